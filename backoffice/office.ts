@@ -1,0 +1,215 @@
+import { Refusal } from '../src/api/call';
+import {
+  listBusinesses,
+  pinPeople,
+  sendOtp,
+  sessionCall,
+  verifyOtpCall,
+  verifyPinCall,
+} from '../src/api/signInCalls';
+import type { Person } from '../src/core/staff';
+import { type Business, openBusinesses } from './businesses';
+import { type Handler, on, Refused, refuse } from './practice';
+
+/** The practice back office: what the app's server does, from a few tables in memory. */
+
+interface Session {
+  business: Business;
+  person: Person;
+}
+
+export interface Asked {
+  path: string;
+  params: Record<string, unknown>;
+  tenant?: string;
+  sessionId?: string;
+}
+
+export interface Answered {
+  status: number;
+  /** JSON, unless it is a text: then a page came instead of data. */
+  body: object | string;
+  sessionId?: string;
+}
+
+const OWNER = { login: 'owner', password: 'practice' };
+const GUEST = { login: 'guest', password: 'guest' };
+const GUEST_BUSINESS = 'merchant';
+
+export function openOffice() {
+  const businesses = openBusinesses();
+  const sessions = new Map<string, Session>();
+  const codes = new Map<string, string>();
+  const done = new Map<string, unknown>();
+  let opened = 0;
+
+  const find = (name: unknown) => businesses.find(business => business.slug === name);
+  const choiceOf = ({ slug, name, trade }: Business) => ({ slug, name, db: slug, trade });
+  const samePhone = (a?: string, b?: string) =>
+    Boolean(a) && a?.replace(/\D/g, '').slice(-9) === b?.replace(/\D/g, '').slice(-9);
+  const personByPhone = (business: Business, phone?: string) =>
+    business.staff.find(person => samePhone(person.phone, phone));
+
+  const enter = (business: Business, person: Person) => {
+    const id = `s${++opened}-${Math.random().toString(36).slice(2)}`;
+    sessions.set(id, { business, person });
+    return id;
+  };
+
+  /** Who a user name and password belong to in one business. */
+  const personFor = (business: Business | undefined, login: unknown, password: unknown) => {
+    const known = [OWNER, GUEST].find(one => one.login === login && one.password === password);
+    return known && business?.staff[0];
+  };
+
+  /** The sign-in service: outside any session. */
+  const start: Record<string, (params: Record<string, unknown>) => object> = {
+    '/start/login': ({ db, login, password }) => {
+      const business = find(db) ?? refuse('No business with that name');
+      if (!personFor(business, login, password)) refuse('Wrong username or password');
+      return { db: business.slug };
+    },
+    '/start/login-lookup': ({ login, password }) => {
+      if (!personFor(businesses[0], login, password)) refuse('Wrong username or password');
+      return { multiple: true, businesses: businesses.map(choiceOf) };
+    },
+    '/start/guest': () => ({ db: GUEST_BUSINESS, ...GUEST, app_slug: 'merchant' }),
+    '/start/check-subdomain': ({ subdomain }) => {
+      const business = find(subdomain);
+      return { exists: Boolean(business), db: business?.slug };
+    },
+  };
+
+  /** What a phone may ask before anybody is signed in on it. */
+  const doors = (business?: Business): Handler[] => [
+    on(listBusinesses, ({ phone }) =>
+      businesses.filter(one => personByPhone(one, phone)).map(choiceOf),
+    ),
+    on(
+      sendOtp,
+      ({ phone }) => {
+        if (!business || !personByPhone(business, phone))
+          refuse('This number is not on the staff list of this business.');
+        const code = String(100000 + Math.floor(Math.random() * 900000));
+        codes.set(phone, code);
+        return { dev_code: code };
+      },
+      'phone',
+    ),
+    on(verifyOtpCall, ({ phone, code }) => {
+      const person = business && personByPhone(business, phone);
+      if (!person || codes.get(phone) !== code) refuse('That code is not right.');
+      codes.delete(phone);
+      return { session_id: enter(business, person) };
+    }),
+    on(pinPeople, () =>
+      (business?.staff ?? [])
+        .filter(person => person.sign_in === 'pin')
+        .map(({ id, name, initials, has_pin }) => ({ id, name, initials, has_pin })),
+    ),
+    on(verifyPinCall, ({ staff_id, pin }) => {
+      const person = business?.staff.find(one => one.id === staff_id && one.sign_in === 'pin');
+      if (!business || !person || !/^\d{4}$/.test(pin)) refuse('Wrong PIN');
+      if (person.has_pin && business.pins[person.id] !== pin) refuse('Wrong PIN');
+      business.pins[person.id] = pin;
+      person.has_pin = true;
+      return { session_id: enter(business, person) };
+    }),
+  ];
+
+  const session = ({ business, person }: Session) =>
+    on(sessionCall, () => ({
+      user_id: person.id,
+      name: person.name,
+      role: person.role,
+      modules: business.modules,
+      business: { name: business.name, location: business.location, modules: business.modules },
+      businesses: businesses.filter(one => personByPhone(one, person.phone)).map(choiceOf),
+    }));
+
+  const run = (handlers: Handler[], asked: Asked, who?: Session): Answered | undefined => {
+    for (const handler of handlers) {
+      const params = match(handler.path, asked.path);
+      if (!params) continue;
+      const given = { ...asked.params, ...params } as Record<string, unknown>;
+      const ref = handler.ref && given[handler.ref];
+      const mark = ref ? `${who?.business.slug} ${handler.path} ${ref}` : undefined;
+      if (mark && done.has(mark)) return ok(done.get(mark));
+      const result = handler.run(given as never, who?.person as Person);
+      if (mark) done.set(mark, result);
+      return ok(result);
+    }
+    return undefined;
+  };
+
+  const answer = (asked: Asked): Answered => {
+    const { path, params, tenant, sessionId } = asked;
+    try {
+      if (path === '/web/session/authenticate') {
+        const business = find(params.db);
+        const person = personFor(business, params.login, params.password);
+        if (!business || !person) return fault('Wrong username or password');
+        const id = enter(business, person);
+        return { ...ok({ session_id: id }), sessionId: id };
+      }
+      const started = start[path]?.(params);
+      if (started) return ok(started);
+      if (!path.startsWith('/api/v1/')) return fault(`Unknown path: ${path}`, 404);
+
+      const inside = { ...asked, path: path.slice('/api/v1'.length) };
+      const door = run(doors(find(tenant)), inside);
+      if (door) {
+        const { session_id } = (door.body as { result: { session_id?: string } }).result;
+        return { ...door, sessionId: session_id };
+      }
+      const who = sessions.get(sessionId ?? '');
+      const valid = who && (!tenant || tenant === who.business.slug);
+      if (!valid && inside.path === sessionCall.path) return ok(null);
+      if (!valid) return { status: 401, body: 'Signed out' };
+      return (
+        run([session(who), ...who.business.answers], inside, who) ??
+        fault(`Unknown path: ${inside.path}`, 404)
+      );
+    } catch (error) {
+      if (error instanceof Refused || error instanceof Refusal)
+        return { status: 200, body: { result: { success: false, error: error.message } } };
+      console.error(path, error);
+      return fault(`The practice back office failed: ${(error as Error).message}`, 500);
+    }
+  };
+
+  return { answer, businesses, enter, login: OWNER };
+}
+
+export type Office = ReturnType<typeof openOffice>;
+
+/** A record gets the server's "success"; a bare list goes as it is. */
+const ok = (result: unknown): Answered => ({
+  status: 200,
+  body: {
+    result:
+      result && typeof result === 'object' && !Array.isArray(result)
+        ? { success: true, ...result }
+        : result,
+  },
+});
+
+const fault = (message: string, status = 200): Answered => ({
+  status,
+  body: { error: { message } },
+});
+
+/** The params in a path such as "/job/:id", or nothing when it is another path. */
+function match(pattern: string, path: string): Record<string, string> | undefined {
+  const names: string[] = [];
+  const form = pattern.replace(/:(\w+)/g, (_, name) => {
+    names.push(name);
+    return '([^/]+)';
+  });
+  const found = new RegExp(`^${form}$`).exec(path);
+  return (
+    (found &&
+      Object.fromEntries(names.map((name, i) => [name, decodeURIComponent(found[i + 1] ?? '')]))) ??
+    undefined
+  );
+}

@@ -1,0 +1,73 @@
+import type { Call } from '../src/api/call';
+import type { Person } from '../src/core/staff';
+
+/** The tools that a practice business is written with. */
+
+/** One answer of the practice back office. */
+export interface Handler {
+  path: string;
+  ref?: string;
+  run: (params: never, who: Person) => unknown;
+}
+
+/** Turns a request down, in words that the app shows. */
+export class Refused extends Error {
+  constructor(
+    message: string,
+    readonly more: object = {},
+  ) {
+    super(message);
+  }
+}
+
+export function refuse(message: string, more?: object): never {
+  throw new Refused(message, more);
+}
+
+/**
+ * Answers a call, typed by the call itself. `needs` names the params that must not be missing; a
+ * repeat with the same client reference gets the first answer again.
+ */
+export function on<P, A>(
+  call: Call<P, A>,
+  answer: (params: P, who: Person) => A,
+  ...needs: (keyof P & string)[]
+): Handler {
+  const run = (params: P, who: Person) => {
+    const missing = needs.filter(name => params?.[name] === undefined || params[name] === '');
+    if (missing.length) refuse(`Missing: ${missing.join(', ')}`);
+    return answer(params, who);
+  };
+  return { path: call.path, ref: call.ref, run: run as Handler['run'] };
+}
+
+/** Finds a record by its id, or refuses. */
+export const byId = <T extends { id: number }>(list: readonly T[], id: unknown, what = 'record') =>
+  list.find(item => item.id === Number(id)) ?? refuse(`No such ${what}`);
+
+/** The next free id. */
+export const nextId = (list: readonly { id: number }[]) =>
+  Math.max(0, ...list.map(item => item.id)) + 1;
+
+export const sum = <T>(list: readonly T[], of: (item: T) => number | undefined) =>
+  list.reduce((total, item) => total + (of(item) ?? 0), 0);
+
+/** A moment some days ago (or ahead, when negative) at "HH:MM" of the place, as the server writes it. */
+export function at(daysAgo: number, time = '09:00'): string {
+  const [hour = 0, minute = 0] = time.split(':').map(Number);
+  const date = new Date();
+  date.setDate(date.getDate() - daysAgo);
+  date.setHours(hour, minute, 0, 0);
+  return date.toISOString();
+}
+
+/** The calendar day some days ago (or ahead, when negative). */
+export function day(daysAgo = 0): string {
+  const date = new Date();
+  date.setDate(date.getDate() - daysAgo);
+  return [
+    date.getFullYear(),
+    String(date.getMonth() + 1).padStart(2, '0'),
+    String(date.getDate()).padStart(2, '0'),
+  ].join('-');
+}

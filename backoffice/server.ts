@@ -1,0 +1,40 @@
+import { existsSync } from 'node:fs';
+import { readFile } from 'node:fs/promises';
+import { createServer } from 'node:http';
+import { extname, join, normalize } from 'node:path';
+import { gzipSync } from 'node:zlib';
+import { reply } from './http';
+import { openOffice } from './office';
+
+const TYPES: Record<string, string> = {
+  '.html': 'text/html; charset=utf-8',
+  '.js': 'text/javascript; charset=utf-8',
+  '.json': 'application/json',
+};
+
+/** Serves the built web app and the practice back office at one address. Port 0 takes any free one. */
+export async function serve(port: number, folder: string) {
+  const office = openOffice();
+  const server = createServer(async (request, response) => {
+    if (request.method === 'POST') return reply(office, request, response);
+    const { pathname } = new URL(request.url ?? '/', 'http://localhost');
+    const wanted = join(folder, normalize(decodeURIComponent(pathname)));
+    const file = extname(wanted) && existsSync(wanted) ? wanted : join(folder, 'index.html');
+    response.setHeader('Content-Type', TYPES[extname(file)] ?? 'application/octet-stream');
+    response.setHeader('Content-Encoding', 'gzip');
+    response.end(gzipSync(await readFile(file)));
+  });
+  await new Promise<void>((resolve, reject) => {
+    server.once('error', reject);
+    server.listen(port, resolve);
+  });
+  const address = server.address();
+  return {
+    office,
+    url: `http://localhost:${typeof address === 'object' ? address?.port : port}`,
+    stop: () => {
+      server.closeAllConnections();
+      server.close();
+    },
+  };
+}

@@ -1,0 +1,38 @@
+import { existsSync } from 'node:fs';
+import { delimiter, join } from 'node:path';
+import { type Browser, chromium } from 'playwright-core';
+
+const NAMES = ['chromium', 'chromium-browser', 'google-chrome', 'google-chrome-stable', 'chrome'];
+const PLACES = [
+  '/Applications/Google Chrome.app/Contents/MacOS/Google Chrome',
+  '/Applications/Chromium.app/Contents/MacOS/Chromium',
+  'C:\\Program Files\\Google\\Chrome\\Application\\chrome.exe',
+];
+
+/** The machine's own browser: BROWSER_PATH, or the Chromium or Chrome that is installed. */
+function findBrowser(): string {
+  const folders = String(process.env.PATH).split(delimiter);
+  const places = folders.flatMap(folder => NAMES.map(name => join(folder, name)));
+  const found = [process.env.BROWSER_PATH, ...places, ...PLACES].find(
+    place => place && existsSync(place),
+  );
+  if (!found)
+    throw new Error(
+      'The browser tests need Chromium or Chrome. Install one, or set BROWSER_PATH to it.',
+    );
+  return found;
+}
+
+export const openBrowser = (): Promise<Browser> =>
+  chromium.launch({
+    executablePath: findBrowser(),
+    args: [
+      '--disable-quic',
+      '--disable-background-networking',
+      '--disable-component-update',
+      '--disable-sync',
+    ],
+  });
+
+export const PHONE = { width: 360, height: 740 };
+export const DESKTOP = { width: 1280, height: 800 };

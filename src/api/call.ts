@@ -1,0 +1,58 @@
+import { rpc } from './client';
+
+/** The server said no. `message` is its own text and may be empty; `answer` is all it said. */
+export class Refusal extends Error {
+  constructor(readonly answer: Record<string, unknown>) {
+    super(typeof answer.error === 'string' ? answer.error : '');
+  }
+}
+
+/** One operation of the server: what it takes and what it answers, written down once. */
+export interface Call<P, A> {
+  (params: P, signal?: AbortSignal): Promise<A>;
+  path: string;
+  /** The field that lets the server recognise a repeat, and what the reference begins with. */
+  ref?: string;
+  prefix?: string;
+}
+
+interface CallOptions<P, A> {
+  ref?: keyof P & string;
+  prefix?: string;
+  read?: (answer: unknown) => A;
+}
+
+/**
+ * Describes an operation: `call<{ id: number }, Farmer>('/dairy/farmer')`.
+ * A `:name` in the path is filled from the params. A refusal is thrown.
+ */
+export function call<P = void, A = object>(path: string, options: CallOptions<P, A> = {}) {
+  const { read = answer => (answer ?? {}) as A, ref, prefix } = options;
+  const run = async (params: P, signal?: AbortSignal) => {
+    const rest = { ...params } as Record<string, unknown>;
+    const filled = path.replace(/:(\w+)/g, (_, name) => {
+      const value = rest[name];
+      delete rest[name];
+      return encodeURIComponent(String(value));
+    });
+    const answer = await rpc(filled, rest, signal);
+    if (isRefusal(answer)) throw new Refusal(answer);
+    return read(answer);
+  };
+  return Object.assign(run, { path, ref, prefix }) as Call<P, A>;
+}
+
+/** An operation that answers a list, bare or in a field of a record. */
+export const listCall = <P, Item>(path: string, field = 'items') =>
+  call<P, Item[]>(path, {
+    read: answer => {
+      const list = Array.isArray(answer) ? answer : (answer as Record<string, unknown>)?.[field];
+      return Array.isArray(list) ? list : [];
+    },
+  });
+
+function isRefusal(answer: unknown): answer is Record<string, unknown> {
+  if (!answer || typeof answer !== 'object') return false;
+  const { success, error } = answer as Record<string, unknown>;
+  return success === false || Boolean(error);
+}

@@ -1,0 +1,95 @@
+import { isWeb, settings } from './settings';
+
+/** Who the app is signed in as. Every call reads it at the moment it starts. */
+export const session = {
+  tenant: undefined as string | undefined,
+  sessionId: undefined as string | undefined,
+  guestApp: undefined as string | undefined,
+  /** Signed in with a PIN on the shared phone, so a person without a role is staff. */
+  byPin: false,
+};
+
+/** The server no longer knows who is asking. */
+export class SessionExpired extends Error {
+  constructor() {
+    super('Your session has expired. Sign in again.');
+  }
+}
+
+/** The server is there but did not answer the call. Whether a write arrived is not known. */
+export class NoAnswer extends Error {}
+
+let expired: () => void = () => {};
+
+/** Says what to do when the server turns the session away. */
+export function onSessionExpired(then: () => void) {
+  expired = then;
+}
+
+/** Reads an HTTP answer as JSON, or says in plain words what came instead. */
+export async function parseJson(response: Response, where: string) {
+  const text = await response.text();
+  try {
+    return JSON.parse(text);
+  } catch {
+    if (response.status === 401 || response.status === 403) throw new SessionExpired();
+    throw new NoAnswer(
+      response.ok
+        ? `The server did not answer with data (${where}). It may be starting up.`
+        : `The server returned ${response.status} for ${where}.`,
+    );
+  }
+}
+
+export interface PostOptions {
+  id?: number;
+  headers?: Record<string, string>;
+  signal?: AbortSignal;
+}
+
+/** One JSON-RPC call over HTTP. The browser keeps the cookies; a phone sends its own session. */
+export function post(path: string, params: object = {}, options: PostOptions = {}) {
+  return fetch(settings.serverUrl + path, {
+    method: 'POST',
+    headers: { 'Content-Type': 'application/json', ...options.headers },
+    credentials: isWeb ? 'include' : 'omit',
+    signal: options.signal,
+    body: JSON.stringify({ jsonrpc: '2.0', method: 'call', id: options.id ?? Date.now(), params }),
+  });
+}
+
+interface Envelope {
+  result?: unknown;
+  error?: { message?: string; data?: { message?: string } };
+}
+
+/** The `result` of an answer; its `error` is thrown. */
+function unwrap({ result, error }: Envelope): unknown {
+  if (error) throw new Error(error.data?.message || error.message || 'API error');
+  return result;
+}
+
+/** Calls an operation of the signed-in business. */
+export async function rpc(
+  path: string,
+  params: object = {},
+  signal?: AbortSignal,
+): Promise<unknown> {
+  const { tenant, sessionId } = session;
+  const headers: Record<string, string> = {};
+  if (tenant) headers['X-Pelivox-DB'] = tenant;
+  if (sessionId && !isWeb) headers.Cookie = `session_id=${sessionId}`;
+  const response = await post(`/api/v1${path}`, params, { headers, signal });
+  try {
+    return unwrap((await parseJson(response, path)) ?? {});
+  } catch (error) {
+    const turnedAway = error instanceof SessionExpired || response.status === 401;
+    if (turnedAway && tenant === session.tenant && sessionId === session.sessionId) expired();
+    throw error;
+  }
+}
+
+/** Calls a path at the server's root, in nobody's name. */
+export async function opsRpc(path: string, params: object = {}): Promise<unknown> {
+  return unwrap(await (await post(path, params)).json());
+}

@@ -1,0 +1,44 @@
+import * as SecureStore from 'expo-secure-store';
+import { isWeb } from './settings';
+
+export const K_DB = 'pelivox_db';
+export const K_SESSION = 'pelivox_session_id';
+export const K_GUEST_APP = 'pelivox_guest_app';
+export const K_BY_PIN = 'pelivox_by_pin';
+export const K_COMMUNITY_TOKEN = 'pelivox_community_token';
+
+/** A browser has no secure store: its cookies hold the session, and only these harmless keys stay. */
+const KEPT_BY_BROWSER = [K_GUEST_APP, K_BY_PIN];
+
+/** The stored text, or none. A phone whose store fails simply forgets. */
+export async function readKey(key: string): Promise<string | undefined> {
+  try {
+    const text = isWeb
+      ? KEPT_BY_BROWSER.includes(key) && localStorage.getItem(key)
+      : await SecureStore.getItemAsync(key);
+    return text || undefined;
+  } catch {
+    return undefined;
+  }
+}
+
+let writes = Promise.resolve();
+
+/** Stores a text, or forgets the key when there is none. One after the other: the last word stands. */
+export function writeKey(key: string, value?: string): Promise<void> {
+  writes = writes.then(() => write(key, value));
+  return writes;
+}
+
+async function write(key: string, value?: string) {
+  try {
+    if (isWeb) {
+      if (!KEPT_BY_BROWSER.includes(key)) return;
+      if (value) localStorage.setItem(key, value);
+      else localStorage.removeItem(key);
+    } else if (value) await SecureStore.setItemAsync(key, value);
+    else await SecureStore.deleteItemAsync(key);
+  } catch {
+    // Nothing to do: the next start asks for a sign-in.
+  }
+}

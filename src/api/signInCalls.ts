@@ -1,0 +1,43 @@
+import { call, listCall } from './call';
+
+/** The person who is signed in and the business they are in, as the server tells it. */
+export interface Me {
+  user_id?: number | string;
+  name?: string;
+  username?: string;
+  email?: string;
+  role?: string;
+  staff?: { role?: string };
+  modules?: string[];
+  business?: { name?: string; location?: string; modules?: string[] };
+  businesses?: BusinessChoice[];
+}
+
+export interface BusinessChoice {
+  name?: string;
+  slug?: string;
+  db?: string;
+  trade?: string;
+}
+
+/** A name to tap on the shared phone. */
+export interface PinPerson {
+  id: number;
+  name: string;
+  initials?: string;
+  has_pin?: boolean;
+}
+
+export const sessionCall = call<void, Me>('/session');
+export const listBusinesses = listCall<{ phone: string }, BusinessChoice>(
+  '/auth/businesses',
+  'businesses',
+);
+export const sendOtp = call<{ phone: string }, { dev_code?: string }>('/auth/otp/send');
+export const verifyOtpCall = call<{ phone: string; code: string }, { session_id?: string }>(
+  '/auth/otp/verify',
+);
+export const pinPeople = listCall<void, PinPerson>('/auth/pin/people', 'people');
+export const verifyPinCall = call<{ staff_id: number; pin: string }, { session_id?: string }>(
+  '/auth/pin/verify',
+);

@@ -1,0 +1,146 @@
+import { screen } from '@testing-library/react-native';
+import { session } from '../api/client';
+import { logout } from '../api/signIn';
+import { connect } from '../testing/line';
+import { press, startApp, type, wait } from '../testing/screen';
+import { demoApp, hostKinds, ownApp, registry } from './registry';
+
+async function start() {
+  logout();
+  const line = connect();
+  await startApp(line);
+  return line;
+}
+
+/** Finds the business by its name, as on a new phone. */
+async function find(name: string) {
+  const line = await start();
+  await type(line, 'Business name', name);
+  await wait(line, 450);
+  return line;
+}
+
+async function enter(name = 'carwash') {
+  const line = await find(name);
+  await press(line, 'That’s my business');
+  return line;
+}
+
+describe('signing in', () => {
+  it('by name and a code to the phone, and out again', async () => {
+    const line = await enter('Dairy!');
+    await type(line, 'Your phone number', '0700000101');
+    await press(line, 'Send me a code');
+    const code = /code is (\d+)/.exec(screen.getByText(/the code is/).props.children)?.[1] ?? '';
+    await type(line, 'Code from the message', '000');
+    await press(line, 'Sign in');
+    screen.getByText('That code is not right.');
+    await type(line, 'Code from the message', code);
+    await press(line, 'Sign in');
+    await press(line, 'Farmers');
+    screen.getByText('Grace Wambui');
+    await press(line, 'Log out');
+    screen.getByText('Which business is this phone for?');
+    expect(session).toMatchObject({ tenant: undefined, sessionId: undefined });
+  });
+
+  it('by a PIN on the shared phone, typed twice the first time', async () => {
+    const line = await enter();
+    await press(line, 'Shared phone: sign in with a PIN');
+    await press(line, 'Kevin Mutua');
+    const pin = async (digits: string) => {
+      for (const digit of digits) await press(line, digit);
+    };
+    await pin('1111');
+    await pin('2222');
+    screen.getByText('The two PINs are not the same. Try again.');
+    await pin('4321');
+    await pin('4321');
+    screen.getByText('Record a wash');
+  });
+
+  it('by user name and password, with a choice of business', async () => {
+    const line = await start();
+    await press(line, "I don't know my business name");
+    await type(line, 'User name', 'owner');
+    await type(line, 'Password', 'wrong');
+    await press(line, 'Sign in');
+    screen.getByText('Wrong username or password');
+    await type(line, 'Password', 'practice');
+    await press(line, 'Sign in');
+    await press(line, 'Mvuli House');
+    screen.getByText('Switch');
+  });
+
+  it('keeps the person signed in when the app is opened again', async () => {
+    const line = await start();
+    await press(line, "I don't know my business name");
+    await type(line, 'User name', 'owner');
+    await type(line, 'Password', 'practice');
+    await press(line, 'Sign in');
+    await press(line, 'Sparkle Car Wash');
+    screen.unmount();
+    Object.assign(session, { tenant: undefined, sessionId: undefined });
+    await startApp(line);
+    screen.getByText('Record a wash');
+  });
+
+  it('says so when the business is not there', async () => {
+    await find('nobodyhere');
+    screen.getByText('No business with that name');
+    expect(screen.getByLabelText('Type your business name')).toBeDisabled();
+  });
+});
+
+it('without a network offers to try again, and does not forget who was there', async () => {
+  const line = await enter();
+  session.sessionId = 'kept';
+  screen.unmount();
+  line.trouble = 'offline';
+  await startApp(line);
+  screen.getByText("The server can't be reached");
+  expect(session.tenant).toBe('carwash');
+});
+
+it('leads to the sign-in when the session has expired', async () => {
+  const line = await start();
+  await press(line, "I don't know my business name");
+  await type(line, 'User name', 'owner');
+  await type(line, 'Password', 'practice');
+  await press(line, 'Sign in');
+  await press(line, 'Sparkle Car Wash');
+  session.sessionId = 'gone';
+  await press(line, 'Today');
+  screen.getByText('Your session has expired. Sign in again.');
+});
+
+describe('the app that fills the window', () => {
+  const title = (modules: string[], guest?: string) => ownApp(modules, guest)?.title ?? 'host';
+
+  it.each([
+    [['pelivox_base', 'pelivox_carwash'], 'Shop'],
+    [['pelivox_carwash', 'pelivox_gym'], 'Gym'],
+    [['pelivox_laundry'], 'host'],
+    [['pelivox_gym', 'pelivox_bakery'], 'host'],
+    [['pelivox_nobody_knows'], 'host'],
+    [[], 'Shop'],
+  ])('for %j is %s', (modules, app) => expect(title(modules)).toBe(app));
+
+  it('for a guest is the shop', () => expect(title(['pelivox_gym'], 'merchant')).toBe('Shop'));
+
+  it('opens the first kind in the list, or the car wash', () => {
+    const landing = (...modules: string[]) => hostKinds(modules)[0].shell.landing;
+    expect(landing('pelivox_laundry', 'pelivox_dairy')).toBe('dairy');
+    expect(landing('pelivox_gym', 'pelivox_bakery')).toBe('record');
+  });
+
+  it('for a demo link is the one it names', () => {
+    expect(demoApp('Laundry-Dry-Cleaning').title).toBe('Laundry');
+    expect(demoApp('---').title).toBe('Shop');
+  });
+
+  it('is known once', () => {
+    const modules = registry.map(vertical => vertical.module);
+    expect(new Set(modules).size).toBe(modules.length);
+  });
+});

@@ -1,0 +1,134 @@
+import { QueryClientProvider } from '@tanstack/react-query';
+import { useEffect, useState } from 'react';
+import { StyleSheet, Text, View } from 'react-native';
+import { onSessionExpired, SessionExpired } from '../api/client';
+import { settings } from '../api/settings';
+import {
+  checkSession,
+  guestApp,
+  login,
+  logout,
+  type Me,
+  modulesOf,
+  restoreSession,
+} from '../api/signIn';
+import { LoginScreen, type SignInLink } from '../core/signIn/loginScreen';
+import { Button, Plain, shell } from '../kit';
+import { closeDialogs, Dialogs } from '../kit/dialogs';
+import { failureText, within } from '../kit/failure';
+import { newQueryClient } from '../kit/useLoad';
+import { HostShell } from './hostShell';
+import { type Link, takeLink } from './link';
+import { OwnFrame } from './ownFrame';
+import { demoApp, ownApp } from './registry';
+
+/** What fills the window. */
+type Window =
+  | { shows: 'loading' }
+  | { shows: 'failure'; why: string }
+  | { shows: 'sign-in'; link?: SignInLink; why?: string }
+  | { shows: 'app'; me: Me }
+  | { shows: 'demo'; link: Link; me?: Me };
+
+const START_SECONDS = 20;
+
+/** The whole app: finds out who is signed in and gives the window to what they work with. */
+export function AppInner() {
+  const [window, setWindow] = useState<Window>({ shows: 'loading' });
+  const [client, setClient] = useState(newQueryClient);
+
+  const start = async () => {
+    setWindow({ shows: 'loading' });
+    const link = takeLink();
+    if (link?.demo && link.auto) return setWindow({ shows: 'demo', link, me: await demoSession() });
+    if (link) {
+      logout();
+      return setWindow({ shows: 'sign-in', link });
+    }
+    try {
+      await restoreSession();
+      const me = await within(START_SECONDS, checkSession);
+      setWindow(me ? { shows: 'app', me } : { shows: 'sign-in' });
+    } catch (error) {
+      if (error instanceof SessionExpired) signOut(error.message);
+      else setWindow({ shows: 'failure', why: failureText(error) });
+    }
+  };
+
+  /** Forgets everything of the person who leaves. */
+  const signOut = (why?: string) => {
+    logout();
+    closeDialogs();
+    setClient(newQueryClient());
+    setWindow({ shows: 'sign-in', why });
+  };
+
+  // biome-ignore lint/correctness/useExhaustiveDependencies: once, when the app opens
+  useEffect(() => {
+    onSessionExpired(() => signOut('Your session has expired. Sign in again.'));
+    start();
+  }, []);
+
+  const signedIn = async () => {
+    const me = await within(START_SECONDS, checkSession);
+    if (!me) throw new Error('The server did not sign you in. Try again.');
+    setWindow({ shows: 'app', me });
+  };
+
+  return (
+    <QueryClientProvider client={client}>
+      {window.shows === 'loading' ? (
+        <View style={styles.loading}>
+          <Text style={styles.loadingText}>Loading...</Text>
+        </View>
+      ) : window.shows === 'failure' ? (
+        <Plain title="The server can't be reached" text={window.why}>
+          <Button label="Retry" onPress={start} />
+          <Button label="Sign in afresh" secondary onPress={() => signOut()} />
+        </Plain>
+      ) : window.shows === 'sign-in' ? (
+        <LoginScreen link={window.link} message={window.why} onLogin={signedIn} />
+      ) : window.shows === 'demo' ? (
+        <DemoWindow link={window.link} me={window.me} onSignOut={() => signOut()} />
+      ) : (
+        <AppWindow me={window.me} onSignOut={() => signOut()} />
+      )}
+      <Dialogs />
+    </QueryClientProvider>
+  );
+}
+
+function AppWindow({ me, onSignOut }: { me: Me; onSignOut: () => void }) {
+  const own = ownApp(modulesOf(me), guestApp());
+  const onSwitch = (me.businesses?.length ?? 0) > 1 ? onSignOut : undefined;
+  return own ? (
+    <OwnFrame vertical={own} me={me} onSignOut={onSignOut} onSwitch={onSwitch} />
+  ) : (
+    <HostShell me={me} onSignOut={onSignOut} />
+  );
+}
+
+/** A demo link opens its app for nobody in particular; guest-house links open a screen of the host. */
+function DemoWindow({ link, me, onSignOut }: { link: Link; me?: Me; onSignOut: () => void }) {
+  return me && link.screen?.startsWith('bnb') ? (
+    <HostShell me={me} open={{ key: link.screen, params: link.params }} onSignOut={onSignOut} />
+  ) : (
+    <OwnFrame vertical={demoApp(link.business ?? '')} onSignOut={onSignOut} />
+  );
+}
+
+/** Signs the demo account in. The demo shows its samples also when that fails. */
+async function demoSession(): Promise<Me | undefined> {
+  const { business, login: name, password } = settings.demo;
+  try {
+    await within(START_SECONDS, () => login(business, name, password));
+    return await within(START_SECONDS, checkSession);
+  } catch {
+    return undefined;
+  }
+}
+
+const styles = StyleSheet.create({
+  loading: { flex: 1, alignItems: 'center', justifyContent: 'center', backgroundColor: '#FFFFFF' },
+  loadingText: { fontSize: 16, color: shell.textFaint },
+});

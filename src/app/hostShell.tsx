@@ -1,0 +1,75 @@
+import { useState } from 'react';
+import { type Me, modulesOf } from '../api/signIn';
+import { Loaded, type Params, type ScreenTable, useLoad } from '../kit';
+import { AppFrame } from '../kit/frame/appFrame';
+import { hostTheme, ThemeProvider } from '../kit/theme';
+import { OwnFrame } from './ownFrame';
+import { hostKinds, type Vertical } from './registry';
+
+interface HostShellProps {
+  me?: Me;
+  /** A screen that a link asked for. */
+  open?: { key: string; params: Params };
+  onSignOut: () => void;
+}
+
+/** The screens of every kind that the business runs, fetched together. */
+const screenCode = Object.assign(
+  async ({ kinds }: { kinds: readonly Vertical[] }) => {
+    const tables = await Promise.all(kinds.map(kind => kind.screens?.()));
+    return { screens: Object.assign({}, ...tables.map(table => table?.screens)) as ScreenTable };
+  },
+  { path: 'code/screens' },
+);
+
+/** The shared frame of the kinds that have no app of their own, and of businesses with several. */
+export function HostShell({ me, open, onSignOut }: HostShellProps) {
+  const [own, setOwn] = useState<Vertical>();
+  const kinds = hostKinds(modulesOf(me));
+  const code = useLoad(screenCode, { kinds });
+  const { shell } = kinds[0];
+  const apps = kinds.filter(kind => kind.app);
+  const onSwitch = (me?.businesses?.length ?? 0) > 1 ? onSignOut : undefined;
+  if (own)
+    return (
+      <OwnFrame
+        vertical={own}
+        me={me}
+        onSignOut={onSignOut}
+        onSwitch={onSwitch}
+        onLeave={() => setOwn(undefined)}
+      />
+    );
+  return (
+    <ThemeProvider theme={hostTheme}>
+      <Loaded load={code}>
+        {({ screens = {} }) => (
+          <AppFrame
+            keepParams
+            screens={screens}
+            start={open?.key ?? shell.landing}
+            startParams={open?.params}
+            me={me}
+            name={me?.business?.name || 'Car Wash'}
+            line={[me?.business?.location, me?.name].filter(Boolean).join(' · ')}
+            tabs={shell.tabs}
+            cta={shell.cta}
+            roleNote={shell.roleNote}
+            more={
+              apps.length
+                ? [
+                    {
+                      title: 'More apps',
+                      items: apps.map(app => ({ label: app.title, onPress: () => setOwn(app) })),
+                    },
+                  ]
+                : []
+            }
+            onSignOut={onSignOut}
+            onSwitch={onSwitch}
+          />
+        )}
+      </Loaded>
+    </ThemeProvider>
+  );
+}

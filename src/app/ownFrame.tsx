@@ -1,0 +1,77 @@
+import { useState } from 'react';
+import type { Me } from '../api/signIn';
+import { Button, Loaded, Plain, useLoad } from '../kit';
+import { AppFrame } from '../kit/frame/appFrame';
+import { makeTheme, ThemeProvider } from '../kit/theme';
+import type { Vertical } from './registry';
+
+interface OwnFrameProps {
+  vertical: Vertical;
+  me?: Me;
+  onSignOut: () => void;
+  onSwitch?: () => void;
+  /** Leads back to the host shell, for a business that runs several kinds. */
+  onLeave?: () => void;
+}
+
+/** The code of a vertical, fetched when a business needs it. */
+const appCode = Object.assign(
+  async ({ vertical }: { vertical: Vertical }) => ({ app: (await vertical.app?.())?.app }),
+  { path: 'code/app' },
+);
+
+/** A vertical's own app, in the kit's frame. */
+export function OwnFrame({ vertical, me, onSignOut, onSwitch, onLeave }: OwnFrameProps) {
+  const [mode, setMode] = useState('light');
+  const code = useLoad(appCode, vertical.app ? { vertical } : null);
+  if (!vertical.app) return <NotBuilt vertical={vertical} onLeave={onLeave ?? onSignOut} />;
+  return (
+    <Loaded load={code}>
+      {({ app }) => {
+        if (!app) return null;
+        const frame = (person?: Me) => (
+          <AppFrame
+            {...app}
+            key={person?.user_id}
+            start={typeof app.start === 'function' ? app.start(person) : app.start}
+            me={person}
+            name={person?.business?.name || vertical.title}
+            line={[person?.business?.location, person?.name].filter(Boolean).join(' · ')}
+            more={
+              onLeave && [
+                { title: 'More', items: [{ label: 'Back to all apps', onPress: onLeave }] },
+              ]
+            }
+            onSignOut={onSignOut}
+            onSwitch={onSwitch}
+            onToggleTheme={
+              app.darkMode ? () => setMode(mode === 'dark' ? 'light' : 'dark') : undefined
+            }
+          />
+        );
+        return (
+          <ThemeProvider theme={app.theme?.(mode) ?? makeTheme(mode)}>
+            {app.Gate ? (
+              <app.Gate me={me} onSignOut={onSignOut}>
+                {frame}
+              </app.Gate>
+            ) : (
+              frame(me)
+            )}
+          </ThemeProvider>
+        );
+      }}
+    </Loaded>
+  );
+}
+
+function NotBuilt({ vertical, onLeave }: { vertical: Vertical; onLeave: () => void }) {
+  return (
+    <Plain
+      title={`${vertical.title} is not ready yet`}
+      text="This app does not have the screens for this kind of business yet. Your records are safe."
+    >
+      <Button label="Sign out" onPress={onLeave} />
+    </Plain>
+  );
+}

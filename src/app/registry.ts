@@ -1,0 +1,262 @@
+import type { ScreenTable, Tab, VerticalApp } from '../kit';
+
+/** What the host shell shows for a business that runs this kind. */
+export interface Shell {
+  landing: string;
+  tabs: readonly Tab[];
+  cta: { label: string; target: string };
+  roleNote: string;
+}
+
+/** All that the app knows of a kind of business before it loads the rest. */
+export interface Vertical {
+  module: string;
+  title: string;
+  /** Names that open it in a demo link. */
+  demo?: readonly string[];
+  /** Its tabs in the host shell, for a kind that lives there. */
+  shell?: Shell;
+  /** Its screens in the host shell. */
+  screens?: () => Promise<{ screens: ScreenTable }>;
+  /** Its app with a frame of its own. */
+  app?: () => Promise<{ app: VerticalApp }>;
+}
+
+/** `tabs('record Record', …)` reads shorter than twenty records do. */
+const tabs = (...list: string[]): Tab[] =>
+  list.map(text => {
+    const [key = '', ...label] = text.split(' ');
+    return { key, label: label.join(' ') };
+  });
+
+/**
+ * Every kind of business, most important first: where a business runs several, the first one's tabs
+ * and landing screen count. A kind without `screens` and `app` is not built yet.
+ */
+export const registry: readonly Vertical[] = [
+  {
+    module: 'pelivox_dairy',
+    title: 'Dairy',
+    demo: ['dairy', 'dairycollection'],
+    shell: {
+      landing: 'dairy',
+      tabs: tabs(
+        'dairy-collect Record',
+        'dairy Today',
+        'dairy-farmers Farmers',
+        'dairy-statement Statement',
+      ),
+      cta: { label: 'Record collection', target: 'dairy-collect' },
+      roleNote:
+        'A clerk records collections and sees his own shift. Only the owner sees the payout.',
+    },
+    screens: () => import('../verticals/dairy/screens'),
+  },
+  {
+    module: 'pelivox_laundry',
+    title: 'Laundry',
+    demo: ['laundry', 'laundrydrycleaning'],
+    shell: {
+      landing: 'laundry-dashboard',
+      tabs: tabs(
+        'laundry-intake Intake',
+        'laundry-rack Rack',
+        'laundry-today Today',
+        'laundry-uncollected Uncollected',
+      ),
+      cta: { label: 'New ticket', target: 'laundry-intake' },
+      roleNote:
+        'Staff take in and hand out. Only the owner sees the money and what is still on the shelf.',
+    },
+  },
+  {
+    module: 'pelivox_bnb',
+    title: 'Guest house',
+    demo: ['bnb', 'bnbmanagement'],
+    shell: {
+      landing: 'bnb',
+      tabs: tabs('bnb Today', 'bnb-board Rooms', 'bnb-checkin Check in', 'bnb-revpar RevPAR'),
+      cta: { label: 'Check in', target: 'bnb-checkin' },
+      roleNote: 'Desk staff check guests in and out. Only the owner sees revenue per room.',
+    },
+    screens: () => import('../verticals/bnb/screens'),
+  },
+  {
+    module: 'pelivox_boda',
+    title: 'Boda fleet',
+    demo: ['boda', 'bodafleet'],
+    shell: {
+      landing: 'boda',
+      tabs: tabs('boda-remit Record', 'boda Today', 'boda-riders Riders', 'boda-arrears Arrears'),
+      cta: { label: 'Record remittance', target: 'boda-remit' },
+      roleNote: 'A rider sees his own day. Only the owner sees who is behind.',
+    },
+  },
+  {
+    module: 'pelivox_daycare',
+    title: 'Daycare',
+    demo: ['daycare', 'daycaretuition'],
+    shell: {
+      landing: 'daycare',
+      tabs: tabs(
+        'daycare-checkin Check in',
+        'daycare-onsite On site',
+        'daycare Fees',
+        'daycare-arrears Arrears',
+      ),
+      cta: { label: 'Check in', target: 'daycare-checkin' },
+      roleNote: 'A teacher sees her own room. Only the owner sees fees and arrears.',
+    },
+  },
+  {
+    module: 'pelivox_courier',
+    title: 'Courier',
+    demo: ['courier', 'courierlastmile'],
+    shell: {
+      landing: 'courier',
+      tabs: tabs(
+        'courier-record Record',
+        'courier-board Board',
+        'courier-money Money',
+        'courier-cod-recon COD',
+      ),
+      cta: { label: 'Record parcel', target: 'courier-record' },
+      roleNote:
+        'A rider sees his own deliveries and his own COD. Only the owner sees the reconciliation.',
+    },
+  },
+  {
+    module: 'pelivox_equipment',
+    title: 'Equipment hire',
+    demo: ['equipmenthire'],
+    shell: {
+      landing: 'equipment',
+      tabs: tabs(
+        'equipment Today',
+        'equipment-book Book out',
+        'equipment-return Return',
+        'equipment-availability Free',
+      ),
+      cta: { label: 'Book out', target: 'equipment-book' },
+      roleNote: 'Crew dispatch and count back in. Only the owner sees deposits and damage.',
+    },
+    screens: () => import('../verticals/equipment/screens'),
+  },
+  {
+    module: 'pelivox_salon',
+    title: 'Salon',
+    demo: ['salon', 'salonbarbershop'],
+    shell: {
+      landing: 'salon',
+      tabs: tabs(
+        'salon-record Record',
+        'salon-overview Today',
+        'salon-diary Diary',
+        'salon-variance Variance',
+      ),
+      cta: { label: 'Record a session', target: 'salon-record' },
+      roleNote:
+        'A stylist sees her own diary and her own earnings. Only the owner sees the variance.',
+    },
+  },
+  {
+    module: 'pelivox_water',
+    title: 'Water delivery',
+    shell: {
+      landing: 'water',
+      tabs: tabs(
+        'water-sell Sell',
+        'water Today',
+        'water-rounds Rounds',
+        'water-container-recon Containers',
+      ),
+      cta: { label: 'Record sale', target: 'water-sell' },
+      roleNote: 'A rider sees his own round. Only the owner sees the containers and the money.',
+    },
+  },
+  {
+    module: 'pelivox_container',
+    title: 'Container deposits',
+    demo: ['containertracker', 'containers'],
+    shell: {
+      landing: 'ct',
+      tabs: tabs('ct Today', 'ct-issue Issue', 'ct-return Return', 'ct-out Out'),
+      cta: { label: 'Issue containers', target: 'ct-issue' },
+      roleNote: 'Staff issue and take back. Only the owner sees what is still out there.',
+    },
+  },
+  { module: 'pelivox_bakery', title: 'Bakery', demo: ['bakery', 'bakerycosting'] },
+  { module: 'pelivox_gym', title: 'Gym', demo: ['gym', 'gymfitness'] },
+  { module: 'pelivox_landlord', title: 'Landlord', demo: ['landlord', 'smalllandlord'] },
+  { module: 'pelivox_tailor', title: 'Tailoring', demo: ['tailor'] },
+  { module: 'pelivox_butchery', title: 'Butchery' },
+  { module: 'pelivox_booking_deposit', title: 'Booking deposits' },
+  { module: 'pelivox_appointment', title: 'Appointments' },
+  { module: 'pelivox_credit', title: 'Credit book', demo: ['creditbook', 'credit'] },
+  { module: 'pelivox_daily_takings', title: 'Daily takings', demo: ['dailytakings'] },
+  { module: 'pelivox_jobcosting', title: 'Job costing' },
+  { module: 'pelivox_retainer', title: 'Retainer time' },
+  { module: 'pelivox_it_support', title: 'IT support' },
+  { module: 'pelivox_driving', title: 'Driving school' },
+  { module: 'pelivox_rent', title: 'Rent collection' },
+  { module: 'pelivox_labour', title: 'Labour outsourcing' },
+  { module: 'pelivox_field_service', title: 'Field service', demo: ['fieldservice'] },
+  { module: 'pelivox_payslip', title: 'Payroll' },
+  { module: 'pelivox_quote', title: 'Quotes and invoices' },
+  { module: 'pelivox_poultry', title: 'Poultry farm' },
+  { module: 'pelivox_religious', title: 'Congregation' },
+  { module: 'pelivox_school_transport', title: 'School transport' },
+  { module: 'pelivox_tours', title: 'Tours', demo: ['tours', 'tourstravel'] },
+  { module: 'pelivox_staff_attendance', title: 'Staff attendance' },
+  { module: 'pelivox_waste', title: 'Waste collection' },
+  { module: 'pelivox_ticket', title: 'Event tickets', demo: ['ticket', 'ticketinout'] },
+  { module: 'pelivox_wisp', title: 'Internet provider' },
+  { module: 'pelivox_merchant', title: 'Shop' },
+  { module: 'pelivox_chama', title: 'Savings group' },
+  { module: 'pelivox_cleaning', title: 'Cleaning services' },
+  {
+    module: 'pelivox_carwash',
+    title: 'Car wash',
+    demo: ['carwash', 'carwashdemo'],
+    shell: {
+      landing: 'record',
+      tabs: tabs('record Record', 'today Today', 'money Money', 'owed Owed'),
+      cta: { label: 'Record a wash', target: 'record' },
+      roleNote: 'An attendant records and sees his own work. Only the owner sees all the money.',
+    },
+    screens: () => import('../verticals/carwash/screens'),
+  },
+];
+
+const find = (module: string) => registry.find(vertical => vertical.module === module) as Vertical;
+
+/** The app of every shop without a kind of its own, and of guests. */
+export const merchant = find('pelivox_merchant');
+const carwash = find('pelivox_carwash');
+
+/** These modules say nothing about the kind of business. */
+const UNCOUNTED = ['base', 'api', 'ops', 'website', 'carwash'].map(name => `pelivox_${name}`);
+
+/** The app that fills the window by itself for a business with these modules; none for the host shell. */
+export function ownApp(modules: readonly string[], guestApp?: string): Vertical | undefined {
+  if (guestApp === 'merchant') return merchant;
+  const counted = modules.filter(key => key.startsWith('pelivox_') && !UNCOUNTED.includes(key));
+  if (counted.length > 1) return undefined;
+  if (counted.length === 0) return merchant;
+  return registry.find(vertical => !vertical.shell && modules.includes(vertical.module));
+}
+
+/** The kinds that the host shell shows for these modules; the car wash when it knows none of them. */
+export function hostKinds(
+  modules: readonly string[],
+): [Vertical & { shell: Shell }, ...Vertical[]] {
+  const held = registry.filter(vertical => modules.includes(vertical.module));
+  const first = held.find(vertical => vertical.shell) ?? carwash;
+  return [first as Vertical & { shell: Shell }, ...held.filter(vertical => vertical !== first)];
+}
+
+/** The app that a demo link names. */
+export function demoApp(slug: string): Vertical {
+  const name = slug.replace(/-/g, '').toLowerCase();
+  return registry.find(vertical => vertical.demo?.includes(name)) ?? merchant;
+}

@@ -1,0 +1,145 @@
+import { useEffect, useState } from 'react';
+import { StyleSheet, Text, View } from 'react-native';
+import { settings } from '../../api/settings';
+import { type BusinessChoice, checkBusiness, listBusinesses } from '../../api/signIn';
+import { Button, Choices, Field, FONT, Loaded, Rows, Tip, useLoad, useTheme } from '../../kit';
+import type { SignInProps } from './loginScreen';
+
+interface FindBusinessProps {
+  /** The name to begin with, from a link. */
+  start?: string;
+  run: SignInProps['run'];
+  busy: boolean;
+  onChoose: (business: BusinessChoice) => Promise<unknown>;
+}
+
+/** Finds the business that this phone is for, by its name or by a person's number. */
+export function FindBusiness(props: FindBusinessProps) {
+  const theme = useTheme();
+  const [by, setBy] = useState('name');
+  return (
+    <>
+      <View style={styles.head}>
+        <Text role="heading" style={[styles.title, { color: theme.ink }]}>
+          Which business is this phone for?
+        </Text>
+        <Text style={{ color: theme.dim }}>Find it by name or by your phone number.</Text>
+      </View>
+      <Choices
+        quiet
+        label="Find it by"
+        value={by}
+        onChange={setBy}
+        options={[
+          { value: 'name', label: 'Business name' },
+          { value: 'phone', label: 'Phone number' },
+        ]}
+      />
+      {by === 'name' ? <ByName {...props} /> : <ByPhone {...props} />}
+    </>
+  );
+}
+
+const TYPING_PAUSE = 400;
+
+function ByName({ start = '', busy, onChoose }: FindBusinessProps) {
+  const [name, setName] = useState(start);
+  const [asked, setAsked] = useState('');
+  const slug = name.toLowerCase().replace(/[^a-z0-9]/g, '');
+  const check = useLoad(checkBusiness, asked.length < 3 ? null : { subdomain: asked });
+
+  useEffect(() => {
+    const timer = setTimeout(() => setAsked(slug), TYPING_PAUSE);
+    return () => clearTimeout(timer);
+  }, [slug]);
+
+  // An answer counts only for the name that is on the screen now.
+  const answer = asked === slug ? check.data : undefined;
+  const found = answer?.exists ? { slug, db: answer.db } : undefined;
+  return (
+    <>
+      <Field
+        label="Business name"
+        kind="login"
+        hint="janewash"
+        value={name}
+        onChange={setName}
+        note={`.${settings.webDomain}`}
+        onSubmit={() => found && onChoose(found)}
+      />
+      {slug.length >= 3 ? <Loaded load={check}>{() => null}</Loaded> : null}
+      {found ? <Tip title={`✓ ${slug}`} body="Business found" /> : null}
+      {answer && !found && slug.length > 3 ? (
+        <Tip
+          title="No business with that name"
+          body="Check the welcome message, or try searching by phone number instead."
+        />
+      ) : null}
+      <Button
+        label={found ? 'That’s my business' : 'Type your business name'}
+        disabled={!found}
+        busy={busy}
+        busyLabel="One moment..."
+        onPress={() => found && onChoose(found)}
+      />
+    </>
+  );
+}
+
+function ByPhone({ run, busy, onChoose }: FindBusinessProps) {
+  const [phone, setPhone] = useState('');
+  const [found, setFound] = useState<BusinessChoice[]>();
+
+  const find = () =>
+    run(async () => {
+      const businesses = await listBusinesses({ phone: phone.trim() });
+      const [only, ...more] = businesses;
+      if (only && !more.length) await onChoose(only);
+      else setFound(businesses);
+    }, 'Lookup failed');
+
+  return (
+    <>
+      <Field
+        label="Phone number"
+        kind="phone"
+        hint="0700 000 000"
+        value={phone}
+        onChange={text => {
+          setPhone(text);
+          setFound(undefined);
+        }}
+        note="We will look up which business this phone number belongs to."
+        onSubmit={find}
+      />
+      <Button
+        label="Find my business"
+        disabled={!phone.trim()}
+        busy={busy}
+        busyLabel="Looking..."
+        onPress={find}
+      />
+      {found?.length ? (
+        <Rows
+          label="This phone is on more than one business:"
+          rows={found.map(business => ({
+            key: business.slug ?? business.name,
+            title: business.name ?? business.slug ?? '',
+            lines: [business.slug || business.trade],
+            onPress: () => onChoose(business),
+          }))}
+        />
+      ) : found ? (
+        <Tip
+          title="No business found for this phone number."
+          body="Check the number, or try the business name tab instead."
+        />
+      ) : null}
+    </>
+  );
+}
+
+const styles = StyleSheet.create({
+  head: { gap: 4 },
+  title: { fontSize: FONT['2xl'], fontWeight: '800' },
+});

@@ -1,0 +1,54 @@
+import { useState } from 'react';
+import { type PinPerson, pinPeople, verifyPin } from '../../api/signIn';
+import { Loaded, Note, PinPad, Rows, SectionLabel, useLoad } from '../../kit';
+import type { SignInProps } from './loginScreen';
+
+/** Signs in on the phone at the place of work: tap a name, type a PIN. */
+export function PinSignIn({ run, busy, onLogin, place }: SignInProps & { place: string }) {
+  const people = useLoad(pinPeople);
+  const [person, setPerson] = useState<PinPerson>();
+  const [first, setFirst] = useState<string>();
+
+  const typed = (pin: string) => {
+    if (!person) return;
+    // A new PIN is typed twice: nobody could sign in with a slip of the finger.
+    if (!person.has_pin && !first) return setFirst(pin);
+    setFirst(undefined);
+    run(async () => {
+      if (first && first !== pin) throw new Error('The two PINs are not the same. Try again.');
+      await verifyPin(person.id, pin);
+      await onLogin();
+    }, 'Wrong PIN');
+  };
+
+  if (!person)
+    return (
+      <Loaded load={people}>
+        {list => (
+          <Rows
+            label={`Who are you at ${place}?`}
+            empty="Nobody here signs in with a PIN. The owner can change that under Staff."
+            rows={list.map(one => ({
+              key: one.id,
+              lead: one.initials,
+              title: one.name,
+              onPress: () => setPerson(one),
+            }))}
+          />
+        )}
+      </Loaded>
+    );
+  return (
+    <>
+      <SectionLabel>{person.name}</SectionLabel>
+      <Note>
+        {person.has_pin
+          ? 'Type your PIN'
+          : first
+            ? 'Type the same PIN once more'
+            : 'Choose a PIN of four digits'}
+      </Note>
+      <PinPad busy={busy} onPin={typed} />
+    </>
+  );
+}

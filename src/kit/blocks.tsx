@@ -1,0 +1,394 @@
+import type { ReactNode } from 'react';
+import { Pressable, StyleSheet, Text, View, type ViewStyle } from 'react-native';
+import { Button } from './button';
+import { FONT, RADIUS, RED, shadow, tone, useTheme } from './theme';
+
+/** The pieces that pages are made of. They only draw what they are given. */
+
+export function Card({ children, style }: { children: ReactNode; style?: ViewStyle }) {
+  const theme = useTheme();
+  const look = { backgroundColor: theme.surf, borderColor: theme.line };
+  return <View style={[styles.card, look, shadow(theme), style]}>{children}</View>;
+}
+
+export function SectionLabel({ children }: { children: ReactNode }) {
+  const theme = useTheme();
+  return (
+    <Text role="heading" style={[styles.sectionLabel, { color: theme.faint }]}>
+      {children}
+    </Text>
+  );
+}
+
+export interface Stat {
+  label: string;
+  value: string | number;
+  sub?: string;
+  /** A colour word ("good", "warn", "bad") or a colour, for the value. */
+  tone?: string;
+  onPress?: () => void;
+}
+
+/** Figures side by side. */
+export function StatGrid({ stats }: { stats: Stat[] }) {
+  const theme = useTheme();
+  return (
+    <View style={styles.statGrid}>
+      {stats.map(({ label, value, sub, tone: ink, onPress }) => (
+        <Pressable
+          key={label}
+          disabled={!onPress}
+          role={onPress && 'button'}
+          aria-label={onPress && `${label} ${value}`}
+          onPress={onPress}
+          style={[styles.stat, { backgroundColor: theme.surf, borderColor: theme.line }]}
+        >
+          <Text style={[styles.statLabel, { color: theme.faint }]}>{label}</Text>
+          <Text
+            style={[
+              styles.statValue,
+              String(value).length > 9 && styles.statLong,
+              { color: tone(theme, ink) ?? theme.ink },
+            ]}
+          >
+            {value}
+          </Text>
+          {sub ? <Text style={[styles.small, { color: theme.dim }]}>{sub}</Text> : null}
+        </Pressable>
+      ))}
+    </View>
+  );
+}
+
+export interface Line {
+  label: string;
+  value: string | number;
+  note?: string;
+  tone?: string;
+  strong?: boolean;
+}
+
+/** Labelled values one under the other, in a card. */
+export function Lines({ lines, label }: { lines: Line[]; label?: string }) {
+  const theme = useTheme();
+  if (!lines.length) return null;
+  return (
+    <View>
+      {label ? <SectionLabel>{label}</SectionLabel> : null}
+      <Card>
+        {lines.map((line, i) => {
+          const weight = line.strong ? '800' : '600';
+          return (
+            <View
+              key={line.label}
+              style={[styles.line, i > 0 && { borderTopWidth: 1, borderColor: theme.lineSoft }]}
+            >
+              <View style={styles.lineText}>
+                <Text style={[styles.text, { color: theme.ink, fontWeight: weight }]}>
+                  {line.label}
+                </Text>
+                {line.note ? (
+                  <Text style={[styles.small, { color: theme.faint }]}>{line.note}</Text>
+                ) : null}
+              </View>
+              <Text
+                style={[
+                  styles.value,
+                  { color: tone(theme, line.tone) ?? theme.ink, fontWeight: weight },
+                ]}
+              >
+                {line.value}
+              </Text>
+            </View>
+          );
+        })}
+      </Card>
+    </View>
+  );
+}
+
+export interface Bar {
+  label: string;
+  value: string | number;
+  /** How much of the track is filled, in percent. */
+  share: number;
+  tone?: string;
+  note?: string;
+}
+
+export function Bars({ bars, label }: { bars: Bar[]; label?: string }) {
+  const theme = useTheme();
+  if (!bars.length) return null;
+  return (
+    <View>
+      {label ? <SectionLabel>{label}</SectionLabel> : null}
+      <Card style={styles.bars}>
+        {bars.map(bar => (
+          <View key={bar.label} style={styles.bar}>
+            <View style={styles.ends}>
+              <Text style={[styles.text, styles.bold, { color: theme.ink }]}>{bar.label}</Text>
+              <Text style={[styles.text, styles.heavy, { color: theme.ink }]}>{bar.value}</Text>
+            </View>
+            <View style={[styles.track, { backgroundColor: theme.track }]}>
+              <View
+                style={{
+                  height: '100%',
+                  borderRadius: RADIUS.full,
+                  width: `${Math.max(0, Math.min(100, bar.share || 0))}%`,
+                  backgroundColor: tone(theme, bar.tone) ?? theme.p600,
+                }}
+              />
+            </View>
+            {bar.note ? (
+              <Text style={[styles.small, { color: theme.faint }]}>{bar.note}</Text>
+            ) : null}
+          </View>
+        ))}
+      </Card>
+    </View>
+  );
+}
+
+/** What needs the owner's eye. */
+export function Alerts({
+  alerts,
+  label = 'Needs a decision',
+}: {
+  alerts: string[];
+  label?: string;
+}) {
+  const theme = useTheme();
+  if (!alerts.length) return null;
+  const look = { backgroundColor: theme.warnBg, borderColor: theme.warnLine };
+  return (
+    <View role="alert" style={[styles.box, look]}>
+      <SectionLabel>{label}</SectionLabel>
+      {alerts.map(alert => (
+        <Text key={alert} style={[styles.text, { color: theme.warnInk }]}>
+          {alert}
+        </Text>
+      ))}
+    </View>
+  );
+}
+
+/** Good news or advice, on the accent's wash. */
+export function Tip({ title, body }: { title: string; body?: string }) {
+  const theme = useTheme();
+  return (
+    <View style={[styles.box, { backgroundColor: theme.p50, borderColor: theme.p200 }]}>
+      <Text style={[styles.tipTitle, { color: theme.p700 }]}>{title}</Text>
+      {body ? <Text style={[styles.text, { color: theme.dim }]}>{body}</Text> : null}
+    </View>
+  );
+}
+
+/** A quiet explaining line. */
+export function Note({ children }: { children: ReactNode }) {
+  const theme = useTheme();
+  return (
+    <View style={[styles.box, { backgroundColor: theme.surf2, borderColor: theme.line }]}>
+      <Text style={[styles.text, { color: theme.dim }]}>{children}</Text>
+    </View>
+  );
+}
+
+/** Says in the page what went wrong with what was just tried. */
+export function ErrorLine({ children }: { children?: string }) {
+  if (!children) return null;
+  return (
+    <View role="alert" style={[styles.box, { backgroundColor: RED.bg, borderColor: RED.line }]}>
+      <Text style={[styles.text, { color: RED.ink }]}>{children}</Text>
+    </View>
+  );
+}
+
+/** A status, in the colours of the vertical's own table. */
+export interface PillLook {
+  text: string;
+  ink?: string;
+  fill?: string;
+  line?: string;
+}
+
+export function Pill({ text, ink, fill, line }: PillLook) {
+  const theme = useTheme();
+  const background = tone(theme, fill) ?? theme.surf2;
+  return (
+    <View
+      style={[
+        styles.pill,
+        { backgroundColor: background, borderColor: tone(theme, line) ?? background },
+      ]}
+    >
+      <Text style={[styles.pillText, { color: tone(theme, ink) ?? theme.dim }]}>{text}</Text>
+    </View>
+  );
+}
+
+export interface RowItem {
+  key?: string | number;
+  title: string;
+  /** The lines under the title; empty ones are left out. */
+  lines?: (string | undefined)[];
+  /** A small line above the title: a number, a date. */
+  over?: string;
+  /** A short column before the title: a time, initials. */
+  lead?: string;
+  right?: string;
+  rightTone?: string;
+  /** Under the figure at the right. */
+  under?: string;
+  underTone?: string;
+  pill?: PillLook;
+  onPress?: () => void;
+  /** What can be done with this row. */
+  actions?: RowAction[];
+}
+
+export interface RowAction {
+  label: string;
+  onPress: () => void;
+  busy?: boolean;
+  busyLabel?: string;
+  disabled?: boolean;
+  danger?: boolean;
+}
+
+export function Row({ item, last }: { item: RowItem; last?: boolean }) {
+  const theme = useTheme();
+  const { title, lines = [], over, lead, right, under, pill, onPress, actions = [] } = item;
+  return (
+    <View style={!last && { borderBottomWidth: 1, borderColor: theme.lineSoft }}>
+      <Pressable
+        disabled={!onPress}
+        role={onPress && 'button'}
+        aria-label={onPress && [title, right, pill?.text].filter(Boolean).join(', ')}
+        onPress={onPress}
+        style={({ pressed }) => [styles.row, pressed && { backgroundColor: theme.surf2 }]}
+      >
+        {lead ? <Text style={[styles.lead, { color: theme.faint }]}>{lead}</Text> : null}
+        <View style={styles.rowText}>
+          {over ? <Text style={[styles.small, { color: theme.faint }]}>{over}</Text> : null}
+          <Text style={[styles.rowTitle, { color: theme.ink }]}>{title}</Text>
+          {lines.filter(Boolean).map(line => (
+            <Text key={line} style={[styles.small, { color: theme.dim }]}>
+              {line}
+            </Text>
+          ))}
+        </View>
+        {right || under ? (
+          <View style={styles.right}>
+            {right ? (
+              <Text style={[styles.value, { color: tone(theme, item.rightTone) ?? theme.ink }]}>
+                {right}
+              </Text>
+            ) : null}
+            {under ? (
+              <Text style={[styles.small, { color: tone(theme, item.underTone) ?? theme.dim }]}>
+                {under}
+              </Text>
+            ) : null}
+          </View>
+        ) : null}
+        {pill ? <Pill {...pill} /> : null}
+      </Pressable>
+      {actions.length ? (
+        <View style={styles.actions}>
+          {actions.map(action => (
+            <Button key={action.label} small secondary {...action} />
+          ))}
+        </View>
+      ) : null}
+    </View>
+  );
+}
+
+/** A short list inside a page. A list that can grow long is a `RecordList`. */
+export function Rows({ rows, label, empty }: { rows: RowItem[]; label?: string; empty?: string }) {
+  return (
+    <View>
+      {label ? <SectionLabel>{label}</SectionLabel> : null}
+      {rows.length ? (
+        <Card>
+          {rows.map((row, i) => (
+            <Row key={row.key ?? `${row.title}${i}`} item={row} last={i === rows.length - 1} />
+          ))}
+        </Card>
+      ) : empty ? (
+        <Note>{empty}</Note>
+      ) : null}
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  card: { borderWidth: 1, borderRadius: RADIUS['2xl'], overflow: 'hidden' },
+  sectionLabel: {
+    fontSize: FONT.xs,
+    fontWeight: '800',
+    letterSpacing: 1.1,
+    textTransform: 'uppercase',
+    marginBottom: 9,
+  },
+  statGrid: { flexDirection: 'row', flexWrap: 'wrap', gap: 12 },
+  stat: {
+    flexGrow: 1,
+    flexBasis: 140,
+    borderWidth: 1,
+    borderRadius: RADIUS.xl,
+    padding: 16,
+  },
+  statLabel: {
+    fontSize: FONT.xs,
+    fontWeight: '800',
+    letterSpacing: 1,
+    textTransform: 'uppercase',
+  },
+  statValue: { fontSize: 25, fontWeight: '800', letterSpacing: -0.6, marginTop: 6 },
+  statLong: { fontSize: 19 },
+  small: { fontSize: FONT.sm, lineHeight: 18, marginTop: 2 },
+  text: { fontSize: FONT.md, lineHeight: 21 },
+  bold: { fontWeight: '700' },
+  heavy: { fontWeight: '800' },
+  value: { fontSize: FONT.lg, fontWeight: '800', textAlign: 'right' },
+  line: {
+    flexDirection: 'row',
+    alignItems: 'baseline',
+    gap: 12,
+    paddingVertical: 14,
+    paddingHorizontal: 18,
+  },
+  lineText: { flex: 1 },
+  bars: { padding: 19, gap: 17 },
+  bar: { gap: 5 },
+  ends: { flexDirection: 'row', justifyContent: 'space-between', gap: 12 },
+  track: { height: 9, borderRadius: RADIUS.full, overflow: 'hidden' },
+  box: { borderWidth: 1, borderRadius: RADIUS.xl, padding: 16, gap: 8 },
+  tipTitle: { fontSize: FONT.lg, fontWeight: '800' },
+  pill: {
+    borderWidth: 1,
+    borderRadius: RADIUS.full,
+    paddingVertical: 4,
+    paddingHorizontal: 11,
+  },
+  pillText: { fontSize: FONT.sm, fontWeight: '700' },
+  row: {
+    flexDirection: 'row',
+    alignItems: 'center',
+    gap: 12,
+    paddingVertical: 13,
+    paddingHorizontal: 16,
+  },
+  lead: { width: 52, fontSize: FONT.md, fontWeight: '800' },
+  rowText: { flex: 1 },
+  rowTitle: { fontSize: FONT.lg, fontWeight: '700' },
+  right: { alignItems: 'flex-end', maxWidth: '50%' },
+  actions: {
+    flexDirection: 'row',
+    flexWrap: 'wrap',
+    gap: 8,
+    paddingHorizontal: 16,
+    paddingBottom: 13,
+  },
+});

@@ -1,0 +1,78 @@
+import { ActivityIndicator, Pressable, StyleSheet, Text } from 'react-native';
+import { Icon, type IconName } from './icons';
+import { FONT, RADIUS, RED, useTheme } from './theme';
+
+interface ButtonProps {
+  label: string;
+  onPress?: () => void;
+  /** Not ready yet: dimmed, takes no presses. */
+  disabled?: boolean;
+  /** Its call is running: says `busyLabel` and takes no presses. */
+  busy?: boolean;
+  busyLabel?: string;
+  icon?: IconName;
+  secondary?: boolean;
+  danger?: boolean;
+  /** For a button inside a row. */
+  small?: boolean;
+}
+
+export function Button(props: ButtonProps) {
+  const theme = useTheme();
+  const { label, onPress, busy, busyLabel = 'Saving...', icon, secondary, danger, small } = props;
+  const off = props.disabled || busy;
+  const [fill, ink] = off
+    ? [theme.surf2, theme.faint]
+    : secondary
+      ? [theme.surf, danger ? RED.ink : theme.ink]
+      : [danger ? RED.ink : theme.p600, theme.onPrimary];
+  return (
+    <Pressable
+      role="button"
+      aria-label={busy ? busyLabel : label}
+      aria-disabled={Boolean(off)}
+      aria-busy={Boolean(busy)}
+      disabled={off}
+      onPress={onPress}
+      style={({ pressed }) => [
+        styles.button,
+        small && styles.small,
+        { backgroundColor: fill, opacity: pressed ? 0.9 : 1 },
+        secondary && { borderWidth: 1, borderColor: theme.line },
+      ]}
+    >
+      {busy ? <ActivityIndicator size="small" color={ink} /> : null}
+      {icon && !busy ? <Icon name={icon} size={17} weight={2.4} color={ink} /> : null}
+      <Text style={[styles.label, small && styles.smallLabel, { color: ink }]}>
+        {busy ? busyLabel : label}
+      </Text>
+    </Pressable>
+  );
+}
+
+/** Words that can be pressed. */
+export function Link({ label, onPress }: { label: string; onPress: () => void }) {
+  const theme = useTheme();
+  return (
+    <Pressable role="button" aria-label={label} onPress={onPress} hitSlop={8} style={styles.link}>
+      <Text style={[styles.linkLabel, { color: theme.p700 }]}>{label}</Text>
+    </Pressable>
+  );
+}
+
+const styles = StyleSheet.create({
+  button: {
+    minHeight: 50,
+    borderRadius: RADIUS.xl,
+    paddingHorizontal: 20,
+    flexDirection: 'row',
+    alignItems: 'center',
+    justifyContent: 'center',
+    gap: 8,
+  },
+  small: { minHeight: 40, paddingHorizontal: 14, borderRadius: RADIUS.lg },
+  label: { fontSize: FONT.lg, fontWeight: '800', textAlign: 'center' },
+  smallLabel: { fontSize: FONT.md },
+  link: { minHeight: 32, justifyContent: 'center', alignSelf: 'flex-start' },
+  linkLabel: { fontSize: FONT.md, fontWeight: '700' },
+});

@@ -1,0 +1,93 @@
+import { useEffect, useState, useSyncExternalStore } from 'react';
+import { Modal, StyleSheet, Text, View } from 'react-native';
+import { Button } from './button';
+import { FONT, RADIUS, useTheme } from './theme';
+
+/** Dialogs that look and work the same on every platform. `<Dialogs/>` draws them once, at the root. */
+
+interface Dialog {
+  title: string;
+  text?: string;
+  yes: string;
+  no?: string;
+  answer: (yes: boolean) => void;
+}
+
+let queue: readonly Dialog[] = [];
+const listeners = new Set<() => void>();
+
+function setQueue(next: readonly Dialog[]) {
+  queue = next;
+  for (const tell of listeners) tell();
+}
+
+const open = (dialog: Omit<Dialog, 'answer'>) =>
+  new Promise<boolean>(resolve => {
+    const answer = (yes: boolean) => {
+      setQueue(queue.slice(1));
+      resolve(yes);
+    };
+    setQueue([...queue, { ...dialog, answer }]);
+  });
+
+/** Says something and waits for "OK". */
+export const notice = (title: string, text?: string) => open({ title, text, yes: 'OK' });
+
+/** Asks before something that can't be undone. */
+export const ask = (title: string, text: string, yes = 'Yes', no = 'Cancel') =>
+  open({ title, text, yes, no });
+
+/** Drops whatever still waits for an answer, when somebody signs out. */
+export const closeDialogs = () => setQueue([]);
+
+export function Dialogs() {
+  const theme = useTheme();
+  const dialog = useSyncExternalStore(
+    tell => {
+      listeners.add(tell);
+      return () => listeners.delete(tell);
+    },
+    () => queue[0],
+  );
+  if (!dialog) return null;
+  const { title, text, yes, no, answer } = dialog;
+  return (
+    <Modal transparent visible animationType="fade" onRequestClose={() => answer(false)}>
+      <View style={styles.ground}>
+        <View style={[styles.box, { backgroundColor: theme.surf }]} role="alertdialog">
+          <Text style={[styles.title, { color: theme.ink }]}>{title}</Text>
+          {text ? <Text style={[styles.text, { color: theme.dim }]}>{text}</Text> : null}
+          <View style={styles.buttons}>
+            {no ? <Button label={no} secondary onPress={() => answer(false)} /> : null}
+            <Button label={yes} onPress={() => answer(true)} />
+          </View>
+        </View>
+      </View>
+    </Modal>
+  );
+}
+
+/** A line that goes away by itself; a newer one starts the time afresh. */
+export function useTimedNote(ms = 3000) {
+  const [note, setNote] = useState<{ text: string }>();
+  useEffect(() => {
+    if (!note) return;
+    const timer = setTimeout(() => setNote(undefined), ms);
+    return () => clearTimeout(timer);
+  }, [note, ms]);
+  return [note?.text, (text?: string) => setNote(text ? { text } : undefined)] as const;
+}
+
+const styles = StyleSheet.create({
+  ground: {
+    flex: 1,
+    justifyContent: 'center',
+    alignItems: 'center',
+    padding: 24,
+    backgroundColor: 'rgba(0,0,0,0.45)',
+  },
+  box: { width: '100%', maxWidth: 400, borderRadius: RADIUS['2xl'], padding: 22, gap: 8 },
+  title: { fontSize: FONT.xl, fontWeight: '800' },
+  text: { fontSize: FONT.lg, lineHeight: 22 },
+  buttons: { flexDirection: 'row', justifyContent: 'flex-end', gap: 10, marginTop: 12 },
+});

@@ -1,0 +1,83 @@
+/** Formatters take anything, also what is missing. */
+
+const kenyan = new Intl.NumberFormat('en-KE');
+const clock = new Intl.DateTimeFormat('en-KE', {
+  hour: '2-digit',
+  minute: '2-digit',
+  hourCycle: 'h23',
+});
+
+/** Any value that the server may send where a number belongs. */
+export const toNumber = (value: unknown) => {
+  const number = Number(value ?? 0);
+  return Number.isFinite(number) ? number : 0;
+};
+
+/** Digits grouped the Kenyan way, at most three decimals, no currency. A text comes back as it is. */
+export const formatAmount = (value: unknown) =>
+  typeof value === 'string' ? value : kenyan.format(toNumber(value)).replace(/^-0$/, '0');
+
+/** "KSh 1,500"; nothing owed is "KSh 0". Round first where a screen shows whole shillings. */
+export const money = (value?: unknown) => `KSh ${formatAmount(toNumber(value))}`;
+
+/** The same without cents: 1234.5 is "KSh 1,235". */
+export const wholeMoney = (value?: unknown) => money(Math.round(toNumber(value)));
+
+/** The time of day, "07:05"; nothing when there is none. */
+export function formatTime(value: unknown): string {
+  if (!value) return '';
+  const date = new Date(value as string | number);
+  return Number.isNaN(date.getTime()) ? 'Invalid Date' : clock.format(date);
+}
+
+/** "1 car", "0 cars", "2 cars"; give the plural where an "s" is not enough. */
+export function plural(count: unknown, one: string, many = `${one}s`) {
+  return `${formatAmount(toNumber(count))} ${toNumber(count) === 1 ? one : many}`;
+}
+
+/** The parts that are there, joined: "Gatundu · M-Pesa". */
+export const join = (...parts: unknown[]) => parts.filter(part => part || part === 0).join(' · ');
+
+/** "mpesa_paybill" as "Mpesa paybill", for words that a vertical has no label for. */
+export const humanize = (word: unknown) => {
+  const text = String(word ?? '')
+    .replace(/[_-]+/g, ' ')
+    .trim();
+  return text.charAt(0).toUpperCase() + text.slice(1);
+};
+
+const two = (n: number) => String(n).padStart(2, '0');
+
+/** A calendar day of the place as "YYYY-MM-DD", never of UTC. */
+export const dayOf = (date: Date) =>
+  `${date.getFullYear()}-${two(date.getMonth() + 1)}-${two(date.getDate())}`;
+
+export const today = () => dayOf(new Date());
+
+/** A "YYYY-MM-DD" day as a date at its local midnight. */
+export function parseDay(day: string): Date {
+  const [year = 0, month = 1, date = 1] = day.slice(0, 10).split('-').map(Number);
+  return new Date(year, month - 1, date);
+}
+
+export function addDays(day: string, days: number): string {
+  const date = parseDay(day);
+  date.setDate(date.getDate() + days);
+  return dayOf(date);
+}
+
+/** Whole days from one day to another: due yesterday is one day late. */
+export const daysBetween = (from: string, to: string) =>
+  Math.round((parseDay(to).getTime() - parseDay(from).getTime()) / 86_400_000);
+
+/** "Fri 1 Jan", or with the parts that are asked for; a dash for a missing day. */
+export function formatDay(
+  value: unknown,
+  parts: Intl.DateTimeFormatOptions = { weekday: 'short', day: 'numeric', month: 'short' },
+): string {
+  if (!value) return '–';
+  const text = String(value);
+  const date = /^\d{4}-\d{2}-\d{2}$/.test(text) ? parseDay(text) : new Date(text);
+  if (Number.isNaN(date.getTime())) return text;
+  return new Intl.DateTimeFormat('en-KE', parts).format(date).replace(/,/g, '');
+}

@@ -1,0 +1,256 @@
+import { type ReactNode, useState } from 'react';
+import { Modal, Pressable, StyleSheet, Text, useWindowDimensions, View } from 'react-native';
+import { useSafeAreaInsets } from 'react-native-safe-area-context';
+import { isWeb } from '../../api/settings';
+import type { Me } from '../../api/signInCalls';
+import { Button } from '../button';
+import { RADIUS, useTheme } from '../theme';
+import { ScreenBoundary } from './boundary';
+import { BrandMark } from './brandMark';
+import { Menu, type MenuSection, menuOf } from './menu';
+import { identity, useNavigation } from './navigation';
+import { Plain, UnknownScreen } from './plain';
+import { RefreshButton } from './refreshButton';
+import { maySee, type Params, type ScreenTable } from './screens';
+import { WIDE } from './wide';
+
+export interface Tab {
+  key: string;
+  label: string;
+}
+
+export interface AppFrameProps {
+  screens: ScreenTable;
+  /** The screen that opens first. */
+  start: string;
+  startParams?: Params;
+  me?: Me;
+  /** The business name, and under it where and who. */
+  name: string;
+  line?: string;
+  tabs?: readonly Tab[];
+  /** The one thing that people come here to do. */
+  cta?: { label: string; target: string };
+  /** One sentence on who sees what. */
+  roleNote?: string;
+  /** Short marks beside menu items, by screen key. */
+  badges?: Record<string, string | undefined>;
+  /** Stands between the header and the page. */
+  banner?: (go: (key: string) => void) => ReactNode;
+  /** Menu entries that lead out of this frame. */
+  more?: readonly MenuSection[];
+  onSignOut: () => void;
+  /** For a person with more than one business. */
+  onSwitch?: () => void;
+  keepParams?: boolean;
+  onToggleTheme?: () => void;
+}
+
+/**
+ * The frame of every app: on a wide window a sidebar beside the page, on a narrow one a header with
+ * a menu, and tabs at the foot. The screen table says what there is.
+ */
+export function AppFrame(props: AppFrameProps) {
+  const { screens, me, tabs = [], banner } = props;
+  const theme = useTheme();
+  const insets = useSafeAreaInsets();
+  const wide = useWindowDimensions().width >= WIDE;
+  const nav = useNavigation(screens, props.start, props.keepParams, props.startParams);
+  const [menuOpen, setMenuOpen] = useState(false);
+
+  const { key, params } = nav.place;
+  const entry = screens[key];
+  const current = nav.missing ? undefined : key;
+  const isTab = tabs.some(tab => tab.key === key);
+  const listed = isTab || (wide && entry?.menu);
+  const leaves = nav.missing || entry?.parent || (nav.canGoBack && !listed);
+
+  const menu = (
+    <Menu
+      {...props}
+      sections={[...menuOf(screens, me), ...(props.more ?? [])]}
+      current={current}
+      onPick={picked => {
+        setMenuOpen(false);
+        nav.go(picked);
+      }}
+    />
+  );
+  const page = (
+    <View style={styles.fill}>
+      {banner?.(nav.go)}
+      {leaves ? (
+        <Pressable
+          role="button"
+          aria-label="Back"
+          onPress={() => (entry?.parent ? nav.up(entry.parent) : nav.back())}
+          style={[styles.back, { borderColor: theme.lineSoft, backgroundColor: theme.surf }]}
+        >
+          <Text style={[styles.backText, { color: theme.p700 }]}>← Back</Text>
+        </Pressable>
+      ) : null}
+      <View style={styles.fill}>
+        <ScreenBoundary key={nav.missing ?? identity(screens, nav.place)}>
+          {nav.missing || !entry ? (
+            <UnknownScreen name={nav.missing ?? key} />
+          ) : !maySee(entry, me) ? (
+            <Plain title="This screen is not yours" text="Ask the owner if you need it." />
+          ) : entry.ids?.some(id => params[id] === undefined) ? (
+            <Plain title={entry.title} text="Open it from its list, so that it knows what to show.">
+              {entry.parent ? (
+                <Button label="Go to the list" onPress={() => nav.up(entry.parent ?? key)} />
+              ) : null}
+            </Plain>
+          ) : (
+            <entry.screen
+              {...Object.fromEntries((entry.ids ?? []).map(id => [id, params[id]]))}
+              go={nav.go}
+              back={() => (nav.canGoBack ? nav.back() : nav.go(entry.parent ?? props.start))}
+              me={me}
+              params={params}
+            />
+          )}
+        </ScreenBoundary>
+      </View>
+    </View>
+  );
+
+  if (wide)
+    return (
+      <View
+        style={[styles.fill, styles.row, { backgroundColor: theme.bg, paddingTop: insets.top }]}
+      >
+        <View style={[styles.sidebar, { backgroundColor: theme.surf2, borderColor: theme.line }]}>
+          {menu}
+        </View>
+        {page}
+      </View>
+    );
+
+  return (
+    <View
+      style={[
+        styles.fill,
+        { backgroundColor: theme.surf, paddingTop: insets.top, paddingBottom: insets.bottom },
+      ]}
+    >
+      <View style={[styles.header, { borderColor: theme.lineSoft, backgroundColor: theme.head }]}>
+        <Pressable
+          role="button"
+          aria-label="Menu"
+          onPress={() => setMenuOpen(true)}
+          style={styles.menuButton}
+        >
+          <BrandMark />
+        </Pressable>
+        <View style={styles.fill}>
+          <Text numberOfLines={1} style={[styles.name, { color: theme.ink }]}>
+            {props.name}
+          </Text>
+          {props.line ? (
+            <Text numberOfLines={1} style={[styles.line, { color: theme.faint }]}>
+              {props.line}
+            </Text>
+          ) : null}
+        </View>
+        {isWeb ? <RefreshButton /> : null}
+        {props.onSwitch ? (
+          <Pressable
+            role="button"
+            onPress={props.onSwitch}
+            style={[styles.switch, { borderColor: theme.line }]}
+          >
+            <Text style={[styles.switchText, { color: theme.ink }]}>Switch</Text>
+          </Pressable>
+        ) : null}
+        <Pressable role="button" onPress={props.onSignOut} hitSlop={10}>
+          <Text style={[styles.logOut, { color: theme.p700 }]}>Log out</Text>
+        </Pressable>
+      </View>
+      {page}
+      {tabs.length ? (
+        <View role="tablist" style={[styles.tabs, { borderColor: theme.lineSoft }]}>
+          {tabs.map(tab => {
+            const here = tab.key === key;
+            return (
+              <Pressable
+                key={tab.key}
+                role="tab"
+                aria-label={tab.label}
+                aria-selected={here}
+                onPress={() => nav.go(tab.key)}
+                style={styles.tab}
+              >
+                <View
+                  style={[styles.tabBar, { backgroundColor: here ? theme.p600 : 'transparent' }]}
+                />
+                <Text
+                  numberOfLines={1}
+                  style={[
+                    styles.tabText,
+                    { color: here ? theme.p700 : theme.faint, fontWeight: here ? '700' : '500' },
+                  ]}
+                >
+                  {tab.label}
+                </Text>
+              </Pressable>
+            );
+          })}
+        </View>
+      ) : null}
+      {menuOpen ? (
+        <Modal transparent visible animationType="fade" onRequestClose={() => setMenuOpen(false)}>
+          <View style={[styles.fill, styles.row]}>
+            <View
+              style={[styles.drawer, { backgroundColor: theme.surf, paddingTop: insets.top }]}
+              role="dialog"
+              aria-label="Menu"
+            >
+              {menu}
+            </View>
+            <Pressable
+              role="button"
+              aria-label="Close menu"
+              onPress={() => setMenuOpen(false)}
+              style={styles.shade}
+            />
+          </View>
+        </Modal>
+      ) : null}
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  fill: { flex: 1 },
+  row: { flexDirection: 'row' },
+  header: {
+    flexDirection: 'row',
+    alignItems: 'center',
+    gap: 10,
+    paddingLeft: 11,
+    paddingRight: 20,
+    paddingVertical: 7,
+    borderBottomWidth: 1,
+  },
+  menuButton: { width: 44, height: 44, alignItems: 'center', justifyContent: 'center' },
+  name: { fontSize: 14.5, fontWeight: '800', letterSpacing: -0.3 },
+  line: { fontSize: 12 },
+  switch: {
+    borderWidth: 1,
+    borderRadius: RADIUS.full,
+    paddingHorizontal: 12,
+    paddingVertical: 6,
+  },
+  switchText: { fontSize: 12.5, fontWeight: '700' },
+  logOut: { fontSize: 13, fontWeight: '700' },
+  back: { paddingHorizontal: 20, paddingVertical: 10, borderBottomWidth: 1 },
+  backText: { fontSize: 14, fontWeight: '700' },
+  tabs: { flexDirection: 'row', borderTopWidth: 1 },
+  tab: { flex: 1, alignItems: 'center', gap: 4, paddingTop: 14, paddingBottom: 12 },
+  tabBar: { width: 20, height: 3, borderRadius: 2 },
+  tabText: { fontSize: 12 },
+  sidebar: { width: 248, borderRightWidth: 1 },
+  drawer: { width: '82%', maxWidth: 340 },
+  shade: { flex: 1, backgroundColor: 'rgba(0,0,0,0.4)' },
+});

@@ -1,0 +1,186 @@
+import { useState } from 'react';
+import { Pressable, ScrollView, StyleSheet, Text, View } from 'react-native';
+import { isWeb } from '../../api/settings';
+import type { Me } from '../../api/signInCalls';
+import { Button } from '../button';
+import { Icon } from '../icons';
+import { FONT, RADIUS, useTheme } from '../theme';
+import type { AppFrameProps } from './appFrame';
+import { RefreshButton } from './refreshButton';
+import { maySee, type ScreenTable } from './screens';
+
+export interface MenuItem {
+  label: string;
+  /** A screen of this frame. */
+  key?: string;
+  /** Or a way out of it. */
+  onPress?: () => void;
+}
+
+export interface MenuSection {
+  title: string;
+  items: readonly MenuItem[];
+}
+
+/** More items than this, and only the section in use stands open. */
+const FOLD_ABOVE = 16;
+
+/** The menu of a screen table, for one person. */
+export function menuOf(screens: ScreenTable, me?: Me): MenuSection[] {
+  const sections = new Map<string, MenuItem[]>();
+  for (const [key, entry] of Object.entries(screens)) {
+    if (!entry.menu || !maySee(entry, me)) continue;
+    const items = sections.get(entry.menu) ?? [];
+    sections.set(entry.menu, [...items, { key, label: entry.title }]);
+  }
+  return [...sections].map(([title, items]) => ({ title, items }));
+}
+
+interface MenuProps extends AppFrameProps {
+  sections: readonly MenuSection[];
+  current?: string;
+  onPick: (key: string) => void;
+}
+
+/** What the sidebar and the phone's menu show. */
+export function Menu(props: MenuProps) {
+  const { sections, current, onPick, name, line, cta, roleNote, badges } = props;
+  const theme = useTheme();
+  const [touched, setTouched] = useState<Record<string, boolean>>({});
+  const folds = sections.reduce((sum, { items }) => sum + items.length, 0) > FOLD_ABOVE;
+  return (
+    <ScrollView contentContainerStyle={styles.menu}>
+      <View style={styles.top}>
+        <View style={styles.who}>
+          <Text style={[styles.name, { color: theme.ink }]}>{name}</Text>
+          {line ? <Text style={[styles.line, { color: theme.faint }]}>{line}</Text> : null}
+        </View>
+        {isWeb ? <RefreshButton /> : null}
+      </View>
+      {cta ? <Button small label={cta.label} onPress={() => onPick(cta.target)} /> : null}
+      {sections.map(({ title, items }) => {
+        const holdsCurrent = items.some(item => item.key && item.key === current);
+        const open = touched[title] ?? (!folds || holdsCurrent);
+        return (
+          <View key={title} style={styles.section}>
+            <Pressable
+              role="button"
+              aria-label={title}
+              aria-expanded={open}
+              onPress={() => setTouched({ ...touched, [title]: !open })}
+              style={styles.sectionHead}
+            >
+              <Text style={[styles.sectionTitle, { color: theme.faint }]}>{title}</Text>
+              <View style={open && styles.turned}>
+                <Icon name="caret" size={14} weight={2.2} color={theme.faint} />
+              </View>
+            </Pressable>
+            {open
+              ? items.map(item => {
+                  const here = item.key !== undefined && item.key === current;
+                  const badge = item.key && badges?.[item.key];
+                  return (
+                    <Pressable
+                      key={item.key ?? item.label}
+                      role="link"
+                      aria-label={item.label}
+                      aria-current={here ? 'page' : undefined}
+                      onPress={() => (item.key ? onPick(item.key) : item.onPress?.())}
+                      style={({ pressed }) => [
+                        styles.item,
+                        here && { backgroundColor: theme.p50 },
+                        pressed && { backgroundColor: theme.surf2 },
+                      ]}
+                    >
+                      <Text
+                        style={[
+                          styles.itemText,
+                          {
+                            color: here ? theme.p700 : theme.dim,
+                            fontWeight: here ? '800' : '600',
+                          },
+                        ]}
+                      >
+                        {item.label}
+                      </Text>
+                      {badge ? (
+                        <Text
+                          style={[styles.badge, { color: theme.dim, backgroundColor: theme.line }]}
+                        >
+                          {badge}
+                        </Text>
+                      ) : null}
+                    </Pressable>
+                  );
+                })
+              : null}
+          </View>
+        );
+      })}
+      {roleNote ? <Text style={[styles.note, { color: theme.faint }]}>{roleNote}</Text> : null}
+      <View style={styles.foot}>
+        {props.onToggleTheme ? (
+          <MenuAction
+            label={theme.mode === 'dark' ? 'Light colours' : 'Dark colours'}
+            onPress={props.onToggleTheme}
+          />
+        ) : null}
+        {props.onSwitch ? <MenuAction label="Switch business" onPress={props.onSwitch} /> : null}
+        <MenuAction label="Log out" onPress={props.onSignOut} />
+      </View>
+    </ScrollView>
+  );
+}
+
+function MenuAction({ label, onPress }: { label: string; onPress: () => void }) {
+  const theme = useTheme();
+  return (
+    <Pressable role="button" aria-label={label} onPress={onPress} style={styles.item}>
+      <Text style={[styles.logOut, { color: theme.dim }]}>{label}</Text>
+    </Pressable>
+  );
+}
+
+const styles = StyleSheet.create({
+  menu: { paddingHorizontal: 16, paddingVertical: 20, gap: 14 },
+  top: { flexDirection: 'row', alignItems: 'flex-start', gap: 6 },
+  who: { flex: 1, gap: 2, paddingHorizontal: 12 },
+  name: { fontSize: FONT.xl, fontWeight: '800', letterSpacing: -0.4 },
+  line: { fontSize: FONT.sm },
+  section: { gap: 2 },
+  sectionHead: {
+    flexDirection: 'row',
+    alignItems: 'center',
+    justifyContent: 'space-between',
+    paddingHorizontal: 12,
+    paddingVertical: 7,
+  },
+  sectionTitle: {
+    fontSize: 11,
+    letterSpacing: 1.2,
+    fontWeight: '800',
+    textTransform: 'uppercase',
+  },
+  turned: { transform: [{ rotate: '180deg' }] },
+  item: {
+    flexDirection: 'row',
+    justifyContent: 'space-between',
+    alignItems: 'center',
+    minHeight: 38,
+    paddingHorizontal: 12,
+    paddingVertical: 9,
+    borderRadius: 9,
+  },
+  itemText: { fontSize: 14, flexShrink: 1 },
+  badge: {
+    fontSize: 11,
+    fontWeight: '800',
+    borderRadius: RADIUS.full,
+    overflow: 'hidden',
+    paddingHorizontal: 7,
+    paddingVertical: 2,
+  },
+  note: { fontSize: FONT.sm, lineHeight: 18, paddingHorizontal: 12 },
+  foot: { gap: 2 },
+  logOut: { fontSize: 13, fontWeight: '700' },
+});

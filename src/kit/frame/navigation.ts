@@ -1,0 +1,87 @@
+import { useEffect, useReducer, useRef } from 'react';
+import { BackHandler } from 'react-native';
+import { isWeb } from '../../api/settings';
+import type { Params, ScreenTable } from './screens';
+
+interface Place {
+  key: string;
+  params: Params;
+}
+
+interface State {
+  place: Place;
+  history: Place[];
+  /** A screen that was asked for and that nobody has. It covers the page until one leaves it. */
+  missing?: string;
+}
+
+type Step = { go: string; params?: Params } | 'back';
+
+/** A screen is told apart by its key and its own ids: another record opens afresh. */
+export const identity = (screens: ScreenTable, { key, params }: Place) =>
+  JSON.stringify([key, ...(screens[key]?.ids ?? []).map(id => params[id])]);
+
+/**
+ * The one history: where the person is and where they came from, each with its params.
+ * `keepParams` is for the host shell, where a step without params keeps the ones before.
+ */
+export function useNavigation(
+  screens: ScreenTable,
+  start: string,
+  keepParams = false,
+  startParams: Params = {},
+) {
+  const [state, step] = useReducer(
+    (old: State, to: Step): State => {
+      if (to === 'back') {
+        if (old.missing) return { ...old, missing: undefined };
+        const place = old.history.at(-1);
+        return place ? { place, history: old.history.slice(0, -1) } : old;
+      }
+      if (!screens[to.go]) return { ...old, missing: to.go };
+      const place = { key: to.go, params: to.params ?? (keepParams ? old.place.params : {}) };
+      if (identity(screens, place) === identity(screens, old.place))
+        return { ...old, missing: undefined };
+      return { place, history: [...old.history, old.place] };
+    },
+    { place: { key: start, params: startParams }, history: [] },
+  );
+  const depth = state.history.length + (state.missing ? 1 : 0);
+  const back = () => step('back');
+  useHardwareBack(depth, back);
+
+  /** One level up: back when we came from there, else to the parent as a new step. */
+  const up = (parent: string) => {
+    if (state.missing || state.history.at(-1)?.key === parent) back();
+    else step({ go: parent });
+  };
+  return {
+    ...state,
+    canGoBack: depth > 0,
+    back,
+    up,
+    go: (key: string, params?: Params) => step({ go: key, params }),
+  };
+}
+
+/** The phone's back button, and the browser's, walk our history before they leave the app. */
+function useHardwareBack(depth: number, back: () => void) {
+  const latest = useRef(back);
+  useEffect(() => {
+    latest.current = back;
+  });
+  useEffect(() => {
+    if (depth === 0) return;
+    const handle = () => {
+      latest.current();
+      return true;
+    };
+    if (isWeb) {
+      if (!window.history.state?.ours) window.history.pushState({ ours: true }, '');
+      window.addEventListener('popstate', handle);
+      return () => window.removeEventListener('popstate', handle);
+    }
+    const subscription = BackHandler.addEventListener('hardwareBackPress', handle);
+    return () => subscription.remove();
+  }, [depth]);
+}

@@ -1,0 +1,35 @@
+import type { ComponentType } from 'react';
+import type { Me } from '../../api/signInCalls';
+
+/** What a screen is opened with: ids above all, so that it can load its own record. */
+export type Params = Record<string, unknown>;
+
+/** What every screen is given, beside the ids that its table entry names. */
+export interface ScreenProps {
+  /** Opens a screen by its key; a screen about one record needs its ids. */
+  go: (key: string, params?: Params) => void;
+  /** Leaves for the screen before, or for the parent. */
+  back: () => void;
+  me?: Me;
+  params: Params;
+}
+
+/** One line of a vertical's screen table. */
+export interface ScreenEntry {
+  title: string;
+  // biome-ignore lint/suspicious/noExplicitAny: each screen names its own ids
+  screen: ComponentType<any>;
+  /** The menu section that lists it. Screens about one record have none: they open from it. */
+  menu?: string;
+  /** Where its back link leads when there is no screen to go back to. */
+  parent?: string;
+  /** Who may see it; everybody when left out. */
+  roles?: readonly string[];
+  /** The params that it needs, handed to it as props. */
+  ids?: readonly string[];
+}
+
+export type ScreenTable = Record<string, ScreenEntry>;
+
+export const maySee = (entry: ScreenEntry, me?: Me) =>
+  !entry.roles || entry.roles.includes(me?.role ?? 'owner');

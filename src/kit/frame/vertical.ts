@@ -1,0 +1,29 @@
+import type { ComponentType, ReactNode } from 'react';
+import type { Me } from '../../api/signInCalls';
+import type { Theme } from '../theme';
+import type { Tab } from './appFrame';
+import type { ScreenTable } from './screens';
+
+/** What a vertical with a frame of its own hands over: the kit's frame draws the rest from it. */
+export interface VerticalApp {
+  screens: ScreenTable;
+  /** Where it opens, which may depend on who comes in. */
+  start: string | ((me?: Me) => string);
+  tabs?: readonly Tab[];
+  /** The vertical's colours; light ones in the brand's green when left out. */
+  theme?: (mode: string) => Theme;
+  /** Offers the switch between light and dark. */
+  darkMode?: boolean;
+  roleNote?: string;
+  /**
+   * Stands in front of the frame where something has to come first: a PIN pad, a set-up wizard.
+   * It may hand another person on to the frame.
+   */
+  Gate?: ComponentType<GateProps>;
+}
+
+export interface GateProps {
+  me?: Me;
+  onSignOut: () => void;
+  children: (me?: Me) => ReactNode;
+}

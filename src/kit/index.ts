@@ -1,0 +1,23 @@
+/** All that a screen needs, from one place. */
+export * from './blocks';
+export * from './board';
+export * from './button';
+export { ask, notice, useTimedNote } from './dialogs';
+export { failureText } from './failure';
+export * from './fields';
+export * from './format';
+export type { Tab } from './frame/appFrame';
+export { Plain } from './frame/plain';
+export type { Params, ScreenProps, ScreenTable } from './frame/screens';
+export type { VerticalApp } from './frame/vertical';
+export * from './icons';
+export { Loaded, LoadFailure, Page, Waiting } from './page';
+export * from './pinPad';
+export * from './read';
+export * from './recordList';
+export { clientRef } from './reference';
+export { FONT, makeTheme, RADIUS, RED, SPACE, type Theme, tone, useTheme } from './theme';
+export { brand, colors, md, shell, tw } from './tokens';
+export { useDraft } from './useDraft';
+export { type Load, useLoad } from './useLoad';
+export { useSave } from './useSave';

@@ -1,0 +1,173 @@
+import { type ReactNode, useRef } from 'react';
+import {
+  ActivityIndicator,
+  type GestureResponderEvent,
+  type NativeScrollEvent,
+  type NativeSyntheticEvent,
+  RefreshControl,
+  ScrollView,
+  StyleSheet,
+  Text,
+  View,
+} from 'react-native';
+import { isWeb } from '../api/settings';
+import { Button } from './button';
+import { FONT, RADIUS, RED, useTheme } from './theme';
+import { type Answer, type Load, useRefresh } from './useLoad';
+
+interface HeadProps {
+  title: string;
+  /** The line under the title. */
+  line?: string;
+  /** What can be done here, beside the title: a button or a link. */
+  action?: ReactNode;
+}
+
+interface PageProps extends HeadProps {
+  children: ReactNode;
+  /** Stays in view under the page: the button that a form is about. */
+  footer?: ReactNode;
+}
+
+/** A page that scrolls. Pulling it down asks again for everything it loaded. */
+export function Page({ title, line, action, children, footer }: PageProps) {
+  const theme = useTheme();
+  const pull = usePull();
+  return (
+    <View style={[styles.fill, { backgroundColor: theme.bg }]}>
+      <ScrollView
+        {...pull}
+        keyboardShouldPersistTaps="handled"
+        automaticallyAdjustKeyboardInsets
+        contentContainerStyle={styles.page}
+      >
+        <PageHead title={title} line={line} action={action} />
+        {children}
+      </ScrollView>
+      {footer ? (
+        <View style={[styles.footer, { backgroundColor: theme.surf, borderColor: theme.line }]}>
+          <View style={styles.footerIn}>{footer}</View>
+        </View>
+      ) : null}
+    </View>
+  );
+}
+
+export function PageHead({ title, line, action }: HeadProps) {
+  const theme = useTheme();
+  return (
+    <View style={styles.head}>
+      <View style={styles.headText}>
+        <Text role="heading" aria-level={1} style={[styles.title, { color: theme.ink }]}>
+          {title}
+        </Text>
+        {line ? <Text style={[styles.headLine, { color: theme.dim }]}>{line}</Text> : null}
+      </View>
+      {action}
+    </View>
+  );
+}
+
+interface LoadedProps<A> {
+  load: Load<A>;
+  children: (answer: Answer<A>) => ReactNode;
+  /** A title for the failure, where "Could not load" is not enough. */
+  failed?: string;
+}
+
+/** What a load shows: a spinner, why it failed with "Retry", or its answer. The page around it works on. */
+export function Loaded<A>({ load, children, failed }: LoadedProps<A>) {
+  const { data, waiting } = load;
+  return (
+    <>
+      <LoadFailure load={load} title={failed} />
+      {waiting ? <Waiting /> : null}
+      {data === undefined ? null : children(data)}
+    </>
+  );
+}
+
+export function Waiting({ label = 'Loading...' }: { label?: string }) {
+  const theme = useTheme();
+  return (
+    <View style={styles.waiting}>
+      <ActivityIndicator size="large" color={theme.p600} aria-label={label} />
+    </View>
+  );
+}
+
+export function LoadFailure(props: { load: Load<unknown>; title?: string }) {
+  const { load, title = 'Could not load' } = props;
+  if (!load.failure) return null;
+  return (
+    <View role="alert" style={styles.failure}>
+      <View style={styles.headText}>
+        <Text style={styles.failureTitle}>
+          {load.data === undefined ? title : 'These figures may be out of date'}
+        </Text>
+        <Text style={styles.failureText}>{load.failure}</Text>
+      </View>
+      <Button small secondary label="Retry" onPress={load.reload} />
+    </View>
+  );
+}
+
+const PULL = 90;
+
+/** Pull-to-refresh for a scroll view or a list. Browsers have none of their own inside a page. */
+export function usePull() {
+  const theme = useTheme();
+  const { refresh, refreshing } = useRefresh();
+  const touch = useRef({ top: 0, from: 0 });
+  if (!isWeb)
+    return {
+      refreshControl: (
+        <RefreshControl refreshing={refreshing} onRefresh={refresh} tintColor={theme.p600} />
+      ),
+    };
+  return {
+    scrollEventThrottle: 100,
+    onScroll: (event: NativeSyntheticEvent<NativeScrollEvent>) => {
+      touch.current.top = event.nativeEvent.contentOffset.y;
+    },
+    onTouchStart: (event: GestureResponderEvent) => {
+      touch.current.from = touch.current.top > 0 ? Number.NaN : event.nativeEvent.pageY;
+    },
+    onTouchEnd: (event: GestureResponderEvent) => {
+      const pulled = event.nativeEvent.pageY - touch.current.from;
+      if (pulled > PULL && touch.current.top <= 0) refresh();
+    },
+  };
+}
+
+const styles = StyleSheet.create({
+  fill: { flex: 1 },
+  page: { width: '100%', maxWidth: 860, alignSelf: 'center', padding: 16, gap: 18 },
+  head: { flexDirection: 'row', flexWrap: 'wrap', alignItems: 'center', gap: 12 },
+  headText: { flexGrow: 1, flexShrink: 1, flexBasis: 180 },
+  title: { fontSize: 24, fontWeight: '800', letterSpacing: -0.5 },
+  headLine: { fontSize: FONT.md, lineHeight: 20, marginTop: 3 },
+  waiting: { padding: 40, alignItems: 'center' },
+  failure: {
+    flexDirection: 'row',
+    flexWrap: 'wrap',
+    alignItems: 'center',
+    gap: 12,
+    padding: 16,
+    borderWidth: 1,
+    borderRadius: RADIUS.xl,
+    backgroundColor: RED.bg,
+    borderColor: RED.line,
+  },
+  failureTitle: { fontSize: FONT.lg, fontWeight: '800', color: RED.ink },
+  failureText: { fontSize: FONT.md, lineHeight: 20, color: RED.ink },
+  footer: { borderTopWidth: 1 },
+  footerIn: {
+    width: '100%',
+    maxWidth: 860,
+    alignSelf: 'center',
+    paddingHorizontal: 16,
+    paddingVertical: 12,
+    gap: 8,
+  },
+});

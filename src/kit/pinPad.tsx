@@ -1,0 +1,72 @@
+import { useState } from 'react';
+import { Pressable, StyleSheet, Text, View } from 'react-native';
+import { FONT, RADIUS, useTheme } from './theme';
+
+const KEYS = ['1', '2', '3', '4', '5', '6', '7', '8', '9', '', '0', '⌫'];
+
+interface PinPadProps {
+  /** Called as soon as the last digit is in; the pad is empty again after it. */
+  onPin: (pin: string) => void;
+  busy?: boolean;
+  length?: number;
+}
+
+/** Digits to tap on a shared phone. What is typed never shows. */
+export function PinPad({ onPin, busy, length = 4 }: PinPadProps) {
+  const theme = useTheme();
+  const [pin, setPin] = useState('');
+  const press = (key: string) => {
+    const next = key === '⌫' ? pin.slice(0, -1) : pin + key;
+    setPin(next.length === length ? '' : next);
+    if (next.length === length) onPin(next);
+  };
+  return (
+    <View style={styles.pad}>
+      <View style={styles.dots} aria-label={`${pin.length} of ${length} digits`}>
+        {Array.from({ length }, (_, i) => (
+          <View
+            // biome-ignore lint/suspicious/noArrayIndexKey: the dots have no other name
+            key={i}
+            style={[styles.dot, { backgroundColor: i < pin.length ? theme.p600 : theme.track }]}
+          />
+        ))}
+      </View>
+      <View style={styles.keys}>
+        {KEYS.map(key =>
+          key ? (
+            <Pressable
+              key={key}
+              role="button"
+              aria-label={key === '⌫' ? 'Delete' : key}
+              disabled={busy}
+              onPress={() => press(key)}
+              style={({ pressed }) => [
+                styles.key,
+                { backgroundColor: pressed ? theme.p100 : theme.surf2, opacity: busy ? 0.5 : 1 },
+              ]}
+            >
+              <Text style={[styles.keyText, { color: theme.ink }]}>{key}</Text>
+            </Pressable>
+          ) : (
+            <View key="gap" style={styles.key} />
+          ),
+        )}
+      </View>
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  pad: { alignItems: 'center', gap: 18 },
+  dots: { flexDirection: 'row', gap: 12 },
+  dot: { width: 14, height: 14, borderRadius: 7 },
+  keys: { width: 264, flexDirection: 'row', flexWrap: 'wrap', gap: 12 },
+  key: {
+    width: 80,
+    height: 56,
+    borderRadius: RADIUS.xl,
+    alignItems: 'center',
+    justifyContent: 'center',
+  },
+  keyText: { fontSize: FONT['2xl'], fontWeight: '700' },
+});

@@ -1,0 +1,53 @@
+/**
+ * What a person typed, as a value. Each reader gives a value, 'empty' or 'unreadable', so that no
+ * form can forget the third. Give `ifEmpty` where an empty field has a meaning of its own.
+ */
+
+const GROUPED = /^\d{1,3}([,\s]\d{3})+(\.\d+)?$/;
+const PLAIN = /^(\d+\.?\d*|\.\d+)$/;
+
+/** An amount of 0 or more: "1,500", "KSh 1 500" and "1500/=" are 1500. */
+export function readAmount(text: string): number | 'empty' | 'unreadable';
+export function readAmount<T>(text: string, ifEmpty: T): number | 'unreadable' | T;
+export function readAmount(text: string, ifEmpty: unknown = 'empty') {
+  const bare = text
+    .trim()
+    .replace(/^(ksh|kes|sh)s?\.?\s*/i, '')
+    .replace(/\s*\/[=-]$/, '');
+  if (!text.trim()) return ifEmpty;
+  return GROUPED.test(bare) || PLAIN.test(bare) ? Number(bare.replace(/[,\s]/g, '')) : 'unreadable';
+}
+
+/** The same, for what only comes whole: pieces, days, months. */
+export function readWhole(text: string): number | 'empty' | 'unreadable';
+export function readWhole<T>(text: string, ifEmpty: T): number | 'unreadable' | T;
+export function readWhole(text: string, ifEmpty: unknown = 'empty') {
+  const amount = readAmount(text, ifEmpty);
+  return typeof amount === 'number' && !Number.isSafeInteger(amount) ? 'unreadable' : amount;
+}
+
+/** A time of day as "HH:MM": "7.05", "705" and "07:05" are all five past seven. */
+export function readTime(text: string): string {
+  if (!text.trim()) return 'empty';
+  const [, hour, minute = '00'] = /^(\d{1,2})(?:[:.]?(\d{2}))?$/.exec(text.trim()) ?? [];
+  return hour && Number(hour) < 24 && Number(minute) < 60
+    ? `${hour.padStart(2, '0')}:${minute}`
+    : 'unreadable';
+}
+
+/** A calendar day as "YYYY-MM-DD"; "5/1/2027" is the fifth of January. */
+export function readDay(text: string): string {
+  if (!text.trim()) return 'empty';
+  const iso = /^(\d{4})-(\d{1,2})-(\d{1,2})$/.exec(text.trim());
+  const local = /^(\d{1,2})[/.-](\d{1,2})[/.-](\d{4})$/.exec(text.trim());
+  const [year, month, day] = iso ? iso.slice(1) : local ? local.slice(1).reverse() : [];
+  if (!year || !month || !day) return 'unreadable';
+  const date = new Date(Number(year), Number(month) - 1, Number(day));
+  return date.getDate() === Number(day) && date.getMonth() === Number(month) - 1
+    ? `${year}-${month.padStart(2, '0')}-${day.padStart(2, '0')}`
+    : 'unreadable';
+}
+
+/** True for a value that may be sent. */
+export const isRead = <T>(value: T): value is Exclude<T, 'empty' | 'unreadable'> =>
+  value !== 'empty' && value !== 'unreadable';

@@ -1,0 +1,177 @@
+import { type ReactNode, useState } from 'react';
+import { FlatList, StyleSheet, Text, View } from 'react-native';
+import { Note, Row, type RowItem, SectionLabel } from './blocks';
+import { Field } from './fields';
+import { LoadFailure, PageHead, usePull, Waiting } from './page';
+import { FONT, RADIUS, useTheme } from './theme';
+import type { Answer, Load } from './useLoad';
+
+interface RecordListProps<A, Item> {
+  title: string;
+  line?: string | ((answer: Answer<A>, items: readonly Item[]) => string);
+  /** What can be done here, beside the title. */
+  action?: ReactNode;
+  load: Load<A>;
+  /** The records in the answer. Left out where the answer is the list itself. */
+  rows?: (answer: Answer<A>) => readonly Item[] | undefined;
+  row: (item: Item, index: number) => RowItem;
+  /** Said when there is nothing; a second line may tell what to do about it. */
+  empty?: string | [string, string];
+  /** A search field that finds rows by these texts. */
+  search?: { hint: string; texts: (item: Item) => unknown[] };
+  /** Always there above the rows: a period, a form. */
+  above?: ReactNode;
+  /** Above the rows once they are loaded: sums, alerts. */
+  head?: (answer: Answer<A>, items: readonly Item[]) => ReactNode;
+  below?: ReactNode;
+  /** Groups the rows, in the order of their first row. */
+  section?: (item: Item) => string;
+  /** Opens under its row at a tap, one at a time. */
+  open?: (item: Item, close: () => void) => ReactNode;
+  /** Says on the row what a tap opens ("Restock"); without it the row itself is tapped. */
+  openLabel?: string | ((item: Item) => string | undefined);
+}
+
+/** A page that is a list of records, of any length. */
+export function RecordList<A, Item>(props: RecordListProps<A, Item>) {
+  const { title, line, action, load, rows, row, empty, search, above, head, below } = props;
+  const { section, open, openLabel } = props;
+  const theme = useTheme();
+  const pull = usePull();
+  const [query, setQuery] = useState('');
+  const [openKey, setOpenKey] = useState<string | number>();
+
+  const answer = load.data;
+  const all = answer === undefined ? [] : ((rows ? rows(answer) : answer) ?? []);
+  const items = Array.isArray(all) ? (all as readonly Item[]) : [];
+  const wanted = query.trim().toLowerCase();
+  const found =
+    search && wanted
+      ? items.filter(item =>
+          search.texts(item).some(text =>
+            String(text ?? '')
+              .toLowerCase()
+              .includes(wanted),
+          ),
+        )
+      : items;
+  const ordered = section ? inSections(found, section) : found;
+  const keyOf = (item: Item, index: number) => row(item, index).key ?? index;
+
+  const renderItem = ({ item, index }: { item: Item; index: number }) => {
+    const look = row(item, index);
+    const key = look.key ?? index;
+    const toggle = () => setOpenKey(openKey === key ? undefined : key);
+    const label = typeof openLabel === 'function' ? openLabel(item) : openLabel;
+    const opens = open && (openLabel === undefined || label);
+    if (opens && label) look.actions = [...(look.actions ?? []), { label, onPress: toggle }];
+    else if (opens) look.onPress ??= toggle;
+    const group = section?.(item);
+    const previous = ordered[index - 1];
+    const next = ordered[index + 1];
+    const first = !previous || group !== section?.(previous);
+    const last = !next || group !== section?.(next);
+    return (
+      <View style={first && index > 0 && styles.nextSection}>
+        {first && group ? <SectionLabel>{group}</SectionLabel> : null}
+        <View
+          style={[
+            styles.row,
+            { backgroundColor: theme.surf, borderColor: theme.line },
+            first && styles.first,
+            last && styles.last,
+          ]}
+        >
+          <Row item={look} last={last || openKey === key} />
+          {opens && openKey === key ? (
+            <View style={[styles.open, { borderColor: theme.lineSoft }]}>
+              {open(item, () => setOpenKey(undefined))}
+            </View>
+          ) : null}
+        </View>
+      </View>
+    );
+  };
+
+  const emptyText = typeof empty === 'string' ? [empty] : empty;
+  return (
+    <FlatList
+      {...pull}
+      style={{ backgroundColor: theme.bg }}
+      contentContainerStyle={styles.page}
+      keyboardShouldPersistTaps="handled"
+      automaticallyAdjustKeyboardInsets
+      data={ordered}
+      keyExtractor={(item, index) => String(keyOf(item, index))}
+      renderItem={renderItem}
+      extraData={openKey}
+      initialNumToRender={15}
+      ListHeaderComponent={
+        <View style={styles.head}>
+          <PageHead
+            title={title}
+            line={typeof line === 'function' ? answer && line(answer, items) : line}
+            action={action}
+          />
+          {above}
+          <LoadFailure load={load} />
+          {load.waiting ? <Waiting /> : null}
+          {answer === undefined ? null : head?.(answer, items)}
+          {search && items.length ? (
+            <Field label={search.hint} kind="search" value={query} onChange={setQuery} />
+          ) : null}
+        </View>
+      }
+      ListEmptyComponent={
+        answer === undefined ? null : wanted ? (
+          <Note>{`No results for "${query}"`}</Note>
+        ) : emptyText ? (
+          <View style={[styles.empty, { borderColor: theme.line }]}>
+            <Text style={[styles.emptyTitle, { color: theme.ink }]}>{emptyText[0]}</Text>
+            {emptyText[1] ? <Text style={{ color: theme.dim }}>{emptyText[1]}</Text> : null}
+          </View>
+        ) : null
+      }
+      ListFooterComponent={below ? <View style={styles.below}>{below}</View> : null}
+    />
+  );
+}
+
+function inSections<Item>(items: readonly Item[], section: (item: Item) => string) {
+  const groups = new Map<string, Item[]>();
+  for (const item of items) {
+    const name = section(item);
+    const group = groups.get(name);
+    if (group) group.push(item);
+    else groups.set(name, [item]);
+  }
+  return [...groups.values()].flat();
+}
+
+const styles = StyleSheet.create({
+  page: { width: '100%', maxWidth: 860, alignSelf: 'center', padding: 16 },
+  head: { gap: 16, marginBottom: 16 },
+  nextSection: { marginTop: 18 },
+  row: { borderLeftWidth: 1, borderRightWidth: 1, overflow: 'hidden' },
+  first: {
+    borderTopWidth: 1,
+    borderTopLeftRadius: RADIUS['2xl'],
+    borderTopRightRadius: RADIUS['2xl'],
+  },
+  last: {
+    borderBottomWidth: 1,
+    borderBottomLeftRadius: RADIUS['2xl'],
+    borderBottomRightRadius: RADIUS['2xl'],
+  },
+  open: { padding: 16, paddingTop: 4, gap: 14, borderBottomWidth: 1 },
+  empty: {
+    padding: 24,
+    gap: 4,
+    alignItems: 'center',
+    borderWidth: 1,
+    borderStyle: 'dashed',
+    borderRadius: RADIUS['2xl'],
+  },
+  emptyTitle: { fontSize: FONT.lg, fontWeight: '700', textAlign: 'center' },
+  below: { marginTop: 18, gap: 18 },
+});

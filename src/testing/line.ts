@@ -1,0 +1,88 @@
+import { type Answered, type Office, openOffice } from '../../backoffice/office';
+import { session } from '../api/client';
+
+/** What can go wrong between the app and its server. */
+export type Trouble = 'offline' | 'page' | 'error' | 'refusal' | 'empty';
+
+interface Sent {
+  path: string;
+  params: Record<string, unknown>;
+}
+
+/** The test's network: it leads to a practice back office in the same process. */
+export interface TestLine {
+  office: Office;
+  /** What was asked, oldest first. */
+  sent: Sent[];
+  /** Lets every call fail in this way until it is cleared. */
+  trouble?: Trouble;
+  /** Loses only the answers: the server does what it is asked, and the app never hears of it. */
+  deaf?: boolean;
+  /** Calls on their way. */
+  open: number;
+  /** What was sent to one path. */
+  to: (path: string) => Record<string, unknown>[];
+}
+
+const TROUBLE: Record<Exclude<Trouble, 'offline'>, Answered> = {
+  page: { status: 502, body: '<html>Bad gateway</html>' },
+  error: { status: 200, body: { error: { message: 'The database is locked' } } },
+  refusal: { status: 200, body: { result: { success: false, error: 'Not today' } } },
+  empty: { status: 200, body: { result: null } },
+};
+
+/** Connects the app to a fresh practice back office. */
+export function connect(): TestLine {
+  const line: TestLine = {
+    office: openOffice(),
+    sent: [],
+    open: 0,
+    to: path => line.sent.filter(sent => sent.path === path).map(sent => sent.params),
+  };
+  global.fetch = (async (url: string, init: RequestInit) => {
+    const path = String(url).replace(/^https?:\/\/[^/]+/, '');
+    const { params } = JSON.parse(String(init.body));
+    const headers = init.headers as Record<string, string>;
+    line.sent.push({ path: path.replace('/api/v1', ''), params });
+    line.open += 1;
+    try {
+      await new Promise(resolve => setImmediate(resolve));
+      if (line.trouble === 'offline') throw new TypeError('Network request failed');
+      const answered = line.trouble
+        ? TROUBLE[line.trouble]
+        : line.office.answer({
+            path,
+            params,
+            tenant: headers['X-Pelivox-DB'],
+            sessionId: /session_id=(.+)/.exec(headers.Cookie ?? '')?.[1],
+          });
+      if (line.deaf) throw new TypeError('Network request failed');
+      const { status, body } = answered;
+      return {
+        status,
+        ok: status < 300,
+        headers: { get: () => null },
+        text: async () => (typeof body === 'string' ? body : JSON.stringify(body)),
+      };
+    } finally {
+      line.open -= 1;
+    }
+  }) as unknown as typeof fetch;
+  return line;
+}
+
+/** Signs a person of a practice business in: the owner, unless another id is given. */
+export function signIn(line: TestLine, slug: string, personId = 1) {
+  const business = line.office.businesses.find(one => one.slug === slug);
+  const person = business?.staff.find(one => one.id === personId);
+  if (!business || !person) throw new Error(`No practice business or person: ${slug} ${personId}`);
+  session.tenant = slug;
+  session.sessionId = line.office.enter(business, person);
+  return {
+    user_id: person.id,
+    name: person.name,
+    role: person.role,
+    modules: business.modules,
+    business: { name: business.name, location: business.location },
+  };
+}

@@ -1,0 +1,114 @@
+import { QueryClientProvider } from '@tanstack/react-query';
+import { act, fireEvent, render, screen } from '@testing-library/react-native';
+import type { ReactElement } from 'react';
+import { SafeAreaProvider } from 'react-native-safe-area-context';
+import { AppInner } from '../app/appInner';
+import type { Params, ScreenTable } from '../kit';
+import { closeDialogs, Dialogs } from '../kit/dialogs';
+import { AppFrame } from '../kit/frame/appFrame';
+import { newQueryClient } from '../kit/useLoad';
+import { connect, signIn, type TestLine } from './line';
+
+/** Drives screens the way a person does: by what they read and press. */
+
+const METRICS = {
+  frame: { x: 0, y: 0, width: 390, height: 800 },
+  insets: { top: 0, left: 0, right: 0, bottom: 0 },
+};
+
+interface Opened {
+  line: TestLine;
+}
+
+interface OpenOptions {
+  params?: Params;
+  /** Who is signed in: an id on the practice staff list. The owner is 1. */
+  person?: number;
+  /** The network of an earlier screen, to go on with its records. */
+  line?: TestLine;
+}
+
+/** Opens one screen of a practice business, in the frame that it lives in. */
+export async function openScreen(
+  business: string,
+  screens: ScreenTable,
+  key: string,
+  { params, person, line = connect() }: OpenOptions = {},
+): Promise<Opened> {
+  const me = signIn(line, business, person);
+  await draw(
+    line,
+    <AppFrame
+      screens={screens}
+      start={key}
+      startParams={params}
+      me={me}
+      name={me.business.name}
+      onSignOut={() => {}}
+    />,
+  );
+  return { line };
+}
+
+/** Starts the whole app, as on a phone that was just switched on. */
+export async function startApp(line: TestLine) {
+  render(
+    <SafeAreaProvider initialMetrics={METRICS}>
+      <AppInner />
+    </SafeAreaProvider>,
+  );
+  await settle(line);
+}
+
+/** Draws a part of the app with all that stands around it, and waits until it has loaded. */
+export async function draw(line: TestLine, element: ReactElement) {
+  closeDialogs();
+  render(
+    <SafeAreaProvider initialMetrics={METRICS}>
+      <QueryClientProvider client={newQueryClient()}>
+        {element}
+        <Dialogs />
+      </QueryClientProvider>
+    </SafeAreaProvider>,
+  );
+  await settle(line);
+}
+
+/** Waits until no call is on its way and the screen shows what came. */
+export async function settle(line: TestLine) {
+  let quiet = 0;
+  for (let turn = 0; turn < 500 && quiet < 3; turn++) {
+    await act(() => new Promise(resolve => setTimeout(resolve, 0)));
+    quiet = line.open ? 0 : quiet + 1;
+  }
+}
+
+/** Lets some time pass, for what happens only after a pause. */
+export async function wait(line: TestLine, ms: number) {
+  await act(() => new Promise(resolve => setTimeout(resolve, ms)));
+  await settle(line);
+}
+
+/** Presses the button, tab, choice or row with this name, and waits for what follows. */
+export async function press(line: TestLine, name: string | RegExp) {
+  const found = screen.queryAllByLabelText(name).at(-1) ?? screen.getByText(name);
+  fireEvent.press(found);
+  await settle(line);
+}
+
+/** Types into the field with this label. */
+export async function type(line: TestLine, label: string, text: string) {
+  const field = screen.getAllByLabelText(label).find(node => node.props.onChangeText);
+  if (!field) throw new Error(`No field with the label "${label}"`);
+  fireEvent.changeText(field, text);
+  await settle(line);
+}
+
+/** Every text on the screen, for a test that wants to read it whole. */
+export const shown = () =>
+  screen.root
+    ? screen
+        .queryAllByText(/\S/)
+        .flatMap(node => node.props.children)
+        .join(' ')
+    : '';

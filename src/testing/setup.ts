@@ -1,0 +1,13 @@
+/** A phone's key store, in memory. */
+jest.mock('expo-secure-store', () => {
+  const kept = new Map<string, string>();
+  return {
+    getItemAsync: async (key: string) => kept.get(key) ?? null,
+    setItemAsync: async (key: string, value: string) => void kept.set(key, value),
+    deleteItemAsync: async (key: string) => void kept.delete(key),
+  };
+});
+
+jest.mock('expo-crypto', () => ({
+  getRandomBytes: (count: number) => require('node:crypto').randomBytes(count),
+}));

@@ -1,0 +1,6 @@
+import type { ScreenTable } from '../../kit';
+import { BnbRevparScreen } from './revpar';
+
+export const screens: ScreenTable = {
+  'bnb-revpar': { title: 'RevPAR', menu: 'Guest house', screen: BnbRevparScreen },
+};

@@ -1,0 +1,114 @@
+import { getStaff, hasRole, initialsOf } from '../../core/staff';
+import {
+  Button,
+  Choices,
+  colors,
+  Field,
+  formatAmount,
+  Loaded,
+  Note,
+  Page,
+  type ScreenProps,
+  useDraft,
+  useLoad,
+  useSave,
+} from '../../kit';
+import { getServices, recordWash, type WashEntry } from './calls';
+
+/** Records one washed vehicle in a few taps. */
+export function RecordScreen({ go }: ScreenProps) {
+  const services = useLoad(getServices);
+  const staff = useLoad(getStaff);
+  const washers = (staff.data ?? []).filter(person => hasRole(person, 'supervisor', 'attendant'));
+  const [wash, edit, clear] = useDraft({
+    plate: '',
+    service: 0,
+    attendant: washers.length === 1 ? (washers[0]?.id ?? 0) : 0,
+    payment: '' as WashEntry['payment_status'] | '',
+  });
+  const save = useSave(recordWash, {
+    done: () => {
+      clear('plate', 'service', 'payment');
+      go('today');
+    },
+  });
+  const { plate, service, attendant, payment } = wash;
+  const record = () =>
+    payment &&
+    save.send({
+      plate: plate.trim(),
+      service_id: service,
+      attendant_id: attendant,
+      payment_status: payment,
+    });
+
+  return (
+    <Page
+      title="Record a wash"
+      line="Plate, service, paid or not. Three taps."
+      footer={
+        <Button
+          label="Record it"
+          disabled={!plate.trim() || !service || !attendant || !payment}
+          busy={save.sending()}
+          onPress={record}
+        />
+      }
+    >
+      <Field
+        big
+        label="Number plate"
+        kind="capitals"
+        hint="KDA 123A"
+        value={plate}
+        onChange={text => edit({ plate: text })}
+      />
+      <Loaded load={services}>
+        {list => (
+          <Choices
+            label="Service"
+            value={service}
+            onChange={id => edit({ service: id })}
+            options={list.map(({ id, name, price }) => ({
+              value: id,
+              label: name,
+              sub: formatAmount(price ?? 0),
+            }))}
+          />
+        )}
+      </Loaded>
+      <Choices
+        label="Payment"
+        value={payment}
+        onChange={choice => edit({ payment: choice })}
+        options={[
+          { value: 'paid', label: 'Paid', fill: colors.primary },
+          { value: 'unpaid', label: 'Not paid', fill: colors.ink },
+        ]}
+      />
+      <Loaded load={staff}>
+        {() =>
+          washers.length > 1 ? (
+            <Choices
+              label="Who washed it"
+              value={attendant}
+              onChange={id => edit({ attendant: id })}
+              options={washers.map(person => ({
+                value: person.id,
+                label: person.name,
+                sub: person.role,
+                initials: initialsOf(person),
+              }))}
+            />
+          ) : washers.length === 0 ? (
+            <Note>Nobody here washes cars yet. The owner adds people under Staff.</Note>
+          ) : null
+        }
+      </Loaded>
+      <Note>
+        "Not paid" is a first-class outcome, not an error. Most of the money in this yard is
+        collected later.
+      </Note>
+    </Page>
+  );
+}

@@ -1,0 +1,26 @@
+import { brand, formatAmount, formatTime, RecordList, type RowItem, useLoad } from '../../kit';
+import { getToday, type Wash } from './calls';
+
+/** The day's washes. */
+export function TodayScreen() {
+  const day = useLoad(getToday);
+  return (
+    <RecordList
+      title="Today"
+      line={({ count }) => `${formatAmount(count ?? 0)} cars`}
+      load={day}
+      rows={({ washes }) => washes}
+      row={washRow}
+      empty="No washes recorded yet today"
+    />
+  );
+}
+
+export const washRow = (wash: Wash): RowItem => ({
+  key: wash.id,
+  title: wash.plate,
+  lines: [`${wash.service} · ${wash.attendant} · ${formatTime(wash.recorded_at)}`],
+  right: formatAmount(wash.amount ?? 0),
+  under: wash.payment_status === 'paid' ? 'Paid' : 'Not paid',
+  underTone: wash.payment_status === 'paid' ? '#0f766e' : brand.tan,
+});

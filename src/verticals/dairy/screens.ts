@@ -1,0 +1,6 @@
+import type { ScreenTable } from '../../kit';
+import { DairyFarmersScreen } from './farmers';
+
+export const screens: ScreenTable = {
+  'dairy-farmers': { title: 'Farmers', menu: 'Dairy', screen: DairyFarmersScreen },
+};

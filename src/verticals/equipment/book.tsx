@@ -1,0 +1,114 @@
+import {
+  Button,
+  Choices,
+  Field,
+  isRead,
+  Loaded,
+  notice,
+  Page,
+  readDay,
+  readWhole,
+  type ScreenProps,
+  Toggle,
+  useDraft,
+  useLoad,
+  useSave,
+} from '../../kit';
+import { equipmentBook, equipmentItems } from './calls';
+
+/** Books one item out to one customer for a span of days. */
+export function EquipmentBookScreen({ back }: ScreenProps) {
+  const items = useLoad(equipmentItems);
+  const [form, edit] = useDraft({
+    name: '',
+    phone: '',
+    item: 0,
+    quantity: '1',
+    out: '',
+    due: '',
+    deposit: false,
+  });
+  const save = useSave(equipmentBook, {
+    reload: items.reload,
+    done: () => {
+      notice('Booked', `${form.name.trim()} · ${form.quantity}`);
+      back();
+    },
+  });
+  const quantity = readWhole(form.quantity);
+  const [out, due] = [readDay(form.out), readDay(form.due)];
+  const ready =
+    form.name.trim() &&
+    form.item &&
+    isRead(quantity) &&
+    out !== 'unreadable' &&
+    due !== 'unreadable';
+
+  const book = () =>
+    isRead(quantity) &&
+    save.send({
+      customer_name: form.name.trim(),
+      customer_phone: form.phone.trim() || undefined,
+      item_id: form.item,
+      quantity,
+      out_date: isRead(out) ? out : undefined,
+      return_date: isRead(due) ? due : undefined,
+      deposit: form.deposit,
+    });
+
+  return (
+    <Page
+      title="Book out"
+      line="Customer, item, dates."
+      footer={<Button label="Book out" disabled={!ready} busy={save.sending()} onPress={book} />}
+    >
+      <Field
+        label="Customer name"
+        kind="name"
+        hint="Full name"
+        value={form.name}
+        onChange={name => edit({ name })}
+      />
+      <Field
+        label="Phone"
+        kind="phone"
+        hint="0700 000 000"
+        value={form.phone}
+        onChange={phone => edit({ phone })}
+      />
+      <Loaded load={items}>
+        {({ items: list = [] }) => (
+          <Choices
+            label="Item"
+            value={form.item}
+            onChange={item => edit({ item })}
+            options={list.map(item => ({
+              value: item.id,
+              label: item.name,
+              sub: `${item.available_qty ?? 0} available`,
+            }))}
+          />
+        )}
+      </Loaded>
+      <Field
+        label="Quantity"
+        kind="whole"
+        hint="1"
+        value={form.quantity}
+        onChange={text => edit({ quantity: text })}
+      />
+      <Field label="Out date" kind="day" value={form.out} onChange={text => edit({ out: text })} />
+      <Field
+        label="Return date"
+        kind="day"
+        value={form.due}
+        onChange={text => edit({ due: text })}
+      />
+      <Toggle
+        label="Deposit collected"
+        value={form.deposit}
+        onChange={deposit => edit({ deposit })}
+      />
+    </Page>
+  );
+}
