@@ -99,6 +99,7 @@ export function Field(props: FieldProps) {
             focused && { borderColor: theme.p500 },
             unreadable && { borderColor: RED.ink },
             input.multiline && styles.multiline,
+            kind === 'capitals' && styles.capitals,
             big && styles.big,
           ]}
         />
@@ -392,6 +393,7 @@ const styles = StyleSheet.create({
     fontSize: 16,
   },
   multiline: { minHeight: 96, textAlignVertical: 'top' },
+  capitals: { textTransform: 'uppercase' },
   big: { fontSize: FONT['2xl'], fontWeight: '700', letterSpacing: 0.5 },
   under: { fontSize: FONT.sm, marginTop: 5 },
   step: {

@@ -196,5 +196,11 @@ const styles = StyleSheet.create({
   rule: { flex: 1, height: 1, backgroundColor: dark.line },
   quiet: { fontSize: FONT.md, color: tw.slate400 },
   later: { opacity: 0.4 },
-  foot: { alignItems: 'center', gap: 4 },
+  foot: {
+    flexDirection: 'row',
+    flexWrap: 'wrap',
+    alignItems: 'center',
+    justifyContent: 'center',
+    gap: 6,
+  },
 });

@@ -1,7 +1,6 @@
 import { type ReactNode, useState } from 'react';
 import { Modal, Pressable, StyleSheet, Text, useWindowDimensions, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
-import { isWeb } from '../../api/settings';
 import type { Me } from '../../api/signInCalls';
 import { Button } from '../button';
 import { RADIUS, useTheme } from '../theme';
@@ -10,7 +9,6 @@ import { BrandMark } from './brandMark';
 import { Menu, type MenuSection, menuOf } from './menu';
 import { identity, useNavigation } from './navigation';
 import { Plain, UnknownScreen } from './plain';
-import { RefreshButton } from './refreshButton';
 import { maySee, type Params, type ScreenTable } from './screens';
 import { WIDE } from './wide';
 
@@ -153,7 +151,6 @@ export function AppFrame(props: AppFrameProps) {
             </Text>
           ) : null}
         </View>
-        {isWeb ? <RefreshButton /> : null}
         {props.onSwitch ? (
           <Pressable
             role="button"

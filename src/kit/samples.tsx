@@ -1,0 +1,256 @@
+import { useState } from 'react';
+import { View } from 'react-native';
+import {
+  Alerts,
+  type Bar,
+  Bars,
+  type Line,
+  Lines,
+  Note,
+  type RowItem,
+  Rows,
+  SectionLabel,
+  type Stat,
+  StatGrid,
+  Tip,
+} from './blocks';
+import { Choices } from './fields';
+import type { ScreenTable } from './frame/screens';
+import { Page } from './page';
+import { SPACE } from './theme';
+
+/**
+ * Sample screens: a page drawn from a fixed record, where an app shows what a report will look like.
+ * The records were written by many hands and name the same thing in many ways; `demoRow` and its
+ * sisters find the title, the amount and the state among the names.
+ */
+
+export type DataRow = Record<string, unknown>;
+
+/** Which block draws which list of the record: [kind, field, caption]. */
+export type Spec = readonly [kind: string, field: string, label?: string][];
+
+export interface Sample {
+  title: string;
+  menu: string;
+  line?: string;
+  data: DataRow;
+  spec: Spec;
+  /** Fields of the record that stand as notes under the blocks. */
+  notes?: readonly string[];
+  roles?: readonly string[];
+}
+
+/** What the apps' sample records do not agree on. */
+interface Dialect {
+  /** Older records: no leading column, no `until`, and `who` always joins the service. */
+  short?: boolean;
+  /** `who` and `client` are never the title. */
+  namelessPeople?: boolean;
+  /** Alerts and chips are drawn as rows. */
+  rowsOnly?: boolean;
+  /** Leaves out the notes in fields that end in "Note", and `asOf`. */
+  hidesNoteFields?: boolean;
+  /** Leaves out the fields named in `notes`. */
+  hidesNamedNotes?: boolean;
+}
+
+const DIALECTS = {
+  standard: {},
+  boda: { hidesNamedNotes: true },
+  tailoring: { hidesNamedNotes: true },
+  landlord: { hidesNoteFields: true, hidesNamedNotes: true },
+  bakery: { rowsOnly: true, hidesNoteFields: true, hidesNamedNotes: true },
+  salon: { short: true, rowsOnly: true, hidesNoteFields: true, hidesNamedNotes: true },
+  laundry: {
+    short: true,
+    namelessPeople: true,
+    rowsOnly: true,
+    hidesNoteFields: true,
+    hidesNamedNotes: true,
+  },
+} satisfies Record<string, Dialect>;
+
+export type DialectName = keyof typeof DIALECTS;
+
+const words = (text: string) => text.split(' ');
+const TITLE_KEYS = words('name who client plate k what label t tk day');
+const META_KEYS = words(
+  'meta svc detail how use ex sub last note where role area formula can unit',
+);
+const AMOUNT_KEYS = words('amount amt spend price pay owed cash actual left v pcs hrs out visits');
+const STATE_KEYS = words('state tag act action gap');
+
+/** The first field that holds something, as text; 0 holds something. */
+export function pick(row: DataRow, keys: readonly string[]): string | undefined {
+  const key = keys.find(name => row[name] !== undefined && row[name] !== null && row[name] !== '');
+  return key && String(row[key]);
+}
+
+/** The first field that is neither missing, empty, 0 nor false. */
+const firstSet = (row: DataRow, names: string) => {
+  const key = words(names).find(name => row[name]);
+  return key && String(row[key]);
+};
+
+const titleOf = (row: DataRow, dialect: Dialect) =>
+  pick(
+    row,
+    dialect.namelessPeople
+      ? TITLE_KEYS.filter(key => key !== 'who' && key !== 'client')
+      : TITLE_KEYS,
+  ) ?? '';
+
+export function demoRow(row: DataRow, dialect: Dialect = {}): RowItem {
+  const title = titleOf(row, dialect);
+  const { svc, who, t } = row;
+  const joined = svc && who && (dialect.short || String(who) !== title);
+  const line = [
+    joined ? `${svc} · ${who}` : pick(row, META_KEYS),
+    row.when,
+    dialect.short ? undefined : pick(row, ['until']),
+    row.initials && row.rate,
+  ];
+  const state = pick(row, dialect.short ? STATE_KEYS : [...STATE_KEYS, 'now']);
+  const alarm = row.low || row.bad ? 'warn' : row.strong ? 'good' : undefined;
+  return {
+    title,
+    lines: [line.filter(Boolean).join(' · ')],
+    lead: !dialect.short && t && String(t) !== title ? String(t) : undefined,
+    right: pick(row, AMOUNT_KEYS),
+    rightTone: firstSet(row, 'gapInk amountInk') ?? alarm ?? firstSet(row, 'ink'),
+    pill: state
+      ? {
+          text: state,
+          fill: firstSet(row, 'bg tint dotBg roleBg avBg'),
+          line: firstSet(row, 'border dotBorder roleBorder avBorder'),
+          ink: firstSet(row, 'ink dotInk roleInk avInk'),
+        }
+      : undefined,
+    onPress: row.onPress as RowItem['onPress'],
+  };
+}
+
+export const demoStat = (row: DataRow, dialect: Dialect = {}): Stat => ({
+  label: titleOf(row, dialect),
+  value: pick(row, AMOUNT_KEYS) ?? '',
+  sub: pick(row, META_KEYS),
+  tone: firstSet(row, 'ink'),
+});
+
+export const demoBar = (row: DataRow, dialect: Dialect = {}): Bar => ({
+  label: titleOf(row, dialect),
+  value: pick(row, words('v pct amount amt')) ?? '',
+  share: Number.parseFloat(firstSet(row, 'w') ?? '0'),
+  tone: firstSet(row, 'fill'),
+  note: pick(row, words('meta note pieces n unit')),
+});
+
+export const demoLine = (row: DataRow, dialect: Dialect = {}): Line => ({
+  label: titleOf(row, dialect),
+  value: pick(row, AMOUNT_KEYS) ?? '',
+  strong: Boolean(row.strong) || row.weight === '800',
+  tone: firstSet(row, 'ink'),
+  note: pick(row, words('note ex meta detail')),
+});
+
+interface BlocksProps {
+  data: DataRow;
+  spec: Spec;
+  notes?: readonly string[];
+  dialect?: DialectName;
+}
+
+/** Draws a sample record, block by block, and its notes after them. */
+export function Blocks({ data, spec, notes = [], dialect: name = 'standard' }: BlocksProps) {
+  const dialect: Dialect = DIALECTS[name];
+  const noteFields = dialect.hidesNoteFields
+    ? []
+    : [
+        ...Object.keys(data)
+          .filter(field => field.endsWith('Note') && typeof data[field] === 'string')
+          .map(field => data[field]),
+        data.asOf,
+      ];
+  const named = dialect.hidesNamedNotes
+    ? []
+    : notes.filter(field => !field.endsWith('Note')).map(field => data[field]);
+  const texts = (list: unknown[]) =>
+    list.filter(Boolean).map(text => <Note key={String(text)}>{String(text)}</Note>);
+  return (
+    <View style={{ gap: SPACE[5] }}>
+      {spec.map(([kind, field, label]) => {
+        const list = data[field];
+        return Array.isArray(list) && list.length ? (
+          <Block key={field} kind={kind} list={list} label={label} dialect={dialect} />
+        ) : null;
+      })}
+      {texts(noteFields)}
+      {texts((data.notes as unknown[] | undefined) ?? [])}
+      {data.tipTitle ? (
+        <Tip title={String(data.tipTitle)} body={String(data.tipBody ?? '')} />
+      ) : null}
+      {texts(named)}
+    </View>
+  );
+}
+
+interface BlockProps {
+  kind: string;
+  list: DataRow[];
+  label?: string;
+  dialect: Dialect;
+}
+
+function Block({ kind, list, label, dialect }: BlockProps) {
+  const map = <T,>(mapping: (row: DataRow, dialect: Dialect) => T) =>
+    list.map(row => mapping(row, dialect));
+  if (kind === 'stats')
+    return (
+      <View>
+        {label ? <SectionLabel>{label}</SectionLabel> : null}
+        <StatGrid stats={map(demoStat)} />
+      </View>
+    );
+  if (kind === 'bars') return <Bars label={label} bars={map(demoBar)} />;
+  if (kind === 'lines') return <Lines label={label} lines={map(demoLine)} />;
+  if (kind === 'alerts' && !dialect.rowsOnly)
+    return (
+      <Alerts
+        label={label}
+        alerts={list.map(alert => (typeof alert === 'string' ? alert : String(alert.t)))}
+      />
+    );
+  if (kind === 'chips' && !dialect.rowsOnly)
+    return <Segments label={label} options={list.map(row => String(row.label || row.k))} />;
+  return <Rows label={label} rows={map(demoRow)} />;
+}
+
+/** Chips that only show what a choice will look like. */
+function Segments({ label = 'Choices', options }: { label?: string; options: string[] }) {
+  const [chosen, setChosen] = useState(options[0]);
+  return <Choices label={label} options={options} value={chosen} onChange={setChosen} />;
+}
+
+/** A screen table of sample screens, each of which says that it is one. */
+export function sampleScreens(
+  samples: Record<string, Sample>,
+  dialect: DialectName = 'standard',
+): ScreenTable {
+  return Object.fromEntries(
+    Object.entries(samples).map(([key, { title, menu, line, data, spec, notes, roles }]) => [
+      key,
+      {
+        title,
+        menu,
+        roles,
+        screen: () => (
+          <Page title={title} line={line}>
+            <Note>Sample data: these are not your figures.</Note>
+            <Blocks data={data} spec={spec} notes={notes} dialect={dialect} />
+          </Page>
+        ),
+      },
+    ]),
+  );
+}
