@@ -3,6 +3,7 @@ import { bnb } from './bnb';
 import { carwash } from './carwash';
 import { dairy } from './dairy';
 import { equipment } from './equipment';
+import { laundry } from './laundry';
 import type { Handler } from './practice';
 import { staffAnswers } from './staff';
 
@@ -39,6 +40,7 @@ const PLANS: Plan[] = [
     location: 'Ngong Road, Nairobi',
     kinds: { carwash, practice: none },
   },
+  { slug: 'laundry', name: 'Usafi Laundry', location: 'Kilimani, Nairobi', kinds: { laundry } },
   { slug: 'dairy', name: 'Gatundu Dairy', location: 'Gatundu, Kiambu', kinds: { dairy } },
   { slug: 'equipment', name: 'Tamasha Hire', location: 'Thika Road', kinds: { equipment } },
   { slug: 'bnb', name: 'Mvuli House', location: 'Diani Beach', kinds: { bnb } },
@@ -47,7 +49,7 @@ const PLANS: Plan[] = [
     slug: 'mall',
     name: 'Baraka Holdings',
     location: 'Nakuru',
-    kinds: { dairy, equipment, bnb, carwash },
+    kinds: { dairy, laundry, equipment, bnb, carwash },
   },
 ];
 

@@ -68,6 +68,7 @@ export const registry: readonly Vertical[] = [
       roleNote:
         'Staff take in and hand out. Only the owner sees the money and what is still on the shelf.',
     },
+    screens: () => import('../verticals/laundry/screens'),
   },
   {
     module: 'pelivox_bnb',

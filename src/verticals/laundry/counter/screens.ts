@@ -1,0 +1,3 @@
+import type { ScreenTable } from '../../../kit';
+
+export const counterScreens: ScreenTable = {};
