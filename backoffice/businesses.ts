@@ -7,30 +7,30 @@ import { laundry } from './laundry';
 import type { Handler } from './practice';
 import { staffAnswers } from './staff';
 
-export interface Business {
-  /** Its name at sign-in, and the name of its database. */
-  slug: string;
-  name: string;
-  trade: string;
-  location: string;
-  modules: string[];
-  staff: Person[];
-  pins: Record<number, string>;
-  answers: Handler[];
-}
-
 /** What a kind of business answers, from tables of its own. */
 type Kind = (staff: Person[]) => Handler[];
 
+/** The kinds that the practice back office knows, by module name without "pelivox_". */
+export const KINDS: Record<string, { title: string; answers: Kind }> = {
+  dairy: { title: 'Dairy', answers: dairy },
+  laundry: { title: 'Laundry', answers: laundry },
+  bnb: { title: 'Guest house', answers: bnb },
+  equipment: { title: 'Equipment hire', answers: equipment },
+  carwash: { title: 'Car wash', answers: carwash },
+  merchant: { title: 'Shop', answers: () => [] },
+  /** A kind that the app has never heard of, so that the car wash gets the host shell. */
+  practice: { title: 'Practice', answers: () => [] },
+};
+
 interface Plan {
+  /** Its name at sign-in, and the name of its database. */
   slug: string;
   name: string;
   location: string;
-  /** The kinds that it runs, by module name without "pelivox_". */
-  kinds: Record<string, Kind>;
+  kinds: string[];
+  ownerName?: string;
+  ownerPhone?: string;
 }
-
-const none: Kind = () => [];
 
 /** One practice business for each kind, and one that runs several. */
 const PLANS: Plan[] = [
@@ -38,49 +38,62 @@ const PLANS: Plan[] = [
     slug: 'carwash',
     name: 'Sparkle Car Wash',
     location: 'Ngong Road, Nairobi',
-    kinds: { carwash, practice: none },
+    kinds: ['carwash', 'practice'],
   },
-  { slug: 'laundry', name: 'Usafi Laundry', location: 'Kilimani, Nairobi', kinds: { laundry } },
-  { slug: 'dairy', name: 'Gatundu Dairy', location: 'Gatundu, Kiambu', kinds: { dairy } },
-  { slug: 'equipment', name: 'Tamasha Hire', location: 'Thika Road', kinds: { equipment } },
-  { slug: 'bnb', name: 'Mvuli House', location: 'Diani Beach', kinds: { bnb } },
-  { slug: 'merchant', name: 'Mama Njeri Shop', location: 'Kawangware', kinds: { merchant: none } },
+  {
+    slug: 'laundry',
+    name: 'Usafi Laundry',
+    location: 'Kilimani, Nairobi',
+    kinds: ['laundry'],
+  },
+  { slug: 'dairy', name: 'Gatundu Dairy', location: 'Gatundu, Kiambu', kinds: ['dairy'] },
+  { slug: 'equipment', name: 'Tamasha Hire', location: 'Thika Road', kinds: ['equipment'] },
+  { slug: 'bnb', name: 'Mvuli House', location: 'Diani Beach', kinds: ['bnb'] },
+  { slug: 'merchant', name: 'Mama Njeri Shop', location: 'Kawangware', kinds: ['merchant'] },
   {
     slug: 'mall',
     name: 'Baraka Holdings',
     location: 'Nakuru',
-    kinds: { dairy, laundry, equipment, bnb, carwash },
+    kinds: ['dairy', 'laundry', 'equipment', 'bnb', 'carwash'],
   },
 ];
 
-export const openBusinesses = (): Business[] =>
-  PLANS.map(({ slug, name, location, kinds }, i) => {
-    const staff = newStaff(i);
-    return {
-      slug,
-      name,
-      location,
-      trade: Object.keys(kinds)[0] ?? slug,
-      modules: Object.keys(kinds).map(kind => `pelivox_${kind}`),
-      staff,
-      pins: { 3: '1234' },
-      answers: [
-        ...Object.values(kinds).flatMap(kind => kind(staff)),
-        ...staffAnswers(staff, Object.keys(kinds)),
-      ],
-    };
-  });
+export type Business = ReturnType<typeof openBusiness>;
 
-/** The owner is the same person everywhere and signs in by phone; each business has two attendants. */
+export function openBusiness(plan: Plan, i = 0) {
+  const { slug, name, location, kinds, ownerName, ownerPhone } = plan;
+  const staff = newStaff(i);
+  if (ownerPhone)
+    staff.splice(0, staff.length, { ...owner, name: ownerName ?? '', phone: ownerPhone });
+  return {
+    slug,
+    name,
+    location,
+    trade: KINDS[kinds[0] ?? '']?.title,
+    modules: kinds.map(kind => `pelivox_${kind}`),
+    staff,
+    pins: { 3: '1234' } as Record<number, string>,
+    answers: [
+      ...kinds.flatMap(kind => KINDS[kind]?.answers(staff) ?? []),
+      ...staffAnswers(staff, kinds),
+    ],
+  };
+}
+
+export const openBusinesses = (): Business[] => PLANS.map(openBusiness);
+
+const owner: Person = {
+  id: 1,
+  name: 'Wanjiku Kamau',
+  phone: '0700 000 001',
+  role: 'owner',
+  owner: true,
+  sign_in: 'phone',
+};
+
+/** The owner is the same person everywhere; each business has a supervisor and two attendants. */
 const newStaff = (i: number): Person[] => [
-  {
-    id: 1,
-    name: 'Wanjiku Kamau',
-    phone: '0700 000 001',
-    role: 'owner',
-    owner: true,
-    sign_in: 'phone',
-  },
+  { ...owner },
   {
     id: 2,
     name: 'Brian Otieno',

@@ -1,6 +1,66 @@
 import type { Person } from '../src/core/staff';
-import { getServices, getToday, recordWash, type Wash } from '../src/verticals/carwash/calls';
-import { at, byId, nextId, on } from './practice';
+import { dayOf, formatDay, formatTime } from '../src/kit/format';
+import {
+  correctWash,
+  getAttendantDetail,
+  getDaySummary,
+  getServices,
+  getToday,
+  getUnpaid,
+  getWeekSummary,
+  handOver,
+  recordWash,
+  settleWash,
+  type Wash,
+} from '../src/verticals/carwash/calls';
+import { at, byId, day, nextId, on, refuse, sum } from './practice';
+
+/** A line of the log. Its service and its price follow from it and from its corrections. */
+interface Logged extends Omit<Wash, 'service' | 'amount'> {
+  service_id: number;
+  attendant_id: number;
+  recorded_by: number;
+  recorded_at: string;
+  /** Paid by phone, not in cash. */
+  mobile?: boolean;
+}
+
+const PLATES = [
+  'KDG 412B',
+  'KCA 123A',
+  'KDA 558T',
+  'KBZ 907C',
+  'KMFB 221K',
+  'KCY 640D',
+  'KDK 318Q',
+];
+const TIMES = ['09:50', '09:15', '08:40', '08:05', '07:30'];
+const WEEKS = 3;
+
+/** Some weeks of washes, newest first. */
+function history(staff: Person[]): Logged[] {
+  const washers = staff.filter(person => person.role === 'attendant');
+  const log: Logged[] = [];
+  for (let daysAgo = 0; daysAgo < WEEKS * 7; daysAgo++) {
+    for (const time of TIMES.slice(daysAgo % 3)) {
+      const id = log.length + 1;
+      const washer = washers[Math.floor(id / 3) % washers.length];
+      if (!washer) return log;
+      log.push({
+        id,
+        plate: PLATES[id % PLATES.length] ?? '',
+        service_id: [2, 1, 2, 1, 3][id % 5] ?? 1,
+        attendant: washer.name,
+        attendant_id: washer.id,
+        recorded_by: washer.id,
+        recorded_at: at(daysAgo, time),
+        payment_status: id % 4 === 1 && daysAgo < 5 ? 'unpaid' : 'paid',
+        mobile: id % 3 !== 0,
+      });
+    }
+  }
+  return log;
+}
 
 export function carwash(staff: Person[]) {
   const services = [
@@ -8,47 +68,99 @@ export function carwash(staff: Person[]) {
     { id: 2, name: 'Exterior', price: 300 },
     { id: 3, name: 'Engine and interior', price: 1200 },
   ];
-  const washes: Wash[] = [
-    {
-      id: 2,
-      plate: 'KDG 412B',
-      service: 'Exterior',
-      attendant: 'Kevin Mutua',
-      amount: 300,
-      payment_status: 'unpaid',
-      recorded_at: at(0, '08:40'),
-    },
-    {
-      id: 1,
-      plate: 'KCA 123A',
-      service: 'Full wash',
-      attendant: 'Amina Hassan',
-      amount: 500,
-      payment_status: 'paid',
-      recorded_at: at(0, '08:05'),
-    },
-  ];
+  const log = history(staff);
+  const corrections: { wash_id: number; service_id: number; reason: string; by: number }[] = [];
+  const handovers: { collected: number; by: number; at: string }[] = [];
+
+  /** The washes as they stand: of several corrections the last one counts. */
+  const washes = () =>
+    log.map(entry => {
+      const corrected = corrections.findLast(({ wash_id }) => wash_id === entry.id);
+      const service = byId(services, (corrected ?? entry).service_id, 'service');
+      return { ...entry, service: service.name, amount: service.price };
+    });
+  type Washed = ReturnType<typeof washes>;
+  const washedOn = (daysAgo: number) =>
+    washes().filter(wash => dayOf(new Date(wash.recorded_at)) === day(daysAgo));
+  const unpaid = () => washes().filter(wash => wash.payment_status !== 'paid');
+  const amount = (list: Washed) => sum(list, wash => wash.amount);
+  const taken = (list: Washed) => amount(list.filter(wash => wash.payment_status === 'paid'));
+  const week = (weeksAgo: number) =>
+    [6, 5, 4, 3, 2, 1, 0].map(daysAgo => ({
+      day: formatDay(day(daysAgo + weeksAgo * 7), { weekday: 'short' }),
+      total: taken(washedOn(daysAgo + weeksAgo * 7)),
+    }));
+
   return [
     on(getServices, () => services),
-    on(getToday, () => ({ washes, count: washes.length })),
+    on(getToday, (_, who) => {
+      const own = (wash: Logged) => who.role !== 'attendant' || wash.recorded_by === who.id;
+      const mine = washedOn(0).filter(own);
+      return { washes: mine, count: mine.length };
+    }),
     on(
       recordWash,
-      ({ plate, service_id, attendant_id, payment_status }) => {
-        const service = byId(services, service_id, 'service');
-        const wash = {
-          id: nextId(washes),
+      ({ plate, service_id, attendant_id, payment_status }, who) => {
+        const id = nextId(log);
+        log.unshift({
+          id,
           plate: plate.toUpperCase(),
-          service: service.name,
+          service_id: byId(services, service_id, 'service').id,
           attendant: byId(staff, attendant_id, 'attendant').name,
-          amount: service.price,
-          payment_status,
+          attendant_id,
+          recorded_by: who.id,
           recorded_at: new Date().toISOString(),
-        };
-        washes.unshift(wash);
-        return { id: wash.id };
+          payment_status,
+        });
+        return { id };
       },
       'plate',
       'payment_status',
     ),
+    on(getDaySummary, () => {
+      const today = washedOn(0);
+      return {
+        collected: taken(today),
+        cash: taken(today.filter(wash => !wash.mobile)),
+        mobile: taken(today.filter(wash => wash.mobile)),
+        total_cars: today.length,
+        owed: amount(unpaid()),
+        attendants: [...new Set(today.map(wash => wash.attendant_id))].map(id => {
+          const own = today.filter(wash => wash.attendant_id === id);
+          return { id, name: own[0]?.attendant ?? '', cars: own.length, collected: taken(own) };
+        }),
+        handed_over_at: handovers.at(-1)?.at,
+      };
+    }),
+    on(getWeekSummary, () => ({
+      days: week(0),
+      total: sum(week(0), ({ total }) => total),
+      previous_total: sum(week(1), ({ total }) => total),
+    })),
+    on(getUnpaid, () => ({ washes: unpaid(), total: amount(unpaid()) })),
+    on(settleWash, ({ id }) => {
+      Object.assign(byId(log, id, 'wash'), { payment_status: 'paid', mobile: false });
+      return {};
+    }),
+    on(getAttendantDetail, ({ staff_id }) => {
+      const own = washedOn(0).filter(wash => wash.attendant_id === staff_id);
+      const as_of = formatTime(new Date());
+      return { as_of, cars: own.length, collected: taken(own), washes: own };
+    }),
+    on(handOver, ({ collected }, who) => {
+      const handed_over_at = new Date().toISOString();
+      handovers.push({ collected, by: who.id, at: handed_over_at });
+      return { handed_over_at };
+    }),
+    on(correctWash, ({ id, service_id, reason }, who) => {
+      if (!reason) refuse('Why?');
+      corrections.push({
+        wash_id: byId(log, id, 'wash').id,
+        service_id: byId(services, service_id, 'service').id,
+        reason,
+        by: who.id,
+      });
+      return {};
+    }),
   ];
 }

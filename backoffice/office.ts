@@ -7,7 +7,10 @@ import {
   verifyOtpCall,
   verifyPinCall,
 } from '../src/api/signInCalls';
+import { requestExport, syncBatch } from '../src/core/calls';
 import type { Person } from '../src/core/staff';
+import { recordWash } from '../src/verticals/carwash/calls';
+import { agentAnswers } from './agents';
 import { type Business, openBusinesses } from './businesses';
 import { type Handler, on, Refused, refuse } from './practice';
 
@@ -41,6 +44,7 @@ export function openOffice() {
   const sessions = new Map<string, Session>();
   const codes = new Map<string, string>();
   const done = new Map<string, unknown>();
+  const agents = agentAnswers(businesses);
   let opened = 0;
 
   const find = (name: unknown) => businesses.find(business => business.slug === name);
@@ -117,6 +121,29 @@ export function openOffice() {
     }),
   ];
 
+  /** What every business answers, whatever its kind. */
+  const shared = (who: Session): Handler[] => [
+    session(who),
+    on(requestExport, ({ period }) => ({
+      message: `The records of ${period === 'month' ? 'this month' : 'all time'} are on their way to ${who.person.phone}.`,
+    })),
+    on(syncBatch, ({ entries }) => ({
+      results: entries.map(entry => {
+        const client_uuid = entry.client_uuid ?? '';
+        const asked = { path: recordWash.path, params: { ...entry } };
+        if (done.has(markOf(who, recordWash.path, client_uuid)))
+          return { client_uuid, status: 'duplicate' };
+        const { body } = attempt(
+          () => run(who.business.answers, asked, who) ?? fault('No car wash'),
+        );
+        const { result } = body as { result?: { success?: boolean; error?: string } };
+        return result?.success
+          ? { client_uuid, status: 'accepted' }
+          : { client_uuid, status: 'rejected', reason: result?.error, code: 'refused' };
+      }),
+    })),
+  ];
+
   const session = ({ business, person }: Session) =>
     on(sessionCall, () => ({
       user_id: person.id,
@@ -133,7 +160,7 @@ export function openOffice() {
       if (!params) continue;
       const given = { ...asked.params, ...params } as Record<string, unknown>;
       const ref = handler.ref && given[handler.ref];
-      const mark = ref ? `${who?.business.slug} ${handler.path} ${ref}` : undefined;
+      const mark = ref ? markOf(who, handler.path, ref) : undefined;
       if (mark && done.has(mark)) return ok(done.get(mark));
       const result = handler.run(given as never, who?.person as Person);
       if (mark) done.set(mark, result);
@@ -142,46 +169,56 @@ export function openOffice() {
     return undefined;
   };
 
-  const answer = (asked: Asked): Answered => {
-    const { path, params, tenant, sessionId } = asked;
-    try {
-      if (path === '/web/session/authenticate') {
-        const business = find(params.db);
-        const person = personFor(business, params.login, params.password);
-        if (!business || !person) return fault('Wrong username or password');
-        const id = enter(business, person);
-        return { ...ok({ session_id: id }), sessionId: id };
-      }
-      const started = start[path]?.(params);
-      if (started) return ok(started);
-      if (!path.startsWith('/api/v1/')) return fault(`Unknown path: ${path}`, 404);
+  const answer = (asked: Asked) => attempt(() => reply(asked));
 
-      const inside = { ...asked, path: path.slice('/api/v1'.length) };
-      const door = run(doors(find(tenant)), inside);
-      if (door) {
-        const { session_id } = (door.body as { result: { session_id?: string } }).result;
-        return { ...door, sessionId: session_id };
-      }
-      const who = sessions.get(sessionId ?? '');
-      const valid = who && (!tenant || tenant === who.business.slug);
-      if (!valid && inside.path === sessionCall.path) return ok(null);
-      if (!valid) return { status: 401, body: 'Signed out' };
-      return (
-        run([session(who), ...who.business.answers], inside, who) ??
-        fault(`Unknown path: ${inside.path}`, 404)
-      );
-    } catch (error) {
-      if (error instanceof Refused || error instanceof Refusal)
-        return { status: 200, body: { result: { success: false, error: error.message } } };
-      console.error(path, error);
-      return fault(`The practice back office failed: ${(error as Error).message}`, 500);
+  const reply = (asked: Asked): Answered => {
+    const { path, params, tenant, sessionId } = asked;
+    if (path === '/web/session/authenticate') {
+      const business = find(params.db);
+      const person = personFor(business, params.login, params.password);
+      if (!business || !person) return fault('Wrong username or password');
+      const id = enter(business, person);
+      return { ...ok({ session_id: id }), sessionId: id };
     }
+    const started = start[path]?.(params);
+    if (started) return ok(started);
+    if (!path.startsWith('/api/v1/')) return fault(`Unknown path: ${path}`, 404);
+
+    const inside = { ...asked, path: path.slice('/api/v1'.length) };
+    const door = run([...agents, ...doors(find(tenant))], inside);
+    if (door) {
+      const { session_id } = (door.body as { result: { session_id?: string } }).result;
+      return { ...door, sessionId: session_id };
+    }
+    const who = sessions.get(sessionId ?? '');
+    const valid = who && (!tenant || tenant === who.business.slug);
+    if (!valid && inside.path === sessionCall.path) return ok(null);
+    if (!valid) return { status: 401, body: 'Signed out' };
+    return (
+      run([...who.business.answers, ...shared(who)], inside, who) ??
+      fault(`Unknown path: ${inside.path}`, 404)
+    );
   };
 
   return { answer, businesses, enter, login: OWNER };
 }
 
 export type Office = ReturnType<typeof openOffice>;
+
+const markOf = (who: Session | undefined, path: string, ref: unknown) =>
+  `${who?.business.slug} ${path} ${ref}`;
+
+/** Turns what an answer throws into what the server says. */
+function attempt(run: () => Answered): Answered {
+  try {
+    return run();
+  } catch (error) {
+    if (error instanceof Refused || error instanceof Refusal)
+      return { status: 200, body: { result: { success: false, error: error.message } } };
+    console.error(error);
+    return fault(`The practice back office failed: ${(error as Error).message}`, 500);
+  }
+}
 
 /** A record gets the server's "success"; a bare list goes as it is. */
 const ok = (result: unknown): Answered => ({

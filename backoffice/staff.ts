@@ -1,11 +1,73 @@
-import { getConfig, getStaff, type Person } from '../src/core/staff';
-import { on } from './practice';
+import { registry } from '../src/app/registry';
+import {
+  addStaff,
+  getConfig,
+  getStaff,
+  type Person,
+  removeStaff,
+  resetPin,
+  roleIn,
+  saveStaff,
+} from '../src/core/staff';
+import { byId, nextId, on, refuse } from './practice';
+
+const RANK = ['none', 'attendant', 'supervisor', 'manager'];
 
 /** The staff paths that every business shares. */
-export const staffAnswers = (staff: Person[], kinds: string[]) => [
-  on(getStaff, () => staff),
-  on(getConfig, () => ({
-    apps: kinds.map((slug, i) => ({ id: i + 1, slug, name: slug })),
-    business: { business_name: '', owner_phone: staff[0]?.phone, city: '' },
-  })),
-];
+export function staffAnswers(staff: Person[], kinds: string[]) {
+  const apps = registry.flatMap(({ module, title }) => {
+    const slug = module.replace('pelivox_', '');
+    return kinds.includes(slug) ? [{ slug, name: title }] : [];
+  });
+  const add = (entry: Partial<Person>) => {
+    const person = { ...entry, id: nextId(staff), name: entry.name ?? '' };
+    staff.push(person);
+    return person;
+  };
+  /** A role by app counts in place of the one for all. A session has one: the highest. */
+  const giveRoles = (person: Person, roles: Record<string, string>) => {
+    const before = Object.fromEntries(apps.map(({ slug }) => [slug, roleIn(person, slug)]));
+    person.roles = { ...before, ...roles };
+    const held = Object.values(person.roles);
+    if (!person.owner) person.role = RANK.findLast(role => held.includes(role)) ?? person.role;
+  };
+
+  return [
+    on(getStaff, () =>
+      staff.map(person => (person.roles ? { ...person, role: undefined } : person)),
+    ),
+    on(
+      saveStaff,
+      ({ staff_id, roles, ...entry }) => {
+        const person = staff_id ? byId(staff, staff_id, 'person') : add({ role: 'none' });
+        Object.assign(person, entry);
+        if (entry.role) person.roles = undefined;
+        else if (Object.keys(roles ?? {}).length) giveRoles(person, roles ?? {});
+        return {};
+      },
+      'name',
+    ),
+    on(
+      addStaff,
+      entry => {
+        add(entry);
+        return {};
+      },
+      'name',
+    ),
+    on(resetPin, ({ staff_id }) => {
+      byId(staff, staff_id, 'person').has_pin = false;
+      return {};
+    }),
+    on(removeStaff, ({ staff_id }) => {
+      const person = byId(staff, staff_id, 'person');
+      if (person.owner) refuse('The owner cannot be removed');
+      staff.splice(staff.indexOf(person), 1);
+      return {};
+    }),
+    on(getConfig, () => ({
+      apps,
+      business: { business_name: '', owner_phone: staff[0]?.phone, city: '' },
+    })),
+  ];
+}

@@ -1,4 +1,263 @@
-import type { Handler } from '../practice';
-import type { Records } from './records';
+import { formatTime } from '../../src/kit/format';
+import {
+  laundryConsumables,
+  laundryCorporateAccounts,
+  laundryDashboard,
+  laundryExpenses,
+  laundryListPrepaid,
+  laundryMachineService,
+  laundryMachines,
+  laundryMoneyToday,
+  laundryProfit,
+  laundryRestockConsumable,
+  laundrySaveCustomer,
+  laundrySaveExpense,
+  laundrySavePrepaid,
+  laundrySaveService,
+  laundryShiftClose,
+  laundryShiftExpected,
+  laundryStaffOutput,
+  laundryVariance,
+  type Period,
+} from '../../src/verticals/laundry/office/calls';
+import { byId, day, nextId, on, refuse, sum } from '../practice';
+import { during, type Records } from './records';
 
-export const office = (_records: Records): Handler[] => [];
+const DAYS: Record<Period, number> = { day: 1, week: 7, month: 30, quarter: 91, year: 365 };
+
+/** What the washing itself costs; all other expenses run on without it. */
+const WASHING = ['water', 'electricity', 'gas', 'wages'];
+
+export function office(records: Records) {
+  const { staff, services, customers, accounts, packages, expenses } = records;
+  const { consumables, machines, machineServices, bags, shifts } = records;
+  const { amountOf, piecesOf, owedFor, daysLate, moneyIn, expectedCash, pay } = records;
+
+  const receivedFrom = (from: string, to?: string) =>
+    during(bags, bag => bag.received_at, from, to);
+  const isLow = (item: (typeof consumables)[number]) => item.quantity <= item.low_threshold;
+
+  const alerts = () => [
+    ...machines
+      .filter(machine => machine.status === 'down')
+      .map(({ name }) => ({ severity: 'high', message: `${name} is down` })),
+    ...consumables.filter(isLow).map(({ name, quantity, unit }) => ({
+      severity: 'normal',
+      message: `Low stock: ${name}, ${quantity} ${unit || 'units'} left`,
+    })),
+  ];
+
+  const profit = (period: Period) => {
+    const from = day(DAYS[period] - 1);
+    const spent = during(expenses, expense => expense.date, from);
+    const revenue = moneyIn(from);
+    const cost_of_sales = sum(spent, ({ category, amount }) =>
+      WASHING.includes(category) ? amount : 0,
+    );
+    const other = sum(spent, expense => expense.amount) - cost_of_sales;
+    const net_profit = revenue - cost_of_sales - other;
+    return {
+      revenue,
+      cost_of_sales,
+      gross_profit: revenue - cost_of_sales,
+      expenses: other,
+      net_profit,
+      net_margin: revenue ? (net_profit / revenue) * 100 : 0,
+    };
+  };
+
+  /** The day's close, once there is one. */
+  const closed = () => during(shifts, shift => shift.closed_at, day())[0];
+
+  return [
+    on(laundryDashboard, () => {
+      const thisMonth = `${day().slice(0, 8)}01`;
+      const lastMonthEnd = day(Number(day().slice(8)));
+      const ready = bags.filter(bag => bag.stage === 'ready').length;
+      return {
+        revenue_today: moneyIn(day()),
+        tickets_today: receivedFrom(day()).length,
+        in_shop: bags.filter(bag => bag.stage !== 'collected').length,
+        ready,
+        overdue: bags.filter(bag => daysLate(bag) > 0).length,
+        uncollected: ready,
+        mtd_revenue: moneyIn(thisMonth),
+        last_month_revenue: moneyIn(`${lastMonthEnd.slice(0, 8)}01`, lastMonthEnd),
+        alerts: alerts(),
+      };
+    }),
+
+    on(laundryMoneyToday, () => ({
+      tickets_in: receivedFrom(day()).length,
+      tickets_out: during(bags, bag => bag.collected_at, day()).length,
+      total_collected: moneyIn(day()),
+      outstanding: sum(bags, owedFor),
+    })),
+    on(laundryProfit, ({ period }) => profit(period), 'period'),
+    on(
+      laundryVariance,
+      ({ days }) =>
+        Array.from({ length: days }, (_, ago) => ({
+          date: day(ago),
+          expected: sum(receivedFrom(day(ago), day(ago)), amountOf),
+          actual: moneyIn(day(ago), day(ago)),
+        })),
+      'days',
+    ),
+
+    on(laundryShiftExpected, () => {
+      const shift = closed();
+      if (!shift) return { expected_cash: expectedCash(), already_closed: false };
+      return {
+        ...shift,
+        already_closed: true,
+        closed_at: formatTime(shift.closed_at),
+        variance: shift.counted_cash - shift.expected_cash,
+      };
+    }),
+    on(
+      laundryShiftClose,
+      (counts, who) => {
+        if (closed()) refuse('This shift is closed already');
+        const id = nextId(shifts);
+        const closed_at = new Date().toISOString();
+        shifts.push({
+          id,
+          closed_by: who.name,
+          closed_at,
+          expected_cash: expectedCash(),
+          ...counts,
+        });
+        return { id };
+      },
+      'counted_cash',
+      'float_amount',
+    ),
+
+    on(laundryExpenses, () => expenses),
+    on(
+      laundrySaveExpense,
+      ({ category, amount, notes = '' }) => {
+        if (!(amount > 0)) refuse('Enter a valid amount');
+        const expense = { id: nextId(expenses), category, amount, notes, date: day() };
+        expenses.unshift(expense);
+        return { id: expense.id };
+      },
+      'category',
+      'amount',
+    ),
+
+    on(
+      laundrySaveService,
+      ({ service_id, ...entry }) => {
+        const id = service_id ?? nextId(services);
+        if (service_id) Object.assign(byId(services, id, 'service'), entry);
+        else services.push({ id, ...entry });
+        return { id };
+      },
+      'name',
+      'price',
+      'turnaround_days',
+    ),
+    on(
+      laundrySaveCustomer,
+      ({ customer_id, ...entry }) => {
+        const id = customer_id ?? nextId(customers);
+        if (customer_id) Object.assign(byId(customers, id, 'customer'), entry);
+        else customers.push({ id, ...entry });
+        return { id };
+      },
+      'name',
+    ),
+
+    on(laundryCorporateAccounts, () =>
+      accounts.map(({ customer_id, ...account }) => {
+        const owed = (youngest: number, oldest: number) =>
+          sum(
+            receivedFrom(day(oldest), day(youngest)).filter(bag => bag.customer_id === customer_id),
+            owedFor,
+          );
+        const aging = {
+          current: owed(0, 29),
+          days_30: owed(30, 59),
+          days_60: owed(60, 89),
+          days_90_plus: owed(90, 9999),
+        };
+        return {
+          ...account,
+          name: byId(customers, customer_id).name,
+          outstanding_balance: sum(Object.values(aging), part => part),
+          aging,
+        };
+      }),
+    ),
+
+    on(laundryListPrepaid, ({ status }) =>
+      packages
+        .map(pack => ({
+          ...pack,
+          customer_name: byId(customers, pack.customer_id).name,
+          service_name: byId(services, pack.service_id).name,
+          status: pack.remaining_qty ? 'active' : 'depleted',
+        }))
+        .filter(pack => !status || pack.status === status),
+    ),
+    on(
+      laundrySavePrepaid,
+      entry => {
+        byId(customers, entry.customer_id, 'customer');
+        byId(services, entry.service_id, 'service');
+        if (!(entry.total_qty > 0)) refuse('A package needs at least one piece');
+        const id = nextId(packages);
+        const bought_at = new Date().toISOString();
+        packages.push({ id, ...entry, remaining_qty: entry.total_qty, bought_at });
+        pay({ amount: entry.package_price, method: 'cash' });
+        return { id };
+      },
+      'item_type',
+      'package_price',
+    ),
+
+    on(laundryConsumables, () =>
+      consumables.map(item => ({ ...item, current_qty: item.quantity, is_low: isLow(item) })),
+    ),
+    on(laundryRestockConsumable, ({ consumable_id, qty_change }) => {
+      const item = byId(consumables, consumable_id, 'item');
+      if (!(qty_change > 0)) refuse('Enter a positive number');
+      item.quantity += qty_change;
+      return { id: item.id };
+    }),
+
+    on(laundryMachines, () =>
+      machines.map(machine => ({
+        ...machine,
+        last_service: machineServices.findLast(one => one.machine_id === machine.id)?.date,
+      })),
+    ),
+    on(
+      laundryMachineService,
+      entry => {
+        byId(machines, entry.machine_id, 'machine').status = 'operational';
+        const id = nextId(machineServices);
+        machineServices.push({ id, ...entry, date: day() });
+        return { id };
+      },
+      'service_type',
+    ),
+
+    on(laundryStaffOutput, () =>
+      staff.map(({ id, name }) => {
+        const done = receivedFrom(day(29)).filter(bag => bag.staff_id === id && bag.ready_at);
+        const rewash_count = sum(done, bag => bag.rewashes.length);
+        return {
+          id,
+          name,
+          items_processed: sum(done, piecesOf),
+          tickets_processed: done.length,
+          rewash_count,
+          rewash_rate: done.length ? (rewash_count / done.length) * 100 : 0,
+        };
+      }),
+    ),
+  ];
+}

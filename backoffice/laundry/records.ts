@@ -1,6 +1,363 @@
 import type { Person } from '../../src/core/staff';
+import { addDays, dayOf, daysBetween, today } from '../../src/kit/format';
+import type { PaymentMethod, TicketItem } from '../../src/verticals/laundry/counter/calls';
+import { at, byId, day, nextId, sum } from '../practice';
 
 /** The laundry's books: every figure on its screens follows from these tables. */
-export const openRecords = (staff: Person[]) => ({ staff });
+
+export type Stage = 'received' | 'washing' | 'pressing' | 'ready' | 'collected';
+
+/** One ticket's washing. Moments are ISO texts, days are "YYYY-MM-DD". */
+export interface Bag {
+  id: number;
+  ticket_number: string;
+  customer_id: number;
+  items: TicketItem[];
+  is_express: boolean;
+  stage: Stage;
+  /** Who works on it. */
+  staff_id: number;
+  received_at: string;
+  /** The promised day. */
+  ready_date: string;
+  ready_at?: string;
+  collected_at?: string;
+  rewashes: { reason: string; at: string }[];
+  damages: { description: string; at: string }[];
+}
+
+export interface Payment {
+  id: number;
+  /** Left out where a prepaid package was sold. */
+  bag_id?: number;
+  amount: number;
+  /** "prepaid" is work that a package paid for: no new money. */
+  method: PaymentMethod | 'prepaid';
+  paid_at: string;
+}
+
+export interface ShiftClose {
+  id: number;
+  closed_by: string;
+  closed_at: string;
+  expected_cash: number;
+  counted_cash: number;
+  float_amount: number;
+}
+
+const onDay = (moment: string) => (moment.length > 10 ? dayOf(new Date(moment)) : moment);
+
+/** The records whose moment or day lies between two days, both counted in. */
+export const during = <T>(
+  list: readonly T[],
+  when: (record: T) => string | undefined,
+  from: string,
+  to = today(),
+) =>
+  list.filter(record => {
+    const moment = when(record);
+    return moment !== undefined && onDay(moment) >= from && onDay(moment) <= to;
+  });
+
+export function openRecords(staff: Person[]) {
+  const services = [
+    { id: 1, name: 'Wash and iron', price: 150, turnaround_days: 2 },
+    { id: 2, name: 'Dry cleaning', price: 600, turnaround_days: 3 },
+    { id: 3, name: 'Ironing only', price: 70, turnaround_days: 1 },
+    { id: 4, name: 'Duvets and blankets', price: 500, turnaround_days: 3 },
+  ];
+  const customers = [
+    { id: 1, name: 'Ann Wairimu', phone: '0700 100 201' },
+    { id: 2, name: 'Joseph Kiprop', phone: '0700 100 202' },
+    { id: 3, name: 'Mwezi Guest House', phone: '0700 100 203' },
+    { id: 4, name: 'Fatuma Ali', phone: '0700 100 204' },
+    { id: 5, name: 'Peter Ochieng', phone: '0700 100 205' },
+    { id: 6, name: 'Jacaranda Clinic', phone: '0700 100 206' },
+    { id: 7, name: 'Lucy Nekesa', phone: '' },
+    { id: 8, name: 'Daniel Muli', phone: '0700 100 208' },
+  ];
+  /** The customers who pay by the month. */
+  const accounts = [
+    { id: 1, customer_id: 3, contact_person: 'Halima Yusuf', credit_terms: '30 days' },
+    { id: 2, customer_id: 6, contact_person: 'Samuel Njoroge', credit_terms: '14 days' },
+  ];
+  const packages = [
+    { id: 1, customer_id: 1, item_type: 'shirt', service_id: 1, pieces: 20, price: 2600, ago: 8 },
+    { id: 2, customer_id: 5, item_type: 'shirt', service_id: 3, pieces: 6, price: 360, ago: 33 },
+  ].map(({ pieces, price, ago, ...sold }) => ({
+    ...sold,
+    total_qty: pieces,
+    remaining_qty: pieces,
+    package_price: price,
+    bought_at: at(ago, '08:00'),
+  }));
+  const runs = [
+    { id: 1, date: day(), status: 'in_progress', area: 'Kilimani', stops: ['Ann Wairimu'] },
+    { id: 2, date: day(-1), status: 'scheduled', area: 'Lavington', stops: ['Mwezi Guest House'] },
+    {
+      id: 3,
+      date: day(4),
+      status: 'completed',
+      area: 'Westlands',
+      stops: ['Fatuma Ali', 'Clinic'],
+    },
+  ];
+  /** Newest first. */
+  const expenses = [
+    { id: 9, category: 'electricity', amount: 4200, notes: 'Tokens', date: day(2) },
+    { id: 8, category: 'wages', amount: 9000, notes: '', date: day(5) },
+    { id: 7, category: 'water', amount: 2600, notes: 'Two bowsers', date: day(9) },
+    { id: 6, category: 'wages', amount: 9000, notes: '', date: day(12) },
+    { id: 5, category: 'gas', amount: 3100, notes: 'Boiler', date: day(16) },
+    { id: 4, category: 'wages', amount: 9000, notes: '', date: day(19) },
+    { id: 3, category: 'rent', amount: 25000, notes: '', date: day(24) },
+    { id: 2, category: 'wages', amount: 9000, notes: '', date: day(26) },
+    { id: 1, category: 'electricity', amount: 3900, notes: 'Tokens', date: day(31) },
+  ];
+  const consumables = [
+    { id: 1, name: 'Detergent', unit: 'kg', quantity: 14, low_threshold: 10 },
+    { id: 2, name: 'Softener', unit: 'litres', quantity: 3, low_threshold: 5 },
+    { id: 3, name: 'Hangers', unit: '', quantity: 160, low_threshold: 50 },
+    { id: 4, name: 'Garment covers', unit: 'rolls', quantity: 2, low_threshold: 2 },
+  ];
+  const machines = [
+    { id: 1, name: 'Washer 1', type: '15 kg washer', status: 'operational' },
+    { id: 2, name: 'Washer 2', type: '15 kg washer', status: 'maintenance' },
+    { id: 3, name: 'Dryer', type: '18 kg gas dryer', status: 'operational' },
+    { id: 4, name: 'Press', type: 'Steam press', status: 'down' },
+  ];
+  /** What was done to the machines, oldest first. */
+  const machineServices = [
+    {
+      id: 1,
+      machine_id: 1,
+      service_type: 'routine',
+      description: 'Filters and belts',
+      cost: 1800,
+      technician: 'Musa Barasa',
+      date: day(33),
+    },
+    {
+      id: 2,
+      machine_id: 3,
+      service_type: 'repair',
+      description: 'New igniter',
+      cost: 3500,
+      technician: 'Musa Barasa',
+      date: day(11),
+    },
+  ];
+  const bags: Bag[] = [];
+  const payments: Payment[] = [];
+  /** Oldest first. */
+  const shifts: ShiftClose[] = [];
+
+  const customerOf = (bag: Bag) => byId(customers, bag.customer_id, 'customer');
+  const amountOf = (bag: Bag) => sum(bag.items, item => item.price);
+  const piecesOf = (bag: Bag) => sum(bag.items, item => item.quantity);
+  const owedFor = (bag: Bag) =>
+    amountOf(bag) - sum(payments, ({ bag_id, amount }) => (bag_id === bag.id ? amount : 0));
+  /** Days past the promise, for a bag that is not ready yet. */
+  const daysLate = ({ stage, ready_date }: Bag) =>
+    stage === 'ready' || stage === 'collected' ? 0 : Math.max(0, daysBetween(ready_date, day()));
+  /** Days that a ready bag has waited for its owner. */
+  const daysOnShelf = ({ stage, ready_at }: Bag) =>
+    stage === 'ready' && ready_at ? daysBetween(onDay(ready_at), day()) : 0;
+
+  /** The money taken between two days, in all or in one way. */
+  const moneyIn = (from: string, to?: string, method?: PaymentMethod) =>
+    sum(
+      during(payments, payment => payment.paid_at, from, to),
+      payment =>
+        payment.method !== 'prepaid' && payment.method === (method ?? payment.method)
+          ? payment.amount
+          : 0,
+    );
+  /** What should lie in the drawer: the float of the last close and the cash taken since. */
+  const expectedCash = () => {
+    const last = shifts.at(-1);
+    const since = last?.closed_at ?? '';
+    return (
+      (last?.float_amount ?? 0) +
+      sum(payments, ({ method, paid_at, amount }) =>
+        method === 'cash' && paid_at > since ? amount : 0,
+      )
+    );
+  };
+
+  const pay = (payment: Omit<Payment, 'id' | 'paid_at'>, paid_at = new Date().toISOString()) => {
+    if (payment.amount > 0) payments.push({ id: nextId(payments), ...payment, paid_at });
+  };
+
+  /** Takes a bag in. An express bag is promised for the next day; a prepaid package pays its part. */
+  const takeIn = (
+    bag: Pick<Bag, 'customer_id' | 'items' | 'is_express'>,
+    received_at = new Date().toISOString(),
+  ) => {
+    const id = nextId(bags);
+    const days = bag.items.map(item => byId(services, item.service_id, 'service').turnaround_days);
+    const taken: Bag = {
+      ...bag,
+      id,
+      ticket_number: String(1000 + id),
+      stage: 'received',
+      staff_id: staff[id % staff.length]?.id ?? 1,
+      received_at,
+      ready_date: addDays(onDay(received_at), bag.is_express ? 1 : Math.max(1, ...days)),
+      rewashes: [],
+      damages: [],
+    };
+    bags.push(taken);
+    for (const { item_type, service_id, quantity, price } of bag.items) {
+      const pack = packages.find(
+        one =>
+          one.customer_id === bag.customer_id &&
+          one.item_type === item_type &&
+          one.service_id === service_id &&
+          one.remaining_qty > 0 &&
+          one.bought_at <= received_at,
+      );
+      if (!pack) continue;
+      const pieces = Math.min(pack.remaining_qty, quantity);
+      pack.remaining_qty -= pieces;
+      pay({ bag_id: id, amount: (price * pieces) / quantity, method: 'prepaid' }, received_at);
+    }
+    return taken;
+  };
+
+  const moveTo = (bag: Bag, stage: Stage, moment = new Date().toISOString()) => {
+    bag.stage = stage;
+    if (stage === 'ready') bag.ready_at = moment;
+    if (stage === 'collected') bag.collected_at = moment;
+  };
+
+  const records = {
+    staff,
+    services,
+    customers,
+    accounts,
+    packages,
+    runs,
+    expenses,
+    consumables,
+    machines,
+    machineServices,
+    bags,
+    payments,
+    shifts,
+    customerOf,
+    amountOf,
+    piecesOf,
+    owedFor,
+    daysLate,
+    daysOnShelf,
+    moneyIn,
+    expectedCash,
+    pay,
+    takeIn,
+    moveTo,
+  };
+  writeHistory(records);
+  return records;
+}
 
 export type Records = ReturnType<typeof openRecords>;
+
+/** Service id, kind and pieces of what people bring, by turns. */
+const BROUGHT: [number, string, number][][] = [
+  [[1, 'shirt', 5]],
+  [
+    [2, 'suit', 1],
+    [1, 'trouser', 3],
+  ],
+  [[4, 'duvet', 1]],
+  [
+    [1, 'shirt', 3],
+    [3, 'dress', 2],
+  ],
+  [[2, 'coat', 1]],
+  [[3, 'shirt', 6]],
+  [
+    [4, 'blanket', 2],
+    [1, 'other', 4],
+  ],
+];
+
+/** How far the bags of today, yesterday and the days before have come; older ones are collected. */
+const RECENT: Stage[][] = [
+  ['received', 'received', 'washing', 'received', 'received'],
+  ['washing', 'pressing', 'received', 'ready', 'washing'],
+  ['ready', 'pressing', 'ready', 'collected', 'ready'],
+  ['washing', 'ready', 'pressing', 'collected', 'collected'],
+];
+
+/** Five weeks of five bags a day, and three bags that nobody fetched long before. */
+function writeHistory(records: Records) {
+  const { services, customers, accounts, packages, payments, shifts } = records;
+  const { takeIn, moveTo, pay, owedFor, moneyIn } = records;
+  for (const pack of packages) pay({ amount: pack.package_price, method: 'mpesa' }, pack.bought_at);
+
+  const now = new Date().toISOString();
+  /** A moment that has passed, also before the shop opens. */
+  const past = (ago: number, time: string) => [at(Math.max(0, ago), time), now].sort()[0] ?? now;
+
+  const weeks = Array.from({ length: 36 }, (_, i) => 35 - i);
+  let turn = 0;
+  for (const ago of [100, 63, 41, ...weeks])
+    for (const [n, time] of ['08:10', '09:35', '11:05', '14:20', '16:45'].entries()) {
+      if (ago > 35 && n > 0) continue;
+      turn += 1;
+      const received = past(ago, time);
+      const bag = takeIn(
+        {
+          customer_id: (turn % customers.length) + 1,
+          is_express: turn % 9 === 4,
+          items: (BROUGHT[turn % BROUGHT.length] ?? []).map(
+            ([service_id, item_type, quantity]) => ({
+              service_id,
+              item_type,
+              quantity,
+              price: quantity * byId(services, service_id).price,
+              condition_notes: '',
+              special_instructions: '',
+            }),
+          ),
+        },
+        received,
+      );
+      const left = ago > 35 || turn % 23 === 0;
+      const stage = RECENT[ago]?.[n] ?? (left ? 'ready' : 'collected');
+      const collected = past(ago - 3, '12:30');
+      if (stage === 'ready' || stage === 'collected') moveTo(bag, 'ready', past(ago - 2, '07:45'));
+      moveTo(bag, stage, stage === 'collected' ? collected : bag.ready_at);
+      if (turn % 40 === 7) bag.rewashes.push({ reason: 'Collar still dirty', at: received });
+      if (turn % 90 === 30) bag.damages.push({ description: 'Missing button', at: received });
+
+      const method = (['cash', 'mpesa', 'cash', 'mpesa', 'card'] as const)[turn % 5];
+      const monthly = accounts.some(account => account.customer_id === bag.customer_id);
+      const paying = { bag_id: bag.id, method: method ?? 'cash' };
+      if (monthly) {
+        if (ago > 28 && stage === 'collected')
+          pay({ ...paying, amount: owedFor(bag) }, at(ago - 28, '10:00'));
+        continue;
+      }
+      if (turn % 3 === 0) pay({ ...paying, amount: owedFor(bag) }, received);
+      if (turn % 3 === 1)
+        pay({ ...paying, amount: Math.floor(owedFor(bag) / 200) * 100 }, received);
+      if (stage === 'collected') pay({ ...paying, amount: owedFor(bag) }, collected);
+    }
+  payments.sort((a, b) => a.paid_at.localeCompare(b.paid_at));
+
+  const float = 2000;
+  for (const ago of weeks.slice(0, -1)) {
+    const expected_cash = float + moneyIn(day(ago), day(ago), 'cash');
+    shifts.push({
+      id: shifts.length + 1,
+      closed_by: 'Brian Otieno',
+      closed_at: at(ago, '19:00'),
+      expected_cash,
+      counted_cash: expected_cash - (ago % 9 === 3 ? 50 : 0),
+      float_amount: float,
+    });
+  }
+}

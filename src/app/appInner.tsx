@@ -1,4 +1,4 @@
-import { QueryClientProvider } from '@tanstack/react-query';
+import { QueryClientProvider, useQueryClient } from '@tanstack/react-query';
 import { useEffect, useState } from 'react';
 import { StyleSheet, Text, View } from 'react-native';
 import { onSessionExpired, SessionExpired } from '../api/client';
@@ -12,8 +12,9 @@ import {
   modulesOf,
   restoreSession,
 } from '../api/signIn';
+import { useAutoSync } from '../core/offline/useSync';
 import { LoginScreen, type SignInLink } from '../core/signIn/loginScreen';
-import { Button, Plain, shell } from '../kit';
+import { Button, Loaded, Plain, shell, useLoad } from '../kit';
 import { closeDialogs, Dialogs } from '../kit/dialogs';
 import { failureText, within } from '../kit/failure';
 import { newQueryClient } from '../kit/useLoad';
@@ -28,6 +29,7 @@ type Window =
   | { shows: 'failure'; why: string }
   | { shows: 'sign-in'; link?: SignInLink; why?: string }
   | { shows: 'app'; me: Me }
+  | { shows: 'agent' }
   | { shows: 'demo'; link: Link; me?: Me };
 
 const START_SECONDS = 20;
@@ -87,7 +89,14 @@ export function AppInner() {
           <Button label="Sign in afresh" secondary onPress={() => signOut()} />
         </Plain>
       ) : window.shows === 'sign-in' ? (
-        <LoginScreen link={window.link} message={window.why} onLogin={signedIn} />
+        <LoginScreen
+          link={window.link}
+          message={window.why}
+          onLogin={signedIn}
+          onAgentMode={() => setWindow({ shows: 'agent' })}
+        />
+      ) : window.shows === 'agent' ? (
+        <AgentWindow onLeave={() => setWindow({ shows: 'sign-in' })} />
       ) : window.shows === 'demo' ? (
         <DemoWindow link={window.link} me={window.me} onSignOut={() => signOut()} />
       ) : (
@@ -99,6 +108,8 @@ export function AppInner() {
 }
 
 function AppWindow({ me, onSignOut }: { me: Me; onSignOut: () => void }) {
+  const client = useQueryClient();
+  useAutoSync(() => client.refetchQueries({ type: 'active' }));
   const own = ownApp(modulesOf(me), guestApp());
   const onSwitch = (me.businesses?.length ?? 0) > 1 ? onSignOut : undefined;
   return own ? (
@@ -107,6 +118,16 @@ function AppWindow({ me, onSignOut }: { me: Me; onSignOut: () => void }) {
     <HostShell me={me} onSignOut={onSignOut} />
   );
 }
+
+/** Few people are agents, so their screens are fetched when one comes. */
+function AgentWindow({ onLeave }: { onLeave: () => void }) {
+  const code = useLoad(agentCode);
+  return (
+    <Loaded load={code}>{({ AgentDoor }) => AgentDoor && <AgentDoor onLeave={onLeave} />}</Loaded>
+  );
+}
+
+const agentCode = Object.assign(() => import('../core/agent/agentDoor'), { path: 'code/agent' });
 
 /** A demo link opens its app for nobody in particular; guest-house links open a screen of the host. */
 function DemoWindow({ link, me, onSignOut }: { link: Link; me?: Me; onSignOut: () => void }) {

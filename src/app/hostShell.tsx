@@ -1,5 +1,6 @@
 import { useState } from 'react';
 import { type Me, modulesOf } from '../api/signIn';
+import { SyncBanner } from '../core/offline/syncBanner';
 import { Loaded, type Params, type ScreenTable, useLoad } from '../kit';
 import { AppFrame } from '../kit/frame/appFrame';
 import { hostTheme, ThemeProvider } from '../kit/theme';
@@ -16,7 +17,10 @@ interface HostShellProps {
 /** The screens of every kind that the business runs, fetched together. */
 const screenCode = Object.assign(
   async ({ kinds }: { kinds: readonly Vertical[] }) => {
-    const tables = await Promise.all(kinds.map(kind => kind.screens?.()));
+    const tables = await Promise.all([
+      ...kinds.map(kind => kind.screens?.()),
+      import('../core/businessScreens'),
+    ]);
     return { screens: Object.assign({}, ...tables.map(table => table?.screens)) as ScreenTable };
   },
   { path: 'code/screens' },
@@ -55,6 +59,7 @@ export function HostShell({ me, open, onSignOut }: HostShellProps) {
             tabs={shell.tabs}
             cta={shell.cta}
             roleNote={shell.roleNote}
+            banner={go => <SyncBanner go={go} />}
             more={
               apps.length
                 ? [

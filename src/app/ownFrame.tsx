@@ -29,7 +29,7 @@ export function OwnFrame({ vertical, me, onSignOut, onSwitch, onLeave }: OwnFram
     <Loaded load={code}>
       {({ app }) => {
         if (!app) return null;
-        const frame = (person?: Me) => (
+        const frame = (person?: Me, switchPerson?: () => void) => (
           <AppFrame
             {...app}
             key={person?.user_id}
@@ -43,7 +43,7 @@ export function OwnFrame({ vertical, me, onSignOut, onSwitch, onLeave }: OwnFram
               ]
             }
             onSignOut={onSignOut}
-            onSwitch={onSwitch}
+            onSwitch={switchPerson ?? onSwitch}
             onToggleTheme={
               app.darkMode ? () => setMode(mode === 'dark' ? 'light' : 'dark') : undefined
             }

@@ -29,10 +29,63 @@ export interface BusinessConfig {
   business?: { business_name?: string; owner_phone?: string; city?: string };
 }
 
+/** What a staff screen saves. Some give one role for the whole business, some a role by app. */
+export interface PersonEntry {
+  /** Left out, or 0, for a new person. */
+  staff_id?: number;
+  name: string;
+  phone?: string;
+  sign_in?: 'phone' | 'pin';
+  role?: string;
+  roles?: Record<string, string>;
+}
+
 export const getStaff = listCall<void, Person>('/staff', 'staff');
 export const getConfig = call<void, BusinessConfig>('/config');
+export const saveStaff = call<PersonEntry>('/staff/save');
+export const addStaff = call<{ name: string; phone: string; role: string }>('/staff/add');
+export const removeStaff = call<{ staff_id: number }>('/staff/remove');
+/** Clears the PIN: the person chooses a new one at the next sign-in. */
+export const resetPin = call<{ staff_id: number }>('/staff/reset-pin');
 
-export const isOwner = (person: Person) => Boolean(person.owner || person.is_owner);
+/** What a person may do in one app. */
+export const APP_ROLES = [
+  {
+    value: 'none',
+    label: 'No access',
+    help: 'This app does not appear for them at all.',
+  },
+  {
+    value: 'attendant',
+    label: 'Attendant',
+    help: 'Records work as it happens. Sees what they recorded, and no money totals.',
+  },
+  {
+    value: 'supervisor',
+    label: 'Supervisor',
+    help: 'Records, settles what is unpaid and closes the day. Sees today, not the week.',
+  },
+  {
+    value: 'manager',
+    label: 'Manager',
+    help: 'Runs this app — sees its takings, sets its prices, corrects mistakes in it.',
+  },
+];
+
+export const isOwner = (person: Partial<Person>) => Boolean(person.owner || person.is_owner);
+
+export const signsInByPin = (person: Partial<Person>) =>
+  person.how === 'pin' || person.sign_in === 'pin';
+
+/** What an app is called in a person's `roles`. */
+export const appKey = (app: BusinessApp) => String(app.id || app.slug);
+
+/** The role in one app. Who was given none by app has the same one in all of them. */
+export const roleIn = (person: Partial<Person>, app: string) =>
+  person.roles?.[app] || (isOwner(person) ? 'manager' : person.role) || 'none';
+
+/** The two letters that stand for an app. */
+export const appMark = ({ name = '' }: BusinessApp) => name.slice(0, 2).toUpperCase();
 
 /** Two letters for the circle beside a name. */
 export const initialsOf = ({ initials, name = '' }: Partial<Person>) =>

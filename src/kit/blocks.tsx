@@ -32,6 +32,7 @@ export interface Stat {
 /** Figures side by side. */
 export function StatGrid({ stats }: { stats: Stat[] }) {
   const theme = useTheme();
+  const long = stats.some(({ value }) => String(value).length > 9);
   return (
     <View style={styles.statGrid}>
       {stats.map(({ label, value, sub, tone: ink, onPress }) => (
@@ -47,7 +48,7 @@ export function StatGrid({ stats }: { stats: Stat[] }) {
           <Text
             style={[
               styles.statValue,
-              String(value).length > 9 && styles.statLong,
+              long && styles.statLong,
               { color: tone(theme, ink) ?? theme.ink },
             ]}
           >

@@ -14,11 +14,17 @@ interface Dialog {
 }
 
 let queue: readonly Dialog[] = [];
+/** A phone shows a dialog only from within the panel on top, so the newest host draws it. */
+let hosts: readonly symbol[] = [];
 const listeners = new Set<() => void>();
+
+function changed() {
+  for (const tell of listeners) tell();
+}
 
 function setQueue(next: readonly Dialog[]) {
   queue = next;
-  for (const tell of listeners) tell();
+  changed();
 }
 
 const open = (dialog: Omit<Dialog, 'answer'>) =>
@@ -42,12 +48,21 @@ export const closeDialogs = () => setQueue([]);
 
 export function Dialogs() {
   const theme = useTheme();
+  const [host] = useState(() => Symbol());
+  useEffect(() => {
+    hosts = [...hosts, host];
+    changed();
+    return () => {
+      hosts = hosts.filter(one => one !== host);
+      changed();
+    };
+  }, [host]);
   const dialog = useSyncExternalStore(
     tell => {
       listeners.add(tell);
       return () => listeners.delete(tell);
     },
-    () => queue[0],
+    () => (hosts.at(-1) === host ? queue[0] : undefined),
   );
   if (!dialog) return null;
   const { title, text, yes, no, answer } = dialog;

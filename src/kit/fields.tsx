@@ -11,6 +11,7 @@ import {
 } from 'react-native';
 import { Card, Row, SectionLabel } from './blocks';
 import { Button, Link } from './button';
+import { Dialogs } from './dialogs';
 import { addDays, today } from './format';
 import { Icon } from './icons';
 import { isRead, readAmount, readDay, readTime, readWhole } from './read';
@@ -354,6 +355,7 @@ export function Sheet(props: { title: string; onClose: () => void; children: Rea
           </ScrollView>
         </View>
       </View>
+      <Dialogs />
     </Modal>
   );
 }

@@ -75,7 +75,7 @@ export function formatDay(
   value: unknown,
   parts: Intl.DateTimeFormatOptions = { weekday: 'short', day: 'numeric', month: 'short' },
 ): string {
-  if (!value) return '–';
+  if (!value) return '—';
   const text = String(value);
   const date = /^\d{4}-\d{2}-\d{2}$/.test(text) ? parseDay(text) : new Date(text);
   if (Number.isNaN(date.getTime())) return text;

@@ -1,6 +1,7 @@
 import { type ReactNode, useState } from 'react';
 import { FlatList, StyleSheet, Text, View } from 'react-native';
-import { Note, Row, type RowItem, SectionLabel } from './blocks';
+import { Card, Note, Row, type RowItem, SectionLabel } from './blocks';
+import { Button } from './button';
 import { Field } from './fields';
 import { LoadFailure, PageHead, usePull, Waiting } from './page';
 import { FONT, RADIUS, useTheme } from './theme';
@@ -26,20 +27,30 @@ interface RecordListProps<A, Item> {
   below?: ReactNode;
   /** Groups the rows, in the order of their first row. */
   section?: (item: Item) => string;
+  /** Adds a record: a button beside the title, and the form that it opens above the rows. */
+  add?: { label: string; form: (close: () => void) => ReactNode };
   /** Opens under its row at a tap, one at a time. */
   open?: (item: Item, close: () => void) => ReactNode;
   /** Says on the row what a tap opens ("Restock"); without it the row itself is tapped. */
   openLabel?: string | ((item: Item) => string | undefined);
 }
 
+/** The form for a new record is open, and so no row is. */
+const ADDING = 'new record';
+
 /** A page that is a list of records, of any length. */
+export function RecordList<Item>(
+  props: RecordListProps<Item[], Item> & { rows?: undefined },
+): ReactNode;
+export function RecordList<A, Item>(props: RecordListProps<A, Item>): ReactNode;
 export function RecordList<A, Item>(props: RecordListProps<A, Item>) {
   const { title, line, action, load, rows, row, empty, search, above, head, below } = props;
-  const { section, open, openLabel } = props;
+  const { section, add, open, openLabel } = props;
   const theme = useTheme();
   const pull = usePull();
   const [query, setQuery] = useState('');
   const [openKey, setOpenKey] = useState<string | number>();
+  const adding = add && openKey === ADDING;
 
   const answer = load.data;
   const all = answer === undefined ? [] : ((rows ? rows(answer) : answer) ?? []);
@@ -111,8 +122,16 @@ export function RecordList<A, Item>(props: RecordListProps<A, Item>) {
           <PageHead
             title={title}
             line={typeof line === 'function' ? answer && line(answer, items) : line}
-            action={action}
+            action={
+              <>
+                {action}
+                {add && !adding ? (
+                  <Button small label={add.label} onPress={() => setOpenKey(ADDING)} />
+                ) : null}
+              </>
+            }
           />
+          {adding ? <Card style={styles.form}>{add.form(() => setOpenKey(undefined))}</Card> : null}
           {above}
           <LoadFailure load={load} />
           {load.waiting ? <Waiting /> : null}
@@ -164,6 +183,7 @@ const styles = StyleSheet.create({
     borderBottomRightRadius: RADIUS['2xl'],
   },
   open: { padding: 16, paddingTop: 4, gap: 14, borderBottomWidth: 1 },
+  form: { padding: 16, gap: 14 },
   empty: {
     padding: 24,
     gap: 4,

@@ -5,15 +5,15 @@ import { failureText, within } from './failure';
 
 const LOAD_SECONDS = 20;
 
-/** Nothing is kept past a screen's life, and nothing is asked again without a person's wish. */
+/** Nothing is asked again without a person's wish. */
 export const newQueryClient = () =>
   new QueryClient({
     defaultOptions: {
       queries: {
-        gcTime: 0,
         staleTime: Number.POSITIVE_INFINITY,
         retry: false,
         networkMode: 'always',
+        refetchOnMount: 'always',
         refetchOnWindowFocus: false,
         refetchOnReconnect: false,
       },
@@ -37,6 +37,8 @@ export interface Load<A> {
 interface LoadOptions {
   /** The screen's words for a refusal without words. */
   refused?: string;
+  /** Stays in memory until sign-out, so that the counter works on without a network. */
+  keep?: boolean;
   /** Asks again every so many seconds, while the screen is open. */
   every?: number;
 }
@@ -54,11 +56,12 @@ export function useLoad<P, A>(call: Call<P, A>, params: P | null, options?: Load
 export function useLoad<P, A>(
   call: Call<P, A>,
   params?: P | null,
-  { refused = 'Could not load', every }: LoadOptions = {},
+  { refused = 'Could not load', every, keep }: LoadOptions = {},
 ): Load<A> {
   const owner = useId();
   const query = useQuery({
-    queryKey: [owner, call.path, params],
+    queryKey: [keep ? 'kept' : owner, call.path, params],
+    gcTime: keep ? Number.POSITIVE_INFINITY : 0,
     queryFn: ({ signal }) =>
       within(LOAD_SECONDS, late => call(params as P, anySignal(signal, late))),
     enabled: params !== null,

@@ -1,5 +1,6 @@
 import { type Answered, type Office, openOffice } from '../../backoffice/office';
 import { session } from '../api/client';
+import { isWeb } from '../api/settings';
 
 /** What can go wrong between the app and its server. */
 export type Trouble = 'offline' | 'page' | 'error' | 'refusal' | 'empty';
@@ -54,7 +55,10 @@ export function connect(): TestLine {
             path,
             params,
             tenant: headers['X-Pelivox-DB'],
-            sessionId: /session_id=(.+)/.exec(headers.Cookie ?? '')?.[1],
+            // A browser sends its cookie by itself.
+            sessionId: isWeb
+              ? session.sessionId
+              : /session_id=(.+)/.exec(headers.Cookie ?? '')?.[1],
           });
       if (line.deaf) throw new TypeError('Network request failed');
       const { status, body } = answered;

@@ -62,7 +62,7 @@ export async function startApp(line: TestLine) {
 
 /** Draws a part of the app with all that stands around it, and waits until it has loaded. */
 export async function draw(line: TestLine, element: ReactElement) {
-  closeDialogs();
+  act(closeDialogs);
   render(
     <SafeAreaProvider initialMetrics={METRICS}>
       <QueryClientProvider client={newQueryClient()}>

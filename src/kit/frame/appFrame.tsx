@@ -31,14 +31,12 @@ export interface AppFrameProps {
   cta?: { label: string; target: string };
   /** One sentence on who sees what. */
   roleNote?: string;
-  /** Short marks beside menu items, by screen key. */
-  badges?: Record<string, string | undefined>;
   /** Stands between the header and the page. */
   banner?: (go: (key: string) => void) => ReactNode;
   /** Menu entries that lead out of this frame. */
   more?: readonly MenuSection[];
   onSignOut: () => void;
-  /** For a person with more than one business. */
+  /** Lets another business, or another person, in. */
   onSwitch?: () => void;
   keepParams?: boolean;
   onToggleTheme?: () => void;
@@ -49,23 +47,27 @@ export interface AppFrameProps {
  * a menu, and tabs at the foot. The screen table says what there is.
  */
 export function AppFrame(props: AppFrameProps) {
-  const { screens, me, tabs = [], banner } = props;
+  const { screens, me, banner } = props;
+  const tabs = (props.tabs ?? []).filter(({ key }) => !screens[key] || maySee(screens[key], me));
   const theme = useTheme();
   const insets = useSafeAreaInsets();
   const wide = useWindowDimensions().width >= WIDE;
   const nav = useNavigation(screens, props.start, props.keepParams, props.startParams);
   const [menuOpen, setMenuOpen] = useState(false);
+  const [figure, setFigure] = useState<string>();
 
   const { key, params } = nav.place;
   const entry = screens[key];
   const current = nav.missing ? undefined : key;
   const isTab = tabs.some(tab => tab.key === key);
   const listed = isTab || (wide && entry?.menu);
+  const back = () => (nav.canGoBack ? nav.back() : nav.go(entry?.parent ?? props.start));
   const leaves = nav.missing || entry?.parent || (nav.canGoBack && !listed);
 
   const menu = (
     <Menu
       {...props}
+      figure={figure}
       sections={[...menuOf(screens, me), ...(props.more ?? [])]}
       current={current}
       onPick={picked => {
@@ -81,14 +83,14 @@ export function AppFrame(props: AppFrameProps) {
         <Pressable
           role="button"
           aria-label="Back"
-          onPress={() => (entry?.parent ? nav.up(entry.parent) : nav.back())}
+          onPress={back}
           style={[styles.back, { borderColor: theme.lineSoft, backgroundColor: theme.surf }]}
         >
           <Text style={[styles.backText, { color: theme.p700 }]}>← Back</Text>
         </Pressable>
       ) : null}
       <View style={styles.fill}>
-        <ScreenBoundary key={nav.missing ?? identity(screens, nav.place)}>
+        <ScreenBoundary key={nav.missing ?? identity(nav.place)}>
           {nav.missing || !entry ? (
             <UnknownScreen name={nav.missing ?? key} />
           ) : !maySee(entry, me) ? (
@@ -96,16 +98,17 @@ export function AppFrame(props: AppFrameProps) {
           ) : entry.ids?.some(id => params[id] === undefined) ? (
             <Plain title={entry.title} text="Open it from its list, so that it knows what to show.">
               {entry.parent ? (
-                <Button label="Go to the list" onPress={() => nav.up(entry.parent ?? key)} />
+                <Button label="Go to the list" onPress={() => nav.go(entry.parent ?? key)} />
               ) : null}
             </Plain>
           ) : (
             <entry.screen
               {...Object.fromEntries((entry.ids ?? []).map(id => [id, params[id]]))}
               go={nav.go}
-              back={() => (nav.canGoBack ? nav.back() : nav.go(entry.parent ?? props.start))}
+              back={back}
               me={me}
               params={params}
+              showFigure={setFigure}
             />
           )}
         </ScreenBoundary>
@@ -145,11 +148,12 @@ export function AppFrame(props: AppFrameProps) {
           <Text numberOfLines={1} style={[styles.name, { color: theme.ink }]}>
             {props.name}
           </Text>
-          {props.line ? (
-            <Text numberOfLines={1} style={[styles.line, { color: theme.faint }]}>
-              {props.line}
-            </Text>
-          ) : null}
+          <Text
+            numberOfLines={1}
+            style={[styles.line, { color: figure ? theme.p700 : theme.faint }]}
+          >
+            {figure ?? props.line}
+          </Text>
         </View>
         {props.onSwitch ? (
           <Pressable

@@ -4,7 +4,7 @@ import { isWeb } from '../../api/settings';
 import type { Me } from '../../api/signInCalls';
 import { Button } from '../button';
 import { Icon } from '../icons';
-import { FONT, RADIUS, useTheme } from '../theme';
+import { FONT, useTheme } from '../theme';
 import type { AppFrameProps } from './appFrame';
 import { RefreshButton } from './refreshButton';
 import { maySee, type ScreenTable } from './screens';
@@ -39,12 +39,13 @@ export function menuOf(screens: ScreenTable, me?: Me): MenuSection[] {
 interface MenuProps extends AppFrameProps {
   sections: readonly MenuSection[];
   current?: string;
+  figure?: string;
   onPick: (key: string) => void;
 }
 
 /** What the sidebar and the phone's menu show. */
 export function Menu(props: MenuProps) {
-  const { sections, current, onPick, name, line, cta, roleNote, badges } = props;
+  const { sections, current, onPick, name, line, cta, roleNote, figure } = props;
   const theme = useTheme();
   const [touched, setTouched] = useState<Record<string, boolean>>({});
   const folds = sections.reduce((sum, { items }) => sum + items.length, 0) > FOLD_ABOVE;
@@ -54,6 +55,7 @@ export function Menu(props: MenuProps) {
         <View style={styles.who}>
           <Text style={[styles.name, { color: theme.ink }]}>{name}</Text>
           {line ? <Text style={[styles.line, { color: theme.faint }]}>{line}</Text> : null}
+          {figure ? <Text style={[styles.figure, { color: theme.p700 }]}>{figure}</Text> : null}
         </View>
         {isWeb ? <RefreshButton /> : null}
       </View>
@@ -78,7 +80,6 @@ export function Menu(props: MenuProps) {
             {open
               ? items.map(item => {
                   const here = item.key !== undefined && item.key === current;
-                  const badge = item.key && badges?.[item.key];
                   return (
                     <Pressable
                       key={item.key ?? item.label}
@@ -103,13 +104,6 @@ export function Menu(props: MenuProps) {
                       >
                         {item.label}
                       </Text>
-                      {badge ? (
-                        <Text
-                          style={[styles.badge, { color: theme.dim, backgroundColor: theme.line }]}
-                        >
-                          {badge}
-                        </Text>
-                      ) : null}
                     </Pressable>
                   );
                 })
@@ -125,7 +119,7 @@ export function Menu(props: MenuProps) {
             onPress={props.onToggleTheme}
           />
         ) : null}
-        {props.onSwitch ? <MenuAction label="Switch business" onPress={props.onSwitch} /> : null}
+        {props.onSwitch ? <MenuAction label="Switch" onPress={props.onSwitch} /> : null}
         <MenuAction label="Log out" onPress={props.onSignOut} />
       </View>
     </ScrollView>
@@ -147,6 +141,7 @@ const styles = StyleSheet.create({
   who: { flex: 1, gap: 2, paddingHorizontal: 12 },
   name: { fontSize: FONT.xl, fontWeight: '800', letterSpacing: -0.4 },
   line: { fontSize: FONT.sm },
+  figure: { fontSize: FONT.md, fontWeight: '800' },
   section: { gap: 2 },
   sectionHead: {
     flexDirection: 'row',
@@ -172,14 +167,6 @@ const styles = StyleSheet.create({
     borderRadius: 9,
   },
   itemText: { fontSize: 14, flexShrink: 1 },
-  badge: {
-    fontSize: 11,
-    fontWeight: '800',
-    borderRadius: RADIUS.full,
-    overflow: 'hidden',
-    paddingHorizontal: 7,
-    paddingVertical: 2,
-  },
   note: { fontSize: FONT.sm, lineHeight: 18, paddingHorizontal: 12 },
   foot: { gap: 2 },
   logOut: { fontSize: 13, fontWeight: '700' },

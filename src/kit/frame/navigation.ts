@@ -17,9 +17,8 @@ interface State {
 
 type Step = { go: string; params?: Params } | 'back';
 
-/** A screen is told apart by its key and its own ids: another record opens afresh. */
-export const identity = (screens: ScreenTable, { key, params }: Place) =>
-  JSON.stringify([key, ...(screens[key]?.ids ?? []).map(id => params[id])]);
+/** A screen is told apart by its key and params: another record opens afresh. */
+export const identity = ({ key, params }: Place) => JSON.stringify([key, params]);
 
 /**
  * The one history: where the person is and where they came from, each with its params.
@@ -40,8 +39,7 @@ export function useNavigation(
       }
       if (!screens[to.go]) return { ...old, missing: to.go };
       const place = { key: to.go, params: to.params ?? (keepParams ? old.place.params : {}) };
-      if (identity(screens, place) === identity(screens, old.place))
-        return { ...old, missing: undefined };
+      if (identity(place) === identity(old.place)) return { ...old, missing: undefined };
       return { place, history: [...old.history, old.place] };
     },
     { place: { key: start, params: startParams }, history: [] },
@@ -50,16 +48,10 @@ export function useNavigation(
   const back = () => step('back');
   useHardwareBack(depth, back);
 
-  /** One level up: back when we came from there, else to the parent as a new step. */
-  const up = (parent: string) => {
-    if (state.missing || state.history.at(-1)?.key === parent) back();
-    else step({ go: parent });
-  };
   return {
     ...state,
     canGoBack: depth > 0,
     back,
-    up,
     go: (key: string, params?: Params) => step({ go: key, params }),
   };
 }

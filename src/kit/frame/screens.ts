@@ -12,6 +12,8 @@ export interface ScreenProps {
   back: () => void;
   me?: Me;
   params: Params;
+  /** Keeps a figure in view in the frame, such as the day's takings. */
+  showFigure: (text?: string) => void;
 }
 
 /** One line of a vertical's screen table. */
@@ -21,7 +23,7 @@ export interface ScreenEntry {
   screen: ComponentType<any>;
   /** The menu section that lists it. Screens about one record have none: they open from it. */
   menu?: string;
-  /** Where its back link leads when there is no screen to go back to. */
+  /** Gives it a back link, which leads here when there is no screen to go back to. */
   parent?: string;
   /** Who may see it; everybody when left out. */
   roles?: readonly string[];

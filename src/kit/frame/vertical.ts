@@ -15,6 +15,8 @@ export interface VerticalApp {
   /** Offers the switch between light and dark. */
   darkMode?: boolean;
   roleNote?: string;
+  /** The one thing that people come here to do. */
+  cta?: { label: string; target: string };
   /**
    * Stands in front of the frame where something has to come first: a PIN pad, a set-up wizard.
    * It may hand another person on to the frame.
@@ -25,5 +27,6 @@ export interface VerticalApp {
 export interface GateProps {
   me?: Me;
   onSignOut: () => void;
-  children: (me?: Me) => ReactNode;
+  /** Draws the frame for this person; `onSwitch` lets the next one in. */
+  children: (me?: Me, onSwitch?: () => void) => ReactNode;
 }

@@ -30,3 +30,42 @@ export const recordWash = call<WashEntry, { id: number }>('/carwash/record', {
   ref: 'client_uuid',
 });
 export const getToday = call<void, { washes: Wash[]; count: number }>('/carwash/today');
+
+export interface DaySummary {
+  collected: number;
+  /** How much of it came in cash and how much by mobile money, where the server knows. */
+  cash?: number | null;
+  mobile?: number | null;
+  total_cars: number;
+  owed: number;
+  attendants: { id: number; name: string; cars: number; collected: number }[];
+  /** When the day's money was last handed to the owner. */
+  handed_over_at?: string;
+}
+
+export interface WeekSummary {
+  days: { day: string; total: number }[];
+  total: number;
+  previous_total?: number | null;
+}
+
+export interface AttendantDay {
+  as_of?: string;
+  cars?: number | null;
+  collected?: number | null;
+  washes: Wash[];
+}
+
+export const getDaySummary = call<void, DaySummary>('/carwash/day');
+export const getWeekSummary = call<void, WeekSummary>('/carwash/week');
+export const getUnpaid = call<void, { washes: Wash[]; total: number }>('/carwash/unpaid');
+export const settleWash = call<{ id: number }>('/carwash/settle');
+export const getAttendantDetail = call<{ staff_id: number }, AttendantDay>('/carwash/attendant');
+/** Records that the money on the screen went to the owner. It locks nothing. */
+export const handOver = call<{ collected: number }, { handed_over_at: string }>(
+  '/carwash/handover',
+);
+/** Adds a correction that points at the wash, which itself stays in the log. */
+export const correctWash = call<{ id: number; service_id: number; reason: string }>(
+  '/carwash/correct',
+);

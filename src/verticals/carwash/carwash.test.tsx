@@ -1,9 +1,21 @@
 import { screen } from '@testing-library/react-native';
-import { openScreen, press, type } from '../../testing/screen';
+import { on } from '../../../backoffice/practice';
+import type { Call } from '../../api/call';
+import { staffScreens } from '../../core/staffScreens';
+import { connect } from '../../testing/line';
+import { openScreen, press, shown, type } from '../../testing/screen';
 import { walk } from '../../testing/walk';
+import { getDaySummary, getWeekSummary } from './calls';
 import { screens } from './screens';
 
 walk('carwash', screens);
+
+/** A server with this answer in place of its own. */
+function answering<A>(call: Call<void, A>, answer: Partial<A>) {
+  const line = connect();
+  for (const { answers } of line.office.businesses) answers.unshift(on(call, () => answer as A));
+  return line;
+}
 
 it('records a wash and finds it under Today', async () => {
   const { line } = await openScreen('carwash', screens, 'record');
@@ -21,6 +33,104 @@ it('records a wash and finds it under Today', async () => {
       client_uuid: expect.stringMatching(/^[0-9a-f-]{36}$/),
     },
   ]);
-  screen.getByText('3 cars');
+  screen.getByText('6 cars');
   screen.getByText('KDZ 900X');
+});
+
+it('offers a person who was given the car wash under Staff', async () => {
+  const { line } = await openScreen('carwash', staffScreens, 'staff');
+  await press(line, 'Add someone');
+  await type(line, 'Name', 'Joseph Kariuki');
+  await press(line, 'Attendant');
+  await press(line, 'Save');
+  await press(line, 'OK');
+  await openScreen('carwash', screens, 'record', { line });
+  await press(line, 'Joseph Kariuki');
+  expect(screen.getByLabelText('Joseph Kariuki')).toBeChecked();
+});
+
+it("corrects a wash from the attendant's day, and the money follows", async () => {
+  const { line } = await openScreen('carwash', screens, 'money');
+  screen.getByText('2,000');
+  await press(line, /Kevin Mutua/);
+  await press(line, /KMFB 221K/);
+  await press(line, 'Full wash');
+  await type(line, 'Why', '  ');
+  await press(line, 'Append the correction');
+  expect(line.to('/carwash/correct')).toEqual([]);
+  await type(line, 'Why', ' Only washed it ');
+  await press(line, 'Append the correction');
+  expect(line.to('/carwash/correct')).toEqual([{ id: 4, service_id: 1, reason: 'Only washed it' }]);
+  screen.getByText('Corrected');
+  await press(line, 'OK');
+  screen.getByText('5 cars');
+  await openScreen('carwash', screens, 'money', { line });
+  screen.getByText('1,300');
+});
+
+it('takes a settled wash off what is owed', async () => {
+  const { line } = await openScreen('carwash', screens, 'owed');
+  screen.getByText('3,300 across 6 cars');
+  screen.getByText('KCY 640D');
+  line.trouble = 'refusal';
+  await press(line, 'Paid');
+  await press(line, 'OK');
+  screen.getByText('3,300 across 6 cars');
+  line.trouble = undefined;
+  await press(line, 'Paid');
+  screen.getByText(/across 5 cars/);
+});
+
+it.each([
+  [{ collected: 1000 }, 'Cash – Mobile –'],
+  [{ collected: 1000, cash: 700 }, 'Cash 700 Mobile 300'],
+  [{ collected: 1000, cash: 0, mobile: null }, 'Cash 0 Mobile 1,000'],
+  [{ collected: 1000, cash: null, mobile: 400 }, 'Cash 600 Mobile 400'],
+])('makes no share up: %j', async (day, text) => {
+  await openScreen('carwash', screens, 'money', { line: answering(getDaySummary, day) });
+  expect(shown()).toContain(text);
+});
+
+it.each([
+  [1100, 1000, '+10%'],
+  [900, 1000, '-10%'],
+  [1000, 1000, '+0%'],
+  [5000, 0, undefined],
+  [5000, null, undefined],
+])('compares a week of %s with one of %s', async (total, previous_total, change) => {
+  const line = answering(getWeekSummary, { total, previous_total });
+  await openScreen('carwash', screens, 'money', { line });
+  await press(line, 'This week');
+  expect(/[+-]?\d+%/.exec(shown())?.[0]).toBe(change);
+});
+
+it('hands the day over once, and again another time', async () => {
+  const { line } = await openScreen('carwash', screens, 'close-day');
+  await press(line, 'Hand over');
+  await press(line, 'OK');
+  await press(line, 'Handed over');
+  expect(line.to('/carwash/handover')).toEqual([{ collected: 2000 }]);
+  await openScreen('carwash', screens, 'close-day', { line });
+  screen.getByText(/^Last handed over: /);
+  expect(screen.getByLabelText('Hand over')).toBeEnabled();
+});
+
+describe('who sees what', () => {
+  const [supervisor, attendant] = [2, 3];
+
+  it.each(['money', 'owed', 'close-day', 'correction'])('no %s for an attendant', async key => {
+    const { line } = await openScreen('carwash', screens, key, { person: attendant });
+    screen.getByText('This screen is not yours');
+    expect(line.sent).toEqual([]);
+  });
+
+  it('the day but not the week, and no corrections, for a supervisor', async () => {
+    const { line } = await openScreen('carwash', screens, 'money', { person: supervisor });
+    screen.getByText('2,000');
+    expect(screen.queryByText('This week')).toBeNull();
+    expect(line.to('/carwash/week')).toEqual([]);
+    await press(line, /Kevin Mutua/);
+    await press(line, 'KMFB 221K');
+    screen.getByText('Cars today');
+  });
 });

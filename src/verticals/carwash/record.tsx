@@ -1,24 +1,30 @@
+import { canWait, enqueue } from '../../core/offline/queue';
 import { getStaff, hasRole, initialsOf } from '../../core/staff';
 import {
   Button,
   Choices,
   colors,
   Field,
+  failureText,
   formatAmount,
   Loaded,
   Note,
+  notice,
   Page,
   type ScreenProps,
+  Tip,
   useDraft,
   useLoad,
   useSave,
+  useTimedNote,
 } from '../../kit';
 import { getServices, recordWash, type WashEntry } from './calls';
 
 /** Records one washed vehicle in a few taps. */
 export function RecordScreen({ go }: ScreenProps) {
-  const services = useLoad(getServices);
-  const staff = useLoad(getStaff);
+  const services = useLoad(getServices, undefined, { keep: true });
+  const staff = useLoad(getStaff, undefined, { keep: true });
+  const [waits, showWaits] = useTimedNote();
   const washers = (staff.data ?? []).filter(person => hasRole(person, 'supervisor', 'attendant'));
   const [wash, edit, clear] = useDraft({
     plate: '',
@@ -30,6 +36,16 @@ export function RecordScreen({ go }: ScreenProps) {
     done: () => {
       clear('plate', 'service', 'payment');
       go('today');
+    },
+    failed: ({ message, lost }, entry) => {
+      if (!lost || !canWait()) return notice('Error', message);
+      try {
+        enqueue(entry);
+        clear('plate', 'service', 'payment');
+        showWaits(`${entry.plate.toUpperCase()} waits on this phone until there is a network.`);
+      } catch (error) {
+        notice('Error', failureText(error));
+      }
     },
   });
   const { plate, service, attendant, payment } = wash;
@@ -55,6 +71,7 @@ export function RecordScreen({ go }: ScreenProps) {
         />
       }
     >
+      {waits ? <Tip title={waits} /> : null}
       <Field
         big
         label="Number plate"

@@ -1,0 +1,47 @@
+import { Pressable, StyleSheet, Text, View } from 'react-native';
+import { brand, colors, formatTime, shell } from '../../kit';
+import { flushQueue } from './queue';
+import { useSyncStatus } from './useSync';
+
+/** Says under the header whether everything is saved. */
+export function SyncBanner({ go }: { go: (key: string) => void }) {
+  const { queueLength, rejected, shouldNag, lastSync } = useSyncStatus();
+  const pending = queueLength > 0 || rejected.length > 0;
+  const text = rejected.length
+    ? `${rejected.length} rejected · tap to fix`
+    : pending
+      ? `Waiting to sync · ${queueLength}`
+      : `All saved${lastSync ? ` · as of ${formatTime(lastSync)}` : ''}`;
+  return (
+    <Pressable
+      role={pending ? 'button' : 'status'}
+      disabled={!pending}
+      onPress={() => (rejected.length ? go('rejected') : flushQueue())}
+      style={[styles.strip, pending && styles.pending]}
+    >
+      <View style={[styles.dot, pending && styles.pendingDot]} />
+      <Text style={[styles.text, pending && styles.pendingText]}>
+        {text}
+        {shouldNag ? ' · queue is old!' : ''}
+      </Text>
+    </Pressable>
+  );
+}
+
+const styles = StyleSheet.create({
+  strip: {
+    flexDirection: 'row',
+    alignItems: 'center',
+    gap: 8,
+    paddingHorizontal: 20,
+    paddingVertical: 8,
+    borderBottomWidth: 1,
+    backgroundColor: brand.washGreen,
+    borderColor: shell.accentPale,
+  },
+  pending: { backgroundColor: shell.groundAlt2, borderColor: shell.borderMuted },
+  dot: { width: 8, height: 8, borderRadius: 4, backgroundColor: colors.primary },
+  pendingDot: { backgroundColor: shell.textFaint },
+  text: { fontSize: 12.5, fontWeight: '700', color: colors.deep },
+  pendingText: { color: shell.textBody },
+});

@@ -1,0 +1,61 @@
+import { useEffect, useRef, useState } from 'react';
+import { isWeb } from '../../api/settings';
+import {
+  flushQueue,
+  getLastSync,
+  getQueue,
+  getRejected,
+  isOnline,
+  onQueueChange,
+  shouldNag,
+} from './queue';
+
+const SYNC_MS = 30_000;
+const REFRESH_MS = 5_000;
+
+/** Sends what waits as soon as it can, for as long as somebody is signed in. */
+export function useAutoSync(onSynced: () => void) {
+  const synced = useRef(onSynced);
+  useEffect(() => {
+    synced.current = onSynced;
+  });
+  useEffect(() => {
+    const attempt = async () => {
+      if (!isOnline()) return;
+      const { synced: brought } = await flushQueue();
+      if (brought) synced.current();
+    };
+    attempt();
+    const timer = setInterval(attempt, SYNC_MS);
+    if (isWeb) window.addEventListener('online', attempt);
+    return () => {
+      clearInterval(timer);
+      if (isWeb) window.removeEventListener('online', attempt);
+    };
+  }, []);
+}
+
+const readStatus = () => {
+  const queue = getQueue();
+  return {
+    queueLength: queue.length,
+    rejected: getRejected(),
+    shouldNag: shouldNag(queue),
+    lastSync: getLastSync(),
+  };
+};
+
+/** Whether everything of the signed-in business is saved, kept up to date. */
+export function useSyncStatus() {
+  const [status, setStatus] = useState(readStatus);
+  useEffect(() => {
+    const refresh = () => setStatus(readStatus());
+    const forget = onQueueChange(refresh);
+    const timer = setInterval(refresh, REFRESH_MS);
+    return () => {
+      forget();
+      clearInterval(timer);
+    };
+  }, []);
+  return status;
+}

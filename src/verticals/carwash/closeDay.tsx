@@ -1,0 +1,63 @@
+import { useState } from 'react';
+import {
+  Button,
+  formatAmount,
+  formatDay,
+  formatTime,
+  join,
+  Lines,
+  Loaded,
+  Note,
+  notice,
+  Page,
+  useLoad,
+  useSave,
+} from '../../kit';
+import { getDaySummary, handOver } from './calls';
+
+/** Hands the day's money to the owner. */
+export function CloseDayScreen() {
+  const [handedOver, setHandedOver] = useState(false);
+  const day = useLoad(getDaySummary);
+  const save = useSave(handOver, {
+    reload: day.reload,
+    done: () => {
+      setHandedOver(true);
+      notice(
+        'Handed over',
+        'The day has been closed. Nothing is locked — corrections can still be made.',
+      );
+    },
+  });
+  return (
+    <Page title="Close the day" line="Hand over to the owner. Nothing is deleted.">
+      <Loaded load={day}>
+        {({ total_cars, collected, owed, attendants, handed_over_at: last }) => (
+          <>
+            <Lines
+              lines={[
+                { label: 'Cars', value: total_cars ?? 0 },
+                { label: 'Collected', value: formatAmount(collected ?? 0) },
+                { label: 'Still owed', value: formatAmount(owed ?? 0) },
+                { label: 'Attendants', value: attendants?.length ?? 0 },
+              ]}
+            />
+            <Button
+              label={handedOver ? 'Handed over' : 'Hand over'}
+              disabled={handedOver}
+              busy={save.sending()}
+              onPress={() => save.send({ collected: collected ?? 0 })}
+            />
+            {last ? (
+              <Note>{`Last handed over: ${join(formatDay(last), formatTime(last))}`}</Note>
+            ) : null}
+          </>
+        )}
+      </Loaded>
+      <Note>
+        A handover is a record, not a lock. The day stays editable through a correction, which
+        appends rather than overwrites.
+      </Note>
+    </Page>
+  );
+}

@@ -1,0 +1,114 @@
+import {
+  Button,
+  Choices,
+  Field,
+  formatAmount,
+  formatTime,
+  Link,
+  Loaded,
+  Note,
+  notice,
+  Page,
+  RecordList,
+  Rows,
+  type ScreenProps,
+  useDraft,
+  useLoad,
+  useSave,
+} from '../../kit';
+import { correctWash, getServices, getToday } from './calls';
+import { washRow } from './today';
+
+/** Finds the wash of today that was recorded wrongly. */
+export function CorrectionScreen({ go }: ScreenProps) {
+  const day = useLoad(getToday);
+  return (
+    <RecordList
+      title="Correct an entry"
+      line="Owner and managers only. The original stays in the log."
+      load={day}
+      rows={({ washes }) => washes}
+      section={() => 'Select an entry to correct'}
+      row={wash => ({
+        ...washRow(wash),
+        onPress: () => go('correct-wash', { washId: wash.id }),
+      })}
+      empty="No washes today to correct"
+    />
+  );
+}
+
+/** Says what a wash really was. */
+export function CorrectWashScreen({ washId, go }: ScreenProps & { washId: number }) {
+  const day = useLoad(getToday);
+  const services = useLoad(getServices);
+  const [correction, edit] = useDraft({ service: 0, reason: '' });
+  const save = useSave(correctWash, {
+    refused: 'Could not save correction',
+    reload: day.reload,
+    done: () => {
+      notice('Corrected', 'The correction has been appended. The original stays in the log.');
+      go('today');
+    },
+  });
+  const { service, reason } = correction;
+  const wash = day.data?.washes?.find(one => one.id === washId);
+  return (
+    <Page
+      title="Correct an entry"
+      line="Owner and managers only. The original stays in the log."
+      footer={
+        <Button
+          label="Append the correction"
+          disabled={!wash || !service || !reason.trim()}
+          busy={save.sending()}
+          onPress={() => save.send({ id: washId, service_id: service, reason: reason.trim() })}
+        />
+      }
+    >
+      <Loaded load={day}>
+        {() =>
+          wash ? (
+            <Rows
+              label="Original"
+              rows={[
+                {
+                  title: `${wash.plate} · ${wash.service} · ${formatAmount(wash.amount ?? 0)}`,
+                  lines: [`Recorded ${formatTime(wash.recorded_at)} by ${wash.attendant}`],
+                },
+              ]}
+            />
+          ) : (
+            <Note>This wash is not among today's, so it can't be corrected here.</Note>
+          )
+        }
+      </Loaded>
+      <Link label="Choose a different entry" onPress={() => go('correction')} />
+      <Loaded load={services}>
+        {list => (
+          <Choices
+            label="What was it actually?"
+            value={service}
+            onChange={id => edit({ service: id })}
+            options={list.map(({ id, name, price }) => ({
+              value: id,
+              label: name,
+              sub: formatAmount(price ?? 0),
+            }))}
+          />
+        )}
+      </Loaded>
+      <Field
+        label="Why"
+        kind="note"
+        hint="Customer only took a body wash"
+        value={reason}
+        onChange={text => edit({ reason: text })}
+      />
+      <Note>
+        There is no offline delete, and no edit that erases. A correction is a new record that
+        points at the old one — which is what makes the log worth trusting.
+      </Note>
+    </Page>
+  );
+}

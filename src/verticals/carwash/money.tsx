@@ -1,0 +1,112 @@
+import { useState } from 'react';
+import {
+  Bars,
+  brand,
+  Choices,
+  colors,
+  formatAmount,
+  Loaded,
+  Page,
+  Rows,
+  type ScreenProps,
+  StatGrid,
+  shell,
+  useLoad,
+} from '../../kit';
+import { type DaySummary, getDaySummary, getWeekSummary, type WeekSummary } from './calls';
+import { manages } from './roles';
+
+/** What came in today, by whom, and how the week goes. */
+export function MoneyScreen({ go, me }: ScreenProps) {
+  const [view, setView] = useState('day');
+  const seesWeek = manages(me);
+  const day = useLoad(getDaySummary);
+  const week = useLoad(getWeekSummary, seesWeek ? undefined : null);
+  return (
+    <Page title="Money">
+      {seesWeek ? (
+        <Choices
+          quiet
+          label="Period"
+          value={view}
+          onChange={setView}
+          options={[
+            { value: 'day', label: 'Today' },
+            { value: 'week', label: 'This week' },
+          ]}
+        />
+      ) : null}
+      {view === 'day' ? (
+        <Loaded load={day}>{answer => <Day day={answer} go={go} />}</Loaded>
+      ) : (
+        <Loaded load={week}>{answer => <Week week={answer} />}</Loaded>
+      )}
+    </Page>
+  );
+}
+
+function Day({ day, go }: { day: Partial<DaySummary>; go: ScreenProps['go'] }) {
+  const { collected = 0, cash, mobile, total_cars, owed = 0, attendants = [] } = day;
+  /** What one way of paying leaves for the other. A share that nobody knows is not made up. */
+  const restOf = (other?: number | null) =>
+    typeof other === 'number' ? collected - other : undefined;
+  const share = (amount?: number) => (amount === undefined ? '–' : formatAmount(amount));
+  return (
+    <>
+      <StatGrid
+        stats={[
+          { label: 'Collected', value: formatAmount(collected) },
+          { label: 'Cars', value: total_cars ?? '' },
+          { label: 'Cash', value: share(cash ?? restOf(mobile)) },
+          { label: 'Mobile', value: share(mobile ?? restOf(cash)) },
+          { label: 'Still owed', value: formatAmount(owed), tone: brand.tan },
+        ]}
+      />
+      <Rows
+        label="Per attendant"
+        empty="No washes recorded yet today"
+        rows={attendants.map(({ id, name, cars, collected: taken }) => ({
+          key: id,
+          title: name,
+          lines: [`${cars ?? 0} cars`],
+          right: formatAmount(taken ?? 0),
+          onPress: () => go('attendant', { staffId: id, staffName: name }),
+        }))}
+      />
+    </>
+  );
+}
+
+function Week({ week }: { week: Partial<WeekSummary> }) {
+  const { days = [], total = 0, previous_total: before } = week;
+  const peak = Math.max(1, ...days.map(day => day.total ?? 0));
+  const change = before ? Math.round(((total - before) / before) * 100) : 0;
+  const grown = total >= (before ?? 0);
+  return (
+    <>
+      <Bars
+        label="This week"
+        bars={days.map(day => ({
+          label: day.day,
+          value: formatAmount(day.total ?? 0),
+          share: Math.round((day.total / peak) * 100),
+          tone: day.total === peak ? colors.primary : shell.accentSoft,
+        }))}
+      />
+      <StatGrid
+        stats={[
+          ...(before
+            ? [
+                {
+                  label: 'Against last week',
+                  value: `${grown ? '+' : ''}${change}%`,
+                  tone: grown ? colors.deep : brand.tan,
+                },
+              ]
+            : []),
+          { label: 'Week total', value: formatAmount(total) },
+        ]}
+      />
+    </>
+  );
+}

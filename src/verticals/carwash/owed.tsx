@@ -1,0 +1,33 @@
+import { formatAmount, Note, RecordList, useLoad, useSave } from '../../kit';
+import { getUnpaid, settleWash } from './calls';
+import { washRow } from './today';
+
+/** The washes that nobody has paid yet. */
+export function OwedScreen() {
+  const unpaid = useLoad(getUnpaid);
+  const settle = useSave(settleWash, { reload: unpaid.reload });
+  return (
+    <RecordList
+      title="Still owed"
+      load={unpaid}
+      rows={answer => answer.washes}
+      line={({ total }, washes) => `${formatAmount(total ?? 0)} across ${washes.length} cars`}
+      row={wash => ({
+        ...washRow(wash),
+        actions: [
+          {
+            label: 'Paid',
+            busy: settle.sending(wash.id),
+            onPress: () => settle.send({ id: wash.id }, wash.id),
+          },
+        ],
+      })}
+      empty="Nothing owed right now"
+      below={
+        <Note>
+          Tap Paid to settle a wash. In the real flow, M-Pesa payments settle automatically.
+        </Note>
+      }
+    />
+  );
+}

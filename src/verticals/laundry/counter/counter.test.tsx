@@ -1,0 +1,119 @@
+import { screen } from '@testing-library/react-native';
+import { openScreen, press, type } from '../../../testing/screen';
+import { walk } from '../../../testing/walk';
+import { counterScreens } from './screens';
+
+walk('laundry', counterScreens);
+
+const open = (key: string, options = {}) => openScreen('laundry', counterScreens, key, options);
+
+it('brings a bag from the counter to its owner, paid', async () => {
+  const { line } = await open('laundry-intake');
+  await type(line, 'Phone', '0700100202');
+  const taps = ['Joseph Kiprop', 'Shirt', 'Shirt', 'Shirt', 'Shirt', 'Shirt', 'Trouser', 'Trouser'];
+  for (const tap of [...taps, 'Save ticket · KSh 1,050']) await press(line, tap);
+  expect(line.to('/laundry/counter/ticket')).toEqual([
+    {
+      customer_name: 'Joseph Kiprop',
+      customer_phone: '0700 100 202',
+      is_express: false,
+      client_uuid: expect.stringMatching(
+        /^[0-9a-f]{8}-[0-9a-f]{4}-4[0-9a-f]{3}-[89ab][0-9a-f]{3}-/,
+      ),
+      items: [
+        expect.objectContaining({ item_type: 'shirt', service_id: 1, quantity: 5, price: 750 }),
+        {
+          item_type: 'trouser',
+          service_id: 1,
+          quantity: 2,
+          price: 300,
+          condition_notes: '',
+          special_instructions: '',
+        },
+      ],
+    },
+  ]);
+  screen.getByText('✓ Ticket #1184');
+
+  await open('laundry-rack', { line });
+  await type(line, 'Search a ticket or customer', '1184');
+  await press(line, /Joseph Kiprop/);
+  await press(line, 'Start processing');
+  await press(line, /Joseph Kiprop/);
+  await press(line, 'Mark ready');
+  await press(line, /Joseph Kiprop/);
+  await press(line, 'Notify customer');
+  await press(line, 'OK');
+  await press(line, 'M-Pesa');
+  await press(line, 'Take KSh 1,050');
+  screen.getByText('Paid');
+  await press(line, 'Mark collected');
+  screen.getByText('No results for "1184"');
+
+  await open('laundry-today', { line });
+  expect(screen.getAllByText('Collected')).toHaveLength(1);
+});
+
+it('makes one ticket when the answer got lost and the bag is saved again', async () => {
+  const { line } = await open('laundry-intake');
+  await type(line, 'Customer', 'Mary Atieno');
+  await press(line, 'Duvets and blankets');
+  await press(line, 'Duvet');
+  line.deaf = true;
+  await press(line, 'Save ticket · KSh 500');
+  screen.getByText(/No connection/);
+  await press(line, 'OK');
+  line.deaf = false;
+  await press(line, 'Save ticket · KSh 500');
+  screen.getByText('✓ Ticket #1184');
+  await open('laundry-today', { line });
+  expect(screen.getAllByText('Mary Atieno')).toHaveLength(1);
+});
+
+it('takes a part now and the rest later, and never more than is owed', async () => {
+  const { line } = await open('laundry-owed');
+  const pay = async (amount: string, button: string) => {
+    await type(line, 'Amount paid', amount);
+    await press(line, 'Cash');
+    await press(line, button);
+  };
+  await type(line, 'Search a ticket or customer', '1042');
+  await press(line, /Mwezi Guest House/);
+  await pay('1,000', 'Take payment');
+  screen.getByText('Only KSh 750 is still to pay');
+  await pay('500', 'Take KSh 500');
+  await pay('250', 'Take KSh 250');
+  expect(line.to('/laundry/counter/ticket/pay')).toMatchObject([{ amount: 500 }, { amount: 250 }]);
+  screen.getByText('No results for "1042"');
+});
+
+it('flags a rewash for a reason, and for the ticket that it was typed for', async () => {
+  const { line } = await open('laundry-rack');
+  await press(line, 'Ann Wairimu, KSh 1,050');
+  await press(line, 'Rewash');
+  await type(line, 'Reason for rewash', '  ');
+  await press(line, 'Flag rewash');
+  screen.getByText('Enter a reason');
+  await press(line, 'OK');
+  await type(line, 'Reason for rewash', 'Collar');
+  await press(line, 'Fatuma Ali, KSh 600');
+  expect(screen.queryByDisplayValue('Collar')).toBeNull();
+  await press(line, 'Rewash');
+  await type(line, 'Reason for rewash', ' Still dirty ');
+  await press(line, 'Flag rewash');
+  expect(line.to('/laundry/counter/ticket/rewash')).toEqual([
+    { ticket_id: 179, reason: 'Still dirty' },
+  ]);
+});
+
+it('sends the stops of a run one by one', async () => {
+  const { line } = await open('laundry-delivery');
+  await press(line, '+ Schedule');
+  await type(line, 'Area / route', ' Karen ');
+  await type(line, 'Stops (comma-separated)', ' Ann , , Clinic,');
+  await press(line, 'Save');
+  expect(line.to('/laundry/counter/run/save')).toMatchObject([
+    { area: 'Karen', stops: ['Ann', 'Clinic'] },
+  ]);
+  screen.getByText('4 runs');
+});

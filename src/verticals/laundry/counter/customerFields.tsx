@@ -1,0 +1,67 @@
+import { StyleSheet, View } from 'react-native';
+import { Field, LoadFailure, Rows, useLoad } from '../../../kit';
+import { type Customer, laundryListCustomers } from './calls';
+
+interface Who {
+  name: string;
+  phone: string;
+}
+
+/** Asks whose it is. A part of the name or number finds a regular customer. */
+export function CustomerFields({ who, edit }: { who: Who; edit: (who: Partial<Who>) => void }) {
+  const customers = useLoad(laundryListCustomers, {}, { keep: true });
+  const known = (customers.data ?? []).filter(customer => isLike(customer, who));
+  const chosen = known.some(({ name, phone = '' }) => name === who.name && phone === who.phone);
+  return (
+    <>
+      <View style={styles.row}>
+        <View style={styles.half}>
+          <Field
+            label="Customer"
+            kind="name"
+            hint="Name"
+            value={who.name}
+            onChange={name => edit({ name })}
+          />
+        </View>
+        <View style={styles.half}>
+          <Field
+            label="Phone"
+            kind="phone"
+            hint="0700 000 000"
+            value={who.phone}
+            onChange={phone => edit({ phone })}
+          />
+        </View>
+      </View>
+      {known.length && !chosen ? (
+        <Rows
+          label="Is it one of these?"
+          rows={known.slice(0, 3).map(({ id, name, phone = '' }) => ({
+            key: id,
+            title: name,
+            lines: [phone],
+            onPress: () => edit({ name, phone }),
+          }))}
+        />
+      ) : null}
+      <LoadFailure load={customers} title="Could not load your customers" />
+    </>
+  );
+}
+
+/** A number without what differs in writing: blanks, the leading 0, the country. */
+const bare = (phone: string) => phone.replace(/\D/g, '').replace(/^(254|0)/, '');
+
+/** True when all that was typed fits this customer; a number may stand in either field. */
+function isLike({ name, phone = '' }: Customer, who: Who) {
+  const typed = [who.name.trim().toLowerCase(), who.phone.trim()].filter(text => text.length > 1);
+  const fits = (text: string) =>
+    name.toLowerCase().includes(text) || (bare(text) !== '' && bare(phone).includes(bare(text)));
+  return typed.length > 0 && typed.every(fits);
+}
+
+const styles = StyleSheet.create({
+  row: { flexDirection: 'row', gap: 10 },
+  half: { flex: 1 },
+});

@@ -1,0 +1,87 @@
+import { useState } from 'react';
+import {
+  Button,
+  Field,
+  FormButtons,
+  formatDay,
+  isRead,
+  notice,
+  plural,
+  RecordList,
+  readDay,
+  SectionLabel,
+  today,
+  useDraft,
+  useLoad,
+  useSave,
+} from '../../../kit';
+import { laundryListDelivery, laundrySaveDelivery } from './calls';
+import { statusPill } from './statusPill';
+
+/** The trips that bring clean laundry home. */
+export function LaundryDeliveryScreen() {
+  const runs = useLoad(laundryListDelivery);
+  const [adding, setAdding] = useState(false);
+  return (
+    <RecordList
+      title="Delivery"
+      line={list => plural(list.length, 'run')}
+      action={adding ? null : <Button small label="+ Schedule" onPress={() => setAdding(true)} />}
+      above={adding ? <RunForm reload={runs.reload} onClose={() => setAdding(false)} /> : null}
+      load={runs}
+      empty={['No delivery runs', 'Schedule a delivery run to get started']}
+      row={run => ({
+        key: run.id,
+        over: run.date && formatDay(run.date),
+        title: run.area,
+        lines: [plural(run.stops, 'stop')],
+        pill: statusPill(run.status || 'scheduled'),
+      })}
+    />
+  );
+}
+
+interface RunFormProps {
+  reload: () => Promise<boolean>;
+  onClose: () => void;
+}
+
+function RunForm({ reload, onClose }: RunFormProps) {
+  const [entry, edit] = useDraft({ date: today(), area: '', stops: '' });
+  const save = useSave(laundrySaveDelivery, {
+    refused: 'Could not save delivery run',
+    reload,
+    done: onClose,
+  });
+  const date = readDay(entry.date);
+  const area = entry.area.trim();
+  const submit = () => {
+    if (!isRead(date) || !area) return notice('Missing fields', 'Date and area are required');
+    const stops = entry.stops.split(',').map(stop => stop.trim());
+    save.send({ date, area, stops: stops.filter(Boolean) });
+  };
+  return (
+    <>
+      <SectionLabel>Schedule run</SectionLabel>
+      <Field label="Date" kind="day" value={entry.date} onChange={text => edit({ date: text })} />
+      <Field
+        label="Area / route"
+        kind="name"
+        value={entry.area}
+        onChange={text => edit({ area: text })}
+      />
+      <Field
+        label="Stops (comma-separated)"
+        value={entry.stops}
+        onChange={text => edit({ stops: text })}
+      />
+      <FormButtons
+        label="Save"
+        disabled={date === 'unreadable'}
+        busy={save.sending()}
+        onSave={submit}
+        onCancel={onClose}
+      />
+    </>
+  );
+}

@@ -1,0 +1,182 @@
+import { useState } from 'react';
+import { StyleSheet, Text } from 'react-native';
+import {
+  addDays,
+  Button,
+  Choices,
+  FONT,
+  formatDay,
+  humanize,
+  join,
+  Loaded,
+  money,
+  Note,
+  Page,
+  plural,
+  Rows,
+  Toggle,
+  today,
+  useDraft,
+  useLoad,
+  useSave,
+  useTheme,
+} from '../../../kit';
+import { laundryCreateTicket, laundryServices, type TakenTicket, type TicketItem } from './calls';
+import { CustomerFields } from './customerFields';
+import { ItemSheet } from './itemSheet';
+import { Taken } from './taken';
+import { Tally } from './tally';
+
+const ITEM_TYPES = [
+  'shirt',
+  'trouser',
+  'suit',
+  'dress',
+  'coat',
+  'duvet',
+  'curtain',
+  'blanket',
+  'carpet',
+  'shoes',
+  'other',
+];
+
+const NO_NOTES = { condition_notes: '', special_instructions: '' };
+
+/** Takes a bag in: whose it is, what is in it, when it is ready. A regular customer is a few taps. */
+export function LaundryIntakeScreen() {
+  const theme = useTheme();
+  const services = useLoad(laundryServices, undefined, { keep: true });
+  const [entry, edit, clear] = useDraft({
+    name: '',
+    phone: '',
+    express: false,
+    service_id: services.data?.[0]?.id ?? 0,
+    items: [] as TicketItem[],
+  });
+  const [opened, setOpened] = useState<TicketItem>();
+  const [taken, setTaken] = useState<TakenTicket>();
+
+  const { name, phone, express, service_id, items } = entry;
+  const serviceOf = (id: number) => services.data?.find(service => service.id === id);
+  const itemOf = (item_type: string) =>
+    items.find(item => item.item_type === item_type && item.service_id === service_id);
+  const days = items.map(item => serviceOf(item.service_id)?.turnaround_days ?? 1);
+  const total_items = items.reduce((sum, item) => sum + item.quantity, 0);
+  const total_amount = items.reduce((sum, item) => sum + item.price, 0);
+  const ready_date = addDays(today(), express ? 1 : Math.max(1, ...days));
+
+  /** Puts an item on the ticket in place of the one like it; without pieces it goes off. */
+  const put = (item: TicketItem) => {
+    const isOld = (one: TicketItem) =>
+      one.item_type === item.item_type && one.service_id === item.service_id;
+    const priced = { ...item, price: item.quantity * (serviceOf(item.service_id)?.price ?? 0) };
+    const all = items.some(isOld)
+      ? items.map(one => (isOld(one) ? priced : one))
+      : [...items, priced];
+    edit({ items: all.filter(one => one.quantity > 0) });
+  };
+  const save = useSave(laundryCreateTicket, {
+    refused: 'Could not create ticket',
+    done: answer => {
+      clear();
+      setTaken({
+        ...answer,
+        total_items: answer.total_items || total_items,
+        total_amount: answer.total_amount || total_amount,
+        ready_date: answer.ready_date || ready_date,
+      });
+    },
+  });
+
+  if (taken) return <Taken ticket={taken} onNext={() => setTaken(undefined)} />;
+  return (
+    <Page
+      title="New ticket"
+      line="Whose it is, what is in it, when it is ready."
+      footer={
+        <>
+          <Text style={[styles.sum, { color: theme.dim }]}>
+            {items.length === 0
+              ? 'Tap what is in the bag'
+              : name.trim()
+                ? join(plural(total_items, 'item'), `ready ${formatDay(ready_date)}`)
+                : 'Whose bag is it?'}
+          </Text>
+          <Button
+            label={`Save ticket · ${money(total_amount)}`}
+            disabled={!items.length || !name.trim()}
+            busy={save.sending()}
+            onPress={() =>
+              save.send({
+                customer_name: name.trim(),
+                customer_phone: phone.trim(),
+                is_express: express,
+                items,
+              })
+            }
+          />
+        </>
+      }
+    >
+      <CustomerFields who={{ name, phone }} edit={edit} />
+      <Loaded load={services}>
+        {list =>
+          list.length ? (
+            <>
+              <Choices
+                label="Service"
+                value={service_id}
+                onChange={id => edit({ service_id: id })}
+                options={list.map(({ id, name: label, price }) => ({
+                  value: id,
+                  label,
+                  sub: money(price),
+                }))}
+              />
+              <Tally
+                label="Items"
+                kinds={ITEM_TYPES}
+                countOf={kind => itemOf(kind)?.quantity ?? 0}
+                onChange={(item_type, quantity) =>
+                  put({
+                    ...(itemOf(item_type) ?? { ...NO_NOTES, item_type, service_id, price: 0 }),
+                    quantity,
+                  })
+                }
+              />
+            </>
+          ) : (
+            <Note>No services yet. The owner adds them under Services.</Note>
+          )
+        }
+      </Loaded>
+      <Toggle
+        label="Express: ready tomorrow"
+        value={express}
+        onChange={on => edit({ express: on })}
+      />
+      <Rows
+        label={items.length ? 'On this ticket' : undefined}
+        rows={items.map(item => ({
+          key: `${item.item_type} ${item.service_id}`,
+          title: `${item.quantity} × ${humanize(item.item_type)}`,
+          lines: [
+            serviceOf(item.service_id)?.name,
+            join(item.condition_notes, item.special_instructions),
+          ],
+          right: money(item.price),
+          under: 'Notes',
+          onPress: () => setOpened(item),
+        }))}
+      />
+      {opened ? (
+        <ItemSheet item={opened} onChange={put} onClose={() => setOpened(undefined)} />
+      ) : null}
+    </Page>
+  );
+}
+
+const styles = StyleSheet.create({
+  sum: { fontSize: FONT.md, fontWeight: '700', textAlign: 'center' },
+});

@@ -1,0 +1,64 @@
+import {
+  Button,
+  ButtonRow,
+  Field,
+  humanize,
+  isRead,
+  readWhole,
+  Sheet,
+  useDraft,
+} from '../../../kit';
+import type { TicketItem } from './calls';
+
+interface ItemSheetProps {
+  item: TicketItem;
+  onClose: () => void;
+  /** The item as it is now; without pieces it goes off the ticket. */
+  onChange: (item: TicketItem) => void;
+}
+
+/** What the tally can't say about an item: many pieces, its condition, what the customer wants. */
+export function ItemSheet({ item, onClose, onChange }: ItemSheetProps) {
+  const [entry, edit] = useDraft({
+    quantity: String(item.quantity),
+    condition_notes: item.condition_notes,
+    special_instructions: item.special_instructions,
+  });
+  const quantity = readWhole(entry.quantity);
+  const change = (pieces: number) => {
+    onChange({ ...item, ...entry, quantity: pieces });
+    onClose();
+  };
+  return (
+    <Sheet title={humanize(item.item_type)} onClose={onClose}>
+      <Field
+        label="Pieces"
+        kind="whole"
+        value={entry.quantity}
+        onChange={text => edit({ quantity: text })}
+      />
+      <Field
+        label="Condition"
+        kind="note"
+        hint="Stains, tears, missing buttons"
+        value={entry.condition_notes}
+        onChange={text => edit({ condition_notes: text })}
+      />
+      <Field
+        label="Special instructions"
+        kind="note"
+        hint="No starch, hang, fold"
+        value={entry.special_instructions}
+        onChange={text => edit({ special_instructions: text })}
+      />
+      <ButtonRow>
+        <Button danger secondary label="Take off" onPress={() => change(0)} />
+        <Button
+          label="Done"
+          disabled={!isRead(quantity) || quantity === 0}
+          onPress={() => isRead(quantity) && change(quantity)}
+        />
+      </ButtonRow>
+    </Sheet>
+  );
+}

@@ -1,0 +1,55 @@
+import {
+  brand,
+  daysBetween,
+  formatAmount,
+  join,
+  plural,
+  RecordList,
+  today,
+  useLoad,
+  useSave,
+} from '../../../kit';
+import { laundryOverdue, laundryUpdateTicket } from './calls';
+
+/** Bags that were promised for an earlier day and are not ready. */
+export function LaundryOverdueScreen() {
+  const overdue = useLoad(laundryOverdue);
+  const move = useSave(laundryUpdateTicket, {
+    reload: overdue.reload,
+    refused: 'Could not update',
+  });
+  return (
+    <RecordList
+      title="Overdue"
+      line={({ tickets }) => plural(tickets?.length, 'ticket')}
+      load={overdue}
+      rows={({ tickets }) => tickets}
+      empty={['✔ Nothing overdue', 'Every promise kept.']}
+      row={ticket => ({
+        key: ticket.id,
+        over: `#${ticket.ticket_number || ticket.id}`,
+        title: ticket.customer_name,
+        lines: [
+          ticket.customer_phone,
+          join(
+            plural(ticket.total_items || 1, 'item'),
+            ticket.total_amount && formatAmount(Math.round(ticket.total_amount)),
+          ),
+        ],
+        pill: {
+          text: `${Math.max(1, daysBetween(ticket.ready_date || today(), today()))}d late`,
+          ink: brand.tan,
+          fill: brand.washWarm,
+        },
+        actions: [
+          {
+            label: 'Mark ready',
+            busyLabel: 'Updating...',
+            busy: move.sending(ticket.id),
+            onPress: () => move.send({ ticket_id: ticket.id, status: 'ready' }, ticket.id),
+          },
+        ],
+      })}
+    />
+  );
+}

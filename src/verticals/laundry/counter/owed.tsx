@@ -1,0 +1,44 @@
+import { formatDay, join, money, plural, RecordList, useLoad, useSave } from '../../../kit';
+import { laundryOwed, laundryTakePayment } from './calls';
+import { PaymentForm } from './payment';
+
+/** Bags that went home before they were paid. */
+export function LaundryOwedScreen() {
+  const owed = useLoad(laundryOwed);
+  const pay = useSave(laundryTakePayment, {
+    reload: owed.reload,
+    refused: 'Could not record the payment',
+  });
+  return (
+    <RecordList
+      title="Owed"
+      line={({ tickets = [] }) =>
+        join(
+          'Collected, not yet paid',
+          money(tickets.reduce((sum, ticket) => sum + ticket.balance, 0)),
+        )
+      }
+      load={owed}
+      rows={({ tickets }) => tickets}
+      empty="Nobody owes you anything"
+      search={{
+        hint: 'Search a ticket or customer',
+        texts: ticket => [ticket.ticket_number, ticket.customer_name, ticket.customer_phone],
+      }}
+      row={ticket => ({
+        key: ticket.id,
+        over: `#${ticket.ticket_number}`,
+        title: ticket.customer_name,
+        lines: [join(plural(ticket.total_items, 'item'), formatDay(ticket.received_at))],
+        right: money(ticket.balance),
+      })}
+      open={ticket => (
+        <PaymentForm
+          ticket={ticket}
+          busy={pay.sending(ticket.id)}
+          onPay={payment => pay.send(payment, ticket.id)}
+        />
+      )}
+    />
+  );
+}

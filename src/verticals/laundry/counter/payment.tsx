@@ -1,0 +1,49 @@
+import { Button, Choices, Field, isRead, money, readAmount, useDraft } from '../../../kit';
+import type { laundryTakePayment, PaymentMethod, Ticket } from './calls';
+
+const METHODS: { value: PaymentMethod; label: string }[] = [
+  { value: 'cash', label: 'Cash' },
+  { value: 'mpesa', label: 'M-Pesa' },
+  { value: 'card', label: 'Card' },
+];
+
+interface PaymentFormProps {
+  ticket: Pick<Ticket, 'id' | 'balance'>;
+  busy: boolean;
+  onPay: (payment: Parameters<typeof laundryTakePayment>[0]) => void;
+}
+
+/** Takes money for a ticket: all that is still to pay, or a part of it. */
+export function PaymentForm({ ticket: { id, balance }, busy, onPay }: PaymentFormProps) {
+  const [entry, edit] = useDraft(
+    { amount: String(balance), method: undefined as PaymentMethod | undefined },
+    `${id} ${balance}`,
+  );
+  const { method } = entry;
+  const amount = readAmount(entry.amount);
+  const tooMuch = isRead(amount) && amount > balance;
+  const ready = isRead(amount) && amount > 0 && !tooMuch && method;
+  return (
+    <>
+      <Field
+        label="Amount paid"
+        kind="amount"
+        value={entry.amount}
+        onChange={text => edit({ amount: text })}
+        note={tooMuch ? `Only ${money(balance)} is still to pay` : undefined}
+      />
+      <Choices
+        label="Paid with"
+        options={METHODS}
+        value={method}
+        onChange={choice => edit({ method: choice })}
+      />
+      <Button
+        label={ready ? `Take ${money(amount)}` : 'Take payment'}
+        disabled={!ready}
+        busy={busy}
+        onPress={() => ready && onPay({ ticket_id: id, amount, method })}
+      />
+    </>
+  );
+}

@@ -1,0 +1,59 @@
+import {
+  Button,
+  formatDay,
+  humanize,
+  join,
+  money,
+  plural,
+  RecordList,
+  Rows,
+  type ScreenProps,
+  tw,
+  useLoad,
+} from '../../../kit';
+import { laundryRack } from './calls';
+import { TicketWork, useTicketWork } from './ticketWork';
+
+const STAGES = ['received', 'processing', 'ready'] as const;
+
+/** Every bag in the shop, by how far it has come. */
+export function LaundryRackScreen({ go }: ScreenProps) {
+  const rack = useLoad(laundryRack);
+  const work = useTicketWork(rack.reload);
+  const on = (stage: (typeof STAGES)[number]) => rack.data?.[stage]?.tickets ?? [];
+  return (
+    <RecordList
+      title="The rack"
+      line={(_, tickets) => `${plural(tickets.length, 'ticket')} in progress`}
+      action={<Button small label="+ New" onPress={() => go('laundry-intake')} />}
+      load={rack}
+      rows={() => STAGES.flatMap(stage => on(stage).map(ticket => ({ ...ticket, stage })))}
+      empty={['No tickets in progress', 'Create a new ticket to get started']}
+      search={{
+        hint: 'Search a ticket or customer',
+        texts: ticket => [ticket.ticket_number, ticket.customer_name, ticket.customer_phone],
+      }}
+      section={({ stage }) => `${humanize(stage)} · ${on(stage).length}`}
+      row={ticket => ({
+        key: ticket.id,
+        over: join(`#${ticket.ticket_number}`, ticket.is_express && 'EXPRESS'),
+        title: ticket.customer_name,
+        lines: [
+          join(
+            plural(ticket.total_items, 'item'),
+            ticket.ready_date && !ticket.is_overdue && `Ready ${formatDay(ticket.ready_date)}`,
+          ),
+        ],
+        right: ticket.balance > 0 ? money(ticket.balance) : 'Paid',
+        under: ticket.balance > 0 ? 'to pay' : undefined,
+        pill: ticket.is_overdue ? { text: 'OVERDUE', ink: tw.red600, fill: tw.red100 } : undefined,
+      })}
+      open={(ticket, close) => <TicketWork key={ticket.id} {...{ ticket, work, close }} />}
+      below={
+        <Rows
+          rows={[{ title: 'View overdue', right: '›', onPress: () => go('laundry-overdue') }]}
+        />
+      }
+    />
+  );
+}

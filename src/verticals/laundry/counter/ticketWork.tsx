@@ -1,0 +1,114 @@
+import { useState } from 'react';
+import { Button, ButtonRow, Field, notice, useSave } from '../../../kit';
+import {
+  laundryFlagRewash,
+  laundryNotifyCustomer,
+  laundryRecordDamage,
+  laundryTakePayment,
+  laundryUpdateTicket,
+  type Ticket,
+} from './calls';
+import { PaymentForm } from './payment';
+
+const NEXT = {
+  received: { status: 'processing', label: 'Start processing' },
+  processing: { status: 'ready', label: 'Mark ready' },
+  ready: { status: 'collected', label: 'Mark collected' },
+};
+
+/** What can go wrong with a bag on its way. */
+const MISHAPS = {
+  Rewash: { hint: 'Reason for rewash', label: 'Flag rewash', missing: 'Enter a reason' },
+  Damage: { hint: 'Describe damage', label: 'Record damage', missing: 'Describe the damage' },
+};
+
+/** All that is done with the rack's tickets. It outlives the row, so that a closed row stays locked. */
+export function useTicketWork(reload: () => Promise<boolean>) {
+  const saves = {
+    move: useSave(laundryUpdateTicket, { reload, refused: 'Could not update' }),
+    pay: useSave(laundryTakePayment, { reload, refused: 'Could not record the payment' }),
+    rewash: useSave(laundryFlagRewash, { reload, refused: 'Could not flag rewash' }),
+    damage: useSave(laundryRecordDamage, { reload, refused: 'Could not record damage' }),
+    tell: useSave(laundryNotifyCustomer, {
+      refused: 'Could not send',
+      done: () => notice('Sent', 'Customer notified'),
+    }),
+  };
+  const busy = (id: number) => Object.values(saves).some(save => save.sending(id));
+  return { ...saves, busy };
+}
+
+interface TicketWorkProps {
+  ticket: Ticket & { stage: keyof typeof NEXT };
+  work: ReturnType<typeof useTicketWork>;
+  close: () => void;
+}
+
+/** What can be done with one ticket now. */
+export function TicketWork({ ticket, work, close }: TicketWorkProps) {
+  const { id, stage, balance, customer_phone } = ticket;
+  const [form, setForm] = useState<'Payment' | keyof typeof MISHAPS>();
+  const [text, setText] = useState('');
+  const busy = work.busy(id);
+  const ready = stage === 'ready';
+  const paying = balance > 0 && (ready || form === 'Payment');
+  const mishap = ready || !form || form === 'Payment' ? undefined : MISHAPS[form];
+
+  const toggle = (kind: typeof form) => {
+    setForm(form === kind ? undefined : kind);
+    setText('');
+  };
+  const move = async () => {
+    if (await work.move.send({ ticket_id: id, status: NEXT[stage].status }, id)) close();
+  };
+  const report = async (missing: string) => {
+    const words = text.trim();
+    if (!words) return notice(missing);
+    const done =
+      form === 'Rewash'
+        ? await work.rewash.send({ ticket_id: id, reason: words }, id)
+        : await work.damage.send({ ticket_id: id, description: words }, id);
+    if (done) toggle(undefined);
+  };
+
+  return (
+    <>
+      {paying ? (
+        <PaymentForm ticket={ticket} busy={busy} onPay={payment => work.pay.send(payment, id)} />
+      ) : null}
+      <Button
+        label={NEXT[stage].label}
+        secondary={paying}
+        disabled={busy}
+        busy={work.move.sending(id)}
+        onPress={move}
+      />
+      <ButtonRow>
+        {ready && customer_phone ? (
+          <Button
+            small
+            secondary
+            label="Notify customer"
+            disabled={busy}
+            onPress={() => work.tell.send({ ticket_id: id }, id)}
+          />
+        ) : null}
+        {ready ? null : (
+          <>
+            {balance > 0 ? (
+              <Button small secondary label="Payment" onPress={() => toggle('Payment')} />
+            ) : null}
+            <Button small secondary label="Rewash" onPress={() => toggle('Rewash')} />
+            <Button small secondary label="Damage" onPress={() => toggle('Damage')} />
+          </>
+        )}
+      </ButtonRow>
+      {mishap ? (
+        <>
+          <Field label={mishap.hint} kind="note" value={text} onChange={setText} />
+          <Button danger label={mishap.label} busy={busy} onPress={() => report(mishap.missing)} />
+        </>
+      ) : null}
+    </>
+  );
+}

@@ -1,0 +1,42 @@
+import { formatTime, humanize, join, money, plural, RED, RecordList, useLoad } from '../../../kit';
+import { laundryTicketsToday } from './calls';
+import { statusPill } from './statusPill';
+
+const PAYMENT: Record<string, string> = { deposit: '#a16207', paid: 'good' };
+
+/** Every bag taken in today. */
+export function LaundryTodayScreen() {
+  const day = useLoad(laundryTicketsToday);
+  return (
+    <RecordList
+      title="Today"
+      line={({ tickets = [] }) =>
+        join(
+          plural(tickets.length, 'ticket'),
+          plural(
+            tickets.reduce((sum, ticket) => sum + (ticket.total_items ?? 0), 0),
+            'item',
+          ),
+          money(tickets.reduce((sum, ticket) => sum + (ticket.total_amount ?? 0), 0)),
+        )
+      }
+      load={day}
+      rows={({ tickets }) => tickets}
+      empty={['No tickets today', 'Ready for the first customer']}
+      row={ticket => ({
+        key: ticket.id,
+        over: join(
+          `#${ticket.ticket_number}`,
+          formatTime(ticket.received_at),
+          ticket.is_express && 'Express',
+        ),
+        title: ticket.customer_name,
+        lines: [plural(ticket.total_items, 'item')],
+        right: money(ticket.total_amount),
+        under: humanize(ticket.payment_status),
+        underTone: PAYMENT[ticket.payment_status] ?? RED.ink,
+        pill: statusPill(ticket.status),
+      })}
+    />
+  );
+}

@@ -1,0 +1,42 @@
+import { join, money, plural, RecordList, StatGrid, useLoad } from '../../../kit';
+import { type CorporateAccount, laundryCorporateAccounts } from './calls';
+
+const isLate = (account: CorporateAccount) => (account.aging?.days_90_plus ?? 0) > 0;
+
+/** The businesses that pay by account, and how old their debts are. */
+export function LaundryCorporateScreen() {
+  const accounts = useLoad(laundryCorporateAccounts);
+  return (
+    <RecordList
+      title="Corporate accounts"
+      line={list => {
+        const total = list.reduce((sum, account) => sum + (account.outstanding_balance ?? 0), 0);
+        return join(plural(list.length, 'account'), `${money(total)} outstanding`);
+      }}
+      load={accounts}
+      empty={['No corporate accounts', 'Corporate accounts will appear here']}
+      row={account => ({
+        key: account.id,
+        title: account.name,
+        lines: [join(account.contact_person, account.credit_terms)],
+        right: money(account.outstanding_balance),
+        rightTone: isLate(account) ? 'bad' : 'good',
+      })}
+      openLabel={account => account.aging && 'Aging'}
+      open={account => (
+        <StatGrid
+          stats={[
+            { label: 'Current', value: money(account.aging?.current) },
+            { label: '30 days', value: money(account.aging?.days_30) },
+            { label: '60 days', value: money(account.aging?.days_60) },
+            {
+              label: '90+ days',
+              value: money(account.aging?.days_90_plus),
+              tone: isLate(account) ? 'bad' : undefined,
+            },
+          ]}
+        />
+      )}
+    />
+  );
+}

@@ -1,0 +1,86 @@
+import {
+  Alerts,
+  brand,
+  ErrorLine,
+  Loaded,
+  money,
+  Page,
+  Rows,
+  type ScreenProps,
+  StatGrid,
+  useLoad,
+} from '../../../kit';
+import { laundryDashboard } from './calls';
+
+/** Who sees the money and the shelf; the others take in and hand out. */
+export const OWNERS = ['owner', 'manager'];
+
+const LINKS = [
+  { label: 'New ticket', key: 'laundry-intake' },
+  { label: 'The rack', key: 'laundry-rack' },
+  { label: 'Money today', key: 'laundry-money', owners: true },
+  { label: 'Profit & loss', key: 'laundry-profit', owners: true },
+  { label: 'Uncollected items', key: 'laundry-uncollected', owners: true },
+];
+
+/** How the shop stands at this moment. */
+export function LaundryDashboardScreen({ go, me }: ScreenProps) {
+  const dashboard = useLoad(laundryDashboard);
+  const owns = OWNERS.includes(me?.role ?? 'owner');
+  return (
+    <Page title="Dashboard" line="What is happening right now">
+      <Loaded load={dashboard}>
+        {({ alerts = [], ...now }) => (
+          <>
+            {owns ? (
+              <StatGrid
+                stats={[
+                  {
+                    label: "Today's revenue",
+                    value: money(now.revenue_today),
+                    sub: `${now.tickets_today ?? 0} tickets today`,
+                    tone: 'good',
+                  },
+                ]}
+              />
+            ) : null}
+            <StatGrid
+              stats={[
+                { label: 'In shop', value: now.in_shop ?? 0 },
+                { label: 'Ready', value: now.ready ?? 0, tone: 'good' },
+                { label: 'Overdue', value: now.overdue ?? 0, tone: 'bad' },
+                ...(owns
+                  ? [{ label: 'Uncollected', value: now.uncollected ?? 0, tone: brand.tan }]
+                  : []),
+              ]}
+            />
+            {owns && now.mtd_revenue !== undefined ? (
+              <StatGrid
+                stats={[
+                  { label: 'MTD revenue', value: money(now.mtd_revenue) },
+                  { label: 'Last month', value: money(now.last_month_revenue) },
+                ]}
+              />
+            ) : null}
+            {alerts
+              .filter(alert => alert.severity === 'high')
+              .map(alert => (
+                <ErrorLine key={alert.message}>{alert.message}</ErrorLine>
+              ))}
+            <Alerts
+              label="Alerts"
+              alerts={alerts.filter(alert => alert.severity !== 'high').map(alert => alert.message)}
+            />
+          </>
+        )}
+      </Loaded>
+      <Rows
+        label="Quick links"
+        rows={LINKS.filter(link => owns || !link.owners).map(({ label, key }) => ({
+          title: label,
+          onPress: () => go(key),
+        }))}
+      />
+    </Page>
+  );
+}

@@ -1,0 +1,95 @@
+import { useState } from 'react';
+import {
+  Choices,
+  Lines,
+  Loaded,
+  money,
+  Note,
+  Page,
+  StatGrid,
+  toNumber,
+  useLoad,
+} from '../../../kit';
+import { laundryMoneyToday, laundryProfit, type Period } from './calls';
+
+/** What came in today and what customers still owe for it. */
+export function LaundryMoneyScreen() {
+  const today = useLoad(laundryMoneyToday);
+  return (
+    <Page title="Money today" line="Daily cash summary">
+      <Loaded load={today}>
+        {({ tickets_in = 0, tickets_out = 0, total_collected = 0, outstanding = 0 }) =>
+          tickets_in || tickets_out || total_collected || outstanding ? (
+            <StatGrid
+              stats={[
+                { label: 'Tickets in', value: tickets_in },
+                { label: 'Tickets out', value: tickets_out },
+                { label: 'Total collected', value: money(total_collected), tone: 'good' },
+                {
+                  label: 'Outstanding',
+                  value: money(outstanding),
+                  tone: outstanding > 0 ? 'bad' : undefined,
+                },
+              ]}
+            />
+          ) : (
+            <Note>No activity today</Note>
+          )
+        }
+      </Loaded>
+    </Page>
+  );
+}
+
+const PERIODS: { value: Period; label: string }[] = [
+  { value: 'day', label: 'Day' },
+  { value: 'week', label: 'Week' },
+  { value: 'month', label: 'Month' },
+  { value: 'quarter', label: 'Quarter' },
+  { value: 'year', label: 'Year' },
+];
+
+const sign = (value: unknown) => (toNumber(value) < 0 ? 'bad' : 'good');
+
+/** Profit and loss for a period. */
+export function LaundryProfitScreen() {
+  const [period, setPeriod] = useState<Period>('month');
+  const profit = useLoad(laundryProfit, { period });
+  return (
+    <Page title="Profit & Loss" line="Financial statement">
+      <Choices quiet label="Period" options={PERIODS} value={period} onChange={setPeriod} />
+      <Loaded load={profit}>
+        {statement =>
+          statement ? (
+            <Lines
+              lines={[
+                { label: 'Revenue', value: money(statement.revenue) },
+                { label: 'Cost of sales', value: money(statement.cost_of_sales) },
+                {
+                  label: 'Gross profit',
+                  value: money(statement.gross_profit),
+                  tone: sign(statement.gross_profit),
+                  strong: true,
+                },
+                { label: 'Expenses', value: money(statement.expenses) },
+                {
+                  label: 'Net profit',
+                  value: money(statement.net_profit),
+                  tone: sign(statement.net_profit),
+                  strong: true,
+                },
+                {
+                  label: 'Net margin',
+                  value: `${toNumber(statement.net_margin).toFixed(1)}%`,
+                  tone: sign(statement.net_margin),
+                },
+              ]}
+            />
+          ) : (
+            <Note>No data for this period</Note>
+          )
+        }
+      </Loaded>
+    </Page>
+  );
+}

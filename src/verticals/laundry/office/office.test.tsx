@@ -1,0 +1,123 @@
+import { screen } from '@testing-library/react-native';
+import { openScreen, press, shown, type } from '../../../testing/screen';
+import { walk } from '../../../testing/walk';
+import { laundryRack, laundryTakePayment } from '../counter/calls';
+import { officeScreens } from './screens';
+
+walk('laundry', officeScreens);
+
+const open = (key: string, options = {}) => openScreen('laundry', officeScreens, key, options);
+
+/** The shillings that the screen shows after a label. */
+function figure(label: string) {
+  const [, digits] = new RegExp(`${label} KSh (-?[\\d,.]+)`).exec(shown()) ?? [];
+  if (!digits) throw new Error(`No amount after "${label}"`);
+  return Number(digits.replace(/,/g, ''));
+}
+
+describe('closing a shift', () => {
+  it('shows before and after that the drawer is short', async () => {
+    const { line } = await open('laundry-shift');
+    const expected = figure('Expected cash in drawer');
+    await type(line, 'Counted cash', String(expected - 250));
+    expect(figure('Variance')).toBe(-250);
+    await type(line, 'Float to leave in drawer', '2,000');
+    await press(line, 'Close shift');
+    expect(line.to('/laundry/office/shift/close')).toEqual([
+      { counted_cash: expected - 250, float_amount: 2000 },
+    ]);
+    screen.getByText(/^Closed by Wanjiku Kamau at \d\d:\d\d$/);
+    expect(figure('Counted cash')).toBe(expected - 250);
+    expect(figure('Variance')).toBe(-250);
+  });
+
+  it.each(['', '12o0'])('never takes "%s" for the counted cash', async counted => {
+    const { line } = await open('laundry-shift');
+    await type(line, 'Counted cash', counted);
+    await press(line, 'Close shift');
+    expect(line.to('/laundry/office/shift/close')).toEqual([]);
+    expect(shown()).not.toContain('Variance');
+  });
+});
+
+it('counts a payment into the money of today', async () => {
+  const { line } = await open('laundry-money');
+  const [collected, outstanding] = [figure('Total collected'), figure('Outstanding')];
+  const { ready } = await laundryRack();
+  const ticket = ready?.tickets?.find(one => one.balance > 100);
+  await laundryTakePayment({ ticket_id: ticket?.id ?? 0, amount: 100, method: 'mpesa' });
+  await open('laundry-money', { line });
+  expect([figure('Total collected'), figure('Outstanding')]).toEqual([
+    collected + 100,
+    outstanding - 100,
+  ]);
+});
+
+it('takes an expense off the profit of the chosen period', async () => {
+  const { line } = await open('laundry-profit');
+  const month = figure('Net profit');
+  await press(line, 'Day');
+  const day = figure('Net profit');
+  expect(day).not.toBe(month);
+
+  await open('laundry-expenses', { line });
+  await press(line, '+ Record');
+  await press(line, 'Repairs');
+  await type(line, 'Amount (KSh)', '1,500');
+  await press(line, 'Save');
+
+  await open('laundry-profit', { line });
+  expect(figure('Net profit')).toBe(month - 1500);
+  await press(line, 'Day');
+  expect(figure('Net profit')).toBe(day - 1500);
+});
+
+it.each([
+  ['', 'Missing fields'],
+  ['0', 'Invalid price'],
+  ['12 bob', 'Invalid price'],
+])('refuses the price "%s"', async (price, title) => {
+  const { line } = await open('laundry-services');
+  await press(line, /^Wash and iron/);
+  await type(line, 'Price (KSh)', price);
+  await press(line, 'Save');
+  screen.getByText(title);
+  expect(line.to('/laundry/office/service/save')).toEqual([]);
+});
+
+it('changes the days of a service and nothing else', async () => {
+  const { line } = await open('laundry-turnaround');
+  await press(line, /^Wash and iron/);
+  await type(line, 'Days', '4');
+  await press(line, 'Save');
+  expect(line.to('/laundry/office/service/save')).toEqual([
+    { service_id: 1, name: 'Wash and iron', price: 150, turnaround_days: 4 },
+  ]);
+  screen.getByText('4 days');
+});
+
+it('sells a prepaid package to a customer from the list', async () => {
+  const { line } = await open('laundry-prepaid');
+  await press(line, '+ Create');
+  await press(line, 'Joseph Kiprop');
+  await press(line, 'Duvet');
+  await press(line, 'Duvets and blankets');
+  await type(line, 'Total quantity', '10');
+  await press(line, 'Save');
+  screen.getByText('All fields are required');
+  await press(line, 'OK');
+  await type(line, 'Package price (KSh)', '4,500');
+  await press(line, 'Save');
+  expect(line.to('/laundry/office/prepaid/save')).toEqual([
+    { customer_id: 2, item_type: 'duvet', service_id: 4, total_qty: 10, package_price: 4500 },
+  ]);
+  screen.getByText('10/10 left');
+});
+
+it('keeps the money from staff', async () => {
+  await open('laundry-dashboard', { person: 3 });
+  screen.getByText('Overdue');
+  expect(shown()).not.toMatch(/KSh|Money|Profit/);
+  await open('laundry-money', { person: 3 });
+  screen.getByText('This screen is not yours');
+});

@@ -1,0 +1,60 @@
+import { useState } from 'react';
+import {
+  Choices,
+  formatAmount,
+  formatDay,
+  join,
+  money,
+  RecordList,
+  StatGrid,
+  useLoad,
+} from '../../../kit';
+import { laundryVariance, type VarianceDay } from './calls';
+
+const SPANS = [7, 14, 30].map(days => ({ value: days, label: `${days}d` }));
+
+const gap = ({ expected = 0, actual = 0 }: VarianceDay) => actual - expected;
+const plus = (value: number) => (value < 0 ? '' : '+');
+const sign = (value: number) => (value < 0 ? 'bad' : 'good');
+
+/** What each day's work was worth against the money that came in. */
+export function LaundryVarianceScreen() {
+  const [days, setDays] = useState(7);
+  const variance = useLoad(laundryVariance, { days });
+  return (
+    <RecordList
+      title="Variance"
+      line="Expected vs actual revenue"
+      above={<Choices quiet label="Span" options={SPANS} value={days} onChange={setDays} />}
+      load={variance}
+      empty={['No data', 'Variance data will appear here']}
+      head={rows => {
+        if (!rows.length) return null;
+        const expected = rows.reduce((sum, row) => sum + (row.expected ?? 0), 0);
+        const actual = rows.reduce((sum, row) => sum + (row.actual ?? 0), 0);
+        const total = actual - expected;
+        return (
+          <StatGrid
+            stats={[
+              { label: 'Expected', value: money(expected) },
+              { label: 'Actual', value: money(actual) },
+              { label: 'Variance', value: `${plus(total)}${money(total)}`, tone: sign(total) },
+            ]}
+          />
+        );
+      }}
+      row={(row, i) => ({
+        key: row.date ?? i,
+        title: row.date ? formatDay(row.date) : '',
+        lines: [
+          join(
+            `Expected ${formatAmount(row.expected ?? 0)}`,
+            `Actual ${formatAmount(row.actual ?? 0)}`,
+          ),
+        ],
+        right: `${plus(gap(row))}${formatAmount(gap(row))}`,
+        rightTone: sign(gap(row)),
+      })}
+    />
+  );
+}
