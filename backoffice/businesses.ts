@@ -1,9 +1,13 @@
 import type { Person } from '../src/core/staff';
 import { bnb } from './bnb';
 import { carwash } from './carwash';
+import { credit } from './credit';
+import { dailytakings } from './dailytakings';
 import { dairy } from './dairy';
+import { driving } from './driving';
 import { equipment } from './equipment';
 import { laundry } from './laundry';
+import { merchant } from './merchant';
 import type { Handler } from './practice';
 import { staffAnswers } from './staff';
 
@@ -17,7 +21,10 @@ export const KINDS: Record<string, { title: string; answers: Kind }> = {
   bnb: { title: 'Guest house', answers: bnb },
   equipment: { title: 'Equipment hire', answers: equipment },
   carwash: { title: 'Car wash', answers: carwash },
-  merchant: { title: 'Shop', answers: () => [] },
+  credit: { title: 'Credit book', answers: credit },
+  daily_takings: { title: 'Daily takings', answers: dailytakings },
+  driving: { title: 'Driving school', answers: driving },
+  merchant: { title: 'Shop', answers: merchant },
   /** A kind that the app has never heard of, so that the car wash gets the host shell. */
   practice: { title: 'Practice', answers: () => [] },
 };
@@ -49,13 +56,23 @@ const PLANS: Plan[] = [
   { slug: 'dairy', name: 'Gatundu Dairy', location: 'Gatundu, Kiambu', kinds: ['dairy'] },
   { slug: 'equipment', name: 'Tamasha Hire', location: 'Thika Road', kinds: ['equipment'] },
   { slug: 'bnb', name: 'Mvuli House', location: 'Diani Beach', kinds: ['bnb'] },
+  { slug: 'credit', name: 'Mzee Hardware', location: 'Karatina', kinds: ['credit'] },
+  {
+    slug: 'dailytakings',
+    name: 'Corner Duka',
+    location: 'Umoja, Nairobi',
+    kinds: ['daily_takings'],
+  },
+  { slug: 'driving', name: 'Safari Driving School', location: 'Eldoret', kinds: ['driving'] },
   { slug: 'merchant', name: 'Mama Njeri Shop', location: 'Kawangware', kinds: ['merchant'] },
   {
     slug: 'mall',
     name: 'Baraka Holdings',
     location: 'Nakuru',
-    kinds: ['dairy', 'laundry', 'equipment', 'bnb', 'carwash'],
+    kinds: ['dairy', 'laundry', 'equipment', 'bnb', 'credit', 'carwash'],
   },
+  /** The account behind the demo links. */
+  { slug: 'demo', name: 'Demo', location: 'Nairobi', kinds: Object.keys(KINDS) },
 ];
 
 export type Business = ReturnType<typeof openBusiness>;

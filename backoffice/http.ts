@@ -20,6 +20,7 @@ export async function reply(office: Office, request: IncomingMessage, response: 
     path: new URL(request.url ?? '/', 'http://localhost').pathname,
     params,
     tenant: request.headers['x-pelivox-db'] as string | undefined,
+    token: /^Bearer (.+)/.exec(request.headers.authorization ?? '')?.[1],
     sessionId: /session_id=([^;]+)/.exec(request.headers.cookie ?? '')?.[1],
   });
   if (sessionId) response.setHeader('Set-Cookie', `session_id=${sessionId}; Path=/; SameSite=Lax`);

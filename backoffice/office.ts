@@ -12,6 +12,7 @@ import type { Person } from '../src/core/staff';
 import { recordWash } from '../src/verticals/carwash/calls';
 import { agentAnswers } from './agents';
 import { type Business, openBusinesses } from './businesses';
+import { openCommunity } from './community';
 import { type Handler, on, Refused, refuse } from './practice';
 
 /** The practice back office: what the app's server does, from a few tables in memory. */
@@ -26,6 +27,8 @@ export interface Asked {
   params: Record<string, unknown>;
   tenant?: string;
   sessionId?: string;
+  /** What a call to the community directory proves itself with. */
+  token?: string;
 }
 
 export interface Answered {
@@ -36,14 +39,16 @@ export interface Answered {
 }
 
 const OWNER = { login: 'owner', password: 'practice' };
-const GUEST = { login: 'guest', password: 'guest' };
-const GUEST_BUSINESS = 'merchant';
+/** These two open one business each. */
+const GUEST = { login: 'guest', password: 'guest', business: 'merchant' };
+const DEMO = { login: 'demo', password: 'demo', business: 'demo' };
 
 export function openOffice() {
   const businesses = openBusinesses();
   const sessions = new Map<string, Session>();
   const codes = new Map<string, string>();
   const done = new Map<string, unknown>();
+  const community = openCommunity();
   const agents = agentAnswers(businesses);
   let opened = 0;
 
@@ -62,8 +67,13 @@ export function openOffice() {
 
   /** Who a user name and password belong to in one business. */
   const personFor = (business: Business | undefined, login: unknown, password: unknown) => {
-    const known = [OWNER, GUEST].find(one => one.login === login && one.password === password);
-    return known && business?.staff[0];
+    const known = [OWNER, GUEST, DEMO].some(
+      one =>
+        one.login === login &&
+        one.password === password &&
+        (!('business' in one) || one.business === business?.slug),
+    );
+    return known ? business?.staff[0] : undefined;
   };
 
   /** The sign-in service: outside any session. */
@@ -77,7 +87,7 @@ export function openOffice() {
       if (!personFor(businesses[0], login, password)) refuse('Wrong username or password');
       return { multiple: true, businesses: businesses.map(choiceOf) };
     },
-    '/start/guest': () => ({ db: GUEST_BUSINESS, ...GUEST, app_slug: 'merchant' }),
+    '/start/guest': () => ({ db: GUEST.business, ...GUEST, app_slug: 'merchant' }),
     '/start/check-subdomain': ({ subdomain }) => {
       const business = find(subdomain);
       return { exists: Boolean(business), db: business?.slug };
@@ -95,15 +105,16 @@ export function openOffice() {
         if (!business || !personByPhone(business, phone))
           refuse('This number is not on the staff list of this business.');
         const code = String(100000 + Math.floor(Math.random() * 900000));
-        codes.set(phone, code);
+        codes.set(`${business.slug} ${phone}`, code);
         return { dev_code: code };
       },
       'phone',
     ),
     on(verifyOtpCall, ({ phone, code }) => {
       const person = business && personByPhone(business, phone);
-      if (!person || codes.get(phone) !== code) refuse('That code is not right.');
-      codes.delete(phone);
+      const door = `${business?.slug} ${phone}`;
+      if (!person || codes.get(door) !== code) refuse('That code is not right.');
+      codes.delete(door);
       return { session_id: enter(business, person) };
     }),
     on(pinPeople, () =>
@@ -182,6 +193,7 @@ export function openOffice() {
     }
     const started = start[path]?.(params);
     if (started) return ok(started);
+    if (path.startsWith('/api/v1/community/')) return community.answer(path, params, asked.token);
     if (!path.startsWith('/api/v1/')) return fault(`Unknown path: ${path}`, 404);
 
     const inside = { ...asked, path: path.slice('/api/v1'.length) };

@@ -32,7 +32,7 @@ export function HostShell({ me, open, onSignOut }: HostShellProps) {
   const kinds = hostKinds(modulesOf(me));
   const code = useLoad(screenCode, { kinds });
   const { shell } = kinds[0];
-  const apps = kinds.filter(kind => kind.app);
+  const apps = kinds.filter(kind => kind.app && !kind.shell);
   const onSwitch = (me?.businesses?.length ?? 0) > 1 ? onSignOut : undefined;
   if (own)
     return (

@@ -24,7 +24,15 @@ const appCode = Object.assign(
 export function OwnFrame({ vertical, me, onSignOut, onSwitch, onLeave }: OwnFrameProps) {
   const [mode, setMode] = useState('light');
   const code = useLoad(appCode, vertical.app ? { vertical } : null);
-  if (!vertical.app) return <NotBuilt vertical={vertical} onLeave={onLeave ?? onSignOut} />;
+  if (!vertical.app)
+    return (
+      <Plain
+        title={`${vertical.title} is not ready yet`}
+        text="This app does not have the screens for this kind of business yet. Your records are safe."
+      >
+        <Button label="Sign out" onPress={onSignOut} />
+      </Plain>
+    );
   return (
     <Loaded load={code}>
       {({ app }) => {
@@ -62,16 +70,5 @@ export function OwnFrame({ vertical, me, onSignOut, onSwitch, onLeave }: OwnFram
         );
       }}
     </Loaded>
-  );
-}
-
-function NotBuilt({ vertical, onLeave }: { vertical: Vertical; onLeave: () => void }) {
-  return (
-    <Plain
-      title={`${vertical.title} is not ready yet`}
-      text="This app does not have the screens for this kind of business yet. Your records are safe."
-    >
-      <Button label="Sign out" onPress={onLeave} />
-    </Plain>
   );
 }

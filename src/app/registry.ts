@@ -18,7 +18,7 @@ export interface Vertical {
   shell?: Shell;
   /** Its screens in the host shell. */
   screens?: () => Promise<{ screens: ScreenTable }>;
-  /** Its app with a frame of its own. */
+  /** Its app with a frame of its own; for a kind of the host shell, what a demo link opens. */
   app?: () => Promise<{ app: VerticalApp }>;
 }
 
@@ -69,6 +69,7 @@ export const registry: readonly Vertical[] = [
         'Staff take in and hand out. Only the owner sees the money and what is still on the shelf.',
     },
     screens: () => import('../verticals/laundry/screens'),
+    app: () => import('../verticals/laundry/standalone/app'),
   },
   {
     module: 'pelivox_bnb',
@@ -193,12 +194,26 @@ export const registry: readonly Vertical[] = [
   { module: 'pelivox_butchery', title: 'Butchery' },
   { module: 'pelivox_booking_deposit', title: 'Booking deposits' },
   { module: 'pelivox_appointment', title: 'Appointments' },
-  { module: 'pelivox_credit', title: 'Credit book', demo: ['creditbook', 'credit'] },
-  { module: 'pelivox_daily_takings', title: 'Daily takings', demo: ['dailytakings'] },
+  {
+    module: 'pelivox_credit',
+    title: 'Credit book',
+    demo: ['creditbook', 'credit'],
+    app: () => import('../verticals/credit/app'),
+  },
+  {
+    module: 'pelivox_daily_takings',
+    title: 'Daily takings',
+    demo: ['dailytakings'],
+    app: () => import('../verticals/dailytakings/app'),
+  },
   { module: 'pelivox_jobcosting', title: 'Job costing' },
   { module: 'pelivox_retainer', title: 'Retainer time' },
   { module: 'pelivox_it_support', title: 'IT support' },
-  { module: 'pelivox_driving', title: 'Driving school' },
+  {
+    module: 'pelivox_driving',
+    title: 'Driving school',
+    app: () => import('../verticals/driving/app'),
+  },
   { module: 'pelivox_rent', title: 'Rent collection' },
   { module: 'pelivox_labour', title: 'Labour outsourcing' },
   { module: 'pelivox_field_service', title: 'Field service', demo: ['fieldservice'] },
@@ -212,7 +227,11 @@ export const registry: readonly Vertical[] = [
   { module: 'pelivox_waste', title: 'Waste collection' },
   { module: 'pelivox_ticket', title: 'Event tickets', demo: ['ticket', 'ticketinout'] },
   { module: 'pelivox_wisp', title: 'Internet provider' },
-  { module: 'pelivox_merchant', title: 'Shop' },
+  {
+    module: 'pelivox_merchant',
+    title: 'Shop',
+    app: () => import('../verticals/merchant/app'),
+  },
   { module: 'pelivox_chama', title: 'Savings group' },
   { module: 'pelivox_cleaning', title: 'Cleaning services' },
   {

@@ -66,7 +66,7 @@ function PersonForm({ person = { id: 0, name: '' }, staff, back }: PersonFormPro
   const config = useLoad(getConfig);
   const apps = config.data?.apps ?? [];
   const noAccess = Object.fromEntries(apps.map(app => [appKey(app), 'none']));
-  const [entry, edit] = useDraft({
+  const [entry, bind, , edit] = useDraft({
     name: person.name,
     phone: person.phone ?? '',
     sign_in: signsInByPin(person) ? ('pin' as const) : ('phone' as const),
@@ -130,33 +130,20 @@ function PersonForm({ person = { id: 0, name: '' }, staff, back }: PersonFormPro
         </ButtonRow>
       }
     >
-      <Field
-        label="Name"
-        kind="name"
-        hint="Jane Achieng"
-        value={entry.name}
-        onChange={text => edit({ name: text })}
-      />
+      <Field label="Name" kind="name" hint="Jane Achieng" {...bind('name')} />
       {isNew && staff.data?.some(one => one.name === name) ? (
         <Note>{`${name} is already on the staff list.`}</Note>
       ) : null}
       <Choices
         label="How they sign in"
-        value={sign_in}
-        onChange={way => edit({ sign_in: way })}
+        {...bind('sign_in')}
         options={[
           { value: 'phone', label: 'Their own phone' },
           { value: 'pin', label: 'PIN on the yard phone' },
         ]}
       />
       {sign_in === 'phone' ? (
-        <Field
-          label="Their phone number"
-          kind="phone"
-          hint="0700 000 000"
-          value={phone}
-          onChange={text => edit({ phone: text })}
-        />
+        <Field label="Their phone number" kind="phone" hint="0700 000 000" {...bind('phone')} />
       ) : (
         <>
           <Tip

@@ -122,7 +122,7 @@ export function StaffListScreen({ go }: ScreenProps) {
   return (
     <RecordList
       title="Staff"
-      line={(_, people) => `${people.length} people`}
+      line={people => `${people.length} people`}
       action={<Button small label="Add someone" onPress={() => go('staff-person', { id: 0 })} />}
       above={views}
       load={staff}

@@ -241,7 +241,7 @@ export interface RowItem {
   /** Under the figure at the right. */
   under?: string;
   underTone?: string;
-  pill?: PillLook;
+  pill?: PillLook | (PillLook | undefined | false)[];
   onPress?: () => void;
   /** What can be done with this row. */
   actions?: RowAction[];
@@ -259,12 +259,15 @@ export interface RowAction {
 export function Row({ item, last }: { item: RowItem; last?: boolean }) {
   const theme = useTheme();
   const { title, lines = [], over, lead, right, under, pill, onPress, actions = [] } = item;
+  const pills = [pill].flat().filter(look => Boolean(look)) as PillLook[];
   return (
     <View style={!last && { borderBottomWidth: 1, borderColor: theme.lineSoft }}>
       <Pressable
         disabled={!onPress}
         role={onPress && 'button'}
-        aria-label={onPress && [title, right, pill?.text].filter(Boolean).join(', ')}
+        aria-label={
+          onPress && [title, right, ...pills.map(look => look.text)].filter(Boolean).join(', ')
+        }
         onPress={onPress}
         style={({ pressed }) => [styles.row, pressed && { backgroundColor: theme.surf2 }]}
       >
@@ -292,7 +295,9 @@ export function Row({ item, last }: { item: RowItem; last?: boolean }) {
             ) : null}
           </View>
         ) : null}
-        {pill ? <Pill {...pill} /> : null}
+        {pills.map(look => (
+          <Pill key={look.text} {...look} />
+        ))}
       </Pressable>
       {actions.length ? (
         <View style={styles.actions}>

@@ -30,6 +30,12 @@ export function formatTime(value: unknown): string {
   return Number.isNaN(date.getTime()) ? 'Invalid Date' : clock.format(date);
 }
 
+/** Adds up one value of each record; a missing one counts as 0. */
+export const sum = <T>(
+  list: readonly T[] | undefined,
+  of: (item: T) => number | undefined | null,
+) => (list ?? []).reduce((total, item) => total + toNumber(of(item)), 0);
+
 /** "1 car", "0 cars", "2 cars"; give the plural where an "s" is not enough. */
 export function plural(count: unknown, one: string, many = `${one}s`) {
   return `${formatAmount(toNumber(count))} ${toNumber(count) === 1 ? one : many}`;

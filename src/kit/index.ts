@@ -20,4 +20,5 @@ export { FONT, makeTheme, RADIUS, RED, SPACE, type Theme, tone, useTheme } from 
 export { brand, colors, md, shell, tw } from './tokens';
 export { useDraft } from './useDraft';
 export { type Load, useLoad } from './useLoad';
+export { usePause } from './usePause';
 export { useSave } from './useSave';

@@ -85,12 +85,12 @@ const plainPay = call<{ amount: number }, { id: number }>('/test/plain');
 /** A purse with one field and one button, as every money screen has. */
 function Purse({ call: paying }: { call: typeof pay | typeof plainPay }) {
   const load = useLoad(wallet);
-  const [entry, edit, clear] = useDraft({ amount: '' });
+  const [entry, bind, clear] = useDraft({ amount: '' });
   const save = useSave(paying as typeof pay, { reload: load.reload, done: () => clear() });
   return (
     <>
       <Loaded load={load}>{answer => <Text>{money(answer.balance)}</Text>}</Loaded>
-      <Field label="Amount" value={entry.amount} onChange={amount => edit({ amount })} />
+      <Field label="Amount" {...bind('amount')} />
       <Button
         label="Pay"
         busy={save.sending()}

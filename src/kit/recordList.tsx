@@ -9,7 +9,7 @@ import type { Answer, Load } from './useLoad';
 
 interface RecordListProps<A, Item> {
   title: string;
-  line?: string | ((answer: Answer<A>, items: readonly Item[]) => string);
+  line?: string | ((answer: Answer<A>) => string);
   /** What can be done here, beside the title. */
   action?: ReactNode;
   load: Load<A>;
@@ -23,7 +23,7 @@ interface RecordListProps<A, Item> {
   /** Always there above the rows: a period, a form. */
   above?: ReactNode;
   /** Above the rows once they are loaded: sums, alerts. */
-  head?: (answer: Answer<A>, items: readonly Item[]) => ReactNode;
+  head?: (answer: Answer<A>) => ReactNode;
   below?: ReactNode;
   /** Groups the rows, in the order of their first row. */
   section?: (item: Item) => string;
@@ -33,6 +33,12 @@ interface RecordListProps<A, Item> {
   open?: (item: Item, close: () => void) => ReactNode;
   /** Says on the row what a tap opens ("Restock"); without it the row itself is tapped. */
   openLabel?: string | ((item: Item) => string | undefined);
+}
+
+/** What a form in a list is given: how to read the list again, and how to close. */
+export interface FormProps {
+  reload: () => Promise<boolean>;
+  onClose: () => void;
 }
 
 /** The form for a new record is open, and so no row is. */
@@ -121,7 +127,7 @@ export function RecordList<A, Item>(props: RecordListProps<A, Item>) {
         <View style={styles.head}>
           <PageHead
             title={title}
-            line={typeof line === 'function' ? answer && line(answer, items) : line}
+            line={typeof line === 'function' ? answer && line(answer) : line}
             action={
               <>
                 {action}
@@ -135,7 +141,7 @@ export function RecordList<A, Item>(props: RecordListProps<A, Item>) {
           {above}
           <LoadFailure load={load} />
           {load.waiting ? <Waiting /> : null}
-          {answer === undefined ? null : head?.(answer, items)}
+          {answer === undefined ? null : head?.(answer)}
           {search && items.length ? (
             <Field label={search.hint} kind="search" value={query} onChange={setQuery} />
           ) : null}

@@ -4,7 +4,8 @@ import { useState } from 'react';
  * What a form holds: `start` with the person's changes on top, so that a reload replaces only what
  * nobody touched. `of` names the record that the changes are for; another one drops them.
  *
- *     const [entry, edit, clear] = useDraft({ plate: '', service: 0 });
+ *     const [entry, bind, clear, edit] = useDraft({ plate: '', service: 0 });
+ *     <Field label="Number plate" {...bind('plate')} />
  */
 export function useDraft<T extends object>(start: T, of: string | number = '') {
   const [draft, setDraft] = useState<{ of: string | number; changes: Partial<T> }>({
@@ -12,8 +13,18 @@ export function useDraft<T extends object>(start: T, of: string | number = '') {
     changes: {},
   });
   const changes = draft.of === of ? draft.changes : {};
+  const entry: T = { ...start, ...changes };
+
+  /** Changes some fields. */
   const edit = (more: Partial<T>) =>
     setDraft(old => ({ of, changes: { ...(old.of === of ? old.changes : {}), ...more } }));
+
+  /** Ties a field, a choice or a toggle to one field of the draft. */
+  const bind = <K extends keyof T>(field: K) => ({
+    value: entry[field],
+    onChange: (value: T[K]) => edit({ [field]: value } as unknown as Partial<T>),
+  });
+
   /** Forgets the changes: all of them, or those of the fields named. */
   const clear = (...fields: (keyof T)[]) =>
     setDraft(old => ({
@@ -24,5 +35,6 @@ export function useDraft<T extends object>(start: T, of: string | number = '') {
           ) as Partial<T>)
         : {},
     }));
-  return [{ ...start, ...changes }, edit, clear] as const;
+
+  return [entry, bind, clear, edit] as const;
 }

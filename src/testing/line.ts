@@ -55,6 +55,7 @@ export function connect(): TestLine {
             path,
             params,
             tenant: headers['X-Pelivox-DB'],
+            token: /^Bearer (.+)/.exec(headers.Authorization ?? '')?.[1],
             // A browser sends its cookie by itself.
             sessionId: isWeb
               ? session.sessionId

@@ -56,7 +56,7 @@ interface HandoverFormProps {
 }
 
 function HandoverForm({ agent, client, clients, onClose }: HandoverFormProps) {
-  const [form, edit] = useDraft({ reason: '', note: '' });
+  const [form, bind] = useDraft({ reason: '', note: '' });
   const reassign = useSave(agentReassign, {
     reload: clients.reload,
     done: () => {
@@ -67,13 +67,8 @@ function HandoverForm({ agent, client, clients, onClose }: HandoverFormProps) {
   const { agent_code, token } = agent;
   return (
     <>
-      <Choices
-        label="Why"
-        options={REASONS}
-        value={form.reason}
-        onChange={reason => edit({ reason })}
-      />
-      <Field label="Note" kind="note" value={form.note} onChange={note => edit({ note })} />
+      <Choices label="Why" options={REASONS} {...bind('reason')} />
+      <Field label="Note" kind="note" {...bind('note')} />
       <FormButtons
         label="Ask for a handover"
         disabled={!form.reason}

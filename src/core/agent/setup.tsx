@@ -42,7 +42,7 @@ export function AgentSetupScreen({ agent, onAgent, onDone, onBack }: AgentSetupP
 }
 
 function AgentSignIn({ onAgent, onBack }: Pick<AgentSetupProps, 'onAgent' | 'onBack'>) {
-  const [entry, edit, clear] = useDraft({ code: '', phone: '', pin: '' });
+  const [entry, bind, clear] = useDraft({ code: '', phone: '', pin: '' });
   const [error, setError] = useState<string>();
   const agent_code = entry.code.trim();
   const auth = useSave(agentAuth, {
@@ -63,20 +63,9 @@ function AgentSignIn({ onAgent, onBack }: Pick<AgentSetupProps, 'onAgent' | 'onB
       line="Set a business up for a client."
       action={<Link label="← Back" onPress={onBack} />}
     >
-      <Field
-        label="Agent code"
-        kind="capitals"
-        hint="PK-0000"
-        value={entry.code}
-        onChange={code => edit({ code })}
-      />
-      <Field
-        label="Your phone number"
-        kind="phone"
-        value={entry.phone}
-        onChange={phone => edit({ phone })}
-      />
-      <Field label="PIN" kind="pin" value={entry.pin} onChange={pin => edit({ pin })} />
+      <Field label="Agent code" kind="capitals" hint="PK-0000" {...bind('code')} />
+      <Field label="Your phone number" kind="phone" {...bind('phone')} />
+      <Field label="PIN" kind="pin" {...bind('pin')} />
       <ErrorLine>{error}</ErrorLine>
       <Button
         label="Sign in"
@@ -97,7 +86,7 @@ function NewBusiness({
   const [step, setStep] = useState<'business' | 'apps'>('business');
   const [error, setError] = useState<string>();
   const [created, setCreated] = useState<{ slug: string; business_name: string }>();
-  const [entry, edit] = useDraft({
+  const [entry, bind, , edit] = useDraft({
     business_name: '',
     owner_name: '',
     owner_phone: '',
@@ -183,32 +172,16 @@ function NewBusiness({
       <ErrorLine>{error}</ErrorLine>
       {step === 'business' ? (
         <>
-          <Field
-            label="Business name *"
-            kind="name"
-            value={entry.business_name}
-            onChange={business_name => edit({ business_name })}
-          />
-          <Field
-            label="Owner's name *"
-            kind="name"
-            value={entry.owner_name}
-            onChange={owner_name => edit({ owner_name })}
-          />
+          <Field label="Business name *" kind="name" {...bind('business_name')} />
+          <Field label="Owner's name *" kind="name" {...bind('owner_name')} />
           <Field
             label="Owner's phone *"
             kind="phone"
             hint="0700 000 000"
-            value={entry.owner_phone}
-            onChange={owner_phone => edit({ owner_phone })}
+            {...bind('owner_phone')}
           />
-          <Field label="City" kind="name" value={entry.city} onChange={city => edit({ city })} />
-          <Choices
-            label="Language"
-            options={LANGUAGES}
-            value={entry.language}
-            onChange={language => edit({ language })}
-          />
+          <Field label="City" kind="name" {...bind('city')} />
+          <Choices label="Language" options={LANGUAGES} {...bind('language')} />
         </>
       ) : (
         <Loaded load={apps}>

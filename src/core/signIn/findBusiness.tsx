@@ -1,8 +1,19 @@
-import { useEffect, useState } from 'react';
+import { useState } from 'react';
 import { StyleSheet, Text, View } from 'react-native';
 import { settings } from '../../api/settings';
 import { type BusinessChoice, checkBusiness, listBusinesses } from '../../api/signIn';
-import { Button, Choices, Field, FONT, Loaded, Rows, Tip, useLoad, useTheme } from '../../kit';
+import {
+  Button,
+  Choices,
+  Field,
+  FONT,
+  Loaded,
+  Rows,
+  Tip,
+  useLoad,
+  usePause,
+  useTheme,
+} from '../../kit';
 import type { SignInProps } from './loginScreen';
 
 interface FindBusinessProps {
@@ -40,18 +51,11 @@ export function FindBusiness(props: FindBusinessProps) {
   );
 }
 
-const TYPING_PAUSE = 400;
-
 function ByName({ start = '', busy, onChoose }: FindBusinessProps) {
   const [name, setName] = useState(start);
-  const [asked, setAsked] = useState('');
   const slug = name.toLowerCase().replace(/[^a-z0-9]/g, '');
+  const asked = usePause(slug);
   const check = useLoad(checkBusiness, asked.length < 3 ? null : { subdomain: asked });
-
-  useEffect(() => {
-    const timer = setTimeout(() => setAsked(slug), TYPING_PAUSE);
-    return () => clearTimeout(timer);
-  }, [slug]);
 
   // An answer counts only for the name that is on the screen now.
   const answer = asked === slug ? check.data : undefined;

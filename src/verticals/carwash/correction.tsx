@@ -42,7 +42,7 @@ export function CorrectionScreen({ go }: ScreenProps) {
 export function CorrectWashScreen({ washId, go }: ScreenProps & { washId: number }) {
   const day = useLoad(getToday);
   const services = useLoad(getServices);
-  const [correction, edit] = useDraft({ service: 0, reason: '' });
+  const [correction, bind] = useDraft({ service: 0, reason: '' });
   const save = useSave(correctWash, {
     refused: 'Could not save correction',
     reload: day.reload,
@@ -88,8 +88,7 @@ export function CorrectWashScreen({ washId, go }: ScreenProps & { washId: number
         {list => (
           <Choices
             label="What was it actually?"
-            value={service}
-            onChange={id => edit({ service: id })}
+            {...bind('service')}
             options={list.map(({ id, name, price }) => ({
               value: id,
               label: name,
@@ -98,13 +97,7 @@ export function CorrectWashScreen({ washId, go }: ScreenProps & { washId: number
           />
         )}
       </Loaded>
-      <Field
-        label="Why"
-        kind="note"
-        hint="Customer only took a body wash"
-        value={reason}
-        onChange={text => edit({ reason: text })}
-      />
+      <Field label="Why" kind="note" hint="Customer only took a body wash" {...bind('reason')} />
       <Note>
         There is no offline delete, and no edit that erases. A correction is a new record that
         points at the old one — which is what makes the log worth trusting.

@@ -26,7 +26,7 @@ export function RecordScreen({ go }: ScreenProps) {
   const staff = useLoad(getStaff, undefined, { keep: true });
   const [waits, showWaits] = useTimedNote();
   const washers = (staff.data ?? []).filter(person => hasRole(person, 'supervisor', 'attendant'));
-  const [wash, edit, clear] = useDraft({
+  const [wash, bind, clear] = useDraft({
     plate: '',
     service: 0,
     attendant: washers.length === 1 ? (washers[0]?.id ?? 0) : 0,
@@ -72,20 +72,12 @@ export function RecordScreen({ go }: ScreenProps) {
       }
     >
       {waits ? <Tip title={waits} /> : null}
-      <Field
-        big
-        label="Number plate"
-        kind="capitals"
-        hint="KDA 123A"
-        value={plate}
-        onChange={text => edit({ plate: text })}
-      />
+      <Field big label="Number plate" kind="capitals" hint="KDA 123A" {...bind('plate')} />
       <Loaded load={services}>
         {list => (
           <Choices
             label="Service"
-            value={service}
-            onChange={id => edit({ service: id })}
+            {...bind('service')}
             options={list.map(({ id, name, price }) => ({
               value: id,
               label: name,
@@ -96,8 +88,7 @@ export function RecordScreen({ go }: ScreenProps) {
       </Loaded>
       <Choices
         label="Payment"
-        value={payment}
-        onChange={choice => edit({ payment: choice })}
+        {...bind('payment')}
         options={[
           { value: 'paid', label: 'Paid', fill: colors.primary },
           { value: 'unpaid', label: 'Not paid', fill: colors.ink },
@@ -108,8 +99,7 @@ export function RecordScreen({ go }: ScreenProps) {
           washers.length > 1 ? (
             <Choices
               label="Who washed it"
-              value={attendant}
-              onChange={id => edit({ attendant: id })}
+              {...bind('attendant')}
               options={washers.map(person => ({
                 value: person.id,
                 label: person.name,

@@ -1,15 +1,14 @@
-import { useState } from 'react';
 import {
-  Button,
   brand,
   Choices,
   colors,
   Field,
+  FormButtons,
+  type FormProps,
   formatAmount,
   join,
-  Link,
-  Page,
   RecordList,
+  SectionLabel,
   shell,
   Tip,
   tw,
@@ -37,25 +36,14 @@ const STATUS: Record<string, typeof ACTIVE> = {
 /** The farmers who deliver to the centre: find one, add one, put one right. */
 export function DairyFarmersScreen() {
   const farmers = useLoad(dairyFarmers);
-  const [editing, setEditing] = useState<Partial<Farmer>>();
-  const [saved, showSaved] = useTimedNote(4000);
-
-  if (editing)
-    return (
-      <FarmerForm
-        farmer={editing}
-        onClose={() => setEditing(undefined)}
-        onSaved={text => {
-          showSaved(text);
-          setEditing(undefined);
-          farmers.reload();
-        }}
-      />
-    );
+  const [saved, showSaved] = useTimedNote();
+  const form = (farmer: Partial<Farmer>, close: () => void) => (
+    <FarmerForm farmer={farmer} onSaved={showSaved} reload={farmers.reload} onClose={close} />
+  );
   return (
     <RecordList
       title="Farmers"
-      action={<Button small label="+ Add farmer" onPress={() => setEditing({})} />}
+      add={{ label: '+ Add farmer', form: close => form({}, close) }}
       above={saved ? <Tip title={saved} /> : null}
       load={farmers}
       rows={answer => answer.farmers}
@@ -77,20 +65,19 @@ export function DairyFarmersScreen() {
         ],
         right: `${formatAmount(farmer.total_litres ?? 0)}L`,
         pill: STATUS[farmer.status ?? ''] ?? ACTIVE,
-        onPress: () => setEditing(farmer),
       })}
+      open={form}
     />
   );
 }
 
-interface FarmerFormProps {
+interface FarmerFormProps extends FormProps {
   farmer: Partial<Farmer>;
-  onClose: () => void;
   onSaved: (text: string) => void;
 }
 
-function FarmerForm({ farmer, onClose, onSaved }: FarmerFormProps) {
-  const [entry, edit] = useDraft({
+function FarmerForm({ farmer, onSaved, reload, onClose }: FarmerFormProps) {
+  const [entry, bind] = useDraft({
     farmer_id: farmer.id ?? 0,
     name: farmer.name ?? '',
     phone: farmer.phone ?? '',
@@ -99,54 +86,27 @@ function FarmerForm({ farmer, onClose, onSaved }: FarmerFormProps) {
     payment_method: farmer.payment_method ?? 'mpesa',
   });
   const save = useSave(dairyFarmerSave, {
-    done: ({ name, farmer_number }) =>
-      onSaved(join(`${name} ${farmer.id ? 'updated' : 'added'}`, farmer_number)),
+    reload,
+    done: ({ name, farmer_number }) => {
+      onSaved(join(`${name} ${farmer.id ? 'updated' : 'added'}`, farmer_number));
+      onClose();
+    },
   });
   return (
-    <Page
-      title={farmer.id ? 'Edit farmer' : 'Add farmer'}
-      action={<Link label="‹ Back to list" onPress={onClose} />}
-      footer={
-        <Button
-          label="Save farmer"
-          disabled={!entry.name.trim()}
-          busy={save.sending()}
-          onPress={() => save.send(entry)}
-        />
-      }
-    >
-      <Field
-        label="Name *"
-        kind="name"
-        hint="Full name"
-        value={entry.name}
-        onChange={name => edit({ name })}
+    <>
+      <SectionLabel>{farmer.id ? 'Edit farmer' : 'Add farmer'}</SectionLabel>
+      <Field label="Name *" kind="name" hint="Full name" {...bind('name')} />
+      <Field label="Phone *" kind="phone" hint="+254..." {...bind('phone')} />
+      <Field label="Farmer number" hint="Auto-generated (e.g. F-001)" {...bind('farmer_number')} />
+      <Field label="Route / Location" hint="e.g. Gatundu" {...bind('location')} />
+      <Choices label="Payment method" options={METHODS} {...bind('payment_method')} />
+      <FormButtons
+        label="Save farmer"
+        disabled={!entry.name.trim()}
+        busy={save.sending()}
+        onSave={() => save.send(entry)}
+        onCancel={onClose}
       />
-      <Field
-        label="Phone *"
-        kind="phone"
-        hint="+254..."
-        value={entry.phone}
-        onChange={phone => edit({ phone })}
-      />
-      <Field
-        label="Farmer number"
-        hint="Auto-generated (e.g. F-001)"
-        value={entry.farmer_number}
-        onChange={farmer_number => edit({ farmer_number })}
-      />
-      <Field
-        label="Route / Location"
-        hint="e.g. Gatundu"
-        value={entry.location}
-        onChange={location => edit({ location })}
-      />
-      <Choices
-        label="Payment method"
-        options={METHODS}
-        value={entry.payment_method}
-        onChange={payment_method => edit({ payment_method })}
-      />
-    </Page>
+    </>
   );
 }

@@ -19,7 +19,7 @@ import { equipmentBook, equipmentItems } from './calls';
 /** Books one item out to one customer for a span of days. */
 export function EquipmentBookScreen({ back }: ScreenProps) {
   const items = useLoad(equipmentItems);
-  const [form, edit] = useDraft({
+  const [form, bind] = useDraft({
     name: '',
     phone: '',
     item: 0,
@@ -62,26 +62,13 @@ export function EquipmentBookScreen({ back }: ScreenProps) {
       line="Customer, item, dates."
       footer={<Button label="Book out" disabled={!ready} busy={save.sending()} onPress={book} />}
     >
-      <Field
-        label="Customer name"
-        kind="name"
-        hint="Full name"
-        value={form.name}
-        onChange={name => edit({ name })}
-      />
-      <Field
-        label="Phone"
-        kind="phone"
-        hint="0700 000 000"
-        value={form.phone}
-        onChange={phone => edit({ phone })}
-      />
+      <Field label="Customer name" kind="name" hint="Full name" {...bind('name')} />
+      <Field label="Phone" kind="phone" hint="0700 000 000" {...bind('phone')} />
       <Loaded load={items}>
         {({ items: list = [] }) => (
           <Choices
             label="Item"
-            value={form.item}
-            onChange={item => edit({ item })}
+            {...bind('item')}
             options={list.map(item => ({
               value: item.id,
               label: item.name,
@@ -90,25 +77,10 @@ export function EquipmentBookScreen({ back }: ScreenProps) {
           />
         )}
       </Loaded>
-      <Field
-        label="Quantity"
-        kind="whole"
-        hint="1"
-        value={form.quantity}
-        onChange={text => edit({ quantity: text })}
-      />
-      <Field label="Out date" kind="day" value={form.out} onChange={text => edit({ out: text })} />
-      <Field
-        label="Return date"
-        kind="day"
-        value={form.due}
-        onChange={text => edit({ due: text })}
-      />
-      <Toggle
-        label="Deposit collected"
-        value={form.deposit}
-        onChange={deposit => edit({ deposit })}
-      />
+      <Field label="Quantity" kind="whole" hint="1" {...bind('quantity')} />
+      <Field label="Out date" kind="day" {...bind('out')} />
+      <Field label="Return date" kind="day" {...bind('due')} />
+      <Toggle label="Deposit collected" {...bind('deposit')} />
     </Page>
   );
 }

@@ -1,8 +1,7 @@
-import { useState } from 'react';
 import {
-  Button,
   Field,
   FormButtons,
+  type FormProps,
   formatDay,
   isRead,
   notice,
@@ -21,13 +20,14 @@ import { statusPill } from './statusPill';
 /** The trips that bring clean laundry home. */
 export function LaundryDeliveryScreen() {
   const runs = useLoad(laundryListDelivery);
-  const [adding, setAdding] = useState(false);
   return (
     <RecordList
       title="Delivery"
       line={list => plural(list.length, 'run')}
-      action={adding ? null : <Button small label="+ Schedule" onPress={() => setAdding(true)} />}
-      above={adding ? <RunForm reload={runs.reload} onClose={() => setAdding(false)} /> : null}
+      add={{
+        label: '+ Schedule',
+        form: close => <RunForm reload={runs.reload} onClose={close} />,
+      }}
       load={runs}
       empty={['No delivery runs', 'Schedule a delivery run to get started']}
       row={run => ({
@@ -41,13 +41,8 @@ export function LaundryDeliveryScreen() {
   );
 }
 
-interface RunFormProps {
-  reload: () => Promise<boolean>;
-  onClose: () => void;
-}
-
-function RunForm({ reload, onClose }: RunFormProps) {
-  const [entry, edit] = useDraft({ date: today(), area: '', stops: '' });
+function RunForm({ reload, onClose }: FormProps) {
+  const [entry, bind] = useDraft({ date: today(), area: '', stops: '' });
   const save = useSave(laundrySaveDelivery, {
     refused: 'Could not save delivery run',
     reload,
@@ -63,18 +58,9 @@ function RunForm({ reload, onClose }: RunFormProps) {
   return (
     <>
       <SectionLabel>Schedule run</SectionLabel>
-      <Field label="Date" kind="day" value={entry.date} onChange={text => edit({ date: text })} />
-      <Field
-        label="Area / route"
-        kind="name"
-        value={entry.area}
-        onChange={text => edit({ area: text })}
-      />
-      <Field
-        label="Stops (comma-separated)"
-        value={entry.stops}
-        onChange={text => edit({ stops: text })}
-      />
+      <Field label="Date" kind="day" {...bind('date')} />
+      <Field label="Area / route" kind="name" {...bind('area')} />
+      <Field label="Stops (comma-separated)" {...bind('stops')} />
       <FormButtons
         label="Save"
         disabled={date === 'unreadable'}

@@ -14,6 +14,7 @@ import {
   Page,
   plural,
   Rows,
+  sum,
   Toggle,
   today,
   useDraft,
@@ -47,7 +48,7 @@ const NO_NOTES = { condition_notes: '', special_instructions: '' };
 export function LaundryIntakeScreen() {
   const theme = useTheme();
   const services = useLoad(laundryServices, undefined, { keep: true });
-  const [entry, edit, clear] = useDraft({
+  const [entry, bind, clear, edit] = useDraft({
     name: '',
     phone: '',
     express: false,
@@ -62,8 +63,8 @@ export function LaundryIntakeScreen() {
   const itemOf = (item_type: string) =>
     items.find(item => item.item_type === item_type && item.service_id === service_id);
   const days = items.map(item => serviceOf(item.service_id)?.turnaround_days ?? 1);
-  const total_items = items.reduce((sum, item) => sum + item.quantity, 0);
-  const total_amount = items.reduce((sum, item) => sum + item.price, 0);
+  const total_items = sum(items, item => item.quantity);
+  const total_amount = sum(items, item => item.price);
   const ready_date = addDays(today(), express ? 1 : Math.max(1, ...days));
 
   /** Puts an item on the ticket in place of the one like it; without pieces it goes off. */
@@ -126,8 +127,7 @@ export function LaundryIntakeScreen() {
             <>
               <Choices
                 label="Service"
-                value={service_id}
-                onChange={id => edit({ service_id: id })}
+                {...bind('service_id')}
                 options={list.map(({ id, name: label, price }) => ({
                   value: id,
                   label,
@@ -151,11 +151,7 @@ export function LaundryIntakeScreen() {
           )
         }
       </Loaded>
-      <Toggle
-        label="Express: ready tomorrow"
-        value={express}
-        onChange={on => edit({ express: on })}
-      />
+      <Toggle label="Express: ready tomorrow" {...bind('express')} />
       <Rows
         label={items.length ? 'On this ticket' : undefined}
         rows={items.map(item => ({

@@ -19,7 +19,7 @@ interface ItemSheetProps {
 
 /** What the tally can't say about an item: many pieces, its condition, what the customer wants. */
 export function ItemSheet({ item, onClose, onChange }: ItemSheetProps) {
-  const [entry, edit] = useDraft({
+  const [entry, bind] = useDraft({
     quantity: String(item.quantity),
     condition_notes: item.condition_notes,
     special_instructions: item.special_instructions,
@@ -31,25 +31,18 @@ export function ItemSheet({ item, onClose, onChange }: ItemSheetProps) {
   };
   return (
     <Sheet title={humanize(item.item_type)} onClose={onClose}>
-      <Field
-        label="Pieces"
-        kind="whole"
-        value={entry.quantity}
-        onChange={text => edit({ quantity: text })}
-      />
+      <Field label="Pieces" kind="whole" {...bind('quantity')} />
       <Field
         label="Condition"
         kind="note"
         hint="Stains, tears, missing buttons"
-        value={entry.condition_notes}
-        onChange={text => edit({ condition_notes: text })}
+        {...bind('condition_notes')}
       />
       <Field
         label="Special instructions"
         kind="note"
         hint="No starch, hang, fold"
-        value={entry.special_instructions}
-        onChange={text => edit({ special_instructions: text })}
+        {...bind('special_instructions')}
       />
       <ButtonRow>
         <Button danger secondary label="Take off" onPress={() => change(0)} />

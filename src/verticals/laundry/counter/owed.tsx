@@ -1,4 +1,4 @@
-import { formatDay, join, money, plural, RecordList, useLoad, useSave } from '../../../kit';
+import { formatDay, join, money, plural, RecordList, sum, useLoad, useSave } from '../../../kit';
 import { laundryOwed, laundryTakePayment } from './calls';
 import { PaymentForm } from './payment';
 
@@ -13,10 +13,7 @@ export function LaundryOwedScreen() {
     <RecordList
       title="Owed"
       line={({ tickets = [] }) =>
-        join(
-          'Collected, not yet paid',
-          money(tickets.reduce((sum, ticket) => sum + ticket.balance, 0)),
-        )
+        join('Collected, not yet paid', money(sum(tickets, ticket => ticket.balance)))
       }
       load={owed}
       rows={({ tickets }) => tickets}

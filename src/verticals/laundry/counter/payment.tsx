@@ -15,7 +15,7 @@ interface PaymentFormProps {
 
 /** Takes money for a ticket: all that is still to pay, or a part of it. */
 export function PaymentForm({ ticket: { id, balance }, busy, onPay }: PaymentFormProps) {
-  const [entry, edit] = useDraft(
+  const [entry, bind] = useDraft(
     { amount: String(balance), method: undefined as PaymentMethod | undefined },
     `${id} ${balance}`,
   );
@@ -28,16 +28,10 @@ export function PaymentForm({ ticket: { id, balance }, busy, onPay }: PaymentFor
       <Field
         label="Amount paid"
         kind="amount"
-        value={entry.amount}
-        onChange={text => edit({ amount: text })}
+        {...bind('amount')}
         note={tooMuch ? `Only ${money(balance)} is still to pay` : undefined}
       />
-      <Choices
-        label="Paid with"
-        options={METHODS}
-        value={method}
-        onChange={choice => edit({ method: choice })}
-      />
+      <Choices label="Paid with" options={METHODS} {...bind('method')} />
       <Button
         label={ready ? `Take ${money(amount)}` : 'Take payment'}
         disabled={!ready}

@@ -21,13 +21,14 @@ export function LaundryRackScreen({ go }: ScreenProps) {
   const rack = useLoad(laundryRack);
   const work = useTicketWork(rack.reload);
   const on = (stage: (typeof STAGES)[number]) => rack.data?.[stage]?.tickets ?? [];
+  const tickets = STAGES.flatMap(stage => on(stage).map(ticket => ({ ...ticket, stage })));
   return (
     <RecordList
       title="The rack"
-      line={(_, tickets) => `${plural(tickets.length, 'ticket')} in progress`}
+      line={() => `${plural(tickets.length, 'ticket')} in progress`}
       action={<Button small label="+ New" onPress={() => go('laundry-intake')} />}
       load={rack}
-      rows={() => STAGES.flatMap(stage => on(stage).map(ticket => ({ ...ticket, stage })))}
+      rows={() => tickets}
       empty={['No tickets in progress', 'Create a new ticket to get started']}
       search={{
         hint: 'Search a ticket or customer',

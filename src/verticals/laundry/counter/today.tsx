@@ -1,4 +1,14 @@
-import { formatTime, humanize, join, money, plural, RED, RecordList, useLoad } from '../../../kit';
+import {
+  formatTime,
+  humanize,
+  join,
+  money,
+  plural,
+  RED,
+  RecordList,
+  sum,
+  useLoad,
+} from '../../../kit';
 import { laundryTicketsToday } from './calls';
 import { statusPill } from './statusPill';
 
@@ -14,10 +24,10 @@ export function LaundryTodayScreen() {
         join(
           plural(tickets.length, 'ticket'),
           plural(
-            tickets.reduce((sum, ticket) => sum + (ticket.total_items ?? 0), 0),
+            sum(tickets, ticket => ticket.total_items),
             'item',
           ),
-          money(tickets.reduce((sum, ticket) => sum + (ticket.total_amount ?? 0), 0)),
+          money(sum(tickets, ticket => ticket.total_amount)),
         )
       }
       load={day}

@@ -1,5 +1,5 @@
 import { useState } from 'react';
-import { brand, join, money, plural, RecordList, StatGrid, useLoad } from '../../../kit';
+import { brand, join, money, plural, RecordList, StatGrid, sum, useLoad } from '../../../kit';
 import { laundryUncollected, type ShelfAge } from './calls';
 
 const AGES: [ShelfAge, string][] = [
@@ -18,8 +18,7 @@ export function LaundryUncollectedScreen() {
     setFolded(folded.includes(age) ? folded.filter(one => one !== age) : [...folded, age]);
 
   const groups = AGES.map(([age, label]) => ({ age, label, ...shelf.data?.[age] }));
-  const totalOf = (field: 'count' | 'value') =>
-    groups.reduce((sum, group) => sum + (group[field] ?? 0), 0);
+  const totalOf = (field: 'count' | 'value') => sum(groups, group => group[field]);
   const count = shelf.data?.total_tickets || totalOf('count');
 
   return (

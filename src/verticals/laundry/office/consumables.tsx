@@ -1,6 +1,7 @@
 import {
   Field,
   FormButtons,
+  type FormProps,
   isRead,
   join,
   notice,
@@ -42,14 +43,8 @@ export function LaundryConsumablesScreen() {
   );
 }
 
-interface RestockFormProps {
-  item: Consumable;
-  reload: () => Promise<boolean>;
-  onClose: () => void;
-}
-
-function RestockForm({ item, reload, onClose }: RestockFormProps) {
-  const [entry, edit] = useDraft({ quantity: '' });
+function RestockForm({ item, reload, onClose }: FormProps & { item: Consumable }) {
+  const [entry, bind] = useDraft({ quantity: '' });
   const save = useSave(laundryRestockConsumable, {
     refused: 'Could not restock',
     reload,
@@ -62,13 +57,7 @@ function RestockForm({ item, reload, onClose }: RestockFormProps) {
   };
   return (
     <>
-      <Field
-        label="Qty"
-        kind="whole"
-        value={entry.quantity}
-        onChange={quantity => edit({ quantity })}
-        onSubmit={add}
-      />
+      <Field label="Qty" kind="whole" {...bind('quantity')} onSubmit={add} />
       <FormButtons label="Add" busy={save.sending()} onSave={add} onCancel={onClose} />
     </>
   );

@@ -1,4 +1,4 @@
-import { join, money, plural, RecordList, StatGrid, useLoad } from '../../../kit';
+import { join, money, plural, RecordList, StatGrid, sum, useLoad } from '../../../kit';
 import { type CorporateAccount, laundryCorporateAccounts } from './calls';
 
 const isLate = (account: CorporateAccount) => (account.aging?.days_90_plus ?? 0) > 0;
@@ -10,7 +10,7 @@ export function LaundryCorporateScreen() {
     <RecordList
       title="Corporate accounts"
       line={list => {
-        const total = list.reduce((sum, account) => sum + (account.outstanding_balance ?? 0), 0);
+        const total = sum(list, account => account.outstanding_balance);
         return join(plural(list.length, 'account'), `${money(total)} outstanding`);
       }}
       load={accounts}

@@ -1,8 +1,8 @@
 import { useState } from 'react';
 import {
-  Button,
   Field,
   FormButtons,
+  type FormProps,
   formatDay,
   join,
   money,
@@ -12,6 +12,7 @@ import {
   SectionLabel,
   useDraft,
   useLoad,
+  usePause,
   useSave,
 } from '../../../kit';
 import { type Customer, laundryListCustomers } from '../counter/calls';
@@ -20,20 +21,18 @@ import { laundrySaveCustomer } from './calls';
 /** Who brings laundry, how often and for how much. */
 export function LaundryCustomersScreen() {
   const [search, setSearch] = useState('');
-  const [adding, setAdding] = useState(false);
-  const customers = useLoad(laundryListCustomers, search ? { search } : {});
+  const wanted = usePause(search.trim());
+  const customers = useLoad(laundryListCustomers, wanted ? { search: wanted } : {});
   return (
     <RecordList
       title="Customers"
       line={list => plural(list.length, 'customer')}
-      action={adding ? null : <Button small label="+ Add" onPress={() => setAdding(true)} />}
+      add={{
+        label: '+ Add',
+        form: close => <CustomerForm reload={customers.reload} onClose={close} />,
+      }}
       above={
-        <>
-          {adding ? (
-            <CustomerForm reload={customers.reload} onClose={() => setAdding(false)} />
-          ) : null}
-          <Field label="Search customers..." kind="search" value={search} onChange={setSearch} />
-        </>
+        <Field label="Search customers..." kind="search" value={search} onChange={setSearch} />
       }
       load={customers}
       empty={['No customers found', search ? 'Try a different search' : 'Add your first customer']}
@@ -56,14 +55,8 @@ export function LaundryCustomersScreen() {
   );
 }
 
-interface CustomerFormProps {
-  customer?: Customer;
-  reload: () => Promise<boolean>;
-  onClose: () => void;
-}
-
-function CustomerForm({ customer, reload, onClose }: CustomerFormProps) {
-  const [entry, edit] = useDraft({ name: customer?.name ?? '', phone: customer?.phone ?? '' });
+function CustomerForm({ customer, reload, onClose }: FormProps & { customer?: Customer }) {
+  const [entry, bind] = useDraft({ name: customer?.name ?? '', phone: customer?.phone ?? '' });
   const save = useSave(laundrySaveCustomer, {
     refused: 'Could not save customer',
     reload,
@@ -77,18 +70,8 @@ function CustomerForm({ customer, reload, onClose }: CustomerFormProps) {
   return (
     <>
       <SectionLabel>{customer ? 'Edit customer' : 'Add customer'}</SectionLabel>
-      <Field
-        label="Customer name"
-        kind="name"
-        value={entry.name}
-        onChange={name => edit({ name })}
-      />
-      <Field
-        label="Phone number"
-        kind="phone"
-        value={entry.phone}
-        onChange={phone => edit({ phone })}
-      />
+      <Field label="Customer name" kind="name" {...bind('name')} />
+      <Field label="Phone number" kind="phone" {...bind('phone')} />
       <FormButtons label="Save" busy={save.sending()} onSave={submit} onCancel={onClose} />
     </>
   );

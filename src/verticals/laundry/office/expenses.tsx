@@ -1,9 +1,8 @@
-import { useState } from 'react';
 import {
-  Button,
   Choices,
   Field,
   FormButtons,
+  type FormProps,
   formatDay,
   humanize,
   isRead,
@@ -14,6 +13,7 @@ import {
   RecordList,
   readAmount,
   SectionLabel,
+  sum,
   useDraft,
   useLoad,
   useSave,
@@ -35,17 +35,15 @@ const CATEGORIES = [
 /** What the laundry spends, entered once. */
 export function LaundryExpensesScreen() {
   const expenses = useLoad(laundryExpenses);
-  const [adding, setAdding] = useState(false);
-  const list = expenses.data ?? [];
-  const total = list.reduce((sum, expense) => sum + (expense.amount ?? 0), 0);
+  const total = sum(expenses.data, expense => expense.amount);
   return (
     <RecordList
       title="Expenses"
       line={items => plural(items.length, 'expense')}
-      action={adding ? null : <Button small label="+ Record" onPress={() => setAdding(true)} />}
-      above={
-        adding ? <ExpenseForm reload={expenses.reload} onClose={() => setAdding(false)} /> : null
-      }
+      add={{
+        label: '+ Record',
+        form: close => <ExpenseForm reload={expenses.reload} onClose={close} />,
+      }}
       load={expenses}
       empty={['No expenses', 'Record an expense to get started']}
       row={expense => ({
@@ -56,7 +54,7 @@ export function LaundryExpensesScreen() {
         under: expense.date && formatDay(expense.date, { day: 'numeric', month: 'short' }),
       })}
       below={
-        list.length ? (
+        expenses.data?.length ? (
           <Lines lines={[{ label: 'Total', value: money(total), strong: true }]} />
         ) : null
       }
@@ -64,13 +62,8 @@ export function LaundryExpensesScreen() {
   );
 }
 
-interface ExpenseFormProps {
-  reload: () => Promise<boolean>;
-  onClose: () => void;
-}
-
-function ExpenseForm({ reload, onClose }: ExpenseFormProps) {
-  const [entry, edit] = useDraft({ category: '', amount: '', notes: '' });
+function ExpenseForm({ reload, onClose }: FormProps) {
+  const [entry, bind] = useDraft({ category: '', amount: '', notes: '' });
   const save = useSave(laundrySaveExpense, {
     refused: 'Could not save expense',
     reload,
@@ -86,24 +79,9 @@ function ExpenseForm({ reload, onClose }: ExpenseFormProps) {
   return (
     <>
       <SectionLabel>Record expense</SectionLabel>
-      <Choices
-        label="Category"
-        options={CATEGORIES}
-        value={entry.category}
-        onChange={category => edit({ category })}
-      />
-      <Field
-        label="Amount (KSh)"
-        kind="amount"
-        value={entry.amount}
-        onChange={amount => edit({ amount })}
-      />
-      <Field
-        label="Notes (optional)"
-        kind="note"
-        value={entry.notes}
-        onChange={notes => edit({ notes })}
-      />
+      <Choices label="Category" options={CATEGORIES} {...bind('category')} />
+      <Field label="Amount (KSh)" kind="amount" {...bind('amount')} />
+      <Field label="Notes (optional)" kind="note" {...bind('notes')} />
       <FormButtons label="Save" busy={save.sending()} onSave={submit} onCancel={onClose} />
     </>
   );

@@ -4,6 +4,7 @@ import {
   colors,
   Field,
   FormButtons,
+  type FormProps,
   formatDay,
   humanize,
   isRead,
@@ -62,14 +63,8 @@ export function LaundryMachinesScreen() {
   );
 }
 
-interface ServiceFormProps {
-  machine: Machine;
-  reload: () => Promise<boolean>;
-  onClose: () => void;
-}
-
-function ServiceForm({ machine, reload, onClose }: ServiceFormProps) {
-  const [entry, edit] = useDraft({ type: '', description: '', cost: '', technician: '' });
+function ServiceForm({ machine, reload, onClose }: FormProps & { machine: Machine }) {
+  const [entry, bind] = useDraft({ type: '', description: '', cost: '', technician: '' });
   const save = useSave(laundryMachineService, {
     refused: 'Could not log service',
     reload,
@@ -89,30 +84,10 @@ function ServiceForm({ machine, reload, onClose }: ServiceFormProps) {
   };
   return (
     <>
-      <Choices
-        label="Log service"
-        options={SERVICE_TYPES}
-        value={entry.type}
-        onChange={type => edit({ type })}
-      />
-      <Field
-        label="Description"
-        kind="note"
-        value={entry.description}
-        onChange={description => edit({ description })}
-      />
-      <Field
-        label="Cost (KSh)"
-        kind="amount"
-        value={entry.cost}
-        onChange={text => edit({ cost: text })}
-      />
-      <Field
-        label="Technician"
-        kind="name"
-        value={entry.technician}
-        onChange={technician => edit({ technician })}
-      />
+      <Choices label="Log service" options={SERVICE_TYPES} {...bind('type')} />
+      <Field label="Description" kind="note" {...bind('description')} />
+      <Field label="Cost (KSh)" kind="amount" {...bind('cost')} />
+      <Field label="Technician" kind="name" {...bind('technician')} />
       <FormButtons
         label="Save"
         disabled={cost === 'unreadable'}

@@ -1,9 +1,9 @@
 import { useState } from 'react';
 import {
-  Button,
   Choices,
   Field,
   FormButtons,
+  type FormProps,
   humanize,
   isRead,
   join,
@@ -40,20 +40,17 @@ const ITEM_TYPES = [
 /** Laundry that customers have paid ahead, and how much of it is left. */
 export function LaundryPrepaidScreen() {
   const [status, setStatus] = useState('all');
-  const [adding, setAdding] = useState(false);
   const packages = useLoad(laundryListPrepaid, status === 'all' ? {} : { status });
   return (
     <RecordList
       title="Prepaid packages"
       line={list => plural(list.length, 'package')}
-      action={adding ? null : <Button small label="+ Create" onPress={() => setAdding(true)} />}
+      add={{
+        label: '+ Create',
+        form: close => <PackageForm reload={packages.reload} onClose={close} />,
+      }}
       above={
-        <>
-          <Choices quiet label="Status" options={STATUSES} value={status} onChange={setStatus} />
-          {adding ? (
-            <PackageForm reload={packages.reload} onClose={() => setAdding(false)} />
-          ) : null}
-        </>
+        <Choices quiet label="Status" options={STATUSES} value={status} onChange={setStatus} />
       }
       load={packages}
       empty={['No packages', 'Create a prepaid package to get started']}
@@ -75,15 +72,10 @@ export function LaundryPrepaidScreen() {
 const usedShare = ({ total_qty = 0, remaining_qty = 0 }: PrepaidPackage) =>
   total_qty ? Math.round(((total_qty - remaining_qty) / total_qty) * 100) : 0;
 
-interface PackageFormProps {
-  reload: () => Promise<boolean>;
-  onClose: () => void;
-}
-
-function PackageForm({ reload, onClose }: PackageFormProps) {
+function PackageForm({ reload, onClose }: FormProps) {
   const customers = useLoad(laundryListCustomers, {});
   const services = useLoad(laundryServices);
-  const [entry, edit] = useDraft({
+  const [entry, bind] = useDraft({
     customer: undefined as number | undefined,
     itemType: '',
     service: 0,
@@ -118,40 +110,23 @@ function PackageForm({ reload, onClose }: PackageFormProps) {
           <Picker
             label="Customer"
             options={list.map(({ id, name, phone }) => ({ value: id, label: name, sub: phone }))}
-            value={customer}
-            onChange={id => edit({ customer: id })}
+            {...bind('customer')}
             most={4}
           />
         )}
       </Loaded>
-      <Choices
-        label="Item type"
-        options={ITEM_TYPES}
-        value={itemType}
-        onChange={value => edit({ itemType: value })}
-      />
+      <Choices label="Item type" options={ITEM_TYPES} {...bind('itemType')} />
       <Loaded load={services}>
         {list => (
           <Choices
             label="Service"
             options={list.map(({ id, name }) => ({ value: id, label: name }))}
-            value={service}
-            onChange={id => edit({ service: id })}
+            {...bind('service')}
           />
         )}
       </Loaded>
-      <Field
-        label="Total quantity"
-        kind="whole"
-        value={entry.quantity}
-        onChange={text => edit({ quantity: text })}
-      />
-      <Field
-        label="Package price (KSh)"
-        kind="amount"
-        value={entry.price}
-        onChange={text => edit({ price: text })}
-      />
+      <Field label="Total quantity" kind="whole" {...bind('quantity')} />
+      <Field label="Package price (KSh)" kind="amount" {...bind('price')} />
       <FormButtons
         label="Save"
         disabled={quantity === 'unreadable' || price === 'unreadable'}

@@ -1,8 +1,7 @@
-import { useState } from 'react';
 import {
-  Button,
   Field,
   FormButtons,
+  type FormProps,
   isRead,
   money,
   notice,
@@ -21,19 +20,16 @@ import { laundrySaveService } from './calls';
 /** What the laundry does, at which price. */
 export function LaundryServicesScreen() {
   const services = useLoad(laundryServices);
-  const [adding, setAdding] = useState(false);
   return (
     <RecordList
       title="Services"
       line={list => plural(list.length, 'service')}
-      action={
-        adding ? null : <Button small label="+ Add service" onPress={() => setAdding(true)} />
-      }
-      above={
-        adding ? <ServiceForm reload={services.reload} onClose={() => setAdding(false)} /> : null
-      }
+      add={{
+        label: '+ Add service',
+        form: close => <ServiceForm reload={services.reload} onClose={close} />,
+      }}
       load={services}
-      empty={adding ? undefined : ['No services yet', 'Add your first laundry service']}
+      empty={['No services yet', 'Add your first laundry service']}
       row={service => ({
         key: service.id,
         title: service.name,
@@ -47,13 +43,8 @@ export function LaundryServicesScreen() {
   );
 }
 
-interface FormProps {
-  reload: () => Promise<boolean>;
-  onClose: () => void;
-}
-
 function ServiceForm({ service, reload, onClose }: FormProps & { service?: Service }) {
-  const [entry, edit] = useDraft({
+  const [entry, bind] = useDraft({
     name: service?.name ?? '',
     price: String(service?.price ?? ''),
     days: String(service?.turnaround_days ?? 1),
@@ -75,19 +66,9 @@ function ServiceForm({ service, reload, onClose }: FormProps & { service?: Servi
   return (
     <>
       <SectionLabel>{service ? 'Edit service' : 'Add service'}</SectionLabel>
-      <Field label="Service name" value={entry.name} onChange={name => edit({ name })} />
-      <Field
-        label="Price (KSh)"
-        kind="amount"
-        value={entry.price}
-        onChange={price => edit({ price })}
-      />
-      <Field
-        label="Turnaround (days)"
-        kind="whole"
-        value={entry.days}
-        onChange={text => edit({ days: text })}
-      />
+      <Field label="Service name" {...bind('name')} />
+      <Field label="Price (KSh)" kind="amount" {...bind('price')} />
+      <Field label="Turnaround (days)" kind="whole" {...bind('days')} />
       <FormButtons
         label="Save"
         disabled={days === 'unreadable'}
@@ -121,7 +102,7 @@ export function LaundryTurnaroundScreen() {
 }
 
 function DaysForm({ service, reload, onClose }: FormProps & { service: Service }) {
-  const [entry, edit] = useDraft({ days: String(service.turnaround_days ?? '') });
+  const [entry, bind] = useDraft({ days: String(service.turnaround_days ?? '') });
   const save = useSave(laundrySaveService, { reload, done: onClose });
   const submit = () => {
     const { id, name, price } = service;
@@ -131,13 +112,7 @@ function DaysForm({ service, reload, onClose }: FormProps & { service: Service }
   };
   return (
     <>
-      <Field
-        label="Days"
-        kind="whole"
-        value={entry.days}
-        onChange={days => edit({ days })}
-        onSubmit={submit}
-      />
+      <Field label="Days" kind="whole" {...bind('days')} onSubmit={submit} />
       <FormButtons label="Save" busy={save.sending()} onSave={submit} onCancel={onClose} />
     </>
   );

@@ -19,7 +19,7 @@ import { laundryShiftClose, laundryShiftExpected, type Shift } from './calls';
 /** Counts the drawer at the end of a shift against what should be in it. */
 export function LaundryShiftScreen() {
   const shift = useLoad(laundryShiftExpected);
-  const [entry, edit, clear] = useDraft({ counted: '', float: '' });
+  const [entry, bind, clear] = useDraft({ counted: '', float: '' });
   const save = useSave(laundryShiftClose, {
     refused: 'Could not close shift',
     reload: shift.reload,
@@ -74,20 +74,9 @@ export function LaundryShiftScreen() {
               <StatGrid
                 stats={[{ label: 'Expected cash in drawer', value: money(expected_cash) }]}
               />
-              <Field
-                label="Counted cash"
-                kind="amount"
-                value={entry.counted}
-                onChange={text => edit({ counted: text })}
-              />
+              <Field label="Counted cash" kind="amount" {...bind('counted')} />
               {isRead(counted) ? <Variance value={counted - expected_cash} /> : null}
-              <Field
-                label="Float to leave in drawer"
-                kind="amount"
-                hint="0"
-                value={entry.float}
-                onChange={text => edit({ float: text })}
-              />
+              <Field label="Float to leave in drawer" kind="amount" hint="0" {...bind('float')} />
             </>
           )
         }

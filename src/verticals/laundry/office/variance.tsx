@@ -7,6 +7,7 @@ import {
   money,
   RecordList,
   StatGrid,
+  sum,
   useLoad,
 } from '../../../kit';
 import { laundryVariance, type VarianceDay } from './calls';
@@ -30,8 +31,8 @@ export function LaundryVarianceScreen() {
       empty={['No data', 'Variance data will appear here']}
       head={rows => {
         if (!rows.length) return null;
-        const expected = rows.reduce((sum, row) => sum + (row.expected ?? 0), 0);
-        const actual = rows.reduce((sum, row) => sum + (row.actual ?? 0), 0);
+        const expected = sum(rows, row => row.expected);
+        const actual = sum(rows, row => row.actual);
         const total = actual - expected;
         return (
           <StatGrid

@@ -1,0 +1,3 @@
+import type { VerticalApp } from '../../kit';
+
+export const app: VerticalApp = { screens: {}, start: '' };
