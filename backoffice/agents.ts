@@ -7,7 +7,7 @@ import {
   type Client,
 } from '../src/core/agent/calls';
 import { type Business, KINDS, openBusiness } from './businesses';
-import { byId, on, refuse } from './practice';
+import { byId, on, refuse, titleOf } from './practice';
 
 /** The sales agents' side: they set businesses up without being in one. */
 export function agentAnswers(businesses: Business[]) {
@@ -16,7 +16,7 @@ export function agentAnswers(businesses: Business[]) {
   const clients: (Client & { agent: string })[] = [];
   const apps = Object.keys(KINDS)
     .filter(kind => kind !== 'practice')
-    .map((kind, i) => ({ id: i + 1, kind, name: KINDS[kind]?.title ?? kind }));
+    .map((kind, i) => ({ id: i + 1, kind, name: titleOf(kind) }));
 
   const check = (token: string, code: string) =>
     tokens.get(token) === code || refuse('Sign in as an agent first.');

@@ -8,25 +8,25 @@ import { driving } from './driving';
 import { equipment } from './equipment';
 import { laundry } from './laundry';
 import { merchant } from './merchant';
-import type { Handler } from './practice';
+import { type Handler, type Profile, titleOf } from './practice';
 import { staffAnswers } from './staff';
 
 /** What a kind of business answers, from tables of its own. */
-type Kind = (staff: Person[]) => Handler[];
+type Kind = (staff: Person[], profile: Profile) => Handler[];
 
 /** The kinds that the practice back office knows, by module name without "pelivox_". */
-export const KINDS: Record<string, { title: string; answers: Kind }> = {
-  dairy: { title: 'Dairy', answers: dairy },
-  laundry: { title: 'Laundry', answers: laundry },
-  bnb: { title: 'Guest house', answers: bnb },
-  equipment: { title: 'Equipment hire', answers: equipment },
-  carwash: { title: 'Car wash', answers: carwash },
-  credit: { title: 'Credit book', answers: credit },
-  daily_takings: { title: 'Daily takings', answers: dailytakings },
-  driving: { title: 'Driving school', answers: driving },
-  merchant: { title: 'Shop', answers: merchant },
+export const KINDS: Record<string, Kind> = {
+  dairy: dairy,
+  laundry: laundry,
+  bnb: bnb,
+  equipment: equipment,
+  carwash: carwash,
+  credit: credit,
+  daily_takings: dailytakings,
+  driving: driving,
+  merchant: merchant,
   /** A kind that the app has never heard of, so that the car wash gets the host shell. */
-  practice: { title: 'Practice', answers: () => [] },
+  practice: () => [],
 };
 
 interface Plan {
@@ -82,17 +82,18 @@ export function openBusiness(plan: Plan, i = 0) {
   const staff = newStaff(i);
   if (ownerPhone)
     staff.splice(0, staff.length, { ...owner, name: ownerName ?? '', phone: ownerPhone });
+  const profile = { business_name: name, owner_phone: staff[0]?.phone, city: location };
   return {
     slug,
     name,
     location,
-    trade: KINDS[kinds[0] ?? '']?.title,
+    trade: titleOf(kinds[0] ?? slug),
     modules: kinds.map(kind => `pelivox_${kind}`),
     staff,
     pins: { 3: '1234' } as Record<number, string>,
     answers: [
-      ...kinds.flatMap(kind => KINDS[kind]?.answers(staff) ?? []),
-      ...staffAnswers(staff, kinds),
+      ...kinds.flatMap(kind => KINDS[kind]?.(staff, profile) ?? []),
+      ...staffAnswers(staff, kinds, profile),
     ],
   };
 }

@@ -1,4 +1,339 @@
 import type { Person } from '../src/core/staff';
-import type { Handler } from './practice';
+import { daysBetween, formatDay, money } from '../src/kit/format';
+import {
+  type Category,
+  dailyCategories,
+  dailyCount,
+  dailyDashboard,
+  dailyLogin,
+  dailyMoney,
+  dailyMyEntries,
+  dailyMyShifts,
+  dailyProfile,
+  dailyReport,
+  dailySale,
+  dailySetup,
+  dailyStaff,
+  dailyToday,
+  dailyUnsettled,
+  dailyVariance,
+  dailyVoid,
+  type LastCount,
+  type Method,
+  type Profile,
+  type SaleEntry,
+  type StaffMember,
+} from '../src/verticals/dailytakings/calls';
+import { at, byId, day, type Handler, nextId, on, refuse, sum } from './practice';
 
-export const dailytakings = (_staff: Person[]): Handler[] => [];
+const DAYS = { day: 1, week: 7, month: 30 };
+
+interface Count extends LastCount {
+  day: string;
+  by: StaffMember;
+}
+
+interface Sold extends SaleEntry {
+  id: number;
+  by: StaffMember;
+  day: string;
+  create_date: string;
+  voided: boolean;
+  /** The till count that found its money. */
+  count?: Count;
+}
+
+export const dailytakings = (staff: Person[]): Handler[] => {
+  /** At the till the owner types 1111, the first two of the staff 2222 and 3333. */
+  const pins: Record<number, string> = { 1: '1111', 2: '2222', 3: '3333' };
+  const people: StaffMember[] = staff.map(({ id, name, owner }) => ({
+    id,
+    name,
+    role: owner ? 'owner' : 'staff',
+    active: true,
+  }));
+  const categories: Category[] = [
+    { id: 1, name: 'Groceries', active: true },
+    { id: 2, name: 'Household', active: true },
+    { id: 3, name: 'Drinks', active: true },
+    { id: 4, name: 'Charcoal', active: false },
+  ];
+  const profile: Profile = {
+    name: 'Corner Duka',
+    location: 'Umoja, Nairobi',
+    phone: '',
+    day_rollover_hour: 21,
+    max_sale_amount: 100000,
+    require_category: false,
+    allow_card: false,
+  };
+  const sales: Sold[] = [];
+  const counts: Count[] = [];
+
+  /** Who typed their PIN last, by the account that the phone is signed in with. */
+  const atTill = new Map<number, StaffMember>();
+  const sellerOf = (who: Person) => atTill.get(who.id) ?? byId(people, who.id, 'person');
+
+  const sell = (entry: SaleEntry, by: StaffMember, ago = 0, time?: string) =>
+    sales.push({
+      ...entry,
+      id: sales.length + 1,
+      by,
+      day: day(ago),
+      create_date: time ? at(ago, time) : new Date().toISOString(),
+      voided: false,
+    });
+
+  const taken = (list: Sold[], method?: Method) =>
+    sum(list, sale => (sale.voided || (method && sale.method !== method) ? 0 : sale.amount));
+  const uncounted = () => sales.filter(sale => !sale.count);
+  const expectedCash = () => taken(uncounted(), 'cash');
+
+  const countTill = (counted: number, by: StaffMember, ago = 0) => {
+    const expected = expectedCash();
+    const count = { counted, expected, variance: counted - expected, day: day(ago), by };
+    for (const sale of uncounted()) sale.count = count;
+    counts.push(count);
+    return count;
+  };
+
+  /** Three months: two people sell a little more each week, and the owner counts every evening. */
+  const [owner, ...sellers] = people.filter(({ id }) => pins[id]);
+  for (let ago = 90; owner && ago >= 0; ago--) {
+    for (let n = 0; n < (ago ? 6 : 3); n++) {
+      const amount = 100 + 50 * ((ago * 5 + n * 7) % 17) + 10 * Math.floor((90 - ago) / 7);
+      const method = n % 3 === 1 ? 'mpesa' : 'cash';
+      const category_id = 1 + ((ago + n) % 3);
+      sell({ amount, method, category_id }, sellers[n % 2] ?? owner, ago, `${7 + n}:15`);
+    }
+    const off = [0, -250, 0, 50, 0, -100, 0][ago % 7] ?? 0;
+    if (ago) countTill(expectedCash() + off, owner, ago);
+  }
+
+  /** The sales of some days up to today, or up to an earlier day. */
+  const ofDays = (days: number, ago = 0) => {
+    const [before, last] = [day(days + ago), day(ago)];
+    return sales.filter(sale => sale.day > before && sale.day <= last);
+  };
+  const daySales = (list: Sold[]) => ({
+    sales: list
+      .map(sale => ({
+        ...sale,
+        staff_name: sale.by.name,
+        category_name: categories.find(({ id }) => id === sale.category_id)?.name,
+      }))
+      .reverse(),
+    total: taken(list),
+    cash_total: taken(list, 'cash'),
+    mpesa_total: taken(list, 'mpesa'),
+  });
+  const byPerson = (list: Sold[], method?: Method) =>
+    people
+      .map(person => ({
+        staff_id: person.id,
+        name: person.name,
+        total: taken(
+          list.filter(sale => sale.by === person),
+          method,
+        ),
+      }))
+      .filter(({ total }) => total > 0);
+  const byCategory = (list: Sold[]) =>
+    [...categories, { id: undefined, name: 'No category' }]
+      .map(({ id, name }) => ({
+        id,
+        name,
+        total: taken(list.filter(sale => sale.category_id === id)),
+      }))
+      .filter(({ total }) => total > 0);
+
+  const checkPin = (pin: string, id?: number) => {
+    if (!/^\d{4}$/.test(pin)) refuse('A PIN has 4 digits');
+    if (Object.entries(pins).some(([holder, taken]) => taken === pin && Number(holder) !== id))
+      refuse('This PIN is taken');
+  };
+
+  return [
+    on(
+      dailyLogin,
+      ({ pin }, who) => {
+        const person =
+          people.find(one => one.active && pins[one.id] === pin) ?? refuse('Invalid PIN');
+        atTill.set(who.id, person);
+        return { user_id: person.id, user_name: person.name, role: person.role };
+      },
+      'pin',
+    ),
+
+    on(dailySale, (entry, who) => {
+      if (!Number.isInteger(entry.amount) || entry.amount <= 0) refuse('Enter a valid amount');
+      if (entry.amount > profile.max_sale_amount)
+        refuse(`One sale can be at most ${money(profile.max_sale_amount)}`);
+      if (entry.method === 'card' && !profile.allow_card) refuse('Card payments are off');
+      if (profile.require_category && !entry.category_id) refuse('Choose a category');
+      sell(entry, sellerOf(who));
+      return {};
+    }),
+    on(dailyVoid, ({ sale_id }) => {
+      const sale = byId(sales, sale_id, 'sale');
+      if (sale.voided) refuse('This sale is void already');
+      sale.voided = true;
+      return {};
+    }),
+    on(dailyToday, ({ staff_id }) =>
+      daySales(ofDays(1).filter(({ by }) => !staff_id || by.id === staff_id)),
+    ),
+    on(dailyMyEntries, (_, who) => {
+      const mine = ofDays(1).filter(sale => sale.by === sellerOf(who) && !sale.voided);
+      const { sales: list, ...totals } = daySales(mine);
+      return { ...totals, sales: list.map(sale => ({ ...sale, staff_name: undefined })) };
+    }),
+    on(dailyMyShifts, (_, who) => {
+      const mine = sales.filter(sale => sale.by === sellerOf(who) && !sale.voided);
+      const days = [...new Set(mine.map(sale => sale.day))].filter(date => date < day());
+      return {
+        shifts: days.reverse().map(date => {
+          const sold = mine.filter(sale => sale.day === date);
+          return {
+            date: formatDay(date),
+            sales_count: sold.length,
+            total: taken(sold),
+            cash: taken(sold, 'cash'),
+            mpesa: taken(sold, 'mpesa'),
+            count_result: counts.findLast(count => count.day === date),
+          };
+        }),
+      };
+    }),
+
+    on(dailyDashboard, () => {
+      const week_total = taken(ofDays(7));
+      const last_week_total = taken(ofDays(7, 7));
+      const last = counts.at(-1);
+      return {
+        today_total: taken(ofDays(1)),
+        sales_count_today: ofDays(1).filter(sale => !sale.voided).length,
+        yesterday_total: taken(ofDays(1, 1)),
+        week_total,
+        last_week_total,
+        trend_pct: last_week_total ? Math.round((week_total / last_week_total - 1) * 100) : 0,
+        last_variance: last && { amount: last.variance, staff: last.by.name },
+        alerts:
+          last && last.variance <= -200
+            ? [{ message: `${money(-last.variance)} was missing at the last till count.` }]
+            : [],
+      };
+    }),
+    on(dailyMoney, () => {
+      const list = ofDays(1);
+      return {
+        total: taken(list),
+        cash: taken(list, 'cash'),
+        mpesa: taken(list, 'mpesa'),
+        card: taken(list, 'card'),
+        last_count: counts.at(-1),
+        by_person: byPerson(list),
+        by_category: byCategory(list),
+      };
+    }),
+    on(
+      dailyCount,
+      ({ counted_cash }, who) => {
+        if (!Number.isInteger(counted_cash) || counted_cash < 0) refuse('Enter a valid amount');
+        const { counted, expected, variance } = countTill(counted_cash, sellerOf(who));
+        return { counted_cash: counted, expected_cash: expected, variance };
+      },
+      'counted_cash',
+    ),
+    on(dailyUnsettled, () => ({
+      unsettled: byPerson(uncounted(), 'cash').map(({ total, ...person }) => {
+        const last = sales.findLast(({ by, count }) => count && by.id === person.staff_id)?.count;
+        return {
+          ...person,
+          expected_cash: total,
+          last_count_date: last?.day,
+          days_since_count: last && daysBetween(last.day, day()),
+        };
+      }),
+      total_unsettled: expectedCash(),
+    })),
+
+    on(dailyReport, ({ period }) => {
+      const days = DAYS[period];
+      const list = ofDays(days);
+      const total = taken(list);
+      return {
+        period_label:
+          days > 1 ? `${formatDay(day(days - 1))} to ${formatDay(day())}` : formatDay(day()),
+        total,
+        cash: taken(list, 'cash'),
+        mpesa: taken(list, 'mpesa'),
+        avg_daily: Math.round(total / days),
+        by_day: Array.from({ length: days }, (_, ago) => ({
+          date: formatDay(day(ago)),
+          total: taken(ofDays(1, ago)),
+        })),
+        by_category: byCategory(list).map(part => ({
+          ...part,
+          pct: Math.round((part.total / total) * 100),
+        })),
+      };
+    }),
+    on(dailyVariance, ({ period }) => {
+      const list = counts.filter(count => count.day > day(DAYS[period])).reverse();
+      const off = (some: Count[]) => sum(some, ({ variance }) => variance);
+      return {
+        total_variance: off(list),
+        by_person: [...new Set(list.map(({ by }) => by))].map(person => {
+          const theirs = list.filter(({ by }) => by === person);
+          return { name: person.name, count_count: theirs.length, total_variance: off(theirs) };
+        }),
+        counts: list.map(count => ({
+          ...count,
+          date: formatDay(count.day),
+          staff_name: count.by.name,
+        })),
+      };
+    }),
+
+    on(dailyStaff, params => {
+      if (params.action === 'add') {
+        const { name, pin } = params;
+        checkPin(pin);
+        const id = nextId(people);
+        people.push({ id, name, role: 'staff', active: true });
+        pins[id] = pin;
+      } else if (params.action === 'edit') {
+        const { user_id, name, pin } = params;
+        if (pin) checkPin(pin, user_id);
+        if (pin) pins[user_id] = pin;
+        if (name) byId(people, user_id, 'person').name = name;
+      } else if (params.action === 'deactivate') byId(people, params.user_id).active = false;
+      return { staff: people.map(one => ({ ...one, pin_set: Boolean(pins[one.id]) })) };
+    }),
+    on(dailyCategories, params => {
+      if (params.action === 'add')
+        categories.push({ id: nextId(categories), name: params.name, active: true });
+      else if (params.action === 'edit') byId(categories, params.category_id).name = params.name;
+      else if (params.action === 'deactivate') byId(categories, params.category_id).active = false;
+      return { categories };
+    }),
+    on(dailyProfile, params => {
+      if (params.action === 'update') {
+        const { action, ...entry } = params;
+        if (entry.day_rollover_hour > 23) refuse('The rollover hour is between 0 and 23');
+        Object.assign(profile, entry);
+      }
+      return profile;
+    }),
+    on(dailySetup, () => {
+      const steps = [
+        { key: 'profile', label: 'Fill in the business profile', done: Boolean(profile.phone) },
+        { key: 'categories', label: 'Add categories', done: categories.length > 0 },
+        { key: 'staff', label: 'Add staff', done: people.length > 1 },
+        { key: 'first_sale', label: 'Record the first sale', done: sales.length > 0 },
+      ];
+      return { steps, completed: steps.filter(({ done }) => done).length, total: steps.length };
+    }),
+  ];
+};

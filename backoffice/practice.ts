@@ -1,7 +1,15 @@
 import type { Call } from '../src/api/call';
-import type { Person } from '../src/core/staff';
+import { registry } from '../src/app/registry';
+import type { BusinessConfig, Person } from '../src/core/staff';
 
 /** The tools that a practice business is written with. */
+
+/** A business as it tells about itself. */
+export type Profile = Required<BusinessConfig>['business'];
+
+/** What a kind of business is called, by its module name without "pelivox_". */
+export const titleOf = (kind: string) =>
+  registry.find(({ module }) => module === `pelivox_${kind}`)?.title ?? kind;
 
 /** One answer of the practice back office. */
 export interface Handler {

@@ -1,4 +1,3 @@
-import { registry } from '../src/app/registry';
 import {
   addStaff,
   getConfig,
@@ -9,16 +8,15 @@ import {
   roleIn,
   saveStaff,
 } from '../src/core/staff';
-import { byId, nextId, on, refuse } from './practice';
+import { byId, nextId, on, type Profile, refuse, titleOf } from './practice';
 
 const RANK = ['none', 'attendant', 'supervisor', 'manager'];
 
 /** The staff paths that every business shares. */
-export function staffAnswers(staff: Person[], kinds: string[]) {
-  const apps = registry.flatMap(({ module, title }) => {
-    const slug = module.replace('pelivox_', '');
-    return kinds.includes(slug) ? [{ slug, name: title }] : [];
-  });
+export function staffAnswers(staff: Person[], kinds: string[], business: Profile) {
+  const apps = kinds
+    .filter(kind => kind !== 'practice')
+    .map(slug => ({ slug, name: titleOf(slug) }));
   const add = (entry: Partial<Person>) => {
     const person = { ...entry, id: nextId(staff), name: entry.name ?? '' };
     staff.push(person);
@@ -65,9 +63,6 @@ export function staffAnswers(staff: Person[], kinds: string[]) {
       staff.splice(staff.indexOf(person), 1);
       return {};
     }),
-    on(getConfig, () => ({
-      apps,
-      business: { business_name: '', owner_phone: staff[0]?.phone, city: '' },
-    })),
+    on(getConfig, () => ({ apps, business })),
   ];
 }

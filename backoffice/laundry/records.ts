@@ -115,10 +115,10 @@ export function openRecords(staff: Person[]) {
     { id: 1, category: 'electricity', amount: 3900, notes: 'Tokens', date: day(31) },
   ];
   const consumables = [
-    { id: 1, name: 'Detergent', unit: 'kg', quantity: 14, low_threshold: 10 },
-    { id: 2, name: 'Softener', unit: 'litres', quantity: 3, low_threshold: 5 },
-    { id: 3, name: 'Hangers', unit: '', quantity: 160, low_threshold: 50 },
-    { id: 4, name: 'Garment covers', unit: 'rolls', quantity: 2, low_threshold: 2 },
+    { id: 1, name: 'Detergent', unit: 'kg', quantity: 14, low_threshold: 10, cost: 210 },
+    { id: 2, name: 'Softener', unit: 'litres', quantity: 3, low_threshold: 5, cost: 180 },
+    { id: 3, name: 'Hangers', unit: '', quantity: 160, low_threshold: 50, cost: 8 },
+    { id: 4, name: 'Garment covers', unit: 'rolls', quantity: 2, low_threshold: 2, cost: 950 },
   ];
   const machines = [
     { id: 1, name: 'Washer 1', type: '15 kg washer', status: 'operational' },

@@ -1,5 +1,334 @@
-import type { Handler } from '../practice';
-import type { Records } from './records';
+import type { Call } from '../../src/api/call';
+import type { Person } from '../../src/core/staff';
+import { addDays, dayOf, humanize } from '../../src/kit/format';
+import * as counterCalls from '../../src/verticals/laundry/counter/calls';
+import * as officeCalls from '../../src/verticals/laundry/office/calls';
+import * as calls from '../../src/verticals/laundry/standalone/calls';
+import { byId, day, nextId, on, refuse, sum } from '../practice';
+import { counter } from './counter';
+import { office } from './office';
+import { type Bag, during, type Payment, type Records } from './records';
 
-/** The laundry's other app asks for the same books in other words. */
-export const standalone = (_records: Records): Handler[] => [];
+const DAYS: Record<calls.Period, number> = { month: 30, quarter: 91, year: 365 };
+
+const SHELVES = ['A1', 'A2', 'B1', 'B2'];
+
+/** How often a machine wants looking after, in days. */
+const SERVICE_EVERY = 30;
+
+/** What washing a piece once more costs. */
+const REWASH_PRICE = 35;
+
+const tenth = (value: number) => Math.round(value * 10) / 10;
+const percent = (part: number, whole: number) => (whole ? tenth((part / whole) * 100) : 0);
+
+/** The laundry's own app asks for the same books in other words. */
+export function standalone(records: Records) {
+  const { staff, services, customers, accounts, packages, bags, payments } = records;
+  const { consumables, machines, machineServices, shifts, expenses } = records;
+  const { amountOf, piecesOf, owedFor, daysLate, daysOnShelf, customerOf, moneyIn } = records;
+  const { expectedCash, pay } = records;
+
+  const host = [...counter(records), ...office(records)];
+  /** What the host shell's screen would be told. */
+  const ask = <P, A>(call: Call<P, A>, params: P, who: Person) =>
+    host.find(({ path }) => path === call.path)?.run(params as never, who) as A;
+
+  const serviceNames = (bag: Bag) =>
+    [...new Set(bag.items.map(item => byId(services, item.service_id).name))].join(', ');
+  const ticket = (bag: Bag): calls.Ticket => ({
+    id: bag.id,
+    ticket_number: bag.ticket_number,
+    status: bag.stage === 'received' ? 'pending' : bag.stage,
+    customer_name: customerOf(bag).name,
+    customer_phone: customerOf(bag).phone,
+    service_name: serviceNames(bag),
+    quantity: piecesOf(bag),
+    amount: amountOf(bag),
+    ready_by: bag.ready_date,
+    ready_date: bag.ready_at,
+    days_overdue: daysLate(bag),
+    days_on_shelf: daysOnShelf(bag),
+    shelf_location: bag.stage === 'ready' ? SHELVES[bag.id % SHELVES.length] : undefined,
+  });
+  const tickets = (wanted: (bag: Bag) => unknown) => bags.filter(wanted).map(ticket);
+  const isReady = (bag: Bag) => bag.stage === 'ready';
+
+  /** The ticket with this number on its paper, which is not its id. */
+  const byNumber = (number: number) =>
+    bags.find(bag => Number(bag.ticket_number) === number)?.id ??
+    refuse(`There is no ticket #${number}`);
+
+  const since = (days: number) => day(days - 1);
+  const monthStart = () => `${day().slice(0, 8)}01`;
+  const receivedFrom = (from: string) => during(bags, bag => bag.received_at, from);
+  const readyFrom = (from: string) => during(bags, bag => bag.ready_at, from);
+  const hours = (done: Bag[]) =>
+    done.length
+      ? tenth(
+          sum(done, bag => Date.parse(bag.ready_at ?? '') - Date.parse(bag.received_at)) /
+            done.length /
+            3_600_000,
+        )
+      : 0;
+  const rewashed = (list: Bag[]) => list.filter(bag => bag.rewashes.length);
+  const rewashRate = (list: Bag[]) => percent(rewashed(list).length, list.length);
+  const spent = (from: string) =>
+    sum(
+      during(expenses, expense => expense.date, from),
+      expense => expense.amount,
+    );
+
+  const paidFrom = (from: string) => during(payments, payment => payment.paid_at, from);
+  /** How many tickets these payments have settled. */
+  const settled = (paid: Payment[]) =>
+    bags.filter(bag => owedFor(bag) === 0 && paid.some(({ bag_id }) => bag_id === bag.id)).length;
+  /** A service's part of the money that came in for tickets. */
+  const earnedWith = (service_id: number, from: string) =>
+    sum(paidFrom(from), ({ bag_id, method, amount }) => {
+      if (!bag_id || method === 'prepaid') return 0;
+      const bag = byId(bags, bag_id);
+      const own = bag.items.filter(item => item.service_id === service_id);
+      return (amount * sum(own, item => item.price)) / amountOf(bag);
+    });
+
+  const packageNames = new Map<number, string>();
+
+  const machine = (one: (typeof machines)[number]): calls.Machine => {
+    const last = machineServices.findLast(({ machine_id }) => machine_id === one.id)?.date;
+    const next = last && addDays(last, SERVICE_EVERY);
+    return {
+      ...one,
+      last_service_date: last,
+      next_service_date: next,
+      service_due: next !== undefined && next <= day(),
+    };
+  };
+
+  return [
+    on(
+      calls.createTicket,
+      ({ service_id, quantity, notes, ...customer }, who) => {
+        const { price } = byId(services, service_id, 'service');
+        const item = {
+          item_type: 'other',
+          service_id,
+          quantity,
+          price: price * quantity,
+          condition_notes: '',
+          special_instructions: notes,
+        };
+        if (!(quantity > 0)) refuse('A ticket needs at least one piece');
+        return ask(
+          counterCalls.laundryCreateTicket,
+          { ...customer, is_express: false, items: [item] },
+          who,
+        );
+      },
+      'customer_name',
+    ),
+    on(calls.listMyWork, (_, who) =>
+      tickets(
+        bag => bag.staff_id === who.id && ['received', 'washing', 'pressing'].includes(bag.stage),
+      ),
+    ),
+    on(calls.listToday, () => receivedFrom(day()).map(ticket)),
+    on(calls.listReady, () => tickets(isReady)),
+    on(calls.listUncollected, () => tickets(isReady)),
+    on(calls.listOverdue, () => tickets(daysLate)),
+    on(calls.moveTicket, (step, who) => ask(counterCalls.laundryUpdateTicket, step, who)),
+    on(calls.notifyCustomer, ({ ticket_id }, who) =>
+      ask(counterCalls.laundryNotifyCustomer, { ticket_id }, who),
+    ),
+    on(calls.recordDamage, ({ ticket_id, description }, who) =>
+      ask(counterCalls.laundryRecordDamage, { ticket_id: byNumber(ticket_id), description }, who),
+    ),
+    on(calls.flagRewash, ({ ticket_id, reason, notes }, who) =>
+      ask(
+        counterCalls.laundryFlagRewash,
+        { ticket_id: byNumber(ticket_id), reason: notes ? `${reason}: ${notes}` : reason },
+        who,
+      ),
+    ),
+
+    on(calls.listCustomers, (search, who) =>
+      ask(counterCalls.laundryListCustomers, search, who).map(customer => ({
+        ...customer,
+        visit_count: customer.ticket_count,
+        total_spent: customer.lifetime_spend,
+      })),
+    ),
+    on(calls.listAccounts, (_, who) =>
+      ask(officeCalls.laundryCorporateAccounts, undefined, who).map(account => {
+        const { customer_id } = byId(accounts, account.id);
+        const own = receivedFrom(monthStart()).filter(bag => bag.customer_id === customer_id);
+        return {
+          ...account,
+          contact_name: account.contact_person,
+          tickets_mtd: own.length,
+          value_mtd: sum(own, amountOf),
+          balance_due: account.outstanding_balance,
+        };
+      }),
+    ),
+    on(calls.listPrepaid, () =>
+      packages.map(pack => ({
+        id: pack.id,
+        customer_name: byId(customers, pack.customer_id).name,
+        package_name: packageNames.get(pack.id) ?? `${pack.total_qty} × ${pack.item_type}`,
+        amount_paid: pack.package_price,
+        pieces_included: pack.total_qty,
+        pieces_left: pack.remaining_qty,
+      })),
+    ),
+    on(
+      calls.savePrepaid,
+      ({ customer_name, customer_phone, package_name, amount_paid, pieces_included = 0 }) => {
+        const isCustomer = ({ name }: { name: string }) =>
+          name.toLowerCase() === customer_name.toLowerCase();
+        if (!customers.some(isCustomer))
+          customers.push({ id: nextId(customers), name: customer_name, phone: customer_phone });
+        const id = nextId(packages);
+        packages.push({
+          id,
+          customer_id: customers.find(isCustomer)?.id ?? 0,
+          item_type: 'other',
+          service_id: 1,
+          total_qty: pieces_included,
+          remaining_qty: pieces_included,
+          package_price: amount_paid,
+          bought_at: new Date().toISOString(),
+        });
+        if (package_name) packageNames.set(id, package_name);
+        pay({ amount: amount_paid, method: 'cash' });
+        return { id };
+      },
+      'customer_name',
+      'amount_paid',
+    ),
+
+    on(calls.readDashboard, (_, who) => {
+      const month = receivedFrom(monthStart());
+      return {
+        ...ask(officeCalls.laundryDashboard, undefined, who),
+        mtd_revenue: moneyIn(monthStart()),
+        mtd_expenses: spent(monthStart()),
+        avg_ticket_value: month.length ? sum(month, amountOf) / month.length : 0,
+        rewash_rate: rewashRate(month),
+        machines_due_service: machines.filter(one => machine(one).service_due).length,
+        low_stock_count: consumables.filter(item => item.quantity <= item.low_threshold).length,
+      };
+    }),
+    on(calls.readMoney, () => ({
+      total: moneyIn(day()),
+      ticket_count: settled(paidFrom(day())),
+      cash: moneyIn(day(), day(), 'cash'),
+      mpesa: moneyIn(day(), day(), 'mpesa'),
+      card: moneyIn(day(), day(), 'card'),
+      deposits: 0,
+      corporate: 0,
+      outstanding: sum(bags, owedFor),
+    })),
+    on(calls.readDrawer, () => {
+      const last = shifts.at(-1);
+      const opening_float = last?.float_amount ?? 0;
+      return {
+        opening_float,
+        expected_cash: expectedCash(),
+        cash_received: expectedCash() - opening_float,
+        tickets_settled: settled(
+          payments.filter(payment => payment.paid_at > (last?.closed_at ?? '')),
+        ),
+      };
+    }),
+    on(calls.closeShift, (counts, who) => ask(officeCalls.laundryShiftClose, counts, who)),
+    on(calls.readVariance, ({ days }) => {
+      const counted = during(shifts, shift => shift.closed_at, since(days));
+      const done = readyFrom(since(days));
+      const inTime = done.filter(bag => dayOf(new Date(bag.ready_at ?? '')) <= bag.ready_date);
+      return {
+        expected_cash: sum(counted, shift => shift.expected_cash),
+        counted_cash: sum(counted, shift => shift.counted_cash),
+        avg_turnaround_hrs: hours(done),
+        on_time_rate: percent(inTime.length, done.length),
+        overdue_count: bags.filter(daysLate).length,
+        rewash_rate: rewashRate(done),
+        rewash_count: rewashed(done).length,
+        damage_count: sum(done, bag => bag.damages.length),
+      };
+    }),
+    on(calls.readProfit, ({ period }) => {
+      const from = since(DAYS[period]);
+      return {
+        revenue: moneyIn(from),
+        expenses: spent(from),
+        rewash_cost: sum(rewashed(readyFrom(from)), piecesOf) * REWASH_PRICE,
+        top_services: services
+          .map(({ id, name }) => ({ name, revenue: earnedWith(id, from) }))
+          .filter(({ revenue }) => revenue > 0)
+          .sort((a, b) => b.revenue - a.revenue),
+      };
+    }),
+    on(calls.listExpenses, ({ days }) =>
+      during(expenses, expense => expense.date, since(days)).map(expense => ({
+        id: expense.id,
+        category: humanize(expense.category),
+        description: expense.notes,
+        amount: expense.amount,
+      })),
+    ),
+    on(calls.saveExpense, ({ category, amount, description }, who) =>
+      ask(
+        officeCalls.laundrySaveExpense,
+        { category: category.toLowerCase(), amount, notes: description },
+        who,
+      ),
+    ),
+
+    on(calls.listServices, () =>
+      services.map(service => ({ ...service, days_to_ready: service.turnaround_days })),
+    ),
+    on(calls.saveService, ({ days_to_ready, ...service }, who) =>
+      ask(officeCalls.laundrySaveService, { ...service, turnaround_days: days_to_ready }, who),
+    ),
+    on(calls.listConsumables, () =>
+      consumables.map(item => ({
+        ...item,
+        quantity_on_hand: item.quantity,
+        reorder_point: item.low_threshold,
+        cost_per_unit: item.cost,
+      })),
+    ),
+    on(calls.restock, ({ consumable_id, quantity, unit_cost }, who) => {
+      const item = byId(consumables, consumable_id, 'item');
+      item.cost = unit_cost ?? item.cost;
+      return ask(
+        officeCalls.laundryRestockConsumable,
+        { consumable_id, qty_change: quantity },
+        who,
+      );
+    }),
+    on(calls.listMachines, () => machines.map(machine)),
+    on(calls.recordService, ({ machine_id, notes, cost = 0 }, who) =>
+      ask(
+        officeCalls.laundryMachineService,
+        { machine_id, cost, description: notes, service_type: 'routine', technician: '' },
+        who,
+      ),
+    ),
+    on(calls.listStaffOutput, () =>
+      staff.map(({ id, name, role }) => {
+        const done = readyFrom(day()).filter(bag => bag.staff_id === id);
+        return {
+          id,
+          name,
+          role,
+          tickets_today: done.length,
+          pieces_today: sum(done, piecesOf),
+          rewash_count: rewashed(done).length,
+          avg_turnaround_hrs: hours(done),
+        };
+      }),
+    ),
+  ];
+}

@@ -7,6 +7,8 @@ export const session = {
   guestApp: undefined as string | undefined,
   /** Signed in with a PIN on the shared phone, so a person without a role is staff. */
   byPin: false,
+  /** Counts sign-ins and sign-outs: an answer from before the last one is for somebody else. */
+  epoch: 0,
 };
 
 /** The server no longer knows who is asking. */
@@ -75,7 +77,7 @@ export async function rpc(
   params: object = {},
   signal?: AbortSignal,
 ): Promise<unknown> {
-  const { tenant, sessionId } = session;
+  const { tenant, sessionId, epoch } = session;
   const headers: Record<string, string> = {};
   if (tenant) headers['X-Pelivox-DB'] = tenant;
   if (sessionId && !isWeb) headers.Cookie = `session_id=${sessionId}`;
@@ -84,7 +86,7 @@ export async function rpc(
     return unwrap((await parseJson(response, path)) ?? {});
   } catch (error) {
     const turnedAway = error instanceof SessionExpired || response.status === 401;
-    if (turnedAway && tenant === session.tenant && sessionId === session.sessionId) expired();
+    if (turnedAway && epoch === session.epoch) expired();
     throw error;
   }
 }

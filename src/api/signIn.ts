@@ -43,43 +43,49 @@ export async function checkSession(signal?: AbortSignal): Promise<Me | undefined
 /** The modules of the signed-in business; an empty list counts as a list. */
 export const modulesOf = (me?: Me) => me?.modules ?? me?.business?.modules ?? [];
 
-export async function verifyOtp(phone: string, code: string) {
-  keepSession((await verifyOtpCall({ phone, code })).session_id);
+/*
+ * Each way ends with a session on one business's database, or throws why not. Its signal gives it up:
+ * what answers after that changes nothing.
+ */
+
+export async function verifyOtp(phone: string, code: string, signal?: AbortSignal) {
+  keepSession((await verifyOtpCall({ phone, code }, signal)).session_id, signal);
 }
 
 /** Checks a PIN. For a person who has none yet, this one becomes theirs. */
-export async function verifyPin(staffId: number, pin: string) {
-  const { session_id } = await verifyPinCall({ staff_id: staffId, pin });
+export async function verifyPin(staffId: number, pin: string, signal?: AbortSignal) {
+  keepSession((await verifyPinCall({ staff_id: staffId, pin }, signal)).session_id, signal);
   session.byPin = true;
-  keepSession(session_id);
+  persist();
 }
 
-export async function login(business: string, name: string, password: string) {
-  session.guestApp = undefined;
-  const answer = await start('/start/login', { db: business, login: name, password }, [
-    'Login failed',
-    'Invalid credentials',
-  ]);
-  await authenticateOnTenant(answer.db, name, password);
+export async function login(
+  business: string,
+  name: string,
+  password: string,
+  signal?: AbortSignal,
+) {
+  const params = { db: business, login: name, password };
+  const words = { failed: 'Login failed', refused: 'Invalid credentials' };
+  const answer = await start('/start/login', params, words, signal);
+  await authenticateOnTenant(answer.db, name, password, signal);
   return answer;
 }
 
 /** Signs in by user name alone, or gives the businesses to choose from (`multiple`). */
-export async function loginByCredentials(name: string, password: string) {
-  session.guestApp = undefined;
-  const answer = await start('/start/login-lookup', { login: name, password }, [
-    'Sign-in failed',
-    'Wrong username or password',
-  ]);
-  if (!answer.multiple) await authenticateOnTenant(answer.db, name, password);
+export async function loginByCredentials(name: string, password: string, signal?: AbortSignal) {
+  const words = { failed: 'Sign-in failed', refused: 'Wrong username or password' };
+  const answer = await start('/start/login-lookup', { login: name, password }, words, signal);
+  if (!answer.multiple) await authenticateOnTenant(answer.db, name, password, signal);
   return answer;
 }
 
-export async function loginAsGuest() {
+export async function loginAsGuest(signal?: AbortSignal) {
   const closed = 'Guest access is not available right now.';
-  const answer = await start('/start/guest', {}, ['Guest sign-in failed', closed]);
+  const words = { failed: 'Guest sign-in failed', refused: closed };
+  const answer = await start('/start/guest', {}, words, signal);
   if (!answer.db || !answer.login || !answer.password) throw new Error(closed);
-  await authenticateOnTenant(answer.db, answer.login, answer.password);
+  await authenticateOnTenant(answer.db, answer.login, answer.password, signal);
   session.guestApp = answer.app_slug || 'merchant';
   persist();
   return answer;
@@ -99,9 +105,8 @@ export const checkBusiness: Call<{ subdomain: string }, { exists: boolean; db?: 
 
 /** Makes a business the one that calls go to. Whoever was signed in before no longer is. */
 export function adoptTenant(tenant?: string) {
+  forget();
   session.tenant = tenant || undefined;
-  session.sessionId = undefined;
-  session.byPin = false;
   dropCookie('session_id');
   if (isWeb && tenant)
     // biome-ignore lint/suspicious/noDocumentCookie: the server reads it, and cookieStore is not everywhere
@@ -110,13 +115,21 @@ export function adoptTenant(tenant?: string) {
 }
 
 export function logout() {
+  // Another tab may have signed in to another business since: its cookies are not ours to drop.
+  const ours = !session.tenant || !tenantCookie() || tenantCookie() === session.tenant;
+  forget();
+  persist();
+  if (!ours) return;
+  dropCookie('pelivox_db');
+  dropCookie('session_id');
+}
+
+function forget() {
   session.tenant = undefined;
   session.sessionId = undefined;
   session.guestApp = undefined;
   session.byPin = false;
-  persist();
-  dropCookie('pelivox_db');
-  dropCookie('session_id');
+  session.epoch += 1;
 }
 
 /** Which app a guest looks at; none for everybody else. */
@@ -127,37 +140,55 @@ export async function restoreSession() {
   const [tenant, sessionId, guest, byPin] = await Promise.all(
     [K_DB, K_SESSION, K_GUEST_APP, K_BY_PIN].map(readKey),
   );
-  const cookie = isWeb ? /(?:^|; )pelivox_db=([^;]+)/.exec(document.cookie)?.[1] : undefined;
-  session.tenant = tenant ?? (cookie && decodeURIComponent(cookie));
+  session.tenant = tenant ?? tenantCookie();
   session.sessionId = sessionId;
   session.guestApp = guest;
   session.byPin = byPin === 'yes';
 }
 
-async function start(path: string, params: object, [failed, refused]: [string, string]) {
+/** The business that the browser's cookie names. */
+function tenantCookie(): string | undefined {
+  const text = isWeb ? /(?:^|; )pelivox_db=([^;]+)/.exec(document.cookie)?.[1] : undefined;
+  return text && decodeURIComponent(text);
+}
+
+async function start(
+  path: string,
+  params: object,
+  words: { failed: string; refused: string },
+  signal?: AbortSignal,
+) {
   const where = settings.serverUrl + path;
-  const body = await parseJson(await post(path, params, { id: 1 }), where);
-  if (body?.error) throw new Error(body.error.data?.message || failed);
+  const body = await parseJson(await post(path, params, { id: 1, signal }), where);
+  if (body?.error) throw new Error(body.error.data?.message || words.failed);
   const answer = (body?.result ?? {}) as StartAnswer;
-  if (!answer.success && !answer.multiple) throw new Error(answer.error || refused);
+  if (!answer.success && !answer.multiple) throw new Error(answer.error || words.refused);
   return answer;
 }
 
-async function authenticateOnTenant(tenant: string | undefined, name: string, password: string) {
+async function authenticateOnTenant(
+  tenant: string | undefined,
+  name: string,
+  password: string,
+  signal?: AbortSignal,
+) {
+  if (signal?.aborted) return;
   adoptTenant(tenant);
   const where = '/web/session/authenticate';
   const headers: Record<string, string> = tenant ? { 'X-Pelivox-DB': tenant } : {};
-  const response = await post(where, { db: tenant, login: name, password }, { id: 1, headers });
+  const params = { db: tenant, login: name, password };
+  const response = await post(where, params, { id: 1, headers, signal });
   const cookie = /session_id=([^;]+)/.exec(response.headers.get('Set-Cookie') ?? '')?.[1];
   const body = await parseJson(response, where);
   if (body?.error)
     throw new Error(body.error.data?.message || body.error.message || 'Sign-in failed');
-  keepSession(cookie ?? body?.result?.session_id);
+  keepSession(cookie ?? body?.result?.session_id, signal);
 }
 
 /** A phone keeps the session itself; in a browser the cookie does that. */
-function keepSession(sessionId?: string) {
-  if (!isWeb) session.sessionId = sessionId;
+function keepSession(sessionId?: string, signal?: AbortSignal) {
+  if (isWeb || signal?.aborted) return;
+  session.sessionId = sessionId;
   persist();
 }
 

@@ -1,9 +1,11 @@
 import { QueryClientProvider, useQueryClient } from '@tanstack/react-query';
 import { useEffect, useState } from 'react';
 import { StyleSheet, Text, View } from 'react-native';
-import { onSessionExpired, SessionExpired } from '../api/client';
+import { onSessionExpired, SessionExpired, session } from '../api/client';
 import { settings } from '../api/settings';
 import {
+  adoptTenant,
+  type BusinessChoice,
   checkSession,
   guestApp,
   login,
@@ -14,22 +16,24 @@ import {
 } from '../api/signIn';
 import { useAutoSync } from '../core/offline/useSync';
 import { LoginScreen, type SignInLink } from '../core/signIn/loginScreen';
-import { Button, Loaded, Plain, shell, useLoad } from '../kit';
+import { Button, Plain, shell, useLoad } from '../kit';
 import { closeDialogs, Dialogs } from '../kit/dialogs';
 import { failureText, within } from '../kit/failure';
 import { newQueryClient } from '../kit/useLoad';
+import { codeCall, Fetched } from './fetched';
 import { HostShell } from './hostShell';
-import { type Link, takeLink } from './link';
+import { type Link, takeLink, wantsCommunity } from './link';
 import { OwnFrame } from './ownFrame';
-import { demoApp, ownApp } from './registry';
+import { community, demoApp, ownApp } from './registry';
 
 /** What fills the window. */
 type Window =
   | { shows: 'loading' }
   | { shows: 'failure'; why: string }
-  | { shows: 'sign-in'; link?: SignInLink; why?: string }
+  | { shows: 'sign-in'; link?: SignInLink; business?: BusinessChoice; why?: string }
   | { shows: 'app'; me: Me }
   | { shows: 'agent' }
+  | { shows: 'community'; me?: Me }
   | { shows: 'demo'; link: Link; me?: Me };
 
 const START_SECONDS = 20;
@@ -42,7 +46,7 @@ export function AppInner() {
   const start = async () => {
     setWindow({ shows: 'loading' });
     const link = takeLink();
-    if (link?.demo && link.auto) return setWindow({ shows: 'demo', link, me: await demoSession() });
+    if (link?.demo) return setWindow({ shows: 'demo', link, me: await demoSession() });
     if (link) {
       logout();
       return setWindow({ shows: 'sign-in', link });
@@ -50,29 +54,46 @@ export function AppInner() {
     try {
       await restoreSession();
       const me = await within(START_SECONDS, checkSession);
-      setWindow(me ? { shows: 'app', me } : { shows: 'sign-in' });
+      if (wantsCommunity() && !(me && ownApp(modulesOf(me), guestApp())))
+        setWindow({ shows: 'community', me });
+      else if (me) setWindow({ shows: 'app', me });
+      else signOut();
     } catch (error) {
-      if (error instanceof SessionExpired) signOut(error.message);
+      if (error instanceof SessionExpired) signOut();
       else setWindow({ shows: 'failure', why: failureText(error) });
     }
   };
 
   /** Forgets everything of the person who leaves. */
-  const signOut = (why?: string) => {
+  const signOut = () => {
     logout();
     closeDialogs();
     setClient(newQueryClient());
-    setWindow({ shows: 'sign-in', why });
+    setWindow({ shows: 'sign-in' });
+  };
+
+  /** The person is still there: the same business asks for them again. */
+  const expire = () => {
+    const db = session.tenant;
+    signOut();
+    if (!db) return;
+    adoptTenant(db);
+    setWindow({
+      shows: 'sign-in',
+      business: { db, slug: db },
+      why: 'Your session has expired. Sign in again.',
+    });
   };
 
   // biome-ignore lint/correctness/useExhaustiveDependencies: once, when the app opens
   useEffect(() => {
-    onSessionExpired(() => signOut('Your session has expired. Sign in again.'));
+    onSessionExpired(expire);
     start();
   }, []);
 
-  const signedIn = async () => {
-    const me = await within(START_SECONDS, checkSession);
+  const signedIn = async (signal: AbortSignal) => {
+    const me = await checkSession(signal);
+    if (signal.aborted) return;
     if (!me) throw new Error('The server did not sign you in. Try again.');
     setWindow({ shows: 'app', me });
   };
@@ -86,21 +107,25 @@ export function AppInner() {
       ) : window.shows === 'failure' ? (
         <Plain title="The server can't be reached" text={window.why}>
           <Button label="Retry" onPress={start} />
-          <Button label="Sign in afresh" secondary onPress={() => signOut()} />
+          <Button label="Sign in afresh" secondary onPress={signOut} />
         </Plain>
       ) : window.shows === 'sign-in' ? (
         <LoginScreen
+          key={window.why}
           link={window.link}
+          business={window.business}
           message={window.why}
           onLogin={signedIn}
           onAgentMode={() => setWindow({ shows: 'agent' })}
         />
       ) : window.shows === 'agent' ? (
         <AgentWindow onLeave={() => setWindow({ shows: 'sign-in' })} />
+      ) : window.shows === 'community' ? (
+        <OwnFrame vertical={community} me={window.me} onSignOut={signOut} />
       ) : window.shows === 'demo' ? (
-        <DemoWindow link={window.link} me={window.me} onSignOut={() => signOut()} />
+        <DemoWindow link={window.link} me={window.me} onSignOut={signOut} />
       ) : (
-        <AppWindow me={window.me} onSignOut={() => signOut()} />
+        <AppWindow me={window.me} onSignOut={signOut} />
       )}
       <Dialogs />
     </QueryClientProvider>
@@ -121,13 +146,15 @@ function AppWindow({ me, onSignOut }: { me: Me; onSignOut: () => void }) {
 
 /** Few people are agents, so their screens are fetched when one comes. */
 function AgentWindow({ onLeave }: { onLeave: () => void }) {
-  const code = useLoad(agentCode);
+  const code = useLoad(agentCode, undefined);
   return (
-    <Loaded load={code}>{({ AgentDoor }) => AgentDoor && <AgentDoor onLeave={onLeave} />}</Loaded>
+    <Fetched code={code} onSignOut={onLeave}>
+      {({ AgentDoor }) => AgentDoor && <AgentDoor onLeave={onLeave} />}
+    </Fetched>
   );
 }
 
-const agentCode = Object.assign(() => import('../core/agent/agentDoor'), { path: 'code/agent' });
+const agentCode = codeCall('agent', (_: undefined) => import('../core/agent/agentDoor'));
 
 /** A demo link opens its app for nobody in particular; guest-house links open a screen of the host. */
 function DemoWindow({ link, me, onSignOut }: { link: Link; me?: Me; onSignOut: () => void }) {
@@ -141,8 +168,9 @@ function DemoWindow({ link, me, onSignOut }: { link: Link; me?: Me; onSignOut: (
 /** Signs the demo account in. The demo shows its samples also when that fails. */
 async function demoSession(): Promise<Me | undefined> {
   const { business, login: name, password } = settings.demo;
+  logout();
   try {
-    await within(START_SECONDS, () => login(business, name, password));
+    await within(START_SECONDS, signal => login(business, name, password, signal));
     return await within(START_SECONDS, checkSession);
   } catch {
     return undefined;

@@ -1,9 +1,10 @@
 import { useState } from 'react';
 import { type Me, modulesOf } from '../api/signIn';
 import { SyncBanner } from '../core/offline/syncBanner';
-import { Loaded, type Params, type ScreenTable, useLoad } from '../kit';
+import { type Params, type ScreenTable, useLoad } from '../kit';
 import { AppFrame } from '../kit/frame/appFrame';
 import { hostTheme, ThemeProvider } from '../kit/theme';
+import { codeCall, Fetched } from './fetched';
 import { OwnFrame } from './ownFrame';
 import { hostKinds, type Vertical } from './registry';
 
@@ -15,16 +16,25 @@ interface HostShellProps {
 }
 
 /** The screens of every kind that the business runs, fetched together. */
-const screenCode = Object.assign(
-  async ({ kinds }: { kinds: readonly Vertical[] }) => {
-    const tables = await Promise.all([
-      ...kinds.map(kind => kind.screens?.()),
-      import('../core/businessScreens'),
-    ]);
-    return { screens: Object.assign({}, ...tables.map(table => table?.screens)) as ScreenTable };
-  },
-  { path: 'code/screens' },
-);
+const screenCode = codeCall('screens', async ({ kinds }: { kinds: readonly Vertical[] }) => {
+  const tables = await Promise.all(
+    kinds.map(async kind => {
+      const table = (await kind.screens?.())?.screens ?? {};
+      return kinds.length > 1 ? named(table, kind.title) : table;
+    }),
+  );
+  const business = await import('../core/businessScreens');
+  return { screens: Object.assign({}, ...tables, business.screens) as ScreenTable };
+});
+
+/** Puts the kind before its menu sections: several kinds have their "Money". */
+const named = (table: ScreenTable, title: string): ScreenTable =>
+  Object.fromEntries(
+    Object.entries(table).map(([key, entry]) => [
+      key,
+      entry.menu && entry.menu !== title ? { ...entry, menu: `${title} · ${entry.menu}` } : entry,
+    ]),
+  );
 
 /** The shared frame of the kinds that have no app of their own, and of businesses with several. */
 export function HostShell({ me, open, onSignOut }: HostShellProps) {
@@ -46,7 +56,7 @@ export function HostShell({ me, open, onSignOut }: HostShellProps) {
     );
   return (
     <ThemeProvider theme={hostTheme}>
-      <Loaded load={code}>
+      <Fetched code={code} onSignOut={onSignOut}>
         {({ screens = {} }) => (
           <AppFrame
             keepParams
@@ -74,7 +84,7 @@ export function HostShell({ me, open, onSignOut }: HostShellProps) {
             onSwitch={onSwitch}
           />
         )}
-      </Loaded>
+      </Fetched>
     </ThemeProvider>
   );
 }

@@ -11,20 +11,25 @@ export interface Link {
   params: { roomId?: number; guestId?: number };
 }
 
+/** The web address of the community marketplace's own app, which needs no sign-in to the back office. */
+export const wantsCommunity = () =>
+  isWeb && new URLSearchParams(window.location?.search).get('v1') === '1';
+
 /** Reads the address once and clears it at the same moment, so that no password stays in it. */
 export function takeLink(): Link | undefined {
   if (!isWeb || !window.location?.search) return undefined;
   const query = new URLSearchParams(window.location.search);
   const text = (key: string) => query.get(key) || undefined;
   const id = (key: string) => Number.parseInt(text(key) ?? '', 10) || undefined;
+  if (text('business') || text('password'))
+    window.history.replaceState(null, '', window.location.pathname);
   if (!text('business')) return undefined;
-  window.history.replaceState(null, '', window.location.pathname);
   return {
     business: text('business'),
     login: text('login'),
     password: text('password'),
-    auto: text('auto') === '1',
-    demo: text('demo') === '1',
+    auto: Boolean(text('auto')),
+    demo: text('demo') === '1' && text('auto') === '1',
     screen: text('screen'),
     params: { roomId: id('roomId'), guestId: id('guestId') },
   };

@@ -1,8 +1,9 @@
 import { useState } from 'react';
 import type { Me } from '../api/signIn';
-import { Button, Loaded, Plain, useLoad } from '../kit';
+import { Button, Plain, useLoad } from '../kit';
 import { AppFrame } from '../kit/frame/appFrame';
 import { makeTheme, ThemeProvider } from '../kit/theme';
+import { codeCall, Fetched } from './fetched';
 import type { Vertical } from './registry';
 
 interface OwnFrameProps {
@@ -14,11 +15,9 @@ interface OwnFrameProps {
   onLeave?: () => void;
 }
 
-/** The code of a vertical, fetched when a business needs it. */
-const appCode = Object.assign(
-  async ({ vertical }: { vertical: Vertical }) => ({ app: (await vertical.app?.())?.app }),
-  { path: 'code/app' },
-);
+const appCode = codeCall('app', async ({ vertical }: { vertical: Vertical }) => ({
+  app: (await vertical.app?.())?.app,
+}));
 
 /** A vertical's own app, in the kit's frame. */
 export function OwnFrame({ vertical, me, onSignOut, onSwitch, onLeave }: OwnFrameProps) {
@@ -34,7 +33,7 @@ export function OwnFrame({ vertical, me, onSignOut, onSwitch, onLeave }: OwnFram
       </Plain>
     );
   return (
-    <Loaded load={code}>
+    <Fetched code={code} onSignOut={onSignOut}>
       {({ app }) => {
         if (!app) return null;
         const frame = (person?: Me, switchPerson?: () => void) => (
@@ -60,7 +59,7 @@ export function OwnFrame({ vertical, me, onSignOut, onSwitch, onLeave }: OwnFram
         return (
           <ThemeProvider theme={app.theme?.(mode) ?? makeTheme(mode)}>
             {app.Gate ? (
-              <app.Gate me={me} onSignOut={onSignOut}>
+              <app.Gate me={me} onSignOut={onSignOut} onLeave={onLeave}>
                 {frame}
               </app.Gate>
             ) : (
@@ -69,6 +68,6 @@ export function OwnFrame({ vertical, me, onSignOut, onSwitch, onLeave }: OwnFram
           </ThemeProvider>
         );
       }}
-    </Loaded>
+    </Fetched>
   );
 }

@@ -248,6 +248,13 @@ export const registry: readonly Vertical[] = [
   },
 ];
 
+/** The community marketplace by itself, at a web address of its own. */
+export const community: Vertical = {
+  module: 'community',
+  title: 'Community',
+  app: () => import('../verticals/merchant/community/app'),
+};
+
 const find = (module: string) => registry.find(vertical => vertical.module === module) as Vertical;
 
 /** The app of every shop without a kind of its own, and of guests. */

@@ -14,10 +14,16 @@ export function Card({ children, style }: { children: ReactNode; style?: ViewSty
 export function SectionLabel({ children }: { children: ReactNode }) {
   const theme = useTheme();
   return (
-    <Text role="heading" style={[styles.sectionLabel, { color: theme.faint }]}>
+    <Text role="heading" aria-level={2} style={[styles.sectionLabel, { color: theme.faint }]}>
       {children}
     </Text>
   );
+}
+
+/** Names the field or choice under it. */
+export function Caption({ children }: { children: ReactNode }) {
+  const theme = useTheme();
+  return <Text style={[styles.sectionLabel, { color: theme.faint }]}>{children}</Text>;
 }
 
 export interface Stat {
@@ -40,7 +46,6 @@ export function StatGrid({ stats }: { stats: Stat[] }) {
           key={label}
           disabled={!onPress}
           role={onPress && 'button'}
-          aria-label={onPress && `${label} ${value}`}
           onPress={onPress}
           style={[styles.stat, { backgroundColor: theme.surf, borderColor: theme.line }]}
         >
@@ -236,6 +241,8 @@ export interface RowItem {
   over?: string;
   /** A short column before the title: a time, initials. */
   lead?: string;
+  /** Over and done: voided, removed. */
+  struck?: boolean;
   right?: string;
   rightTone?: string;
   /** Under the figure at the right. */
@@ -265,16 +272,15 @@ export function Row({ item, last }: { item: RowItem; last?: boolean }) {
       <Pressable
         disabled={!onPress}
         role={onPress && 'button'}
-        aria-label={
-          onPress && [title, right, ...pills.map(look => look.text)].filter(Boolean).join(', ')
-        }
         onPress={onPress}
         style={({ pressed }) => [styles.row, pressed && { backgroundColor: theme.surf2 }]}
       >
         {lead ? <Text style={[styles.lead, { color: theme.faint }]}>{lead}</Text> : null}
         <View style={styles.rowText}>
           {over ? <Text style={[styles.small, { color: theme.faint }]}>{over}</Text> : null}
-          <Text style={[styles.rowTitle, { color: theme.ink }]}>{title}</Text>
+          <Text style={[styles.rowTitle, { color: theme.ink }, item.struck && styles.struck]}>
+            {title}
+          </Text>
           {lines.filter(Boolean).map(line => (
             <Text key={line} style={[styles.small, { color: theme.dim }]}>
               {line}
@@ -381,14 +387,16 @@ const styles = StyleSheet.create({
   pillText: { fontSize: FONT.sm, fontWeight: '700' },
   row: {
     flexDirection: 'row',
+    flexWrap: 'wrap',
     alignItems: 'center',
     gap: 12,
     paddingVertical: 13,
     paddingHorizontal: 16,
   },
   lead: { width: 52, fontSize: FONT.md, fontWeight: '800' },
-  rowText: { flex: 1 },
+  rowText: { flexGrow: 1, flexShrink: 1, flexBasis: 150 },
   rowTitle: { fontSize: FONT.lg, fontWeight: '700' },
+  struck: { textDecorationLine: 'line-through', opacity: 0.6 },
   right: { alignItems: 'flex-end', maxWidth: '50%' },
   actions: {
     flexDirection: 'row',

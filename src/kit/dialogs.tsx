@@ -69,7 +69,11 @@ export function Dialogs() {
   return (
     <Modal transparent visible animationType="fade" onRequestClose={() => answer(false)}>
       <View style={styles.ground}>
-        <View style={[styles.box, { backgroundColor: theme.surf }]} role="alertdialog">
+        <View
+          style={[styles.box, { backgroundColor: theme.surf }]}
+          role="alertdialog"
+          aria-label={title}
+        >
           <Text style={[styles.title, { color: theme.ink }]}>{title}</Text>
           {text ? <Text style={[styles.text, { color: theme.dim }]}>{text}</Text> : null}
           <View style={styles.buttons}>

@@ -9,11 +9,13 @@ import {
   type TextInputProps,
   View,
 } from 'react-native';
-import { Card, Row, SectionLabel } from './blocks';
+import { useBackStep } from './backStep';
+import { Caption, Card, Row } from './blocks';
 import { Button, Link } from './button';
 import { Dialogs } from './dialogs';
 import { addDays, today } from './format';
 import { Icon } from './icons';
+import { spacePresses } from './keyboard';
 import { isRead, readAmount, readDay, readTime, readWhole } from './read';
 import { FONT, RADIUS, RED, useTheme } from './theme';
 
@@ -63,22 +65,28 @@ interface FieldProps {
   kind?: keyof typeof KINDS;
   /** What the empty field shows. */
   hint?: string;
+  /** Stands behind the field: a unit, a domain. */
+  after?: string;
   /** A line under the field. */
   note?: string;
   big?: boolean;
   disabled?: boolean;
+  maxLength?: number;
+  /** Ready for typing when the form opens. */
+  autoFocus?: boolean;
   onSubmit?: () => void;
 }
 
 export function Field(props: FieldProps) {
   const theme = useTheme();
   const [focused, setFocused] = useState(false);
-  const { label, value, onChange, kind = 'text', hint, note, big, disabled, onSubmit } = props;
+  const { label, value, onChange, kind = 'text', hint, after, note } = props;
+  const { big, disabled, onSubmit } = props;
   const { input, read, wrong }: Kind = KINDS[kind];
   const unreadable = !focused && read?.(value) === 'unreadable';
   return (
     <View>
-      {kind === 'search' ? null : <SectionLabel>{label}</SectionLabel>}
+      {kind === 'search' ? null : <Caption>{label}</Caption>}
       <View style={styles.fieldRow}>
         <TextInput
           aria-label={label}
@@ -93,6 +101,8 @@ export function Field(props: FieldProps) {
           onBlur={() => setFocused(false)}
           onSubmitEditing={onSubmit}
           autoCorrect={false}
+          maxLength={props.maxLength}
+          autoFocus={props.autoFocus}
           {...input}
           style={[
             styles.input,
@@ -104,6 +114,7 @@ export function Field(props: FieldProps) {
             big && styles.big,
           ]}
         />
+        {after ? <Text style={[styles.after, { color: theme.dim }]}>{after}</Text> : null}
         {kind === 'day' && !disabled ? <DaySteps value={value} onChange={onChange} /> : null}
       </View>
       {unreadable ? (
@@ -161,7 +172,7 @@ export function Choices<T extends string | number>(props: ChoicesProps<T>) {
   const { label, quiet, options, value, onChange } = props;
   return (
     <View role="radiogroup" aria-label={label}>
-      {quiet ? null : <SectionLabel>{label}</SectionLabel>}
+      {quiet ? null : <Caption>{label}</Caption>}
       <View style={styles.choices}>
         {options.map(option => {
           const choice: Choice<T> =
@@ -173,9 +184,10 @@ export function Choices<T extends string | number>(props: ChoicesProps<T>) {
             <Pressable
               key={choice.value}
               role="radio"
-              aria-label={choice.label}
+              aria-label={[choice.label, choice.sub].filter(Boolean).join(', ')}
               aria-checked={chosen}
               onPress={() => onChange(choice.value)}
+              {...spacePresses(() => onChange(choice.value))}
               style={[
                 styles.choice,
                 {
@@ -185,7 +197,10 @@ export function Choices<T extends string | number>(props: ChoicesProps<T>) {
               ]}
             >
               {choice.initials ? (
-                <Text style={[styles.initials, { backgroundColor: theme.surf2, color: ink }]}>
+                <Text
+                  aria-hidden
+                  style={[styles.initials, { backgroundColor: theme.surf2, color: ink }]}
+                >
                   {choice.initials}
                 </Text>
               ) : null}
@@ -220,6 +235,7 @@ export function Toggle({ label, value, onChange }: ToggleProps) {
       aria-label={label}
       aria-checked={value}
       onPress={() => onChange(!value)}
+      {...spacePresses(() => onChange(!value))}
       style={[
         styles.toggle,
         {
@@ -253,7 +269,7 @@ export function Picker<T extends string | number>(props: PickerProps<T>) {
   if (chosen)
     return (
       <View>
-        <SectionLabel>{label}</SectionLabel>
+        <Caption>{label}</Caption>
         <Card style={styles.chosen}>
           <View style={styles.grow}>
             <Row last item={{ title: chosen.label, lines: [chosen.sub] }} />
@@ -269,7 +285,7 @@ export function Picker<T extends string | number>(props: PickerProps<T>) {
   const shown = found.slice(0, most);
   return (
     <View style={styles.picker}>
-      <SectionLabel>{label}</SectionLabel>
+      <Caption>{label}</Caption>
       {options.length > most ? (
         <Field label={hint} kind="search" value={query} onChange={setQuery} />
       ) : null}
@@ -331,6 +347,7 @@ export function StepBar({ steps, at }: { steps: readonly string[]; at: number })
 export function Sheet(props: { title: string; onClose: () => void; children: ReactNode }) {
   const theme = useTheme();
   const { title, onClose, children } = props;
+  useBackStep(true, onClose);
   return (
     <Modal transparent visible animationType="fade" onRequestClose={onClose}>
       <View style={styles.sheetGround}>
@@ -394,6 +411,7 @@ const styles = StyleSheet.create({
     paddingVertical: 12,
     fontSize: 16,
   },
+  after: { alignSelf: 'center', fontSize: FONT.md },
   multiline: { minHeight: 96, textAlignVertical: 'top' },
   capitals: { textTransform: 'uppercase' },
   big: { fontSize: FONT['2xl'], fontWeight: '700', letterSpacing: 0.5 },
@@ -408,6 +426,7 @@ const styles = StyleSheet.create({
   stepText: { fontSize: FONT['2xl'], fontWeight: '600' },
   choices: { flexDirection: 'row', flexWrap: 'wrap', gap: 8 },
   choice: {
+    maxWidth: '100%',
     flexDirection: 'row',
     alignItems: 'center',
     gap: 8,

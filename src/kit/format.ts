@@ -9,7 +9,7 @@ const clock = new Intl.DateTimeFormat('en-KE', {
 
 /** Any value that the server may send where a number belongs. */
 export const toNumber = (value: unknown) => {
-  const number = Number(value ?? 0);
+  const number = Number(typeof value === 'string' ? value.replace(/,/g, '') : (value ?? 0));
   return Number.isFinite(number) ? number : 0;
 };
 
@@ -60,9 +60,10 @@ export const dayOf = (date: Date) =>
 
 export const today = () => dayOf(new Date());
 
-/** A "YYYY-MM-DD" day as a date at its local midnight. */
+/** A "YYYY-MM-DD" day, or the local day of a moment, as a date at its local midnight. */
 export function parseDay(day: string): Date {
-  const [year = 0, month = 1, date = 1] = day.slice(0, 10).split('-').map(Number);
+  if (day.length > 10) return parseDay(dayOf(new Date(day)));
+  const [year = 0, month = 1, date = 1] = day.split('-').map(Number);
   return new Date(year, month - 1, date);
 }
 

@@ -114,6 +114,9 @@ export function LoadFailure(props: { load: Load<unknown>; title?: string }) {
 
 const PULL = 90;
 
+const fingerOf = (event: GestureResponderEvent) =>
+  event.nativeEvent.changedTouches[0]?.pageY ?? Number.NaN;
+
 /** Pull-to-refresh for a scroll view or a list. Browsers have none of their own inside a page. */
 export function usePull() {
   const theme = useTheme();
@@ -131,10 +134,10 @@ export function usePull() {
       touch.current.top = event.nativeEvent.contentOffset.y;
     },
     onTouchStart: (event: GestureResponderEvent) => {
-      touch.current.from = touch.current.top > 0 ? Number.NaN : event.nativeEvent.pageY;
+      touch.current.from = touch.current.top > 0 ? Number.NaN : fingerOf(event);
     },
     onTouchEnd: (event: GestureResponderEvent) => {
-      const pulled = event.nativeEvent.pageY - touch.current.from;
+      const pulled = fingerOf(event) - touch.current.from;
       if (pulled > PULL && touch.current.top <= 0) refresh();
     },
   };

@@ -1,5 +1,6 @@
-import { useState } from 'react';
+import { useEffect, useRef, useState } from 'react';
 import { Pressable, StyleSheet, Text, View } from 'react-native';
+import { isWeb } from '../api/settings';
 import { FONT, RADIUS, useTheme } from './theme';
 
 const KEYS = ['1', '2', '3', '4', '5', '6', '7', '8', '9', '', '0', '⌫'];
@@ -20,6 +21,19 @@ export function PinPad({ onPin, busy, length = 4 }: PinPadProps) {
     setPin(next.length === length ? '' : next);
     if (next.length === length) onPin(next);
   };
+  const latest = useRef(press);
+  useEffect(() => {
+    latest.current = press;
+  });
+  useEffect(() => {
+    if (!isWeb || busy) return;
+    const typed = ({ key }: KeyboardEvent) => {
+      const digit = key === 'Backspace' ? '⌫' : key;
+      if (digit && KEYS.includes(digit)) latest.current(digit);
+    };
+    window.addEventListener('keydown', typed);
+    return () => window.removeEventListener('keydown', typed);
+  }, [busy]);
   return (
     <View style={styles.pad}>
       <View style={styles.dots} aria-label={`${pin.length} of ${length} digits`}>

@@ -3,26 +3,26 @@
  * form can forget the third. Give `ifEmpty` where an empty field has a meaning of its own.
  */
 
-const GROUPED = /^\d{1,3}([,\s]\d{3})+(\.\d+)?$/;
+const GROUPED = /^[1-9]\d{0,2}([,\s]\d{3})+(\.\d+)?$/;
 const PLAIN = /^(\d+\.?\d*|\.\d+)$/;
 
 /** An amount of 0 or more: "1,500", "KSh 1 500" and "1500/=" are 1500. */
 export function readAmount(text: string): number | 'empty' | 'unreadable';
 export function readAmount<T>(text: string, ifEmpty: T): number | 'unreadable' | T;
-export function readAmount(text: string, ifEmpty: unknown = 'empty') {
+export function readAmount(text: string, ...ifEmpty: unknown[]) {
   const bare = text
     .trim()
     .replace(/^(ksh|kes|sh)s?\.?\s*/i, '')
-    .replace(/\s*\/[=-]$/, '');
-  if (!text.trim()) return ifEmpty;
+    .replace(/\s*(\/[=-]|ksh|kes|shs?|bob)\.?$/i, '');
+  if (!text.trim()) return ifEmpty.length ? ifEmpty[0] : 'empty';
   return GROUPED.test(bare) || PLAIN.test(bare) ? Number(bare.replace(/[,\s]/g, '')) : 'unreadable';
 }
 
 /** The same, for what only comes whole: pieces, days, months. */
 export function readWhole(text: string): number | 'empty' | 'unreadable';
 export function readWhole<T>(text: string, ifEmpty: T): number | 'unreadable' | T;
-export function readWhole(text: string, ifEmpty: unknown = 'empty') {
-  const amount = readAmount(text, ifEmpty);
+export function readWhole(text: string, ...ifEmpty: unknown[]) {
+  const amount = ifEmpty.length ? readAmount(text, ifEmpty[0]) : readAmount(text);
   return typeof amount === 'number' && !Number.isSafeInteger(amount) ? 'unreadable' : amount;
 }
 

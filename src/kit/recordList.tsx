@@ -1,5 +1,6 @@
 import { type ReactNode, useState } from 'react';
 import { FlatList, StyleSheet, Text, View } from 'react-native';
+import { useBackStep } from './backStep';
 import { Card, Note, Row, type RowItem, SectionLabel } from './blocks';
 import { Button } from './button';
 import { Field } from './fields';
@@ -57,6 +58,7 @@ export function RecordList<A, Item>(props: RecordListProps<A, Item>) {
   const [query, setQuery] = useState('');
   const [openKey, setOpenKey] = useState<string | number>();
   const adding = add && openKey === ADDING;
+  useBackStep(openKey !== undefined, () => setOpenKey(undefined));
 
   const answer = load.data;
   const all = answer === undefined ? [] : ((rows ? rows(answer) : answer) ?? []);
@@ -81,7 +83,7 @@ export function RecordList<A, Item>(props: RecordListProps<A, Item>) {
     const toggle = () => setOpenKey(openKey === key ? undefined : key);
     const label = typeof openLabel === 'function' ? openLabel(item) : openLabel;
     const opens = open && (openLabel === undefined || label);
-    if (opens && label) look.actions = [...(look.actions ?? []), { label, onPress: toggle }];
+    if (opens && label) look.actions = [{ label, onPress: toggle }, ...(look.actions ?? [])];
     else if (opens) look.onPress ??= toggle;
     const group = section?.(item);
     const previous = ordered[index - 1];
@@ -102,7 +104,7 @@ export function RecordList<A, Item>(props: RecordListProps<A, Item>) {
           <Row item={look} last={last || openKey === key} />
           {opens && openKey === key ? (
             <View style={[styles.open, { borderColor: theme.lineSoft }]}>
-              {open(item, () => setOpenKey(undefined))}
+              {open(item, () => setOpenKey(now => (now === key ? undefined : now)))}
             </View>
           ) : null}
         </View>

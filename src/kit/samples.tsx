@@ -227,9 +227,17 @@ function Block({ kind, list, label, dialect }: BlockProps) {
 }
 
 /** Chips that only show what a choice will look like. */
-function Segments({ label = 'Choices', options }: { label?: string; options: string[] }) {
+function Segments({ label, options }: { label?: string; options: string[] }) {
   const [chosen, setChosen] = useState(options[0]);
-  return <Choices label={label} options={options} value={chosen} onChange={setChosen} />;
+  return (
+    <Choices
+      quiet={!label}
+      label={label ?? 'Choices'}
+      options={options}
+      value={chosen}
+      onChange={setChosen}
+    />
+  );
 }
 
 /** A screen table of sample screens, each of which says that it is one. */

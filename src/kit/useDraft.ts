@@ -1,4 +1,4 @@
-import { useState } from 'react';
+import { useEffect, useRef, useState } from 'react';
 
 /**
  * What a form holds: `start` with the person's changes on top, so that a reload replaces only what
@@ -13,11 +13,20 @@ export function useDraft<T extends object>(start: T, of: string | number = '') {
     changes: {},
   });
   const changes = draft.of === of ? draft.changes : {};
+  const current = useRef(of);
+  useEffect(() => {
+    current.current = of;
+  });
   const entry: T = { ...start, ...changes };
 
+  /** A late word about an earlier record leaves the present one alone. */
+  const change = (next: (old: Partial<T>) => Partial<T>) => {
+    if (current.current === of)
+      setDraft(old => ({ of, changes: next(old.of === of ? old.changes : {}) }));
+  };
+
   /** Changes some fields. */
-  const edit = (more: Partial<T>) =>
-    setDraft(old => ({ of, changes: { ...(old.of === of ? old.changes : {}), ...more } }));
+  const edit = (more: Partial<T>) => change(old => ({ ...old, ...more }));
 
   /** Ties a field, a choice or a toggle to one field of the draft. */
   const bind = <K extends keyof T>(field: K) => ({
@@ -27,14 +36,10 @@ export function useDraft<T extends object>(start: T, of: string | number = '') {
 
   /** Forgets the changes: all of them, or those of the fields named. */
   const clear = (...fields: (keyof T)[]) =>
-    setDraft(old => ({
-      of,
-      changes: fields.length
-        ? (Object.fromEntries(
-            Object.entries(old.changes).filter(([field]) => !fields.includes(field as keyof T)),
-          ) as Partial<T>)
-        : {},
-    }));
+    change(old => {
+      const kept = Object.entries(old).filter(([field]) => !fields.includes(field as keyof T));
+      return fields.length ? (Object.fromEntries(kept) as Partial<T>) : {};
+    });
 
   return [entry, bind, clear, edit] as const;
 }

@@ -58,9 +58,11 @@ export function useLoad<P, A>(
   params?: P | null,
   { refused = 'Could not load', every, keep }: LoadOptions = {},
 ): Load<A> {
+  const client = useQueryClient();
   const owner = useId();
+  const queryKey = [keep ? 'kept' : owner, call.path, params];
   const query = useQuery({
-    queryKey: [keep ? 'kept' : owner, call.path, params],
+    queryKey,
     gcTime: keep ? Number.POSITIVE_INFINITY : 0,
     queryFn: ({ signal }) =>
       within(LOAD_SECONDS, late => call(params as P, anySignal(signal, late))),
@@ -71,7 +73,12 @@ export function useLoad<P, A>(
     data: query.data as Answer<A> | undefined,
     waiting: query.data === undefined && query.isFetching,
     failure: query.error && !query.isFetching ? failureText(query.error, refused) : undefined,
-    reload: async () => (params === null ? true : (await query.refetch()).isSuccess),
+    reload: async () => {
+      if (params === null) return true;
+      // An answer that is on its way may be older than what was just written.
+      await client.cancelQueries({ queryKey, exact: true });
+      return (await query.refetch()).isSuccess;
+    },
   };
 }
 

@@ -1,5 +1,7 @@
-import { useRef, useState } from 'react';
+import { useQueryClient } from '@tanstack/react-query';
+import { useEffect, useRef, useState } from 'react';
 import { type Call, Refusal } from '../api/call';
+import { NoAnswer, SessionExpired, session } from '../api/client';
 import { notice } from './dialogs';
 import { failureText, isLost, within } from './failure';
 import { clientRef } from './reference';
@@ -12,8 +14,10 @@ export interface Failure {
   message: string;
   /** All that the server said, when it refused. */
   refusal?: Record<string, unknown>;
-  /** Nobody knows whether the server got it. */
+  /** Nobody knows whether the server got it, or nobody was signed in any more: it may go again. */
   lost: boolean;
+  /** The business that it was for. */
+  business?: string;
 }
 
 interface SaveOptions<P, A> {
@@ -21,7 +25,10 @@ interface SaveOptions<P, A> {
   refused?: string;
   /** After the server's yes: clear what was sent, say so, move on. */
   done?: (answer: A, params: P) => unknown;
-  /** Reads again what the next press depends on. The buttons stay locked until then. */
+  /**
+   * Reads again what the next press depends on. The buttons stay locked until then. After a lost
+   * answer, everything that the screen has loaded is read again where this is left out.
+   */
   reload?: () => Promise<boolean>;
   /** Shows the failure in the page; without it a dialog titled "Error" does. */
   failed?: (failure: Failure, params: P) => void;
@@ -37,7 +44,16 @@ export function useSave<P, A>(call: Call<P, A>, options: SaveOptions<P, A> = {})
   const [busy, setBusy] = useState<readonly Row[]>([]);
   const locks = useRef(new Set<Row>());
   const refs = useRef(new Map<Row, { entry: string; ref: string }>());
+  /** What the screen shows may be older than what the server holds. */
   const unsure = useRef(false);
+  const client = useQueryClient();
+  const onScreen = useRef(true);
+  useEffect(() => {
+    onScreen.current = true;
+    return () => {
+      onScreen.current = false;
+    };
+  }, []);
 
   /** The reference of this entry: the old one while the entry is unchanged and has no result. */
   const marked = (params: P, row: Row): P => {
@@ -49,40 +65,54 @@ export function useSave<P, A>(call: Call<P, A>, options: SaveOptions<P, A> = {})
     return { ...params, [call.ref]: ref };
   };
 
-  const fail = (error: unknown, params: P) => {
+  const fail = (error: unknown, params: P, business?: string) => {
+    const expired = error instanceof SessionExpired;
     const failure: Failure = {
       message: failureText(error, refused),
       refusal: error instanceof Refusal ? error.answer : undefined,
-      lost: isLost(error),
+      lost: expired || isLost(error),
+      business,
     };
+    if (failure.lost && !call.ref)
+      failure.message += ' It may have arrived all the same: look before you send it again.';
     if (failed) failed(failure, params);
-    else notice('Error', failure.message);
+    else if (!expired) notice('Error', failure.message);
+  };
+
+  const readAgain = async () => {
+    if (reload) return reload();
+    await client.refetchQueries({ type: 'active' });
+    const open = client.getQueryCache().findAll({ type: 'active' });
+    return open.every(query => query.state.status !== 'error');
   };
 
   const attempt = async (params: P, row: Row): Promise<A | undefined> => {
-    if (unsure.current && reload) {
-      if (!(await reload())) return;
-      unsure.current = false;
-      notice(
-        'Check first',
-        'The last answer got lost, so the list was read again. Press once more if it is not there.',
-      );
+    const { epoch, tenant } = session;
+    const signedOut = () => epoch !== session.epoch;
+    if (unsure.current) {
+      unsure.current = !(await readAgain());
+      if (unsure.current) notice('Nothing was sent', 'First this screen has to be read again.');
+      else
+        notice('Check first', 'This screen was read again. Press once more if it still needs it.');
       return;
     }
     const sent = marked(params, row);
     let answer: A;
     try {
       answer = await within(SAVE_SECONDS, signal => call(sent, signal));
-      if (!isYes(answer)) throw new Refusal({});
+      if (!isYes(answer)) throw new NoAnswer('The server did not say whether it was done.');
     } catch (error) {
-      fail(error, sent);
-      if (isLost(error) && !call.ref && reload) unsure.current = !(await reload());
-      if (!isLost(error)) refs.current.delete(row);
+      const lost = isLost(error);
+      if (!lost) refs.current.delete(row);
+      if (!signedOut() || (failed && (lost || error instanceof SessionExpired)))
+        fail(error, sent, tenant);
+      if (lost && !call.ref && !signedOut()) unsure.current = !(await readAgain());
       return;
     }
     refs.current.delete(row);
-    await done?.(answer, sent);
-    await reload?.();
+    if (signedOut()) return;
+    if (onScreen.current) await done?.(answer, sent);
+    if (reload) unsure.current = !(await reload());
     return answer;
   };
 

@@ -1,5 +1,5 @@
 import { QueryClientProvider } from '@tanstack/react-query';
-import { act, fireEvent, render, screen } from '@testing-library/react-native';
+import { act, fireEvent, render, screen, within } from '@testing-library/react-native';
 import type { ReactElement } from 'react';
 import { SafeAreaProvider } from 'react-native-safe-area-context';
 import { AppInner } from '../app/appInner';
@@ -89,11 +89,25 @@ export async function wait(line: TestLine, ms: number) {
   await settle(line);
 }
 
-/** Presses the button, tab, choice or row with this name, and waits for what follows. */
+/**
+ * Presses the button, tab, choice or row with this name, and waits for what follows. A row among
+ * others of the same name is told by more of its texts: "Ann Wairimu, KSh 1,050".
+ */
 export async function press(line: TestLine, name: string | RegExp) {
-  const found = screen.queryAllByLabelText(name).at(-1) ?? screen.getByText(name);
+  const found =
+    screen.queryAllByLabelText(name).at(-1) ?? screen.queryAllByText(name).at(-1) ?? rowWith(name);
   fireEvent.press(found);
   await settle(line);
+}
+
+function rowWith(name: string | RegExp) {
+  const [title = '', ...more] = String(name).split(', ');
+  const row = screen.queryAllByText(title).find(node => {
+    const around = node.parent?.parent?.parent?.parent;
+    return around && more.every(text => within(around).queryAllByText(text).length);
+  });
+  if (!row) throw new Error(`Nothing to press with the name ${name}`);
+  return row;
 }
 
 /** Types into the field with this label. */

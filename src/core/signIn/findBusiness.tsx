@@ -7,7 +7,7 @@ import {
   Choices,
   Field,
   FONT,
-  Loaded,
+  LoadFailure,
   Rows,
   Tip,
   useLoad,
@@ -21,8 +21,11 @@ interface FindBusinessProps {
   start?: string;
   run: SignInProps['run'];
   busy: boolean;
-  onChoose: (business: BusinessChoice) => Promise<unknown>;
+  onChoose: (business: BusinessChoice, phone?: string) => Promise<unknown>;
 }
+
+/** A business's name as it stands in its address: "Blue Sky Wash!" is blueskywash. */
+export const slugOf = (name: string) => name.toLowerCase().replace(/[^a-z0-9]/g, '');
 
 /** Finds the business that this phone is for, by its name or by a person's number. */
 export function FindBusiness(props: FindBusinessProps) {
@@ -53,7 +56,7 @@ export function FindBusiness(props: FindBusinessProps) {
 
 function ByName({ start = '', busy, onChoose }: FindBusinessProps) {
   const [name, setName] = useState(start);
-  const slug = name.toLowerCase().replace(/[^a-z0-9]/g, '');
+  const slug = slugOf(name);
   const asked = usePause(slug);
   const check = useLoad(checkBusiness, asked.length < 3 ? null : { subdomain: asked });
 
@@ -66,12 +69,13 @@ function ByName({ start = '', busy, onChoose }: FindBusinessProps) {
         label="Business name"
         kind="login"
         hint="janewash"
+        after={`.${settings.webDomain}`}
         value={name}
         onChange={setName}
-        note={`.${settings.webDomain}`}
+        note={check.waiting ? 'Looking for it...' : ' '}
         onSubmit={() => found && onChoose(found)}
       />
-      {slug.length >= 3 ? <Loaded load={check}>{() => null}</Loaded> : null}
+      <LoadFailure load={check} title="The name could not be checked" />
       {found ? <Tip title={`✓ ${slug}`} body="Business found" /> : null}
       {answer && !found && slug.length > 3 ? (
         <Tip
@@ -81,9 +85,7 @@ function ByName({ start = '', busy, onChoose }: FindBusinessProps) {
       ) : null}
       <Button
         label={found ? 'That’s my business' : 'Type your business name'}
-        disabled={!found}
-        busy={busy}
-        busyLabel="One moment..."
+        disabled={!found || busy}
         onPress={() => found && onChoose(found)}
       />
     </>
@@ -93,14 +95,18 @@ function ByName({ start = '', busy, onChoose }: FindBusinessProps) {
 function ByPhone({ run, busy, onChoose }: FindBusinessProps) {
   const [phone, setPhone] = useState('');
   const [found, setFound] = useState<BusinessChoice[]>();
+  const number = phone.trim();
 
-  const find = () =>
-    run(async () => {
-      const businesses = await listBusinesses({ phone: phone.trim() });
-      const [only, ...more] = businesses;
-      if (only && !more.length) await onChoose(only);
-      else setFound(businesses);
+  const find = async () => {
+    if (!number) return;
+    let businesses: BusinessChoice[] = [];
+    const answered = await run(async signal => {
+      businesses = await listBusinesses({ phone: number }, signal);
     }, 'Lookup failed');
+    const [only, ...more] = businesses;
+    if (only && !more.length) await onChoose(only, number);
+    else if (answered) setFound(businesses);
+  };
 
   return (
     <>
@@ -118,7 +124,7 @@ function ByPhone({ run, busy, onChoose }: FindBusinessProps) {
       />
       <Button
         label="Find my business"
-        disabled={!phone.trim()}
+        disabled={!number}
         busy={busy}
         busyLabel="Looking..."
         onPress={find}
@@ -130,7 +136,7 @@ function ByPhone({ run, busy, onChoose }: FindBusinessProps) {
             key: business.slug ?? business.name,
             title: business.name ?? business.slug ?? '',
             lines: [business.slug || business.trade],
-            onPress: () => onChoose(business),
+            onPress: () => onChoose(business, number),
           }))}
         />
       ) : found ? (

@@ -1,4 +1,4 @@
-import { useEffect, useState } from 'react';
+import { useEffect, useRef, useState } from 'react';
 import { Linking, ScrollView, StyleSheet, Text, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { isWeb, settings } from '../../api/settings';
@@ -10,10 +10,11 @@ import {
   loginAsGuest,
 } from '../../api/signIn';
 import { Button, Card, ErrorLine, FONT, Link, makeTheme, tw } from '../../kit';
+import { useBackStep } from '../../kit/backStep';
 import { failureText, within } from '../../kit/failure';
 import { BrandMark } from '../../kit/frame/brandMark';
 import { ThemeProvider } from '../../kit/theme';
-import { FindBusiness } from './findBusiness';
+import { FindBusiness, slugOf } from './findBusiness';
 import { PasswordSignIn } from './passwordSignIn';
 import { PhoneSignIn } from './phoneSignIn';
 import { PinSignIn } from './pinSignIn';
@@ -28,9 +29,11 @@ export interface SignInLink {
 
 interface LoginScreenProps {
   /** Takes up the session that a way of signing in has made. Throws when there is none. */
-  onLogin: () => Promise<void>;
+  onLogin: (signal: AbortSignal) => Promise<void>;
   onAgentMode?: () => void;
   link?: SignInLink;
+  /** The business to sign in to again, when a session has expired. */
+  business?: BusinessChoice;
   /** Why the person has to sign in again. */
   message?: string;
 }
@@ -38,27 +41,37 @@ interface LoginScreenProps {
 /** What every way of signing in is given. */
 export interface SignInProps {
   /**
-   * Runs a call with everything locked, and says under the card why it failed: in the server's
-   * words, else in ours. True when it went well.
+   * Runs a call while everything else is locked, and says why it failed: in the server's words, else
+   * in ours. True when it went well.
    */
-  run: (work: () => Promise<unknown>, refused?: string) => Promise<boolean>;
+  run: (work: (signal: AbortSignal) => Promise<unknown>, refused?: string) => Promise<boolean>;
   busy: boolean;
-  onLogin: () => Promise<void>;
+  onLogin: (signal: AbortSignal) => Promise<void>;
 }
 
-type View_ = 'first-run' | 'method' | 'pin' | 'lookup';
+/** What the card asks: which business, a phone, a PIN, or a user name and password. */
+type Question = 'business' | 'phone' | 'pin' | 'password';
 
 const SIGN_IN_SECONDS = 30;
 const dark = makeTheme('dark');
 
-export function LoginScreen({ onLogin, onAgentMode, link, message = '' }: LoginScreenProps) {
+export function LoginScreen(props: LoginScreenProps) {
+  const { onLogin, onAgentMode, link = {}, message = '' } = props;
   const insets = useSafeAreaInsets();
-  const [view, setView] = useState<View_>('first-run');
-  const [business, setBusiness] = useState<BusinessChoice>({ slug: link?.business });
+  const page = useRef<ScrollView>(null);
+  const running = useRef(false);
+  const [business, setBusiness] = useState<BusinessChoice>(
+    props.business ?? { slug: slugOf(link.business ?? '') },
+  );
+  const [question, setQuestion] = useState<Question>(props.business ? 'phone' : 'business');
+  const [phone, setPhone] = useState(link.login ?? '');
   const [busy, setBusy] = useState(false);
+  const [asGuest, setAsGuest] = useState(false);
   const [error, setError] = useState(message);
 
   const run: SignInProps['run'] = async (work, refused) => {
+    if (running.current) return false;
+    running.current = true;
     setBusy(true);
     setError('');
     try {
@@ -66,37 +79,50 @@ export function LoginScreen({ onLogin, onAgentMode, link, message = '' }: LoginS
       return true;
     } catch (failure) {
       setError(failureText(failure, refused));
+      page.current?.scrollTo({ y: 0 });
       return false;
     } finally {
+      running.current = false;
       setBusy(false);
     }
   };
 
-  const show = (next: View_) => {
+  const ask = (next: Question) => {
+    if (busy) return;
     setError('');
-    setView(next);
+    setQuestion(next);
   };
+  const backTo: Question =
+    question === 'pin' || (question === 'password' && business.db) ? 'phone' : 'business';
+  useBackStep(question !== 'business', () => ask(backTo));
 
   /** Makes it the business of this phone, and asks who is there. */
-  const choose = (chosen: BusinessChoice) =>
-    run(async () => {
-      const slug = chosen.slug || chosen.name || '';
-      const db = chosen.db || (await checkBusiness({ subdomain: slug })).db;
-      setBusiness({ ...chosen, slug });
-      if (!db) throw new Error(`No business with the name “${slug}”.`);
-      adoptTenant(db);
-      setView('method');
-    });
+  const adopt = async (chosen: BusinessChoice, signal?: AbortSignal) => {
+    const slug = chosen.slug || slugOf(chosen.name ?? '');
+    const db = chosen.db || (await checkBusiness({ subdomain: slug }, signal)).db;
+    if (signal?.aborted) return;
+    if (!db) throw new Error(`No business with the name “${slug}”.`);
+    setBusiness({ ...chosen, slug, db });
+    adoptTenant(db);
+    setQuestion('phone');
+  };
+  const choose = (chosen: BusinessChoice, number?: string) => {
+    if (number) setPhone(number);
+    return run(signal => adopt(chosen, signal));
+  };
 
   // biome-ignore lint/correctness/useExhaustiveDependencies: a link is followed once
   useEffect(() => {
-    const { business: slug, login: name, password, auto } = link ?? {};
+    const slug = slugOf(link.business ?? '');
     if (!slug) return;
     const follow = async () => {
-      if (auto && name && password) {
-        if (await run(() => login(slug, name, password).then(onLogin))) return;
-        setView('method');
-      } else await choose({ slug });
+      const { login: name, password, auto } = link;
+      if (!auto || !name || !password) return choose({ slug });
+      const done = await run(signal =>
+        login(slug, name, password, signal).then(() => onLogin(signal)),
+      );
+      // The message of the failed sign-in stays; the other ways need the business all the same.
+      if (!done) await adopt({ slug }).catch(() => {});
     };
     follow();
   }, []);
@@ -107,6 +133,7 @@ export function LoginScreen({ onLogin, onAgentMode, link, message = '' }: LoginS
   return (
     <ThemeProvider theme={dark}>
       <ScrollView
+        ref={page}
         style={{ backgroundColor: dark.bg }}
         contentContainerStyle={[styles.page, { paddingTop: insets.top + 28 }]}
         keyboardShouldPersistTaps="handled"
@@ -116,8 +143,9 @@ export function LoginScreen({ onLogin, onAgentMode, link, message = '' }: LoginS
           <BrandMark />
           <Text style={styles.wordmark}>Pelivox</Text>
         </View>
+        <ErrorLine>{error}</ErrorLine>
         <Card style={styles.card}>
-          {view === 'first-run' ? (
+          {question === 'business' ? (
             <>
               <FindBusiness start={business.slug} run={run} busy={busy} onChoose={choose} />
               <View style={styles.divider}>
@@ -130,41 +158,49 @@ export function LoginScreen({ onLogin, onAgentMode, link, message = '' }: LoginS
               </View>
               <Button
                 secondary
+                disabled={busy}
                 label="I don't know my business name"
-                onPress={() => show('lookup')}
+                onPress={() => {
+                  setBusiness({});
+                  ask('password');
+                }}
               />
               <Button
                 secondary
+                disabled={busy}
                 label="Explore as guest"
-                busy={busy}
+                busy={busy && asGuest}
                 busyLabel="One moment..."
-                onPress={() => run(() => loginAsGuest().then(onLogin))}
+                onPress={async () => {
+                  setAsGuest(true);
+                  await run(signal => loginAsGuest(signal).then(() => onLogin(signal)));
+                  setAsGuest(false);
+                }}
               />
             </>
-          ) : view === 'method' ? (
+          ) : question === 'phone' ? (
             <>
-              <PhoneSignIn {...way} place={place} phone={link?.login} onChoose={choose} />
+              <PhoneSignIn {...way} place={place} phone={phone} onChoose={choose} />
               <Button
                 secondary
                 disabled={busy}
                 label="Shared phone: sign in with a PIN"
-                onPress={() => show('pin')}
+                onPress={() => ask('pin')}
               />
-              <Link label="Use a user name and password" onPress={() => show('lookup')} />
+              <Link label="Use a user name and password" onPress={() => ask('password')} />
             </>
-          ) : view === 'pin' ? (
+          ) : question === 'pin' ? (
             <PinSignIn {...way} place={place} />
           ) : (
-            <PasswordSignIn {...way} name={link?.login} />
+            <PasswordSignIn {...way} business={business} name={link.login} />
           )}
-          {view === 'first-run' ? null : (
+          {question === 'business' ? null : (
             <Link
-              label={view === 'pin' ? '← Sign in another way' : '← Another business'}
-              onPress={() => show(view === 'pin' ? 'method' : 'first-run')}
+              label={backTo === 'phone' ? '← Sign in another way' : '← Another business'}
+              onPress={() => ask(backTo)}
             />
           )}
         </Card>
-        <ErrorLine>{error}</ErrorLine>
         <View style={styles.foot}>
           <Text style={styles.quiet}>Don't have a business on Pelivox yet?</Text>
           <Link
@@ -173,7 +209,12 @@ export function LoginScreen({ onLogin, onAgentMode, link, message = '' }: LoginS
           />
         </View>
         {onAgentMode ? (
-          <Button secondary label="I'm an agent — set up a client" onPress={onAgentMode} />
+          <Button
+            secondary
+            disabled={busy}
+            label="I'm an agent — set up a client"
+            onPress={onAgentMode}
+          />
         ) : null}
       </ScrollView>
     </ThemeProvider>

@@ -3,20 +3,32 @@ import { type BusinessChoice, login, loginByCredentials } from '../../api/signIn
 import { Button, Field, Rows } from '../../kit';
 import type { SignInProps } from './loginScreen';
 
+interface PasswordSignInProps extends SignInProps {
+  /** The business that was chosen before, if one was. */
+  business: BusinessChoice;
+  name?: string;
+}
+
 /** Signs in by user name and password; a name that fits several businesses asks which one. */
-export function PasswordSignIn({ run, busy, onLogin, ...link }: SignInProps & { name?: string }) {
+export function PasswordSignIn({ run, busy, onLogin, business, ...link }: PasswordSignInProps) {
   const [name, setName] = useState(link.name ?? '');
   const [password, setPassword] = useState('');
   const [businesses, setBusinesses] = useState<BusinessChoice[]>();
   const ready = name.trim() && password;
 
-  const signIn = () =>
-    run(async () => {
+  const enter = (slug: string) =>
+    run(signal => login(slug, name.trim(), password, signal).then(() => onLogin(signal)));
+
+  const signIn = () => {
+    if (!ready) return;
+    if (business.slug) return enter(business.slug);
+    run(async signal => {
       setBusinesses(undefined);
-      const answer = await loginByCredentials(name.trim(), password);
+      const answer = await loginByCredentials(name.trim(), password, signal);
       if (answer.multiple) setBusinesses(answer.businesses ?? []);
-      else await onLogin();
+      else await onLogin(signal);
     });
+  };
 
   return (
     <>
@@ -26,7 +38,7 @@ export function PasswordSignIn({ run, busy, onLogin, ...link }: SignInProps & { 
         kind="password"
         value={password}
         onChange={setPassword}
-        onSubmit={() => ready && signIn()}
+        onSubmit={signIn}
       />
       <Button
         label="Sign in"
@@ -42,7 +54,7 @@ export function PasswordSignIn({ run, busy, onLogin, ...link }: SignInProps & { 
             key: slug,
             title,
             lines: [slug],
-            onPress: () => run(() => login(slug, name.trim(), password).then(onLogin)),
+            onPress: () => enter(slug),
           }))}
         />
       ) : null}

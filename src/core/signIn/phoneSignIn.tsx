@@ -5,9 +5,9 @@ import type { SignInProps } from './loginScreen';
 
 interface PhoneSignInProps extends SignInProps {
   place: string;
-  /** The number to begin with, from a link. */
+  /** The number to begin with, from a link or from the search for the business. */
   phone?: string;
-  onChoose: (business: BusinessChoice) => Promise<unknown>;
+  onChoose: (business: BusinessChoice, phone?: string) => Promise<unknown>;
 }
 
 /** Signs in with a code that is sent to the person's own phone. */
@@ -15,24 +15,28 @@ export function PhoneSignIn({ run, busy, onLogin, onChoose, place, ...link }: Ph
   const [phone, setPhone] = useState(link.phone ?? '');
   const [code, setCode] = useState('');
   const [sent, setSent] = useState<{ dev_code?: string }>();
-  const [others, setOthers] = useState<BusinessChoice[]>();
+  /** The code was right, and these are the person's businesses. */
+  const [verified, setVerified] = useState<BusinessChoice[]>();
+  const number = phone.trim();
 
-  const send = () =>
-    run(async () => {
-      setSent(await sendOtp({ phone: phone.trim() }));
-    }, 'Could not send code');
-
-  const verify = async () => {
-    const done = await run(async () => {
-      await verifyOtp(phone.trim(), code.trim());
-      const businesses = await listBusinesses({ phone: phone.trim() }).catch(() => []);
-      if (businesses.length > 1) setOthers(businesses);
-      else await onLogin();
-    }, 'Verification failed');
-    if (!done) setCode('');
+  const send = async () => {
+    if (number)
+      await run(async signal => {
+        setSent(await sendOtp({ phone: number }, signal));
+      }, 'Could not send code');
   };
 
-  if (others)
+  const verify = async () => {
+    if (!code.trim()) return;
+    await run(async signal => {
+      await verifyOtp(number, code.trim(), signal);
+      const businesses = await listBusinesses({ phone: number }, signal).catch(() => []);
+      setVerified(businesses);
+      if (businesses.length < 2) await onLogin(signal);
+    }, 'Verification failed');
+  };
+
+  if (verified)
     return (
       <>
         <Button
@@ -41,22 +45,24 @@ export function PhoneSignIn({ run, busy, onLogin, onChoose, place, ...link }: Ph
           busyLabel="Opening..."
           onPress={() => run(onLogin)}
         />
-        <Rows
-          label="Or another of your businesses, with a new code:"
-          rows={others
-            .filter(business => business.slug !== place && business.name !== place)
-            .map(business => ({
-              key: business.slug,
-              title: business.name ?? business.slug ?? '',
-              lines: [business.slug || business.trade],
-              onPress: () => {
-                setOthers(undefined);
-                setSent(undefined);
-                setCode('');
-                onChoose(business);
-              },
-            }))}
-        />
+        {verified.length > 1 ? (
+          <Rows
+            label="Or another of your businesses, with a new code:"
+            rows={verified
+              .filter(business => business.slug !== place && business.name !== place)
+              .map(business => ({
+                key: business.slug,
+                title: business.name ?? business.slug ?? '',
+                lines: [business.slug || business.trade],
+                onPress: () => {
+                  setVerified(undefined);
+                  setSent(undefined);
+                  setCode('');
+                  onChoose(business, number);
+                },
+              }))}
+          />
+        ) : null}
       </>
     );
 
@@ -97,7 +103,7 @@ export function PhoneSignIn({ run, busy, onLogin, onChoose, place, ...link }: Ph
       ) : (
         <Button
           label="Send me a code"
-          disabled={!phone.trim()}
+          disabled={!number}
           busy={busy}
           busyLabel="Sending..."
           onPress={send}

@@ -1,6 +1,6 @@
 import { useState } from 'react';
 import { type PinPerson, pinPeople, verifyPin } from '../../api/signIn';
-import { Loaded, Note, PinPad, Rows, SectionLabel, useLoad } from '../../kit';
+import { Link, Loaded, Note, PinPad, Rows, SectionLabel, useLoad } from '../../kit';
 import type { SignInProps } from './loginScreen';
 
 /** Signs in on the phone at the place of work: tap a name, type a PIN. */
@@ -14,10 +14,10 @@ export function PinSignIn({ run, busy, onLogin, place }: SignInProps & { place: 
     // A new PIN is typed twice: nobody could sign in with a slip of the finger.
     if (!person.has_pin && !first) return setFirst(pin);
     setFirst(undefined);
-    run(async () => {
+    run(async signal => {
       if (first && first !== pin) throw new Error('The two PINs are not the same. Try again.');
-      await verifyPin(person.id, pin);
-      await onLogin();
+      await verifyPin(person.id, pin, signal);
+      await onLogin(signal);
     }, 'Wrong PIN');
   };
 
@@ -49,6 +49,13 @@ export function PinSignIn({ run, busy, onLogin, place }: SignInProps & { place: 
             : 'Choose a PIN of four digits'}
       </Note>
       <PinPad busy={busy} onPin={typed} />
+      <Link
+        label="That's not me"
+        onPress={() => {
+          setPerson(undefined);
+          setFirst(undefined);
+        }}
+      />
     </>
   );
 }

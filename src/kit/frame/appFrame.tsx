@@ -2,7 +2,9 @@ import { type ReactNode, useState } from 'react';
 import { Modal, Pressable, StyleSheet, Text, useWindowDimensions, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import type { Me } from '../../api/signInCalls';
+import { useBackStep } from '../backStep';
 import { Button } from '../button';
+import { spacePresses } from '../keyboard';
 import { RADIUS, useTheme } from '../theme';
 import { ScreenBoundary } from './boundary';
 import { BrandMark } from './brandMark';
@@ -55,6 +57,7 @@ export function AppFrame(props: AppFrameProps) {
   const nav = useNavigation(screens, props.start, props.keepParams, props.startParams);
   const [menuOpen, setMenuOpen] = useState(false);
   const [figure, setFigure] = useState<string>();
+  useBackStep(menuOpen, () => setMenuOpen(false));
 
   const { key, params } = nav.place;
   const entry = screens[key];
@@ -68,6 +71,7 @@ export function AppFrame(props: AppFrameProps) {
     <Menu
       {...props}
       figure={figure}
+      wide={wide}
       sections={[...menuOf(screens, me), ...(props.more ?? [])]}
       current={current}
       onPick={picked => {
@@ -180,6 +184,7 @@ export function AppFrame(props: AppFrameProps) {
                 aria-label={tab.label}
                 aria-selected={here}
                 onPress={() => nav.go(tab.key)}
+                {...spacePresses(() => nav.go(tab.key))}
                 style={styles.tab}
               >
                 <View

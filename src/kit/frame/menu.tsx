@@ -5,7 +5,9 @@ import type { Me } from '../../api/signInCalls';
 import { Button } from '../button';
 import { Icon } from '../icons';
 import { FONT, useTheme } from '../theme';
+import { shell } from '../tokens';
 import type { AppFrameProps } from './appFrame';
+import { BrandMark } from './brandMark';
 import { RefreshButton } from './refreshButton';
 import { maySee, type ScreenTable } from './screens';
 
@@ -40,6 +42,8 @@ interface MenuProps extends AppFrameProps {
   sections: readonly MenuSection[];
   current?: string;
   figure?: string;
+  /** Stands beside the page and not over it. */
+  wide: boolean;
   onPick: (key: string) => void;
 }
 
@@ -51,6 +55,12 @@ export function Menu(props: MenuProps) {
   const folds = sections.reduce((sum, { items }) => sum + items.length, 0) > FOLD_ABOVE;
   return (
     <ScrollView contentContainerStyle={styles.menu}>
+      {props.wide ? (
+        <View style={styles.brand}>
+          <BrandMark />
+          <Text style={styles.wordmark}>Pelivox</Text>
+        </View>
+      ) : null}
       <View style={styles.top}>
         <View style={styles.who}>
           <Text style={[styles.name, { color: theme.ink }]}>{name}</Text>
@@ -137,6 +147,8 @@ function MenuAction({ label, onPress }: { label: string; onPress: () => void }) 
 
 const styles = StyleSheet.create({
   menu: { paddingHorizontal: 16, paddingVertical: 20, gap: 14 },
+  brand: { flexDirection: 'row', alignItems: 'center', gap: 10, paddingHorizontal: 12 },
+  wordmark: { fontSize: 22, fontWeight: '700', letterSpacing: -0.7, color: shell.wordmark },
   top: { flexDirection: 'row', alignItems: 'flex-start', gap: 6 },
   who: { flex: 1, gap: 2, paddingHorizontal: 12 },
   name: { fontSize: FONT.xl, fontWeight: '800', letterSpacing: -0.4 },

@@ -1,6 +1,5 @@
-import { useEffect, useReducer, useRef } from 'react';
-import { BackHandler } from 'react-native';
-import { isWeb } from '../../api/settings';
+import { useReducer } from 'react';
+import { useBackStep } from '../backStep';
 import type { Params, ScreenTable } from './screens';
 
 interface Place {
@@ -46,7 +45,7 @@ export function useNavigation(
   );
   const depth = state.history.length + (state.missing ? 1 : 0);
   const back = () => step('back');
-  useHardwareBack(depth, back);
+  useBackStep(depth > 0, back);
 
   return {
     ...state,
@@ -54,26 +53,4 @@ export function useNavigation(
     back,
     go: (key: string, params?: Params) => step({ go: key, params }),
   };
-}
-
-/** The phone's back button, and the browser's, walk our history before they leave the app. */
-function useHardwareBack(depth: number, back: () => void) {
-  const latest = useRef(back);
-  useEffect(() => {
-    latest.current = back;
-  });
-  useEffect(() => {
-    if (depth === 0) return;
-    const handle = () => {
-      latest.current();
-      return true;
-    };
-    if (isWeb) {
-      if (!window.history.state?.ours) window.history.pushState({ ours: true }, '');
-      window.addEventListener('popstate', handle);
-      return () => window.removeEventListener('popstate', handle);
-    }
-    const subscription = BackHandler.addEventListener('hardwareBackPress', handle);
-    return () => subscription.remove();
-  }, [depth]);
 }

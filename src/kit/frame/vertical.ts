@@ -27,6 +27,8 @@ export interface VerticalApp {
 export interface GateProps {
   me?: Me;
   onSignOut: () => void;
+  /** Leads back to the other apps of a business that runs several. */
+  onLeave?: () => void;
   /** Draws the frame for this person; `onSwitch` lets the next one in. */
   children: (me?: Me, onSwitch?: () => void) => ReactNode;
 }

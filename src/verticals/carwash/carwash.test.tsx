@@ -46,7 +46,7 @@ it('offers a person who was given the car wash under Staff', async () => {
   await press(line, 'OK');
   await openScreen('carwash', screens, 'record', { line });
   await press(line, 'Joseph Kariuki');
-  expect(screen.getByLabelText('Joseph Kariuki')).toBeChecked();
+  expect(screen.getByRole('radio', { name: /Joseph Kariuki/ })).toBeChecked();
 });
 
 it("corrects a wash from the attendant's day, and the money follows", async () => {

@@ -37,10 +37,10 @@ export function RecordScreen({ go }: ScreenProps) {
       clear('plate', 'service', 'payment');
       go('today');
     },
-    failed: ({ message, lost }, entry) => {
+    failed: ({ message, lost, business }, entry) => {
       if (!lost || !canWait()) return notice('Error', message);
       try {
-        enqueue(entry);
+        enqueue(entry, business);
         clear('plate', 'service', 'payment');
         showWaits(`${entry.plate.toUpperCase()} waits on this phone until there is a network.`);
       } catch (error) {

@@ -1,3 +1,17 @@
 import type { VerticalApp } from '../../kit';
+import { PinGate } from './pinGate';
+import { screens } from './screens';
 
-export const app: VerticalApp = { screens: {}, start: '' };
+export const app: VerticalApp = {
+  screens,
+  start: me => (me?.role === 'owner' ? 'dashboard' : 'my-entries'),
+  tabs: [
+    { key: 'dashboard', label: 'Home' },
+    { key: 'record', label: 'Record' },
+    { key: 'today', label: 'Today' },
+    { key: 'money', label: 'Money' },
+    { key: 'my-entries', label: 'Mine' },
+  ],
+  cta: { label: 'Record a sale', target: 'record' },
+  Gate: PinGate,
+};

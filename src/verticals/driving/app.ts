@@ -1,3 +1,14 @@
 import type { VerticalApp } from '../../kit';
+import { screens } from './screens';
 
-export const app: VerticalApp = { screens: {}, start: '' };
+export const app: VerticalApp = {
+  screens,
+  start: 'Dashboard',
+  tabs: [
+    { key: 'Dashboard', label: 'Home' },
+    { key: 'TodayLessons', label: 'Lessons' },
+    { key: 'StudentRegister', label: 'Students' },
+    { key: 'TakePayment', label: 'Payment' },
+    { key: 'DailyTakings', label: 'Takings' },
+  ],
+};

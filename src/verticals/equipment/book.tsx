@@ -35,21 +35,19 @@ export function EquipmentBookScreen({ back }: ScreenProps) {
       back();
     },
   });
+  const item = items.data?.items?.find(({ id }) => id === form.item);
   const quantity = readWhole(form.quantity);
   const [out, due] = [readDay(form.out), readDay(form.due)];
   const ready =
-    form.name.trim() &&
-    form.item &&
-    isRead(quantity) &&
-    out !== 'unreadable' &&
-    due !== 'unreadable';
+    form.name.trim() && item && isRead(quantity) && out !== 'unreadable' && due !== 'unreadable';
 
   const book = () =>
+    item &&
     isRead(quantity) &&
     save.send({
       customer_name: form.name.trim(),
       customer_phone: form.phone.trim() || undefined,
-      item_id: form.item,
+      item_id: item.id,
       quantity,
       out_date: isRead(out) ? out : undefined,
       return_date: isRead(due) ? due : undefined,

@@ -75,7 +75,7 @@ it('takes an expense off the profit of the chosen period', async () => {
 it.each([
   ['', 'Missing fields'],
   ['0', 'Invalid price'],
-  ['12 bob', 'Invalid price'],
+  ['12 goats', 'Invalid price'],
 ])('refuses the price "%s"', async (price, title) => {
   const { line } = await open('laundry-services');
   await press(line, /^Wash and iron/);

@@ -1,0 +1,238 @@
+import { daysBetween } from '../../src/kit/format';
+import {
+  drivingArrears,
+  drivingCloseShift,
+  drivingCollection,
+  drivingEarnings,
+  drivingInstalments,
+  drivingPay,
+  drivingProfit,
+  drivingReconciliation,
+  drivingRevenue,
+  drivingShifts,
+  drivingTakings,
+  drivingVehicleCosts,
+  type Period,
+} from '../../src/verticals/driving/calls';
+import { byId, day, nextId, on, refuse, sum } from '../practice';
+import { type Lesson, type Payment, type Records, type Student, within } from './records';
+
+const AGES = [
+  ['0_7', 7],
+  ['8_14', 14],
+  ['15_30', 30],
+  ['31_60', 60],
+  ['60_plus', Number.POSITIVE_INFINITY],
+] as const;
+
+const total = (payments: readonly Payment[]) => sum(payments, ({ amount }) => amount);
+const percent = (part: number, whole: number) =>
+  whole ? Math.round((part / whole) * 1000) / 10 : 100;
+
+/** Fees, the drawer, and what is left after everybody is paid. */
+export function money(records: Records) {
+  const { students, lessons, payments, shifts, classes, instructors, vehicles } = records;
+  const { fuel, repairs, expenses } = records;
+  const { nameOf, classOf, packageOf, vehicleFor, recordOf, instalmentsOf, closeShift } = records;
+
+  const studentOf = ({ student_id }: { student_id: number }) => byId(students, student_id);
+  const debtors = () =>
+    students
+      .map(student => ({
+        ...recordOf(student),
+        days_enrolled: daysBetween(student.enrolled_date, day()),
+      }))
+      .filter(({ balance_owed }) => balance_owed > 0)
+      .sort((a, b) => b.balance_owed - a.balance_owed);
+  /** What the lessons that a student took are worth. */
+  const worth = (student: Student, list: readonly Lesson[]) => {
+    const { price, lesson_count } = packageOf(student);
+    const own = list.filter(one => one.student_id === student.id && one.status === 'attended');
+    return (own.length * price) / lesson_count;
+  };
+
+  /** What each instructor taught in a period, and what their students paid. */
+  const byInstructor = (period: Period) =>
+    instructors.map(({ user_id, commission_rate }) => {
+      const held = within(lessons, period);
+      const taught = held.filter(
+        one => one.instructor_id === user_id && one.status === 'attended',
+      ).length;
+      const own = students.filter(student => vehicleFor(student)?.instructor_id === user_id);
+      const fees = within(payments, period).filter(payment => own.includes(studentOf(payment)));
+      return {
+        instructor_id: user_id,
+        instructor_name: nameOf(user_id),
+        lessons_taught: taught,
+        commission_rate,
+        total_earned: taught * commission_rate,
+        payments: fees.length,
+        revenue: total(fees),
+        fees_received: total(fees),
+        student_count: own.filter(student => worth(student, held)).length,
+        gap: sum(own, student => {
+          const unpaid = worth(student, lessons) - recordOf(student).total_paid;
+          return Math.round(Math.min(worth(student, held), Math.max(0, unpaid)));
+        }),
+      };
+    });
+
+  const vehicleCosts = (period: Period) =>
+    vehicles.map(({ id, plate, make_model }) => {
+      const costOf = (list: typeof repairs) =>
+        sum(within(list, period), ({ vehicle_id, cost }) => (vehicle_id === id ? cost : 0));
+      const [fuel_cost, maintenance_cost] = [costOf(fuel), costOf(repairs)];
+      return {
+        vehicle_id: id,
+        plate,
+        make_model,
+        fuel_cost,
+        maintenance_cost,
+        total_cost: fuel_cost + maintenance_cost,
+      };
+    });
+
+  return [
+    on(
+      drivingPay,
+      ({ student_id, amount, method, ref }, who) => {
+        const student = byId(students, student_id, 'student');
+        if (!(amount > 0)) refuse('A payment is more than 0');
+        const id = nextId(payments);
+        payments.push({
+          id,
+          student_id,
+          amount,
+          method,
+          reference: ref,
+          date: day(),
+          recorded_by: who.name,
+        });
+        return { receipt_ref: `RCT-${2000 + id}`, balance_owed: recordOf(student).balance_owed };
+      },
+      'method',
+    ),
+    on(drivingTakings, () => {
+      const taken = within(payments, 'day');
+      const by = (method: string) => total(taken.filter(payment => payment.method === method));
+      const people = [...new Set(taken.map(({ recorded_by }) => recorded_by))];
+      return {
+        total: total(taken),
+        cash: by('cash'),
+        mpesa: by('mpesa'),
+        by_person: people.map(name => ({
+          name,
+          amount: total(taken.filter(({ recorded_by }) => recorded_by === name)),
+        })),
+        payments: taken
+          .map(payment => ({ ...payment, student_name: studentOf(payment).name }))
+          .reverse(),
+      };
+    }),
+    on(drivingArrears, () => {
+      const list = debtors();
+      const owed = (from: number, to: number) =>
+        sum(list, ({ days_enrolled: days, balance_owed }) =>
+          days > from && days <= to ? balance_owed : 0,
+        );
+      return {
+        total: owed(-1, Number.POSITIVE_INFINITY),
+        students: list,
+        by_age: Object.fromEntries(
+          AGES.map(([age, to], i) => [age, owed(AGES[i - 1]?.[1] ?? -1, to)]),
+        ),
+      };
+    }),
+    on(drivingInstalments, ({ unpaid_only }) =>
+      students
+        .flatMap(instalmentsOf)
+        .filter(({ unpaid }) => unpaid > 0 || !unpaid_only)
+        .map(({ date, unpaid, amount, ...one }) => ({
+          ...one,
+          due_date: date,
+          amount: unpaid_only ? unpaid : amount,
+        }))
+        .sort((a, b) => a.due_date.localeCompare(b.due_date)),
+    ),
+
+    on(
+      drivingCloseShift,
+      ({ counted_cash }, who) => {
+        const shift = closeShift(day(), counted_cash, who.name);
+        return {
+          expected: shift.expected_cash,
+          counted: counted_cash,
+          variance: counted_cash - shift.expected_cash,
+        };
+      },
+      'counted_cash',
+    ),
+    on(drivingShifts, ({ period }) => {
+      const closed = within(shifts, period)
+        .map(shift => ({ ...shift, variance: shift.counted_cash - shift.expected_cash }))
+        .reverse();
+      return { total_variance: sum(closed, ({ variance }) => variance), shifts: closed };
+    }),
+
+    on(drivingEarnings, ({ period, instructor_id }, who) =>
+      byInstructor(period).filter(
+        one =>
+          (who.owner || one.instructor_id === who.id) &&
+          one.instructor_id === (instructor_id ?? one.instructor_id),
+      ),
+    ),
+    on(drivingReconciliation, ({ period }) => {
+      const list = byInstructor(period);
+      return {
+        total_lessons: sum(list, ({ lessons_taught }) => lessons_taught),
+        total_fees: sum(list, ({ fees_received }) => fees_received),
+        total_gap: sum(list, ({ gap }) => gap),
+        instructors: list,
+      };
+    }),
+
+    on(drivingProfit, ({ period }) => {
+      const sales = total(within(payments, period));
+      const commission = sum(byInstructor(period), ({ total_earned }) => total_earned);
+      const costs = vehicleCosts(period);
+      const spent = within(expenses, period);
+      const expense_breakdown = [
+        { category: 'Fuel', amount: sum(costs, ({ fuel_cost }) => fuel_cost) },
+        { category: 'Repairs', amount: sum(costs, ({ maintenance_cost }) => maintenance_cost) },
+        ...[...new Set(spent.map(({ category }) => category))].map(category => ({
+          category,
+          amount: sum(spent, one => (one.category === category ? one.amount : 0)),
+        })),
+      ].filter(({ amount }) => amount);
+      const all = sum(expense_breakdown, ({ amount }) => amount);
+      return {
+        sales,
+        commission,
+        gross_profit: sales - commission,
+        expenses: all,
+        expense_breakdown,
+        net_profit: sales - commission - all,
+      };
+    }),
+    on(drivingCollection, ({ period }) => {
+      const due = within(students.flatMap(instalmentsOf), period);
+      const paid = within(payments, period);
+      const rowOf = (wanted: (class_id: number) => boolean) => {
+        const billed = sum(due, ({ class_id, amount }) => (wanted(class_id) ? amount : 0));
+        const collected = total(paid.filter(one => wanted(classOf(studentOf(one)).id)));
+        return { billed, collected, rate: percent(collected, billed) };
+      };
+      return {
+        ...rowOf(() => true),
+        by_class: classes
+          .map(({ id, code }) => ({ class: code, ...rowOf(class_id => class_id === id) }))
+          .filter(({ billed, collected }) => billed || collected),
+      };
+    }),
+    on(drivingRevenue, ({ period }) => byInstructor(period)),
+    on(drivingVehicleCosts, ({ period }) => {
+      const list = vehicleCosts(period);
+      return { total: sum(list, ({ total_cost }) => total_cost), vehicles: list };
+    }),
+  ];
+}

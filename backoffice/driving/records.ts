@@ -1,0 +1,296 @@
+import type { Person } from '../../src/core/staff';
+import { addDays, daysBetween } from '../../src/kit/format';
+import type {
+  Lesson as LessonRow,
+  Message,
+  PaymentMethod,
+  Period,
+  Settings,
+  StudentRecord,
+  Vehicle as VehicleRow,
+} from '../../src/verticals/driving/calls';
+import { byId, day, nextId, sum } from '../practice';
+
+/** The driving school's books: every figure on its screens follows from these tables. */
+
+export interface Student {
+  id: number;
+  name: string;
+  phone: string;
+  email?: string;
+  id_number?: string;
+  package_id: number;
+  enrolled_date: string;
+  exam_date?: string;
+  mock_score?: number;
+  theory_completed: boolean;
+}
+
+export interface Lesson {
+  id: number;
+  student_id: number;
+  instructor_id: number;
+  vehicle_id: number;
+  date: string;
+  time: string;
+  hours: number;
+  status: string;
+}
+
+export interface Payment {
+  id: number;
+  student_id: number;
+  amount: number;
+  method: PaymentMethod;
+  reference: string;
+  date: string;
+  recorded_by: string;
+}
+
+interface Vehicle {
+  id: number;
+  plate: string;
+  make_model: string;
+  class_id: number;
+  fuel_type: string;
+  dual_controls: boolean;
+  current_km: number;
+  /** Whoever teaches in it. */
+  instructor_id?: number;
+  next_service_km?: number;
+}
+
+/** One closing of the drawer. It covers the payments up to `last_payment`. */
+interface Shift {
+  id: number;
+  date: string;
+  last_payment: number;
+  expected_cash: number;
+  counted_cash: number;
+  closed_by: string;
+}
+
+interface Fuel {
+  id: number;
+  vehicle_id: number;
+  date: string;
+  litres: number;
+  cost: number;
+  mileage: number;
+  recorded_by: string;
+}
+
+const DAYS: Record<Period, number> = { day: 1, week: 7, month: 30, quarter: 91, year: 365 };
+
+/** The records of a period that ends today. */
+export const within = <T extends { date: string }>(list: readonly T[], period: Period) =>
+  list.filter(({ date }) => date > day(DAYS[period]) && date <= day());
+
+/** Instalments fall due two weeks apart, from the day of enrolment. */
+const INSTALMENT = { days: 14, most: 5000 };
+
+export function openRecords(staff: Person[]) {
+  const business = { name: 'Safari Driving School', phone: '0700 300 400', city: '' };
+  const settings: Settings = { day_rollover_hour: 19, at_risk_threshold_days: 14 };
+  const classes = [
+    { id: 1, code: 'B', name: 'Light vehicle', active: true },
+    { id: 2, code: 'C1', name: 'Light truck', active: true },
+    { id: 3, code: 'A2', name: 'Motorcycle', active: true },
+    { id: 4, code: 'D1', name: 'Van', active: false },
+  ];
+  const packages = [
+    { id: 1, name: 'Full course', class_id: 1, lesson_count: 20, price: 16000, active: true },
+    { id: 2, name: 'Refresher', class_id: 1, lesson_count: 5, price: 5500, active: true },
+    { id: 3, name: 'Truck course', class_id: 2, lesson_count: 15, price: 21000, active: true },
+    { id: 4, name: 'Rider course', class_id: 3, lesson_count: 8, price: 7500, active: true },
+    { id: 5, name: 'Van upgrade', class_id: 4, lesson_count: 6, price: 9000, active: false },
+  ];
+  const instructors = [
+    { id: 1, user_id: 2, role: 'Chief instructor', phone: '0700 300 402', commission_rate: 450 },
+    { id: 2, user_id: 3, role: 'Instructor', phone: '0700 300 403', commission_rate: 350 },
+    { id: 3, user_id: 4, role: 'Instructor', phone: '0700 300 404', commission_rate: 300 },
+  ];
+  const vehicles: Vehicle[] = [
+    {
+      id: 1,
+      plate: 'KDA 512B',
+      make_model: 'Hatchback 1300',
+      class_id: 1,
+      instructor_id: 3,
+      fuel_type: 'petrol',
+      dual_controls: true,
+      current_km: 84200,
+      next_service_km: 84600,
+    },
+    {
+      id: 2,
+      plate: 'KCZ 208M',
+      make_model: 'Saloon 1500',
+      class_id: 1,
+      instructor_id: 4,
+      fuel_type: 'petrol',
+      dual_controls: true,
+      current_km: 121900,
+      next_service_km: 124000,
+    },
+    {
+      id: 3,
+      plate: 'KDD 771F',
+      make_model: 'Truck 4 tonnes',
+      class_id: 2,
+      instructor_id: 2,
+      fuel_type: 'diesel',
+      dual_controls: true,
+      current_km: 203150,
+      next_service_km: 203000,
+    },
+    {
+      id: 4,
+      plate: 'KMGA 114Z',
+      make_model: 'Motorcycle 150',
+      class_id: 3,
+      instructor_id: 2,
+      fuel_type: 'petrol',
+      dual_controls: false,
+      current_km: 18400,
+      next_service_km: 20000,
+    },
+  ];
+  const students: Student[] = [];
+  const lessons: Lesson[] = [];
+  /** Oldest first, like the shifts. */
+  const payments: Payment[] = [];
+  const shifts: Shift[] = [];
+  const fuel: Fuel[] = [];
+  const repairs: { vehicle_id: number; date: string; cost: number }[] = [];
+  const expenses: { category: string; date: string; amount: number }[] = [];
+  /** Newest first. */
+  const messages: Message[] = [];
+
+  const nameOf = (person_id?: number) => staff.find(({ id }) => id === person_id)?.name ?? '';
+  const packageOf = (student: Student) => byId(packages, student.package_id, 'package');
+  const classOf = (student: Student) => byId(classes, packageOf(student).class_id, 'class');
+  /** The vehicle that a student learns in, and with it the instructor. */
+  const vehicleFor = (student: Student) => {
+    const fitting = vehicles.filter(
+      one => one.instructor_id && one.class_id === classOf(student).id,
+    );
+    return fitting[student.id % fitting.length];
+  };
+
+  const paidBy = (student: Student) =>
+    sum(payments, ({ student_id, amount }) => (student_id === student.id ? amount : 0));
+
+  const recordOf = (student: Student): StudentRecord => {
+    const { id, package_id, exam_date, ...told } = student;
+    const { name: package_name, lesson_count, price } = packageOf(student);
+    const own = lessons.filter(({ student_id }) => student_id === id);
+    const attended = own.filter(({ status }) => status === 'attended');
+    const cancelled = own.filter(({ status }) => status === 'cancelled');
+    const used = attended.length + (settings.cancellation_deducts_lesson ? cancelled.length : 0);
+    const last_lesson_date = attended
+      .map(({ date }) => date)
+      .sort()
+      .at(-1);
+    const quiet = daysBetween(last_lesson_date ?? student.enrolled_date, day());
+    const done = used >= lesson_count && exam_date && exam_date < day();
+    return {
+      ...told,
+      id,
+      exam_date,
+      class_id: classOf(student).id,
+      class_code: classOf(student).code,
+      package_name,
+      instructor_name: nameOf(vehicleFor(student)?.instructor_id),
+      status: done ? 'completed' : quiet >= 60 ? 'lapsed' : 'active',
+      lessons_completed: attended.length,
+      lessons_remaining: Math.max(0, lesson_count - used),
+      package_lessons: lesson_count,
+      total_due: price,
+      total_paid: paidBy(student),
+      balance_owed: price - paidBy(student),
+      last_lesson_date,
+    };
+  };
+
+  /** What a student pays when; `unpaid` is what is left of it. */
+  const instalmentsOf = (student: Student) => {
+    const { price } = packageOf(student);
+    const count = Math.ceil(price / INSTALMENT.most);
+    const amount = price / count;
+    return Array.from({ length: count }, (_, i) => ({
+      id: student.id * 10 + i,
+      student_id: student.id,
+      student_name: student.name,
+      class_id: classOf(student).id,
+      date: addDays(student.enrolled_date, i * INSTALMENT.days),
+      amount,
+      unpaid: Math.min(amount, Math.max(0, amount * (i + 1) - paidBy(student))),
+    }));
+  };
+
+  const lessonRow = ({ date, time, hours, ...lesson }: Lesson): LessonRow => ({
+    id: lesson.id,
+    status: lesson.status,
+    scheduled_date: date,
+    scheduled_time: time,
+    duration_hours: hours,
+    student_name: byId(students, lesson.student_id).name,
+    instructor_name: nameOf(lesson.instructor_id),
+    vehicle_plate: byId(vehicles, lesson.vehicle_id).plate,
+  });
+
+  const vehicleRow = ({ instructor_id, ...vehicle }: Vehicle): VehicleRow => ({
+    ...vehicle,
+    class_name: byId(classes, vehicle.class_id).name,
+    assigned_instructor_name: nameOf(instructor_id),
+  });
+
+  /** The cash taken since the drawer was last counted. */
+  const expectedCash = () =>
+    sum(payments, ({ id, method, amount }) =>
+      method === 'cash' && id > (shifts.at(-1)?.last_payment ?? 0) ? amount : 0,
+    );
+
+  const closeShift = (date: string, counted_cash: number, closed_by: string) => {
+    const shift = {
+      id: nextId(shifts),
+      date,
+      last_payment: payments.at(-1)?.id ?? 0,
+      expected_cash: expectedCash(),
+      counted_cash,
+      closed_by,
+    };
+    shifts.push(shift);
+    return shift;
+  };
+
+  return {
+    business,
+    settings,
+    classes,
+    packages,
+    instructors,
+    vehicles,
+    students,
+    lessons,
+    payments,
+    shifts,
+    fuel,
+    repairs,
+    expenses,
+    messages,
+    nameOf,
+    packageOf,
+    classOf,
+    vehicleFor,
+    recordOf,
+    instalmentsOf,
+    lessonRow,
+    vehicleRow,
+    expectedCash,
+    closeShift,
+  };
+}
+
+export type Records = ReturnType<typeof openRecords>;

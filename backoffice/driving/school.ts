@@ -1,0 +1,154 @@
+import {
+  drivingAddFuel,
+  drivingAddVehicle,
+  drivingDashboard,
+  drivingFuel,
+  drivingLessonLog,
+  drivingSaveSettings,
+  drivingSchool,
+  drivingSetup,
+  drivingStaff,
+  drivingUtilisation,
+  drivingVehicles,
+} from '../../src/verticals/driving/calls';
+import { byId, day, nextId, on, refuse, sum } from '../practice';
+import { type Records, within } from './records';
+
+/** The first look in the morning, the vehicles, the instructors and the set-up. */
+export function school(records: Records) {
+  const { business, settings, classes, packages, instructors, vehicles, fuel } = records;
+  const { students, lessons, payments, nameOf, recordOf, lessonRow, vehicleRow } = records;
+
+  const serviceAlerts = () =>
+    vehicles
+      .filter(one => one.next_service_km && one.next_service_km - one.current_km <= 500)
+      .map(({ plate }) => ({ type: 'service', message: `${plate} is due for a service` }));
+
+  const steps = () => [
+    { key: 'profile', label: 'Business profile', done: Boolean(business.phone && business.city) },
+    { key: 'packages', label: 'Classes and packages', done: packages.length > 0 },
+    { key: 'staff', label: 'Instructors and their rates', done: instructors.length > 0 },
+    { key: 'vehicles', label: 'First vehicle', done: vehicles.length > 0 },
+    { key: 'students', label: 'First student', done: students.length > 0 },
+    { key: 'payments', label: 'First payment', done: payments.length > 0 },
+  ];
+
+  return [
+    on(drivingDashboard, () => {
+      const all = students.map(recordOf);
+      const owing = all.filter(({ balance_owed }) => balance_owed > 0).length;
+      const active = all.filter(({ status }) => status === 'active');
+      const near_end = active.filter(
+        one => one.lessons_remaining <= (settings.near_end_threshold ?? 2),
+      ).length;
+      const today = lessons.filter(({ date }) => date === day());
+      const month = payments.filter(({ date }) => date.slice(0, 7) === day().slice(0, 7));
+      return {
+        today: {
+          lessons_total: today.length,
+          lessons_attended: today.filter(({ status }) => status === 'attended').length,
+          lessons_remaining: today.filter(({ status }) => status === 'scheduled').length,
+        },
+        month: {
+          revenue: sum(month, ({ amount }) => amount),
+          payments_count: month.length,
+        },
+        students: { active: active.length, near_end, arrears: owing },
+        alerts: [
+          ...(owing ? [{ type: 'arrears', message: `${owing} students owe fees` }] : []),
+          ...(near_end
+            ? [{ type: 'near_end', message: `${near_end} students are near the end` }]
+            : []),
+          ...serviceAlerts(),
+        ],
+      };
+    }),
+
+    on(drivingVehicles, () => ({ vehicles: vehicles.map(vehicleRow), alerts: serviceAlerts() })),
+    on(
+      drivingAddVehicle,
+      entry => {
+        byId(classes, entry.class_id, 'class');
+        if (vehicles.some(({ plate }) => plate === entry.plate))
+          refuse(`${entry.plate} is already registered`);
+        const id = nextId(vehicles);
+        vehicles.push({ id, ...entry, dual_controls: false });
+        return { id };
+      },
+      'plate',
+      'make_model',
+    ),
+    on(drivingUtilisation, ({ period }) =>
+      vehicles.map(({ id, plate, make_model }) => {
+        const taught = within(lessons, period).filter(
+          ({ vehicle_id, status }) => vehicle_id === id && status === 'attended',
+        );
+        const fuel_cost = sum(within(fuel, period), one => (one.vehicle_id === id ? one.cost : 0));
+        return {
+          id,
+          plate,
+          make_model,
+          lessons_count: taught.length,
+          total_hours: sum(taught, ({ hours }) => hours),
+          fuel_cost,
+          cost_per_lesson: taught.length ? Math.round(fuel_cost / taught.length) : 0,
+        };
+      }),
+    ),
+    on(drivingFuel, () =>
+      fuel
+        .map(({ vehicle_id, mileage, ...entry }) => ({
+          ...entry,
+          vehicle_plate: byId(vehicles, vehicle_id).plate,
+          mileage_at: mileage,
+        }))
+        .reverse(),
+    ),
+    on(drivingAddFuel, ({ vehicle_id, litres, cost, mileage }, who) => {
+      const vehicle = byId(vehicles, vehicle_id, 'vehicle');
+      if (!(litres > 0)) refuse('Enter the litres');
+      vehicle.current_km = Math.max(vehicle.current_km, mileage);
+      const id = nextId(fuel);
+      const entry = { id, vehicle_id, litres, cost, mileage, date: day(), recorded_by: who.name };
+      fuel.push(entry);
+      return { id };
+    }),
+
+    on(drivingStaff, () => instructors.map(one => ({ ...one, name: nameOf(one.user_id) }))),
+    on(drivingLessonLog, ({ period, instructor_id }) => {
+      const held = within(lessons, period).filter(
+        one => one.instructor_id === (instructor_id ?? one.instructor_id),
+      );
+      return {
+        by_instructor: instructors
+          .map(({ user_id }) => {
+            const own = held.filter(one => one.instructor_id === user_id);
+            const count = (wanted: string) => own.filter(({ status }) => status === wanted).length;
+            return {
+              id: user_id,
+              name: nameOf(user_id),
+              attended: count('attended'),
+              absent: count('absent'),
+              total: own.length,
+            };
+          })
+          .filter(({ total }) => total),
+        lessons: held
+          .sort((a, b) => `${b.date} ${b.time}`.localeCompare(`${a.date} ${a.time}`))
+          .map(lessonRow),
+      };
+    }),
+
+    on(drivingSchool, () => ({
+      business,
+      classes,
+      packages: packages.map(one => ({ ...one, class_name: byId(classes, one.class_id).name })),
+      settings,
+    })),
+    on(drivingSaveSettings, changed => Object.assign(settings, changed)),
+    on(drivingSetup, () => {
+      const done = steps().filter(step => step.done).length;
+      return { steps: steps(), done, total: steps().length, complete: done === steps().length };
+    }),
+  ];
+}

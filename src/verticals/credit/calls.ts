@@ -1,0 +1,176 @@
+import { call } from '../../api/call';
+import { getConfig } from '../../core/staff';
+
+/** Somebody who takes goods on credit. */
+export interface Customer {
+  id: number;
+  name: string;
+  phone?: string;
+  /** What they owe; below 0 for who paid ahead. */
+  balance: number;
+  /** "current", "due", "behind" or "lapsed" by how long no money came; "settled" without a debt. */
+  status?: string;
+  last_payment_date?: string;
+  /** 0 for none. */
+  credit_limit?: number;
+}
+
+/** A line of the book. */
+export interface Entry {
+  id: number;
+  /** "credit" for goods taken, which raises the balance. "payment" and "write-off" lower it. */
+  entry_type: string;
+  amount: number;
+  description?: string;
+  recorded_at: string;
+  staff_name?: string;
+  /** It stays in the book and no longer counts. */
+  void?: boolean;
+  void_reason?: string;
+  /** Where the list is about several customers. */
+  customer_name?: string;
+  /** In a ledger: what was owed after it. */
+  running_balance?: number;
+}
+
+/** Who owes, and for how long no money came. */
+export interface Debtor {
+  id: number;
+  name: string;
+  balance: number;
+  /** 999 for who never paid. */
+  days_silent: number;
+}
+
+export const AGES = ['lapsed', 'behind', 'due', 'current'] as const;
+export type Age = (typeof AGES)[number];
+
+export interface Terms {
+  /** For new customers; 0 for none. */
+  default_credit_limit: number;
+  payment_cycle: 'weekly' | 'biweekly' | 'monthly';
+  due_threshold_days: number;
+  behind_threshold_days: number;
+  lapsed_threshold_days: number;
+  auto_reminder_enabled: boolean;
+  reminder_template: string;
+}
+
+export interface Collected {
+  /** In percent. */
+  rate: number;
+  /** What was owed when the period began. */
+  billed: number;
+  collected: number;
+}
+
+export interface Dashboard {
+  exposure: number;
+  /** This month. */
+  collected: number;
+  collection_rate: number;
+  behind_count: number;
+  behind_amount: number;
+  lapsed_count: number;
+  lapsed_amount: number;
+  alerts: (Omit<Debtor, 'id'> & { customer_id: number; severity: string })[];
+}
+
+export interface BusinessProfile {
+  business_name: string;
+  owner_phone: string;
+  city: string;
+}
+
+export type Period = 'week' | 'month';
+export type PaymentMethod = 'cash' | 'mpesa' | 'bank';
+export type Channel = 'sms' | 'whatsapp';
+
+export const creditDashboard = call<void, Dashboard>('/credit/dashboard');
+export const creditCustomers = call<
+  void,
+  { customers: Customer[]; totals: { exposure: number; count_with_balance: number } }
+>('/credit/customers');
+export const creditLedger = call<{ customer_id: number }, { customer: Customer; entries: Entry[] }>(
+  '/credit/ledger',
+);
+/** `payments` is all that lowered the balance. */
+export const creditStatement = call<
+  { customer_id: number },
+  {
+    customer: Customer;
+    opening: number;
+    credits: number;
+    payments: number;
+    closing: number;
+    entries: Entry[];
+  }
+>('/credit/statement');
+
+export const creditToday = call<
+  void,
+  { entries: Entry[]; totals: { credit: number; payments: number; net: number } }
+>('/credit/today');
+export const creditEntries = call<
+  { offset?: number; limit: number },
+  { entries: Entry[]; total: number }
+>('/credit/entries');
+export const creditExposure = call<
+  void,
+  { total: number; by_customer: (Customer & { over: boolean })[]; over_limit: Customer[] }
+>('/credit/exposure');
+export const creditAging = call<
+  void,
+  Record<Age, Debtor[]> & { totals: Record<Age, { count: number; amount: number }> }
+>('/credit/aging');
+export const creditCollectionRate = call<{ period: Period }, Collected>('/credit/collection-rate');
+
+/** A name that the book does not hold yet becomes a customer. */
+export const creditRecordSale = call<
+  {
+    customer_name: string;
+    customer_phone: string;
+    amount: number;
+    description: string;
+    client_ref?: string;
+  },
+  { entry: Partial<Entry>; balance: number }
+>('/credit/sale', { ref: 'client_ref', prefix: 'cb' });
+export const creditRecordPayment = call<
+  {
+    customer_id: number;
+    amount: number;
+    method: PaymentMethod;
+    mpesa_ref: string;
+    client_ref?: string;
+  },
+  { entry: Partial<Entry>; balance: number }
+>('/credit/payment', { ref: 'client_ref', prefix: 'cp' });
+export const creditVoid = call<{ entry_id: number; reason: string }, { balance: number }>(
+  '/credit/void',
+);
+/** Writes off a part of what a customer owes; all of it without an amount. */
+export const creditSettle = call<
+  { customer_id: number; amount?: number; reason: string; client_ref?: string },
+  { balance: number }
+>('/credit/write-off', { ref: 'client_ref', prefix: 'cw' });
+export const creditRemind = call<{ customer_id: number; channel: Channel }, { sent_at?: string }>(
+  '/credit/remind',
+);
+
+export const creditConfig = call<void, { config: Terms }>('/credit/terms');
+export const creditSaveConfig = call<Terms>('/credit/terms/save');
+
+/** Servers differ in where they keep these and what they call them. */
+export const creditBusiness = call<void, BusinessProfile>(getConfig.path, {
+  read: answer => {
+    const config = (answer ?? {}) as { business?: Record<string, string> };
+    const business = config.business ?? (config as Record<string, string>);
+    return {
+      business_name: business.business_name || business.name || '',
+      owner_phone: business.owner_phone || business.phone || '',
+      city: business.city || business.location || '',
+    };
+  },
+});
+export const creditSaveBusiness = call<BusinessProfile>('/credit/business');

@@ -1,0 +1,166 @@
+import { type ReactNode, useState } from 'react';
+import {
+  Button,
+  Choices,
+  Field,
+  isRead,
+  Note,
+  notice,
+  RecordList,
+  readAmount,
+  Tip,
+  useDraft,
+  useLoad,
+  useSave,
+  wholeMoney,
+} from '../../kit';
+import { creditCustomers, creditEntries, creditSettle, creditVoid } from './calls';
+import { entryRow, owing } from './looks';
+
+/** Puts the book right: an entry that should not be there, a debt that nobody will pay. */
+export function CreditVoidScreen() {
+  const [mode, setMode] = useState<'void' | 'writeoff'>('void');
+  const [done, setDone] = useState<string>();
+  const above = (
+    <>
+      <Choices
+        quiet
+        label="Correction"
+        value={mode}
+        onChange={setMode}
+        options={[
+          { value: 'void', label: 'Void an entry' },
+          { value: 'writeoff', label: 'Write off' },
+        ]}
+      />
+      {done ? <Tip title={done} /> : null}
+    </>
+  );
+  return mode === 'void' ? (
+    <VoidList above={above} onDone={setDone} />
+  ) : (
+    <WriteOffList above={above} onDone={setDone} />
+  );
+}
+
+interface ListProps {
+  above: ReactNode;
+  onDone: (text: string) => void;
+}
+
+function VoidList({ above, onDone }: ListProps) {
+  const entries = useLoad(creditEntries, { limit: 20 });
+  const save = useSave(creditVoid, {
+    refused: 'Could not void',
+    reload: entries.reload,
+    done: ({ balance }) => onDone(`Entry voided. New balance: ${wholeMoney(balance)}`),
+  });
+  return (
+    <RecordList
+      title="Corrections"
+      above={
+        <>
+          {above}
+          <Note>
+            Void marks an entry as invalid. It stays in the ledger with a line through it.
+          </Note>
+        </>
+      }
+      load={entries}
+      rows={answer => answer.entries?.filter(entry => !entry.void)}
+      section={() => 'Select entry to void'}
+      empty="No entries recorded yet"
+      row={entryRow}
+      open={entry => (
+        <VoidForm
+          busy={save.sending(entry.id)}
+          onVoid={reason => save.send({ entry_id: entry.id, reason }, entry.id)}
+        />
+      )}
+    />
+  );
+}
+
+function VoidForm({ busy, onVoid }: { busy: boolean; onVoid: (reason: string) => void }) {
+  const [reason, setReason] = useState('');
+  return (
+    <>
+      <Field
+        label="Reason for voiding"
+        hint="e.g. Duplicate entry, wrong amount"
+        value={reason}
+        onChange={setReason}
+      />
+      <Button
+        danger
+        label="Void this entry"
+        busy={busy}
+        busyLabel="Voiding..."
+        onPress={() => (reason.trim() ? onVoid(reason.trim()) : notice('Reason is required'))}
+      />
+    </>
+  );
+}
+
+function WriteOffList({ above, onDone }: ListProps) {
+  const customers = useLoad(creditCustomers);
+  const save = useSave(creditSettle, {
+    refused: 'Could not write off',
+    reload: customers.reload,
+    done: ({ balance }) => onDone(`Written off. New balance: ${wholeMoney(balance)}`),
+  });
+  return (
+    <RecordList
+      title="Corrections"
+      above={
+        <>
+          {above}
+          <Note>
+            Write off reduces or clears a customer's balance. The amount is recorded as a
+            settlement.
+          </Note>
+        </>
+      }
+      load={customers}
+      rows={answer => answer.customers?.filter(({ balance }) => balance > 0)}
+      section={() => 'Select customer'}
+      empty="No customers with outstanding balance"
+      row={({ id, name, balance }) => ({ key: id, title: name, ...owing(balance) })}
+      open={({ id, balance }, close) => (
+        <WriteOffForm
+          balance={balance}
+          busy={save.sending(id)}
+          onWriteOff={async entry => {
+            if (await save.send({ customer_id: id, ...entry }, id)) close();
+          }}
+        />
+      )}
+    />
+  );
+}
+
+interface WriteOffFormProps {
+  balance: number;
+  busy: boolean;
+  /** Without an amount all of the balance goes. */
+  onWriteOff: (entry: { amount?: number; reason: string }) => void;
+}
+
+function WriteOffForm({ balance, busy, onWriteOff }: WriteOffFormProps) {
+  const all = String(Math.round(balance));
+  const [entry, bind] = useDraft({ amount: all, reason: '' });
+  const submit = () => {
+    const amount = readAmount(entry.amount);
+    const reason = entry.reason.trim();
+    if (amount === 'unreadable' || amount === 0) notice('Amount must be positive');
+    else if (!reason) notice('Reason is required');
+    else onWriteOff({ amount: isRead(amount) ? amount : undefined, reason });
+  };
+  return (
+    <>
+      <Field label="Amount to write off (KSh)" kind="amount" hint={all} {...bind('amount')} />
+      <Field label="Reason" hint="e.g. Bad debt, customer dispute settled" {...bind('reason')} />
+      <Button danger label="Write off" busy={busy} busyLabel="Writing off..." onPress={submit} />
+    </>
+  );
+}

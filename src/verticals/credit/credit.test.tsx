@@ -1,0 +1,201 @@
+import { screen } from '@testing-library/react-native';
+import type { TestLine } from '../../testing/line';
+import { openScreen, press, shown, type } from '../../testing/screen';
+import { walk } from '../../testing/walk';
+import { creditRecordSale } from './calls';
+import { screens } from './screens';
+
+walk('credit', screens, { 'customer-statement': { customerId: 1 } });
+
+const open = (key: string, options = {}) => openScreen('credit', screens, key, options);
+
+async function sell(name: string, amount: string, before?: TestLine) {
+  const { line } = await open('record-sale', { line: before });
+  await type(line, 'Customer name', name);
+  await type(line, 'Amount (KSh)', amount);
+  await press(line, 'Record credit sale');
+  return line;
+}
+
+async function pay(line: TestLine, name: string, amount: string) {
+  await open('record-payment', { line });
+  await press(line, name);
+  await type(line, 'Amount (KSh)', amount);
+  await press(line, 'Record payment');
+}
+
+async function expectBalance(line: TestLine, name: string, balance: string) {
+  await open('customers', { line });
+  await type(line, 'Search by name or phone...', name);
+  screen.getByText(balance);
+}
+
+it('shows the same balance on every screen', async () => {
+  const line = await sell(' Jane Achieng ', '2,500');
+  screen.getByText('Recorded KSh 2,500 for Jane Achieng\nBalance now: KSh 2,500');
+  await pay(line, 'Jane Achieng', '1 000/=');
+  screen.getByText('Payment of KSh 1,000 recorded\nRemaining balance: KSh 1,500');
+  screen.getByText('Full balance: KSh 1,500');
+  expect(screen.getByLabelText('Amount (KSh)').props.value).toBe('');
+
+  await expectBalance(line, 'Jane Achieng', 'KSh 1,500');
+  await press(line, 'Jane Achieng');
+  expect(shown()).toContain('Balance KSh 1,500 Credit limit KSh 5,000');
+  await press(line, 'Statement');
+  expect(shown()).toMatch(/Credits \+KSh 2,500 Payments -KSh 1,000 Closing KSh 1,500/);
+  for (const key of ['exposure', 'aging', 'reminders']) {
+    await open(key, { line });
+    expect([key, shown()]).toEqual([key, expect.stringMatching(/Jane Achieng .{0,20}KSh 1,500/)]);
+  }
+});
+
+it.each(['', '0', '15oo', '-200'])('never records a sale of "%s"', async amount => {
+  const line = await sell('Grace Wambui', amount);
+  screen.getByText('Amount must be positive');
+  expect(line.to('/credit/sale')).toEqual([]);
+});
+
+it('sells to a known customer by a part of the name, or from their ledger', async () => {
+  const { line } = await open('record-sale');
+  await type(line, 'Customer name', 'kari');
+  await press(line, 'Joseph Kariuki');
+  expect(screen.queryByText('Owes KSh 24,500')).toBeNull();
+  await type(line, 'Amount (KSh)', '250.50');
+  await press(line, 'Record credit sale');
+  expect(line.to('/credit/sale')).toMatchObject([
+    { customer_name: 'Joseph Kariuki', customer_phone: '0712 000 304', amount: 250.5 },
+  ]);
+
+  await open('customer-ledger', { line, params: { customerId: 4 } });
+  await press(line, 'Sale');
+  await type(line, 'Amount (KSh)', '100');
+  await press(line, 'Record credit sale');
+  await expectBalance(line, 'Joseph Kariuki', 'KSh 24,851');
+});
+
+it('counts money once when the answer was lost and it is sent again', async () => {
+  const line = await sell('Jane Achieng', '2000');
+  const sendTwice = async (button: string) => {
+    line.deaf = true;
+    await press(line, button);
+    line.deaf = false;
+    await press(line, 'OK');
+    await press(line, button);
+  };
+  await open('record-payment', { line });
+  await press(line, 'Jane Achieng');
+  await type(line, 'Amount (KSh)', '500');
+  await sendTwice('Record payment');
+  screen.getByText('Payment of KSh 500 recorded\nRemaining balance: KSh 1,500');
+
+  await open('void', { line });
+  await press(line, 'Write off');
+  await press(line, 'Jane Achieng');
+  await type(line, 'Amount to write off (KSh)', '400');
+  await type(line, 'Reason', 'Broken bag');
+  await sendTwice('Write off');
+  screen.getByText('Written off. New balance: KSh 1,100');
+  await expectBalance(line, 'Jane Achieng', 'KSh 1,100');
+});
+
+it('keeps what is paid too much for the next sale', async () => {
+  const line = await sell('Jane Achieng', '2000');
+  await pay(line, 'Jane Achieng', '2300');
+  await expectBalance(line, 'Jane Achieng', 'Settled');
+  await sell('Jane Achieng', '1000', line);
+  await expectBalance(line, 'Jane Achieng', 'KSh 700');
+});
+
+it('asks for the reference of an M-Pesa payment, and sends it with no other', async () => {
+  const { line } = await open('customer-ledger', { params: { customerId: 1 } });
+  await press(line, 'Payment');
+  await press(line, 'M-Pesa');
+  await press(line, 'Record payment');
+  screen.getByText('M-Pesa reference is required');
+  await press(line, 'OK');
+  await type(line, 'M-Pesa reference', ' sbk1 ');
+  await type(line, 'Amount (KSh)', '20');
+  await press(line, 'Record payment');
+  await type(line, 'M-Pesa reference', 'sbk2');
+  await type(line, 'Amount (KSh)', '30');
+  await press(line, 'Cash');
+  await press(line, 'Record payment');
+  expect(line.to('/credit/payment')).toMatchObject([
+    { customer_id: 1, amount: 20, method: 'mpesa', mpesa_ref: 'SBK1' },
+    { customer_id: 1, amount: 30, method: 'cash', mpesa_ref: '' },
+  ]);
+});
+
+it('voids a sale that was paid in part, and keeps the money for the customer', async () => {
+  const line = await sell('Jane Achieng', '2000');
+  await pay(line, 'Jane Achieng', '500');
+  await open('void', { line });
+  await press(line, '+KSh 2,000');
+  await press(line, 'Void this entry');
+  screen.getByText('Reason is required');
+  await press(line, 'OK');
+  await type(line, 'Reason for voiding', 'Wrong person');
+  await press(line, 'Void this entry');
+  screen.getByText('Entry voided. New balance: KSh -500');
+  expect(screen.queryByText('+KSh 2,000')).toBeNull();
+  await expectBalance(line, 'Jane Achieng', 'Settled');
+  await press(line, 'Jane Achieng');
+  screen.getByText('VOIDED: Wrong person');
+  await open('today-sales', { line });
+  expect(shown()).toContain('Credit given KSh 1,700 ');
+});
+
+it.each([
+  ['500', 'Written off. New balance: KSh 1,500', 'KSh 1,500'],
+  ['', 'Written off. New balance: KSh 0', 'Settled'],
+  ['2,001', 'Jane Achieng owes only KSh 2000', 'KSh 2,000'],
+  ['2ooo', 'Amount must be positive', 'KSh 2,000'],
+])('writes off "%s" of 2000', async (amount, says, left) => {
+  const line = await sell('Jane Achieng', '2000');
+  await open('void', { line });
+  await press(line, 'Write off');
+  await press(line, 'Jane Achieng');
+  await type(line, 'Amount to write off (KSh)', amount);
+  await type(line, 'Reason', 'Moved away');
+  await press(line, 'Write off');
+  screen.getByText(says);
+  await expectBalance(line, 'Jane Achieng', left);
+});
+
+it('pays for the oldest goods first, so a new debt is not an old one', async () => {
+  const line = await sell('Peter Njoroge', '400');
+  await open('aging', { line });
+  expect(shown()).toContain('Peter Njoroge 0 days quiet KSh 400');
+});
+
+it('lists the whole book in pages, and no entry twice when a sale comes in between', async () => {
+  const { line } = await open('all-sales');
+  const remaining = () => Number(/Load more \((\d+) remaining/.exec(shown())?.[1]);
+  const before = remaining();
+  await creditRecordSale({
+    customer_name: 'Jane Achieng',
+    customer_phone: '',
+    amount: 10,
+    description: '',
+  });
+  await press(line, /^Load more/);
+  expect(remaining()).toBe(before - 49);
+  await press(line, /^Load more/);
+  expect(remaining()).toBeNaN();
+});
+
+it.each([
+  [{ due: '91', behind: '0' }, 'Due threshold must be 1-90 days'],
+  [{ due: '14.9' }, 'Due threshold must be 1-90 days'],
+  [{ behind: '' }, 'Behind threshold must be 1-180 days'],
+  [{ lapsed: '366' }, 'Lapsed threshold must be 1-365 days'],
+  [{ due: '30' }, 'Due threshold must be less than behind threshold'],
+  [{ behind: '60' }, 'Behind threshold must be less than lapsed threshold'],
+])('refuses the thresholds %j', async (typed, problem) => {
+  const { line } = await open('credit-terms');
+  for (const [name, days] of Object.entries(typed))
+    await type(line, `${name[0]?.toUpperCase()}${name.slice(1)} after (days)`, days);
+  await press(line, 'Save terms');
+  screen.getByText(problem);
+  expect(line.to('/credit/terms/save')).toEqual([]);
+});

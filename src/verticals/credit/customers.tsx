@@ -1,0 +1,153 @@
+import {
+  Button,
+  ButtonRow,
+  Link,
+  RecordList,
+  type ScreenProps,
+  StatGrid,
+  useLoad,
+  wholeMoney,
+} from '../../kit';
+import { creditCustomers, creditLedger, creditStatement } from './calls';
+import { entryRow, OWED, owing, PAID, STATUS } from './looks';
+
+/** Everybody who took goods on credit, and what each of them owes. */
+export function CreditCustomersScreen({ go }: ScreenProps) {
+  const customers = useLoad(creditCustomers);
+  return (
+    <RecordList
+      title="Customers"
+      load={customers}
+      head={({ totals }) => (
+        <StatGrid
+          stats={[
+            { label: 'Total owed', value: wholeMoney(totals?.exposure), tone: OWED },
+            { label: 'With balance', value: totals?.count_with_balance ?? 0 },
+          ]}
+        />
+      )}
+      rows={answer => answer.customers}
+      empty="No customers yet. Record a sale to create one."
+      search={{
+        hint: 'Search by name or phone...',
+        texts: customer => [customer.name, customer.phone],
+      }}
+      row={({ id, name, phone, balance, status = '', last_payment_date }) => ({
+        key: id,
+        title: name,
+        lines: [phone, last_payment_date && `Last paid: ${last_payment_date}`],
+        ...owing(balance),
+        under: balance > 0 ? status.toUpperCase() : undefined,
+        underTone: STATUS[status] ?? PAID,
+        onPress: () => go('customer-ledger', { customerId: id }),
+      })}
+    />
+  );
+}
+
+interface OneCustomer extends ScreenProps {
+  customerId: number;
+}
+
+/** One customer's account, line by line. */
+export function CreditLedgerScreen({ customerId, go }: OneCustomer) {
+  const ledger = useLoad(creditLedger, { customer_id: customerId });
+  const { name, phone, balance, credit_limit = 0 } = ledger.data?.customer ?? {};
+  const { right: owed = '', rightTone } = owing(balance);
+  return (
+    <RecordList
+      title={name ?? 'Customer ledger'}
+      line={phone}
+      load={ledger}
+      head={() => (
+        <>
+          <StatGrid
+            stats={[
+              { label: 'Balance', value: owed, tone: rightTone },
+              ...(credit_limit > 0
+                ? [{ label: 'Credit limit', value: wholeMoney(credit_limit) }]
+                : []),
+            ]}
+          />
+          <ButtonRow>
+            <Button small label="Payment" onPress={() => go('record-payment', { customerId })} />
+            <Button
+              small
+              secondary
+              label="Sale"
+              onPress={() => go('record-sale', { name, phone })}
+            />
+            <Button
+              small
+              secondary
+              label="Statement"
+              onPress={() => go('customer-statement', { customerId })}
+            />
+          </ButtonRow>
+        </>
+      )}
+      rows={answer => answer.entries}
+      section={() => 'Ledger'}
+      empty="No entries yet"
+      row={entry => ({
+        ...entryRow(entry),
+        under: `Bal: ${wholeMoney(entry.running_balance)}`,
+      })}
+    />
+  );
+}
+
+/** What a customer is shown of their account. Without a customer it asks whose. */
+export function CreditStatementScreen(props: ScreenProps) {
+  const customerId = props.params.customerId as number | undefined;
+  return customerId ? (
+    <Statement {...props} customerId={customerId} />
+  ) : (
+    <StatementPicker {...props} />
+  );
+}
+
+function StatementPicker({ go }: ScreenProps) {
+  const customers = useLoad(creditCustomers);
+  return (
+    <RecordList
+      title="Customer Statement"
+      line="Select a customer to view their statement"
+      load={customers}
+      rows={answer => answer.customers?.filter(({ balance }) => balance > 0)}
+      empty="No customers with outstanding balance"
+      search={{ hint: 'Search...', texts: ({ name }) => [name] }}
+      row={({ id, name, balance }) => ({
+        key: id,
+        title: name,
+        ...owing(balance),
+        onPress: () => go('customer-statement', { customerId: id }),
+      })}
+    />
+  );
+}
+
+function Statement({ customerId, go }: OneCustomer) {
+  const statement = useLoad(creditStatement, { customer_id: customerId });
+  const { customer } = statement.data ?? {};
+  return (
+    <RecordList
+      title={customer ? `Statement: ${customer.name}` : 'Customer Statement'}
+      line={customer?.phone}
+      above={<Link label="← Change customer" onPress={() => go('customer-statement')} />}
+      load={statement}
+      head={({ opening, credits, payments, closing }) => (
+        <StatGrid
+          stats={[
+            { label: 'Opening', value: wholeMoney(opening) },
+            { label: 'Credits', value: `+${wholeMoney(credits)}`, tone: OWED },
+            { label: 'Payments', value: `-${wholeMoney(payments)}`, tone: PAID },
+            { label: 'Closing', value: wholeMoney(closing) },
+          ]}
+        />
+      )}
+      rows={answer => answer.entries}
+      row={entryRow}
+    />
+  );
+}

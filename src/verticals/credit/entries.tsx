@@ -1,0 +1,75 @@
+import { useState } from 'react';
+import { Button, Loaded, RecordList, Rows, StatGrid, useLoad, wholeMoney } from '../../kit';
+import { creditEntries, creditToday, type Entry } from './calls';
+import { entryRow, OWED, PAID } from './looks';
+
+/** What was taken and what was paid today. */
+export function CreditTodayScreen() {
+  const today = useLoad(creditToday);
+  return (
+    <RecordList
+      title="Today"
+      load={today}
+      head={({ totals: { credit = 0, payments = 0, net = 0 } = {} }) => (
+        <StatGrid
+          stats={[
+            { label: 'Credit given', value: wholeMoney(credit), tone: OWED },
+            { label: 'Payments in', value: wholeMoney(payments), tone: PAID },
+            { label: 'Net', value: wholeMoney(Math.abs(net)), tone: net < 0 ? PAID : OWED },
+          ]}
+        />
+      )}
+      rows={answer => answer.entries}
+      empty={['No entries yet today', 'Record a credit sale or payment to see it here.']}
+      row={entryRow}
+    />
+  );
+}
+
+const PAGE = 50;
+
+/** The whole book, newest first. */
+export function CreditAllSalesScreen() {
+  const newest = useLoad(creditEntries, { offset: 0, limit: PAGE });
+  const { entries = [], total = 0 } = newest.data ?? {};
+  return (
+    <RecordList
+      title="All Credit Sales"
+      line={() => `${total} entries total`}
+      load={newest}
+      rows={() => entries}
+      empty="No entries recorded yet"
+      row={entryRow}
+      below={<Older than={entries} total={total} />}
+    />
+  );
+}
+
+/** The entries after those that are listed, a page at a time, as somebody asks for them. */
+function Older({ than, total }: { than: readonly Entry[]; total: number }) {
+  const [asked, setAsked] = useState(false);
+  const page = useLoad(creditEntries, asked ? { offset: than.length, limit: PAGE } : null);
+  if (than.length >= total) return null;
+  if (!asked)
+    return (
+      <Button
+        secondary
+        label={`Load more (${total - than.length} remaining)`}
+        onPress={() => setAsked(true)}
+      />
+    );
+  return (
+    <Loaded load={page}>
+      {({ entries = [] }) => {
+        // A sale since then has moved the last ones on to this page.
+        const older = entries.filter(({ id }) => !than.some(listed => listed.id === id));
+        return (
+          <>
+            <Rows rows={older.map(entryRow)} />
+            <Older than={[...than, ...older]} total={total} />
+          </>
+        );
+      }}
+    </Loaded>
+  );
+}

@@ -1,0 +1,55 @@
+import {
+  colors,
+  formatDay,
+  formatTime,
+  humanize,
+  join,
+  type RowItem,
+  shell,
+  tw,
+  wholeMoney,
+} from '../../kit';
+import type { Entry } from './calls';
+
+/** What is owed is orange wherever it stands, what was paid is green. */
+export const OWED = tw.orange700;
+export const PAID = colors.deep;
+
+/** The later they are, the louder it looks. */
+export const STATUS: Record<string, string> = {
+  lapsed: tw.red800,
+  behind: shell.warnInk,
+  due: tw.orange800,
+  current: PAID,
+};
+
+/** What somebody owes, for the right side of a row. */
+export const owing = (balance = 0): Pick<RowItem, 'right' | 'rightTone'> =>
+  balance > 0
+    ? { right: wholeMoney(balance), rightTone: OWED }
+    : { right: 'Settled', rightTone: PAID };
+
+/** The same in words. */
+export const owes = (balance = 0) => (balance > 0 ? `Owes ${wholeMoney(balance)}` : 'Settled');
+
+export const daysQuiet = (days = 0) => (days >= 999 ? 'Never paid' : `${days} days quiet`);
+
+/** A line of the book, the same in every list. */
+export function entryRow(entry: Entry): RowItem {
+  const { entry_type, recorded_at, customer_name, description, staff_name } = entry;
+  const day = formatDay(recorded_at, { dateStyle: 'medium' });
+  const taken = entry_type === 'credit';
+  return {
+    key: entry.id,
+    over: join(entry_type.toUpperCase(), `${day} ${formatTime(recorded_at)}`),
+    title: customer_name || description || humanize(entry_type),
+    lines: [
+      customer_name && description,
+      staff_name && `by ${staff_name}`,
+      entry.void ? `VOIDED: ${entry.void_reason ?? ''}` : undefined,
+    ],
+    struck: Boolean(entry.void),
+    right: `${taken ? '+' : '-'}${wholeMoney(entry.amount)}`,
+    rightTone: entry.void ? 'faint' : taken ? OWED : PAID,
+  };
+}

@@ -1,0 +1,115 @@
+import { useState } from 'react';
+import {
+  Button,
+  Choices,
+  Field,
+  isRead,
+  join,
+  Link,
+  Loaded,
+  notice,
+  Page,
+  Picker,
+  readAmount,
+  type ScreenProps,
+  Tip,
+  useDraft,
+  useLoad,
+  useSave,
+  useTimedNote,
+  wholeMoney,
+} from '../../kit';
+import { creditCustomers, creditRecordPayment, type PaymentMethod } from './calls';
+import { owes } from './looks';
+
+const METHODS: { value: PaymentMethod; label: string }[] = [
+  { value: 'cash', label: 'Cash' },
+  { value: 'mpesa', label: 'M-Pesa' },
+  { value: 'bank', label: 'Bank' },
+];
+
+/** Takes money from somebody who owes: all of it, or a part. */
+export function CreditRecordPaymentScreen({ params }: ScreenProps) {
+  const customers = useLoad(creditCustomers);
+  const [chosen, choose] = useState(params.customerId as number | undefined);
+  const [method, setMethod] = useState<PaymentMethod>('cash');
+  const customer = customers.data?.customers?.find(({ id }) => id === chosen);
+  const full = customer && customer.balance > 0 ? String(Math.round(customer.balance)) : '';
+  const [entry, bind, , edit] = useDraft({ amount: full, reference: '' }, chosen);
+  const [paid, showPaid] = useTimedNote(5000);
+  const save = useSave(creditRecordPayment, {
+    refused: 'Could not record payment',
+    reload: customers.reload,
+    done: ({ entry: payment, balance }) => {
+      edit({ amount: '', reference: '' });
+      showPaid(
+        `Payment of ${wholeMoney(payment?.amount)} recorded\nRemaining balance: ${wholeMoney(balance)}`,
+      );
+    },
+  });
+
+  const submit = () => {
+    const amount = readAmount(entry.amount);
+    const mpesa_ref = method === 'mpesa' ? entry.reference.trim().toUpperCase() : '';
+    if (!isRead(amount) || amount === 0) notice('Amount must be positive');
+    else if (method === 'mpesa' && !mpesa_ref) notice('M-Pesa reference is required');
+    else if (customer) save.send({ customer_id: customer.id, amount, method, mpesa_ref });
+  };
+
+  return (
+    <Page
+      title="Record a payment"
+      line="Who is paying, and how much?"
+      footer={
+        customer ? (
+          <Button
+            label="Record payment"
+            busy={save.sending()}
+            busyLabel="Recording..."
+            onPress={submit}
+          />
+        ) : null
+      }
+    >
+      {paid ? <Tip title={paid} /> : null}
+      <Loaded load={customers}>
+        {({ customers: list = [] }) => (
+          <Picker
+            label="Select customer"
+            hint="Search by name or phone..."
+            empty="No customers with balance found"
+            value={chosen}
+            onChange={id => save.sending() || choose(id)}
+            options={list
+              .filter(({ id, balance }) => balance > 0 || id === chosen)
+              .map(({ id, name, phone, balance }) => ({
+                value: id,
+                label: name,
+                sub: join(phone, owes(balance)),
+              }))}
+          />
+        )}
+      </Loaded>
+      {customer ? (
+        <>
+          <Field big label="Amount (KSh)" kind="amount" hint="0" {...bind('amount')} />
+          {full ? (
+            <Link
+              label={`Full balance: ${wholeMoney(customer.balance)}`}
+              onPress={() => edit({ amount: full })}
+            />
+          ) : null}
+          <Choices label="Payment method" options={METHODS} value={method} onChange={setMethod} />
+          {method === 'mpesa' ? (
+            <Field
+              label="M-Pesa reference"
+              kind="capitals"
+              hint="e.g. SBK1234567"
+              {...bind('reference')}
+            />
+          ) : null}
+        </>
+      ) : null}
+    </Page>
+  );
+}

@@ -1,0 +1,137 @@
+import { useState } from 'react';
+import {
+  Choices,
+  humanize,
+  Loaded,
+  Page,
+  RecordList,
+  Rows,
+  type ScreenProps,
+  StatGrid,
+  tw,
+  useLoad,
+  wholeMoney,
+} from '../../kit';
+import { AGES, creditAging, creditCollectionRate, creditExposure, type Period } from './calls';
+import { daysQuiet, OWED, PAID, STATUS } from './looks';
+
+/** How much is out on credit, and who took more than their limit. */
+export function CreditExposureScreen() {
+  const exposure = useLoad(creditExposure);
+  const { by_customer = [], over_limit = [] } = exposure.data ?? {};
+  return (
+    <RecordList
+      title="Exposure"
+      line="Total credit outstanding across all customers"
+      load={exposure}
+      head={({ total }) => (
+        <>
+          <StatGrid
+            stats={[
+              {
+                label: 'Total exposure',
+                value: wholeMoney(total),
+                sub: `${by_customer.length} customers with balance`,
+                tone: OWED,
+              },
+            ]}
+          />
+          {over_limit.length ? (
+            <Rows
+              label={`Over limit (${over_limit.length})`}
+              rows={over_limit.map(({ id, name, balance, credit_limit = 0 }) => ({
+                key: id,
+                title: name,
+                lines: [`Limit: ${wholeMoney(credit_limit)}`],
+                right: wholeMoney(balance),
+                rightTone: 'bad',
+                under: `Over by ${wholeMoney(balance - credit_limit)}`,
+                underTone: 'bad',
+              }))}
+            />
+          ) : null}
+        </>
+      )}
+      rows={() => by_customer}
+      section={() => `All customers (${by_customer.length})`}
+      empty="No customers with outstanding balance"
+      row={({ id, name, balance, credit_limit = 0, over }) => ({
+        key: id,
+        title: name,
+        lines: [credit_limit > 0 ? `Limit: ${wholeMoney(credit_limit)}` : undefined],
+        right: wholeMoney(balance),
+        rightTone: over ? 'bad' : OWED,
+      })}
+    />
+  );
+}
+
+/** Who owes, by how long they have not paid. */
+export function CreditAgingScreen({ go }: ScreenProps) {
+  const aging = useLoad(creditAging);
+  return (
+    <RecordList
+      title="Aging"
+      line="Sorted by silence, not by amount"
+      load={aging}
+      rows={answer => AGES.flatMap(age => (answer[age] ?? []).map(debtor => ({ ...debtor, age })))}
+      section={({ age }) => {
+        const { count = 0, amount } = aging.data?.totals?.[age] ?? {};
+        return `${humanize(age)} · ${count} customers · ${wholeMoney(amount)}`;
+      }}
+      empty="No customers with outstanding balance"
+      row={({ id, name, days_silent, balance, age }) => ({
+        key: id,
+        title: name,
+        lines: [daysQuiet(days_silent)],
+        right: wholeMoney(balance),
+        rightTone: STATUS[age],
+        onPress: () => go('customer-ledger', { customerId: id }),
+      })}
+    />
+  );
+}
+
+const rateTone = (rate: number) => (rate >= 80 ? PAID : rate >= 50 ? tw.amber600 : tw.red600);
+
+/** How much of what was owed has come in. */
+export function CreditCollectionRateScreen() {
+  const [period, setPeriod] = useState<Period>('month');
+  const collection = useLoad(creditCollectionRate, { period });
+  return (
+    <Page title="Collection Rate">
+      <Choices
+        quiet
+        label="Period"
+        value={period}
+        onChange={setPeriod}
+        options={[
+          { value: 'week', label: 'This week' },
+          { value: 'month', label: 'This month' },
+        ]}
+      />
+      <Loaded load={collection}>
+        {({ rate = 0, billed, collected }) => (
+          <>
+            <StatGrid
+              stats={[
+                {
+                  label: 'Collection rate',
+                  value: `${rate}%`,
+                  sub: `of ${wholeMoney(billed)} outstanding has been collected`,
+                  tone: rateTone(rate),
+                },
+              ]}
+            />
+            <StatGrid
+              stats={[
+                { label: 'Outstanding at start', value: wholeMoney(billed) },
+                { label: 'Collected', value: wholeMoney(collected), tone: PAID },
+              ]}
+            />
+          </>
+        )}
+      </Loaded>
+    </Page>
+  );
+}

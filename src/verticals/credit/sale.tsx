@@ -1,0 +1,107 @@
+import {
+  Button,
+  Field,
+  isRead,
+  LoadFailure,
+  notice,
+  Page,
+  Rows,
+  readAmount,
+  type ScreenProps,
+  Tip,
+  useDraft,
+  useLoad,
+  useSave,
+  useTimedNote,
+  wholeMoney,
+} from '../../kit';
+import { creditCustomers, creditRecordSale } from './calls';
+import { owes } from './looks';
+
+/** `picked` is the name that needs no more suggestions. */
+const EMPTY = { name: '', phone: '', amount: '', description: '', picked: '' };
+
+/** Writes down goods that somebody takes now and pays later. A customer's page fills in who. */
+export function CreditRecordSaleScreen({ params }: ScreenProps) {
+  const { name = '', phone = '' } = params as Partial<typeof EMPTY>;
+  const customers = useLoad(creditCustomers);
+  const [entry, bind, , edit] = useDraft({ ...EMPTY, name, phone, picked: name });
+  const [saved, showSaved] = useTimedNote(5000);
+  const save = useSave(creditRecordSale, {
+    refused: 'Could not record sale',
+    done: ({ entry: sale, balance }) => {
+      edit(EMPTY);
+      showSaved(
+        `Recorded ${wholeMoney(sale?.amount)} for ${sale?.customer_name || 'customer'}\nBalance now: ${wholeMoney(balance)}`,
+      );
+      customers.reload();
+    },
+  });
+
+  const wanted = entry.name.trim();
+  const known = customers.data?.customers ?? [];
+  const suggestions =
+    wanted.length < 2 || entry.name === entry.picked
+      ? []
+      : known
+          .filter(
+            customer =>
+              customer.name.toLowerCase().includes(wanted.toLowerCase()) ||
+              customer.phone?.includes(wanted),
+          )
+          .slice(0, 5);
+
+  const submit = () => {
+    const amount = readAmount(entry.amount);
+    if (!wanted) notice('Customer name is required');
+    else if (!isRead(amount) || amount === 0) notice('Amount must be positive');
+    else
+      save.send({
+        customer_name: wanted,
+        customer_phone: entry.phone.trim(),
+        amount,
+        description: entry.description.trim(),
+      });
+  };
+
+  return (
+    <Page
+      title="Record a credit sale"
+      line="What did they take on credit?"
+      footer={
+        <Button
+          label="Record credit sale"
+          busy={save.sending()}
+          busyLabel="Recording..."
+          onPress={submit}
+        />
+      }
+    >
+      {saved ? <Tip title={saved} /> : null}
+      <Field label="Customer name" kind="name" hint="e.g. Jane Achieng" {...bind('name')} />
+      <LoadFailure load={customers} title="Could not load the customers to suggest" />
+      {suggestions.length ? (
+        <Rows
+          rows={suggestions.map(customer => ({
+            key: customer.id,
+            title: customer.name,
+            lines: [owes(customer.balance)],
+            onPress: () =>
+              edit({
+                name: customer.name,
+                phone: customer.phone ?? '',
+                picked: customer.name,
+              }),
+          }))}
+        />
+      ) : null}
+      <Field label="Phone (optional)" kind="phone" hint="07xx xxx xxx" {...bind('phone')} />
+      <Field big label="Amount (KSh)" kind="amount" hint="0" {...bind('amount')} />
+      <Field
+        label="What they bought (optional)"
+        hint="e.g. 2 bags cement, 1 tin paint"
+        {...bind('description')}
+      />
+    </Page>
+  );
+}

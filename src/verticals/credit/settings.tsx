@@ -1,0 +1,198 @@
+import {
+  Button,
+  Choices,
+  Field,
+  isRead,
+  Loaded,
+  Note,
+  notice,
+  Page,
+  readAmount,
+  readWhole,
+  SectionLabel,
+  Tip,
+  Toggle,
+  useDraft,
+  useLoad,
+  useSave,
+  useTimedNote,
+} from '../../kit';
+import {
+  creditBusiness,
+  creditConfig,
+  creditSaveBusiness,
+  creditSaveConfig,
+  type Terms,
+} from './calls';
+
+const CYCLES: { value: Terms['payment_cycle']; label: string }[] = [
+  { value: 'weekly', label: 'Weekly' },
+  { value: 'biweekly', label: 'Bi-weekly' },
+  { value: 'monthly', label: 'Monthly' },
+];
+
+/** What can't be read counts as 0, which no threshold may be. */
+const readDays = (text: string) => {
+  const days = readWhole(text, 0);
+  return isRead(days) ? days : 0;
+};
+
+function problemWith(due: number, behind: number, lapsed: number) {
+  const outside = (days: number, most: number) => days < 1 || days > most;
+  if (outside(due, 90)) return 'Due threshold must be 1-90 days';
+  if (outside(behind, 180)) return 'Behind threshold must be 1-180 days';
+  if (outside(lapsed, 365)) return 'Lapsed threshold must be 1-365 days';
+  if (due >= behind) return 'Due threshold must be less than behind threshold';
+  if (behind >= lapsed) return 'Behind threshold must be less than lapsed threshold';
+}
+
+/** How much credit people get, and when a customer counts as late. */
+export function CreditTermsScreen() {
+  const terms = useLoad(creditConfig);
+  const { config }: { config?: Partial<Terms> } = terms.data ?? {};
+  const [entry, bind] = useDraft({
+    limit: String(config?.default_credit_limit || 0),
+    cycle: config?.payment_cycle || 'monthly',
+    due: String(config?.due_threshold_days || 14),
+    behind: String(config?.behind_threshold_days || 30),
+    lapsed: String(config?.lapsed_threshold_days || 60),
+    reminds: config?.auto_reminder_enabled ?? false,
+    template: config?.reminder_template ?? '',
+  });
+  const [saved, showSaved] = useTimedNote();
+  const save = useSave(creditSaveConfig, {
+    reload: terms.reload,
+    done: () => showSaved('Saved'),
+  });
+
+  const limit = readAmount(entry.limit, 0);
+  const submit = () => {
+    const [due, behind, lapsed] = [entry.due, entry.behind, entry.lapsed].map(readDays) as [
+      number,
+      number,
+      number,
+    ];
+    const problem = problemWith(due, behind, lapsed);
+    if (problem) notice(problem);
+    else if (isRead(limit))
+      save.send({
+        default_credit_limit: limit,
+        payment_cycle: entry.cycle,
+        due_threshold_days: due,
+        behind_threshold_days: behind,
+        lapsed_threshold_days: lapsed,
+        auto_reminder_enabled: entry.reminds,
+        reminder_template: entry.template,
+      });
+  };
+
+  return (
+    <Page
+      title="Credit Terms"
+      line="Configure how your credit book works"
+      footer={
+        terms.data ? (
+          <Button
+            label="Save terms"
+            disabled={!isRead(limit)}
+            busy={save.sending()}
+            onPress={submit}
+          />
+        ) : null
+      }
+    >
+      {saved ? <Tip title={saved} /> : null}
+      <Loaded load={terms}>
+        {() => (
+          <>
+            <Field
+              label="Default credit limit (KSh)"
+              kind="amount"
+              hint="0"
+              note="0 = unlimited. New customers get this limit."
+              {...bind('limit')}
+            />
+            <Choices label="Payment cycle" options={CYCLES} {...bind('cycle')} />
+            <SectionLabel>Status thresholds</SectionLabel>
+            <Note>
+              {
+                "Days since last payment before a customer's status changes. Must be in order: due < behind < lapsed."
+              }
+            </Note>
+            <Field label="Due after (days)" kind="whole" hint="14" {...bind('due')} />
+            <Field label="Behind after (days)" kind="whole" hint="30" {...bind('behind')} />
+            <Field label="Lapsed after (days)" kind="whole" hint="60" {...bind('lapsed')} />
+            <SectionLabel>Reminders</SectionLabel>
+            <Toggle label="Auto-send reminders" {...bind('reminds')} />
+            <Field
+              label="Reminder message template"
+              kind="note"
+              hint="Hi {name}, you have an outstanding balance..."
+              note="Use {name}, {amount}, {business} as placeholders."
+              {...bind('template')}
+            />
+          </>
+        )}
+      </Loaded>
+    </Page>
+  );
+}
+
+/** What the business is called, and how to reach its owner. */
+export function CreditBusinessProfileScreen() {
+  const business = useLoad(creditBusiness);
+  const { business_name = '', owner_phone = '', city = '' } = business.data ?? {};
+  const [entry, bind] = useDraft({ business_name, owner_phone, city });
+  const [saved, showSaved] = useTimedNote();
+  const save = useSave(creditSaveBusiness, {
+    refused: 'Could not save. Try again.',
+    reload: business.reload,
+    done: () => showSaved('Business profile updated.'),
+  });
+  const submit = () => {
+    const trimmed = {
+      business_name: entry.business_name.trim(),
+      owner_phone: entry.owner_phone.trim(),
+      city: entry.city.trim(),
+    };
+    if (trimmed.business_name) save.send(trimmed);
+    else notice('Business name is required');
+  };
+  return (
+    <Page
+      title="Business Profile"
+      line="View and update your business details for the Credit Book."
+      footer={
+        business.data ? (
+          <Button label="Save Changes" busy={save.sending()} onPress={submit} />
+        ) : null
+      }
+    >
+      {saved ? <Tip title={saved} /> : null}
+      <Loaded load={business}>
+        {() => (
+          <>
+            <Field
+              label="Business Name"
+              kind="name"
+              hint="e.g. Jirani Hardware"
+              {...bind('business_name')}
+            />
+            <Field
+              label="Owner Phone"
+              kind="phone"
+              hint="e.g. +254 7xx xxxxxx"
+              {...bind('owner_phone')}
+            />
+            <Field
+              label="City / Location"
+              kind="name"
+              hint="e.g. Kawangware, Nairobi"
+              {...bind('city')}
+            />
+          </>
+        )}
+      </Loaded>
+    </Page>
+  );
+}

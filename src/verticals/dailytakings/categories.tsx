@@ -1,0 +1,70 @@
+import {
+  Field,
+  FormButtons,
+  type FormProps,
+  RecordList,
+  useDraft,
+  useLoad,
+  useSave,
+} from '../../kit';
+import { type Category, dailyCategories } from './calls';
+
+/** What sales are sorted by. */
+export function CategoriesScreen() {
+  const categories = useLoad(dailyCategories, { action: 'list' });
+  const removing = useSave(dailyCategories, { refused: 'Failed', reload: categories.reload });
+  const remove = ({ id }: Category) => removing.send({ action: 'deactivate', category_id: id }, id);
+  return (
+    <RecordList
+      title="Categories"
+      add={{
+        label: 'Add',
+        form: close => <CategoryForm reload={categories.reload} onClose={close} />,
+      }}
+      load={categories}
+      rows={answer => answer.categories}
+      empty="No categories yet. Add one above."
+      row={category => ({
+        key: category.id,
+        title: category.name,
+        pill: category.active ? undefined : { text: 'Inactive' },
+        actions: category.active
+          ? [
+              {
+                label: 'Remove',
+                danger: true,
+                busy: removing.sending(category.id),
+                onPress: () => remove(category),
+              },
+            ]
+          : [],
+      })}
+      openLabel="Edit"
+      open={(category, close) => (
+        <CategoryForm category={category} reload={categories.reload} onClose={close} />
+      )}
+    />
+  );
+}
+
+function CategoryForm({ category, reload, onClose }: FormProps & { category?: Category }) {
+  const [entry, bind] = useDraft({ name: category?.name ?? '' });
+  const save = useSave(dailyCategories, { refused: 'Failed', reload, done: onClose });
+  const name = entry.name.trim();
+  const submit = () =>
+    save.send(
+      category ? { action: 'edit', category_id: category.id, name } : { action: 'add', name },
+    );
+  return (
+    <>
+      <Field label={category ? 'Name' : 'New category name'} {...bind('name')} />
+      <FormButtons
+        label={category ? 'Save' : 'Add'}
+        disabled={!name}
+        busy={save.sending()}
+        onSave={submit}
+        onCancel={onClose}
+      />
+    </>
+  );
+}

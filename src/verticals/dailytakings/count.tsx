@@ -1,0 +1,88 @@
+import { useState } from 'react';
+import {
+  Button,
+  Field,
+  isRead,
+  Lines,
+  Loaded,
+  money,
+  notice,
+  Page,
+  readWhole,
+  type ScreenProps,
+  StatGrid,
+  useDraft,
+  useLoad,
+  useSave,
+} from '../../kit';
+import { type CountResult, dailyCount, dailyMoney } from './calls';
+import { LastTillCount } from './money';
+import { varianceText, varianceTone } from './variance';
+
+/** Counts the cash in the till, and shows at once whether it is all there. */
+export function CountScreen({ go }: ScreenProps) {
+  const takings = useLoad(dailyMoney);
+  const [result, setResult] = useState<CountResult>();
+  const [count, bind, , edit] = useDraft({ counted: '', note: '' });
+  const save = useSave(dailyCount, {
+    refused: 'Failed',
+    reload: takings.reload,
+    done: setResult,
+    // A second count of the same cash would call all of it too much.
+    failed: ({ message, lost }) =>
+      notice(
+        'Error',
+        lost ? `${message} First see below whether the last till count is this one.` : message,
+      ),
+  });
+  const submit = () => {
+    const counted = readWhole(count.counted);
+    if (isRead(counted)) save.send({ counted_cash: counted, note: count.note || undefined });
+    else notice('Enter a valid amount');
+  };
+
+  if (result) return <Result {...result} onDone={() => go('money')} />;
+  return (
+    <Page
+      title="Count the Till"
+      line="Count the physical cash in the till and enter the total below."
+      footer={<Button label="Submit Count" busy={save.sending()} onPress={submit} />}
+    >
+      <Field big label="Counted cash (KSh)" kind="whole" hint="0" {...bind('counted')} />
+      <Field
+        label="Note (optional)"
+        hint="e.g. end of day count"
+        value={count.note}
+        onChange={note => edit({ note: note.slice(0, 200) })}
+      />
+      <Loaded load={takings}>
+        {({ last_count }) => (last_count ? <LastTillCount {...last_count} /> : null)}
+      </Loaded>
+    </Page>
+  );
+}
+
+function Result(props: CountResult & { onDone: () => void }) {
+  const { counted_cash, expected_cash, variance, onDone } = props;
+  const tone = varianceTone(variance);
+  return (
+    <Page title="Till Count Result" footer={<Button label="Done" onPress={onDone} />}>
+      <StatGrid
+        stats={[
+          {
+            label: variance ? (variance < 0 ? 'Short' : 'Over') : 'Exact match!',
+            value: variance ? varianceText(variance) : money(0),
+            tone,
+          },
+        ]}
+      />
+      <Lines
+        lines={[
+          { label: 'Counted', value: money(counted_cash) },
+          { label: 'Expected', value: money(expected_cash) },
+          { label: 'Variance', value: money(variance), tone, strong: true },
+        ]}
+      />
+    </Page>
+  );
+}

@@ -1,0 +1,188 @@
+import { fireEvent, screen } from '@testing-library/react-native';
+import { on } from '../../../backoffice/practice';
+import { OwnFrame } from '../../app/ownFrame';
+import { ownApp } from '../../app/registry';
+import { connect, signIn, type TestLine } from '../../testing/line';
+import { draw, openScreen, press, settle, shown, type } from '../../testing/screen';
+import { walk } from '../../testing/walk';
+import { dailyLogin } from './calls';
+import { screens } from './screens';
+
+walk('dailytakings', screens);
+
+const [OWNER, STAFF] = ['1111', '2222'];
+
+async function typePin(line: TestLine, pin: string) {
+  for (const digit of pin) await press(line, digit);
+}
+
+/** Opens the app on the phone in the shop and types a PIN. */
+async function enter(pin: string, line = connect()) {
+  const me = signIn(line, 'dailytakings');
+  const vertical = ownApp(me.modules);
+  if (!vertical) throw new Error('The business has no app of its own');
+  await draw(line, <OwnFrame vertical={vertical} me={me} onSignOut={() => {}} />);
+  await typePin(line, pin);
+  return line;
+}
+
+const open = (key: string, line?: TestLine) => openScreen('dailytakings', screens, key, { line });
+
+/** The amount that stands after a label. */
+const figure = (label: string) =>
+  Number(new RegExp(`${label} KSh (-?[\\d,]+)`).exec(shown())?.[1]?.replace(/,/g, ''));
+
+describe('the PIN pad', () => {
+  it('shows nothing before a PIN, and each person their own screens after it', async () => {
+    const line = await enter('9999');
+    screen.getByText('Invalid PIN');
+    expect(line.sent.map(({ path }) => path)).toEqual(['/daily/login']);
+    await typePin(line, OWNER);
+    screen.getByText('Week-on-week');
+    await press(line, 'Switch');
+    expect(screen.queryByText('Week-on-week')).toBeNull();
+    await typePin(line, STAFF);
+    screen.getByText('My Entries');
+    const names = (role: string) =>
+      screen.getAllByRole(role as 'tab').map(({ props }) => props.accessibilityLabel);
+    expect(names('tab')).toEqual(['Record', 'Mine']);
+    await press(line, 'Menu');
+    expect(names('link')).toEqual(['Record a sale', 'My entries', 'My shifts']);
+  });
+
+  it.each([undefined, 'Owner', 'manager'])('takes the role %s for staff', async role => {
+    const line = connect();
+    for (const { answers } of line.office.businesses)
+      answers.unshift(on(dailyLogin, () => ({ user_id: 3, user_name: 'Amina Hassan', role })));
+    await enter(OWNER, line);
+    screen.getByText('My Entries');
+    expect(screen.queryByText('Money')).toBeNull();
+  });
+});
+
+describe('a sale', () => {
+  it('is credited to the person at the till, commas and all', async () => {
+    const line = await enter(STAFF);
+    const before = figure('Total');
+    await press(line, 'Record');
+    await type(line, 'Amount (KSh)', '1,000');
+    await press(line, 'M-Pesa');
+    await press(line, 'Drinks');
+    await press(line, 'Record Sale');
+    expect(line.to('/daily/sale')).toEqual([
+      { amount: 1000, method: 'mpesa', category_id: 3, uuid: expect.stringMatching(/^dt-\d+-/) },
+    ]);
+    screen.getByText('Sale recorded!');
+    expect(screen.getByLabelText('M-Pesa')).toBeChecked();
+    expect(screen.getByLabelText('None')).toBeChecked();
+    await press(line, 'Mine');
+    expect(figure('Total')).toBe(before + 1000);
+  });
+
+  it.each(['', '0', '12.75', '-50', '1,00'])('of "%s" is never sent', async amount => {
+    const { line } = await open('record');
+    await type(line, 'Amount (KSh)', amount);
+    await press(line, 'Record Sale');
+    screen.getByText('Enter a valid amount');
+    expect(line.to('/daily/sale')).toEqual([]);
+  });
+
+  it('counts once when its answer got lost, and not at all once it is void', async () => {
+    const { line } = await open('today');
+    const [total, cash] = [figure('Total'), figure('Cash')];
+    await open('record', line);
+    await type(line, 'Amount (KSh)', '500');
+    line.deaf = true;
+    await press(line, 'Record Sale');
+    await press(line, 'OK');
+    line.deaf = false;
+    await press(line, 'Record Sale');
+    screen.getByText('Sale recorded!');
+    expect(line.to('/daily/sale')).toHaveLength(2);
+
+    await open('today', line);
+    expect([figure('Total'), figure('Cash')]).toEqual([total + 500, cash + 500]);
+    const newest = screen.getAllByText('Void')[0];
+    if (newest) fireEvent.press(newest);
+    await settle(line);
+    expect([figure('Total'), figure('Cash')]).toEqual([total, cash]);
+    screen.getByText('VOID');
+    screen.getByText('4 sales');
+    await open('unsettled', line);
+    expect(figure('Total unsettled')).toBe(cash);
+  });
+});
+
+it("opens one person's sales from the money page", async () => {
+  const { line } = await open('money');
+  await press(line, /Amina Hassan/);
+  screen.getByText('1 sale · Amina Hassan');
+  expect(line.to('/daily/today')).toEqual([{ staff_id: 3 }]);
+});
+
+describe('a till count', () => {
+  it('tells what is missing, and settles the cash that staff held', async () => {
+    const { line } = await open('unsettled');
+    const expected = figure('Total unsettled');
+    await open('count', line);
+    await type(line, 'Counted cash (KSh)', String(expected - 100));
+    await press(line, 'Submit Count');
+    screen.getByText('KSh 100 short');
+    screen.getByText('KSh -100');
+    await press(line, 'Done');
+    screen.getByText('KSh 100 short');
+    await open('unsettled', line);
+    screen.getByText('All staff cash is settled');
+  });
+
+  it('is not taken twice when its answer got lost', async () => {
+    const { line } = await open('count');
+    await type(line, 'Counted cash (KSh)', '0');
+    line.deaf = true;
+    await press(line, 'Submit Count');
+    screen.getByText(/First see below whether the last till count is this one/);
+    await press(line, 'OK');
+    line.deaf = false;
+    await press(line, 'Submit Count');
+    screen.getByText('Check first');
+    screen.getByText(/^Counted: KSh 0 /);
+    expect(line.to('/daily/count')).toEqual([{ counted_cash: 0 }]);
+  });
+
+  it.each(['', '99.50', '-5'])('of "%s" is never sent', async counted => {
+    const { line } = await open('count');
+    await type(line, 'Counted cash (KSh)', counted);
+    await press(line, 'Submit Count');
+    screen.getByText('Enter a valid amount');
+    expect(line.to('/daily/count')).toEqual([]);
+  });
+});
+
+it('gives a new person a PIN that opens the till', async () => {
+  const { line } = await open('staff');
+  await press(line, '+ Add staff member');
+  await type(line, 'Name', 'Joseph Kariuki');
+  await type(line, '4-digit PIN', '044');
+  expect(screen.getByLabelText('Add')).toBeDisabled();
+  await type(line, '4-digit PIN', STAFF);
+  await press(line, 'Add');
+  screen.getByText('This PIN is taken');
+  await press(line, 'OK');
+  expect(screen.getByLabelText('4-digit PIN')).toHaveDisplayValue('');
+  await type(line, '4-digit PIN', '0444');
+  await press(line, 'Add');
+  screen.getByText('Joseph Kariuki');
+  await enter('0444', line);
+  screen.getByText('My Entries');
+});
+
+it('lets the business day begin at midnight', async () => {
+  const { line } = await open('profile');
+  await type(line, 'Day rollover hour (0-23)', '0');
+  await type(line, 'Max sale amount (KSh)', '');
+  await press(line, 'Save Changes');
+  screen.getByText('Saved!');
+  await open('profile', line);
+  screen.getByDisplayValue('0');
+  screen.getByDisplayValue('500000');
+});

@@ -1,0 +1,89 @@
+import {
+  Button,
+  Choices,
+  Field,
+  isRead,
+  Loaded,
+  LoadFailure,
+  notice,
+  Page,
+  readWhole,
+  Tip,
+  useDraft,
+  useLoad,
+  useSave,
+  useTimedNote,
+} from '../../kit';
+import { dailyCategories, dailyProfile, dailySale, METHODS, type Method } from './calls';
+
+/** Records one sale and stays open for the next. */
+export function RecordScreen() {
+  const categories = useLoad(dailyCategories, { action: 'list' });
+  const profile = useLoad(dailyProfile, { action: 'get' });
+  const [recorded, showRecorded] = useTimedNote(2000);
+  const [sale, bind, clear, edit] = useDraft({
+    amount: '',
+    method: 'cash' as Method,
+    category: 0,
+    note: '',
+  });
+  const save = useSave(dailySale, {
+    refused: 'Failed to record sale',
+    done: () => {
+      clear('amount', 'category', 'note');
+      showRecorded('Sale recorded!');
+    },
+  });
+  const record = () => {
+    const amount = readWhole(sale.amount);
+    if (!isRead(amount) || amount === 0) notice('Enter a valid amount');
+    else
+      save.send({
+        amount,
+        method: sale.method,
+        category_id: sale.category || undefined,
+        note: sale.note || undefined,
+      });
+  };
+
+  return (
+    <Page
+      title="Record a sale"
+      footer={
+        <>
+          {recorded ? <Tip title={recorded} /> : null}
+          <Button label="Record Sale" busy={save.sending()} onPress={record} />
+        </>
+      }
+    >
+      <Field big label="Amount (KSh)" kind="whole" hint="0" {...bind('amount')} />
+      <Choices
+        label="Payment method"
+        options={METHODS.filter(({ value }) => value !== 'card' || profile.data?.allow_card)}
+        {...bind('method')}
+      />
+      <LoadFailure load={profile} />
+      <Loaded load={categories}>
+        {({ categories: all = [] }) => {
+          const active = all.filter(category => category.active);
+          return active.length ? (
+            <Choices
+              label="Category"
+              options={[
+                { value: 0, label: 'None' },
+                ...active.map(({ id, name }) => ({ value: id, label: name })),
+              ]}
+              {...bind('category')}
+            />
+          ) : null;
+        }}
+      </Loaded>
+      <Field
+        label="Note (optional)"
+        hint="e.g. 2kg beef"
+        value={sale.note}
+        onChange={note => edit({ note: note.slice(0, 200) })}
+      />
+    </Page>
+  );
+}

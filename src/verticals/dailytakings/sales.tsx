@@ -1,0 +1,85 @@
+import {
+  formatTime,
+  join,
+  money,
+  plural,
+  RecordList,
+  type RowItem,
+  type ScreenProps,
+  StatGrid,
+  tw,
+  useLoad,
+  useSave,
+} from '../../kit';
+import { type DaySales, dailyMyEntries, dailyToday, dailyVoid, METHODS, type Sale } from './calls';
+
+const VOID = { text: 'VOID', ink: tw.red700, fill: tw.red100 };
+
+const saleRow = (sale: Sale): RowItem => ({
+  key: sale.id,
+  title: money(sale.amount),
+  lines: [join(sale.staff_name, sale.category_name, formatTime(sale.create_date))],
+  pill: [
+    { text: METHODS.find(method => method.value === sale.method)?.label ?? 'Cash' },
+    sale.voided && VOID,
+  ],
+});
+
+const DayTotals = (day: Partial<DaySales>) => (
+  <StatGrid
+    stats={[
+      { label: 'Total', value: money(day.total) },
+      { label: 'Cash', value: money(day.cash_total) },
+      { label: 'M-Pesa', value: money(day.mpesa_total) },
+    ]}
+  />
+);
+
+/** The day's sales, of everybody or of one person, and the way to void a wrong one. */
+export function TodayScreen({ params }: ScreenProps) {
+  const staff_id = Number(params.staffFilter) || undefined;
+  const day = useLoad(dailyToday, { staff_id });
+  const voiding = useSave(dailyVoid, { refused: 'Could not void the sale', reload: day.reload });
+  const voidSale = ({ id }: Sale) => voiding.send({ sale_id: id, reason: 'Voided by owner' }, id);
+  return (
+    <RecordList
+      title="Today's Sales"
+      line={({ sales = [] }) =>
+        join(plural(sales.length, 'sale'), staff_id && sales[0]?.staff_name)
+      }
+      load={day}
+      head={DayTotals}
+      rows={answer => answer.sales}
+      empty="No sales recorded today"
+      row={sale => ({
+        ...saleRow(sale),
+        actions: sale.voided
+          ? []
+          : [
+              {
+                label: 'Void',
+                danger: true,
+                busy: voiding.sending(sale.id),
+                onPress: () => voidSale(sale),
+              },
+            ],
+      })}
+    />
+  );
+}
+
+/** What the person at the till has recorded today. */
+export function MyEntriesScreen() {
+  const day = useLoad(dailyMyEntries);
+  return (
+    <RecordList
+      title="My Entries"
+      line={({ sales = [] }) => `${plural(sales.length, 'entry', 'entries')} today`}
+      load={day}
+      head={DayTotals}
+      rows={answer => answer.sales}
+      empty="You haven't recorded any sales today"
+      row={saleRow}
+    />
+  );
+}

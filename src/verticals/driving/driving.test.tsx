@@ -1,0 +1,123 @@
+import { screen } from '@testing-library/react-native';
+import { openScreen, press, shown, type } from '../../testing/screen';
+import { walk } from '../../testing/walk';
+import { drivingStudents, drivingToday } from './calls';
+import { screens } from './screens';
+
+walk('driving', screens, { SendReminder: { student_ids: [1] } });
+
+const open = (key: string, options = {}) => openScreen('driving', screens, key, options);
+
+/** Ann has a full course of KSh 16,000 and paid half of it; Samuel learns on the truck. */
+const [ANN, SAMUEL] = [1, 7];
+
+describe('taking a payment', () => {
+  it('lowers the balance everywhere, once, though the first answer got lost', async () => {
+    const { line } = await open('Arrears');
+    screen.getByText('KSh 66,300 outstanding');
+
+    await open('StudentProfile', { params: { id: ANN }, line });
+    screen.getByText('KSh 8,000');
+    await press(line, 'Take Payment');
+    await type(line, 'Amount (KSh) *', '1,500');
+    await press(line, 'M-Pesa');
+    line.deaf = true;
+    await press(line, 'Record Payment');
+    await press(line, 'OK');
+    line.deaf = false;
+    await press(line, 'Record Payment');
+    screen.getByText(/Balance: KSh 6,500/);
+    await press(line, 'OK');
+    expect(shown()).toContain('Total KSh 11,750 Cash KSh 3,750 M-Pesa KSh 8,000');
+    expect(screen.getAllByText('Ann Wairimu')).toHaveLength(1);
+
+    await open('StudentProfile', { params: { id: ANN }, line });
+    screen.getByText('KSh 9,500 of KSh 16,000');
+    await open('Arrears', { line });
+    screen.getByText('KSh 64,800 outstanding');
+  });
+
+  it.each(['', '0', '-500', '12o0'])('never sends "%s"', async amount => {
+    const { line } = await open('TakePayment', { params: { student_id: ANN } });
+    await type(line, 'Amount (KSh) *', amount);
+    await press(line, 'Record Payment');
+    expect(line.to('/driving/payments/create')).toEqual([]);
+  });
+
+  it('takes the last fee of somebody who has finished', async () => {
+    const { line } = await open('TakePayment', { params: { student_id: 12 } });
+    screen.getByText('Owes KSh 1,500');
+    await type(line, 'Amount (KSh) *', '1500');
+    await press(line, 'Record Payment');
+    screen.getByText(/Balance: KSh 0/);
+  });
+});
+
+it('takes one lesson off the package when it was attended', async () => {
+  const { line } = await open('Attendance');
+  const { lessons } = await drivingToday();
+  const { student_name: search = '' } = lessons.findLast(one => one.status === 'scheduled') ?? {};
+  const [before] = await drivingStudents({ search });
+  await press(line, 'Attended');
+  const [after] = await drivingStudents({ search });
+  expect(after?.lessons_remaining).toBe((before?.lessons_remaining ?? 0) - 1);
+  expect(screen.getAllByText('attended')).toHaveLength(2);
+});
+
+it('counts the drawer blind, says that it is short, and warns before it is closed twice', async () => {
+  const { line } = await open('ShiftClose');
+  expect(shown()).not.toContain('3,750');
+  await type(line, 'Counted Cash (KSh)', '3,500');
+  line.deaf = true;
+  await press(line, 'Close Shift');
+  line.deaf = false;
+  await press(line, 'OK');
+  await press(line, 'Close Shift');
+  await press(line, 'OK');
+  screen.getByText('A shift with this count was already closed today.');
+  expect(line.to('/driving/shift/close')).toHaveLength(1);
+  await open('Variance', { line });
+  await press(line, 'Day');
+  screen.getByText('Total variance: KSh -250');
+  screen.getByText('Closed by Wanjiku Kamau');
+});
+
+it('never books a student on a vehicle of another class', async () => {
+  const { line } = await open('ScheduleLesson', { params: { student_id: ANN } });
+  await press(line, 'Amina Hassan');
+  await press(line, 'KDA 512B (Hatchback 1300)');
+  screen.getByLabelText('Schedule');
+  await press(line, 'Change');
+  await type(line, 'Search student...', 'samuel');
+  await press(line, /Samuel Njoroge/);
+  await press(line, 'Select student, instructor & vehicle');
+  expect(line.to('/driving/lessons/schedule')).toEqual([]);
+  await press(line, 'KDD 771F (Truck 4 tonnes)');
+  await type(line, 'Time', '17.30');
+  await press(line, 'Schedule');
+  expect(line.to('/driving/lessons/schedule')).toMatchObject([
+    { student_id: SAMUEL, instructor_id: 3, vehicle_id: 3, time: '17:30', duration: 1 },
+  ]);
+  screen.getByText('Lesson scheduled for Samuel Njoroge');
+});
+
+it('saves only the settings that were changed, and 0 as 0', async () => {
+  const { line } = await open('BusinessSettings');
+  await type(line, 'Near-end threshold', '0');
+  await press(line, 'Auto-send receipts');
+  await press(line, 'Save Settings');
+  expect(line.to('/driving/settings/save')).toEqual([
+    {
+      day_rollover_hour: 19,
+      at_risk_threshold_days: 14,
+      near_end_threshold: 0,
+      receipt_auto_send: false,
+    },
+  ]);
+});
+
+it('shows an instructor no earnings but their own', async () => {
+  await open('InstructorEarnings', { person: 3 });
+  screen.getByText('Amina Hassan');
+  expect(screen.queryByText('Kevin Mutua')).toBeNull();
+});

@@ -1,0 +1,83 @@
+import {
+  Button,
+  Choices,
+  Field,
+  Loaded,
+  money,
+  Note,
+  notice,
+  Page,
+  type ScreenProps,
+  useDraft,
+  useLoad,
+  useSave,
+} from '../../kit';
+import { drivingEnrol, drivingSchool, drivingStudents } from './calls';
+
+/** Takes in a new student: who, which class, which package. */
+export function NewStudentScreen({ go }: ScreenProps) {
+  const school = useLoad(drivingSchool);
+  const students = useLoad(drivingStudents, {});
+  const [entry, bind, , edit] = useDraft({
+    name: '',
+    phone: '',
+    id_number: '',
+    email: '',
+    class_id: 0,
+    package_id: 0,
+  });
+  const save = useSave(drivingEnrol, {
+    refused: 'Failed to enrol',
+    done: ({ id, ref }, { name }) => {
+      notice('Enrolled', `${name} enrolled as ${ref}`);
+      go('StudentProfile', { id });
+    },
+  });
+  const ready = entry.name && entry.phone && entry.class_id && entry.package_id;
+  const twin = students.data?.find(
+    ({ name, phone }) => name === entry.name && phone === entry.phone,
+  );
+  return (
+    <Page
+      title="Enrol a Student"
+      footer={
+        <Button
+          label={ready ? 'Enrol Student' : 'Fill all required fields'}
+          disabled={!ready}
+          busy={save.sending()}
+          onPress={() => save.send(entry)}
+        />
+      }
+    >
+      <Field label="Full Name *" kind="name" hint="e.g. Jane Achieng" {...bind('name')} />
+      <Field label="Phone *" kind="phone" hint="0700 000 000" {...bind('phone')} />
+      {twin ? <Note>{`${twin.name} is already a student.`}</Note> : null}
+      <Field label="ID Number" hint="National ID" {...bind('id_number')} />
+      <Field label="Email" hint="Optional" {...bind('email')} />
+      <Loaded load={school}>
+        {({ classes = [], packages = [] }) => (
+          <>
+            <Choices
+              label="License Class *"
+              value={entry.class_id}
+              onChange={class_id => edit({ class_id, package_id: 0 })}
+              options={classes
+                .filter(one => one.active)
+                .map(one => ({ value: one.id, label: `${one.code} - ${one.name}` }))}
+            />
+            <Choices
+              label="Package *"
+              {...bind('package_id')}
+              options={packages
+                .filter(one => one.active && one.class_id === (entry.class_id || one.class_id))
+                .map(one => ({
+                  value: one.id,
+                  label: `${one.lesson_count} lessons - ${money(one.price)}`,
+                }))}
+            />
+          </>
+        )}
+      </Loaded>
+    </Page>
+  );
+}

@@ -1,0 +1,69 @@
+import {
+  Choices,
+  Field,
+  FormButtons,
+  isRead,
+  Loaded,
+  money,
+  RecordList,
+  readAmount,
+  useDraft,
+  useLoad,
+  useSave,
+} from '../../kit';
+import { drivingAddFuel, drivingFuel, drivingVehicles } from './calls';
+
+/** Every fill-up. What was typed stays when the form is closed and opened again. */
+export function FuelLogScreen() {
+  const fuel = useLoad(drivingFuel);
+  const vehicles = useLoad(drivingVehicles);
+  const [entry, bind, clear] = useDraft({ vehicle: 0, litres: '', cost: '', mileage: '' });
+  const save = useSave(drivingAddFuel, { reload: fuel.reload, done: () => clear() });
+  const litres = readAmount(entry.litres);
+  const cost = readAmount(entry.cost);
+  const mileage = readAmount(entry.mileage, 0);
+  const ready = entry.vehicle && isRead(litres) && isRead(cost) && isRead(mileage);
+
+  const form = (close: () => void) => (
+    <>
+      <Loaded load={vehicles}>
+        {({ vehicles: list = [] }) => (
+          <Choices
+            label="Vehicle"
+            {...bind('vehicle')}
+            options={list.map(({ id, plate }) => ({ value: id, label: plate }))}
+          />
+        )}
+      </Loaded>
+      <Field label="Litres" kind="amount" {...bind('litres')} />
+      <Field label="Cost (KSh)" kind="amount" {...bind('cost')} />
+      <Field label="Mileage" kind="amount" {...bind('mileage')} />
+      <FormButtons
+        label="Save"
+        disabled={!ready}
+        busy={save.sending()}
+        onSave={async () => {
+          if (ready && (await save.send({ vehicle_id: entry.vehicle, litres, cost, mileage })))
+            close();
+        }}
+        onCancel={close}
+      />
+    </>
+  );
+  return (
+    <RecordList
+      title="Fuel Log"
+      add={{ label: '+ Record', form }}
+      load={fuel}
+      empty="No fuel recorded."
+      row={({ id, mileage_at, ...fill }) => ({
+        key: id,
+        title: `${fill.vehicle_plate} — ${fill.litres}L`,
+        lines: [
+          `${fill.date} . ${mileage_at ? `${mileage_at} km` : ''} . ${fill.recorded_by ?? ''}`,
+        ],
+        right: money(fill.cost),
+      })}
+    />
+  );
+}

@@ -1,0 +1,13 @@
+import { colors, type PillLook, tw } from '../../kit';
+
+const COLOURS: Record<string, string> = {
+  scheduled: tw.blue500,
+  attended: colors.primary,
+  absent: tw.red500,
+  cancelled: tw.slate400,
+};
+
+export function lessonPill(status: string): PillLook {
+  const colour = COLOURS[status];
+  return { text: status, ink: colour ?? 'ink', fill: `${colour ?? tw.slate400}20` };
+}

@@ -1,0 +1,121 @@
+import { useState } from 'react';
+import {
+  addDays,
+  Button,
+  ButtonRow,
+  formatDay,
+  Loaded,
+  Note,
+  Page,
+  RecordList,
+  Rows,
+  type ScreenProps,
+  today,
+  useLoad,
+  useSave,
+} from '../../kit';
+import { drivingAttend, drivingToday, drivingWeek } from './calls';
+import { lessonPill } from './lessonPill';
+
+/** Who drives today, with whom and in what. */
+export function TodayLessonsScreen({ go }: ScreenProps) {
+  const day = useLoad(drivingToday);
+  return (
+    <RecordList
+      title="Today's Lessons"
+      line={({ stats }) =>
+        `${stats?.total ?? 0} lessons . ${stats?.attended ?? 0} attended . ${stats?.remaining ?? 0} remaining`
+      }
+      action={<Button small label="+ Schedule" onPress={() => go('ScheduleLesson')} />}
+      load={day}
+      rows={({ lessons }) => lessons}
+      empty="No lessons today. Schedule one."
+      row={lesson => ({
+        key: lesson.id,
+        lead: lesson.scheduled_time,
+        title: lesson.student_name,
+        lines: [`${lesson.instructor_name} . ${lesson.vehicle_plate} . ${lesson.duration_hours}hr`],
+        pill: lessonPill(lesson.status),
+        onPress: () => go('Attendance'),
+      })}
+    />
+  );
+}
+
+const MARKS = [
+  { label: 'Attended', status: 'attended' },
+  { label: 'Absent', status: 'absent' },
+  { label: 'Cancel', status: 'cancelled' },
+] as const;
+
+/** Marks who came. An attended lesson is one less on the student's package. */
+export function AttendanceScreen() {
+  const day = useLoad(drivingToday);
+  const save = useSave(drivingAttend, { reload: day.reload });
+  return (
+    <RecordList
+      title="Lesson Attendance"
+      line={({ lessons = [] }) => `${lessons.length} lessons today`}
+      load={day}
+      rows={({ lessons }) => lessons}
+      empty="No lessons to mark."
+      row={({ id, status, ...lesson }) => ({
+        key: id,
+        title: lesson.student_name,
+        lines: [`${lesson.scheduled_time} . ${lesson.instructor_name} . ${lesson.vehicle_plate}`],
+        pill: lessonPill(status),
+        actions:
+          status === 'scheduled'
+            ? MARKS.map(mark => ({
+                label: mark.label,
+                disabled: save.sending(id),
+                onPress: () => save.send({ lesson_id: id, status: mark.status }, id),
+              }))
+            : [],
+      })}
+    />
+  );
+}
+
+/** The Monday of this week, or of one before or after it. On a Sunday the coming week counts. */
+const mondayOf = (weeks: number) => addDays(today(), 1 - new Date().getDay() + 7 * weeks);
+
+/** A week of lessons, day by day. */
+export function WeeklyScheduleScreen({ go }: ScreenProps) {
+  const [weeks, setWeeks] = useState(0);
+  const week = useLoad(drivingWeek, { week_start: mondayOf(weeks) });
+  return (
+    <Page
+      title="This Week"
+      line={week.data?.week_start && `${week.data.week_start} to ${week.data.week_end}`}
+      action={<Button small label="+ Schedule" onPress={() => go('ScheduleLesson')} />}
+    >
+      <ButtonRow>
+        <Button small secondary label="< Prev" onPress={() => setWeeks(weeks - 1)} />
+        <Button small secondary label="Next >" onPress={() => setWeeks(weeks + 1)} />
+      </ButtonRow>
+      <Loaded load={week}>
+        {({ days = [] }) =>
+          days.length ? (
+            days.map(({ date, lessons }) => (
+              <Rows
+                key={date}
+                label={`${formatDay(date, { weekday: 'short' })} ${date}`}
+                empty="No lessons"
+                rows={lessons.map(lesson => ({
+                  key: lesson.id,
+                  lead: lesson.scheduled_time,
+                  title: lesson.student_name,
+                  lines: [`${lesson.instructor_name} . ${lesson.vehicle_plate}`],
+                  pill: lessonPill(lesson.status),
+                }))}
+              />
+            ))
+          ) : (
+            <Note>No lessons this week.</Note>
+          )
+        }
+      </Loaded>
+    </Page>
+  );
+}

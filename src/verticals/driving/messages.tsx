@@ -1,0 +1,142 @@
+import type { ReactNode } from 'react';
+import { StyleSheet, View } from 'react-native';
+import {
+  Button,
+  Field,
+  Link,
+  Loaded,
+  LoadFailure,
+  Note,
+  notice,
+  Page,
+  RecordList,
+  type ScreenProps,
+  SectionLabel,
+  tw,
+  useDraft,
+  useLoad,
+  useSave,
+} from '../../kit';
+import { drivingMessages, drivingRemind, drivingStudents } from './calls';
+import { StudentTicks } from './studentTicks';
+
+/** Writes to the students that another screen picked. */
+export function SendReminderScreen(props: ScreenProps & { student_ids: number[] }) {
+  const { student_ids, go } = props;
+  return (
+    <MessageForm
+      title="Send Reminder"
+      line={`To ${student_ids.length} student(s)`}
+      hint="Hi [name], this is a reminder from your driving school..."
+      button="Send"
+      student_ids={student_ids}
+      said={({ sent, failed }) => `${sent} message(s) sent, ${failed} failed`}
+      go={go}
+    />
+  );
+}
+
+/** Writes to many students at once. */
+export function BulkMessageScreen({ go }: ScreenProps) {
+  const students = useLoad(drivingStudents, { status: 'active' });
+  const [{ ticked }, bind] = useDraft({ ticked: [] as number[] });
+  const tick = bind('ticked').onChange;
+  return (
+    <MessageForm
+      title="Bulk Message"
+      hint="Message to all selected students..."
+      button={`Send to ${ticked.length} students`}
+      student_ids={ticked}
+      template="bulk"
+      said={({ sent }) => `${sent} messages sent`}
+      go={go}
+    >
+      <Loaded load={students}>
+        {list => {
+          const all = ticked.length === list.length;
+          return (
+            <>
+              <View style={styles.ends}>
+                <SectionLabel>{`${ticked.length} of ${list.length} selected`}</SectionLabel>
+                <Link
+                  label={all ? 'Deselect All' : 'Select All'}
+                  onPress={() => tick(all ? [] : list.map(({ id }) => id))}
+                />
+              </View>
+              <StudentTicks students={list} ticked={ticked} onChange={tick} />
+            </>
+          );
+        }}
+      </Loaded>
+    </MessageForm>
+  );
+}
+
+interface MessageFormProps {
+  title: string;
+  line?: string;
+  hint: string;
+  button: string;
+  student_ids: number[];
+  template?: 'bulk';
+  /** What is said once the server has sent it. */
+  said: (answer: { sent: number; failed: number }) => string;
+  go: ScreenProps['go'];
+  children?: ReactNode;
+}
+
+/** One text to some students. It says when the same text went out before, so that nobody gets it twice. */
+function MessageForm({ title, line, hint, button, said, go, children, ...to }: MessageFormProps) {
+  const history = useLoad(drivingMessages);
+  const [{ body }, bind] = useDraft({ body: '' });
+  const save = useSave(drivingRemind, {
+    done: answer => {
+      notice('Sent', said(answer));
+      go('MessageHistory');
+    },
+  });
+  const before = history.data?.find(message => message.body === body);
+  return (
+    <Page
+      title={title}
+      line={line}
+      footer={
+        <Button
+          label={button}
+          busyLabel="Sending..."
+          disabled={!body || !to.student_ids.length}
+          busy={save.sending()}
+          onPress={() => save.send({ ...to, body })}
+        />
+      }
+    >
+      <Field label="Message" kind="note" hint={hint} {...bind('body')} />
+      {before ? <Note>{`This text was already sent: ${before.sent_at}.`}</Note> : null}
+      <LoadFailure load={history} title="Earlier messages did not load" />
+      {children}
+    </Page>
+  );
+}
+
+/** What was sent to whom, and whether it arrived. */
+export function MessageHistoryScreen() {
+  const messages = useLoad(drivingMessages);
+  return (
+    <RecordList
+      title="Message History"
+      load={messages}
+      empty="No messages sent."
+      row={message => ({
+        key: message.id,
+        title: message.is_bulk ? `Bulk (${message.recipient_count})` : (message.student_name ?? ''),
+        lines: [message.body, `${message.sent_at} . ${message.sent_by} . ${message.channel}`],
+        under: message.status,
+        underTone: message.status === 'sent' ? tw.green600 : tw.red600,
+      })}
+    />
+  );
+}
+
+const styles = StyleSheet.create({
+  ends: { flexDirection: 'row', justifyContent: 'space-between' },
+});

@@ -1,0 +1,128 @@
+import {
+  Button,
+  Choices,
+  Field,
+  isRead,
+  Loaded,
+  money,
+  notice,
+  Page,
+  Picker,
+  Rows,
+  readAmount,
+  type ScreenProps,
+  StatGrid,
+  useDraft,
+  useLoad,
+  useSave,
+} from '../../kit';
+import { drivingPay, drivingTakings, type PaymentMethod, studentsFor } from './calls';
+
+const METHODS: { value: PaymentMethod; label: string }[] = [
+  { value: 'cash', label: 'Cash' },
+  { value: 'mpesa', label: 'M-Pesa' },
+  { value: 'bank', label: 'Bank' },
+];
+
+/** Takes a fee from a student and tells what is left to pay. */
+export function TakePaymentScreen({ go, params }: ScreenProps) {
+  const opened = params.student_id as number | undefined;
+  const students = useLoad(studentsFor, { opened });
+  const [entry, bind] = useDraft({
+    student: opened,
+    amount: '',
+    method: 'cash' as PaymentMethod,
+    ref: '',
+  });
+  const save = useSave(drivingPay, {
+    done: ({ receipt_ref, balance_owed }) => {
+      notice('Payment Recorded', `Receipt: ${receipt_ref}\nBalance: ${money(balance_owed)}`);
+      go('DailyTakings');
+    },
+  });
+  const student = students.data?.find(({ id }) => id === entry.student);
+  const amount = readAmount(entry.amount);
+  const pay = () =>
+    student &&
+    isRead(amount) &&
+    save.send({ student_id: student.id, amount, method: entry.method, ref: entry.ref });
+  return (
+    <Page
+      title="Take Payment"
+      footer={
+        <Button
+          label="Record Payment"
+          disabled={!student || !isRead(amount) || amount === 0}
+          busy={save.sending()}
+          onPress={pay}
+        />
+      }
+    >
+      <Loaded load={students}>
+        {list => (
+          <Picker
+            label="Student *"
+            hint="Search..."
+            {...bind('student')}
+            options={list.map(({ id, name, balance_owed }) => ({
+              value: id,
+              label: name,
+              sub: `Owes ${money(balance_owed)}`,
+            }))}
+          />
+        )}
+      </Loaded>
+      <Field
+        big
+        label="Amount (KSh) *"
+        kind="amount"
+        hint="0"
+        note={amount === 0 ? 'A payment is more than 0' : undefined}
+        {...bind('amount')}
+      />
+      <Choices label="Payment Method" options={METHODS} {...bind('method')} />
+      <Field label="Reference" hint="M-Pesa code, receipt #..." {...bind('ref')} />
+    </Page>
+  );
+}
+
+/** The fees that came in today, how, and who took them. */
+export function DailyTakingsScreen({ go }: ScreenProps) {
+  const day = useLoad(drivingTakings);
+  return (
+    <Page title="Daily Takings">
+      <Loaded load={day}>
+        {({ total, cash, mpesa, by_person = [], payments = [] }) => (
+          <>
+            <StatGrid
+              stats={[
+                { label: 'Total', value: money(total) },
+                { label: 'Cash', value: money(cash) },
+                { label: 'M-Pesa', value: money(mpesa) },
+              ]}
+            />
+            {by_person.length ? (
+              <Rows
+                label="By Person"
+                rows={by_person.map(({ name, amount }) => ({ title: name, right: money(amount) }))}
+              />
+            ) : null}
+            <Rows
+              label="Payments"
+              empty="No payments today."
+              rows={payments.map(payment => ({
+                key: payment.id,
+                title: payment.student_name,
+                lines: [
+                  `${payment.method} . ${payment.reference ?? ''} . ${payment.recorded_by ?? ''}`,
+                ],
+                right: money(payment.amount),
+                onPress: () => go('StudentProfile', { id: payment.student_id }),
+              }))}
+            />
+          </>
+        )}
+      </Loaded>
+    </Page>
+  );
+}

@@ -1,0 +1,130 @@
+import {
+  Button,
+  Choices,
+  Field,
+  isRead,
+  Loaded,
+  Note,
+  notice,
+  Page,
+  Picker,
+  readAmount,
+  readDay,
+  readTime,
+  type ScreenProps,
+  today,
+  useDraft,
+  useLoad,
+  useSave,
+} from '../../kit';
+import {
+  drivingSchedule,
+  drivingStaff,
+  drivingStudent,
+  drivingVehicles,
+  studentsFor,
+} from './calls';
+
+/** Books a student, an instructor and a vehicle for one lesson. */
+export function ScheduleLessonScreen({ go, params }: ScreenProps) {
+  const opened = params.student_id as number | undefined;
+  const students = useLoad(studentsFor, { opened });
+  const staff = useLoad(drivingStaff);
+  const vehicles = useLoad(drivingVehicles);
+  const [entry, bind] = useDraft({
+    student: opened,
+    instructor: 0,
+    vehicle: 0,
+    date: today(),
+    time: '08:00',
+    duration: '1',
+    notes: '',
+  });
+  const student = students.data?.find(({ id }) => id === entry.student);
+  const file = useLoad(drivingStudent, student ? { id: student.id } : null);
+  const save = useSave(drivingSchedule, {
+    refused: 'Failed to schedule',
+    done: () => {
+      notice('Scheduled', `Lesson scheduled for ${student?.name}`);
+      go('TodayLessons');
+    },
+  });
+
+  const fitting = (vehicles.data?.vehicles ?? []).filter(
+    ({ class_id }) => !student?.class_id || class_id === student.class_id,
+  );
+  const vehicle = fitting.find(({ id }) => id === entry.vehicle);
+  const [date, time] = [readDay(entry.date), readTime(entry.time)];
+  const duration = readAmount(entry.duration, 1);
+  const chosen = student && entry.instructor && vehicle;
+  const booked = file.data?.lessons?.some(
+    lesson => lesson.scheduled_date === date && lesson.scheduled_time === time,
+  );
+
+  const schedule = () =>
+    chosen &&
+    isRead(duration) &&
+    save.send({
+      student_id: student.id,
+      instructor_id: entry.instructor,
+      vehicle_id: vehicle.id,
+      date,
+      time,
+      duration,
+      notes: entry.notes,
+    });
+
+  return (
+    <Page
+      title="Schedule a Lesson"
+      footer={
+        <Button
+          label={chosen ? 'Schedule' : 'Select student, instructor & vehicle'}
+          disabled={!chosen || !isRead(date) || !isRead(time) || !duration || !isRead(duration)}
+          busy={save.sending()}
+          onPress={schedule}
+        />
+      }
+    >
+      <Loaded load={students}>
+        {list => (
+          <Picker
+            label="Student *"
+            hint="Search student..."
+            most={10}
+            {...bind('student')}
+            options={list.map(({ id, name, phone }) => ({ value: id, label: name, sub: phone }))}
+          />
+        )}
+      </Loaded>
+      <Loaded load={staff}>
+        {people => (
+          <Choices
+            label="Instructor *"
+            {...bind('instructor')}
+            options={people.flatMap(({ user_id, name }) =>
+              user_id ? [{ value: user_id, label: name }] : [],
+            )}
+          />
+        )}
+      </Loaded>
+      <Loaded load={vehicles}>
+        {() => (
+          <Choices
+            label="Vehicle *"
+            {...bind('vehicle')}
+            options={fitting.map(({ id, plate, make_model }) => ({
+              value: id,
+              label: `${plate} (${make_model})`,
+            }))}
+          />
+        )}
+      </Loaded>
+      <Field label="Date" kind="day" {...bind('date')} />
+      <Field label="Time" kind="time" hint="HH:MM" {...bind('time')} />
+      {booked ? <Note>{`${student?.name} already has a lesson then.`}</Note> : null}
+      <Field label="Duration (hours)" kind="amount" {...bind('duration')} />
+      <Field label="Notes" kind="note" {...bind('notes')} />
+    </Page>
+  );
+}

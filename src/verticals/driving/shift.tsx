@@ -1,0 +1,109 @@
+import { useState } from 'react';
+import {
+  Button,
+  Field,
+  formatAmount,
+  isRead,
+  Lines,
+  LoadFailure,
+  money,
+  Note,
+  Page,
+  RecordList,
+  readAmount,
+  tw,
+  useDraft,
+  useLoad,
+  useSave,
+} from '../../kit';
+import { drivingCloseShift, drivingShifts, type ShiftResult } from './calls';
+import { usePeriod } from './period';
+
+/** Counts the drawer. Nobody sees what should be in it before they have counted. */
+export function ShiftCloseScreen() {
+  const shifts = useLoad(drivingShifts, { period: 'day' });
+  const [entry, bind, clear] = useDraft({ counted: '', notes: '' });
+  const [result, setResult] = useState<ShiftResult>();
+  const save = useSave(drivingCloseShift, { reload: shifts.reload, done: setResult });
+  const counted = readAmount(entry.counted);
+
+  if (result)
+    return (
+      <Page title="Shift Closed">
+        <Lines
+          lines={[
+            { label: 'Expected', value: money(result.expected) },
+            { label: 'Counted', value: money(result.counted) },
+            { label: 'Variance', strong: true, ...verdict(result.variance) },
+          ]}
+        />
+        <Button
+          label="Done"
+          onPress={() => {
+            setResult(undefined);
+            clear('counted');
+          }}
+        />
+      </Page>
+    );
+  return (
+    <Page
+      title="Close the Shift"
+      footer={
+        <Button
+          label="Close Shift"
+          disabled={!isRead(counted)}
+          busy={save.sending()}
+          onPress={() =>
+            isRead(counted) && save.send({ counted_cash: counted, notes: entry.notes })
+          }
+        />
+      }
+    >
+      <Note>
+        Count what is in the drawer against what the app says should be there. Do it now, while the
+        person who took the money is still standing here.
+      </Note>
+      <Field big label="Counted Cash (KSh)" kind="amount" hint="0" {...bind('counted')} />
+      {shifts.data?.shifts?.some(shift => shift.counted_cash === counted) ? (
+        <Note>A shift with this count was already closed today.</Note>
+      ) : null}
+      <LoadFailure load={shifts} title="Today's closed shifts did not load" />
+      <Field label="Notes" kind="note" hint="Optional" {...bind('notes')} />
+    </Page>
+  );
+}
+
+const verdict = (variance = 0) =>
+  variance === 0
+    ? { value: 'Counted matches exactly', tone: 'good' }
+    : {
+        value: `${money(Math.abs(variance))} ${variance > 0 ? 'over' : 'short'}`,
+        tone: tw.amber500,
+      };
+
+/** How the counted drawers differed from what was expected. */
+export function VarianceScreen() {
+  const [period, choice] = usePeriod();
+  const shifts = useLoad(drivingShifts, { period });
+  return (
+    <RecordList
+      title="Variance"
+      above={choice}
+      line={({ total_variance }) => `Total variance: ${money(total_variance)}`}
+      load={shifts}
+      rows={answer => answer.shifts}
+      empty="No shifts closed yet."
+      row={({ id, date, variance, closed_by, ...shift }) => ({
+        key: id,
+        title: date,
+        lines: [
+          `Expected: ${money(shift.expected_cash)} . Counted: ${money(shift.counted_cash)}`,
+          closed_by && `Closed by ${closed_by}`,
+        ],
+        right: variance === 0 ? 'Match' : `${variance > 0 ? '+' : ''}${formatAmount(variance)}`,
+        rightTone: variance === 0 ? 'good' : tw.amber500,
+      })}
+    />
+  );
+}

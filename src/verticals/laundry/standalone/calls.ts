@@ -1,0 +1,221 @@
+import { call, listCall } from '../../../api/call';
+
+/** What the laundry's own app reads and writes. A ticket here is one service for some pieces. */
+
+export interface Ticket {
+  id: number;
+  /** The number on the customer's paper. */
+  ticket_number?: string;
+  status?: string;
+  customer_name?: string;
+  customer_phone?: string;
+  service_name?: string;
+  quantity?: number;
+  amount?: number;
+  /** The promised day. */
+  ready_by?: string;
+  /** The day it got ready. */
+  ready_date?: string;
+  days_overdue?: number;
+  days_on_shelf?: number;
+  shelf_location?: string;
+}
+
+export interface Service {
+  id: number;
+  name: string;
+  /** For one piece. */
+  price?: number;
+  days_to_ready?: number;
+}
+
+export interface TicketEntry {
+  customer_name: string;
+  customer_phone: string;
+  service_id: number;
+  quantity: number;
+  notes: string;
+  client_uuid?: string;
+}
+
+export interface Customer {
+  id: number;
+  name: string;
+  phone?: string;
+  visit_count?: number;
+  total_spent?: number;
+  last_visit?: string;
+}
+
+export interface Account {
+  id: number;
+  name: string;
+  contact_name?: string;
+  /** This month so far. */
+  tickets_mtd?: number;
+  value_mtd?: number;
+  balance_due?: number;
+  credit_terms?: string;
+}
+
+export interface PrepaidPackage {
+  id: number;
+  customer_name: string;
+  package_name?: string;
+  amount_paid?: number;
+  pieces_included?: number;
+  pieces_left?: number;
+}
+
+export interface PrepaidEntry {
+  customer_name: string;
+  customer_phone: string;
+  package_name: string;
+  amount_paid: number;
+  pieces_included?: number;
+}
+
+export interface Machine {
+  id: number;
+  name: string;
+  type?: string;
+  status?: string;
+  service_due?: boolean;
+  last_service_date?: string;
+  next_service_date?: string;
+}
+
+export interface Consumable {
+  id: number;
+  name: string;
+  quantity_on_hand: number;
+  unit?: string;
+  reorder_point?: number;
+  cost_per_unit?: number;
+}
+
+export interface Dashboard {
+  revenue_today: number;
+  tickets_today: number;
+  in_shop: number;
+  ready: number;
+  overdue: number;
+  uncollected: number;
+  machines_due_service: number;
+  low_stock_count: number;
+  mtd_revenue: number;
+  mtd_expenses: number;
+  avg_ticket_value: number;
+  /** In percent. */
+  rewash_rate: number;
+}
+
+export interface MoneyToday {
+  total: number;
+  ticket_count: number;
+  cash: number;
+  mpesa: number;
+  card: number;
+  deposits: number;
+  corporate: number;
+  /** What customers still owe. */
+  outstanding: number;
+}
+
+export interface Drawer {
+  cash_received: number;
+  opening_float: number;
+  expected_cash: number;
+  tickets_settled: number;
+}
+
+export interface VarianceReport {
+  expected_cash: number;
+  counted_cash: number;
+  avg_turnaround_hrs: number;
+  /** In percent, as is the rewash rate. */
+  on_time_rate: number;
+  overdue_count: number;
+  rewash_rate: number;
+  rewash_count: number;
+  damage_count: number;
+}
+
+export type Period = 'month' | 'quarter' | 'year';
+
+export interface ProfitReport {
+  revenue: number;
+  expenses: number;
+  /** Within the expenses already. */
+  rewash_cost: number;
+  top_services: { name: string; revenue: number }[];
+}
+
+export interface Expense {
+  id?: number;
+  category: string;
+  description?: string;
+  amount: number;
+}
+
+export interface StaffOutput {
+  id: number;
+  name: string;
+  role?: string;
+  tickets_today?: number;
+  pieces_today?: number;
+  rewash_count?: number;
+  avg_turnaround_hrs?: number;
+}
+
+export const createTicket = call<TicketEntry, Pick<Ticket, 'id' | 'ticket_number'>>(
+  '/laundry/ticket',
+  { ref: 'client_uuid' },
+);
+export const listMyWork = listCall<void, Ticket>('/laundry/my-work');
+export const listToday = listCall<void, Ticket>('/laundry/tickets/today');
+export const listReady = listCall<void, Ticket>('/laundry/ready');
+export const listOverdue = listCall<void, Ticket>('/laundry/overdue');
+export const listUncollected = listCall<void, Ticket>('/laundry/uncollected');
+export const moveTicket = call<{ ticket_id: number; status: string }>('/laundry/ticket/update');
+export const notifyCustomer = call<{ ticket_id: number; channel: 'sms' }>('/laundry/ticket/notify');
+
+/** In these two, `ticket_id` is the number on the customer's paper: that is what people type. */
+export const recordDamage = call<{ ticket_id: number; description: string; client_ref?: string }>(
+  '/laundry/ticket/damage',
+  { ref: 'client_ref', prefix: 'DMG' },
+);
+export const flagRewash = call<{
+  ticket_id: number;
+  reason: string;
+  notes: string;
+  client_ref?: string;
+}>('/laundry/ticket/rewash', { ref: 'client_ref', prefix: 'RW' });
+
+export const listCustomers = listCall<{ search?: string }, Customer>('/laundry/customers');
+export const listAccounts = listCall<void, Account>('/laundry/corporate/accounts');
+export const listPrepaid = listCall<void, PrepaidPackage>('/laundry/prepaid');
+export const savePrepaid = call<PrepaidEntry>('/laundry/prepaid/save');
+
+export const readDashboard = call<void, Dashboard>('/laundry/dashboard');
+export const readMoney = call<void, MoneyToday>('/laundry/money/today');
+export const readDrawer = call<void, Drawer>('/laundry/shift/expected');
+export const closeShift = call<{ counted_cash: number; float_amount: number }>(
+  '/laundry/shift/close',
+);
+export const readVariance = call<{ days: number }, VarianceReport>('/laundry/variance');
+export const readProfit = call<{ period: Period }, ProfitReport>('/laundry/profit');
+export const listExpenses = listCall<{ days: number }, Expense>('/laundry/expenses');
+export const saveExpense = call<Required<Omit<Expense, 'id'>>>('/laundry/expense/save');
+
+export const listServices = listCall<void, Service>('/laundry/services');
+export const saveService = call<Required<Omit<Service, 'id'>>>('/laundry/service/save');
+export const listConsumables = listCall<void, Consumable>('/laundry/consumables');
+export const restock = call<{ consumable_id: number; quantity: number; unit_cost?: number }>(
+  '/laundry/consumable/restock',
+);
+export const listMachines = listCall<void, Machine>('/laundry/machines');
+export const recordService = call<{ machine_id: number; notes: string; cost?: number }>(
+  '/laundry/machine/service',
+);
+export const listStaffOutput = listCall<void, StaffOutput>('/laundry/staff/output');

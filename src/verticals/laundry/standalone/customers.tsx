@@ -1,0 +1,115 @@
+import { useState } from 'react';
+import {
+  Field,
+  FormButtons,
+  formatDay,
+  join,
+  money,
+  plural,
+  RecordList,
+  SectionLabel,
+  StatGrid,
+  sum,
+  useDraft,
+  useLoad,
+  usePause,
+  useSave,
+  wholeMoney,
+} from '../../../kit';
+import { laundrySaveCustomer } from '../office/calls';
+import { listAccounts, listCustomers } from './calls';
+
+/** Who brings work, how often and for how much. */
+export function Customers() {
+  const [search, setSearch] = useState('');
+  const wanted = usePause(search.trim());
+  const customers = useLoad(listCustomers, wanted ? { search: wanted } : {});
+  const [entry, bind, clear] = useDraft({ name: '', phone: '' });
+  const save = useSave(laundrySaveCustomer, { reload: customers.reload, done: () => clear() });
+  const name = entry.name.trim();
+  return (
+    <RecordList
+      title="Customers"
+      line={list => `${list.length} found`}
+      above={
+        <Field
+          label="Search by name or phone..."
+          kind="search"
+          value={search}
+          onChange={setSearch}
+        />
+      }
+      load={customers}
+      empty="No customers found"
+      row={customer => ({
+        key: customer.id,
+        title: customer.name,
+        lines: [
+          customer.phone,
+          join(
+            `Total visits ${customer.visit_count ?? 0}`,
+            `Last visit ${formatDay(customer.last_visit)}`,
+          ),
+        ],
+        right: money(customer.total_spent),
+        under: 'Total spent',
+      })}
+      add={{
+        label: '+ Add',
+        form: close => (
+          <>
+            <SectionLabel>Add customer</SectionLabel>
+            <Field label="Full name" kind="name" {...bind('name')} />
+            <Field label="Phone number" kind="phone" {...bind('phone')} />
+            <FormButtons
+              label="Save customer"
+              disabled={!name}
+              busy={save.sending()}
+              onSave={async () => (await save.send({ name, phone: entry.phone.trim() })) && close()}
+              onCancel={close}
+            />
+          </>
+        ),
+      }}
+    />
+  );
+}
+
+/** The firms that pay by account, and what each owes. */
+export function Accounts() {
+  const accounts = useLoad(listAccounts);
+  return (
+    <RecordList
+      title="Corporate accounts"
+      line={list => plural(list.length, 'account')}
+      load={accounts}
+      empty="No corporate accounts yet"
+      head={list => {
+        const total = sum(list, account => account.balance_due);
+        return total > 0 ? (
+          <StatGrid
+            stats={[{ label: 'Total outstanding', value: wholeMoney(total), tone: 'warn' }]}
+          />
+        ) : null;
+      }}
+      row={account => {
+        const owes = (account.balance_due ?? 0) > 0;
+        return {
+          key: account.id,
+          title: account.name,
+          lines: [
+            account.contact_name,
+            join(
+              `MTD tickets ${account.tickets_mtd ?? 0}`,
+              `MTD value ${money(account.value_mtd)}`,
+            ),
+            account.credit_terms && `Terms: ${account.credit_terms}`,
+          ],
+          right: money(account.balance_due),
+          rightTone: owes ? 'warn' : undefined,
+          under: owes ? 'Owing' : 'Balance due',
+        };
+      }}
+    />
+  );
+}

@@ -1,0 +1,96 @@
+import { useState } from 'react';
+import {
+  Button,
+  Choices,
+  Field,
+  isRead,
+  Loaded,
+  money,
+  Note,
+  Page,
+  readWhole,
+  Tip,
+  useDraft,
+  useLoad,
+  useSave,
+} from '../../../kit';
+import { createTicket, listServices } from './calls';
+
+/** Takes one customer's work in as one ticket, and is ready for the next at once. */
+export function Intake() {
+  const services = useLoad(listServices);
+  const [entry, bind, clear] = useDraft({
+    name: '',
+    phone: '',
+    service: undefined as number | undefined,
+    quantity: '1',
+    notes: '',
+  });
+  const [created, setCreated] = useState('');
+  const save = useSave(createTicket, {
+    refused: 'Could not create ticket',
+    done: ({ ticket_number, id }) => {
+      setCreated(`Ticket #${ticket_number || id || '—'} created`);
+      clear();
+    },
+  });
+  const { service } = entry;
+  const name = entry.name.trim();
+  const quantity = readWhole(entry.quantity, 1);
+  const create = () => {
+    if (!name || !service || !isRead(quantity)) return;
+    setCreated('');
+    save.send({
+      customer_name: name,
+      customer_phone: entry.phone.trim(),
+      service_id: service,
+      quantity: quantity || 1,
+      notes: entry.notes.trim(),
+    });
+  };
+  return (
+    <Page
+      title="New ticket"
+      line="Items, service, and when it will be ready."
+      footer={
+        <>
+          {created ? <Tip title={created} /> : null}
+          <Button
+            label="Create ticket"
+            busyLabel="Creating..."
+            busy={save.sending()}
+            disabled={!name || !service || !isRead(quantity)}
+            onPress={create}
+          />
+        </>
+      }
+    >
+      <Field label="Customer name" kind="name" hint="Full name" {...bind('name')} />
+      <Field label="Phone (optional)" kind="phone" hint="0700 000 000" {...bind('phone')} />
+      <Loaded load={services}>
+        {list =>
+          list.length ? (
+            <Choices
+              label="Service"
+              options={list.map(({ id, name: label, price }) => ({
+                value: id,
+                label,
+                sub: price === undefined ? 'KSh —' : money(price),
+              }))}
+              {...bind('service')}
+            />
+          ) : (
+            <Note>No services configured</Note>
+          )
+        }
+      </Loaded>
+      <Field label="Quantity (pieces/bags)" kind="whole" {...bind('quantity')} />
+      <Field
+        label="Notes (optional)"
+        kind="note"
+        hint="Special instructions..."
+        {...bind('notes')}
+      />
+    </Page>
+  );
+}

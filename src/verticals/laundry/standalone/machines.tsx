@@ -1,0 +1,78 @@
+import {
+  Alerts,
+  Field,
+  FormButtons,
+  type FormProps,
+  formatDay,
+  isRead,
+  join,
+  plural,
+  RecordList,
+  readAmount,
+  useDraft,
+  useLoad,
+  useSave,
+} from '../../../kit';
+import { listMachines, type Machine, recordService } from './calls';
+import { WARNING } from './looks';
+
+/** The washers and dryers, and which of them want looking after. */
+export function Maintenance() {
+  const machines = useLoad(listMachines);
+  return (
+    <RecordList
+      title="Machines"
+      line={list => plural(list.length, 'machine')}
+      load={machines}
+      empty="No machines configured"
+      head={list => {
+        const due = list.filter(machine => machine.service_due).length;
+        return <Alerts alerts={due ? [`${plural(due, 'machine')} due for service`] : []} />;
+      }}
+      row={machine => ({
+        key: machine.id,
+        title: machine.name,
+        lines: [
+          machine.type,
+          join(
+            machine.last_service_date && `Last service ${formatDay(machine.last_service_date)}`,
+            machine.next_service_date && `Next due ${formatDay(machine.next_service_date)}`,
+          ),
+        ],
+        pill: machine.service_due
+          ? { text: 'Due', ...WARNING }
+          : { text: machine.status || 'OK', ink: 'good', fill: 'goodBg' },
+      })}
+      openLabel="Record service"
+      open={(machine, close) => (
+        <ServiceForm machine={machine} reload={machines.reload} onClose={close} />
+      )}
+    />
+  );
+}
+
+function ServiceForm({ machine, reload, onClose }: FormProps & { machine: Machine }) {
+  const [entry, bind] = useDraft({ notes: '', cost: '' });
+  const save = useSave(recordService, { reload, done: onClose });
+  const cost = readAmount(entry.cost, null);
+  return (
+    <>
+      <Field label="What was done?" kind="note" {...bind('notes')} />
+      <Field label="Cost (optional)" kind="amount" {...bind('cost')} />
+      <FormButtons
+        label="Record service"
+        disabled={cost === 'unreadable'}
+        busy={save.sending()}
+        onSave={() =>
+          isRead(cost) &&
+          save.send({
+            machine_id: machine.id,
+            notes: entry.notes.trim(),
+            cost: cost ?? undefined,
+          })
+        }
+        onCancel={onClose}
+      />
+    </>
+  );
+}

@@ -1,0 +1,124 @@
+import { useState } from 'react';
+import type { Call } from '../../../api/call';
+import {
+  Button,
+  Choices,
+  Field,
+  isRead,
+  Note,
+  Page,
+  readWhole,
+  Tip,
+  useDraft,
+  useSave,
+} from '../../../kit';
+import { flagRewash, recordDamage } from './calls';
+
+/** A garment that suffered, written down against the number on the customer's paper. */
+export const Damage = () => (
+  <Mishap
+    title="Record damage"
+    line="Write it down while the customer is there."
+    button={['Record damage', 'Recording...']}
+    kinds={{
+      label: 'Type of damage',
+      options: [
+        'Torn',
+        'Stained',
+        'Shrunken',
+        'Colour bleed',
+        'Missing button',
+        'Lost item',
+        'Burnt',
+        'Other',
+      ],
+    }}
+    details={{ label: 'Details', hint: 'Describe what happened...' }}
+    advice="Always record damage before returning items — it protects both you and the customer."
+    call={recordDamage}
+    sends={(ticket_id, kind, details) => ({
+      ticket_id,
+      description: details ? `${kind}: ${details}` : kind,
+    })}
+    said={number => `Damage recorded for ticket #${number}`}
+  />
+);
+
+/** Finished work that came back. */
+export const Rewash = () => (
+  <Mishap
+    title="Flag for rewash"
+    line="Work that came back. Record why — it costs you twice."
+    button={['Flag for rewash', 'Flagging...']}
+    kinds={{
+      label: 'Reason',
+      options: [
+        'Still dirty',
+        'Wrong items',
+        'Stain not removed',
+        'Shrinkage',
+        'Colour bleed',
+        'Other',
+      ],
+    }}
+    details={{ label: 'Notes (optional)', hint: 'What happened?' }}
+    call={flagRewash}
+    sends={(ticket_id, reason, notes) => ({ ticket_id, reason, notes })}
+    said={number => `Ticket #${number} flagged for rewash`}
+  />
+);
+
+interface MishapProps<P> {
+  title: string;
+  line: string;
+  /** What the button says, and what it says while it sends. */
+  button: [label: string, busyLabel: string];
+  kinds: { label: string; options: string[] };
+  details: { label: string; hint: string };
+  advice?: string;
+  call: Call<P, object>;
+  sends: (ticket_id: number, kind: string, details: string) => P;
+  said: (number: string) => string;
+}
+
+function Mishap<P>(props: MishapProps<P>) {
+  const { title, line, button, kinds, details, advice, call, sends, said } = props;
+  const [entry, bind, clear] = useDraft({ number: '', kind: '', details: '' });
+  const [done, setDone] = useState('');
+  const save = useSave(call, {
+    done: () => {
+      setDone(said(entry.number.trim()));
+      clear();
+    },
+  });
+  const number = readWhole(entry.number);
+  const ready = isRead(number) && entry.kind;
+  return (
+    <Page
+      title={title}
+      line={line}
+      footer={
+        <>
+          {done ? <Tip title={done} /> : null}
+          <Button
+            danger
+            label={button[0]}
+            busyLabel={button[1]}
+            busy={save.sending()}
+            disabled={!ready}
+            onPress={() => {
+              if (!ready) return;
+              setDone('');
+              save.send(sends(number, entry.kind, entry.details.trim()));
+            }}
+          />
+        </>
+      }
+    >
+      <Field label="Ticket number" kind="whole" big hint="e.g. 1042" {...bind('number')} />
+      <Choices {...kinds} {...bind('kind')} />
+      <Field {...details} kind="note" {...bind('details')} />
+      {advice ? <Note>{advice}</Note> : null}
+    </Page>
+  );
+}

@@ -1,0 +1,78 @@
+import {
+  Alerts,
+  Field,
+  FormButtons,
+  type FormProps,
+  isRead,
+  join,
+  plural,
+  RecordList,
+  readAmount,
+  useDraft,
+  useLoad,
+  useSave,
+} from '../../../kit';
+import { type Consumable, listConsumables, restock } from './calls';
+import { WARNING } from './looks';
+
+const isLow = ({ quantity_on_hand, reorder_point = 0 }: Consumable) =>
+  quantity_on_hand <= reorder_point;
+
+/** Soap, hangers and all else that gets used up, each in its own unit. */
+export function Stock() {
+  const stock = useLoad(listConsumables);
+  return (
+    <RecordList
+      title="Consumables"
+      line={list => `${plural(list.length, 'item')} tracked`}
+      load={stock}
+      empty="No consumables tracked yet"
+      head={list => {
+        const low = list.filter(isLow).length;
+        return <Alerts alerts={low ? [`${plural(low, 'item')} running low — restock soon`] : []} />;
+      }}
+      row={item => {
+        const { quantity_on_hand, reorder_point = 0, cost_per_unit = 0, unit = '' } = item;
+        return {
+          key: item.id,
+          title: item.name,
+          lines: [
+            join(
+              reorder_point > 0 && `Reorder at ${reorder_point} ${unit}`.trim(),
+              cost_per_unit > 0 && `Cost/unit KSh ${cost_per_unit}`,
+            ),
+          ],
+          right: `${quantity_on_hand} ${unit}`.trim(),
+          rightTone: isLow(item) ? 'warn' : undefined,
+          under: 'On hand',
+          pill: isLow(item) ? { text: 'Low', ...WARNING } : undefined,
+        };
+      }}
+      openLabel="Restock"
+      open={(item, close) => <RestockForm item={item} reload={stock.reload} onClose={close} />}
+    />
+  );
+}
+
+function RestockForm({ item, reload, onClose }: FormProps & { item: Consumable }) {
+  const [entry, bind] = useDraft({ quantity: '', cost: '' });
+  const save = useSave(restock, { reload, done: onClose });
+  const quantity = readAmount(entry.quantity);
+  const cost = readAmount(entry.cost, null);
+  const ready = isRead(quantity) && quantity > 0 && isRead(cost);
+  return (
+    <>
+      <Field label={`Quantity (${item.unit || 'units'})`} kind="amount" {...bind('quantity')} />
+      <Field label="Unit cost (optional)" kind="amount" {...bind('cost')} />
+      <FormButtons
+        label="Confirm restock"
+        disabled={!ready}
+        busy={save.sending()}
+        onSave={() =>
+          ready && save.send({ consumable_id: item.id, quantity, unit_cost: cost ?? undefined })
+        }
+        onCancel={onClose}
+      />
+    </>
+  );
+}

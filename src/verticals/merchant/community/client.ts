@@ -1,0 +1,98 @@
+import { type Call, Refusal } from '../../../api/call';
+import { NoAnswer, session } from '../../../api/client';
+import { settings } from '../../../api/settings';
+
+/**
+ * The community directory is a server of its own. A business proves itself there with its community
+ * code, which has nothing to do with who is signed in to the back office.
+ */
+
+const ROOT = '/api/v1/community/m/';
+
+/** The business has no community code, or the directory does not know it. */
+export const NOT_CONNECTED = 'no_community_token';
+
+/** The directory says no in short codes. */
+const SENTENCES: Record<string, string> = {
+  item_not_found: 'That item no longer exists. Refresh and try again.',
+  discount_invalid: 'Enter a discount greater than zero.',
+  discount_exceeds_price: 'The discount cannot be as large as the item price.',
+  diamond_cost_invalid: 'Enter how many diamonds this offer costs.',
+  amount_invalid: 'Enter an amount to withdraw.',
+  insufficient_balance: 'That is more than your wallet balance.',
+  merchant_not_found: 'We could not load your business profile.',
+  request_failed: 'Something went wrong. Please try again.',
+  [NOT_CONNECTED]:
+    'This business is not connected to the Pelivox Community directory yet. Open Connect listing to add your community code.',
+  not_available_yet:
+    'This part is not ready yet. Everything else on your community listing still works.',
+};
+
+const refusal = (code: unknown) =>
+  new Refusal({ code, error: SENTENCES[String(code)] ?? SENTENCES.request_failed });
+
+/**
+ * The community code of each business, so that an owner of two can switch between them. An empty one
+ * is none; a missing one has not been looked up yet.
+ */
+export const codes = new Map<string, string>();
+
+let refused: (business: string) => void = () => {};
+
+/** Says what to do when the directory no longer knows a code. */
+export function onCodeRefused(then: typeof refused) {
+  refused = then;
+}
+
+/** Whose code counts now. */
+export const business = () => session.tenant ?? '';
+
+interface Envelope {
+  result?: Record<string, unknown> | null;
+  error?: { message?: string; data?: { name?: string; message?: string } };
+}
+
+async function ask(code: string, path: string, params: unknown, signal?: AbortSignal) {
+  const owner = business();
+  const response = await fetch(settings.communityUrl + path, {
+    method: 'POST',
+    headers: { 'Content-Type': 'application/json', Authorization: `Bearer ${code}` },
+    credentials: 'omit',
+    signal,
+    body: JSON.stringify({ jsonrpc: '2.0', method: 'call', params: params ?? {} }),
+  });
+  if (response.status === 404) throw refusal('not_available_yet');
+  const { result, error } = await readAnswer(response);
+  if (error?.data?.name?.includes('AccessDenied')) {
+    // Another code may have taken its place while this call was on its way.
+    if (codes.get(owner) === code) refused(owner);
+    throw refusal(NOT_CONNECTED);
+  }
+  if (error) throw refusal(error.data?.message || error.message);
+  if (!result || result.error) throw refusal(result?.error);
+  return result;
+}
+
+async function readAnswer(response: Response): Promise<Envelope> {
+  try {
+    return JSON.parse(await response.text());
+  } catch {
+    throw new NoAnswer(SENTENCES.request_failed);
+  }
+}
+
+/** An operation of the directory. Where one path does several things, `action` says which. */
+export function communityCall<P = void, A = object>(path: string, action?: string): Call<P, A> {
+  const run = async (params: P, signal?: AbortSignal) => {
+    const code = codes.get(business());
+    if (!code) throw refusal(NOT_CONNECTED);
+    return (await ask(code, ROOT + path, action ? { action, ...params } : params, signal)) as A;
+  };
+  return Object.assign(run, { path: [ROOT + path, action].filter(Boolean).join(' ') });
+}
+
+/** Asks the directory whether it knows a community code. */
+export const checkCode: Call<{ code: string }, object> = Object.assign(
+  ({ code }: { code: string }, signal?: AbortSignal) => ask(code, `${ROOT}profile`, {}, signal),
+  { path: `${ROOT}profile` },
+);

@@ -1,0 +1,42 @@
+import { useEffect, useSyncExternalStore } from 'react';
+import { K_COMMUNITY_TOKEN, readKey, writeKey } from '../../../api/keyStore';
+import { business, codes, onCodeRefused } from './client';
+
+/** Where the community code stays between two runs of the app. A browser keeps it until a reload. */
+
+const watchers = new Set<() => void>();
+const place = (owner: string) => `${K_COMMUNITY_TOKEN}.${owner}`;
+
+function hold(code: string, owner: string) {
+  codes.set(owner, code);
+  for (const tell of watchers) tell();
+}
+
+/** Keeps the community code of a business, or forgets it. */
+export function keepCode(code = '', owner = business()) {
+  hold(code, owner);
+  writeKey(place(owner), code);
+}
+
+onCodeRefused(owner => keepCode('', owner));
+
+async function lookUp() {
+  const owner = business();
+  if (codes.has(owner)) return;
+  const stored = await readKey(place(owner));
+  if (!codes.has(owner)) hold(stored ?? '', owner);
+}
+
+/** The community code of the signed-in business: empty for none, missing until the phone has looked. */
+export function useCode() {
+  useEffect(() => {
+    lookUp();
+  }, []);
+  return useSyncExternalStore(
+    tell => {
+      watchers.add(tell);
+      return () => watchers.delete(tell);
+    },
+    () => codes.get(business()),
+  );
+}

@@ -1,0 +1,194 @@
+import { screen } from '@testing-library/react-native';
+import { setBrightnessAsync } from 'expo-brightness';
+import { COMMUNITY_CODE } from '../../../../backoffice/community';
+import { session } from '../../../api/client';
+import { connect } from '../../../testing/line';
+import { openScreen, press, type } from '../../../testing/screen';
+import { walk } from '../../../testing/walk';
+import { app } from './app';
+import { communityOffers, communityTransactions, communityWallet } from './calls';
+import { communityCall } from './client';
+import { keepCode } from './code';
+import { diamondsForLocal, fmtDiamondWorth, fmtLocalFromUSD, wholeLocalFromUSD } from './format';
+
+jest.mock('expo-brightness', () => ({
+  getBrightnessAsync: jest.fn(async () => 0.4),
+  setBrightnessAsync: jest.fn(async () => {}),
+}));
+
+const open = (key: string, options = {}) => openScreen('merchant', app.screens, key, options);
+
+beforeEach(() => {
+  session.tenant = 'merchant';
+  keepCode(COMMUNITY_CODE);
+});
+
+walk('merchant', app.screens);
+
+describe('a withdrawal', () => {
+  const WITHDRAW = '/community/m/wallet/withdraw';
+  const payouts = async () =>
+    (await communityTransactions()).transactions.filter(one => one.state === 'pending');
+
+  /** The directory does what it is asked, and the app never hears of it. */
+  const loseAnswers = (path: string) => {
+    const send = global.fetch;
+    global.fetch = async (url, init) => {
+      const answer = await send(url, init);
+      if (String(url).endsWith(path)) throw new TypeError('Network request failed');
+      return answer;
+    };
+  };
+
+  it('is sent in dollars, to the number on the screen, and leaves the balance', async () => {
+    const { line } = await open('community-wallet');
+    const { balance_usd } = await communityWallet();
+    await type(line, 'Amount (KSh)', '130');
+    await press(line, 'Withdraw KSh 130');
+    expect(line.to(WITHDRAW)).toEqual([{ amount: 1, phone: '+254 700 000 001' }]);
+    screen.getByText('130 KES is on its way to +254 700 000 001.');
+    expect((await communityWallet()).balance_usd).toBeCloseTo(balance_usd - 1);
+  });
+
+  it('is never paid twice when its answer got lost', async () => {
+    const { line } = await open('community-wallet');
+    await type(line, 'Amount (KSh)', '130');
+    loseAnswers('/withdraw');
+    await press(line, 'Withdraw KSh 130');
+    screen.getByText('130 KES is on its way to +254 700 000 001.');
+    await press(line, 'Withdraw');
+    expect(await payouts()).toHaveLength(1);
+  });
+
+  it('is never paid twice when the network went with the answer', async () => {
+    const { line } = await open('community-wallet');
+    await type(line, 'Amount (KSh)', '130');
+    line.deaf = true;
+    await press(line, 'Withdraw KSh 130');
+    line.deaf = false;
+    await press(line, 'Withdraw KSh 130');
+    await press(line, 'OK');
+    screen.getByText('130 KES is on its way to +254 700 000 001.');
+    await press(line, 'Withdraw');
+    expect(await payouts()).toHaveLength(1);
+  });
+
+  it('of more than the balance is refused, and the amount stays', async () => {
+    const { line } = await open('community-wallet');
+    await type(line, 'Amount (KSh)', '5,000');
+    await press(line, 'Withdraw KSh 5000');
+    screen.getByText('That is more than your wallet balance.');
+    screen.getByDisplayValue('5,000');
+    expect(await payouts()).toEqual([]);
+  });
+});
+
+describe('an offer', () => {
+  it.each([
+    ['80', undefined],
+    ['81', /81 diamonds are worth about 105 KES, .* KSh 65. That is more expensive/],
+    ['30', undefined],
+    ['29', /29 diamonds are worth about 38 KES, .* KSh 65. That is cheaper/],
+  ])('of KSh 65 for %s diamonds is checked against the rate, and saved', async (cost, warning) => {
+    const { line } = await open('v1m-offer');
+    await press(line, 'Beef pilau');
+    await type(line, 'How much off? (KSh)', '65');
+    await type(line, 'How many diamonds does it cost?', cost);
+    if (warning) screen.getByText(warning);
+    else expect(screen.queryByText('Check these two numbers')).toBeNull();
+    await press(line, 'Make it live');
+    const { offers } = await communityOffers();
+    expect(offers.at(-1)).toMatchObject({ item_id: 2, diamond_cost: Number(cost), state: 'live' });
+  });
+
+  it('that is edited, paused and made live again stays one offer', async () => {
+    const { line } = await open('v1m-offers');
+    const before = (await communityOffers()).offers.length;
+    await press(line, 'Chicken and chips');
+    await type(line, 'How much off? (KSh)', '78');
+    await press(line, "Use 60 diamonds — that is about KSh 78 at today's rate");
+    await press(line, 'Save offer');
+    await press(line, 'Chicken and chips');
+    await press(line, 'Pause this offer');
+    await press(line, 'Pause it');
+    await press(line, 'Chicken and chips');
+    await press(line, 'Make it live again');
+    const { offers } = await communityOffers();
+    expect(offers).toHaveLength(before);
+    expect(offers[0]).toMatchObject({ discount_amount_kes: 78, diamond_cost: 60, state: 'live' });
+  });
+
+  it('is not made twice when the answer got lost', async () => {
+    const { line } = await open('v1m-offer');
+    await type(line, 'How much off? (KSh)', '26');
+    await type(line, 'How many diamonds does it cost?', '20');
+    line.deaf = true;
+    await press(line, 'Make it live');
+    line.deaf = false;
+    await press(line, 'Make it live');
+    await press(line, 'OK');
+    screen.getByText('This offer is live already.');
+    await press(line, 'Make it live');
+    expect(line.to('/community/m/offers').filter(sent => sent.action === 'create')).toHaveLength(1);
+  });
+});
+
+it('marks a discount as given, and leaves the counter with nothing to do', async () => {
+  const { line } = await open('community-redemptions');
+  await press(line, 'I gave this discount');
+  screen.getByText('Nothing waiting. Every redemption has been given.');
+  screen.getByText('To give (0)');
+});
+
+describe('the community code', () => {
+  it('is asked for, checked and kept for this business alone', async () => {
+    keepCode();
+    const { line } = await open('community-wallet');
+    await type(line, 'Enter your community code', 'wrong');
+    await press(line, 'Connect');
+    screen.getByText('That code was not accepted. Check it with your Pelivox agent.');
+    await type(line, 'Enter your community code', ` ${COMMUNITY_CODE} `);
+    await press(line, 'Connect');
+    screen.getByText('Available to withdraw');
+    await openScreen('laundry', app.screens, 'community-wallet', { line });
+    screen.getByText('Enter your community code');
+  });
+
+  it('is forgotten when the directory refuses it, and only then', async () => {
+    const line = connect();
+    keepCode('old');
+    const late = communityWallet();
+    keepCode(COMMUNITY_CODE);
+    await expect(late).rejects.toThrow('This business is not connected');
+    await communityWallet();
+    keepCode('old');
+    await open('community-wallet', { line });
+    screen.getByText('Enter your community code');
+  });
+});
+
+it('says so when the directory can not do something yet', async () => {
+  connect();
+  await expect(communityCall('nowhere')()).rejects.toThrow('This part is not ready yet.');
+});
+
+it('shows the counter code on a bright screen, and gives the brightness back', async () => {
+  const { line } = await open('community-qr');
+  expect(setBrightnessAsync).toHaveBeenLastCalledWith(1);
+  await press(line, 'See your redemptions');
+  expect(setBrightnessAsync).toHaveBeenLastCalledWith(0.4);
+});
+
+const amounts = { diamondsForLocal, fmtDiamondWorth, fmtLocalFromUSD, wholeLocalFromUSD };
+it.each([
+  ['fmtDiamondWorth', 5, '6.50 KES'],
+  ['fmtDiamondWorth', 769, '1,000 KES'],
+  ['fmtLocalFromUSD', 1.5, '195 KES'],
+  ['fmtLocalFromUSD', 1.55, '202 KES'],
+  ['wholeLocalFromUSD', 1.504, 195],
+  ['wholeLocalFromUSD', 2.3, 299],
+  ['diamondsForLocal', 143, 110],
+  ['diamondsForLocal', 50, 39],
+] as const)('%s turns %d into %s', (name, amount, result) => {
+  expect(amounts[name](amount)).toBe(result);
+});

@@ -1,0 +1,101 @@
+import { type ComponentType, useState } from 'react';
+import { settings } from '../../../api/settings';
+import {
+  Button,
+  ErrorLine,
+  Field,
+  Note,
+  Page,
+  Rows,
+  type ScreenProps,
+  Tip,
+  useDraft,
+  useSave,
+  Waiting,
+} from '../../../kit';
+import { business, checkCode, NOT_CONNECTED } from './client';
+import { keepCode, useCode } from './code';
+
+/** A screen that lives on the directory. Until the business is connected, it asks for the code. */
+export const onListing = (Screen: ComponentType<ScreenProps>) =>
+  function OnListing(props: ScreenProps) {
+    const code = useCode();
+    if (code === undefined) return <Waiting />;
+    return code ? <Screen {...props} /> : <ConnectScreen />;
+  };
+
+/** Joins the business to its listing on the community directory, with the code from its agent. */
+export function ConnectScreen() {
+  const connected = Boolean(useCode());
+  const owner = business();
+  const [{ code }, bind, clear] = useDraft({ code: '' });
+  const [said, say] = useState<{ done?: string; wrong?: string }>({});
+  const connect = useSave(checkCode, {
+    done: (_, sent) => {
+      keepCode(sent.code, owner);
+      clear();
+      say({ done: 'Connected. Your wallet, redemptions and counter QR are live.' });
+    },
+    failed: ({ message, lost, refusal }) =>
+      say({
+        wrong: lost
+          ? 'Could not reach the community directory. Check your connection and try again.'
+          : refusal?.code === NOT_CONNECTED
+            ? 'That code was not accepted. Check it with your Pelivox agent.'
+            : message,
+      }),
+  });
+  const disconnect = () => {
+    keepCode();
+    say({ done: 'Disconnected. The community screens will stop loading.' });
+  };
+
+  return (
+    <Page
+      title="Connect listing"
+      line="Your community listing — wallet, redemptions and counter QR — lives on Pelivox Community, which is a separate account from this shop's login. Your community code links the two."
+    >
+      <Rows
+        rows={[
+          {
+            title: 'Community directory',
+            lines: [
+              `Directory: ${settings.communityUrl.replace(/^https?:\/\//, '') || 'same origin'}`,
+            ],
+            pill: connected
+              ? { text: 'Connected', ink: 'good', fill: 'goodBg' }
+              : { text: 'Not connected', ink: 'warn', fill: 'warnBg' },
+          },
+        ]}
+      />
+      {said.done ? <Tip title={said.done} /> : null}
+      {connected ? (
+        <>
+          <Note>
+            This business is connected. Disconnecting only removes the code from this device. It
+            does not close your listing or touch your wallet.
+          </Note>
+          <Button secondary label="Disconnect" onPress={disconnect} />
+        </>
+      ) : (
+        <>
+          <Field
+            label="Enter your community code"
+            kind="login"
+            hint="Paste the code"
+            note="Ask your Pelivox agent for it. It is issued once your directory listing is approved."
+            {...bind('code')}
+          />
+          <ErrorLine>{said.wrong}</ErrorLine>
+          <Button
+            label="Connect"
+            busyLabel="Checking…"
+            disabled={!code.trim()}
+            busy={connect.sending()}
+            onPress={() => connect.send({ code: code.trim() })}
+          />
+        </>
+      )}
+    </Page>
+  );
+}

@@ -1,0 +1,55 @@
+import { Button, Loaded, Page, Rows, type ScreenProps, StatGrid, useLoad } from '../../../kit';
+import { communityProfile, communityRedemptions, communityWallet } from './calls';
+import { fmtLocalFromUSD, moment } from './format';
+import { ProfileRow } from './more';
+
+/** What the counter still has to give, what the wallet holds, and whether members can come at all. */
+export function HomeScreen({ go }: ScreenProps) {
+  const profile = useLoad(communityProfile);
+  const wallet = useLoad(communityWallet);
+  const redemptions = useLoad(communityRedemptions);
+  return (
+    <Page title="Your listing">
+      <Button label="Show my counter QR" onPress={() => go('community-qr')} />
+      <Loaded load={redemptions}>
+        {({ redemptions: list = [] }) => (
+          <Rows
+            label="Discounts to give"
+            rows={list
+              .filter(one => !one.honoured)
+              .slice(0, 5)
+              .map(one => ({
+                key: one.id,
+                title: one.member_name,
+                lines: [one.item_name, moment(one.date)],
+                right: `KSh ${one.shillings_saved} off`,
+                rightTone: 'good',
+                onPress: () => go('community-redemptions'),
+              }))}
+            empty="Nothing waiting. Every redemption has been given."
+          />
+        )}
+      </Loaded>
+      <Loaded load={wallet}>
+        {({ balance_usd }) => (
+          <StatGrid
+            stats={[
+              {
+                label: 'Campaign wallet',
+                value: fmtLocalFromUSD(balance_usd),
+                sub: 'Your refunded discounts',
+                tone: 'good',
+                onPress: () => go('community-wallet'),
+              },
+            ]}
+          />
+        )}
+      </Loaded>
+      <Loaded load={profile}>
+        {({ profile: record = {} }) => (
+          <ProfileRow profile={record} onPress={() => go('v1m-verification')} />
+        )}
+      </Loaded>
+    </Page>
+  );
+}

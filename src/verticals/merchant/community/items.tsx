@@ -1,0 +1,135 @@
+import { useState } from 'react';
+import {
+  ask,
+  Button,
+  ErrorLine,
+  Field,
+  FormButtons,
+  type FormProps,
+  isRead,
+  money,
+  RecordList,
+  readAmount,
+  SectionLabel,
+  useDraft,
+  useLoad,
+  useSave,
+} from '../../../kit';
+import {
+  communityItemArchive,
+  communityItemCreate,
+  communityItems,
+  communityItemUpdate,
+  communityOffers,
+  type Item,
+} from './calls';
+
+export const isActive = (item: Item) => item.active !== false;
+
+/** What the business sells on its listing. Every offer points at one of these. */
+export function ItemsScreen() {
+  const items = useLoad(communityItems);
+  const offers = useLoad(communityOffers);
+  const all = items.data?.items ?? [];
+  const active = all.filter(isActive);
+  const archived = all.filter(item => !isActive(item));
+  const liveOffer = (item: Item) =>
+    offers.data?.offers?.find(offer => offer.item_id === item.id && offer.state === 'live');
+  const form = (close: () => void, item?: Item) => (
+    <ItemForm item={item} reload={items.reload} onClose={close} />
+  );
+  return (
+    <RecordList
+      title="Products"
+      line="What you sell, and what it costs."
+      add={{ label: 'Add an item', form }}
+      load={items}
+      rows={() => [...active, ...archived]}
+      section={item =>
+        isActive(item) ? `On your menu (${active.length})` : `Archived (${archived.length})`
+      }
+      row={item => {
+        const offer = isActive(item) ? liveOffer(item) : undefined;
+        return {
+          key: item.id,
+          title: item.name,
+          lines: [
+            item.description || undefined,
+            offer && `KSh ${offer.discount_amount_kes} off · ${offer.diamond_cost} diamonds`,
+          ],
+          right: money(item.price),
+        };
+      }}
+      open={(item, close) => form(close, item)}
+      empty={[
+        'No items yet',
+        'Add what you sell. An offer has to point at a specific item, so this comes first.',
+      ]}
+    />
+  );
+}
+
+function ItemForm({ item, reload, onClose }: FormProps & { item?: Item }) {
+  const [entry, bind] = useDraft({
+    name: item?.name ?? '',
+    price: String(item?.price ?? ''),
+    description: item?.description || '',
+  });
+  const [wrong, setWrong] = useState('');
+  const options = {
+    reload,
+    done: onClose,
+    failed: ({ message }: { message: string }) => setWrong(message),
+  };
+  const save = useSave(item ? communityItemUpdate : communityItemCreate, options);
+  const archive = useSave(communityItemArchive, options);
+
+  const submit = () => {
+    const name = entry.name.trim();
+    const price = readAmount(entry.price, 0);
+    setWrong('');
+    if (!name) setWrong('Give the item a name members will recognise.');
+    else if (!isRead(price) || !price) setWrong('Enter the normal price, before any discount.');
+    else save.send({ item_id: item?.id, name, price, description: entry.description.trim() });
+  };
+  const askArchive = async () => {
+    const yes = await ask(
+      'Archive this item?',
+      'It stops appearing on your menu. Past redemptions keep their record, so nothing is lost.',
+      'Archive',
+      'Keep it',
+    );
+    if (yes && item) archive.send({ item_id: item.id });
+  };
+
+  return (
+    <>
+      <SectionLabel>{item ? 'Edit item' : 'Add an item'}</SectionLabel>
+      <Field label="Name" hint="Chicken and chips" {...bind('name')} />
+      <Field label="Normal price (KSh)" kind="amount" hint="650" {...bind('price')} />
+      <Field
+        label="Description (optional)"
+        kind="note"
+        hint="Quarter chicken, chips and kachumbari."
+        {...bind('description')}
+      />
+      <ErrorLine>{wrong}</ErrorLine>
+      <FormButtons
+        label={item ? 'Save changes' : 'Add item'}
+        busy={save.sending() || archive.sending()}
+        onSave={submit}
+        onCancel={onClose}
+      />
+      {item && isActive(item) ? (
+        <Button
+          secondary
+          danger
+          label="Archive this item"
+          disabled={save.sending()}
+          busy={archive.sending()}
+          onPress={askArchive}
+        />
+      ) : null}
+    </>
+  );
+}

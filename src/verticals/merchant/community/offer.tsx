@@ -1,0 +1,208 @@
+import { useState } from 'react';
+import {
+  Alerts,
+  ask,
+  Button,
+  Choices,
+  ErrorLine,
+  Field,
+  isRead,
+  Link,
+  Loaded,
+  money,
+  Note,
+  Page,
+  Rows,
+  readAmount,
+  readWhole,
+  type ScreenProps,
+  useDraft,
+  useLoad,
+  useSave,
+} from '../../../kit';
+import {
+  communityItems,
+  communityOfferCreate,
+  communityOffers,
+  communityOfferUpdate,
+  type Item,
+  type Offer,
+} from './calls';
+import { diamondsForLocal, diamondWorth, fmtDiamondWorth } from './format';
+import { isActive } from './items';
+
+/** Creates an offer, or changes the one whose id it is opened with. */
+export function OfferScreen({ params, go, back }: ScreenProps) {
+  const items = useLoad(communityItems);
+  const offers = useLoad(communityOffers);
+  const all = offers.data?.offers ?? [];
+  const offer = all.find(one => one.id === params.id);
+  const isNew = params.id === undefined;
+  const form = (list: Item[]) => (
+    <OfferForm
+      items={list.filter(isActive)}
+      offer={offer}
+      offers={all}
+      reload={offers.reload}
+      onClose={back}
+    />
+  );
+  return (
+    <Page title={isNew ? 'Create an offer' : 'Edit offer'}>
+      <Loaded load={items}>
+        {({ items: list = [] }) =>
+          isNew && !list.some(isActive) ? (
+            <>
+              <Note>
+                Add an item first. An offer has to point at something you actually sell, so a member
+                — and anyone posting about you — can name the exact product and price.
+              </Note>
+              <Button label="Add an item" onPress={() => go('v1m-catalogue')} />
+            </>
+          ) : isNew ? (
+            form(list)
+          ) : (
+            <Loaded load={offers}>
+              {() => (offer ? form(list) : <Note>That offer no longer exists.</Note>)}
+            </Loaded>
+          )
+        }
+      </Loaded>
+    </Page>
+  );
+}
+
+/** Diamonds this far off the worth of the discount are usually a typing slip. */
+const [CHEAP, DEAR] = [0.6, 1.6];
+
+interface OfferFormProps {
+  items: Item[];
+  offer?: Offer;
+  offers: Offer[];
+  reload: () => Promise<boolean>;
+  onClose: () => void;
+}
+
+function OfferForm({ items, offer, offers, reload, onClose }: OfferFormProps) {
+  const [entry, bind, , edit] = useDraft({
+    item: offer?.item_id ?? items[0]?.id ?? 0,
+    discount: String(offer?.discount_amount_kes ?? ''),
+    diamonds: String(offer?.diamond_cost ?? ''),
+  });
+  const [wrong, setWrong] = useState('');
+  const options = {
+    reload,
+    done: onClose,
+    failed: ({ message }: { message: string }) => setWrong(message),
+  };
+  const create = useSave(communityOfferCreate, options);
+  const update = useSave(communityOfferUpdate, options);
+  const busy = create.sending() || update.sending();
+
+  const item = items.find(one => one.id === entry.item);
+  const discount = readAmount(entry.discount, 0);
+  const diamonds = readWhole(entry.diamonds, 0);
+  const read = isRead(discount) && isRead(diamonds);
+  const suggested = isRead(discount) ? diamondsForLocal(discount) : 0;
+  const ratio = read && discount && diamonds ? diamondWorth(diamonds) / discount : 1;
+  // A create whose answer got lost shows up here once the offers have been read again.
+  const twin =
+    !offer &&
+    offers.some(
+      one =>
+        one.state === 'live' &&
+        one.item_id === entry.item &&
+        one.discount_amount_kes === discount &&
+        one.diamond_cost === diamonds,
+    );
+
+  const save = () => {
+    if (!read) return;
+    setWrong('');
+    const terms = { item_id: entry.item, discount_amount_kes: discount, diamond_cost: diamonds };
+    if (offer) update.send({ offer_id: offer.id, ...terms });
+    else create.send(terms);
+  };
+  const setState = async (state: 'live' | 'paused') => {
+    const yes =
+      state === 'live' ||
+      (await ask(
+        'Pause this offer?',
+        'Members stop seeing it. If it is your only live offer, your business also stops being listed.',
+        'Pause it',
+        'Keep it live',
+      ));
+    if (yes && offer) update.send({ offer_id: offer.id, state });
+  };
+
+  return (
+    <>
+      <Choices
+        label="Which item?"
+        options={items.map(({ id, name, price }) => ({
+          value: id,
+          label: name,
+          sub: money(price),
+        }))}
+        {...bind('item')}
+      />
+      <Field
+        label="How much off? (KSh)"
+        kind="amount"
+        hint="65"
+        note="A flat shilling amount, not a percentage — this is the figure a member sees and a creator post quotes."
+        {...bind('discount')}
+      />
+      <Field
+        label="How many diamonds does it cost?"
+        kind="whole"
+        hint={String(suggested || 50)}
+        {...bind('diamonds')}
+      />
+      {suggested ? (
+        <Link
+          label={`Use ${suggested} diamonds — that is about KSh ${discount} at today's rate`}
+          onPress={() => edit({ diamonds: String(suggested) })}
+        />
+      ) : null}
+      {ratio < CHEAP || ratio > DEAR ? (
+        <Alerts
+          label="Check these two numbers"
+          alerts={[
+            `${diamonds} diamonds are worth about ${fmtDiamondWorth(diamonds)}, but the discount is KSh ${discount}. That is ${ratio > 1 ? 'more expensive' : 'cheaper'} than the rate by a wide margin. It is usually a typo — you can save it anyway.`,
+          ]}
+        />
+      ) : null}
+      {item && read && discount ? (
+        <Rows
+          label="What the member sees"
+          rows={[
+            {
+              title: item.name,
+              lines: [`${money(item.price)} → ${money(item.price - discount)}`],
+              right: `KSh ${discount} off`,
+              rightTone: 'good',
+              under: `for ${diamonds || suggested} diamonds`,
+            },
+          ]}
+        />
+      ) : null}
+      {twin ? <Note>This offer is live already.</Note> : <ErrorLine>{wrong}</ErrorLine>}
+      <Button
+        label={offer ? 'Save offer' : 'Make it live'}
+        busyLabel="Saving…"
+        disabled={!read || twin}
+        busy={busy}
+        onPress={save}
+      />
+      {offer ? (
+        <Button
+          secondary
+          label={offer.state === 'live' ? 'Pause this offer' : 'Make it live again'}
+          disabled={busy}
+          onPress={() => setState(offer.state === 'live' ? 'paused' : 'live')}
+        />
+      ) : null}
+    </>
+  );
+}

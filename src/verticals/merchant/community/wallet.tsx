@@ -1,0 +1,215 @@
+import { useState } from 'react';
+import {
+  Alerts,
+  Button,
+  ErrorLine,
+  Field,
+  isRead,
+  join,
+  Lines,
+  Link,
+  Loaded,
+  Note,
+  RecordList,
+  type RowItem,
+  Rows,
+  readAmount,
+  type ScreenProps,
+  SectionLabel,
+  StatGrid,
+  Tip,
+  toNumber,
+  useDraft,
+  useLoad,
+  useSave,
+} from '../../../kit';
+import {
+  communityRedemptions,
+  communityTransactions,
+  communityWallet,
+  communityWithdraw,
+  type Transaction,
+  type Wallet,
+} from './calls';
+import { dollarsFromLocal, fmtLocalFromUSD, moment, shortDay, wholeLocalFromUSD } from './format';
+
+/** The discounts that the shop gave, paid back by the network, and the way to get them out. */
+export function WalletScreen({ go }: ScreenProps) {
+  const wallet = useLoad(communityWallet);
+  const transactions = useLoad(communityTransactions);
+  const reload = () => {
+    transactions.reload();
+    return wallet.reload();
+  };
+  return (
+    <RecordList
+      title="Campaign wallet"
+      above={
+        <>
+          <Loaded load={wallet}>
+            {answer => (
+              <>
+                <StatGrid
+                  stats={[
+                    {
+                      label: 'Available to withdraw',
+                      value: fmtLocalFromUSD(answer.balance_usd),
+                      tone: 'good',
+                    },
+                    { label: 'Accrued', value: fmtLocalFromUSD(answer.total_accrued_usd) },
+                    { label: 'Withdrawn', value: fmtLocalFromUSD(answer.total_withdrawn_usd) },
+                  ]}
+                />
+                <Note>
+                  Pelivox funds every discount you give and refunds it here. It is yours — withdraw
+                  any amount, any time.
+                </Note>
+                <Withdraw wallet={answer} reload={reload} />
+              </>
+            )}
+          </Loaded>
+          <RecentRedemptions go={go} />
+        </>
+      }
+      load={transactions}
+      rows={answer => answer.transactions}
+      head={() => <SectionLabel>Wallet history</SectionLabel>}
+      row={historyRow}
+      empty="Nothing yet"
+    />
+  );
+}
+
+/** M-Pesa takes a flat fee, so it eats up small withdrawals. */
+const FEE = 29;
+const SMALL = 500;
+
+interface WithdrawProps {
+  wallet: Partial<Wallet>;
+  reload: () => Promise<boolean>;
+}
+
+function Withdraw({ wallet, reload }: WithdrawProps) {
+  const balance = toNumber(wallet.balance_usd);
+  // The directory can't recognise a repeat. An amount is for the balance that it was typed under, so a
+  // withdrawal whose answer got lost is not there to be sent again.
+  const [entry, bind, clear, edit] = useDraft({ amount: '' }, balance);
+  const [last, setLast] = useState<{ sent?: string; wrong?: string; lostAt?: number }>({});
+  const sentText = (dollars: number, phone = 'your M-Pesa number') =>
+    `${fmtLocalFromUSD(dollars)} is on its way to ${phone}.`;
+  const save = useSave(communityWithdraw, {
+    reload,
+    done: (_, { amount, phone }) => {
+      clear();
+      setLast({ sent: sentText(amount, phone) });
+    },
+    failed: ({ message, lost }, { amount, phone }) =>
+      setLast({
+        sent: sentText(amount, phone),
+        wrong: message,
+        lostAt: lost ? balance : undefined,
+      }),
+  });
+  const arrived = last.lostAt !== undefined && balance < last.lostAt;
+  const amount = readAmount(entry.amount, 0);
+  const ready = isRead(amount) && amount > 0;
+  const withdraw = () =>
+    isRead(amount) &&
+    save.send({ amount: dollarsFromLocal(amount), phone: wallet.mpesa_phone || undefined });
+
+  return (
+    <>
+      <Lines
+        label="Withdraw to M-Pesa"
+        lines={[{ label: 'Sending to', value: wallet.mpesa_phone || 'No number on file' }]}
+      />
+      <Field
+        label="Amount (KSh)"
+        kind="amount"
+        hint="0"
+        note="The M-Pesa fee is paid by Pelivox. You receive the full amount."
+        {...bind('amount')}
+      />
+      <Link
+        label="Withdraw everything"
+        onPress={() => edit({ amount: String(wholeLocalFromUSD(balance)) })}
+      />
+      {ready && amount < SMALL ? (
+        <Alerts
+          label="Small withdrawals cost more"
+          alerts={[
+            `M-Pesa charges a flat KSh ${FEE} whatever the amount. On KSh ${amount} that is ${Math.round((FEE / amount) * 100)}% of the payout. Pelivox pays the fee, not you — but waiting until about KSh 1,000 makes the launch budget go further. You can withdraw now anyway.`,
+          ]}
+        />
+      ) : null}
+      {last.wrong && !arrived ? (
+        <ErrorLine>{last.wrong}</ErrorLine>
+      ) : last.sent ? (
+        <Tip title={last.sent} />
+      ) : null}
+      <Button
+        label={ready ? `Withdraw KSh ${amount}` : 'Withdraw'}
+        busyLabel="Sending…"
+        disabled={!ready}
+        busy={save.sending()}
+        onPress={withdraw}
+      />
+    </>
+  );
+}
+
+function RecentRedemptions({ go }: Pick<ScreenProps, 'go'>) {
+  const redemptions = useLoad(communityRedemptions);
+  return (
+    <Loaded load={redemptions}>
+      {({ redemptions: list = [] }) => (
+        <>
+          <Rows
+            label="Recent redemptions"
+            rows={list.slice(0, 3).map(one => ({
+              key: one.id,
+              title: one.item_name,
+              lines: [join(one.member_name, shortDay(one.date))],
+              right: `+ KSh ${one.shillings_saved}`,
+              rightTone: 'good',
+            }))}
+            empty="No redemptions yet. Members redeem by scanning the QR code on your counter."
+          />
+          {list.length ? (
+            <Link label="See all" onPress={() => go('community-redemptions')} />
+          ) : (
+            <Button secondary label="Get your counter QR" onPress={() => go('community-qr')} />
+          )}
+        </>
+      )}
+    </Loaded>
+  );
+}
+
+const KINDS: Record<string, string> = {
+  accrual: 'Discount refunded',
+  withdrawal: 'Withdrawn to M-Pesa',
+};
+
+function historyRow(entry: Transaction): RowItem {
+  const { id, type, amount_usd, date, state, fee_absorbed_usd } = entry;
+  const gain = amount_usd >= 0;
+  return {
+    key: id,
+    title: KINDS[type] ?? 'Adjustment',
+    lines: [
+      join(
+        moment(date),
+        fee_absorbed_usd && `fee ${fmtLocalFromUSD(fee_absorbed_usd)} paid by Pelivox`,
+      ),
+    ],
+    right: `${gain ? '+' : '−'} ${fmtLocalFromUSD(Math.abs(amount_usd))}`,
+    rightTone: gain ? 'good' : undefined,
+    pill:
+      state === 'paid'
+        ? undefined
+        : state === 'pending'
+          ? { text: 'Pending', ink: 'warn', fill: 'warnBg' }
+          : { text: 'Failed', ink: 'bad' },
+  };
+}

@@ -1,0 +1,126 @@
+import { Linking } from 'react-native';
+import {
+  Button,
+  Field,
+  formatAmount,
+  isRead,
+  join,
+  Loaded,
+  money,
+  Note,
+  Page,
+  RecordList,
+  readAmount,
+  type ScreenProps,
+  StatGrid,
+  Tip,
+  useDraft,
+  useLoad,
+  useSave,
+  useTimedNote,
+} from '../../kit';
+import { type Debt, merchantDebts, merchantPayDebt } from './calls';
+import { isOwner, shopName } from './who';
+
+/** Who owes the shop. */
+export function DebtsScreen({ go, me }: ScreenProps) {
+  const debts = useLoad(merchantDebts);
+  const owner = isOwner(me);
+  return (
+    <RecordList
+      title="Debts"
+      line="Tap a name to take a payment"
+      load={debts}
+      head={({ total_owed }) =>
+        owner ? <StatGrid stats={[{ label: 'Total owed', value: money(total_owed) }]} /> : null
+      }
+      rows={answer => answer.debts}
+      empty="Nobody owes you anything."
+      row={debt => ({
+        key: debt.id,
+        title: debt.customer_name,
+        lines: [join(`${debt.days_outstanding} days`, debt.customer_phone)],
+        right: money(debt.balance),
+        rightTone: debt.days_outstanding > 30 ? 'warn' : undefined,
+        onPress: () => go('debt-detail', { id: debt.id }),
+        actions:
+          owner && debt.customer_phone
+            ? [{ label: 'Remind', onPress: () => remind(debt, shopName(me)) }]
+            : [],
+      })}
+    />
+  );
+}
+
+/** Opens a text message, or a call where the phone sends none. Nothing goes out by itself. */
+async function remind({ customer_name, customer_phone, balance }: Debt, shop: string) {
+  const message = `Hello ${customer_name}, this is a reminder from ${shop}. Your balance is ${money(balance)}. Thank you.`;
+  try {
+    await Linking.openURL(`sms:${customer_phone}?body=${encodeURIComponent(message)}`);
+  } catch {
+    await Linking.openURL(`tel:${customer_phone}`).catch(() => {});
+  }
+}
+
+/** Takes a payment on one debt. */
+export function DebtScreen({ id, back }: ScreenProps & { id: number }) {
+  const debts = useLoad(merchantDebts);
+  const debt = debts.data?.debts?.find(one => one.id === id);
+  const { balance = 0 } = debt ?? {};
+  const [entry, bind, clear] = useDraft({ amount: String(balance) });
+  const [note, showNote] = useTimedNote(2600);
+  const save = useSave(merchantPayDebt, {
+    reload: debts.reload,
+    done: (answer, sent) => {
+      if (answer.balance <= 0) return back();
+      clear();
+      showNote(`${money(sent.amount)} recorded. ${money(answer.balance)} still owed.`);
+    },
+  });
+  const amount = readAmount(entry.amount);
+  const wrong =
+    amount === 'empty'
+      ? 'Enter how much they paid.'
+      : !isRead(amount) || amount === 0
+        ? 'Enter an amount greater than zero.'
+        : amount > balance
+          ? `That is more than the ${money(balance)} still owed.`
+          : undefined;
+  return (
+    <Page title={debt?.customer_name ?? 'Debt'}>
+      {note ? <Tip title={note} /> : null}
+      <Loaded load={debts}>
+        {() =>
+          debt ? (
+            <>
+              <StatGrid
+                stats={[
+                  { label: 'Original', value: money(debt.amount) },
+                  { label: 'Balance', value: money(balance), tone: balance > 0 ? 'warn' : 'good' },
+                  { label: 'Days', value: formatAmount(debt.days_outstanding) },
+                ]}
+              />
+              <Field
+                big
+                label="Amount paid"
+                kind="amount"
+                hint="0"
+                note={wrong}
+                {...bind('amount')}
+              />
+              <Button
+                label="Record payment"
+                disabled={Boolean(wrong)}
+                busy={save.sending()}
+                busyLabel="Recording..."
+                onPress={() => isRead(amount) && save.send({ debt_id: id, amount })}
+              />
+            </>
+          ) : (
+            <Note>Settled.</Note>
+          )
+        }
+      </Loaded>
+    </Page>
+  );
+}

@@ -1,0 +1,204 @@
+import { useState } from 'react';
+import { Linking } from 'react-native';
+import {
+  Button,
+  ButtonRow,
+  Choices,
+  Field,
+  FormButtons,
+  type FormProps,
+  humanize,
+  isRead,
+  join,
+  Lines,
+  Loaded,
+  money,
+  Note,
+  Page,
+  RecordList,
+  readAmount,
+  type ScreenProps,
+  SectionLabel,
+  Tip,
+  useDraft,
+  useLoad,
+  useSave,
+  useTimedNote,
+} from '../../kit';
+import { type Job, type JobStatus, merchantJobs, merchantUpdateJob } from './calls';
+import { shopName } from './who';
+
+const STATUSES: JobStatus[] = ['open', 'filled', 'cancelled'];
+const SAID = { open: 'Reopened.', filled: 'Marked filled.', cancelled: 'Cancelled.' };
+
+/** Work for a few hours that the shop wants done. */
+export function JobsScreen({ go, me }: ScreenProps) {
+  const [status, setStatus] = useState<JobStatus>('open');
+  const jobs = useLoad(merchantJobs, { status });
+  const label = (one: JobStatus) => {
+    const count = jobs.data?.counts?.[one];
+    return humanize(one) + (count ? ` (${count})` : '');
+  };
+  return (
+    <RecordList
+      title="Help wanted"
+      add={{
+        label: 'Post a job',
+        form: close => (
+          <JobForm reload={jobs.reload} onClose={close} onPosted={() => setStatus('open')} />
+        ),
+      }}
+      above={
+        <Choices
+          quiet
+          label="Status"
+          options={STATUSES.map(value => ({ value, label: label(value) }))}
+          value={status}
+          onChange={setStatus}
+        />
+      }
+      load={jobs}
+      rows={answer => answer.jobs}
+      empty={status === 'open' ? 'No open jobs.' : `Nothing ${status}.`}
+      row={job => ({
+        key: job.id,
+        title: job.description,
+        lines: [
+          join(job.pay ? money(job.pay) : 'Pay TBD', job.duration, job.starts_at?.split(' ')[0]),
+        ],
+        onPress: () => go('job-detail', { id: job.id, status }),
+        actions:
+          status === 'open' ? [{ label: 'Share', onPress: () => share(job, shopName(me)) }] : [],
+      })}
+      below={
+        <Note>
+          A job here is your own list — share it to reach people. Posting it does not yet send it to
+          Lusiva members nearby.
+        </Note>
+      }
+    />
+  );
+}
+
+/** Hands the post to WhatsApp, or to a text message where that is missing. */
+async function share({ description, pay, duration, starts_at }: Job, shop: string) {
+  const text = [
+    description.trim(),
+    pay && `Pay: ${money(pay)}`,
+    duration && `How long: ${duration}`,
+    starts_at && `When: ${starts_at.split('.')[0]}`,
+    `— ${shop}`,
+  ]
+    .filter(Boolean)
+    .join('\n');
+  try {
+    await Linking.openURL(`whatsapp://send?text=${encodeURIComponent(text)}`);
+  } catch {
+    await Linking.openURL(`sms:?body=${encodeURIComponent(text)}`).catch(() => {});
+  }
+}
+
+function JobForm({ reload, onClose, onPosted }: FormProps & { onPosted: () => void }) {
+  const [entry, bind] = useDraft({ description: '', pay: '', duration: '', starts_at: '' });
+  const save = useSave(merchantJobs, {
+    refused: 'That did not post.',
+    reload,
+    done: () => {
+      onPosted();
+      onClose();
+    },
+  });
+  const pay = readAmount(entry.pay);
+  const submit = () =>
+    save.send({
+      description: entry.description.trim(),
+      pay: isRead(pay) ? pay : undefined,
+      duration: entry.duration.trim() || undefined,
+      starts_at: entry.starts_at.trim() || undefined,
+    });
+  return (
+    <>
+      <SectionLabel>Post a job</SectionLabel>
+      <Field
+        label="What do you need help with?"
+        kind="note"
+        hint="Unload a delivery"
+        {...bind('description')}
+      />
+      <Field label="Pay (KSh)" kind="amount" hint="0" {...bind('pay')} />
+      <Field label="How long" hint="2 hours, 1 day" {...bind('duration')} />
+      <Field label="When (optional)" hint="2026-09-06 06:00" {...bind('starts_at')} />
+      <FormButtons
+        label="Post"
+        disabled={!entry.description.trim() || pay === 'unreadable'}
+        busy={save.sending()}
+        onSave={submit}
+        onCancel={onClose}
+      />
+    </>
+  );
+}
+
+interface JobProps extends ScreenProps {
+  id: number;
+  status: JobStatus;
+}
+
+/** One post: spread it, and say when it is filled. */
+export function JobScreen({ id, me, status: first }: JobProps) {
+  const [status, setStatus] = useState(first);
+  const jobs = useLoad(merchantJobs, { status });
+  const job = jobs.data?.jobs?.find(one => one.id === id);
+  const [note, showNote] = useTimedNote(2400);
+  const update = useSave(merchantUpdateJob, {
+    refused: 'That did not save.',
+    done: (answer, sent) => {
+      setStatus(answer.status ?? sent.status);
+      showNote(SAID[sent.status]);
+    },
+  });
+  const move = (label: string, to: JobStatus) => (
+    <Button
+      secondary
+      label={label}
+      busy={update.sending()}
+      onPress={() => update.send({ id, status: to })}
+    />
+  );
+  return (
+    <Page title={job?.description ?? 'Job'}>
+      {note ? <Tip title={note} /> : null}
+      <Loaded load={jobs}>
+        {() =>
+          job ? (
+            <>
+              <Lines
+                lines={[
+                  ...(job.pay ? [{ label: 'Pay', value: money(job.pay), tone: 'good' }] : []),
+                  ...(job.duration ? [{ label: 'How long', value: job.duration }] : []),
+                  ...(job.starts_at
+                    ? [{ label: 'When', value: job.starts_at.split('.')[0] ?? '' }]
+                    : []),
+                  { label: 'Status', value: humanize(status) },
+                ]}
+              />
+              {status === 'open' ? (
+                <>
+                  <Button label="Share this job" onPress={() => share(job, shopName(me))} />
+                  <ButtonRow>
+                    {move('Mark filled', 'filled')}
+                    {move('Cancel post', 'cancelled')}
+                  </ButtonRow>
+                </>
+              ) : (
+                move('Reopen this job', 'open')
+              )}
+            </>
+          ) : (
+            <Note>This job is no longer here.</Note>
+          )
+        }
+      </Loaded>
+    </Page>
+  );
+}

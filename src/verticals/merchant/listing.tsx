@@ -1,0 +1,113 @@
+import { useState } from 'react';
+import {
+  Alerts,
+  Button,
+  Card,
+  Field,
+  FormButtons,
+  type FormProps,
+  Lines,
+  Loaded,
+  Note,
+  Page,
+  Tip,
+  Toggle,
+  useDraft,
+  useLoad,
+  useSave,
+  useTimedNote,
+} from '../../kit';
+import { type Listing, merchantListing } from './calls';
+
+/** The shop on the community map. An agent has to verify it first. */
+export function ListingScreen() {
+  const listing = useLoad(merchantListing, {});
+  const [editing, setEditing] = useState(false);
+  const [note, showNote] = useTimedNote(2400);
+  const change = useSave(merchantListing, {
+    refused: 'Could not change your listing right now.',
+    reload: listing.reload,
+  });
+  const setActive = async (active: boolean) => {
+    if (await change.send({ active }))
+      showNote(active ? 'Listed on the map.' : 'Removed from the map.');
+  };
+  return (
+    <Page title="Listing" line="How people nearby find your shop">
+      <Loaded load={listing} failed="Could not load your listing">
+        {({ listing: shop }) =>
+          !shop ? null : editing ? (
+            <ListingForm
+              listing={shop}
+              reload={listing.reload}
+              onClose={() => setEditing(false)}
+              onSaved={showNote}
+            />
+          ) : (
+            <>
+              {shop.agent_verified ? null : (
+                <Alerts
+                  label="Not verified yet"
+                  alerts={['Get verified by a Pelivox agent to appear on the map.']}
+                />
+              )}
+              <Lines
+                lines={[
+                  {
+                    label: 'Status',
+                    value: shop.active ? 'Listed' : 'Not listed',
+                    tone: shop.active ? 'good' : 'dim',
+                  },
+                  { label: 'Accepts diamonds', value: shop.accepts_diamonds ? 'Yes' : 'No' },
+                  { label: 'Hours', value: shop.hours || 'Not set' },
+                ]}
+              />
+              <Button
+                label={shop.active ? 'Remove from map' : 'List on map'}
+                disabled={!shop.active && !shop.agent_verified}
+                busy={change.sending()}
+                onPress={() => setActive(!shop.active)}
+              />
+              {shop.active || shop.agent_verified ? null : (
+                <Note>A Pelivox agent has to verify your shop before it can go on the map.</Note>
+              )}
+              <Button secondary label="Edit listing details" onPress={() => setEditing(true)} />
+            </>
+          )
+        }
+      </Loaded>
+      {note ? <Tip title={note} /> : null}
+    </Page>
+  );
+}
+
+interface ListingFormProps extends FormProps {
+  listing: Listing;
+  onSaved: (text: string) => void;
+}
+
+function ListingForm({ listing, reload, onClose, onSaved }: ListingFormProps) {
+  const [entry, bind] = useDraft({
+    hours: listing.hours ?? '',
+    accepts_diamonds: listing.accepts_diamonds,
+  });
+  const save = useSave(merchantListing, {
+    reload,
+    done: () => {
+      onSaved('Listing saved.');
+      onClose();
+    },
+  });
+  return (
+    <Card style={{ padding: 16, gap: 14 }}>
+      <Field label="Opening hours" kind="note" hint="Mon–Sat 7am–6pm" {...bind('hours')} />
+      <Toggle label="Accept diamonds" {...bind('accepts_diamonds')} />
+      <FormButtons
+        label="Save"
+        busy={save.sending()}
+        onSave={() => save.send(entry)}
+        onCancel={onClose}
+      />
+    </Card>
+  );
+}

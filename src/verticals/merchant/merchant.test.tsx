@@ -1,0 +1,187 @@
+import { fireEvent, screen } from '@testing-library/react-native';
+import { openScreen, press, shown, type } from '../../testing/screen';
+import { walk } from '../../testing/walk';
+import { screens } from './screens';
+
+walk('merchant', screens, { 'job-detail': { status: 'open' } });
+
+const open = (key: string, options = {}) => openScreen('merchant', screens, key, options);
+
+/** The shillings that the screen shows at this place. */
+const amount = (place: RegExp) => Number(place.exec(shown())?.[1]?.replace(/,/g, ''));
+const takings = () => amount(/KSh ([\d,]+) today/);
+
+const SUGAR = /^Sugar/;
+const BREAD = /^Bread/;
+
+describe('a sale', () => {
+  it('of three items in exact cash takes four taps, and can be undone', async () => {
+    const { line } = await open('sell');
+    const before = takings();
+    await press(line, SUGAR);
+    await press(line, SUGAR);
+    await press(line, BREAD);
+    await press(line, 'Cash');
+    expect(line.to('/merchant/sale')).toEqual([
+      {
+        client_ref: expect.stringMatching(/^sale-\d+-/),
+        lines: [
+          { product_id: 1, name: 'Sugar (1kg)', quantity: 2, unit_price: 160 },
+          { product_id: 4, name: 'Bread', quantity: 1, unit_price: 70 },
+        ],
+        payments: [{ method: 'cash', amount: 390 }],
+      },
+    ]);
+    screen.getByText('✓ KSh 390 — 3 items');
+    screen.getByText('KSh 0');
+    expect(takings()).toBe(before + 390);
+    await press(line, 'Undo');
+    expect(takings()).toBe(before);
+    expect(screen.queryByText('Undo')).toBeNull();
+  });
+
+  it('is saved by the payment that completes it, and not before', async () => {
+    const { line } = await open('sell');
+    await press(line, SUGAR);
+    await press(line, /^Cooking oil/);
+    await press(line, 'Change or split ›');
+    await type(line, 'They pay now', '1,500');
+    await press(line, 'Cash');
+    screen.getAllByText('That is more than the KSh 480 still owed.');
+    await type(line, 'They pay now', '200');
+    await press(line, 'Cash');
+    screen.getAllByText('KSh 280 still to pay.');
+    await type(line, 'They pay now', '80');
+    await type(line, 'Payment code', 'qgh7x');
+    await press(line, 'M-Pesa');
+    await press(line, 'Credit');
+    screen.getAllByText('Who is taking it on credit?');
+    expect(line.to('/merchant/sale')).toEqual([]);
+    await type(line, 'Customer', ' Grace Wambui ');
+    await press(line, 'Credit');
+    expect(line.to('/merchant/sale')).toMatchObject([
+      {
+        payments: [
+          { method: 'cash', amount: 200 },
+          { method: 'mpesa', amount: 80, reference: 'qgh7x' },
+          { method: 'credit', amount: 200 },
+        ],
+        customer_name: 'Grace Wambui',
+      },
+    ]);
+  });
+
+  it('never takes more than it costs when a quantity is lowered after paying', async () => {
+    const { line } = await open('sell');
+    await press(line, SUGAR);
+    await press(line, BREAD);
+    await press(line, 'Change or split ›');
+    await type(line, 'They pay now', '200');
+    await press(line, 'Cash');
+    await press(line, 'One Bread less');
+    screen.getAllByText('They paid KSh 40 too much. Take a payment back.');
+    await press(line, 'Complete sale');
+    expect(line.to('/merchant/sale')).toEqual([]);
+    await press(line, 'Take back');
+    await press(line, 'M-Pesa');
+    expect(line.to('/merchant/sale')).toMatchObject([
+      { payments: [{ method: 'mpesa', amount: 160 }] },
+    ]);
+  });
+
+  it('comes back after a lost answer, and is counted once when sent again', async () => {
+    const { line } = await open('sell');
+    const before = takings();
+    await press(line, SUGAR);
+    line.deaf = true;
+    await press(line, 'Cash');
+    screen.getByText('Not saved');
+    await press(line, 'OK');
+    line.deaf = false;
+    await press(line, 'Complete sale');
+    const [first, second] = line.to('/merchant/sale');
+    expect(second).toEqual(first);
+    expect(takings()).toBe(before + 160);
+  });
+
+  it('takes a new product that is added at the counter', async () => {
+    const { line } = await open('sell');
+    await press(line, '+ New product');
+    await type(line, 'What is it?', 'Candle');
+    await type(line, 'What you charge', '12.50');
+    await press(line, 'Save');
+    await press(line, /^Candle/);
+    await press(line, 'M-Pesa');
+    expect(line.to('/merchant/product/add')).toEqual([{ name: 'Candle', sell_price: 12.5 }]);
+    screen.getByText('✓ KSh 12.5 — 1 item');
+  });
+});
+
+it('lets the next customer begin while a sale is on its way, and loses neither', async () => {
+  const { line } = await open('sell');
+  await press(line, SUGAR);
+  line.trouble = 'offline';
+  fireEvent.press(screen.getByLabelText('Cash'));
+  await press(line, BREAD);
+  await press(line, 'OK');
+  screen.getByText('The next sale waits: 1 item, KSh 70');
+  line.trouble = undefined;
+  await press(line, 'Complete sale');
+  screen.getByText('✓ KSh 160 — 1 item');
+  await press(line, 'Cash');
+  screen.getByText('✓ KSh 70 — 1 item');
+});
+
+it('takes payments on a debt until nothing is owed', async () => {
+  const { line } = await open('debts');
+  await press(line, /^Peter Njoroge/);
+  const balance = amount(/Balance KSh ([\d,]+)/);
+  await type(line, 'Amount paid', String(balance + 1));
+  screen.getByText(`That is more than the KSh ${balance} still owed.`);
+  await type(line, 'Amount paid', '50');
+  await press(line, 'Record payment');
+  screen.getByText(`KSh 50 recorded. KSh ${balance - 50} still owed.`);
+  await press(line, 'Record payment');
+  expect(line.to('/merchant/debt/pay')).toMatchObject([
+    { debt_id: expect.any(Number), amount: 50 },
+    { amount: balance - 50 },
+  ]);
+  screen.getByText('Total owed');
+  expect(screen.queryByText('Peter Njoroge')).toBeNull();
+});
+
+it('takes "1,500" for an expense, and never what is no amount', async () => {
+  const { line } = await open('expenses');
+  const before = amount(/Spent today KSh ([\d,]+)/);
+  await press(line, 'Rent');
+  for (const amount of ['0', '15oo', '-5']) {
+    await type(line, 'Amount', amount);
+    await press(line, 'Record expense');
+  }
+  expect(line.to('/merchant/expense')).toEqual([]);
+  await type(line, 'Amount', '1,500');
+  await press(line, 'Record expense');
+  expect(line.to('/merchant/expense')).toMatchObject([{ category: 'rent', amount: 1500 }]);
+  expect(amount(/Spent today KSh ([\d,]+)/)).toBe(before + 1500);
+});
+
+it('opens the next round of a savings group when everybody has paid', async () => {
+  const { line } = await open('savings-detail', { params: { id: 1 } });
+  screen.getByText('3 of 4 paid');
+  await press(line, 'Mark paid');
+  screen.getByText('Everyone has paid round 3. Round 4 is open.');
+  screen.getByText('0 of 4 paid');
+});
+
+it('lets staff sell and take payments, and shows them no profit', async () => {
+  const staff = { person: 3 };
+  const { line } = await open('today', staff);
+  screen.getByText('Sold');
+  expect(shown()).not.toMatch(/Spent|Profit/);
+  await open('debts', staff);
+  expect(shown()).not.toMatch(/Total owed|Remind/);
+  await press(line, 'Menu');
+  expect(shown()).not.toMatch(/History|Credit|Products|Wallet/);
+  await open('products', staff);
+  screen.getByText('This screen is not yours');
+});

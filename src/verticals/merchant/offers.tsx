@@ -1,0 +1,89 @@
+import {
+  ErrorLine,
+  Field,
+  FormButtons,
+  type FormProps,
+  isRead,
+  Note,
+  RecordList,
+  readAmount,
+  readWhole,
+  SectionLabel,
+  useDraft,
+  useLoad,
+  useSave,
+} from '../../kit';
+import { merchantOffers, type Offer } from './calls';
+
+/** What members of the community get at this shop. */
+export function OffersScreen() {
+  const offers = useLoad(merchantOffers, {});
+  return (
+    <RecordList
+      title="Offers"
+      add={{
+        label: 'Add offer',
+        form: close => <OfferForm reload={offers.reload} onClose={close} />,
+      }}
+      above={
+        <Note>
+          Offers appear on your Lusiva map listing. Lusiva members can pay partly with diamonds.
+        </Note>
+      }
+      load={offers}
+      rows={answer => answer.offers}
+      empty="No offers yet."
+      row={offer => ({ title: offer.title, lines: [priceOf(offer)] })}
+    />
+  );
+}
+
+const priceOf = ({ normal_price, lusiva_price, diamond_part }: Offer) =>
+  `Normal: KSh ${normal_price}${lusiva_price ? ` · Lusiva: KSh ${lusiva_price}` : ''}${diamond_part ? ` + ${diamond_part} diamonds` : ''}`;
+
+function OfferForm({ reload, onClose }: FormProps) {
+  const [entry, bind] = useDraft({ title: '', normal: '', lusiva: '', diamonds: '' });
+  const title = entry.title.trim();
+  const normal = readAmount(entry.normal, 0);
+  const lusiva = readAmount(entry.lusiva);
+  const diamonds = readWhole(entry.diamonds);
+  const save = useSave(merchantOffers, { reload, done: onClose });
+  const wrong = !title
+    ? 'Say what you are offering.'
+    : !isRead(normal) || normal === 0
+      ? 'Enter the normal price.'
+      : lusiva === 'unreadable'
+        ? 'The Lusiva price must be a number.'
+        : isRead(lusiva) && lusiva > normal
+          ? 'The Lusiva price cannot be more than the normal price.'
+          : undefined;
+  const submit = () =>
+    isRead(normal) &&
+    save.send({
+      offers: [
+        {
+          title,
+          normal_price: normal,
+          lusiva_price: isRead(lusiva) ? lusiva : undefined,
+          diamond_part: isRead(diamonds) ? diamonds : undefined,
+        },
+      ],
+    });
+  return (
+    <>
+      <SectionLabel>Add offer</SectionLabel>
+      <Field label="What are you offering?" hint="Wash & fold, 3kg" {...bind('title')} />
+      <Field label="Normal price (KSh)" kind="amount" hint="0" {...bind('normal')} />
+      <Field label="Lusiva price (KSh, optional)" kind="amount" hint="0" {...bind('lusiva')} />
+      <Field label="Diamond part (optional)" kind="whole" hint="0" {...bind('diamonds')} />
+      <ErrorLine>{wrong}</ErrorLine>
+      <FormButtons
+        label="Add"
+        disabled={Boolean(wrong) || diamonds === 'unreadable'}
+        busy={save.sending()}
+        onSave={submit}
+        onCancel={onClose}
+      />
+    </>
+  );
+}

@@ -1,0 +1,95 @@
+import { useState } from 'react';
+import {
+  Button,
+  ButtonRow,
+  Field,
+  Lines,
+  Loaded,
+  Note,
+  Page,
+  type ScreenProps,
+  StepBar,
+  useDraft,
+  useLoad,
+  useSave,
+} from '../../kit';
+import { merchantConfig, merchantOnboarding } from './calls';
+
+const STEPS = ['What you sell', 'Where', 'Ready'];
+const TITLES = ['Welcome to Pelivox', 'Where are you?', 'Ready to go'];
+
+/** Three steps from a new shop to its first sale. */
+export function OnboardingScreen({ go }: ScreenProps) {
+  const config = useLoad(merchantConfig, {});
+  const stored = config.data?.config;
+  const [step, setStep] = useState(0);
+  const [entry, bind] = useDraft({
+    trade_freetext: stored?.trade_freetext ?? '',
+    county: stored?.county ?? '',
+    ward: stored?.ward ?? '',
+  });
+  const save = useSave(merchantOnboarding, { done: () => go('sell') });
+  const last = step === STEPS.length - 1;
+  const finish = () => save.send({ action: 'complete', ...entry });
+  return (
+    <Page
+      title={TITLES[step] ?? ''}
+      footer={
+        stored ? (
+          <ButtonRow>
+            {step ? (
+              <Button
+                secondary
+                label="Back"
+                disabled={save.sending()}
+                onPress={() => setStep(step - 1)}
+              />
+            ) : null}
+            <Button
+              label={last ? 'Start selling' : 'Continue'}
+              disabled={!entry.trade_freetext.trim()}
+              busy={save.sending()}
+              onPress={last ? finish : () => setStep(step + 1)}
+            />
+          </ButtonRow>
+        ) : null
+      }
+    >
+      <StepBar steps={STEPS} at={step} />
+      <Loaded load={config}>
+        {() =>
+          step === 0 ? (
+            <>
+              <Note>
+                We will help you track your sales, expenses, and debts. Let us set up your business.
+              </Note>
+              <Field
+                label="What do you sell?"
+                hint="e.g. cereals and pulses"
+                {...bind('trade_freetext')}
+              />
+            </>
+          ) : step === 1 ? (
+            <>
+              <Field label="County" kind="name" hint="Nairobi" {...bind('county')} />
+              <Field label="Ward / Market" kind="name" hint="Kangemi" {...bind('ward')} />
+            </>
+          ) : (
+            <>
+              <Lines
+                lines={[
+                  { label: 'You sell', value: entry.trade_freetext },
+                  {
+                    label: 'Location',
+                    value: [entry.ward, entry.county].filter(Boolean).join(', ') || 'Not set',
+                  },
+                ]}
+              />
+              <Note>Your first sale takes 3 seconds. Tap a product tile, and you are done.</Note>
+            </>
+          )
+        }
+      </Loaded>
+    </Page>
+  );
+}

@@ -1,0 +1,38 @@
+import { sum } from '../../../kit';
+import type { Product, Sale } from '../calls';
+
+/** What can be done with a sale that is not saved yet. */
+
+export const EMPTY: Sale = { lines: [], payments: [] };
+
+const MOST = 999;
+
+export const cents = (amount: number) => Math.round(amount * 100) / 100;
+
+export const countOf = (sale: Sale) => sum(sale.lines, line => line.quantity);
+
+export const totalOf = (sale: Sale) =>
+  cents(sum(sale.lines, line => line.quantity * line.unit_price));
+
+/** What is still to pay; below 0 when a quantity was lowered after the payment. */
+export const owedOn = (sale: Sale) =>
+  cents(totalOf(sale) - sum(sale.payments, payment => payment.amount));
+
+/** One more of a product. */
+export function withOneMore(sale: Sale, { id, name, sell_price }: Product): Sale {
+  const known = sale.lines.some(line => line.product_id === id);
+  const lines = known
+    ? sale.lines.map(line =>
+        line.product_id === id ? { ...line, quantity: Math.min(MOST, line.quantity + 1) } : line,
+      )
+    : [...sale.lines, { product_id: id, name, quantity: 1, unit_price: sell_price }];
+  return { ...sale, lines };
+}
+
+/** One less of a product; the last one takes the line away. */
+export function withOneLess(sale: Sale, productId: number): Sale {
+  const lines = sale.lines.map(line =>
+    line.product_id === productId ? { ...line, quantity: line.quantity - 1 } : line,
+  );
+  return { ...sale, lines: lines.filter(line => line.quantity > 0) };
+}

@@ -1,0 +1,124 @@
+import type { ReactNode } from 'react';
+import { Pressable, StyleSheet, Text, View } from 'react-native';
+import { Card, Field, FONT, money, RADIUS, Rows, useTheme } from '../../../kit';
+import type { SaleLine } from '../calls';
+import { METHODS } from './payBar';
+import { withOneLess, withOneMore } from './sale';
+import type { Till } from './till';
+
+/** All of the sale in the till: what they take, what they have paid, who they are. */
+export function SaleDetails({ till }: { till: Till }) {
+  const { sale, change, bind } = till;
+  return (
+    <View style={styles.details}>
+      {sale.lines.length ? (
+        <Card>
+          {sale.lines.map(line => (
+            <Line key={line.product_id} line={line} change={change} />
+          ))}
+        </Card>
+      ) : null}
+      {sale.payments.length ? (
+        <Rows
+          label="Paid so far"
+          rows={sale.payments.map((payment, i) => ({
+            key: i,
+            title: METHODS[payment.method],
+            lines: [payment.reference],
+            right: money(payment.amount),
+            actions: [
+              {
+                label: 'Take back',
+                onPress: () =>
+                  change(now => ({
+                    ...now,
+                    payments: now.payments.filter(one => one !== payment),
+                  })),
+              },
+            ],
+          }))}
+        />
+      ) : null}
+      <Pair>
+        <Field
+          label="Customer"
+          kind="name"
+          hint="Needed for credit"
+          value={sale.customer_name ?? ''}
+          onChange={customer_name => change(now => ({ ...now, customer_name }))}
+        />
+        <Field
+          label="Phone"
+          kind="phone"
+          hint="Optional"
+          value={sale.customer_phone ?? ''}
+          onChange={customer_phone => change(now => ({ ...now, customer_phone }))}
+        />
+      </Pair>
+      <Pair>
+        <Field label="They pay now" kind="amount" {...bind('amount')} />
+        <Field label="Payment code" hint="Optional" {...bind('code')} />
+      </Pair>
+    </View>
+  );
+}
+
+function Line({ line, change }: { line: SaleLine; change: Till['change'] }) {
+  const theme = useTheme();
+  const { product_id: id, name, quantity, unit_price } = line;
+  const step = (label: string, sign: string, onPress: () => void) => (
+    <Pressable
+      role="button"
+      aria-label={label}
+      onPress={onPress}
+      style={[styles.step, { backgroundColor: theme.surf2 }]}
+    >
+      <Text style={[styles.sign, { color: theme.ink }]}>{sign}</Text>
+    </Pressable>
+  );
+  return (
+    <View style={[styles.line, { borderColor: theme.lineSoft }]}>
+      <View style={styles.grow}>
+        <Text style={[styles.name, { color: theme.ink }]}>{name}</Text>
+        <Text style={{ color: theme.dim }}>{money(quantity * unit_price)}</Text>
+      </View>
+      {step(`One ${name} less`, '−', () => change(sale => withOneLess(sale, id)))}
+      <Text style={[styles.quantity, { color: theme.ink }]}>{quantity}</Text>
+      {step(`One ${name} more`, '+', () =>
+        change(sale => withOneMore(sale, { id, name, sell_price: unit_price })),
+      )}
+    </View>
+  );
+}
+
+const Pair = ({ children }: { children: [ReactNode, ReactNode] }) => (
+  <View style={styles.pair}>
+    <View style={styles.grow}>{children[0]}</View>
+    <View style={styles.grow}>{children[1]}</View>
+  </View>
+);
+
+const styles = StyleSheet.create({
+  details: { gap: 16 },
+  pair: { flexDirection: 'row', gap: 10 },
+  grow: { flex: 1 },
+  line: {
+    flexDirection: 'row',
+    alignItems: 'center',
+    gap: 8,
+    paddingVertical: 8,
+    paddingLeft: 14,
+    paddingRight: 8,
+    borderBottomWidth: 1,
+  },
+  name: { fontSize: FONT.md, fontWeight: '700' },
+  step: {
+    width: 44,
+    height: 44,
+    borderRadius: RADIUS.xl,
+    alignItems: 'center',
+    justifyContent: 'center',
+  },
+  sign: { fontSize: FONT['2xl'], fontWeight: '700' },
+  quantity: { minWidth: 28, textAlign: 'center', fontSize: FONT.lg, fontWeight: '800' },
+});

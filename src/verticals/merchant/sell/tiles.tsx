@@ -1,0 +1,131 @@
+import { useState } from 'react';
+import { FlatList, Pressable, StyleSheet, Text, View } from 'react-native';
+import {
+  Button,
+  Field,
+  FONT,
+  type Load,
+  LoadFailure,
+  Note,
+  RADIUS,
+  SectionLabel,
+  useTheme,
+  Waiting,
+} from '../../../kit';
+import type { Product, Sale } from '../calls';
+
+const TILE = 104;
+/** More products than this, and the eye needs a search. */
+const AT_A_GLANCE = 20;
+
+interface TilesProps {
+  products: Load<Product[]>;
+  sale: Sale;
+  onTap: (product: Product) => void;
+  onNew: () => void;
+  /** For a shop that has only just begun. */
+  onSetUp?: () => void;
+}
+
+/** What the shop sells, to tap. */
+export function Tiles({ products, sale, onTap, onNew, onSetUp }: TilesProps) {
+  const [width, setWidth] = useState(0);
+  const [query, setQuery] = useState('');
+  const all = products.data ?? [];
+  const wanted = query.trim().toLowerCase();
+  const found = all.filter(product => product.name.toLowerCase().includes(wanted));
+  const columns = Math.max(3, Math.floor(width / (TILE + 30)));
+  return (
+    <FlatList
+      key={columns}
+      onLayout={event => setWidth(event.nativeEvent.layout.width)}
+      style={styles.fill}
+      contentContainerStyle={styles.tiles}
+      keyboardShouldPersistTaps="handled"
+      numColumns={columns}
+      data={[...found, undefined]}
+      extraData={sale}
+      keyExtractor={product => String(product?.id ?? 'new')}
+      renderItem={({ item }) => (
+        <View style={{ width: `${100 / columns}%` }}>
+          {item ? (
+            <Tile
+              name={item.name}
+              line={`KSh ${item.sell_price}`}
+              taken={sale.lines.find(line => line.product_id === item.id)?.quantity}
+              onPress={() => onTap(item)}
+            />
+          ) : products.data ? (
+            <Tile name="+ New product" onPress={onNew} />
+          ) : null}
+        </View>
+      )}
+      ListHeaderComponent={
+        <View style={styles.head}>
+          <SectionLabel>Tap what they buy</SectionLabel>
+          <LoadFailure load={products} />
+          {products.waiting ? <Waiting /> : null}
+          {all.length > AT_A_GLANCE ? (
+            <Field label="Find a product" kind="search" value={query} onChange={setQuery} />
+          ) : null}
+          {products.data && !all.length ? (
+            <>
+              <Note>No products yet. Add one and it appears here.</Note>
+              {onSetUp ? <Button secondary label="Set up your shop" onPress={onSetUp} /> : null}
+            </>
+          ) : null}
+        </View>
+      }
+    />
+  );
+}
+
+interface TileProps {
+  name: string;
+  line?: string;
+  /** How many of it are in the sale. */
+  taken?: number;
+  onPress: () => void;
+}
+
+function Tile({ name, line, taken, onPress }: TileProps) {
+  const theme = useTheme();
+  return (
+    <Pressable
+      role="button"
+      onPress={onPress}
+      style={({ pressed }) => [
+        styles.tile,
+        { backgroundColor: theme.surf, borderColor: theme.line },
+        taken ? { backgroundColor: theme.p50, borderColor: theme.p500 } : null,
+        pressed && { backgroundColor: theme.p100 },
+      ]}
+    >
+      <Text numberOfLines={2} style={[styles.name, { color: line ? theme.ink : theme.p700 }]}>
+        {name}
+      </Text>
+      <View style={styles.ends}>
+        <Text style={{ color: theme.dim, fontSize: FONT.sm }}>{line}</Text>
+        {taken ? <Text style={[styles.taken, { color: theme.p700 }]}>{`×${taken}`}</Text> : null}
+      </View>
+    </Pressable>
+  );
+}
+
+const styles = StyleSheet.create({
+  fill: { flex: 1 },
+  tiles: { padding: 12 },
+  head: { paddingHorizontal: 4, gap: 10 },
+  tile: {
+    minHeight: 78,
+    margin: 4,
+    paddingVertical: 8,
+    paddingHorizontal: 10,
+    justifyContent: 'space-between',
+    borderWidth: 1.5,
+    borderRadius: RADIUS.xl,
+  },
+  name: { fontSize: FONT.md, fontWeight: '700', lineHeight: 18 },
+  ends: { flexDirection: 'row', justifyContent: 'space-between', alignItems: 'center' },
+  taken: { fontSize: FONT.lg, fontWeight: '800' },
+});

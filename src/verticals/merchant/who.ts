@@ -1,0 +1,9 @@
+import type { Me } from '../../api/signInCalls';
+
+/** Staff sell and take money in. The shop's records are the owner's. */
+export const OWNERS = ['owner'];
+
+export const isOwner = (me?: Me) => OWNERS.includes(me?.role ?? 'owner');
+
+/** What a customer or a helper knows the shop by. */
+export const shopName = (me?: Me) => me?.business?.name || me?.name || 'My Business';
