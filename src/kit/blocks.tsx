@@ -36,32 +36,35 @@ export interface Stat {
 }
 
 /** Figures side by side. */
-export function StatGrid({ stats }: { stats: Stat[] }) {
+export function StatGrid({ stats, label }: { stats: Stat[]; label?: string }) {
   const theme = useTheme();
   const long = stats.some(({ value }) => String(value).length > 9);
   return (
-    <View style={styles.statGrid}>
-      {stats.map(({ label, value, sub, tone: ink, onPress }) => (
-        <Pressable
-          key={label}
-          disabled={!onPress}
-          role={onPress && 'button'}
-          onPress={onPress}
-          style={[styles.stat, { backgroundColor: theme.surf, borderColor: theme.line }]}
-        >
-          <Text style={[styles.statLabel, { color: theme.faint }]}>{label}</Text>
-          <Text
-            style={[
-              styles.statValue,
-              long && styles.statLong,
-              { color: tone(theme, ink) ?? theme.ink },
-            ]}
+    <View>
+      {label ? <SectionLabel>{label}</SectionLabel> : null}
+      <View style={styles.statGrid}>
+        {stats.map(({ label, value, sub, tone: ink, onPress }) => (
+          <Pressable
+            key={label}
+            disabled={!onPress}
+            role={onPress && 'button'}
+            onPress={onPress}
+            style={[styles.stat, { backgroundColor: theme.surf, borderColor: theme.line }]}
           >
-            {value}
-          </Text>
-          {sub ? <Text style={[styles.small, { color: theme.dim }]}>{sub}</Text> : null}
-        </Pressable>
-      ))}
+            <Text style={[styles.statLabel, { color: theme.faint }]}>{label}</Text>
+            <Text
+              style={[
+                styles.statValue,
+                long && styles.statLong,
+                { color: tone(theme, ink) ?? theme.ink },
+              ]}
+            >
+              {value}
+            </Text>
+            {sub ? <Text style={[styles.small, { color: theme.dim }]}>{sub}</Text> : null}
+          </Pressable>
+        ))}
+      </View>
     </View>
   );
 }
@@ -120,6 +123,7 @@ export interface Bar {
   share: number;
   tone?: string;
   note?: string;
+  onPress?: () => void;
 }
 
 export function Bars({ bars, label }: { bars: Bar[]; label?: string }) {
@@ -130,7 +134,13 @@ export function Bars({ bars, label }: { bars: Bar[]; label?: string }) {
       {label ? <SectionLabel>{label}</SectionLabel> : null}
       <Card style={styles.bars}>
         {bars.map(bar => (
-          <View key={bar.label} style={styles.bar}>
+          <Pressable
+            key={bar.label}
+            disabled={!bar.onPress}
+            role={bar.onPress && 'button'}
+            onPress={bar.onPress}
+            style={styles.bar}
+          >
             <View style={styles.ends}>
               <Text style={[styles.text, styles.bold, { color: theme.ink }]}>{bar.label}</Text>
               <Text style={[styles.text, styles.heavy, { color: theme.ink }]}>{bar.value}</Text>
@@ -148,7 +158,7 @@ export function Bars({ bars, label }: { bars: Bar[]; label?: string }) {
             {bar.note ? (
               <Text style={[styles.small, { color: theme.faint }]}>{bar.note}</Text>
             ) : null}
-          </View>
+          </Pressable>
         ))}
       </Card>
     </View>

@@ -39,6 +39,7 @@ const KINDS = {
   search: { input: { ...plain, inputMode: 'search' } },
   login: { input: { ...plain, autoComplete: 'username' } },
   password: { input: { ...plain, secureTextEntry: true, autoComplete: 'current-password' } },
+  email: { input: { ...plain, inputMode: 'email', autoComplete: 'email' } },
   phone: { input: { inputMode: 'tel', autoComplete: 'tel' } },
   code: { input: { inputMode: 'numeric', autoComplete: 'one-time-code' } },
   pin: {
@@ -218,6 +219,22 @@ export function Choices<T extends string | number>(props: ChoicesProps<T>) {
       </View>
     </View>
   );
+}
+
+/**
+ * The choice above a report: what is chosen, and the chips to put on the page.
+ *
+ *     const [period, chips] = useChoice('month', { week: 'Week', month: 'Month' });
+ */
+export function useChoice<T extends string>(
+  start: NoInfer<T>,
+  labels: Record<T, string>,
+  label = 'Period',
+) {
+  const [chosen, choose] = useState<T>(start);
+  const options = (Object.keys(labels) as T[]).map(value => ({ value, label: labels[value] }));
+  const chips = <Choices quiet label={label} options={options} value={chosen} onChange={choose} />;
+  return [chosen, chips] as const;
 }
 
 interface ToggleProps {

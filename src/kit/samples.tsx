@@ -9,7 +9,6 @@ import {
   Note,
   type RowItem,
   Rows,
-  SectionLabel,
   type Stat,
   StatGrid,
   Tip,
@@ -205,13 +204,7 @@ interface BlockProps {
 function Block({ kind, list, label, dialect }: BlockProps) {
   const map = <T,>(mapping: (row: DataRow, dialect: Dialect) => T) =>
     list.map(row => mapping(row, dialect));
-  if (kind === 'stats')
-    return (
-      <View>
-        {label ? <SectionLabel>{label}</SectionLabel> : null}
-        <StatGrid stats={map(demoStat)} />
-      </View>
-    );
+  if (kind === 'stats') return <StatGrid label={label} stats={map(demoStat)} />;
   if (kind === 'bars') return <Bars label={label} bars={map(demoBar)} />;
   if (kind === 'lines') return <Lines label={label} lines={map(demoLine)} />;
   if (kind === 'alerts' && !dialect.rowsOnly)

@@ -1,27 +1,15 @@
-import { useState } from 'react';
-import { Choices, RecordList, StatGrid, tw, useLoad, wholeMoney } from '../../kit';
-import { bnbRevpar, type Period } from './calls';
+import { RecordList, StatGrid, tw, useChoice, useLoad, wholeMoney } from '../../kit';
+import { bnbRevpar } from './calls';
 
 /** What an available room-night earns, overall and by room. */
 export function BnbRevparScreen() {
-  const [period, setPeriod] = useState<Period>('month');
+  const [period, chips] = useChoice('month', { week: 'Week', month: 'Month' });
   const revpar = useLoad(bnbRevpar, { period });
   return (
     <RecordList
       title="RevPAR"
       line="Net revenue per available room-night"
-      above={
-        <Choices
-          quiet
-          label="Period"
-          value={period}
-          onChange={setPeriod}
-          options={[
-            { value: 'week', label: 'Week' },
-            { value: 'month', label: 'Month' },
-          ]}
-        />
-      }
+      above={chips}
       load={revpar}
       head={answer => (
         <StatGrid

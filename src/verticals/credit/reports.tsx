@@ -1,6 +1,4 @@
-import { useState } from 'react';
 import {
-  Choices,
   humanize,
   Loaded,
   Page,
@@ -9,10 +7,11 @@ import {
   type ScreenProps,
   StatGrid,
   tw,
+  useChoice,
   useLoad,
   wholeMoney,
 } from '../../kit';
-import { AGES, creditAging, creditCollectionRate, creditExposure, type Period } from './calls';
+import { AGES, creditAging, creditCollectionRate, creditExposure } from './calls';
 import { daysQuiet, OWED, PAID, STATUS } from './looks';
 
 /** How much is out on credit, and who took more than their limit. */
@@ -96,20 +95,11 @@ const rateTone = (rate: number) => (rate >= 80 ? PAID : rate >= 50 ? tw.amber600
 
 /** How much of what was owed has come in. */
 export function CreditCollectionRateScreen() {
-  const [period, setPeriod] = useState<Period>('month');
+  const [period, chips] = useChoice('month', { week: 'This week', month: 'This month' });
   const collection = useLoad(creditCollectionRate, { period });
   return (
     <Page title="Collection Rate">
-      <Choices
-        quiet
-        label="Period"
-        value={period}
-        onChange={setPeriod}
-        options={[
-          { value: 'week', label: 'This week' },
-          { value: 'month', label: 'This month' },
-        ]}
-      />
+      {chips}
       <Loaded load={collection}>
         {({ rate = 0, billed, collected }) => (
           <>

@@ -23,17 +23,11 @@ import { varianceText, varianceTone } from './variance';
 export function CountScreen({ go }: ScreenProps) {
   const takings = useLoad(dailyMoney);
   const [result, setResult] = useState<CountResult>();
-  const [count, bind, , edit] = useDraft({ counted: '', note: '' });
+  const [count, bind] = useDraft({ counted: '', note: '' });
   const save = useSave(dailyCount, {
     refused: 'Failed',
     reload: takings.reload,
     done: setResult,
-    // A second count of the same cash would call all of it too much.
-    failed: ({ message, lost }) =>
-      notice(
-        'Error',
-        lost ? `${message} First see below whether the last till count is this one.` : message,
-      ),
   });
   const submit = () => {
     const counted = readWhole(count.counted);
@@ -52,8 +46,8 @@ export function CountScreen({ go }: ScreenProps) {
       <Field
         label="Note (optional)"
         hint="e.g. end of day count"
-        value={count.note}
-        onChange={note => edit({ note: note.slice(0, 200) })}
+        maxLength={200}
+        {...bind('note')}
       />
       <Loaded load={takings}>
         {({ last_count }) => (last_count ? <LastTillCount {...last_count} /> : null)}

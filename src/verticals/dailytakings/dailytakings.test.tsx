@@ -140,7 +140,7 @@ describe('a till count', () => {
     await type(line, 'Counted cash (KSh)', '0');
     line.deaf = true;
     await press(line, 'Submit Count');
-    screen.getByText(/First see below whether the last till count is this one/);
+    screen.getByText(/look before you send it again/);
     await press(line, 'OK');
     line.deaf = false;
     await press(line, 'Submit Count');

@@ -21,7 +21,7 @@ export function RecordScreen() {
   const categories = useLoad(dailyCategories, { action: 'list' });
   const profile = useLoad(dailyProfile, { action: 'get' });
   const [recorded, showRecorded] = useTimedNote(2000);
-  const [sale, bind, clear, edit] = useDraft({
+  const [sale, bind, clear] = useDraft({
     amount: '',
     method: 'cash' as Method,
     category: 0,
@@ -78,12 +78,7 @@ export function RecordScreen() {
           ) : null;
         }}
       </Loaded>
-      <Field
-        label="Note (optional)"
-        hint="e.g. 2kg beef"
-        value={sale.note}
-        onChange={note => edit({ note: note.slice(0, 200) })}
-      />
+      <Field label="Note (optional)" hint="e.g. 2kg beef" maxLength={200} {...bind('note')} />
     </Page>
   );
 }

@@ -1,20 +1,17 @@
-import { useState } from 'react';
-import { Bars, Choices, Lines, Loaded, money, Note, Page, StatGrid, useLoad } from '../../kit';
-import { dailyReport, type Period } from './calls';
-
-const PERIODS: { value: Period; label: string }[] = [
-  { value: 'day', label: 'Today' },
-  { value: 'week', label: 'This Week' },
-  { value: 'month', label: 'This Month' },
-];
+import { Bars, Lines, Loaded, money, Note, Page, StatGrid, useChoice, useLoad } from '../../kit';
+import { dailyReport } from './calls';
 
 /** What came in over a period, by day and by category. */
 export function SalesReportScreen() {
-  const [period, setPeriod] = useState<Period>('week');
+  const [period, chips] = useChoice('week', {
+    day: 'Today',
+    week: 'This Week',
+    month: 'This Month',
+  });
   const report = useLoad(dailyReport, { period });
   return (
     <Page title="Sales Report">
-      <Choices quiet label="Period" options={PERIODS} value={period} onChange={setPeriod} />
+      {chips}
       <Loaded load={report}>
         {({ period_label, by_day = [], by_category = [], ...takings }) => (
           <>

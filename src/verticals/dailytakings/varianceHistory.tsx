@@ -1,12 +1,11 @@
-import { useState } from 'react';
 import {
-  Choices,
   formatAmount,
   money,
   plural,
   RecordList,
   Rows,
   StatGrid,
+  useChoice,
   useLoad,
 } from '../../kit';
 import { dailyVariance } from './calls';
@@ -14,23 +13,12 @@ import { varianceTone } from './variance';
 
 /** Every till count of late, and whose counts were short. */
 export function VarianceScreen() {
-  const [period, setPeriod] = useState<'week' | 'month'>('week');
+  const [period, chips] = useChoice('week', { week: 'Last 7 days', month: 'Last 30 days' });
   const history = useLoad(dailyVariance, { period });
   return (
     <RecordList
       title="Variance History"
-      above={
-        <Choices
-          quiet
-          label="Period"
-          value={period}
-          onChange={setPeriod}
-          options={[
-            { value: 'week', label: 'Last 7 days' },
-            { value: 'month', label: 'Last 30 days' },
-          ]}
-        />
-      }
+      above={chips}
       load={history}
       head={({ total_variance: net, by_person = [] }) => (
         <>

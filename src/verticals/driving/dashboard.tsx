@@ -1,4 +1,3 @@
-import { View } from 'react-native';
 import {
   colors,
   Loaded,
@@ -6,8 +5,6 @@ import {
   Page,
   Rows,
   type ScreenProps,
-  SectionLabel,
-  type Stat,
   StatGrid,
   tw,
   useLoad,
@@ -28,7 +25,7 @@ export function DashboardScreen({ go }: ScreenProps) {
       <Loaded load={dashboard}>
         {({ today, month, students, alerts = [] }) => (
           <>
-            <Figures
+            <StatGrid
               label="Today's Lessons"
               stats={[
                 { label: 'Total', value: today?.lessons_total ?? 0 },
@@ -36,14 +33,14 @@ export function DashboardScreen({ go }: ScreenProps) {
                 { label: 'Remaining', value: today?.lessons_remaining ?? 0, tone: tw.blue500 },
               ]}
             />
-            <Figures
+            <StatGrid
               label="This Month"
               stats={[
                 { label: 'Revenue', value: money(month?.revenue) },
                 { label: 'Payments', value: month?.payments_count ?? 0 },
               ]}
             />
-            <Figures
+            <StatGrid
               label="Students"
               stats={[
                 { label: 'Active', value: students?.active ?? 0 },
@@ -80,10 +77,3 @@ export function DashboardScreen({ go }: ScreenProps) {
     </Page>
   );
 }
-
-const Figures = ({ label, stats }: { label: string; stats: Stat[] }) => (
-  <View>
-    <SectionLabel>{label}</SectionLabel>
-    <StatGrid stats={stats} />
-  </View>
-);

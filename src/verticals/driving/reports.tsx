@@ -1,4 +1,3 @@
-import { Pressable } from 'react-native';
 import {
   Bars,
   Lines,
@@ -108,25 +107,15 @@ export function RevenuePerInstructorScreen({ go }: ScreenProps) {
         {list => {
           const largest = Math.max(1, ...list.map(one => one.revenue));
           return list.length ? (
-            list.map(one => (
-              <Pressable
-                key={one.instructor_id}
-                role="button"
-                aria-label={one.instructor_name}
-                onPress={() => go('InstructorLessonLog', { instructor_id: one.instructor_id })}
-              >
-                <Bars
-                  bars={[
-                    {
-                      label: one.instructor_name,
-                      value: money(one.revenue),
-                      share: (one.revenue / largest) * 100,
-                      note: `${one.payments} payments`,
-                    },
-                  ]}
-                />
-              </Pressable>
-            ))
+            <Bars
+              bars={list.map(one => ({
+                label: one.instructor_name,
+                value: money(one.revenue),
+                share: (one.revenue / largest) * 100,
+                note: `${one.payments} payments`,
+                onPress: () => go('InstructorLessonLog', { instructor_id: one.instructor_id }),
+              }))}
+            />
           ) : (
             <Note>No revenue data.</Note>
           );

@@ -1,4 +1,5 @@
 import { fireEvent, screen } from '@testing-library/react-native';
+import { Linking } from 'react-native';
 import { openScreen, press, shown, type } from '../../testing/screen';
 import { walk } from '../../testing/walk';
 import { screens } from './screens';
@@ -47,15 +48,15 @@ describe('a sale', () => {
     await press(line, 'Change or split ›');
     await type(line, 'They pay now', '1,500');
     await press(line, 'Cash');
-    screen.getAllByText('That is more than the KSh 480 still owed.');
+    screen.getByText('That is more than the KSh 480 still owed.');
     await type(line, 'They pay now', '200');
     await press(line, 'Cash');
-    screen.getAllByText('KSh 280 still to pay.');
+    screen.getByText('KSh 280 still to pay.');
     await type(line, 'They pay now', '80');
     await type(line, 'Payment code', 'qgh7x');
     await press(line, 'M-Pesa');
     await press(line, 'Credit');
-    screen.getAllByText('Who is taking it on credit?');
+    screen.getByText('Who is taking it on credit?');
     expect(line.to('/merchant/sale')).toEqual([]);
     await type(line, 'Customer', ' Grace Wambui ');
     await press(line, 'Credit');
@@ -79,7 +80,7 @@ describe('a sale', () => {
     await type(line, 'They pay now', '200');
     await press(line, 'Cash');
     await press(line, 'One Bread less');
-    screen.getAllByText('They paid KSh 40 too much. Take a payment back.');
+    screen.getByText('They paid KSh 40 too much. Take a payment back.');
     await press(line, 'Complete sale');
     expect(line.to('/merchant/sale')).toEqual([]);
     await press(line, 'Take back');
@@ -95,7 +96,7 @@ describe('a sale', () => {
     await press(line, SUGAR);
     line.deaf = true;
     await press(line, 'Cash');
-    screen.getByText('Not saved');
+    screen.getByText('Not saved: KSh 160 — 1 item');
     await press(line, 'OK');
     line.deaf = false;
     await press(line, 'Complete sale');
@@ -124,7 +125,7 @@ it('lets the next customer begin while a sale is on its way, and loses neither',
   fireEvent.press(screen.getByLabelText('Cash'));
   await press(line, BREAD);
   await press(line, 'OK');
-  screen.getByText('The next sale waits: 1 item, KSh 70');
+  screen.getByText('The next sale waits: KSh 70 — 1 item');
   line.trouble = undefined;
   await press(line, 'Complete sale');
   screen.getByText('✓ KSh 160 — 1 item');
@@ -148,6 +149,18 @@ it('takes payments on a debt until nothing is owed', async () => {
   ]);
   screen.getByText('Total owed');
   expect(screen.queryByText('Peter Njoroge')).toBeNull();
+});
+
+it('reminds by text message, or by a call where there are none', async () => {
+  const openURL = jest.spyOn(Linking, 'openURL').mockRejectedValueOnce(new Error('No messages'));
+  const { line } = await open('debts');
+  await press(line, 'Remind');
+  expect(openURL.mock.calls.map(([link]) => decodeURIComponent(link))).toEqual([
+    expect.stringMatching(
+      /^sms:0700 000 304\?body=Hello Joseph Kiprop, this is a reminder from Mama Njeri Shop\. Your balance is KSh \d+\. Thank you\.$/,
+    ),
+    'tel:0700 000 304',
+  ]);
 });
 
 it('takes "1,500" for an expense, and never what is no amount', async () => {

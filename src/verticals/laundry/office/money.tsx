@@ -1,6 +1,4 @@
-import { useState } from 'react';
 import {
-  Choices,
   Lines,
   Loaded,
   money,
@@ -8,9 +6,10 @@ import {
   Page,
   StatGrid,
   toNumber,
+  useChoice,
   useLoad,
 } from '../../../kit';
-import { laundryMoneyToday, laundryProfit, type Period } from './calls';
+import { laundryMoneyToday, laundryProfit } from './calls';
 
 /** What came in today and what customers still owe for it. */
 export function LaundryMoneyScreen() {
@@ -41,23 +40,21 @@ export function LaundryMoneyScreen() {
   );
 }
 
-const PERIODS: { value: Period; label: string }[] = [
-  { value: 'day', label: 'Day' },
-  { value: 'week', label: 'Week' },
-  { value: 'month', label: 'Month' },
-  { value: 'quarter', label: 'Quarter' },
-  { value: 'year', label: 'Year' },
-];
-
 const sign = (value: unknown) => (toNumber(value) < 0 ? 'bad' : 'good');
 
 /** Profit and loss for a period. */
 export function LaundryProfitScreen() {
-  const [period, setPeriod] = useState<Period>('month');
+  const [period, chips] = useChoice('month', {
+    day: 'Day',
+    week: 'Week',
+    month: 'Month',
+    quarter: 'Quarter',
+    year: 'Year',
+  });
   const profit = useLoad(laundryProfit, { period });
   return (
     <Page title="Profit & Loss" line="Financial statement">
-      <Choices quiet label="Period" options={PERIODS} value={period} onChange={setPeriod} />
+      {chips}
       <Loaded load={profit}>
         {statement =>
           statement ? (

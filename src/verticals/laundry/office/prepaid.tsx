@@ -1,4 +1,3 @@
-import { useState } from 'react';
 import {
   Choices,
   Field,
@@ -16,14 +15,13 @@ import {
   readAmount,
   readWhole,
   SectionLabel,
+  useChoice,
   useDraft,
   useLoad,
   useSave,
 } from '../../../kit';
 import { laundryListCustomers, laundryServices } from '../counter/calls';
 import { laundryListPrepaid, laundrySavePrepaid, type PrepaidPackage } from './calls';
-
-const STATUSES = ['all', 'active', 'depleted'].map(value => ({ value, label: humanize(value) }));
 
 const ITEM_TYPES = [
   'Shirt',
@@ -39,7 +37,11 @@ const ITEM_TYPES = [
 
 /** Laundry that customers have paid ahead, and how much of it is left. */
 export function LaundryPrepaidScreen() {
-  const [status, setStatus] = useState('all');
+  const [status, chips] = useChoice(
+    'all',
+    { all: 'All', active: 'Active', depleted: 'Depleted' },
+    'Status',
+  );
   const packages = useLoad(laundryListPrepaid, status === 'all' ? {} : { status });
   return (
     <RecordList
@@ -49,9 +51,7 @@ export function LaundryPrepaidScreen() {
         label: '+ Create',
         form: close => <PackageForm reload={packages.reload} onClose={close} />,
       }}
-      above={
-        <Choices quiet label="Status" options={STATUSES} value={status} onChange={setStatus} />
-      }
+      above={chips}
       load={packages}
       empty={['No packages', 'Create a prepaid package to get started']}
       row={pack => ({

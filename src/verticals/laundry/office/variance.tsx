@@ -1,6 +1,4 @@
-import { useState } from 'react';
 import {
-  Choices,
   formatAmount,
   formatDay,
   join,
@@ -8,11 +6,10 @@ import {
   RecordList,
   StatGrid,
   sum,
+  useChoice,
   useLoad,
 } from '../../../kit';
 import { laundryVariance, type VarianceDay } from './calls';
-
-const SPANS = [7, 14, 30].map(days => ({ value: days, label: `${days}d` }));
 
 const gap = ({ expected = 0, actual = 0 }: VarianceDay) => actual - expected;
 const plus = (value: number) => (value < 0 ? '' : '+');
@@ -20,13 +17,13 @@ const sign = (value: number) => (value < 0 ? 'bad' : 'good');
 
 /** What each day's work was worth against the money that came in. */
 export function LaundryVarianceScreen() {
-  const [days, setDays] = useState(7);
-  const variance = useLoad(laundryVariance, { days });
+  const [days, chips] = useChoice('7', { 7: '7d', 14: '14d', 30: '30d' });
+  const variance = useLoad(laundryVariance, { days: Number(days) });
   return (
     <RecordList
       title="Variance"
       line="Expected vs actual revenue"
-      above={<Choices quiet label="Span" options={SPANS} value={days} onChange={setDays} />}
+      above={chips}
       load={variance}
       empty={['No data', 'Variance data will appear here']}
       head={rows => {

@@ -1,20 +1,13 @@
-import { useState } from 'react';
-import { Choices, Lines, Loaded, Page, StatGrid, useLoad, wholeMoney } from '../../../kit';
-import { type Period, readProfit } from './calls';
-
-const PERIODS: { value: Period; label: string }[] = [
-  { value: 'month', label: 'Month' },
-  { value: 'quarter', label: 'Quarter' },
-  { value: 'year', label: 'Year' },
-];
+import { Lines, Loaded, Page, StatGrid, useChoice, useLoad, wholeMoney } from '../../../kit';
+import { readProfit } from './calls';
 
 /** What is left of the money that came in. */
 export function Profit() {
-  const [period, setPeriod] = useState<Period>('month');
+  const [period, chips] = useChoice('month', { month: 'Month', quarter: 'Quarter', year: 'Year' });
   const profit = useLoad(readProfit, { period });
   return (
     <Page title="Profit">
-      <Choices quiet label="Period" options={PERIODS} value={period} onChange={setPeriod} />
+      {chips}
       <Loaded load={profit}>
         {({ revenue = 0, expenses = 0, rewash_cost, top_services = [] }) => {
           const net = revenue - expenses;

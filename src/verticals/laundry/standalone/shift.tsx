@@ -1,7 +1,6 @@
 import { useState } from 'react';
 import {
   Button,
-  Choices,
   Field,
   isRead,
   Lines,
@@ -9,6 +8,7 @@ import {
   Page,
   readAmount,
   Tip,
+  useChoice,
   useDraft,
   useLoad,
   useSave,
@@ -94,18 +94,16 @@ export function Shift() {
   );
 }
 
-const SPANS = [7, 14, 30].map(days => ({ value: days, label: `${days}d` }));
-
 /** In percent: above this, too much work comes back. */
 const HIGH_REWASH = 5;
 
 /** How the drawers were counted, how fast the work went and how much of it came back. */
 export function Variance() {
-  const [days, setDays] = useState(7);
-  const report = useLoad(readVariance, { days });
+  const [days, chips] = useChoice('7', { 7: '7d', 14: '14d', 30: '30d' });
+  const report = useLoad(readVariance, { days: Number(days) });
   return (
     <Page title="Variance report">
-      <Choices quiet label="Span" options={SPANS} value={days} onChange={setDays} />
+      {chips}
       <Loaded load={report}>
         {({ expected_cash = 0, counted_cash = 0, rewash_rate = 0, damage_count = 0, ...work }) => (
           <>

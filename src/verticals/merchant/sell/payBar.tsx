@@ -1,7 +1,7 @@
 import { Pressable, StyleSheet, Text, View } from 'react-native';
-import { Button, ErrorLine, FONT, money, plural, RADIUS, useTheme } from '../../../kit';
+import { Button, ErrorLine, FONT, money, RADIUS, useTheme } from '../../../kit';
 import type { Method } from '../calls';
-import { countOf, totalOf } from './sale';
+import { itemsOf, nameOf, totalOf } from './sale';
 import type { Till } from './till';
 
 export const METHODS: Record<Method, string> = {
@@ -11,47 +11,50 @@ export const METHODS: Record<Method, string> = {
   diamonds: 'Diamonds',
 };
 
+const QUICK: readonly Method[] = ['cash', 'mpesa', 'credit'];
+const ALL: readonly Method[] = [...QUICK, 'diamonds'];
+
 interface PayBarProps {
   till: Till;
-  methods: readonly Method[];
+  /** The whole sale shows, with what they pay now. */
+  open: boolean;
   onPay: (method: Method) => void;
   onComplete: () => void;
-  /** Opens the sale, to change it or to split the payment. */
-  onOpen?: () => void;
+  /** Opens the sale, to change it or to split the payment, and closes it. */
+  onToggle?: () => void;
 }
 
 /** The running total, and one tap that takes it. */
-export function PayBar({ till, methods, onPay, onComplete, onOpen }: PayBarProps) {
+export function PayBar({ till, open, onPay, onComplete, onToggle }: PayBarProps) {
   const theme = useTheme();
-  const { sale, next, owed, problem, saving } = till;
+  const { sale, next, begun, owed, problem, saving } = till;
   const empty = !sale.lines.length;
   const paid = sale.payments.length > 0;
-  const begun = !empty || paid;
   const headline = !begun
     ? 'New sale'
     : paid && owed > 0
       ? `${money(owed)} still to pay.`
-      : plural(countOf(sale), 'item');
+      : itemsOf(sale);
   return (
-    <View style={styles.bar}>
+    <>
       <ErrorLine>
         {owed < 0 ? `They paid ${money(-owed)} too much. Take a payment back.` : problem}
       </ErrorLine>
       {next.lines.length ? (
-        <Text style={{ color: theme.dim }}>
-          {`The next sale waits: ${plural(countOf(next), 'item')}, ${money(totalOf(next))}`}
-        </Text>
+        <Text style={{ color: theme.dim }}>{`The next sale waits: ${nameOf(next)}`}</Text>
       ) : null}
       <Pressable
-        role={onOpen && 'button'}
-        disabled={!onOpen || !begun}
-        onPress={onOpen}
+        role={onToggle && 'button'}
+        disabled={!onToggle || !begun}
+        onPress={onToggle}
         style={styles.ends}
       >
         <View>
-          <Text style={[styles.count, { color: theme.ink }]}>{headline}</Text>
-          {onOpen && begun ? (
-            <Text style={[styles.more, { color: theme.p700 }]}>Change or split ›</Text>
+          <Text style={[styles.headline, { color: theme.ink }]}>{headline}</Text>
+          {onToggle && begun ? (
+            <Text style={[styles.more, { color: theme.p700 }]}>
+              {open ? '‹ Back to the products' : 'Change or split ›'}
+            </Text>
           ) : null}
         </View>
         <Text style={[styles.total, { color: theme.ink }]}>{money(totalOf(sale))}</Text>
@@ -60,7 +63,7 @@ export function PayBar({ till, methods, onPay, onComplete, onOpen }: PayBarProps
         <Button label="Complete sale" disabled={empty || owed < 0 || saving} onPress={onComplete} />
       ) : (
         <View style={styles.methods}>
-          {methods.map(method => (
+          {(open ? ALL : QUICK).map(method => (
             <View key={method} style={styles.method}>
               <Button
                 label={METHODS[method]}
@@ -72,7 +75,7 @@ export function PayBar({ till, methods, onPay, onComplete, onOpen }: PayBarProps
           ))}
         </View>
       )}
-    </View>
+    </>
   );
 }
 
@@ -83,7 +86,7 @@ export function LastSale({ till }: { till: Till }) {
   if (!saved && !saving) return null;
   return (
     <View style={[styles.last, { backgroundColor: theme.p50, borderColor: theme.p200 }]}>
-      <Text role="status" style={[styles.count, { color: theme.p700 }]}>
+      <Text role="status" style={[styles.headline, { color: theme.p700 }]}>
         {saving ? 'Saving...' : `✓ ${saved}`}
       </Text>
       {undo && !saving ? (
@@ -94,9 +97,8 @@ export function LastSale({ till }: { till: Till }) {
 }
 
 const styles = StyleSheet.create({
-  bar: { gap: 10 },
   ends: { flexDirection: 'row', justifyContent: 'space-between', alignItems: 'center', gap: 12 },
-  count: { fontSize: FONT.lg, fontWeight: '700' },
+  headline: { fontSize: FONT.lg, fontWeight: '700' },
   more: { fontSize: FONT.sm, fontWeight: '700' },
   total: { fontSize: FONT['3xl'], fontWeight: '800', letterSpacing: -0.6 },
   methods: { flexDirection: 'row', flexWrap: 'wrap', gap: 8 },

@@ -1,4 +1,4 @@
-import { sum } from '../../../kit';
+import { money, plural, sum } from '../../../kit';
 import type { Product, Sale } from '../calls';
 
 /** What can be done with a sale that is not saved yet. */
@@ -9,10 +9,17 @@ const MOST = 999;
 
 export const cents = (amount: number) => Math.round(amount * 100) / 100;
 
-export const countOf = (sale: Sale) => sum(sale.lines, line => line.quantity);
+export const itemsOf = (sale: Sale) =>
+  plural(
+    sum(sale.lines, line => line.quantity),
+    'item',
+  );
 
 export const totalOf = (sale: Sale) =>
   cents(sum(sale.lines, line => line.quantity * line.unit_price));
+
+/** What a sale is called once it has left the till. */
+export const nameOf = (sale: Sale) => `${money(totalOf(sale))} — ${itemsOf(sale)}`;
 
 /** What is still to pay; below 0 when a quantity was lowered after the payment. */
 export const owedOn = (sale: Sale) =>

@@ -1,7 +1,8 @@
 import { useState } from 'react';
 import { ScrollView, StyleSheet, useWindowDimensions, View } from 'react-native';
 import { type ScreenProps, Sheet, useLoad, useTheme } from '../../../kit';
-import { type Method, merchantProducts } from '../calls';
+import { useBackStep } from '../../../kit/backStep';
+import { type Method, merchantProducts, type Product } from '../calls';
 import { ProductForm } from '../productForm';
 import { useTakings } from '../takings';
 import { isOwner } from '../who';
@@ -11,10 +12,8 @@ import { SaleDetails } from './saleDetails';
 import { Tiles } from './tiles';
 import { useTill } from './till';
 
-/** From this window width on, the whole sale stands beside the tiles. */
+/** From this window width on, the sale stands beside the tiles and not in their place. */
 const ROOMY = 1000;
-const QUICK: readonly Method[] = ['cash', 'mpesa', 'credit'];
-const ALL: readonly Method[] = [...QUICK, 'diamonds'];
 
 /** The till: tap what they buy, tap how they paid. */
 export function SellScreen({ go, me, showFigure }: ScreenProps) {
@@ -23,55 +22,57 @@ export function SellScreen({ go, me, showFigure }: ScreenProps) {
   const products = useLoad(merchantProducts, undefined, { keep: true });
   const today = useTakings(showFigure);
   const till = useTill(() => Promise.all([products.reload(), today.reload()]));
-  const [open, setOpen] = useState<'sale' | 'product'>();
+  const [opened, setOpened] = useState(false);
+  const [adding, setAdding] = useState(false);
+  const open = till.begun && (opened || roomy);
 
-  /** What is still missing is asked for in the opened sale. */
-  const showUnless = (done: boolean) => setOpen(done ? undefined : 'sale');
-  const close = () => {
+  const closeSale = () => {
     till.clearEntry();
-    setOpen(undefined);
+    setOpened(false);
   };
-  const pay = {
-    till,
-    onPay: (method: Method) => showUnless(till.pay(method)),
-    onComplete: () => showUnless(till.complete()),
-  };
-  const panel = [styles.panel, { backgroundColor: theme.surf, borderColor: theme.line }];
+  useBackStep(open && !roomy, closeSale);
 
+  const add = (product: Product) => {
+    setOpened(false);
+    till.change(sale => withOneMore(sale, product));
+  };
   return (
-    <View style={[styles.screen, roomy && styles.beside, { backgroundColor: theme.bg }]}>
-      <Tiles
-        products={products}
-        sale={till.sale}
-        onTap={product => till.change(sale => withOneMore(sale, product))}
-        onNew={() => setOpen('product')}
-        onSetUp={isOwner(me) ? () => go('onboarding') : undefined}
-      />
-      {roomy ? (
-        <View style={[panel, styles.side]}>
-          <ScrollView keyboardShouldPersistTaps="handled">
-            {till.sale.lines.length || till.sale.payments.length ? (
-              <SaleDetails till={till} />
-            ) : null}
-          </ScrollView>
-          <LastSale till={till} />
-          <PayBar {...pay} methods={ALL} />
-        </View>
-      ) : (
-        <View style={panel}>
-          <LastSale till={till} />
-          <PayBar {...pay} methods={QUICK} onOpen={() => setOpen('sale')} />
-        </View>
+    <View style={[styles.fill, roomy && styles.beside, { backgroundColor: theme.bg }]}>
+      {open && !roomy ? null : (
+        <Tiles
+          products={products}
+          sale={till.sale}
+          onTap={add}
+          onNew={() => setAdding(true)}
+          onSetUp={isOwner(me) ? () => go('onboarding') : undefined}
+        />
       )}
-      {open === 'sale' && !roomy ? (
-        <Sheet title="This sale" onClose={close}>
-          <SaleDetails till={till} />
-          <PayBar {...pay} methods={ALL} />
-        </Sheet>
-      ) : null}
-      {open === 'product' ? (
-        <Sheet title="Add product" onClose={close}>
-          <ProductForm reload={products.reload} onClose={close} />
+      <View
+        style={[
+          { backgroundColor: theme.surf, borderColor: theme.line },
+          roomy ? styles.side : open ? styles.fill : styles.foot,
+        ]}
+      >
+        {open || roomy ? (
+          <ScrollView keyboardShouldPersistTaps="handled" contentContainerStyle={styles.details}>
+            {open ? <SaleDetails till={till} /> : null}
+          </ScrollView>
+        ) : null}
+        <View style={styles.pay}>
+          <LastSale till={till} />
+          <PayBar
+            till={till}
+            open={open || roomy}
+            // What is still missing is asked for in the opened sale.
+            onPay={(method: Method) => setOpened(!till.pay(method))}
+            onComplete={() => setOpened(!till.complete())}
+            onToggle={roomy ? undefined : open ? closeSale : () => setOpened(true)}
+          />
+        </View>
+      </View>
+      {adding ? (
+        <Sheet title="Add product" onClose={() => setAdding(false)}>
+          <ProductForm reload={products.reload} onClose={() => setAdding(false)} />
         </Sheet>
       ) : null}
     </View>
@@ -79,8 +80,10 @@ export function SellScreen({ go, me, showFigure }: ScreenProps) {
 }
 
 const styles = StyleSheet.create({
-  screen: { flex: 1 },
+  fill: { flex: 1 },
   beside: { flexDirection: 'row' },
-  panel: { borderTopWidth: 1, padding: 16, paddingTop: 10, gap: 10 },
-  side: { width: 380, borderTopWidth: 0, borderLeftWidth: 1, paddingTop: 16 },
+  side: { width: 380, borderLeftWidth: 1 },
+  foot: { borderTopWidth: 1 },
+  details: { padding: 16 },
+  pay: { paddingHorizontal: 16, paddingTop: 10, paddingBottom: 16, gap: 10 },
 });

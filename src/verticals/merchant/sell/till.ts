@@ -1,16 +1,7 @@
 import { useState } from 'react';
-import {
-  isRead,
-  money,
-  notice,
-  plural,
-  readAmount,
-  useDraft,
-  useSave,
-  useTimedNote,
-} from '../../../kit';
+import { isRead, money, notice, readAmount, useDraft, useSave, useTimedNote } from '../../../kit';
 import { type Method, merchantSale, merchantVoidSale, type Sale } from '../calls';
-import { cents, countOf, EMPTY, owedOn, totalOf } from './sale';
+import { cents, EMPTY, nameOf, owedOn } from './sale';
 
 const UNDO_MS = 15_000;
 /** Amounts this near to each other are the same. */
@@ -34,12 +25,12 @@ export function useTill(reload: () => unknown) {
     refused: 'That did not save. Nothing was recorded.',
     done: ({ id }, sent) => {
       setSavedId(id);
-      showSaved(`${money(totalOf(sent))} — ${plural(countOf(sent), 'item')}`);
+      showSaved(nameOf(sent));
       reload();
     },
     failed: ({ message }, sent) => {
       setSales(([begun]) => [sent, begun]);
-      notice('Not saved', message);
+      notice(`Not saved: ${nameOf(sent)}`, message);
     },
   });
   const undo = useSave(merchantVoidSale, {
@@ -102,6 +93,7 @@ export function useTill(reload: () => unknown) {
     sale,
     /** Was begun before the one in the till came back. */
     next,
+    begun: sale.lines.length > 0 || sale.payments.length > 0,
     owed: Math.abs(owed) <= NEAR ? 0 : owed,
     problem,
     bind,
