@@ -1,41 +1,15 @@
 import assert from 'node:assert/strict';
 import { after, before, test } from 'node:test';
-import type { Browser, Page } from 'playwright-core';
-import { serve } from '../backoffice/server';
-import { DESKTOP, openBrowser, PHONE } from './browser';
+import { DESKTOP, openApp, PHONE } from './browser';
 
-/** The built web app in a real browser, against the practice back office. */
-
-let browser: Browser;
-let server: Awaited<ReturnType<typeof serve>>;
-
+let app: Awaited<ReturnType<typeof openApp>>;
 before(async () => {
-  server = await serve(0, 'dist');
-  browser = await openBrowser();
+  app = await openApp();
 });
-after(async () => {
-  await browser?.close();
-  server?.stop();
-});
-
-/** Opens a practice business by its sign-in link, in a browser of its own. */
-async function enter(business: string, viewport = PHONE): Promise<Page> {
-  const context = await browser.newContext({ viewport });
-  const page = await context.newPage();
-  page.setDefaultTimeout(10_000);
-  page.on('pageerror', error => assert.fail(`${business}: ${error.message}`));
-  const { login, password } = server.office.login;
-  await page.goto(`${server.url}/?business=${business}&login=${login}&password=${password}&auto=1`);
-  await page
-    .getByRole('button', { name: 'Log out' })
-    .or(page.getByText('Sign out'))
-    .first()
-    .waitFor();
-  return page;
-}
+after(() => app?.close());
 
 test('a wash is recorded and stands under Today', async () => {
-  const page = await enter('carwash');
+  const page = await app.enter('carwash');
   assert.equal(new URL(page.url()).search, '', 'the password has left the address');
   await page.getByLabel('Number plate').fill('KDE 555T');
   await page.getByRole('radio', { name: 'Full wash' }).click();
@@ -55,10 +29,13 @@ test('a wash is recorded and stands under Today', async () => {
 });
 
 test('every practice business opens by its link, on a phone and on a wide window', async () => {
-  for (const { slug } of server.office.businesses)
-    for (const viewport of [PHONE, DESKTOP]) {
-      const page = await enter(slug, viewport);
-      assert.equal(await page.getByText('Something went wrong').count(), 0);
-      await page.context().close();
-    }
+  const open = async (slug: string, viewport: typeof PHONE) => {
+    const page = await app.enter(slug, viewport);
+    page.on('pageerror', error => assert.fail(`${slug}: ${error.message}`));
+    assert.equal(await page.getByText('Something went wrong').count(), 0, slug);
+    assert.equal(await page.getByText("isn't available").count(), 0, slug);
+    await page.context().close();
+  };
+  for (const { slug } of app.office.businesses)
+    await Promise.all([open(slug, PHONE), open(slug, DESKTOP)]);
 });

@@ -1,6 +1,7 @@
 import { existsSync } from 'node:fs';
 import { delimiter, join } from 'node:path';
-import { type Browser, chromium } from 'playwright-core';
+import { type Browser, type BrowserContext, chromium, type Page } from 'playwright-core';
+import { serve } from '../backoffice/server';
 
 const NAMES = ['chromium', 'chromium-browser', 'google-chrome', 'google-chrome-stable', 'chrome'];
 const PLACES = [
@@ -36,3 +37,32 @@ export const openBrowser = (): Promise<Browser> =>
 
 export const PHONE = { width: 360, height: 740 };
 export const DESKTOP = { width: 1280, height: 800 };
+
+/** The built web app with a practice back office of its own, in a real browser. */
+export async function openApp() {
+  const server = await serve(0, 'dist');
+  const browser = await openBrowser();
+  const { login, password } = server.office.login;
+
+  const newPage = async (context: BrowserContext): Promise<Page> => {
+    const page = await context.newPage();
+    page.setDefaultTimeout(10_000);
+    return page;
+  };
+  return {
+    ...server,
+    newPage,
+    /** Signs the owner of a practice business in by link, in a browser of its own. */
+    enter: async (business: string, viewport = PHONE): Promise<Page> => {
+      const page = await newPage(await browser.newContext({ viewport }));
+      const address = `business=${business}&login=${login}&password=${password}&auto=1`;
+      await page.goto(`${server.url}/?${address}`);
+      await page.getByRole('button', { name: 'Log out' }).first().waitFor();
+      return page;
+    },
+    close: async () => {
+      await browser.close();
+      server.stop();
+    },
+  };
+}

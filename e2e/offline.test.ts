@@ -1,22 +1,13 @@
 import assert from 'node:assert/strict';
 import { after, before, test } from 'node:test';
-import type { Browser, Page } from 'playwright-core';
-import { serve } from '../backoffice/server';
-import { openBrowser, PHONE } from './browser';
+import type { Page } from 'playwright-core';
+import { openApp } from './browser';
 
-/** Washes recorded where there is no network reach the server once, whatever happens in between. */
-
-let browser: Browser;
-let server: Awaited<ReturnType<typeof serve>>;
-
+let app: Awaited<ReturnType<typeof openApp>>;
 before(async () => {
-  server = await serve(0, 'dist');
-  browser = await openBrowser();
+  app = await openApp();
 });
-after(async () => {
-  await browser?.close();
-  server?.stop();
-});
+after(() => app?.close());
 
 async function record(page: Page, plate: string) {
   await page.getByLabel('Number plate').fill(plate);
@@ -27,11 +18,8 @@ async function record(page: Page, plate: string) {
 }
 
 test('five washes wait through a cut network and a closed page, and arrive once each', async () => {
-  const context = await browser.newContext({ viewport: PHONE });
-  let page = await context.newPage();
-  page.setDefaultTimeout(10_000);
-  const { login, password } = server.office.login;
-  await page.goto(`${server.url}/?business=carwash&login=${login}&password=${password}&auto=1`);
+  const page = await app.enter('carwash');
+  const context = page.context();
   await page.getByRole('radio', { name: 'Amina Hassan' }).click();
   await context.setOffline(true);
   const plates = ['KDA 1A', 'KDA 2A', 'KDA 3A', 'KDA 4A', 'KDA 5A'];
@@ -46,13 +34,12 @@ test('five washes wait through a cut network and a closed page, and arrive once 
 
   await page.close();
   await context.setOffline(false);
-  page = await context.newPage();
-  page.setDefaultTimeout(10_000);
-  await page.goto(server.url);
-  await page.getByText('All saved').waitFor();
-  await page.getByRole('tab', { name: 'Today' }).click();
+  const next = await app.newPage(context);
+  await next.goto(app.url);
+  await next.getByText('All saved').waitFor();
+  await next.getByRole('tab', { name: 'Today' }).click();
   for (const plate of plates) {
-    await page.getByText(plate).waitFor();
-    assert.equal(await page.getByText(plate).count(), 1);
+    await next.getByText(plate).waitFor();
+    assert.equal(await next.getByText(plate).count(), 1);
   }
 });

@@ -57,33 +57,39 @@ export function HostShell({ me, open, onSignOut }: HostShellProps) {
   return (
     <ThemeProvider theme={hostTheme}>
       <Fetched code={code} onSignOut={onSignOut}>
-        {({ screens = {} }) => (
-          <AppFrame
-            keepParams
-            screens={screens}
-            start={open?.key ?? shell.landing}
-            startParams={open?.params}
-            me={me}
-            name={me?.business?.name || 'Car Wash'}
-            line={[me?.business?.location, me?.name].filter(Boolean).join(' · ')}
-            tabs={shell.tabs}
-            cta={shell.cta}
-            roleNote={shell.roleNote}
-            banner={go => <SyncBanner go={go} />}
-            more={
-              apps.length
-                ? [
-                    {
-                      title: 'More apps',
-                      items: apps.map(app => ({ label: app.title, onPress: () => setOwn(app) })),
-                    },
-                  ]
-                : []
-            }
-            onSignOut={onSignOut}
-            onSwitch={onSwitch}
-          />
-        )}
+        {({ screens = {} }) => {
+          // A kind may have some of its screens only: what is not there is not offered.
+          const has = (key: string) => Boolean(screens[key]);
+          const tabs = shell.tabs.filter(({ key }) => has(key));
+          const landing = has(shell.landing) ? shell.landing : (tabs[0]?.key ?? shell.landing);
+          return (
+            <AppFrame
+              keepParams
+              screens={screens}
+              start={open?.key ?? landing}
+              startParams={open?.params}
+              me={me}
+              name={me?.business?.name || 'Car Wash'}
+              line={[me?.business?.location, me?.name].filter(Boolean).join(' · ')}
+              tabs={tabs}
+              cta={has(shell.cta.target) ? shell.cta : undefined}
+              roleNote={shell.roleNote}
+              banner={go => <SyncBanner go={go} />}
+              more={
+                apps.length
+                  ? [
+                      {
+                        title: 'More apps',
+                        items: apps.map(app => ({ label: app.title, onPress: () => setOwn(app) })),
+                      },
+                    ]
+                  : []
+              }
+              onSignOut={onSignOut}
+              onSwitch={onSwitch}
+            />
+          );
+        }}
       </Fetched>
     </ThemeProvider>
   );

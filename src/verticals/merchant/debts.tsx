@@ -1,4 +1,3 @@
-import { Linking } from 'react-native';
 import {
   Button,
   Field,
@@ -20,6 +19,7 @@ import {
   useTimedNote,
 } from '../../kit';
 import { type Debt, merchantDebts, merchantPayDebt } from './calls';
+import { openFirst } from './openFirst';
 import { isOwner, shopName } from './who';
 
 /** Who owes the shop. */
@@ -52,14 +52,10 @@ export function DebtsScreen({ go, me }: ScreenProps) {
   );
 }
 
-/** Opens a text message, or a call where the phone sends none. Nothing goes out by itself. */
-async function remind({ customer_name, customer_phone, balance }: Debt, shop: string) {
+/** A text message, or a call where the phone sends none. */
+function remind({ customer_name, customer_phone, balance }: Debt, shop: string) {
   const message = `Hello ${customer_name}, this is a reminder from ${shop}. Your balance is ${money(balance)}. Thank you.`;
-  try {
-    await Linking.openURL(`sms:${customer_phone}?body=${encodeURIComponent(message)}`);
-  } catch {
-    await Linking.openURL(`tel:${customer_phone}`).catch(() => {});
-  }
+  openFirst(`sms:${customer_phone}?body=${encodeURIComponent(message)}`, `tel:${customer_phone}`);
 }
 
 /** Takes a payment on one debt. */

@@ -1,5 +1,4 @@
 import { useState } from 'react';
-import { Linking } from 'react-native';
 import {
   Button,
   ButtonRow,
@@ -26,6 +25,7 @@ import {
   useTimedNote,
 } from '../../kit';
 import { type Job, type JobStatus, merchantJobs, merchantUpdateJob } from './calls';
+import { openFirst } from './openFirst';
 import { shopName } from './who';
 
 const STATUSES: JobStatus[] = ['open', 'filled', 'cancelled'];
@@ -81,21 +81,19 @@ export function JobsScreen({ go, me }: ScreenProps) {
 }
 
 /** Hands the post to WhatsApp, or to a text message where that is missing. */
-async function share({ description, pay, duration, starts_at }: Job, shop: string) {
-  const text = [
-    description.trim(),
-    pay && `Pay: ${money(pay)}`,
-    duration && `How long: ${duration}`,
-    starts_at && `When: ${starts_at.split('.')[0]}`,
-    `— ${shop}`,
-  ]
-    .filter(Boolean)
-    .join('\n');
-  try {
-    await Linking.openURL(`whatsapp://send?text=${encodeURIComponent(text)}`);
-  } catch {
-    await Linking.openURL(`sms:?body=${encodeURIComponent(text)}`).catch(() => {});
-  }
+function share({ description, pay, duration, starts_at }: Job, shop: string) {
+  const text = encodeURIComponent(
+    [
+      description.trim(),
+      pay && `Pay: ${money(pay)}`,
+      duration && `How long: ${duration}`,
+      starts_at && `When: ${starts_at.split('.')[0]}`,
+      `— ${shop}`,
+    ]
+      .filter(Boolean)
+      .join('\n'),
+  );
+  openFirst(`whatsapp://send?text=${text}`, `sms:?body=${text}`);
 }
 
 function JobForm({ reload, onClose, onPosted }: FormProps & { onPosted: () => void }) {

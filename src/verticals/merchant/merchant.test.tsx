@@ -84,6 +84,9 @@ describe('a sale', () => {
     await press(line, 'Complete sale');
     expect(line.to('/merchant/sale')).toEqual([]);
     await press(line, 'Take back');
+    await type(line, 'They pay now', '100');
+    await press(line, 'Clear this sale');
+    await press(line, SUGAR);
     await press(line, 'M-Pesa');
     expect(line.to('/merchant/sale')).toMatchObject([
       { payments: [{ method: 'mpesa', amount: 160 }] },
@@ -96,7 +99,7 @@ describe('a sale', () => {
     await press(line, SUGAR);
     line.deaf = true;
     await press(line, 'Cash');
-    screen.getByText('Not saved: KSh 160 — 1 item');
+    screen.getByText('No answer: KSh 160 — 1 item');
     await press(line, 'OK');
     line.deaf = false;
     await press(line, 'Complete sale');
@@ -152,7 +155,7 @@ it('takes payments on a debt until nothing is owed', async () => {
 });
 
 it('reminds by text message, or by a call where there are none', async () => {
-  const openURL = jest.spyOn(Linking, 'openURL').mockRejectedValueOnce(new Error('No messages'));
+  const openURL = jest.spyOn(Linking, 'openURL').mockRejectedValueOnce(new Error('No such app'));
   const { line } = await open('debts');
   await press(line, 'Remind');
   expect(openURL.mock.calls.map(([link]) => decodeURIComponent(link))).toEqual([

@@ -18,6 +18,7 @@ import {
 } from '../../../kit';
 import { laundrySaveCustomer } from '../office/calls';
 import { listAccounts, listCustomers } from './calls';
+import { WARNING } from './looks';
 
 /** Who brings work, how often and for how much. */
 export function Customers() {
@@ -107,7 +108,8 @@ export function Accounts() {
           ],
           right: money(account.balance_due),
           rightTone: owes ? 'warn' : undefined,
-          under: owes ? 'Owing' : 'Balance due',
+          under: 'Balance due',
+          pill: owes ? { text: 'Owing', ...WARNING } : undefined,
         };
       }}
     />

@@ -54,7 +54,7 @@ export function Maintenance() {
 function ServiceForm({ machine, reload, onClose }: FormProps & { machine: Machine }) {
   const [entry, bind] = useDraft({ notes: '', cost: '' });
   const save = useSave(recordService, { reload, done: onClose });
-  const cost = readAmount(entry.cost, null);
+  const cost = readAmount(entry.cost, undefined);
   return (
     <>
       <Field label="What was done?" kind="note" {...bind('notes')} />
@@ -68,7 +68,7 @@ function ServiceForm({ machine, reload, onClose }: FormProps & { machine: Machin
           save.send({
             machine_id: machine.id,
             notes: entry.notes.trim(),
-            cost: cost ?? undefined,
+            cost,
           })
         }
         onCancel={onClose}

@@ -1,6 +1,6 @@
 import { formatDay, money, plural, RecordList, useLoad } from '../../../kit';
 import { listUncollected, type Ticket } from './calls';
-import { ticketRow } from './looks';
+import { ticketRow, WARNING } from './looks';
 
 /** Ready for so many days that somebody should ask the owner. */
 const isLong = ({ days_on_shelf = 0 }: Ticket) => days_on_shelf >= 3;
@@ -22,8 +22,7 @@ export function OnHand() {
           bag.shelf_location && `Shelf: ${bag.shelf_location}`,
         ),
         right: money(bag.amount),
-        under: isLong(bag) ? `${bag.days_on_shelf}d on shelf` : undefined,
-        underTone: 'warn',
+        pill: isLong(bag) ? { text: `${bag.days_on_shelf}d on shelf`, ...WARNING } : undefined,
       })}
     />
   );

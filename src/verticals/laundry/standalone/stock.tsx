@@ -58,7 +58,7 @@ function RestockForm({ item, reload, onClose }: FormProps & { item: Consumable }
   const [entry, bind] = useDraft({ quantity: '', cost: '' });
   const save = useSave(restock, { reload, done: onClose });
   const quantity = readAmount(entry.quantity);
-  const cost = readAmount(entry.cost, null);
+  const cost = readAmount(entry.cost, undefined);
   const ready = isRead(quantity) && quantity > 0 && isRead(cost);
   return (
     <>
@@ -68,9 +68,7 @@ function RestockForm({ item, reload, onClose }: FormProps & { item: Consumable }
         label="Confirm restock"
         disabled={!ready}
         busy={save.sending()}
-        onSave={() =>
-          ready && save.send({ consumable_id: item.id, quantity, unit_cost: cost ?? undefined })
-        }
+        onSave={() => ready && save.send({ consumable_id: item.id, quantity, unit_cost: cost })}
         onCancel={onClose}
       />
     </>

@@ -9,6 +9,8 @@ const MOST = 999;
 
 export const cents = (amount: number) => Math.round(amount * 100) / 100;
 
+export const isBegun = (sale: Sale) => sale.lines.length > 0 || sale.payments.length > 0;
+
 export const itemsOf = (sale: Sale) =>
   plural(
     sum(sale.lines, line => line.quantity),

@@ -1,9 +1,9 @@
 import type { ReactNode } from 'react';
 import { Pressable, StyleSheet, Text, View } from 'react-native';
-import { Card, Field, FONT, money, RADIUS, Rows, useTheme } from '../../../kit';
+import { Card, Field, FONT, Link, money, RADIUS, Rows, useTheme } from '../../../kit';
 import type { SaleLine } from '../calls';
 import { METHODS } from './payBar';
-import { withOneLess, withOneMore } from './sale';
+import { EMPTY, withOneLess, withOneMore } from './sale';
 import type { Till } from './till';
 
 /** All of the sale in the till: what they take, what they have paid, who they are. */
@@ -59,6 +59,7 @@ export function SaleDetails({ till }: { till: Till }) {
         <Field label="They pay now" kind="amount" {...bind('amount')} />
         <Field label="Payment code" hint="Optional" {...bind('code')} />
       </Pair>
+      <Link label="Clear this sale" onPress={() => change(() => EMPTY)} />
     </View>
   );
 }

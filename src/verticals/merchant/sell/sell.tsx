@@ -2,7 +2,7 @@ import { useState } from 'react';
 import { ScrollView, StyleSheet, useWindowDimensions, View } from 'react-native';
 import { type ScreenProps, Sheet, useLoad, useTheme } from '../../../kit';
 import { useBackStep } from '../../../kit/backStep';
-import { type Method, merchantProducts, type Product } from '../calls';
+import { merchantProducts, type Product } from '../calls';
 import { ProductForm } from '../productForm';
 import { useTakings } from '../takings';
 import { isOwner } from '../who';
@@ -26,6 +26,8 @@ export function SellScreen({ go, me, showFigure }: ScreenProps) {
   const [adding, setAdding] = useState(false);
   const open = till.begun && (opened || roomy);
 
+  /** What is still missing is asked for in the opened sale. */
+  const openUnless = (complete: boolean) => setOpened(!complete);
   const closeSale = () => {
     till.clearEntry();
     setOpened(false);
@@ -63,9 +65,8 @@ export function SellScreen({ go, me, showFigure }: ScreenProps) {
           <PayBar
             till={till}
             open={open || roomy}
-            // What is still missing is asked for in the opened sale.
-            onPay={(method: Method) => setOpened(!till.pay(method))}
-            onComplete={() => setOpened(!till.complete())}
+            onPay={method => openUnless(till.pay(method))}
+            onComplete={() => openUnless(till.complete())}
             onToggle={roomy ? undefined : open ? closeSale : () => setOpened(true)}
           />
         </View>

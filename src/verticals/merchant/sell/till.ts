@@ -1,11 +1,21 @@
 import { useState } from 'react';
 import { isRead, money, notice, readAmount, useDraft, useSave, useTimedNote } from '../../../kit';
 import { type Method, merchantSale, merchantVoidSale, type Sale } from '../calls';
-import { cents, EMPTY, nameOf, owedOn } from './sale';
+import { cents, EMPTY, isBegun, nameOf, owedOn } from './sale';
 
 const UNDO_MS = 15_000;
 /** Amounts this near to each other are the same. */
 const NEAR = 0.01;
+
+interface Sales {
+  sale: Sale;
+  /** Was begun before the one in the till came back. */
+  next: Sale;
+  /** Counts the sales in the till: what was typed for one is not for another. */
+  turn: number;
+}
+
+const following = ({ next, turn }: Sales): Sales => ({ sale: next, next: EMPTY, turn: turn + 1 });
 
 export type Till = ReturnType<typeof useTill>;
 
@@ -14,12 +24,12 @@ export type Till = ReturnType<typeof useTill>;
  * begin while it is on its way. A sale that could not be saved comes back; the next one waits.
  */
 export function useTill(reload: () => unknown) {
-  const [[sale, next], setSales] = useState<readonly [Sale, Sale]>([EMPTY, EMPTY]);
+  const [{ sale, next, turn }, setTill] = useState<Sales>({ sale: EMPTY, next: EMPTY, turn: 1 });
   const [problem, setProblem] = useState<string>();
   const [saved, showSaved] = useTimedNote(UNDO_MS);
   const [savedId, setSavedId] = useState<number>();
   const owed = owedOn(sale);
-  const [entry, bind, clearEntry] = useDraft({ amount: String(Math.max(owed, 0)), code: '' });
+  const [entry, bind, clearEntry] = useDraft({ amount: String(Math.max(owed, 0)), code: '' }, turn);
 
   const save = useSave(merchantSale, {
     refused: 'That did not save. Nothing was recorded.',
@@ -28,9 +38,14 @@ export function useTill(reload: () => unknown) {
       showSaved(nameOf(sent));
       reload();
     },
-    failed: ({ message }, sent) => {
-      setSales(([begun]) => [sent, begun]);
-      notice(`Not saved: ${nameOf(sent)}`, message);
+    failed: ({ message, lost }, sent) => {
+      setTill(now => ({ sale: sent, next: now.sale, turn: now.turn + 1 }));
+      if (lost)
+        notice(
+          `No answer: ${nameOf(sent)}`,
+          `${message} Complete it again as it is: it counts once.`,
+        );
+      else notice(`Not saved: ${nameOf(sent)}`, message);
     },
   });
   const undo = useSave(merchantVoidSale, {
@@ -41,9 +56,13 @@ export function useTill(reload: () => unknown) {
     },
   });
 
+  /** A sale that was emptied makes room for the one that waits. */
   const change = (how: (sale: Sale) => Sale) => {
     setProblem(undefined);
-    setSales(([now, later]) => [how(now), later]);
+    setTill(now => {
+      const changed = how(now.sale);
+      return isBegun(changed) ? { ...now, sale: changed } : following(now);
+    });
   };
 
   /** Saves the sale unless a name is missing. */
@@ -55,12 +74,11 @@ export function useTill(reload: () => unknown) {
       return false;
     }
     setProblem(undefined);
-    clearEntry();
-    setSales([next, EMPTY]);
+    setTill(following);
     save.send({
       lines: whole.lines,
       payments: whole.payments,
-      customer_name: name || (phone && ''),
+      customer_name: name || (phone ? '' : undefined),
       customer_phone: phone || undefined,
     });
     return true;
@@ -91,9 +109,8 @@ export function useTill(reload: () => unknown) {
 
   return {
     sale,
-    /** Was begun before the one in the till came back. */
     next,
-    begun: sale.lines.length > 0 || sale.payments.length > 0,
+    begun: isBegun(sale),
     owed: Math.abs(owed) <= NEAR ? 0 : owed,
     problem,
     bind,
