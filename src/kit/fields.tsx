@@ -17,7 +17,7 @@ import { addDays, today } from './format';
 import { Icon } from './icons';
 import { spacePresses } from './keyboard';
 import { isRead, readAmount, readDay, readTime, readWhole } from './read';
-import { FONT, RADIUS, RED, useTheme } from './theme';
+import { FONT, RADIUS, RED, tone, useTheme } from './theme';
 
 /**
  * Fields hold text, never numbers: what was typed stays on the screen as it was typed, and the form
@@ -119,7 +119,7 @@ export function Field(props: FieldProps) {
         {kind === 'day' && !disabled ? <DaySteps value={value} onChange={onChange} /> : null}
       </View>
       {unreadable ? (
-        <Text role="alert" style={[styles.under, { color: RED.ink }]}>
+        <Text role="alert" style={[styles.under, { color: tone(theme, 'bad') }]}>
           {wrong}
         </Text>
       ) : note ? (

@@ -209,7 +209,7 @@ const TONES: Record<string, (t: Theme) => string> = {
   warnBg: t => t.warnBg,
   warnLine: t => t.warnLine,
   warnBorder: t => t.warnLine,
-  bad: () => RED.ink,
+  bad: t => (t.mode === 'dark' ? '#F87171' : RED.ink),
   surf: t => t.surf,
   surf2: t => t.surf2,
   line: t => t.line,

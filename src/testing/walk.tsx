@@ -37,10 +37,9 @@ export function walk(
     });
 
     it('says when it could not load, and recovers', async () => {
-      const loads = (await open()).sent.length;
+      if (!(await open()).sent.length) return;
       for (const trouble of FAILURES) {
         const line = await open(trouble);
-        if (!loads) continue;
         expect([trouble, screen.queryAllByText('Retry').length]).not.toEqual([trouble, 0]);
         line.trouble = undefined;
         for (let tries = 0; tries < 9 && screen.queryAllByText('Retry').length; tries++)

@@ -86,9 +86,9 @@ export function DebtScreen({ id, back }: ScreenProps & { id: number }) {
     <Page title={debt?.customer_name ?? 'Debt'}>
       {note ? <Tip title={note} /> : null}
       <Loaded load={debts}>
-        {() =>
-          debt ? (
-            <>
+        {() => (
+          <>
+            {debt ? (
               <StatGrid
                 stats={[
                   { label: 'Original', value: money(debt.amount) },
@@ -96,26 +96,30 @@ export function DebtScreen({ id, back }: ScreenProps & { id: number }) {
                   { label: 'Days', value: formatAmount(debt.days_outstanding) },
                 ]}
               />
-              <Field
-                big
-                label="Amount paid"
-                kind="amount"
-                hint="0"
-                note={wrong}
-                {...bind('amount')}
-              />
-              <Button
-                label="Record payment"
-                disabled={Boolean(wrong)}
-                busy={save.sending()}
-                busyLabel="Recording..."
-                onPress={() => isRead(amount) && save.send({ debt_id: id, amount })}
-              />
-            </>
-          ) : (
-            <Note>Settled.</Note>
-          )
-        }
+            ) : null}
+            {balance > 0 ? (
+              <>
+                <Field
+                  big
+                  label="Amount paid"
+                  kind="amount"
+                  hint="0"
+                  note={wrong}
+                  {...bind('amount')}
+                />
+                <Button
+                  label="Record payment"
+                  disabled={Boolean(wrong)}
+                  busy={save.sending()}
+                  busyLabel="Recording..."
+                  onPress={() => isRead(amount) && save.send({ debt_id: id, amount })}
+                />
+              </>
+            ) : (
+              <Note>Settled.</Note>
+            )}
+          </>
+        )}
       </Loaded>
     </Page>
   );

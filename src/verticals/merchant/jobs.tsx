@@ -193,7 +193,7 @@ export function JobScreen({ id, me, status: first }: JobProps) {
               )}
             </>
           ) : (
-            <Note>This job is no longer here.</Note>
+            <Note>{`This job is no longer ${status}.`}</Note>
           )
         }
       </Loaded>
