@@ -1,5 +1,5 @@
 import { addDays } from '../../src/kit/format';
-import { day } from '../practice';
+import { byId, day } from '../practice';
 import type { Records } from './records';
 
 /** Days and amounts: "enrolled 40 days ago, took 12 lessons, the last one 2 days ago, paid so". */
@@ -15,19 +15,19 @@ type Learner = [
 /** Students at every stage: new, half-way, near the end, quiet, lapsed, finished with a debt. */
 const NOW: Learner[] = [
   ['Ann Wairimu', 1, 40, 12, 2, [40, 8000]],
-  ['Joseph Kiprop', 1, 25, 7, 1, [25, 4000], [9, 4000], [0, 2500]],
+  ['Joseph Kiprop', 1, 21, 7, 1, [21, 4000], [9, 4000], [0, 2500]],
   ['Fatuma Ali', 1, 55, 18, 3, [55, 8000], [27, 8000]],
   ['Lucy Nekesa', 2, 12, 3, 2, [12, 5500]],
   ['Daniel Muli', 1, 48, 5, 22, [48, 5000]],
-  ['Halima Yusuf', 4, 10, 4, 1, [10, 3750], [0, 3750]],
-  ['Samuel Njoroge', 3, 33, 9, 2, [33, 10500], [5, 4200]],
-  ['Grace Achieng', 1, 3, 0, 3, [3, 4000]],
-  ['Victor Kimani', 1, 130, 8, 75, [130, 8000], [116, 2000]],
-  ['Mercy Chebet', 3, 20, 6, 4, [20, 21000]],
+  ['Halima Yusuf', 4, 10, 4, 1, [10, 7500]],
+  ['Samuel Njoroge', 3, 26, 9, 2, [26, 7000], [5, 7000]],
+  ['Grace Achieng', 4, 0, 0, 0, [0, 3750]],
+  ['Victor Kimani', 1, 130, 8, 75, [130, 8000], [100, 2000]],
+  ['Mercy Chebet', 3, 20, 6, 4, [20, 7000]],
   ['Hassan Omar', 1, 9, 3, 1, [9, 8000]],
   ['Paul Wekesa', 4, 60, 8, 34, [60, 3750], [46, 2250]],
   ['Esther Moraa', 1, 19, 6, 2, [19, 4000], [0, 4000]],
-  ['Dennis Kilonzo', 1, 70, 9, 17, [70, 16000]],
+  ['Dennis Kilonzo', 1, 70, 9, 17, [70, 8000], [49, 8000]],
 ];
 
 const FIRST = ['Brenda', 'Collins', 'Diana', 'Elijah', 'Faith', 'George', 'Irene'];
@@ -36,22 +36,22 @@ const LAST = ['Akinyi', 'Barasa', 'Cheruiyot', 'Gathoni', 'Juma'];
 /** Everybody who finished before: a new student every eight days. */
 const BEFORE = Array.from({ length: 16 }, (_, i): Learner => {
   const enrolled = 70 + i * 8;
-  const [package_id, taken, half] = i % 4 === 1 ? [3, 15, 10500] : [1, 20, 8000];
+  const [package_id, taken, ...paid] =
+    i % 4 === 1 ? [3, 15, 7000, 7000, 7000] : [1, 20, 8000, 8000];
   return [
     `${FIRST[i % FIRST.length]} ${LAST[i % LAST.length]}`,
     package_id,
     enrolled,
     taken,
     enrolled - 45,
-    [enrolled, half],
-    [enrolled - 20, half],
+    ...paid.map((amount, n): [number, number] => [enrolled - 21 * n, amount]),
   ];
 });
 
 /** Some months at the school, written once when it opens. */
 export function writeHistory(records: Records) {
   const { vehicles, students, lessons, payments, fuel, repairs, expenses } = records;
-  const { messages, nameOf, packageOf, vehicleFor, expectedCash, closeShift } = records;
+  const { packages, messages, nameOf, vehicleFor, expectedCash, closeShift } = records;
 
   /** Lessons of one instructor follow each other through the day. */
   const busy = new Map<string, number>();
@@ -75,6 +75,8 @@ export function writeHistory(records: Records) {
 
   const learners = [...NOW, ...BEFORE];
   for (const [i, [name, package_id, enrolled, taken, last]] of learners.entries()) {
+    const { lesson_count } = byId(packages, package_id);
+    const far = taken > lesson_count / 2;
     const student = {
       id: i + 1,
       name,
@@ -83,9 +85,9 @@ export function writeHistory(records: Records) {
       email: '',
       package_id,
       enrolled_date: day(enrolled),
-      theory_completed: taken > 6,
-      mock_score: taken > 10 ? 64 + ((i * 7) % 30) : 0,
-      exam_date: taken > 7 ? addDays(day(last), 12) : undefined,
+      theory_completed: far,
+      mock_score: far ? 64 + ((i * 7) % 30) : 0,
+      exam_date: far ? addDays(day(last), 12) : undefined,
     };
     students.push(student);
     const step = (enrolled - last) / (taken || 1);
@@ -93,8 +95,8 @@ export function writeHistory(records: Records) {
       if (lessons.length % 12 === 7) teach(student, Math.round(enrolled - step * n) + 1, 'absent');
       teach(student, Math.round(enrolled - step * n), 'attended');
     }
-    const left = packageOf(student).lesson_count - taken;
-    const ahead = last < 15 ? [0, 2, 4].slice(0, left).map(days => days + (i % 3)) : [];
+    const ahead =
+      last < 15 ? [0, 2, 4].slice(0, lesson_count - taken).map(days => days + (i % 3)) : [];
     for (const days of ahead) teach(student, -days, 'scheduled');
   }
   const [first, second] = lessons.filter(({ date }) => date === day());
@@ -119,7 +121,7 @@ export function writeHistory(records: Records) {
     const lastOfDay = fees[i + 1]?.ago !== ago;
     const slip = i % 9 === 4 ? -200 : i % 13 === 6 ? 50 : 0;
     const cash = expectedCash();
-    if (lastOfDay && ago > 0) closeShift(day(ago), cash && cash + slip, nameOf(2));
+    if (cash && lastOfDay && ago > 0) closeShift(day(ago), cash + slip, nameOf(2));
   }
 
   for (let ago = 180; ago > 0; ago -= 20)

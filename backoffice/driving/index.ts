@@ -1,12 +1,13 @@
 import type { Person } from '../../src/core/staff';
+import type { Profile } from '../practice';
 import { writeHistory } from './history';
 import { learning } from './learning';
 import { money } from './money';
 import { openRecords } from './records';
 import { school } from './school';
 
-export function driving(staff: Person[]) {
-  const records = openRecords(staff);
+export function driving(staff: Person[], profile: Profile) {
+  const records = openRecords(staff, profile);
   writeHistory(records);
   return [...learning(records), ...money(records), ...school(records)];
 }

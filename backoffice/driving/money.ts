@@ -55,21 +55,19 @@ export function money(records: Records) {
   const byInstructor = (period: Period) =>
     instructors.map(({ user_id, commission_rate }) => {
       const held = within(lessons, period);
-      const taught = held.filter(
-        one => one.instructor_id === user_id && one.status === 'attended',
-      ).length;
+      const taught = held.filter(one => one.instructor_id === user_id && one.status === 'attended');
       const own = students.filter(student => vehicleFor(student)?.instructor_id === user_id);
       const fees = within(payments, period).filter(payment => own.includes(studentOf(payment)));
       return {
         instructor_id: user_id,
         instructor_name: nameOf(user_id),
-        lessons_taught: taught,
+        lessons_taught: taught.length,
         commission_rate,
-        total_earned: taught * commission_rate,
+        total_earned: taught.length * commission_rate,
         payments: fees.length,
         revenue: total(fees),
         fees_received: total(fees),
-        student_count: own.filter(student => worth(student, held)).length,
+        student_count: new Set(taught.map(({ student_id }) => student_id)).size,
         gap: sum(own, student => {
           const unpaid = worth(student, lessons) - recordOf(student).total_paid;
           return Math.round(Math.min(worth(student, held), Math.max(0, unpaid)));

@@ -9,7 +9,7 @@ import type {
   StudentRecord,
   Vehicle as VehicleRow,
 } from '../../src/verticals/driving/calls';
-import { byId, day, nextId, sum } from '../practice';
+import { byId, day, nextId, type Profile, sum } from '../practice';
 
 /** The driving school's books: every figure on its screens follows from these tables. */
 
@@ -86,11 +86,12 @@ const DAYS: Record<Period, number> = { day: 1, week: 7, month: 30, quarter: 91, 
 export const within = <T extends { date: string }>(list: readonly T[], period: Period) =>
   list.filter(({ date }) => date > day(DAYS[period]) && date <= day());
 
-/** Instalments fall due two weeks apart, from the day of enrolment. */
-const INSTALMENT = { days: 14, most: 5000 };
+/** Instalments fall due three weeks apart, from the day of enrolment. */
+const INSTALMENT = { days: 21, most: 8000 };
 
-export function openRecords(staff: Person[]) {
-  const business = { name: 'Safari Driving School', phone: '0700 300 400', city: '' };
+export function openRecords(staff: Person[], profile: Profile) {
+  const { business_name: name, owner_phone: phone, city } = profile;
+  const business = { name, phone, city };
   const settings: Settings = { day_rollover_hour: 19, at_risk_threshold_days: 14 };
   const classes = [
     { id: 1, code: 'B', name: 'Light vehicle', active: true },

@@ -136,7 +136,7 @@ function AppWindow({ me, onSignOut }: { me: Me; onSignOut: () => void }) {
   const client = useQueryClient();
   useAutoSync(() => client.refetchQueries({ type: 'active' }));
   const own = ownApp(modulesOf(me), guestApp());
-  const onSwitch = (me.businesses?.length ?? 0) > 1 ? onSignOut : undefined;
+  const onSwitch = !guestApp() && (me.businesses?.length ?? 0) > 1 ? onSignOut : undefined;
   return own ? (
     <OwnFrame vertical={own} me={me} onSignOut={onSignOut} onSwitch={onSwitch} />
   ) : (

@@ -1,10 +1,13 @@
-import { useState } from 'react';
-import { Button, Choices, notice, Page, useSave } from '../kit';
+import { Button, notice, Page, useChoice, useSave } from '../kit';
 import { requestExport } from './calls';
 
 /** The business's records as a spreadsheet. */
 export function ExportScreen() {
-  const [period, setPeriod] = useState<'month' | 'all'>('month');
+  const [period, periods] = useChoice(
+    'month',
+    { month: 'This month', all: 'Everything, since setup' },
+    'Which records',
+  );
   const send = useSave(requestExport, {
     refused: 'The export could not be made',
     done: ({ message }) => notice('Export', message),
@@ -22,15 +25,7 @@ export function ExportScreen() {
         />
       }
     >
-      <Choices
-        label="Which records"
-        value={period}
-        onChange={setPeriod}
-        options={[
-          { value: 'month', label: 'This month' },
-          { value: 'all', label: 'Everything, since setup' },
-        ]}
-      />
+      {periods}
     </Page>
   );
 }

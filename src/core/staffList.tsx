@@ -1,9 +1,7 @@
-import { useState } from 'react';
 import { StyleSheet, Text, View } from 'react-native';
 import {
   Button,
   Card,
-  Choices,
   Loaded,
   Note,
   Page,
@@ -14,6 +12,7 @@ import {
   type ScreenProps,
   SPACE,
   Tip,
+  useChoice,
   useLoad,
   useTheme,
 } from '../kit';
@@ -30,12 +29,6 @@ import {
   roleIn,
   signsInByPin,
 } from './staff';
-
-const VIEWS = [
-  { value: 'list', label: 'Staff' },
-  { value: 'matrix', label: 'At a glance' },
-  { value: 'roles', label: 'The roles' },
-];
 
 const ROLE_CARDS = [
   {
@@ -79,9 +72,12 @@ const accent = (text: string): PillLook => ({ text, ink: 'good', fill: 'goodBg' 
 /** Who works here, how they sign in and what each of them may do. */
 export function StaffListScreen({ go }: ScreenProps) {
   const theme = useTheme();
-  const [view, setView] = useState('list');
+  const [view, views] = useChoice(
+    'list',
+    { list: 'Staff', matrix: 'At a glance', roles: 'The roles' },
+    'View',
+  );
   const staff = useLoad(getStaff);
-  const views = <Choices quiet label="View" options={VIEWS} value={view} onChange={setView} />;
 
   if (view === 'roles')
     return (

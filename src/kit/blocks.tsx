@@ -11,6 +11,11 @@ export function Card({ children, style }: { children: ReactNode; style?: ViewSty
   return <View style={[styles.card, look, shadow(theme), style]}>{children}</View>;
 }
 
+/** A card around a small form. */
+export const FormCard = ({ children }: { children: ReactNode }) => (
+  <Card style={styles.formCard}>{children}</Card>
+);
+
 export function SectionLabel({ children }: { children: ReactNode }) {
   const theme = useTheme();
   return (
@@ -346,6 +351,7 @@ export function Rows({ rows, label, empty }: { rows: RowItem[]; label?: string; 
 
 const styles = StyleSheet.create({
   card: { borderWidth: 1, borderRadius: RADIUS['2xl'], overflow: 'hidden' },
+  formCard: { padding: 16, gap: 14 },
   sectionLabel: {
     fontSize: FONT.xs,
     fontWeight: '800',

@@ -99,7 +99,8 @@ export function Field(props: FieldProps) {
           placeholderTextColor={theme.faint}
           editable={!disabled}
           onFocus={() => setFocused(true)}
-          onBlur={() => setFocused(false)}
+          // A line that appears at once would move the button away from under the finger.
+          onBlur={() => setTimeout(() => setFocused(false), 200)}
           onSubmitEditing={onSubmit}
           autoCorrect={false}
           maxLength={props.maxLength}

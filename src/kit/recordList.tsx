@@ -1,7 +1,7 @@
 import { type ReactNode, useState } from 'react';
 import { FlatList, StyleSheet, Text, View } from 'react-native';
 import { useBackStep } from './backStep';
-import { Card, Note, Row, type RowItem, SectionLabel } from './blocks';
+import { FormCard, Note, Row, type RowItem, SectionLabel } from './blocks';
 import { Button } from './button';
 import { Field } from './fields';
 import { LoadFailure, PageHead, usePull, Waiting } from './page';
@@ -139,7 +139,7 @@ export function RecordList<A, Item>(props: RecordListProps<A, Item>) {
               </>
             }
           />
-          {adding ? <Card style={styles.form}>{add.form(() => setOpenKey(undefined))}</Card> : null}
+          {adding ? <FormCard>{add.form(() => setOpenKey(undefined))}</FormCard> : null}
           {above}
           <LoadFailure load={load} />
           {load.waiting ? <Waiting /> : null}
@@ -191,7 +191,6 @@ const styles = StyleSheet.create({
     borderBottomRightRadius: RADIUS['2xl'],
   },
   open: { padding: 16, paddingTop: 4, gap: 14, borderBottomWidth: 1 },
-  form: { padding: 16, gap: 14 },
   empty: {
     padding: 24,
     gap: 4,

@@ -1,11 +1,22 @@
+import { useQueryClient } from '@tanstack/react-query';
 import { Pressable, StyleSheet, Text, View } from 'react-native';
-import { brand, colors, formatTime, shell } from '../../kit';
+import { brand, colors, formatTime, notice, shell } from '../../kit';
 import { flushQueue } from './queue';
 import { useSyncStatus } from './useSync';
 
 /** Says under the header whether everything is saved. */
 export function SyncBanner({ go }: { go: (key: string) => void }) {
   const { queueLength, rejected, shouldNag, lastSync } = useSyncStatus();
+  const client = useQueryClient();
+  const sendNow = async () => {
+    const { synced, remaining } = await flushQueue();
+    if (synced) client.refetchQueries({ type: 'active' });
+    if (remaining)
+      notice(
+        'Still waiting',
+        'Nothing is lost: it is sent by itself as soon as the server can be reached.',
+      );
+  };
   const pending = queueLength > 0 || rejected.length > 0;
   const text = rejected.length
     ? `${rejected.length} rejected · tap to fix`
@@ -16,7 +27,7 @@ export function SyncBanner({ go }: { go: (key: string) => void }) {
     <Pressable
       role={pending ? 'button' : 'status'}
       disabled={!pending}
-      onPress={() => (rejected.length ? go('rejected') : flushQueue())}
+      onPress={() => (rejected.length ? go('rejected') : sendNow())}
       style={[styles.strip, pending && styles.pending]}
     >
       <View style={[styles.dot, pending && styles.pendingDot]} />

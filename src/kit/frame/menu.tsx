@@ -25,7 +25,7 @@ export interface MenuSection {
 }
 
 /** More items than this, and only the section in use stands open. */
-const FOLD_ABOVE = 16;
+const FOLD_ABOVE = 20;
 
 /** The menu of a screen table, for one person. */
 export function menuOf(screens: ScreenTable, me?: Me): MenuSection[] {

@@ -1,4 +1,5 @@
-import { call, listCall } from '../../api/call';
+import { type Call, call, listCall } from '../../api/call';
+import { getStaff, type Person } from '../../core/staff';
 
 /** One washed vehicle. */
 export interface Wash {
@@ -23,9 +24,22 @@ export interface WashEntry {
   attendant_id: number;
   payment_status: 'paid' | 'unpaid';
   client_uuid?: string;
+  /** When it was recorded, for a wash that had to wait on the device. */
+  queued_at?: string;
 }
 
 export const getServices = listCall<void, Service>('/carwash/services', 'services');
+/** What a wash is put together from, as one answer. */
+export const getChoices: Call<void, { services: Service[]; staff: Person[] }> = Object.assign(
+  async (_: unknown, signal?: AbortSignal) => {
+    const [services, staff] = await Promise.all([
+      getServices(undefined, signal),
+      getStaff(undefined, signal),
+    ]);
+    return { services, staff };
+  },
+  { path: 'services and staff' },
+);
 export const recordWash = call<WashEntry, { id: number }>('/carwash/record', {
   ref: 'client_uuid',
 });

@@ -1,8 +1,6 @@
-import { useState } from 'react';
 import {
   Bars,
   brand,
-  Choices,
   colors,
   formatAmount,
   Loaded,
@@ -11,6 +9,7 @@ import {
   type ScreenProps,
   StatGrid,
   shell,
+  useChoice,
   useLoad,
 } from '../../kit';
 import { type DaySummary, getDaySummary, getWeekSummary, type WeekSummary } from './calls';
@@ -18,24 +17,13 @@ import { manages } from './roles';
 
 /** What came in today, by whom, and how the week goes. */
 export function MoneyScreen({ go, me }: ScreenProps) {
-  const [view, setView] = useState('day');
+  const [view, views] = useChoice('day', { day: 'Today', week: 'This week' });
   const seesWeek = manages(me);
   const day = useLoad(getDaySummary);
   const week = useLoad(getWeekSummary, seesWeek ? undefined : null);
   return (
     <Page title="Money">
-      {seesWeek ? (
-        <Choices
-          quiet
-          label="Period"
-          value={view}
-          onChange={setView}
-          options={[
-            { value: 'day', label: 'Today' },
-            { value: 'week', label: 'This week' },
-          ]}
-        />
-      ) : null}
+      {seesWeek ? views : null}
       {view === 'day' ? (
         <Loaded load={day}>{answer => <Day day={answer} go={go} />}</Loaded>
       ) : (

@@ -1,4 +1,4 @@
-import { formatAmount, Note, RecordList, useLoad, useSave } from '../../kit';
+import { formatAmount, formatDay, Note, RecordList, useLoad, useSave } from '../../kit';
 import { getUnpaid, settleWash } from './calls';
 import { washRow } from './today';
 
@@ -12,6 +12,7 @@ export function OwedScreen() {
       load={unpaid}
       rows={answer => answer.washes}
       line={({ total, washes = [] }) => `${formatAmount(total ?? 0)} across ${washes.length} cars`}
+      section={wash => formatDay(wash.recorded_at)}
       row={wash => ({
         ...washRow(wash),
         actions: [

@@ -1,5 +1,5 @@
 import { canWait, enqueue } from '../../core/offline/queue';
-import { getStaff, hasRole, initialsOf } from '../../core/staff';
+import { hasRole, initialsOf } from '../../core/staff';
 import {
   Button,
   Choices,
@@ -18,18 +18,16 @@ import {
   useSave,
   useTimedNote,
 } from '../../kit';
-import { getServices, recordWash, type WashEntry } from './calls';
+import { getChoices, recordWash, type WashEntry } from './calls';
 
 /** Records one washed vehicle in a few taps. */
 export function RecordScreen({ go }: ScreenProps) {
-  const services = useLoad(getServices, undefined, { keep: true });
-  const staff = useLoad(getStaff, undefined, { keep: true });
+  const choices = useLoad(getChoices, undefined, { keep: true });
   const [waits, showWaits] = useTimedNote();
-  const washers = (staff.data ?? []).filter(person => hasRole(person, 'supervisor', 'attendant'));
   const [wash, bind, clear] = useDraft({
     plate: '',
     service: 0,
-    attendant: washers.length === 1 ? (washers[0]?.id ?? 0) : 0,
+    attendant: 0,
     payment: '' as WashEntry['payment_status'] | '',
   });
   const save = useSave(recordWash, {
@@ -48,69 +46,76 @@ export function RecordScreen({ go }: ScreenProps) {
       }
     },
   });
-  const { plate, service, attendant, payment } = wash;
-  const record = () =>
-    payment &&
-    save.send({
-      plate: plate.trim(),
-      service_id: service,
-      attendant_id: attendant,
-      payment_status: payment,
-    });
+
+  const { services = [], staff = [] } = choices.data ?? {};
+  const washers = staff.filter(person => hasRole(person, 'supervisor', 'attendant'));
+  const plate = wash.plate.trim();
+  // Who was chosen may have left the lists since.
+  const service = services.find(({ id }) => id === wash.service);
+  const washer = washers.length > 1 ? washers.find(({ id }) => id === wash.attendant) : washers[0];
+  const entry =
+    plate && service && washer && wash.payment
+      ? {
+          plate,
+          service_id: service.id,
+          attendant_id: washer.id,
+          payment_status: wash.payment,
+        }
+      : undefined;
 
   return (
     <Page
       title="Record a wash"
       line="Plate, service, paid or not. Three taps."
       footer={
-        <Button
-          label="Record it"
-          disabled={!plate.trim() || !service || !attendant || !payment}
-          busy={save.sending()}
-          onPress={record}
-        />
+        <>
+          {waits ? <Tip title={waits} /> : null}
+          <Button
+            label="Record it"
+            disabled={!entry}
+            busy={save.sending()}
+            onPress={() => entry && save.send(entry)}
+          />
+        </>
       }
     >
-      {waits ? <Tip title={waits} /> : null}
       <Field big label="Number plate" kind="capitals" hint="KDA 123A" {...bind('plate')} />
-      <Loaded load={services}>
-        {list => (
-          <Choices
-            label="Service"
-            {...bind('service')}
-            options={list.map(({ id, name, price }) => ({
-              value: id,
-              label: name,
-              sub: formatAmount(price ?? 0),
-            }))}
-          />
-        )}
-      </Loaded>
-      <Choices
-        label="Payment"
-        {...bind('payment')}
-        options={[
-          { value: 'paid', label: 'Paid', fill: colors.primary },
-          { value: 'unpaid', label: 'Not paid', fill: colors.ink },
-        ]}
-      />
-      <Loaded load={staff}>
-        {() =>
-          washers.length > 1 ? (
+      <Loaded load={choices}>
+        {() => (
+          <>
             <Choices
-              label="Who washed it"
-              {...bind('attendant')}
-              options={washers.map(person => ({
-                value: person.id,
-                label: person.name,
-                sub: person.role,
-                initials: initialsOf(person),
+              label="Service"
+              {...bind('service')}
+              options={services.map(({ id, name, price }) => ({
+                value: id,
+                label: name,
+                sub: formatAmount(price ?? 0),
               }))}
             />
-          ) : washers.length === 0 ? (
-            <Note>Nobody here washes cars yet. The owner adds people under Staff.</Note>
-          ) : null
-        }
+            <Choices
+              label="Payment"
+              {...bind('payment')}
+              options={[
+                { value: 'paid', label: 'Paid', fill: colors.primary },
+                { value: 'unpaid', label: 'Not paid', fill: colors.ink },
+              ]}
+            />
+            {washers.length > 1 ? (
+              <Choices
+                label="Who washed it"
+                {...bind('attendant')}
+                options={washers.map(person => ({
+                  value: person.id,
+                  label: person.name,
+                  sub: person.role,
+                  initials: initialsOf(person),
+                }))}
+              />
+            ) : washers.length === 0 ? (
+              <Note>Nobody here washes cars yet. The owner adds people under Staff.</Note>
+            ) : null}
+          </>
+        )}
       </Loaded>
       <Note>
         "Not paid" is a first-class outcome, not an error. Most of the money in this yard is

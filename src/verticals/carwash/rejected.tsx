@@ -6,11 +6,11 @@ import {
   requeueRejected,
 } from '../../core/offline/queue';
 import { useSyncStatus } from '../../core/offline/useSync';
-import { getStaff, hasRole, initialsOf, type Person } from '../../core/staff';
+import { hasRole, initialsOf, type Person } from '../../core/staff';
 import {
   Button,
-  Card,
   Choices,
+  FormCard,
   failureText,
   Link,
   Loaded,
@@ -19,35 +19,32 @@ import {
   Page,
   Rows,
   type ScreenProps,
-  SectionLabel,
-  SPACE,
   useLoad,
 } from '../../kit';
+import { getChoices } from './calls';
 
 /** The washes that the server refused: put right, or dropped. */
 export function RejectedEntryScreen({ go }: ScreenProps) {
-  const { rejected } = useSyncStatus();
-  const staff = useLoad(getStaff, rejected.length ? undefined : null, { keep: true });
+  const { rejected, queueLength } = useSyncStatus();
+  const choices = useLoad(getChoices, rejected.length ? undefined : null, { keep: true });
+  const waiting = queueLength ? `Still waiting to be sent: ${queueLength}.` : undefined;
   if (!rejected.length)
     return (
-      <Page title="Nothing rejected" line="Everything sent successfully.">
+      <Page title="Nothing rejected" line={waiting ?? 'Everything sent successfully.'}>
         <Link label="← Back to Today" onPress={() => go('today')} />
       </Page>
     );
+  const people = (choices.data?.staff ?? []).filter(person =>
+    hasRole(person, 'supervisor', 'attendant', 'manager'),
+  );
   return (
     <Page
       title={`${getSentLast()} sent, ${rejected.length} need${rejected.length === 1 ? 's' : ''} you`}
-      line="Everything else is safely on the server."
+      line={waiting ?? 'Everything else is safely on the server.'}
     >
-      <Loaded load={staff}>{() => null}</Loaded>
+      <Loaded load={choices}>{() => null}</Loaded>
       {rejected.map(entry => (
-        <RejectedCard
-          key={entry.client_uuid}
-          entry={entry}
-          people={(staff.data ?? []).filter(person =>
-            hasRole(person, 'supervisor', 'attendant', 'manager'),
-          )}
-        />
+        <RejectedCard key={entry.client_uuid} entry={entry} people={people} />
       ))}
       <Note>
         A rejection a supervisor cannot fix is a lost sale and a lost customer. If the schema forces
@@ -68,27 +65,23 @@ function RejectedCard({ entry, people }: { entry: Rejected; people: Person[] }) 
     }
   };
   return (
-    <Card style={{ padding: SPACE[4], gap: SPACE[3] }}>
+    <FormCard>
       <Rows
         label="Could not be saved"
         rows={[{ title: `${entry.plate} · service ${entry.service_id}`, lines: [entry.reason] }]}
       />
-      {people.length ? (
-        <Choices
-          label="Pick who actually did it"
-          value={chosen}
-          onChange={setChosen}
-          options={people.map(person => ({
-            value: person.id,
-            label: person.name,
-            initials: initialsOf(person),
-          }))}
-        />
-      ) : (
-        <SectionLabel>Pick who actually did it</SectionLabel>
-      )}
-      <Button label="Send it again" disabled={!chosen} onPress={sendAgain} />
+      <Choices
+        label="Pick who actually did it"
+        value={chosen}
+        onChange={setChosen}
+        options={people.map(person => ({
+          value: person.id,
+          label: person.name,
+          initials: initialsOf(person),
+        }))}
+      />
+      <Button label="Send it again" disabled={!people.some(({ id }) => id === chosen)} onPress={sendAgain} />
       <Link label="Dismiss this entry" onPress={() => clearRejected(entry.client_uuid)} />
-    </Card>
+    </FormCard>
   );
 }

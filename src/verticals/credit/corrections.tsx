@@ -1,14 +1,11 @@
 import { type ReactNode, useState } from 'react';
 import {
   Button,
-  Choices,
   Field,
-  isRead,
-  Note,
   notice,
   RecordList,
   readAmount,
-  Tip,
+  useChoice,
   useDraft,
   useLoad,
   useSave,
@@ -19,53 +16,28 @@ import { entryRow, owing } from './looks';
 
 /** Puts the book right: an entry that should not be there, a debt that nobody will pay. */
 export function CreditVoidScreen() {
-  const [mode, setMode] = useState<'void' | 'writeoff'>('void');
-  const [done, setDone] = useState<string>();
-  const above = (
-    <>
-      <Choices
-        quiet
-        label="Correction"
-        value={mode}
-        onChange={setMode}
-        options={[
-          { value: 'void', label: 'Void an entry' },
-          { value: 'writeoff', label: 'Write off' },
-        ]}
-      />
-      {done ? <Tip title={done} /> : null}
-    </>
+  const [correction, chips] = useChoice(
+    'void',
+    { void: 'Void an entry', writeoff: 'Write off' },
+    'Correction',
   );
-  return mode === 'void' ? (
-    <VoidList above={above} onDone={setDone} />
-  ) : (
-    <WriteOffList above={above} onDone={setDone} />
-  );
+  return correction === 'void' ? <VoidList above={chips} /> : <WriteOffList above={chips} />;
 }
 
-interface ListProps {
-  above: ReactNode;
-  onDone: (text: string) => void;
-}
-
-function VoidList({ above, onDone }: ListProps) {
+function VoidList({ above }: { above: ReactNode }) {
   const entries = useLoad(creditEntries, { limit: 20 });
   const save = useSave(creditVoid, {
     refused: 'Could not void',
     reload: entries.reload,
-    done: ({ balance }) => onDone(`Entry voided. New balance: ${wholeMoney(balance)}`),
+    done: ({ balance }) => {
+      notice(`Entry voided. New balance: ${wholeMoney(balance)}`);
+    },
   });
   return (
     <RecordList
       title="Corrections"
-      above={
-        <>
-          {above}
-          <Note>
-            Void marks an entry as invalid. It stays in the ledger with a line through it.
-          </Note>
-        </>
-      }
+      line="Void marks an entry as invalid. It stays in the ledger with a line through it."
+      above={above}
       load={entries}
       rows={answer => answer.entries?.filter(entry => !entry.void)}
       section={() => 'Select entry to void'}
@@ -102,25 +74,20 @@ function VoidForm({ busy, onVoid }: { busy: boolean; onVoid: (reason: string) =>
   );
 }
 
-function WriteOffList({ above, onDone }: ListProps) {
+function WriteOffList({ above }: { above: ReactNode }) {
   const customers = useLoad(creditCustomers);
   const save = useSave(creditSettle, {
     refused: 'Could not write off',
     reload: customers.reload,
-    done: ({ balance }) => onDone(`Written off. New balance: ${wholeMoney(balance)}`),
+    done: ({ balance }) => {
+      notice(`Written off. New balance: ${wholeMoney(balance)}`);
+    },
   });
   return (
     <RecordList
       title="Corrections"
-      above={
-        <>
-          {above}
-          <Note>
-            Write off reduces or clears a customer's balance. The amount is recorded as a
-            settlement.
-          </Note>
-        </>
-      }
+      line="Write off reduces or clears a customer's balance. The amount is recorded as a settlement."
+      above={above}
       load={customers}
       rows={answer => answer.customers?.filter(({ balance }) => balance > 0)}
       section={() => 'Select customer'}
@@ -150,11 +117,11 @@ function WriteOffForm({ balance, busy, onWriteOff }: WriteOffFormProps) {
   const all = String(Math.round(balance));
   const [entry, bind] = useDraft({ amount: all, reason: '' });
   const submit = () => {
-    const amount = readAmount(entry.amount);
+    const amount = readAmount(entry.amount, undefined);
     const reason = entry.reason.trim();
     if (amount === 'unreadable' || amount === 0) notice('Amount must be positive');
     else if (!reason) notice('Reason is required');
-    else onWriteOff({ amount: isRead(amount) ? amount : undefined, reason });
+    else onWriteOff({ amount, reason });
   };
   return (
     <>

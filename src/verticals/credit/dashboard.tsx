@@ -1,3 +1,4 @@
+import { View } from 'react-native';
 import {
   Button,
   ButtonRow,
@@ -68,12 +69,14 @@ export function CreditDashboardScreen({ go }: ScreenProps) {
           </>
         )}
       </Loaded>
-      <SectionLabel>Quick actions</SectionLabel>
-      <ButtonRow>
-        <Button label="Record sale" onPress={() => go('record-sale')} />
-        <Button secondary label="Record payment" onPress={() => go('record-payment')} />
-        <Button secondary label="Customers" onPress={() => go('customers')} />
-      </ButtonRow>
+      <View>
+        <SectionLabel>Quick actions</SectionLabel>
+        <ButtonRow>
+          <Button label="Record sale" onPress={() => go('record-sale')} />
+          <Button secondary label="Record payment" onPress={() => go('record-payment')} />
+          <Button secondary label="Customers" onPress={() => go('customers')} />
+        </ButtonRow>
+      </View>
     </Page>
   );
 }

@@ -62,16 +62,18 @@ export function CreditRecordPaymentScreen({ params }: ScreenProps) {
       line="Who is paying, and how much?"
       footer={
         customer ? (
-          <Button
-            label="Record payment"
-            busy={save.sending()}
-            busyLabel="Recording..."
-            onPress={submit}
-          />
+          <>
+            {paid ? <Tip title={paid} /> : null}
+            <Button
+              label="Record payment"
+              busy={save.sending()}
+              busyLabel="Recording..."
+              onPress={submit}
+            />
+          </>
         ) : null
       }
     >
-      {paid ? <Tip title={paid} /> : null}
       <Loaded load={customers}>
         {({ customers: list = [] }) => (
           <Picker

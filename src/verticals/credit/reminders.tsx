@@ -3,26 +3,23 @@ import {
   Choices,
   formatTime,
   RecordList,
-  type RowItem,
   Rows,
-  Tip,
   useLoad,
   useSave,
 } from '../../kit';
 import { type Channel, creditCustomers, creditRemind } from './calls';
-import { owing } from './looks';
+import { owing, PAID } from './looks';
 
 /** Asks for money, one customer at a time. The server writes the message. */
 export function CreditRemindersScreen() {
   const customers = useLoad(creditCustomers);
   const [channel, setChannel] = useState<Channel>('sms');
-  const [sent, setSent] = useState<RowItem[]>([]);
+  const [sent, setSent] = useState<{ id: number; name: string; by: Channel; at: string }[]>([]);
   const remind = useSave(creditRemind, {
     refused: 'Could not send reminder',
-    done: ({ sent_at }, { customer_id, channel: by }) => {
-      const { name = '' } = customers.data?.customers?.find(({ id }) => id === customer_id) ?? {};
-      const right = sent_at || formatTime(new Date());
-      setSent(before => [{ title: name, lines: [by.toUpperCase()], right }, ...before]);
+    done: ({ sent_at }, { customer_id: id, channel: by }) => {
+      const { name = '' } = customers.data?.customers?.find(one => one.id === id) ?? {};
+      setSent(before => [{ id, name, by, at: sent_at || formatTime(new Date()) }, ...before]);
     },
   });
   return (
@@ -30,38 +27,51 @@ export function CreditRemindersScreen() {
       title="Payment Reminders"
       line="Send payment reminders to customers with outstanding balances."
       above={
-        <>
-          <Choices
-            label="Channel"
-            value={channel}
-            onChange={setChannel}
-            options={[
-              { value: 'sms', label: 'SMS' },
-              { value: 'whatsapp', label: 'WhatsApp' },
-            ]}
-          />
-          {sent[0] ? <Tip title={`Reminder sent to ${sent[0].title}`} /> : null}
-        </>
+        <Choices
+          label="Channel"
+          value={channel}
+          onChange={setChannel}
+          options={[
+            { value: 'sms', label: 'SMS' },
+            { value: 'whatsapp', label: 'WhatsApp' },
+          ]}
+        />
       }
       load={customers}
       rows={answer => answer.customers?.filter(({ balance }) => balance > 0)}
       section={() => 'Customers with balance'}
       empty="No customers with outstanding balances."
-      row={({ id, name, phone, balance }) => ({
-        key: id,
-        title: name,
-        lines: [phone || 'No phone'],
-        ...owing(balance),
-        actions: [
-          {
-            label: 'Send reminder',
-            busy: remind.sending(id),
-            busyLabel: 'Sending...',
-            onPress: () => remind.send({ customer_id: id, channel }, id),
-          },
-        ],
-      })}
-      below={sent.length ? <Rows label="Sent this session" rows={sent} /> : null}
+      row={({ id, name, phone, balance }) => {
+        const last = sent.find(reminder => reminder.id === id);
+        return {
+          key: id,
+          title: name,
+          lines: [phone || 'No phone'],
+          ...owing(balance),
+          under: last && `Sent ${last.at}`,
+          underTone: PAID,
+          actions: [
+            {
+              label: 'Send reminder',
+              busy: remind.sending(id),
+              busyLabel: 'Sending...',
+              onPress: () => remind.send({ customer_id: id, channel }, id),
+            },
+          ],
+        };
+      }}
+      below={
+        sent.length ? (
+          <Rows
+            label="Sent this session"
+            rows={sent.map(({ name, by, at }) => ({
+              title: name,
+              lines: [by.toUpperCase()],
+              right: at,
+            }))}
+          />
+        ) : null
+      }
     />
   );
 }

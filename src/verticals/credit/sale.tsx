@@ -69,15 +69,17 @@ export function CreditRecordSaleScreen({ params }: ScreenProps) {
       title="Record a credit sale"
       line="What did they take on credit?"
       footer={
-        <Button
-          label="Record credit sale"
-          busy={save.sending()}
-          busyLabel="Recording..."
-          onPress={submit}
-        />
+        <>
+          {saved ? <Tip title={saved} /> : null}
+          <Button
+            label="Record credit sale"
+            busy={save.sending()}
+            busyLabel="Recording..."
+            onPress={submit}
+          />
+        </>
       }
     >
-      {saved ? <Tip title={saved} /> : null}
       <Field label="Customer name" kind="name" hint="e.g. Jane Achieng" {...bind('name')} />
       <LoadFailure load={customers} title="Could not load the customers to suggest" />
       {suggestions.length ? (

@@ -1,3 +1,4 @@
+import { View } from 'react-native';
 import {
   Button,
   Choices,
@@ -67,11 +68,9 @@ export function CreditTermsScreen() {
 
   const limit = readAmount(entry.limit, 0);
   const submit = () => {
-    const [due, behind, lapsed] = [entry.due, entry.behind, entry.lapsed].map(readDays) as [
-      number,
-      number,
-      number,
-    ];
+    const due = readDays(entry.due);
+    const behind = readDays(entry.behind);
+    const lapsed = readDays(entry.lapsed);
     const problem = problemWith(due, behind, lapsed);
     if (problem) notice(problem);
     else if (isRead(limit))
@@ -92,16 +91,18 @@ export function CreditTermsScreen() {
       line="Configure how your credit book works"
       footer={
         terms.data ? (
-          <Button
-            label="Save terms"
-            disabled={!isRead(limit)}
-            busy={save.sending()}
-            onPress={submit}
-          />
+          <>
+            {saved ? <Tip title={saved} /> : null}
+            <Button
+              label="Save terms"
+              disabled={!isRead(limit)}
+              busy={save.sending()}
+              onPress={submit}
+            />
+          </>
         ) : null
       }
     >
-      {saved ? <Tip title={saved} /> : null}
       <Loaded load={terms}>
         {() => (
           <>
@@ -113,17 +114,21 @@ export function CreditTermsScreen() {
               {...bind('limit')}
             />
             <Choices label="Payment cycle" options={CYCLES} {...bind('cycle')} />
-            <SectionLabel>Status thresholds</SectionLabel>
-            <Note>
-              {
-                "Days since last payment before a customer's status changes. Must be in order: due < behind < lapsed."
-              }
-            </Note>
+            <View>
+              <SectionLabel>Status thresholds</SectionLabel>
+              <Note>
+                {
+                  "Days since last payment before a customer's status changes. Must be in order: due < behind < lapsed."
+                }
+              </Note>
+            </View>
             <Field label="Due after (days)" kind="whole" hint="14" {...bind('due')} />
             <Field label="Behind after (days)" kind="whole" hint="30" {...bind('behind')} />
             <Field label="Lapsed after (days)" kind="whole" hint="60" {...bind('lapsed')} />
-            <SectionLabel>Reminders</SectionLabel>
-            <Toggle label="Auto-send reminders" {...bind('reminds')} />
+            <View>
+              <SectionLabel>Reminders</SectionLabel>
+              <Toggle label="Auto-send reminders" {...bind('reminds')} />
+            </View>
             <Field
               label="Reminder message template"
               kind="note"
@@ -164,11 +169,13 @@ export function CreditBusinessProfileScreen() {
       line="View and update your business details for the Credit Book."
       footer={
         business.data ? (
-          <Button label="Save Changes" busy={save.sending()} onPress={submit} />
+          <>
+            {saved ? <Tip title={saved} /> : null}
+            <Button label="Save Changes" busy={save.sending()} onPress={submit} />
+          </>
         ) : null
       }
     >
-      {saved ? <Tip title={saved} /> : null}
       <Loaded load={business}>
         {() => (
           <>

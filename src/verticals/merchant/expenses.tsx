@@ -1,8 +1,8 @@
 import {
   Button,
-  Card,
   Choices,
   Field,
+  FormCard,
   humanize,
   isRead,
   money,
@@ -61,7 +61,7 @@ function ExpenseForm({ reload }: { reload: () => Promise<boolean> }) {
   const spent = readAmount(amount, 0);
   const ready = category && isRead(spent) && spent > 0;
   return (
-    <Card style={{ padding: 16, gap: 14 }}>
+    <FormCard>
       <Choices label="Category" options={CATEGORIES} {...bind('category')} />
       <Field big label="Amount" kind="amount" hint="0" {...bind('amount')} />
       <Field
@@ -75,6 +75,6 @@ function ExpenseForm({ reload }: { reload: () => Promise<boolean> }) {
         busy={save.sending()}
         onPress={() => ready && save.send({ category, amount: spent, description })}
       />
-    </Card>
+    </FormCard>
   );
 }

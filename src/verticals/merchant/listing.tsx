@@ -2,9 +2,9 @@ import { useState } from 'react';
 import {
   Alerts,
   Button,
-  Card,
   Field,
   FormButtons,
+  FormCard,
   type FormProps,
   Lines,
   Loaded,
@@ -99,7 +99,7 @@ function ListingForm({ listing, reload, onClose, onSaved }: ListingFormProps) {
     },
   });
   return (
-    <Card style={{ padding: 16, gap: 14 }}>
+    <FormCard>
       <Field label="Opening hours" kind="note" hint="Mon–Sat 7am–6pm" {...bind('hours')} />
       <Toggle label="Accept diamonds" {...bind('accepts_diamonds')} />
       <FormButtons
@@ -108,6 +108,6 @@ function ListingForm({ listing, reload, onClose, onSaved }: ListingFormProps) {
         onSave={() => save.send(entry)}
         onCancel={onClose}
       />
-    </Card>
+    </FormCard>
   );
 }

@@ -1,9 +1,9 @@
 import { useState } from 'react';
 import {
   Button,
-  Card,
   Field,
   FormButtons,
+  FormCard,
   type FormProps,
   Lines,
   Link,
@@ -79,7 +79,7 @@ function SettingsForm({ shop, reload, onClose, onSaved }: SettingsFormProps) {
     },
   });
   return (
-    <Card style={{ padding: 16, gap: 14 }}>
+    <FormCard>
       <Field label="What do you sell?" hint="e.g. general shop" {...bind('trade_freetext')} />
       <Field label="County" kind="name" hint="Nairobi" {...bind('county')} />
       <Field label="Ward" kind="name" hint="Kangemi" {...bind('ward')} />
@@ -95,6 +95,6 @@ function SettingsForm({ shop, reload, onClose, onSaved }: SettingsFormProps) {
         onSave={() => save.send(entry)}
         onCancel={onClose}
       />
-    </Card>
+    </FormCard>
   );
 }

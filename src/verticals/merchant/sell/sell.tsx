@@ -1,7 +1,6 @@
 import { useState } from 'react';
 import { ScrollView, StyleSheet, useWindowDimensions, View } from 'react-native';
-import { type ScreenProps, Sheet, useLoad, useTheme } from '../../../kit';
-import { useBackStep } from '../../../kit/backStep';
+import { type ScreenProps, Sheet, useBackStep, useLoad, useTheme } from '../../../kit';
 import { merchantProducts, type Product } from '../calls';
 import { ProductForm } from '../productForm';
 import { useTakings } from '../takings';
