@@ -9,17 +9,25 @@ import {
 import { type Business, KINDS, openBusiness } from './businesses';
 import { byId, on, refuse, titleOf } from './practice';
 
+interface Agent {
+  code: string;
+  name: string;
+  phone: string;
+  pin: string;
+  clients: Client[];
+}
+
 /** The sales agents' side: they set businesses up without being in one. */
 export function agentAnswers(businesses: Business[]) {
-  const agents = [{ code: 'PK-0001', name: 'Faith Chebet', phone: '0700000900', pin: '4321' }];
-  const tokens = new Map<string, string>();
-  const clients: (Client & { agent: string })[] = [];
+  const agents: Agent[] = [
+    { code: 'PK-0001', name: 'Faith Chebet', phone: '0700000900', pin: '4321', clients: [] },
+  ];
+  const tokens = new Map<string, Agent>();
   const apps = Object.keys(KINDS)
     .filter(kind => kind !== 'practice')
     .map((kind, i) => ({ id: i + 1, kind, name: titleOf(kind) }));
 
-  const check = (token: string, code: string) =>
-    tokens.get(token) === code || refuse('Sign in as an agent first.');
+  const agentOf = (token: string) => tokens.get(token) ?? refuse('Sign in as an agent first.');
 
   return [
     on(agentAuth, ({ agent_code, phone, pin }) => {
@@ -27,32 +35,33 @@ export function agentAnswers(businesses: Business[]) {
       if (!agent || agent.phone !== phone.replace(/\D/g, '') || agent.pin !== pin)
         refuse('No agent with this code, phone number and PIN.');
       const token = `a${Math.random().toString(36).slice(2)}`;
-      tokens.set(token, agent_code);
+      tokens.set(token, agent);
       return { agent_name: agent.name, token };
     }),
     on(agentApps, () => apps.map(({ id, name }) => ({ id, name }))),
     on(
       agentProvision,
-      ({ token, agent_code, business_name, owner_name, owner_phone, city, app_ids }) => {
-        check(token, agent_code);
+      ({ token, business_name, owner_name, owner_phone, city, app_ids }) => {
+        const { clients } = agentOf(token);
         const slug = business_name.toLowerCase().replace(/[^a-z0-9]/g, '');
         if (slug.length < 3) refuse('The business name is too short.');
         if (businesses.some(business => business.slug === slug))
           refuse('There is a business with that name already.');
         const chosen = app_ids.map(id => byId(apps, id, 'app'));
+        const kinds = chosen.map(app => app.kind);
         businesses.push(
           openBusiness({
             slug,
             name: business_name,
             location: city,
-            kinds: chosen.map(app => app.kind),
+            // The car wash needs another module beside it, as in the practice car wash.
+            kinds: kinds.includes('carwash') ? [...kinds, 'practice'] : kinds,
             ownerName: owner_name,
             ownerPhone: owner_phone,
           }),
         );
         clients.push({
           id: clients.length + 1,
-          agent: agent_code,
           business_name,
           slug,
           owner_name,
@@ -65,13 +74,9 @@ export function agentAnswers(businesses: Business[]) {
       'owner_name',
       'owner_phone',
     ),
-    on(agentClients, ({ token, agent_code }) => {
-      check(token, agent_code);
-      return clients.filter(client => client.agent === agent_code);
-    }),
-    on(agentReassign, ({ token, agent_code, client_id }) => {
-      check(token, agent_code);
-      byId(clients, client_id, 'client').handover_requested = true;
+    on(agentClients, ({ token }) => agentOf(token).clients),
+    on(agentReassign, ({ token, client_id }) => {
+      byId(agentOf(token).clients, client_id, 'client').handover_requested = true;
       return {};
     }),
   ];

@@ -16,11 +16,12 @@ import {
 import { at, byId, day, nextId, on, refuse, sum } from './practice';
 
 /** A line of the log. Its service and its price follow from it and from its corrections. */
-interface Logged extends Omit<Wash, 'service' | 'amount'> {
+interface Logged extends Omit<Wash, 'service' | 'amount' | 'payment_status'> {
   service_id: number;
   attendant_id: number;
   recorded_by: number;
   recorded_at: string;
+  paid_at?: string;
   /** Paid by phone, not in cash. */
   mobile?: boolean;
 }
@@ -54,7 +55,7 @@ function history(staff: Person[]): Logged[] {
         attendant_id: washer.id,
         recorded_by: washer.id,
         recorded_at: at(daysAgo, time),
-        payment_status: id % 4 === 1 && daysAgo < 5 ? 'unpaid' : 'paid',
+        paid_at: id % 4 === 1 && daysAgo < 5 ? undefined : at(daysAgo, time),
         mobile: id % 3 !== 0,
       });
     }
@@ -77,18 +78,22 @@ export function carwash(staff: Person[]) {
     log.map(entry => {
       const corrected = corrections.findLast(({ wash_id }) => wash_id === entry.id);
       const service = byId(services, (corrected ?? entry).service_id, 'service');
-      return { ...entry, service: service.name, amount: service.price };
+      const payment_status = entry.paid_at ? ('paid' as const) : ('unpaid' as const);
+      return { ...entry, payment_status, service: service.name, amount: service.price };
     });
   type Washed = ReturnType<typeof washes>;
-  const washedOn = (daysAgo: number) =>
-    washes().filter(wash => dayOf(new Date(wash.recorded_at)) === day(daysAgo));
-  const unpaid = () => washes().filter(wash => wash.payment_status !== 'paid');
+  const isOn = (daysAgo: number, moment?: string) =>
+    moment && dayOf(new Date(moment)) === day(daysAgo);
+  const washedOn = (daysAgo: number) => washes().filter(wash => isOn(daysAgo, wash.recorded_at));
+  /** The money of a day is what came in on it, also for an older wash. */
+  const paidOn = (daysAgo: number) => washes().filter(wash => isOn(daysAgo, wash.paid_at));
+  const unpaid = () => washes().filter(wash => !wash.paid_at);
   const amount = (list: Washed) => sum(list, wash => wash.amount);
-  const taken = (list: Washed) => amount(list.filter(wash => wash.payment_status === 'paid'));
+  const taken = (list: Washed) => amount(list.filter(wash => wash.paid_at));
   const week = (weeksAgo: number) =>
     [6, 5, 4, 3, 2, 1, 0].map(daysAgo => ({
       day: formatDay(day(daysAgo + weeksAgo * 7), { weekday: 'short' }),
-      total: taken(washedOn(daysAgo + weeksAgo * 7)),
+      total: amount(paidOn(daysAgo + weeksAgo * 7)),
     }));
 
   return [
@@ -100,8 +105,9 @@ export function carwash(staff: Person[]) {
     }),
     on(
       recordWash,
-      ({ plate, service_id, attendant_id, payment_status }, who) => {
+      ({ plate, service_id, attendant_id, payment_status, queued_at }, who) => {
         const id = nextId(log);
+        const recorded_at = queued_at ?? new Date().toISOString();
         log.unshift({
           id,
           plate: plate.toUpperCase(),
@@ -109,8 +115,8 @@ export function carwash(staff: Person[]) {
           attendant: byId(staff, attendant_id, 'attendant').name,
           attendant_id,
           recorded_by: who.id,
-          recorded_at: new Date().toISOString(),
-          payment_status,
+          recorded_at,
+          paid_at: payment_status === 'paid' ? recorded_at : undefined,
         });
         return { id };
       },
@@ -119,10 +125,11 @@ export function carwash(staff: Person[]) {
     ),
     on(getDaySummary, () => {
       const today = washedOn(0);
+      const paid = paidOn(0);
       return {
-        collected: taken(today),
-        cash: taken(today.filter(wash => !wash.mobile)),
-        mobile: taken(today.filter(wash => wash.mobile)),
+        collected: amount(paid),
+        cash: amount(paid.filter(wash => !wash.mobile)),
+        mobile: amount(paid.filter(wash => wash.mobile)),
         total_cars: today.length,
         owed: amount(unpaid()),
         attendants: [...new Set(today.map(wash => wash.attendant_id))].map(id => {
@@ -139,7 +146,10 @@ export function carwash(staff: Person[]) {
     })),
     on(getUnpaid, () => ({ washes: unpaid(), total: amount(unpaid()) })),
     on(settleWash, ({ id }) => {
-      Object.assign(byId(log, id, 'wash'), { payment_status: 'paid', mobile: false });
+      Object.assign(byId(log, id, 'wash'), {
+        paid_at: new Date().toISOString(),
+        mobile: false,
+      });
       return {};
     }),
     on(getAttendantDetail, ({ staff_id }) => {

@@ -1,5 +1,5 @@
 import type { Person } from '../src/core/staff';
-import { dayOf, daysBetween, formatTime } from '../src/kit/format';
+import { dayOf, daysBetween, formatDay, formatTime } from '../src/kit/format';
 import {
   AGES,
   type Age,
@@ -155,7 +155,7 @@ export function credit(staff: Person[], profile: Partial<BusinessProfile> = {}) 
       ...person,
       balance,
       status: balance > 0 ? age : ('settled' as const),
-      last_payment_date: payment && dayIn(payment),
+      last_payment_date: payment && formatDay(payment.recorded_at, { dateStyle: 'medium' }),
       days_silent: payment ? quiet : 999,
       over: person.credit_limit > 0 && balance > person.credit_limit,
     };

@@ -1,7 +1,12 @@
 import { signInLinks } from './http';
 import { serve } from './server';
 
-const { url, office } = await serve(Number(process.env.PORT || 8080), 'dist');
+const port = Number(process.env.PORT || 8080);
+const { url, office } = await serve(port, 'dist').catch(error => {
+  if (error.code !== 'EADDRINUSE') throw error;
+  console.error(`Port ${port} is taken. Try another one: PORT=${port + 1} npm start`);
+  process.exit(1);
+});
 
 console.log(`
 Pelivox runs at ${url}

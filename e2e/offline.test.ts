@@ -9,6 +9,7 @@ before(async () => {
 });
 after(() => app?.close());
 
+/** Records a wash where there is no network. */
 async function record(page: Page, plate: string) {
   await page.getByLabel('Number plate').fill(plate);
   await page.getByRole('radio', { name: 'Exterior' }).click();
@@ -42,4 +43,38 @@ test('five washes wait through a cut network and a closed page, and arrive once 
     await next.getByText(plate).waitFor();
     assert.equal(await next.getByText(plate).count(), 1);
   }
+});
+
+test('a refused wash is put right, and never reaches another business', async () => {
+  const page = await app.enter('carwash');
+  const context = page.context();
+  const { businesses, login } = app.office;
+  const signIn = async (business: string) => {
+    const next = await app.newPage(context);
+    const who = `login=${login.login}&password=${login.password}`;
+    await next.goto(`${app.url}/?business=${business}&${who}&auto=1`);
+    return next;
+  };
+
+  await page.getByRole('radio', { name: 'Kevin Mutua' }).click();
+  await context.setOffline(true);
+  await record(page, 'KDB 1B');
+  await page.close();
+  const staff = businesses.find(({ slug }) => slug === 'carwash')?.staff ?? [];
+  staff.splice(3, 1);
+  await context.setOffline(false);
+
+  const other = await signIn('mall');
+  await other.getByText('All saved').waitFor();
+  await other.close();
+
+  const back = await signIn('carwash');
+  await back.getByText('1 rejected · tap to fix').click();
+  await back.getByText('No such attendant').waitFor();
+  await back.getByRole('radio', { name: 'Amina Hassan' }).click();
+  await back.getByRole('button', { name: 'Send it again' }).click();
+  await back.getByRole('button', { name: 'OK' }).click();
+  await back.getByText('← Back to Today').click();
+  await back.getByText('Waiting to sync · 1').click();
+  await back.getByText('KDB 1B').waitFor();
 });

@@ -33,12 +33,12 @@ const NEXT: Partial<Record<Stage, [stage: Stage, label: string]>> = {
 const statusOf = ({ stage }: Bag): TicketStatus =>
   stage === 'washing' || stage === 'pressing' ? 'processing' : stage;
 
-/** From how many days on a ready bag counts as left that long. */
+/** From how many days on a ready bag stands under each age: up to a week under "7d". */
 const SHELF: [ShelfAge, number][] = [
   ['90d', 90],
-  ['60d', 60],
-  ['30d', 30],
-  ['14d', 14],
+  ['60d', 31],
+  ['30d', 15],
+  ['14d', 8],
   ['7d', 0],
 ];
 

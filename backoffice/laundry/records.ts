@@ -45,6 +45,8 @@ export interface ShiftClose {
   float_amount: number;
 }
 
+const cents = (amount: number) => Math.round(amount * 100) / 100;
+
 const onDay = (moment: string) => (moment.length > 10 ? dayOf(new Date(moment)) : moment);
 
 /** The records whose moment or day lies between two days, both counted in. */
@@ -153,10 +155,10 @@ export function openRecords(staff: Person[]) {
   const shifts: ShiftClose[] = [];
 
   const customerOf = (bag: Bag) => byId(customers, bag.customer_id, 'customer');
-  const amountOf = (bag: Bag) => sum(bag.items, item => item.price);
+  const amountOf = (bag: Bag) => cents(sum(bag.items, item => item.price));
   const piecesOf = (bag: Bag) => sum(bag.items, item => item.quantity);
   const owedFor = (bag: Bag) =>
-    amountOf(bag) - sum(payments, ({ bag_id, amount }) => (bag_id === bag.id ? amount : 0));
+    cents(amountOf(bag) - sum(payments, ({ bag_id, amount }) => (bag_id === bag.id ? amount : 0)));
   /** Days past the promise, for a bag that is not ready yet. */
   const daysLate = ({ stage, ready_date }: Bag) =>
     stage === 'ready' || stage === 'collected' ? 0 : Math.max(0, daysBetween(ready_date, day()));
@@ -177,11 +179,11 @@ export function openRecords(staff: Person[]) {
   const expectedCash = () => {
     const last = shifts.at(-1);
     const since = last?.closed_at ?? '';
-    return (
+    return cents(
       (last?.float_amount ?? 0) +
-      sum(payments, ({ method, paid_at, amount }) =>
-        method === 'cash' && paid_at > since ? amount : 0,
-      )
+        sum(payments, ({ method, paid_at, amount }) =>
+          method === 'cash' && paid_at > since ? amount : 0,
+        ),
     );
   };
 
@@ -209,18 +211,20 @@ export function openRecords(staff: Person[]) {
     };
     bags.push(taken);
     for (const { item_type, service_id, quantity, price } of bag.items) {
-      const pack = packages.find(
-        one =>
-          one.customer_id === bag.customer_id &&
-          one.item_type === item_type &&
-          one.service_id === service_id &&
-          one.remaining_qty > 0 &&
-          one.bought_at <= received_at,
-      );
-      if (!pack) continue;
-      const pieces = Math.min(pack.remaining_qty, quantity);
-      pack.remaining_qty -= pieces;
-      pay({ bag_id: id, amount: (price * pieces) / quantity, method: 'prepaid' }, received_at);
+      let left = quantity;
+      for (const pack of packages) {
+        if (
+          pack.customer_id !== bag.customer_id ||
+          pack.item_type !== item_type ||
+          pack.service_id !== service_id ||
+          pack.bought_at > received_at
+        )
+          continue;
+        const pieces = Math.min(pack.remaining_qty, left);
+        pack.remaining_qty -= pieces;
+        left -= pieces;
+        pay({ bag_id: id, amount: (price * pieces) / quantity, method: 'prepaid' }, received_at);
+      }
     }
     return taken;
   };

@@ -71,8 +71,10 @@ export function standalone(records: Records) {
             3_600_000,
         )
       : 0;
-  const rewashed = (list: Bag[]) => list.filter(bag => bag.rewashes.length);
-  const rewashRate = (list: Bag[]) => percent(rewashed(list).length, list.length);
+  const countFrom = (marks: { at: string }[], from: string) =>
+    during(marks, mark => mark.at, from).length;
+  /** The tickets that came back to be washed once more. */
+  const rewashedFrom = (from: string) => bags.filter(bag => countFrom(bag.rewashes, from) > 0);
   const spent = (from: string) =>
     sum(
       during(expenses, expense => expense.date, from),
@@ -214,7 +216,7 @@ export function standalone(records: Records) {
         mtd_revenue: moneyIn(monthStart()),
         mtd_expenses: spent(monthStart()),
         avg_ticket_value: month.length ? sum(month, amountOf) / month.length : 0,
-        rewash_rate: rewashRate(month),
+        rewash_rate: percent(rewashedFrom(monthStart()).length, month.length),
         machines_due_service: machines.filter(one => machine(one).service_due).length,
         low_stock_count: consumables.filter(item => item.quantity <= item.low_threshold).length,
       };
@@ -245,6 +247,7 @@ export function standalone(records: Records) {
     on(calls.readVariance, ({ days }) => {
       const counted = during(shifts, shift => shift.closed_at, since(days));
       const done = readyFrom(since(days));
+      const rewashed = rewashedFrom(since(days));
       const inTime = done.filter(bag => dayOf(new Date(bag.ready_at ?? '')) <= bag.ready_date);
       return {
         expected_cash: sum(counted, shift => shift.expected_cash),
@@ -252,9 +255,9 @@ export function standalone(records: Records) {
         avg_turnaround_hrs: hours(done),
         on_time_rate: percent(inTime.length, done.length),
         overdue_count: bags.filter(daysLate).length,
-        rewash_rate: rewashRate(done),
-        rewash_count: rewashed(done).length,
-        damage_count: sum(done, bag => bag.damages.length),
+        rewash_rate: percent(rewashed.length, done.length),
+        rewash_count: rewashed.length,
+        damage_count: sum(bags, bag => countFrom(bag.damages, since(days))),
       };
     }),
     on(calls.readProfit, ({ period }) => {
@@ -262,7 +265,7 @@ export function standalone(records: Records) {
       return {
         revenue: moneyIn(from),
         expenses: spent(from),
-        rewash_cost: sum(rewashed(readyFrom(from)), piecesOf) * REWASH_PRICE,
+        rewash_cost: sum(rewashedFrom(from), piecesOf) * REWASH_PRICE,
         top_services: services
           .map(({ id, name }) => ({ name, revenue: earnedWith(id, from) }))
           .filter(({ revenue }) => revenue > 0)
@@ -325,7 +328,7 @@ export function standalone(records: Records) {
           role,
           tickets_today: done.length,
           pieces_today: sum(done, piecesOf),
-          rewash_count: rewashed(done).length,
+          rewash_count: rewashedFrom(day()).filter(bag => bag.staff_id === id).length,
           avg_turnaround_hrs: hours(done),
         };
       }),

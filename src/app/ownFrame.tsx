@@ -43,7 +43,7 @@ export function OwnFrame({ vertical, me, onSignOut, onSwitch, onLeave }: OwnFram
             start={typeof app.start === 'function' ? app.start(person) : app.start}
             me={person}
             name={person?.business?.name || vertical.title}
-            line={[person?.business?.location, person?.name].filter(Boolean).join(' · ')}
+            line={[person?.name, person?.business?.location].filter(Boolean).join(' · ')}
             more={
               onLeave && [
                 { title: 'More', items: [{ label: 'Back to all apps', onPress: onLeave }] },

@@ -107,18 +107,23 @@ function PersonForm({ person = { id: 0, name: '' }, staff, back }: PersonFormPro
       roles,
     });
 
+  const saveButton = (
+    <Button
+      label={name ? 'Save' : 'Give them a name first'}
+      disabled={!name || busy}
+      busy={save.sending()}
+      onPress={handleSave}
+    />
+  );
   return (
     <Page
       title={isNew ? 'New person' : entry.name || 'Edit staff'}
       footer={
-        <ButtonRow>
-          <Button
-            label={name ? 'Save' : 'Give them a name first'}
-            disabled={!name || busy}
-            busy={save.sending()}
-            onPress={handleSave}
-          />
-          {isNew || isOwner(person) ? null : (
+        isNew || isOwner(person) ? (
+          saveButton
+        ) : (
+          <ButtonRow>
+            {saveButton}
             <Button
               secondary
               danger
@@ -126,8 +131,8 @@ function PersonForm({ person = { id: 0, name: '' }, staff, back }: PersonFormPro
               disabled={busy}
               onPress={handleRemove}
             />
-          )}
-        </ButtonRow>
+          </ButtonRow>
+        )
       }
     >
       <Field label="Name" kind="name" hint="Jane Achieng" {...bind('name')} />

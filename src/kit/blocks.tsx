@@ -75,6 +75,8 @@ export function StatGrid({ stats, label }: { stats: Stat[]; label?: string }) {
 }
 
 export interface Line {
+  /** Where two may have the same label. */
+  key?: string | number;
   label: string;
   value: string | number;
   note?: string;
@@ -94,7 +96,7 @@ export function Lines({ lines, label }: { lines: Line[]; label?: string }) {
           const weight = line.strong ? '800' : '600';
           return (
             <View
-              key={line.label}
+              key={line.key ?? line.label}
               style={[styles.line, i > 0 && { borderTopWidth: 1, borderColor: theme.lineSoft }]}
             >
               <View style={styles.lineText}>
@@ -122,25 +124,32 @@ export function Lines({ lines, label }: { lines: Line[]; label?: string }) {
 }
 
 export interface Bar {
+  /** Where two may have the same label. */
+  key?: string | number;
   label: string;
   value: string | number;
   /** How much of the track is filled, in percent. */
-  share: number;
+  share?: number;
+  /** Or what it stands for: the largest of them fills its track. */
+  amount?: number;
   tone?: string;
   note?: string;
   onPress?: () => void;
 }
 
-export function Bars({ bars, label }: { bars: Bar[]; label?: string }) {
+const filled = (percent: number) => Math.max(0, Math.min(100, percent || 0));
+
+export function Bars({ bars, label, empty }: { bars: Bar[]; label?: string; empty?: string }) {
   const theme = useTheme();
-  if (!bars.length) return null;
+  const largest = Math.max(1, ...bars.map(bar => Math.abs(bar.amount ?? 0)));
+  if (!bars.length) return empty ? <Note>{empty}</Note> : null;
   return (
     <View>
       {label ? <SectionLabel>{label}</SectionLabel> : null}
       <Card style={styles.bars}>
         {bars.map(bar => (
           <Pressable
-            key={bar.label}
+            key={bar.key ?? bar.label}
             disabled={!bar.onPress}
             role={bar.onPress && 'button'}
             onPress={bar.onPress}
@@ -155,7 +164,7 @@ export function Bars({ bars, label }: { bars: Bar[]; label?: string }) {
                 style={{
                   height: '100%',
                   borderRadius: RADIUS.full,
-                  width: `${Math.max(0, Math.min(100, bar.share || 0))}%`,
+                  width: `${filled(bar.share ?? (Math.abs(bar.amount ?? 0) / largest) * 100)}%`,
                   backgroundColor: tone(theme, bar.tone) ?? theme.p600,
                 }}
               />
@@ -410,7 +419,7 @@ const styles = StyleSheet.create({
     paddingHorizontal: 16,
   },
   lead: { width: 52, fontSize: FONT.md, fontWeight: '800' },
-  rowText: { flexGrow: 1, flexShrink: 1, flexBasis: 150 },
+  rowText: { flexGrow: 1, flexShrink: 1, flexBasis: 120 },
   rowTitle: { fontSize: FONT.lg, fontWeight: '700' },
   struck: { textDecorationLine: 'line-through', opacity: 0.6 },
   right: { alignItems: 'flex-end', maxWidth: '50%' },

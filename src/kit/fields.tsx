@@ -92,7 +92,8 @@ export function Field(props: FieldProps) {
         <TextInput
           aria-label={label}
           value={value}
-          onChangeText={onChange}
+          // What is sent is what the field shows.
+          onChangeText={text => onChange(kind === 'capitals' ? text.toUpperCase() : text)}
           placeholder={
             hint ?? (kind === 'day' ? 'YYYY-MM-DD' : kind === 'search' ? label : undefined)
           }
@@ -263,7 +264,11 @@ export function Toggle({ label, value, onChange }: ToggleProps) {
       ]}
     >
       <Text style={[styles.choiceLabel, { color: value ? theme.p700 : theme.ink }]}>{label}</Text>
-      <Text style={[styles.tick, { color: theme.p600 }]}>{value ? '✓' : ''}</Text>
+      <Text
+        style={[styles.tick, { color: theme.p600, borderColor: value ? theme.p500 : theme.line }]}
+      >
+        {value ? '✓' : ''}
+      </Text>
     </Pressable>
   );
 }
@@ -477,7 +482,16 @@ const styles = StyleSheet.create({
     borderRadius: RADIUS.xl,
     paddingHorizontal: 15,
   },
-  tick: { fontSize: FONT.xl, fontWeight: '800' },
+  tick: {
+    width: 26,
+    height: 26,
+    lineHeight: 23,
+    borderWidth: 1.5,
+    borderRadius: RADIUS.md,
+    textAlign: 'center',
+    fontSize: FONT.lg,
+    fontWeight: '800',
+  },
   picker: { gap: 8 },
   chosen: { flexDirection: 'row', alignItems: 'center', paddingRight: 16 },
   more: { fontSize: FONT.sm },

@@ -30,6 +30,9 @@ export function formatTime(value: unknown): string {
   return Number.isNaN(date.getTime()) ? 'Invalid Date' : clock.format(date);
 }
 
+/** Whole cents: computers make 99.89999999999999 of three times 33.30. */
+export const cents = (amount: number) => Math.round(amount * 100) / 100;
+
 /** Adds up one value of each record; a missing one counts as 0. */
 export const sum = <T>(
   list: readonly T[] | undefined,

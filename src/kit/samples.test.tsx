@@ -1,6 +1,6 @@
 import { screen } from '@testing-library/react-native';
 import { connect } from '../testing/line';
-import { draw } from '../testing/screen';
+import { draw, shown } from '../testing/screen';
 import { Blocks, demoBar, demoLine, demoRow } from './samples';
 
 describe('a loose record as a row', () => {
@@ -72,4 +72,10 @@ it('draws the blocks of a record that hold something, and its notes', async () =
     screen.getByText(text);
   expect(screen.queryByText('Nothing')).toBeNull();
   expect(screen.queryByText('7')).toBeNull();
+});
+
+it('draws alerts as rows in the apps that have no alert box', async () => {
+  const data = { decisions: ['Order soap', { t: 'Pay rent' }] };
+  await draw(connect(), <Blocks dialect="laundry" data={data} spec={[['alerts', 'decisions']]} />);
+  expect(shown()).toBe('Order soap Pay rent');
 });

@@ -196,26 +196,23 @@ export function Blocks({ data, spec, notes = [], dialect: name = 'standard' }: B
 
 interface BlockProps {
   kind: string;
-  list: DataRow[];
+  /** An alert may be a mere text. */
+  list: (DataRow | string)[];
   label?: string;
   dialect: Dialect;
 }
 
 function Block({ kind, list, label, dialect }: BlockProps) {
+  const rows = list.map(row => (typeof row === 'string' ? { t: row } : row));
   const map = <T,>(mapping: (row: DataRow, dialect: Dialect) => T) =>
-    list.map(row => mapping(row, dialect));
+    rows.map(row => mapping(row, dialect));
   if (kind === 'stats') return <StatGrid label={label} stats={map(demoStat)} />;
   if (kind === 'bars') return <Bars label={label} bars={map(demoBar)} />;
   if (kind === 'lines') return <Lines label={label} lines={map(demoLine)} />;
   if (kind === 'alerts' && !dialect.rowsOnly)
-    return (
-      <Alerts
-        label={label}
-        alerts={list.map(alert => (typeof alert === 'string' ? alert : String(alert.t)))}
-      />
-    );
+    return <Alerts label={label || undefined} alerts={rows.map(({ t }) => String(t))} />;
   if (kind === 'chips' && !dialect.rowsOnly)
-    return <Segments label={label} options={list.map(row => String(row.label || row.k))} />;
+    return <Segments label={label} options={rows.map(row => String(row.label || row.k))} />;
   return <Rows label={label} rows={map(demoRow)} />;
 }
 
@@ -225,7 +222,7 @@ function Segments({ label, options }: { label?: string; options: string[] }) {
   return (
     <Choices
       quiet={!label}
-      label={label ?? 'Choices'}
+      label={label || 'Choices'}
       options={options}
       value={chosen}
       onChange={setChosen}

@@ -73,7 +73,7 @@ export function useSave<P, A>(call: Call<P, A>, options: SaveOptions<P, A> = {})
       lost: expired || isLost(error),
       business,
     };
-    if (failure.lost && !call.ref)
+    if (failure.lost && (!call.ref || !onScreen.current))
       failure.message += ' It may have arrived all the same: look before you send it again.';
     if (failed) failed(failure, params);
     else if (!expired) notice('Error', failure.message);
@@ -111,7 +111,7 @@ export function useSave<P, A>(call: Call<P, A>, options: SaveOptions<P, A> = {})
     }
     refs.current.delete(row);
     if (signedOut()) return;
-    if (onScreen.current) await done?.(answer, sent);
+    if (onScreen.current) done?.(answer, sent);
     if (reload) unsure.current = !(await reload());
     return answer;
   };

@@ -12,12 +12,13 @@ import {
   StepBar,
   Tip,
   Toggle,
+  useBackStep,
   useDraft,
   useLoad,
   useSave,
   Waiting,
 } from '../../kit';
-import { type Agent, agentApps, agentAuth, agentProvision } from './calls';
+import { type Agent, agentApps, agentClients, agentProvision } from './calls';
 
 const STEPS = ['Business', 'Apps', 'Ready'];
 const LANGUAGES = [
@@ -26,63 +27,14 @@ const LANGUAGES = [
 ];
 
 interface AgentSetupProps {
-  agent?: Agent;
-  onAgent: (agent: Agent) => void;
+  agent: Agent;
+  /** Leads to the agent's clients. */
   onDone: () => void;
-  onBack: () => void;
 }
 
-/** Sets a client's business up: who the agent is, whose business it is, which apps it runs. */
-export function AgentSetupScreen({ agent, onAgent, onDone, onBack }: AgentSetupProps) {
-  return agent ? (
-    <NewBusiness agent={agent} onDone={onDone} onBack={onBack} />
-  ) : (
-    <AgentSignIn onAgent={onAgent} onBack={onBack} />
-  );
-}
-
-function AgentSignIn({ onAgent, onBack }: Pick<AgentSetupProps, 'onAgent' | 'onBack'>) {
-  const [entry, bind, clear] = useDraft({ code: '', phone: '', pin: '' });
-  const [error, setError] = useState<string>();
-  const agent_code = entry.code.trim();
-  const auth = useSave(agentAuth, {
-    refused: 'Authentication failed',
-    done: answer => onAgent({ agent_code, ...answer }),
-    failed: ({ message }) => {
-      setError(message);
-      clear('pin');
-    },
-  });
-  const signIn = () => {
-    setError(undefined);
-    auth.send({ agent_code, phone: entry.phone.trim(), pin: entry.pin.trim() });
-  };
-  return (
-    <Page
-      title="Agent sign-in"
-      line="Set a business up for a client."
-      action={<Link label="← Back" onPress={onBack} />}
-    >
-      <Field label="Agent code" kind="capitals" hint="PK-0000" {...bind('code')} />
-      <Field label="Your phone number" kind="phone" {...bind('phone')} />
-      <Field label="PIN" kind="pin" {...bind('pin')} />
-      <ErrorLine>{error}</ErrorLine>
-      <Button
-        label="Sign in"
-        disabled={!agent_code}
-        busy={auth.sending()}
-        busyLabel="Signing in..."
-        onPress={signIn}
-      />
-    </Page>
-  );
-}
-
-function NewBusiness({
-  agent,
-  onDone,
-  onBack,
-}: { agent: Agent } & Pick<AgentSetupProps, 'onDone' | 'onBack'>) {
+/** Sets a client's business up: whose it is and which apps it runs. */
+export function AgentSetupScreen({ agent, onDone }: AgentSetupProps) {
+  const { agent_code, agent_name, token } = agent;
   const [step, setStep] = useState<'business' | 'apps'>('business');
   const [error, setError] = useState<string>();
   const [created, setCreated] = useState<{ slug: string; business_name: string }>();
@@ -94,18 +46,29 @@ function NewBusiness({
     language: 'en',
     app_ids: [] as number[],
   });
-  const apps = useLoad(agentApps, step === 'apps' ? undefined : null);
-  const provision = useSave(agentProvision, {
-    refused: 'Provisioning failed',
-    done: setCreated,
-    failed: ({ message }) => setError(message),
-  });
   const trimmed = {
     business_name: entry.business_name.trim(),
     owner_name: entry.owner_name.trim(),
     owner_phone: entry.owner_phone.trim(),
     city: entry.city.trim(),
   };
+  const apps = useLoad(agentApps, step === 'apps' ? undefined : null);
+  const clients = useLoad(agentClients, { agent_code, token });
+  const isClient = clients.data?.some(one => one.business_name === trimmed.business_name);
+  const provision = useSave(agentProvision, {
+    refused: 'Provisioning failed',
+    reload: clients.reload,
+    done: setCreated,
+    failed: ({ message }) => setError(message),
+  });
+
+  const back = () => {
+    if (provision.sending()) return;
+    setError(undefined);
+    if (step === 'apps' && !created) setStep('business');
+    else onDone();
+  };
+  useBackStep(true, back);
 
   const next = () => {
     const missing = !trimmed.business_name || !trimmed.owner_name || !trimmed.owner_phone;
@@ -114,9 +77,7 @@ function NewBusiness({
   };
   const create = () => {
     setError(entry.app_ids.length ? undefined : 'Pick at least one app');
-    if (!entry.app_ids.length) return;
-    const { agent_code, token } = agent;
-    provision.send({ ...entry, ...trimmed, agent_code, token });
+    if (entry.app_ids.length) provision.send({ ...entry, ...trimmed, agent_code, token });
   };
   const toggle = (id: number, on: boolean) =>
     edit({ app_ids: on ? [...entry.app_ids, id] : entry.app_ids.filter(one => one !== id) });
@@ -150,27 +111,24 @@ function NewBusiness({
         <Waiting label="Building the business" />
       </Page>
     );
+  const atBusiness = step === 'business';
   return (
     <Page
-      title={step === 'business' ? 'Whose business is it?' : 'Which apps does it run?'}
-      line={`Agent ${agent.agent_name}`}
-      action={
-        <Link
-          label="← Back"
-          onPress={() => (step === 'business' ? onBack() : setStep('business'))}
-        />
-      }
+      title={atBusiness ? 'Whose business is it?' : 'Which apps does it run?'}
+      line={`Agent ${agent_name}`}
+      action={<Link label={atBusiness ? 'My clients' : '← Back'} onPress={back} />}
       footer={
-        step === 'business' ? (
+        atBusiness ? (
           <Button label="Next" onPress={next} />
         ) : (
           <Button label="Create the business" onPress={create} />
         )
       }
     >
-      <StepBar steps={STEPS} at={step === 'business' ? 0 : 1} />
+      <StepBar steps={STEPS} at={atBusiness ? 0 : 1} />
       <ErrorLine>{error}</ErrorLine>
-      {step === 'business' ? (
+      {isClient ? <Note>{`${trimmed.business_name} is among your clients already.`}</Note> : null}
+      {atBusiness ? (
         <>
           <Field label="Business name *" kind="name" {...bind('business_name')} />
           <Field label="Owner's name *" kind="name" {...bind('owner_name')} />

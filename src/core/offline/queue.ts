@@ -1,5 +1,6 @@
 import { session } from '../../api/client';
 import { isWeb } from '../../api/settings';
+import { within } from '../../kit/failure';
 import { uuid } from '../../kit/reference';
 import { type Recorded, syncBatch } from '../calls';
 
@@ -24,6 +25,7 @@ const QUEUE = 'pelivox_offline_queue';
 const REJECTED = 'pelivox_rejected';
 const LAST_SYNC = 'pelivox_last_sync';
 const OLD_HOURS = 48;
+const SYNC_SECONDS = 30;
 
 /** True where entries can wait. */
 export const canWait = () => isWeb && typeof localStorage !== 'undefined';
@@ -119,7 +121,9 @@ export async function flushQueue() {
   const refused: Rejected[] = [];
   try {
     const entries = waiting.map(({ business, ...entry }) => entry);
-    const { success, results } = await syncBatch({ entries });
+    const { success, results } = await within(SYNC_SECONDS, signal =>
+      syncBatch({ entries }, signal),
+    );
     if (results)
       for (const { client_uuid, status, reason, code } of results) {
         if (!['accepted', 'duplicate', 'rejected'].includes(status)) continue;

@@ -1,4 +1,5 @@
 import { useQueryClient } from '@tanstack/react-query';
+import { useState } from 'react';
 import { Pressable, StyleSheet, Text, View } from 'react-native';
 import { brand, colors, formatTime, notice, shell } from '../../kit';
 import { flushQueue } from './queue';
@@ -8,26 +9,33 @@ import { useSyncStatus } from './useSync';
 export function SyncBanner({ go }: { go: (key: string) => void }) {
   const { queueLength, rejected, shouldNag, lastSync } = useSyncStatus();
   const client = useQueryClient();
-  const sendNow = async () => {
+  const [sending, setSending] = useState(false);
+
+  const send = async () => {
+    setSending(true);
     const { synced, remaining } = await flushQueue();
+    setSending(false);
     if (synced) client.refetchQueries({ type: 'active' });
     if (remaining)
       notice(
         'Still waiting',
-        'Nothing is lost: it is sent by itself as soon as the server can be reached.',
+        'Nothing is lost. It is sent by itself as soon as the server can be reached.',
       );
   };
+
   const pending = queueLength > 0 || rejected.length > 0;
+  const waiting = sending ? 'Sending...' : `Waiting to sync · ${queueLength}`;
+  const saved = `All saved${lastSync ? ` · as of ${formatTime(lastSync)}` : ''}`;
   const text = rejected.length
     ? `${rejected.length} rejected · tap to fix`
     : pending
-      ? `Waiting to sync · ${queueLength}`
-      : `All saved${lastSync ? ` · as of ${formatTime(lastSync)}` : ''}`;
+      ? waiting
+      : saved;
   return (
     <Pressable
       role={pending ? 'button' : 'status'}
-      disabled={!pending}
-      onPress={() => (rejected.length ? go('rejected') : sendNow())}
+      disabled={!pending || sending}
+      onPress={() => (rejected.length ? go('rejected') : send())}
       style={[styles.strip, pending && styles.pending]}
     >
       <View style={[styles.dot, pending && styles.pendingDot]} />

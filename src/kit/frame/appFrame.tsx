@@ -4,6 +4,7 @@ import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import type { Me } from '../../api/signInCalls';
 import { useBackStep } from '../backStep';
 import { Button } from '../button';
+import { Icon } from '../icons';
 import { spacePresses } from '../keyboard';
 import { RADIUS, useTheme } from '../theme';
 import { ScreenBoundary } from './boundary';
@@ -62,6 +63,8 @@ export function AppFrame(props: AppFrameProps) {
   const { key, params } = nav.place;
   const entry = screens[key];
   const current = nav.missing ? undefined : key;
+  // Where the next person comes in by "Switch", signing the phone out is for the menu alone.
+  const signsOutHere = !props.onSwitch || props.onSwitch === props.onSignOut;
   const isTab = tabs.some(tab => tab.key === key);
   const listed = isTab || (wide && entry?.menu);
   const back = () => (nav.canGoBack ? nav.back() : nav.go(entry?.parent ?? props.start));
@@ -147,6 +150,7 @@ export function AppFrame(props: AppFrameProps) {
           style={styles.menuButton}
         >
           <BrandMark />
+          <Icon name="menu" size={14} color={theme.faint} />
         </Pressable>
         <View style={styles.fill}>
           <Text numberOfLines={1} style={[styles.name, { color: theme.ink }]}>
@@ -168,9 +172,11 @@ export function AppFrame(props: AppFrameProps) {
             <Text style={[styles.switchText, { color: theme.ink }]}>Switch</Text>
           </Pressable>
         ) : null}
-        <Pressable role="button" onPress={props.onSignOut} hitSlop={10}>
-          <Text style={[styles.logOut, { color: theme.p700 }]}>Log out</Text>
-        </Pressable>
+        {signsOutHere ? (
+          <Pressable role="button" onPress={props.onSignOut} hitSlop={10}>
+            <Text style={[styles.logOut, { color: theme.p700 }]}>Log out</Text>
+          </Pressable>
+        ) : null}
       </View>
       {page}
       {tabs.length ? (
@@ -239,7 +245,13 @@ const styles = StyleSheet.create({
     paddingVertical: 7,
     borderBottomWidth: 1,
   },
-  menuButton: { width: 44, height: 44, alignItems: 'center', justifyContent: 'center' },
+  menuButton: {
+    height: 44,
+    paddingHorizontal: 6,
+    flexDirection: 'row',
+    alignItems: 'center',
+    gap: 5,
+  },
   name: { fontSize: 14.5, fontWeight: '800', letterSpacing: -0.3 },
   line: { fontSize: 12 },
   switch: {

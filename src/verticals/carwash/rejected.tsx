@@ -80,7 +80,11 @@ function RejectedCard({ entry, people }: { entry: Rejected; people: Person[] }) 
           initials: initialsOf(person),
         }))}
       />
-      <Button label="Send it again" disabled={!people.some(({ id }) => id === chosen)} onPress={sendAgain} />
+      <Button
+        label="Send it again"
+        disabled={!people.some(({ id }) => id === chosen)}
+        onPress={sendAgain}
+      />
       <Link label="Dismiss this entry" onPress={() => clearRejected(entry.client_uuid)} />
     </FormCard>
   );

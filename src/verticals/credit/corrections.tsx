@@ -30,7 +30,7 @@ function VoidList({ above }: { above: ReactNode }) {
     refused: 'Could not void',
     reload: entries.reload,
     done: ({ balance }) => {
-      notice(`Entry voided. New balance: ${wholeMoney(balance)}`);
+      notice('Entry voided', `New balance: ${wholeMoney(balance)}`);
     },
   });
   return (
@@ -80,7 +80,7 @@ function WriteOffList({ above }: { above: ReactNode }) {
     refused: 'Could not write off',
     reload: customers.reload,
     done: ({ balance }) => {
-      notice(`Written off. New balance: ${wholeMoney(balance)}`);
+      notice('Written off', `New balance: ${wholeMoney(balance)}`);
     },
   });
   return (

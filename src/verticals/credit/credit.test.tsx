@@ -94,7 +94,7 @@ it('counts money once when the answer was lost and it is sent again', async () =
   await type(line, 'Amount to write off (KSh)', '400');
   await type(line, 'Reason', 'Broken bag');
   await sendTwice('Write off');
-  screen.getByText('Written off. New balance: KSh 1,100');
+  screen.getByText('New balance: KSh 1,100');
   await expectBalance(line, 'Jane Achieng', 'KSh 1,100');
 });
 
@@ -136,7 +136,7 @@ it('voids a sale that was paid in part, and keeps the money for the customer', a
   await press(line, 'OK');
   await type(line, 'Reason for voiding', 'Wrong person');
   await press(line, 'Void this entry');
-  screen.getByText('Entry voided. New balance: KSh -500');
+  screen.getByText('New balance: KSh -500');
   expect(screen.queryByText('+KSh 2,000')).toBeNull();
   await expectBalance(line, 'Jane Achieng', 'Settled');
   await press(line, 'Jane Achieng');
@@ -146,8 +146,8 @@ it('voids a sale that was paid in part, and keeps the money for the customer', a
 });
 
 it.each([
-  ['500', 'Written off. New balance: KSh 1,500', 'KSh 1,500'],
-  ['', 'Written off. New balance: KSh 0', 'Settled'],
+  ['500', 'New balance: KSh 1,500', 'KSh 1,500'],
+  ['', 'New balance: KSh 0', 'Settled'],
   ['2,001', 'Jane Achieng owes only KSh 2000', 'KSh 2,000'],
   ['2ooo', 'Amount must be positive', 'KSh 2,000'],
 ])('writes off "%s" of 2000', async (amount, says, left) => {

@@ -1,12 +1,5 @@
 import { useState } from 'react';
-import {
-  Choices,
-  formatTime,
-  RecordList,
-  Rows,
-  useLoad,
-  useSave,
-} from '../../kit';
+import { Choices, formatTime, RecordList, Rows, useLoad, useSave } from '../../kit';
 import { type Channel, creditCustomers, creditRemind } from './calls';
 import { owing, PAID } from './looks';
 

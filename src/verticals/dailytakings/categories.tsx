@@ -27,6 +27,7 @@ export function CategoriesScreen() {
       row={category => ({
         key: category.id,
         title: category.name,
+        struck: !category.active,
         pill: category.active ? undefined : { text: 'Inactive' },
         actions: category.active
           ? [

@@ -42,7 +42,7 @@ export function CountScreen({ go }: ScreenProps) {
       line="Count the physical cash in the till and enter the total below."
       footer={<Button label="Submit Count" busy={save.sending()} onPress={submit} />}
     >
-      <Field big label="Counted cash (KSh)" kind="whole" hint="0" {...bind('counted')} />
+      <Field autoFocus big label="Counted cash (KSh)" kind="whole" hint="0" {...bind('counted')} />
       <Field
         label="Note (optional)"
         hint="e.g. end of day count"

@@ -38,37 +38,27 @@ export function DashboardScreen({ go }: ScreenProps) {
                   tone: 'good',
                   onPress: () => go('today'),
                 },
-              ]}
-            />
-            <StatGrid
-              stats={[
                 { label: 'Yesterday', value: money(takings.yesterday_total) },
                 { label: 'This week', value: money(takings.week_total) },
-              ]}
-            />
-            <StatGrid
-              stats={[
                 {
                   label: 'Week-on-week',
                   value: `${trend > 0 ? '+' : ''}${trend}%`,
                   sub: `Last week: ${money(takings.last_week_total)}`,
                   tone: trend > 0 ? 'good' : trend < 0 ? 'bad' : 'faint',
                 },
+                ...(last
+                  ? [
+                      {
+                        label: 'Last till count',
+                        value: varianceText(last.amount),
+                        sub: last.staff,
+                        tone: varianceTone(last.amount),
+                        onPress: () => go('variance-history'),
+                      },
+                    ]
+                  : []),
               ]}
             />
-            {last ? (
-              <StatGrid
-                stats={[
-                  {
-                    label: 'Last till count',
-                    value: varianceText(last.amount),
-                    sub: last.staff,
-                    tone: varianceTone(last.amount),
-                    onPress: () => go('variance-history'),
-                  },
-                ]}
-              />
-            ) : null}
             <Alerts label="Alerts" alerts={alerts.map(alert => alert.message)} />
           </>
         )}

@@ -30,9 +30,9 @@ export function MoneyScreen({ go }: ScreenProps) {
       <Loaded load={takings}>
         {({ card = 0, last_count, by_person = [], by_category = [], ...day }) => (
           <>
-            <StatGrid stats={[{ label: 'Total today', value: money(day.total), tone: 'good' }]} />
             <StatGrid
               stats={[
+                { label: 'Total today', value: money(day.total), tone: 'good' },
                 { label: 'Cash', value: money(day.cash) },
                 { label: 'M-Pesa', value: money(day.mpesa) },
                 ...(card > 0 ? [{ label: 'Card', value: money(card) }] : []),

@@ -1,4 +1,5 @@
 import { useState } from 'react';
+import { StyleSheet, View } from 'react-native';
 import type { Me } from '../../api/signInCalls';
 import { Button, ErrorLine, Link, PinPad, Plain, useSave } from '../../kit';
 import type { GateProps } from '../../kit/frame/vertical';
@@ -12,7 +13,7 @@ export function PinGate({ me, onSignOut, onLeave, children }: GateProps) {
     refused: 'Invalid PIN',
     done: ({ user_id, user_name, role }) =>
       setPerson({ ...me, user_id, name: user_name, role: role === 'owner' ? 'owner' : 'staff' }),
-    failed: ({ message }) => setProblem(message),
+    failed: ({ message, lost }) => setProblem(lost ? 'Connection error. Try again.' : message),
   });
   if (person) return children(person, () => setPerson(undefined));
 
@@ -23,9 +24,16 @@ export function PinGate({ me, onSignOut, onLeave, children }: GateProps) {
   return (
     <Plain title={me?.business?.name || 'Daily Takings'} text="Enter your PIN">
       <ErrorLine>{problem}</ErrorLine>
-      <PinPad busy={login.sending()} onPin={enter} />
+      <View style={styles.pad}>
+        <PinPad busy={login.sending()} onPin={enter} />
+      </View>
       {onLeave ? <Link label="Back to all apps" onPress={onLeave} /> : null}
       <Button small secondary label="Log out" onPress={onSignOut} />
     </Plain>
   );
 }
+
+const styles = StyleSheet.create({
+  /** Nobody signs the phone out by a slip from the "0". */
+  pad: { marginVertical: 24 },
+});

@@ -56,7 +56,7 @@ export function RecordScreen() {
         </>
       }
     >
-      <Field big label="Amount (KSh)" kind="whole" hint="0" {...bind('amount')} />
+      <Field autoFocus big label="Amount (KSh)" kind="whole" hint="0" {...bind('amount')} />
       <Choices
         label="Payment method"
         options={METHODS.filter(({ value }) => value !== 'card' || profile.data?.allow_card)}

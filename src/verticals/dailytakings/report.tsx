@@ -1,4 +1,4 @@
-import { Bars, Lines, Loaded, money, Note, Page, StatGrid, useChoice, useLoad } from '../../kit';
+import { Bars, Lines, Loaded, money, Page, StatGrid, useChoice, useLoad } from '../../kit';
 import { dailyReport } from './calls';
 
 /** What came in over a period, by day and by category. */
@@ -15,10 +15,10 @@ export function SalesReportScreen() {
       <Loaded load={report}>
         {({ period_label, by_day = [], by_category = [], ...takings }) => (
           <>
-            {period_label ? <Note>{period_label}</Note> : null}
-            <StatGrid stats={[{ label: 'Total', value: money(takings.total), tone: 'good' }]} />
             <StatGrid
+              label={period_label}
               stats={[
+                { label: 'Total', value: money(takings.total), tone: 'good' },
                 { label: 'Cash', value: money(takings.cash) },
                 { label: 'M-Pesa', value: money(takings.mpesa) },
                 { label: 'Avg/day', value: money(takings.avg_daily) },

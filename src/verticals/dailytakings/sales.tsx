@@ -19,6 +19,7 @@ const saleRow = (sale: Sale): RowItem => ({
   key: sale.id,
   title: money(sale.amount),
   lines: [join(sale.staff_name, sale.category_name, formatTime(sale.create_date))],
+  struck: sale.voided,
   pill: [
     { text: METHODS.find(method => method.value === sale.method)?.label ?? 'Cash' },
     sale.voided && VOID,

@@ -35,6 +35,7 @@ export function SetupScreen({ go }: ScreenProps) {
                     key,
                     lead: done ? '✓' : '○',
                     title: label,
+                    struck: done,
                     right: done ? 'Done' : 'Go ›',
                     rightTone: done ? 'faint' : 'good',
                     onPress: screen ? () => go(screen) : undefined,

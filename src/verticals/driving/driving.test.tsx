@@ -14,7 +14,7 @@ const [ANN, SAMUEL] = [1, 7];
 describe('taking a payment', () => {
   it('lowers the balance everywhere, once, though the first answer got lost', async () => {
     const { line } = await open('Arrears');
-    screen.getByText('KSh 66,300 outstanding');
+    screen.getByText('KSh 72,750 outstanding');
 
     await open('StudentProfile', { params: { id: ANN }, line });
     screen.getByText('KSh 8,000');
@@ -28,18 +28,27 @@ describe('taking a payment', () => {
     await press(line, 'Record Payment');
     screen.getByText(/Balance: KSh 6,500/);
     await press(line, 'OK');
-    expect(shown()).toContain('Total KSh 11,750 Cash KSh 3,750 M-Pesa KSh 8,000');
+    expect(shown()).toContain('Total KSh 11,750 Cash KSh 6,500 M-Pesa KSh 5,250');
     expect(screen.getAllByText('Ann Wairimu')).toHaveLength(1);
 
     await open('StudentProfile', { params: { id: ANN }, line });
-    screen.getByText('KSh 9,500 of KSh 16,000');
+    screen.getByText('KSh 9,500 of 16,000');
     await open('Arrears', { line });
-    screen.getByText('KSh 64,800 outstanding');
+    screen.getByText('KSh 71,250 outstanding');
   });
 
   it.each(['', '0', '-500', '12o0'])('never sends "%s"', async amount => {
     const { line } = await open('TakePayment', { params: { student_id: ANN } });
     await type(line, 'Amount (KSh) *', amount);
+    await press(line, 'Record Payment');
+    expect(line.to('/driving/payments/create')).toEqual([]);
+  });
+
+  it('never books on one student what was typed for another', async () => {
+    const { line } = await open('TakePayment', { params: { student_id: ANN } });
+    await type(line, 'Amount (KSh) *', '1500');
+    await press(line, 'Change');
+    await press(line, 'Hassan Omar');
     await press(line, 'Record Payment');
     expect(line.to('/driving/payments/create')).toEqual([]);
   });
@@ -66,8 +75,8 @@ it('takes one lesson off the package when it was attended', async () => {
 
 it('counts the drawer blind, says that it is short, and warns before it is closed twice', async () => {
   const { line } = await open('ShiftClose');
-  expect(shown()).not.toContain('3,750');
-  await type(line, 'Counted Cash (KSh)', '3,500');
+  expect(shown()).not.toContain('6,500');
+  await type(line, 'Counted Cash (KSh)', '6,250');
   line.deaf = true;
   await press(line, 'Close Shift');
   line.deaf = false;

@@ -41,17 +41,19 @@ export function NewStudentScreen({ go }: ScreenProps) {
     <Page
       title="Enrol a Student"
       footer={
-        <Button
-          label={ready ? 'Enrol Student' : 'Fill all required fields'}
-          disabled={!ready}
-          busy={save.sending()}
-          onPress={() => save.send(entry)}
-        />
+        <>
+          {twin ? <Note>{`${twin.name} is already a student.`}</Note> : null}
+          <Button
+            label={ready ? 'Enrol Student' : 'Fill all required fields'}
+            disabled={!ready}
+            busy={save.sending()}
+            onPress={() => save.send(entry)}
+          />
+        </>
       }
     >
       <Field label="Full Name *" kind="name" hint="e.g. Jane Achieng" {...bind('name')} />
       <Field label="Phone *" kind="phone" hint="0700 000 000" {...bind('phone')} />
-      {twin ? <Note>{`${twin.name} is already a student.`}</Note> : null}
       <Field label="ID Number" hint="National ID" {...bind('id_number')} />
       <Field label="Email" hint="Optional" {...bind('email')} />
       <Loaded load={school}>

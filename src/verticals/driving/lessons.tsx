@@ -32,7 +32,7 @@ export function TodayLessonsScreen({ go }: ScreenProps) {
       empty="No lessons today. Schedule one."
       row={lesson => ({
         key: lesson.id,
-        lead: lesson.scheduled_time,
+        over: lesson.scheduled_time,
         title: lesson.student_name,
         lines: [`${lesson.instructor_name} . ${lesson.vehicle_plate} . ${lesson.duration_hours}hr`],
         pill: lessonPill(lesson.status),
@@ -104,7 +104,7 @@ export function WeeklyScheduleScreen({ go }: ScreenProps) {
                 empty="No lessons"
                 rows={lessons.map(lesson => ({
                   key: lesson.id,
-                  lead: lesson.scheduled_time,
+                  over: lesson.scheduled_time,
                   title: lesson.student_name,
                   lines: [`${lesson.instructor_name} . ${lesson.vehicle_plate}`],
                   pill: lessonPill(lesson.status),

@@ -138,5 +138,5 @@ export function MessageHistoryScreen() {
 }
 
 const styles = StyleSheet.create({
-  ends: { flexDirection: 'row', justifyContent: 'space-between' },
+  ends: { flexDirection: 'row', alignItems: 'center', justifyContent: 'space-between' },
 });

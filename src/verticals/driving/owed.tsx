@@ -77,31 +77,28 @@ export function ArrearsAgingScreen() {
       line={arrears.data && `${money(arrears.data.total)} total outstanding`}
     >
       <Loaded load={arrears}>
-        {({ by_age = {}, students = [] }) => {
-          const largest = Math.max(1, ...AGES.map(({ age }) => by_age[age] ?? 0));
-          return (
-            <>
-              <Bars
-                bars={AGES.map(({ age, label, tone }) => ({
-                  label,
-                  tone,
-                  value: money(by_age[age]),
-                  share: ((by_age[age] ?? 0) / largest) * 100,
-                }))}
-              />
-              <Rows
-                label="Worst Debtors"
-                rows={students.slice(0, 10).map(student => ({
-                  key: student.id,
-                  title: student.name,
-                  lines: [`${student.days_enrolled} days`],
-                  right: money(student.balance_owed),
-                  rightTone: tw.red500,
-                }))}
-              />
-            </>
-          );
-        }}
+        {({ by_age = {}, students = [] }) => (
+          <>
+            <Bars
+              bars={AGES.map(({ age, label, tone }) => ({
+                label,
+                tone,
+                value: money(by_age[age]),
+                amount: by_age[age],
+              }))}
+            />
+            <Rows
+              label="Worst Debtors"
+              rows={students.slice(0, 10).map(student => ({
+                key: student.id,
+                title: student.name,
+                lines: [`${student.days_enrolled} days`],
+                right: money(student.balance_owed),
+                rightTone: tw.red500,
+              }))}
+            />
+          </>
+        )}
       </Loaded>
     </Page>
   );

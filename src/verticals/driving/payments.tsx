@@ -28,7 +28,7 @@ const METHODS: { value: PaymentMethod; label: string }[] = [
 export function TakePaymentScreen({ go, params }: ScreenProps) {
   const opened = params.student_id as number | undefined;
   const students = useLoad(studentsFor, { opened });
-  const [entry, bind] = useDraft({
+  const [entry, bind, , edit] = useDraft({
     student: opened,
     amount: '',
     method: 'cash' as PaymentMethod,
@@ -63,7 +63,9 @@ export function TakePaymentScreen({ go, params }: ScreenProps) {
           <Picker
             label="Student *"
             hint="Search..."
-            {...bind('student')}
+            value={entry.student}
+            // What was typed for one student is not booked on another.
+            onChange={student => edit(student ? { student } : { student, amount: '', ref: '' })}
             options={list.map(({ id, name, balance_owed }) => ({
               value: id,
               label: name,

@@ -1,5 +1,6 @@
 import {
   Bars,
+  formatAmount,
   Lines,
   Loaded,
   money,
@@ -83,7 +84,7 @@ export function CollectionRateScreen() {
                 label="By Class"
                 rows={by_class.map(one => ({
                   title: one.class,
-                  lines: [`${money(one.collected)} of ${money(one.billed)}`],
+                  lines: [`${money(one.collected)} of ${formatAmount(one.billed)}`],
                   right: `${one.rate}%`,
                   rightTone: rateTone(one.rate),
                 }))}
@@ -104,22 +105,18 @@ export function RevenuePerInstructorScreen({ go }: ScreenProps) {
     <Page title="Revenue per Instructor">
       {choice}
       <Loaded load={revenue}>
-        {list => {
-          const largest = Math.max(1, ...list.map(one => one.revenue));
-          return list.length ? (
-            <Bars
-              bars={list.map(one => ({
-                label: one.instructor_name,
-                value: money(one.revenue),
-                share: (one.revenue / largest) * 100,
-                note: `${one.payments} payments`,
-                onPress: () => go('InstructorLessonLog', { instructor_id: one.instructor_id }),
-              }))}
-            />
-          ) : (
-            <Note>No revenue data.</Note>
-          );
-        }}
+        {list => (
+          <Bars
+            empty="No revenue data."
+            bars={list.map(one => ({
+              label: one.instructor_name,
+              value: money(one.revenue),
+              amount: one.revenue,
+              note: `${one.payments} payments`,
+              onPress: () => go('InstructorLessonLog', { instructor_id: one.instructor_id }),
+            }))}
+          />
+        )}
       </Loaded>
     </Page>
   );

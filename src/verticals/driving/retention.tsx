@@ -1,4 +1,4 @@
-import { money, RecordList, type ScreenProps, tw, useLoad } from '../../kit';
+import { formatAmount, money, RecordList, type ScreenProps, tw, useLoad } from '../../kit';
 import { drivingAtRisk, drivingLapsed, drivingNearEnd, drivingOverdue } from './calls';
 
 /** Students who stopped coming. */
@@ -53,7 +53,7 @@ export function OverdueScreen({ go }: ScreenProps) {
       row={({ id, name, class_code, total_paid, total_due, balance_owed }) => ({
         key: id,
         title: name,
-        lines: [`${class_code} . Paid ${money(total_paid)} of ${money(total_due)}`],
+        lines: [`${class_code} . Paid ${money(total_paid)} of ${formatAmount(total_due)}`],
         right: money(balance_owed),
         rightTone: tw.red500,
         onPress: () => go('StudentProfile', { id }),

@@ -31,7 +31,7 @@ export function ScheduleLessonScreen({ go, params }: ScreenProps) {
   const students = useLoad(studentsFor, { opened });
   const staff = useLoad(drivingStaff);
   const vehicles = useLoad(drivingVehicles);
-  const [entry, bind] = useDraft({
+  const [entry, bind, , edit] = useDraft({
     student: opened,
     instructor: 0,
     vehicle: 0,
@@ -58,7 +58,10 @@ export function ScheduleLessonScreen({ go, params }: ScreenProps) {
   const duration = readAmount(entry.duration, 1);
   const chosen = student && entry.instructor && vehicle;
   const booked = file.data?.lessons?.some(
-    lesson => lesson.scheduled_date === date && lesson.scheduled_time === time,
+    lesson =>
+      lesson.scheduled_date === date &&
+      lesson.scheduled_time === time &&
+      lesson.status !== 'cancelled',
   );
 
   const schedule = () =>
@@ -78,12 +81,17 @@ export function ScheduleLessonScreen({ go, params }: ScreenProps) {
     <Page
       title="Schedule a Lesson"
       footer={
-        <Button
-          label={chosen ? 'Schedule' : 'Select student, instructor & vehicle'}
-          disabled={!chosen || !isRead(date) || !isRead(time) || !duration || !isRead(duration)}
-          busy={save.sending()}
-          onPress={schedule}
-        />
+        <>
+          {booked ? (
+            <Note>{`${student?.name} already has a lesson on ${date} at ${time}.`}</Note>
+          ) : null}
+          <Button
+            label={chosen ? 'Schedule' : 'Select student, instructor & vehicle'}
+            disabled={!chosen || !isRead(date) || !isRead(time) || !duration || !isRead(duration)}
+            busy={save.sending()}
+            onPress={schedule}
+          />
+        </>
       }
     >
       <Loaded load={students}>
@@ -92,7 +100,8 @@ export function ScheduleLessonScreen({ go, params }: ScreenProps) {
             label="Student *"
             hint="Search student..."
             most={10}
-            {...bind('student')}
+            value={entry.student}
+            onChange={student => edit(student ? { student } : { student, notes: '' })}
             options={list.map(({ id, name, phone }) => ({ value: id, label: name, sub: phone }))}
           />
         )}
@@ -122,7 +131,6 @@ export function ScheduleLessonScreen({ go, params }: ScreenProps) {
       </Loaded>
       <Field label="Date" kind="day" {...bind('date')} />
       <Field label="Time" kind="time" hint="HH:MM" {...bind('time')} />
-      {booked ? <Note>{`${student?.name} already has a lesson then.`}</Note> : null}
       <Field label="Duration (hours)" kind="amount" {...bind('duration')} />
       <Field label="Notes" kind="note" {...bind('notes')} />
     </Page>

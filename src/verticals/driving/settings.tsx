@@ -34,6 +34,11 @@ const NUMBERS = [
   { field: 'fuel_rate_per_km', label: 'Fuel rate per km (KSh)', kind: 'amount', normal: 15 },
 ] as const;
 
+const SWITCHES = [
+  { field: 'cancellation_deducts_lesson', label: 'Cancellation deducts lesson' },
+  { field: 'receipt_auto_send', label: 'Auto-send receipts' },
+] as const;
+
 type NumberField = (typeof NUMBERS)[number]['field'];
 
 /** How the school counts its days, lessons and students. */
@@ -54,53 +59,42 @@ interface SettingsFormProps {
 }
 
 function SettingsForm({ settings, reload }: SettingsFormProps) {
-  // Only what somebody changed, so that what was never set stays unset.
-  const [texts, bindText, clearTexts] = useDraft<Partial<Record<NumberField, string>>>({});
-  const [switches, bindSwitch, clearSwitches] = useDraft<Settings>({});
+  const texts = NUMBERS.map(({ field, normal }) => [field, String(settings[field] ?? normal)]);
+  const shown = {
+    ...(Object.fromEntries(texts) as Record<NumberField, string>),
+    cancellation_deducts_lesson: settings.cancellation_deducts_lesson === true,
+    receipt_auto_send: settings.receipt_auto_send !== false,
+  };
+  const [entry, bind] = useDraft(shown);
   const save = useSave(drivingSaveSettings, {
     reload,
-    done: () => notice('Saved', 'Settings updated'),
+    done: () => {
+      notice('Saved', 'Settings updated');
+    },
   });
-  const numbers = NUMBERS.flatMap(({ field, kind, normal }) => {
-    const text = texts[field];
-    const read = kind === 'whole' ? readWhole : readAmount;
-    return text === undefined ? [] : [[field, read(text, normal)] as const];
-  });
-  const submit = async () => {
-    const changes = { ...Object.fromEntries(numbers), ...switches };
-    if (!(await save.send({ ...settings, ...changes }))) return;
-    clearTexts();
-    clearSwitches();
-  };
+
+  // Only what somebody changed, so that what was never set stays unset.
+  const numbers = NUMBERS.filter(({ field }) => entry[field] !== shown[field]).map(
+    ({ field, kind, normal }) =>
+      [field, (kind === 'whole' ? readWhole : readAmount)(entry[field], normal)] as const,
+  );
+  const switches = SWITCHES.filter(({ field }) => entry[field] !== shown[field]).map(
+    ({ field }) => [field, entry[field]] as const,
+  );
+  const changed = Object.fromEntries([...numbers, ...switches]);
   return (
     <>
       {NUMBERS.map(({ field, label, kind, normal }) => (
-        <Field
-          key={field}
-          label={label}
-          kind={kind}
-          hint={String(normal)}
-          value={texts[field] ?? String(settings[field] ?? normal)}
-          onChange={bindText(field).onChange}
-        />
+        <Field key={field} label={label} kind={kind} hint={String(normal)} {...bind(field)} />
       ))}
-      <Toggle
-        label="Cancellation deducts lesson"
-        {...bindSwitch('cancellation_deducts_lesson')}
-        value={
-          (switches.cancellation_deducts_lesson ?? settings.cancellation_deducts_lesson) === true
-        }
-      />
-      <Toggle
-        label="Auto-send receipts"
-        {...bindSwitch('receipt_auto_send')}
-        value={(switches.receipt_auto_send ?? settings.receipt_auto_send) !== false}
-      />
+      {SWITCHES.map(({ field, label }) => (
+        <Toggle key={field} label={label} {...bind(field)} />
+      ))}
       <Button
         label="Save Settings"
         disabled={!numbers.every(([, value]) => isRead(value))}
         busy={save.sending()}
-        onPress={submit}
+        onPress={() => save.send({ ...settings, ...changed })}
       />
     </>
   );

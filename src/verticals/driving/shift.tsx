@@ -24,7 +24,13 @@ export function ShiftCloseScreen() {
   const shifts = useLoad(drivingShifts, { period: 'day' });
   const [entry, bind, clear] = useDraft({ counted: '', notes: '' });
   const [result, setResult] = useState<ShiftResult>();
-  const save = useSave(drivingCloseShift, { reload: shifts.reload, done: setResult });
+  const save = useSave(drivingCloseShift, {
+    reload: shifts.reload,
+    done: answer => {
+      setResult(answer);
+      clear();
+    },
+  });
   const counted = readAmount(entry.counted);
 
   if (result)
@@ -37,13 +43,7 @@ export function ShiftCloseScreen() {
             { label: 'Variance', strong: true, ...verdict(result.variance) },
           ]}
         />
-        <Button
-          label="Done"
-          onPress={() => {
-            setResult(undefined);
-            clear('counted');
-          }}
-        />
+        <Button label="Done" onPress={() => setResult(undefined)} />
       </Page>
     );
   return (

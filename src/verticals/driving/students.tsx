@@ -3,6 +3,7 @@ import {
   Button,
   ButtonRow,
   Field,
+  formatAmount,
   Lines,
   Loaded,
   money,
@@ -139,5 +140,5 @@ const told = (student: StudentRecord) =>
     { label: 'Exam', value: student.exam_date },
     { label: 'Mock score', value: student.mock_score && `${student.mock_score}%` },
     { label: 'Theory', value: student.theory_completed ? 'Completed' : 'Pending' },
-    { label: 'Paid', value: `${money(student.total_paid)} of ${money(student.total_due)}` },
+    { label: 'Paid', value: `${money(student.total_paid)} of ${formatAmount(student.total_due)}` },
   ].flatMap(({ label, value }) => (value ? [{ label, value }] : []));

@@ -76,20 +76,22 @@ export function AddVehicleScreen({ go }: ScreenProps) {
     <Page
       title="Add Vehicle"
       footer={
-        <Button
-          label="Register Vehicle"
-          disabled={
-            !vehicle.plate || !vehicle.make_model || !vehicle.class_id || !isRead(current_km)
-          }
-          busy={save.sending()}
-          onPress={() => isRead(current_km) && save.send({ ...vehicle, current_km })}
-        />
+        <>
+          {vehicles.data?.vehicles?.some(({ plate }) => plate === vehicle.plate) ? (
+            <Note>{`${vehicle.plate} is already registered.`}</Note>
+          ) : null}
+          <Button
+            label="Register Vehicle"
+            disabled={
+              !vehicle.plate || !vehicle.make_model || !vehicle.class_id || !isRead(current_km)
+            }
+            busy={save.sending()}
+            onPress={() => isRead(current_km) && save.send({ ...vehicle, current_km })}
+          />
+        </>
       }
     >
       <Field label="Registration Plate *" kind="capitals" hint="KDA 123A" {...bind('plate')} />
-      {vehicles.data?.vehicles?.some(({ plate }) => plate === vehicle.plate) ? (
-        <Note>{`${vehicle.plate} is already registered.`}</Note>
-      ) : null}
       <Field label="Make & Model *" hint="Toyota Vitz" {...bind('make_model')} />
       <Loaded load={school}>
         {({ classes = [] }) => (
@@ -116,22 +118,18 @@ export function VehicleUtilisationScreen() {
     <Page title="Vehicle Utilisation">
       {choice}
       <Loaded load={vehicles}>
-        {list => {
-          const busiest = Math.max(1, ...list.map(({ lessons_count }) => lessons_count));
-          return list.length ? (
-            <Bars
-              bars={list.map(vehicle => ({
-                label: `${vehicle.plate} — ${vehicle.make_model}`,
-                value: `${vehicle.lessons_count} lessons`,
-                share: (vehicle.lessons_count / busiest) * 100,
-                tone: tw.blue500,
-                note: `${vehicle.total_hours}h . ${money(vehicle.fuel_cost)} fuel . ${money(vehicle.cost_per_lesson)}/lesson`,
-              }))}
-            />
-          ) : (
-            <Note>No lesson data yet.</Note>
-          );
-        }}
+        {list => (
+          <Bars
+            empty="No lesson data yet."
+            bars={list.map(vehicle => ({
+              label: `${vehicle.plate} — ${vehicle.make_model}`,
+              value: `${vehicle.lessons_count} lessons`,
+              amount: vehicle.lessons_count,
+              tone: tw.blue500,
+              note: `${vehicle.total_hours}h . ${money(vehicle.fuel_cost)} fuel . ${money(vehicle.cost_per_lesson)}/lesson`,
+            }))}
+          />
+        )}
       </Loaded>
     </Page>
   );

@@ -40,7 +40,7 @@ export interface Payment {
 }
 
 export interface Sale {
-  client_ref?: string;
+  client_ref: string;
   lines: SaleLine[];
   payments: Payment[];
   /** Needed when a part of it is on credit. */
@@ -50,7 +50,6 @@ export interface Sale {
 
 export const merchantSale = call<Sale, { id?: number; today_total?: number }>('/merchant/sale', {
   ref: 'client_ref',
-  prefix: 'sale',
 });
 export const merchantVoidSale = call<{ sale_id: number; reason: string }, { today_total?: number }>(
   '/merchant/sale/void',

@@ -25,6 +25,10 @@ export interface Ticket {
   received_at?: string;
 }
 
+/** What people call a ticket: the number on its paper. */
+export const numberOf = ({ ticket_number, id }: Pick<Ticket, 'ticket_number' | 'id'>) =>
+  `#${ticket_number || id}`;
+
 export interface TicketItem {
   /** In lower case, as prepaid packages name it. */
   item_type: string;

@@ -1,6 +1,7 @@
 import { screen } from '@testing-library/react-native';
 import { openScreen, press, type } from '../../../testing/screen';
 import { walk } from '../../../testing/walk';
+import { laundrySaveService } from '../office/calls';
 import { counterScreens } from './screens';
 
 walk('laundry', counterScreens);
@@ -68,6 +69,31 @@ it('makes one ticket when the answer got lost and the bag is saved again', async
   screen.getByText('✓ Ticket #1184');
   await open('laundry-today', { line });
   expect(screen.getAllByText('Mary Atieno')).toHaveLength(1);
+});
+
+it('keeps the phone number of one customer off the ticket of another', async () => {
+  const { line } = await open('laundry-intake');
+  await type(line, 'Customer', 'jos');
+  await press(line, 'Joseph Kiprop');
+  await type(line, 'Customer', 'Mary Atieno');
+  await press(line, 'Shirt');
+  await press(line, 'Save ticket · KSh 150');
+  expect(line.to('/laundry/counter/ticket')).toMatchObject([
+    { customer_name: 'Mary Atieno', customer_phone: '' },
+  ]);
+});
+
+it('can be paid to the cent', async () => {
+  const { line } = await open('laundry-intake');
+  await laundrySaveService({ service_id: 1, name: 'Ironing', price: 33.3, turnaround_days: 1 });
+  await open('laundry-intake', { line });
+  await type(line, 'Customer', 'Mary Atieno');
+  for (const tap of ['Shirt', 'Shirt', 'Shirt', 'Save ticket · KSh 99.9']) await press(line, tap);
+  await press(line, 'Take payment');
+  await type(line, 'Amount paid', '99.90');
+  await press(line, 'Cash');
+  await press(line, 'Take KSh 99.9');
+  screen.getByText(/ · paid · /);
 });
 
 it('takes a part now and the rest later, and never more than is owed', async () => {

@@ -21,7 +21,7 @@ export function CustomerFields({ who, edit }: { who: Who; edit: (who: Partial<Wh
             kind="name"
             hint="Name"
             value={who.name}
-            onChange={name => edit({ name })}
+            onChange={name => edit(chosen ? { name, phone: '' } : { name })}
           />
         </View>
         <View style={styles.half}>
@@ -45,7 +45,9 @@ export function CustomerFields({ who, edit }: { who: Who; edit: (who: Partial<Wh
           }))}
         />
       ) : null}
-      <LoadFailure load={customers} title="Could not load your customers" />
+      {customers.data ? null : (
+        <LoadFailure load={customers} title="Could not load your customers" />
+      )}
     </>
   );
 }

@@ -42,6 +42,9 @@ const ITEM_TYPES = [
   'other',
 ];
 
+/** Three pieces at 33.30 are 99.90, not 99.89999999999999. */
+const cents = (amount: number) => Math.round(amount * 100) / 100;
+
 const NO_NOTES = { condition_notes: '', special_instructions: '' };
 
 /** Takes a bag in: whose it is, what is in it, when it is ready. A regular customer is a few taps. */
@@ -67,16 +70,6 @@ export function LaundryIntakeScreen() {
   const total_amount = sum(items, item => item.price);
   const ready_date = addDays(today(), express ? 1 : Math.max(1, ...days));
 
-  /** Puts an item on the ticket in place of the one like it; without pieces it goes off. */
-  const put = (item: TicketItem) => {
-    const isOld = (one: TicketItem) =>
-      one.item_type === item.item_type && one.service_id === item.service_id;
-    const priced = { ...item, price: item.quantity * (serviceOf(item.service_id)?.price ?? 0) };
-    const all = items.some(isOld)
-      ? items.map(one => (isOld(one) ? priced : one))
-      : [...items, priced];
-    edit({ items: all.filter(one => one.quantity > 0) });
-  };
   const save = useSave(laundryCreateTicket, {
     refused: 'Could not create ticket',
     done: answer => {
@@ -90,34 +83,48 @@ export function LaundryIntakeScreen() {
     },
   });
 
+  /** Puts an item on the ticket in place of the one like it; without pieces it goes off. */
+  const put = (item: TicketItem) => {
+    // The form is cleared once it is saved, and with it what was tapped meanwhile.
+    if (save.sending()) return;
+    const isOld = (one: TicketItem) =>
+      one.item_type === item.item_type && one.service_id === item.service_id;
+    const price = cents(item.quantity * (serviceOf(item.service_id)?.price ?? 0));
+    const all = items.some(isOld)
+      ? items.map(one => (isOld(one) ? { ...item, price } : one))
+      : [...items, { ...item, price }];
+    edit({ items: all.filter(one => one.quantity > 0) });
+  };
+
   if (taken) return <Taken ticket={taken} onNext={() => setTaken(undefined)} />;
   return (
     <Page
       title="New ticket"
       line="Whose it is, what is in it, when it is ready."
       footer={
-        <>
-          <Text style={[styles.sum, { color: theme.dim }]}>
-            {items.length === 0
-              ? 'Tap what is in the bag'
-              : name.trim()
+        // Until then the room above the keyboard belongs to the customers that were found.
+        items.length ? (
+          <>
+            <Text style={[styles.sum, { color: theme.dim }]}>
+              {name.trim()
                 ? join(plural(total_items, 'item'), `ready ${formatDay(ready_date)}`)
                 : 'Whose bag is it?'}
-          </Text>
-          <Button
-            label={`Save ticket · ${money(total_amount)}`}
-            disabled={!items.length || !name.trim()}
-            busy={save.sending()}
-            onPress={() =>
-              save.send({
-                customer_name: name.trim(),
-                customer_phone: phone.trim(),
-                is_express: express,
-                items,
-              })
-            }
-          />
-        </>
+            </Text>
+            <Button
+              label={`Save ticket · ${money(total_amount)}`}
+              disabled={!name.trim()}
+              busy={save.sending()}
+              onPress={() =>
+                save.send({
+                  customer_name: name.trim(),
+                  customer_phone: phone.trim(),
+                  is_express: express,
+                  items,
+                })
+              }
+            />
+          </>
+        ) : null
       }
     >
       <CustomerFields who={{ name, phone }} edit={edit} />

@@ -1,5 +1,5 @@
 import { money, plural, RecordList, StatGrid, useLoad, useSave } from '../../../kit';
-import { laundryMyWork, laundryUpdateTicket } from './calls';
+import { laundryMyWork, laundryUpdateTicket, numberOf } from './calls';
 import { statusPill } from './statusPill';
 
 /** The bags of the person who is signed in. The server says which step comes next. */
@@ -21,20 +21,12 @@ export function LaundryMyWorkScreen() {
       )}
       rows={({ queue }) => queue}
       empty={['No items assigned', 'Check with your supervisor']}
-      row={({
-        id,
-        ticket_number,
-        customer_name,
-        total_items,
-        status,
-        next_status,
-        next_label,
-      }) => ({
+      row={({ id, next_status, next_label, ...ticket }) => ({
         key: id,
-        over: `#${ticket_number}`,
-        title: customer_name,
-        lines: [plural(total_items, 'item')],
-        pill: statusPill(status),
+        over: numberOf({ id, ...ticket }),
+        title: ticket.customer_name,
+        lines: [plural(ticket.total_items, 'item')],
+        pill: statusPill(ticket.status),
         actions: next_status
           ? [
               {

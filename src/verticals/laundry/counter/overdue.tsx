@@ -9,7 +9,7 @@ import {
   useLoad,
   useSave,
 } from '../../../kit';
-import { laundryOverdue, laundryUpdateTicket } from './calls';
+import { laundryOverdue, laundryUpdateTicket, numberOf } from './calls';
 
 /** Bags that were promised for an earlier day and are not ready. */
 export function LaundryOverdueScreen() {
@@ -27,7 +27,7 @@ export function LaundryOverdueScreen() {
       empty={['✔ Nothing overdue', 'Every promise kept.']}
       row={ticket => ({
         key: ticket.id,
-        over: `#${ticket.ticket_number || ticket.id}`,
+        over: numberOf(ticket),
         title: ticket.customer_name,
         lines: [
           ticket.customer_phone,

@@ -1,5 +1,5 @@
 import { formatDay, join, money, plural, RecordList, sum, useLoad, useSave } from '../../../kit';
-import { laundryOwed, laundryTakePayment } from './calls';
+import { laundryOwed, laundryTakePayment, numberOf } from './calls';
 import { PaymentForm } from './payment';
 
 /** Bags that went home before they were paid. */
@@ -24,7 +24,7 @@ export function LaundryOwedScreen() {
       }}
       row={ticket => ({
         key: ticket.id,
-        over: `#${ticket.ticket_number}`,
+        over: numberOf(ticket),
         title: ticket.customer_name,
         lines: [join(plural(ticket.total_items, 'item'), formatDay(ticket.received_at))],
         right: money(ticket.balance),

@@ -10,11 +10,14 @@ const METHODS: { value: PaymentMethod; label: string }[] = [
 interface PaymentFormProps {
   ticket: Pick<Ticket, 'id' | 'balance'>;
   busy: boolean;
+  /** Something else happens to the ticket. */
+  locked?: boolean;
   onPay: (payment: Parameters<typeof laundryTakePayment>[0]) => void;
 }
 
 /** Takes money for a ticket: all that is still to pay, or a part of it. */
-export function PaymentForm({ ticket: { id, balance }, busy, onPay }: PaymentFormProps) {
+export function PaymentForm({ ticket, busy, locked, onPay }: PaymentFormProps) {
+  const { id, balance } = ticket;
   const [entry, bind] = useDraft(
     { amount: String(balance), method: undefined as PaymentMethod | undefined },
     `${id} ${balance}`,
@@ -34,7 +37,7 @@ export function PaymentForm({ ticket: { id, balance }, busy, onPay }: PaymentFor
       <Choices label="Paid with" options={METHODS} {...bind('method')} />
       <Button
         label={ready ? `Take ${money(amount)}` : 'Take payment'}
-        disabled={!ready}
+        disabled={!ready || locked}
         busy={busy}
         onPress={() => ready && onPay({ ticket_id: id, amount, method })}
       />

@@ -11,7 +11,7 @@ import {
   tw,
   useLoad,
 } from '../../../kit';
-import { laundryRack } from './calls';
+import { laundryRack, numberOf } from './calls';
 import { TicketWork, useTicketWork } from './ticketWork';
 
 const STAGES = ['received', 'processing', 'ready'] as const;
@@ -37,7 +37,7 @@ export function LaundryRackScreen({ go }: ScreenProps) {
       section={({ stage }) => `${humanize(stage)} · ${on(stage).length}`}
       row={ticket => ({
         key: ticket.id,
-        over: join(`#${ticket.ticket_number}`, ticket.is_express && 'EXPRESS'),
+        over: join(numberOf(ticket), ticket.is_express && 'EXPRESS'),
         title: ticket.customer_name,
         lines: [
           join(

@@ -12,7 +12,12 @@ import { LaundryUncollectedScreen } from './uncollected';
 export const counterScreens: ScreenTable = {
   'laundry-intake': { title: 'New ticket', menu: 'Counter', screen: LaundryIntakeScreen },
   'laundry-rack': { title: 'The rack', menu: 'Counter', screen: LaundryRackScreen },
-  'laundry-overdue': { title: 'Overdue', parent: 'laundry-rack', screen: LaundryOverdueScreen },
+  'laundry-overdue': {
+    title: 'Overdue',
+    menu: 'Counter',
+    parent: 'laundry-rack',
+    screen: LaundryOverdueScreen,
+  },
   'laundry-today': { title: 'Today', menu: 'Counter', screen: LaundryTodayScreen },
   'laundry-my-work': { title: 'My work', menu: 'Counter', screen: LaundryMyWorkScreen },
   'laundry-uncollected': {

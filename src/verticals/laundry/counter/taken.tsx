@@ -7,7 +7,7 @@ const SHOWN_MS = 3000;
 
 /** Says what was taken in, and makes room for the next customer by itself. */
 export function Taken({ ticket, onNext }: { ticket: TakenTicket; onNext: () => void }) {
-  const { id, ticket_number, total_items, total_amount, ready_date } = ticket;
+  const { id, ticket_number = '', total_items, total_amount, ready_date } = ticket;
   const [balance, setBalance] = useState(ticket.balance);
   const [paying, setPaying] = useState(false);
   const pay = useSave(laundryTakePayment, {

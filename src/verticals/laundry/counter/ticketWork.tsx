@@ -31,16 +31,18 @@ export function useTicketWork(reload: () => Promise<boolean>) {
     damage: useSave(laundryRecordDamage, { reload, refused: 'Could not record damage' }),
     tell: useSave(laundryNotifyCustomer, {
       refused: 'Could not send',
-      done: () => notice('Sent', 'Customer notified'),
+      done: () => void notice('Sent', 'Customer notified'),
     }),
   };
   const busy = (id: number) => Object.values(saves).some(save => save.sending(id));
   return { ...saves, busy };
 }
 
+type Work = ReturnType<typeof useTicketWork>;
+
 interface TicketWorkProps {
   ticket: Ticket & { stage: keyof typeof NEXT };
-  work: ReturnType<typeof useTicketWork>;
+  work: Work;
   close: () => void;
 }
 
@@ -48,33 +50,24 @@ interface TicketWorkProps {
 export function TicketWork({ ticket, work, close }: TicketWorkProps) {
   const { id, stage, balance, customer_phone } = ticket;
   const [form, setForm] = useState<'Payment' | keyof typeof MISHAPS>();
-  const [text, setText] = useState('');
   const busy = work.busy(id);
   const ready = stage === 'ready';
   const paying = balance > 0 && (ready || form === 'Payment');
-  const mishap = ready || !form || form === 'Payment' ? undefined : MISHAPS[form];
 
-  const toggle = (kind: typeof form) => {
-    setForm(form === kind ? undefined : kind);
-    setText('');
-  };
+  const toggle = (kind: typeof form) => setForm(form === kind ? undefined : kind);
   const move = async () => {
     if (await work.move.send({ ticket_id: id, status: NEXT[stage].status }, id)) close();
-  };
-  const report = async (missing: string) => {
-    const words = text.trim();
-    if (!words) return notice(missing);
-    const done =
-      form === 'Rewash'
-        ? await work.rewash.send({ ticket_id: id, reason: words }, id)
-        : await work.damage.send({ ticket_id: id, description: words }, id);
-    if (done) toggle(undefined);
   };
 
   return (
     <>
       {paying ? (
-        <PaymentForm ticket={ticket} busy={busy} onPay={payment => work.pay.send(payment, id)} />
+        <PaymentForm
+          ticket={ticket}
+          busy={work.pay.sending(id)}
+          locked={busy}
+          onPay={payment => work.pay.send(payment, id)}
+        />
       ) : null}
       <Button
         label={NEXT[stage].label}
@@ -90,6 +83,8 @@ export function TicketWork({ ticket, work, close }: TicketWorkProps) {
             secondary
             label="Notify customer"
             disabled={busy}
+            busy={work.tell.sending(id)}
+            busyLabel="Sending..."
             onPress={() => work.tell.send({ ticket_id: id }, id)}
           />
         ) : null}
@@ -103,12 +98,48 @@ export function TicketWork({ ticket, work, close }: TicketWorkProps) {
           </>
         )}
       </ButtonRow>
-      {mishap ? (
-        <>
-          <Field label={mishap.hint} kind="note" value={text} onChange={setText} />
-          <Button danger label={mishap.label} busy={busy} onPress={() => report(mishap.missing)} />
-        </>
+      {!ready && (form === 'Rewash' || form === 'Damage') ? (
+        <MishapForm
+          key={form}
+          id={id}
+          kind={form}
+          work={work}
+          onDone={() => setForm(now => (now === form ? undefined : now))}
+        />
       ) : null}
+    </>
+  );
+}
+
+interface MishapProps {
+  id: number;
+  kind: keyof typeof MISHAPS;
+  work: Work;
+  onDone: () => void;
+}
+
+function MishapForm({ id, kind, work, onDone }: MishapProps) {
+  const [text, setText] = useState('');
+  const { hint, label, missing } = MISHAPS[kind];
+  const report = async () => {
+    const words = text.trim();
+    if (!words) return notice(missing);
+    const done =
+      kind === 'Rewash'
+        ? await work.rewash.send({ ticket_id: id, reason: words }, id)
+        : await work.damage.send({ ticket_id: id, description: words }, id);
+    if (done) onDone();
+  };
+  return (
+    <>
+      <Field label={hint} kind="note" value={text} onChange={setText} />
+      <Button
+        danger
+        label={label}
+        disabled={work.busy(id)}
+        busy={work.rewash.sending(id) || work.damage.sending(id)}
+        onPress={report}
+      />
     </>
   );
 }

@@ -9,7 +9,7 @@ import {
   sum,
   useLoad,
 } from '../../../kit';
-import { laundryTicketsToday } from './calls';
+import { laundryTicketsToday, numberOf } from './calls';
 import { statusPill } from './statusPill';
 
 const PAYMENT: Record<string, string> = { deposit: '#a16207', paid: 'good' };
@@ -36,7 +36,7 @@ export function LaundryTodayScreen() {
       row={ticket => ({
         key: ticket.id,
         over: join(
-          `#${ticket.ticket_number}`,
+          numberOf(ticket),
           formatTime(ticket.received_at),
           ticket.is_express && 'Express',
         ),

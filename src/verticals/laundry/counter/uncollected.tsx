@@ -1,6 +1,6 @@
 import { useState } from 'react';
 import { brand, join, money, plural, RecordList, StatGrid, sum, useLoad } from '../../../kit';
-import { laundryUncollected, type ShelfAge } from './calls';
+import { laundryUncollected, numberOf, type ShelfAge } from './calls';
 
 const AGES: [ShelfAge, string][] = [
   ['7d', '7 days'],
@@ -48,7 +48,7 @@ export function LaundryUncollectedScreen() {
             ...(folded.includes(age) ? [] : tickets).map(ticket => ({
               label,
               key: ticket.id,
-              over: `#${ticket.ticket_number || ticket.id}`,
+              over: numberOf(ticket),
               title: ticket.customer_name,
               lines: [join(plural(ticket.total_items, 'item'), money(ticket.total_amount))],
               right: `${ticket.days}d`,

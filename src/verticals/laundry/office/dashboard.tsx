@@ -78,6 +78,7 @@ export function LaundryDashboardScreen({ go, me }: ScreenProps) {
         label="Quick links"
         rows={LINKS.filter(link => owns || !link.owners).map(({ label, key }) => ({
           title: label,
+          right: '›',
           onPress: () => go(key),
         }))}
       />

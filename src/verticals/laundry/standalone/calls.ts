@@ -88,7 +88,7 @@ export interface Machine {
 export interface Consumable {
   id: number;
   name: string;
-  quantity_on_hand: number;
+  quantity_on_hand?: number;
   unit?: string;
   reorder_point?: number;
   cost_per_unit?: number;
@@ -127,6 +127,12 @@ export interface Drawer {
   opening_float: number;
   expected_cash: number;
   tickets_settled: number;
+}
+
+export interface ShiftClose {
+  counted_cash: number;
+  /** What stays in the drawer for the next shift. */
+  float_amount: number;
 }
 
 export interface VarianceReport {
@@ -200,9 +206,7 @@ export const savePrepaid = call<PrepaidEntry>('/laundry/prepaid/save');
 export const readDashboard = call<void, Dashboard>('/laundry/dashboard');
 export const readMoney = call<void, MoneyToday>('/laundry/money/today');
 export const readDrawer = call<void, Drawer>('/laundry/shift/expected');
-export const closeShift = call<{ counted_cash: number; float_amount: number }>(
-  '/laundry/shift/close',
-);
+export const closeShift = call<ShiftClose>('/laundry/shift/close');
 export const readVariance = call<{ days: number }, VarianceReport>('/laundry/variance');
 export const readProfit = call<{ period: Period }, ProfitReport>('/laundry/profit');
 export const listExpenses = listCall<{ days: number }, Expense>('/laundry/expenses');

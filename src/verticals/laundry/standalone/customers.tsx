@@ -3,7 +3,6 @@ import {
   Field,
   FormButtons,
   formatDay,
-  join,
   money,
   plural,
   RecordList,
@@ -47,10 +46,8 @@ export function Customers() {
         title: customer.name,
         lines: [
           customer.phone,
-          join(
-            `Total visits ${customer.visit_count ?? 0}`,
-            `Last visit ${formatDay(customer.last_visit)}`,
-          ),
+          `Total visits ${customer.visit_count ?? 0}`,
+          `Last visit ${formatDay(customer.last_visit)}`,
         ],
         right: money(customer.total_spent),
         under: 'Total spent',
@@ -100,10 +97,8 @@ export function Accounts() {
           title: account.name,
           lines: [
             account.contact_name,
-            join(
-              `MTD tickets ${account.tickets_mtd ?? 0}`,
-              `MTD value ${money(account.value_mtd)}`,
-            ),
+            `MTD tickets ${account.tickets_mtd ?? 0}`,
+            `MTD value ${money(account.value_mtd)}`,
             account.credit_terms && `Terms: ${account.credit_terms}`,
           ],
           right: money(account.balance_due),

@@ -18,7 +18,7 @@ export function Dashboard() {
   return (
     <Page title="Dashboard" line="What is happening right now">
       <Loaded load={dashboard}>
-        {({ overdue = 0, machines_due_service = 0, low_stock_count = 0, ...now }) => (
+        {now => (
           <>
             <StatGrid
               stats={[
@@ -34,22 +34,22 @@ export function Dashboard() {
               stats={[
                 { label: 'In shop', value: now.in_shop ?? 0 },
                 { label: 'Ready', value: now.ready ?? 0, tone: 'good' },
-                { label: 'Overdue', value: overdue, tone: 'bad' },
+                { label: 'Overdue', value: now.overdue ?? 0, tone: 'bad' },
                 { label: 'On shelf', value: now.uncollected ?? 0, tone: 'warn' },
               ]}
             />
-            {overdue > 0 ? (
+            {now.overdue ? (
               <ErrorLine>
-                {`${plural(overdue, 'ticket')} past promised date — contact customers`}
+                {`${plural(now.overdue, 'ticket')} past promised date — contact customers`}
               </ErrorLine>
             ) : null}
             <Alerts
               alerts={[
-                ...(machines_due_service > 0
-                  ? [`${plural(machines_due_service, 'machine')} due for service`]
+                ...(now.machines_due_service
+                  ? [`${plural(now.machines_due_service, 'machine')} due for service`]
                   : []),
-                ...(low_stock_count > 0
-                  ? [`${plural(low_stock_count, 'consumable')} running low`]
+                ...(now.low_stock_count
+                  ? [`${plural(now.low_stock_count, 'consumable')} running low`]
                   : []),
               ]}
             />
@@ -83,7 +83,7 @@ export function Money() {
     <Page title="Money today">
       <Loaded load={money}>
         {today => {
-          const paid = METHODS.filter(([method]) => (today[method] ?? 0) > 0);
+          const paid = METHODS.filter(([method]) => today[method]);
           return (
             <>
               <StatGrid
@@ -106,7 +106,7 @@ export function Money() {
               ) : (
                 <Note>No payments recorded today</Note>
               )}
-              {(today.outstanding ?? 0) > 0 ? (
+              {today.outstanding ? (
                 <StatGrid
                   stats={[
                     { label: 'Still owing', value: wholeMoney(today.outstanding), tone: 'warn' },

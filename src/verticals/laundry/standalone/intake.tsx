@@ -75,7 +75,7 @@ export function Intake() {
               options={list.map(({ id, name: label, price }) => ({
                 value: id,
                 label,
-                sub: price === undefined ? 'KSh —' : money(price),
+                sub: typeof price === 'number' ? money(price) : 'KSh —',
               }))}
               {...bind('service')}
             />

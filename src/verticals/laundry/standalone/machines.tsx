@@ -5,7 +5,6 @@ import {
   type FormProps,
   formatDay,
   isRead,
-  join,
   plural,
   RecordList,
   readAmount,
@@ -34,10 +33,8 @@ export function Maintenance() {
         title: machine.name,
         lines: [
           machine.type,
-          join(
-            machine.last_service_date && `Last service ${formatDay(machine.last_service_date)}`,
-            machine.next_service_date && `Next due ${formatDay(machine.next_service_date)}`,
-          ),
+          machine.last_service_date && `Last service ${formatDay(machine.last_service_date)}`,
+          machine.next_service_date && `Next due ${formatDay(machine.next_service_date)}`,
         ],
         pill: machine.service_due
           ? { text: 'Due', ...WARNING }
@@ -64,12 +61,7 @@ function ServiceForm({ machine, reload, onClose }: FormProps & { machine: Machin
         disabled={cost === 'unreadable'}
         busy={save.sending()}
         onSave={() =>
-          isRead(cost) &&
-          save.send({
-            machine_id: machine.id,
-            notes: entry.notes.trim(),
-            cost,
-          })
+          isRead(cost) && save.send({ machine_id: machine.id, notes: entry.notes.trim(), cost })
         }
         onCancel={onClose}
       />

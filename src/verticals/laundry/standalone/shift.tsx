@@ -14,82 +14,81 @@ import {
   useSave,
   wholeMoney,
 } from '../../../kit';
-import { closeShift, readDrawer, readVariance } from './calls';
+import { closeShift, type Drawer, readDrawer, readVariance, type ShiftClose } from './calls';
 
 /** What was counted over or under what should be there. */
-const gap = (label: string, amount: number) => ({
-  label,
-  value: `${amount < 0 ? '' : '+'}${wholeMoney(amount)}`,
-  tone: amount < 0 ? 'bad' : 'good',
-  strong: true,
-});
+const gap = (label: string, counted = 0, expected = 0) => {
+  // Sums of cents are a hair off: less than half a cent is nothing.
+  const amount = Math.round((counted - expected) * 100) / 100;
+  return {
+    label,
+    value: `${amount < 0 ? '' : '+'}${wholeMoney(amount)}`,
+    tone: amount < 0 ? 'bad' : 'good',
+    strong: true,
+  };
+};
+
+const DrawerLines = ({ cash }: { cash: Partial<Drawer> }) => (
+  <Lines
+    lines={[
+      { label: 'Cash received', value: wholeMoney(cash.cash_received) },
+      { label: 'Opening float', value: wholeMoney(cash.opening_float) },
+      { label: 'Expected in drawer', value: wholeMoney(cash.expected_cash), strong: true },
+      { label: 'Tickets settled', value: cash.tickets_settled ?? 0 },
+    ]}
+  />
+);
 
 /** Counts the drawer at the end of a shift against what should be in it. */
 export function Shift() {
   const drawer = useLoad(readDrawer);
-  const [entry, bind, clear] = useDraft({ counted: '', float: '' });
-  const [closed, setClosed] = useState<{ counted: number; float: number; gap: number }>();
-  const expected = drawer.data?.expected_cash ?? 0;
+  const [entry, bind] = useDraft({ counted: '', float: '' });
+  /** The drawer as it was closed: the next shift's figures are others. */
+  const [closed, setClosed] = useState<Partial<Drawer> & ShiftClose>();
   const counted = readAmount(entry.counted);
   const float = readAmount(entry.float, 0);
   const ready = drawer.data && isRead(counted) && isRead(float);
   const save = useSave(closeShift, {
     refused: 'Could not close shift',
-    done: (_, sent) => {
-      setClosed({
-        counted: sent.counted_cash,
-        float: sent.float_amount,
-        gap: sent.counted_cash - expected,
-      });
-      clear();
-    },
+    done: (_, sent) => setClosed({ ...drawer.data, ...sent }),
   });
-  return (
-    <Page
-      title="Close shift"
-      line="Count the drawer against what the app expects"
-      footer={
-        closed ? null : (
-          <Button
-            label="Close shift"
-            busyLabel="Closing..."
-            busy={save.sending()}
-            disabled={!ready}
-            onPress={() => ready && save.send({ counted_cash: counted, float_amount: float })}
-          />
-        )
-      }
-    >
-      {closed ? <Tip title="Shift closed successfully" /> : null}
-      <Loaded load={drawer}>
-        {cash => (
-          <Lines
-            lines={[
-              { label: 'Cash received', value: wholeMoney(cash.cash_received) },
-              { label: 'Opening float', value: wholeMoney(cash.opening_float) },
-              { label: 'Expected in drawer', value: wholeMoney(expected), strong: true },
-              { label: 'Tickets settled', value: cash.tickets_settled ?? 0 },
-            ]}
-          />
-        )}
-      </Loaded>
-      {closed ? (
+  const head = {
+    title: 'Close shift',
+    line: 'Count the drawer against what the app expects',
+  };
+  if (closed)
+    return (
+      <Page {...head}>
+        <Tip title="Shift closed successfully" />
+        <DrawerLines cash={closed} />
         <Lines
           lines={[
-            { label: 'Counted cash in drawer', value: wholeMoney(closed.counted) },
-            { label: 'Float left in drawer', value: wholeMoney(closed.float) },
-            gap('Variance', closed.gap),
+            { label: 'Counted cash in drawer', value: wholeMoney(closed.counted_cash) },
+            { label: 'Float left in drawer', value: wholeMoney(closed.float_amount) },
+            gap('Variance', closed.counted_cash, closed.expected_cash),
           ]}
         />
-      ) : (
-        <>
-          <Field label="Counted cash in drawer" kind="amount" big hint="0" {...bind('counted')} />
-          {drawer.data && isRead(counted) ? (
-            <Lines lines={[gap('Variance', counted - expected)]} />
-          ) : null}
-          <Field label="Float to leave in drawer" kind="amount" hint="0" {...bind('float')} />
-        </>
-      )}
+      </Page>
+    );
+  return (
+    <Page
+      {...head}
+      footer={
+        <Button
+          label="Close shift"
+          busyLabel="Closing..."
+          busy={save.sending()}
+          disabled={!ready}
+          onPress={() => ready && save.send({ counted_cash: counted, float_amount: float })}
+        />
+      }
+    >
+      <Loaded load={drawer}>{cash => <DrawerLines cash={cash} />}</Loaded>
+      <Field label="Counted cash in drawer" kind="amount" big hint="0" {...bind('counted')} />
+      {drawer.data && isRead(counted) ? (
+        <Lines lines={[gap('Variance', counted, drawer.data.expected_cash)]} />
+      ) : null}
+      <Field label="Float to leave in drawer" kind="amount" hint="0" {...bind('float')} />
     </Page>
   );
 }
@@ -105,13 +104,13 @@ export function Variance() {
     <Page title="Variance report">
       {chips}
       <Loaded load={report}>
-        {({ expected_cash = 0, counted_cash = 0, rewash_rate = 0, damage_count = 0, ...work }) => (
+        {({ expected_cash, counted_cash, ...work }) => (
           <>
             <Lines
               lines={[
                 { label: 'Cash expected', value: wholeMoney(expected_cash) },
                 { label: 'Cash counted', value: wholeMoney(counted_cash) },
-                gap('Cash variance', counted_cash - expected_cash),
+                gap('Cash variance', counted_cash, expected_cash),
               ]}
             />
             <Lines
@@ -127,14 +126,14 @@ export function Variance() {
               lines={[
                 {
                   label: 'Rewash rate',
-                  value: `${rewash_rate}%`,
-                  tone: rewash_rate > HIGH_REWASH ? 'bad' : 'good',
+                  value: `${work.rewash_rate ?? 0}%`,
+                  tone: (work.rewash_rate ?? 0) > HIGH_REWASH ? 'bad' : 'good',
                 },
                 { label: 'Rewash tickets', value: work.rewash_count ?? 0 },
                 {
                   label: 'Damage claims',
-                  value: damage_count,
-                  tone: damage_count > 0 ? 'bad' : undefined,
+                  value: work.damage_count ?? 0,
+                  tone: work.damage_count ? 'bad' : undefined,
                 },
               ]}
             />

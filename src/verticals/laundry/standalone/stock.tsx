@@ -4,7 +4,6 @@ import {
   FormButtons,
   type FormProps,
   isRead,
-  join,
   plural,
   RecordList,
   readAmount,
@@ -15,8 +14,8 @@ import {
 import { type Consumable, listConsumables, restock } from './calls';
 import { WARNING } from './looks';
 
-const isLow = ({ quantity_on_hand, reorder_point = 0 }: Consumable) =>
-  quantity_on_hand <= reorder_point;
+const isLow = ({ quantity_on_hand, reorder_point }: Consumable) =>
+  (quantity_on_hand ?? 0) <= (reorder_point ?? 0);
 
 /** Soap, hangers and all else that gets used up, each in its own unit. */
 export function Stock() {
@@ -32,17 +31,16 @@ export function Stock() {
         return <Alerts alerts={low ? [`${plural(low, 'item')} running low — restock soon`] : []} />;
       }}
       row={item => {
-        const { quantity_on_hand, reorder_point = 0, cost_per_unit = 0, unit = '' } = item;
+        const { quantity_on_hand, reorder_point, cost_per_unit } = item;
+        const inUnits = (quantity?: number) => `${quantity ?? 0} ${item.unit || ''}`.trim();
         return {
           key: item.id,
           title: item.name,
           lines: [
-            join(
-              reorder_point > 0 && `Reorder at ${reorder_point} ${unit}`.trim(),
-              cost_per_unit > 0 && `Cost/unit KSh ${cost_per_unit}`,
-            ),
+            reorder_point ? `Reorder at ${inUnits(reorder_point)}` : undefined,
+            cost_per_unit ? `Cost/unit KSh ${cost_per_unit}` : undefined,
           ],
-          right: `${quantity_on_hand} ${unit}`.trim(),
+          right: inUnits(quantity_on_hand),
           rightTone: isLow(item) ? 'warn' : undefined,
           under: 'On hand',
           pill: isLow(item) ? { text: 'Low', ...WARNING } : undefined,

@@ -69,7 +69,9 @@ async function ask(code: string, path: string, params: unknown, signal?: AbortSi
     throw refusal(NOT_CONNECTED);
   }
   if (error) throw refusal(error.data?.message || error.message);
-  if (!result || result.error) throw refusal(result?.error);
+  // Nobody knows what an empty answer means, so money is not sent again before a look at the wallet.
+  if (!result) throw new NoAnswer(SENTENCES.request_failed);
+  if (result.error) throw refusal(result.error);
   return result;
 }
 

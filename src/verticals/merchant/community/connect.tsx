@@ -1,5 +1,5 @@
 import { type ComponentType, useState } from 'react';
-import { settings } from '../../../api/settings';
+import { isWeb, settings } from '../../../api/settings';
 import {
   Button,
   ErrorLine,
@@ -45,6 +45,8 @@ export function ConnectScreen() {
             : message,
       }),
   });
+  const host = settings.communityUrl.replace(/^https?:\/\//, '');
+  const submit = () => code.trim() && connect.send({ code: code.trim() });
   const disconnect = () => {
     keepCode();
     say({ done: 'Disconnected. The community screens will stop loading.' });
@@ -59,9 +61,7 @@ export function ConnectScreen() {
         rows={[
           {
             title: 'Community directory',
-            lines: [
-              `Directory: ${settings.communityUrl.replace(/^https?:\/\//, '') || 'same origin'}`,
-            ],
+            lines: [host && `Directory: ${host}`],
             pill: connected
               ? { text: 'Connected', ink: 'good', fill: 'goodBg' }
               : { text: 'Not connected', ink: 'warn', fill: 'warnBg' },
@@ -83,7 +83,8 @@ export function ConnectScreen() {
             label="Enter your community code"
             kind="login"
             hint="Paste the code"
-            note="Ask your Pelivox agent for it. It is issued once your directory listing is approved."
+            note={`Ask your Pelivox agent for it. It is issued once your directory listing is approved.${isWeb ? ' A browser forgets it when you close or reload this page.' : ''}`}
+            onSubmit={submit}
             {...bind('code')}
           />
           <ErrorLine>{said.wrong}</ErrorLine>
@@ -92,7 +93,7 @@ export function ConnectScreen() {
             busyLabel="Checking…"
             disabled={!code.trim()}
             busy={connect.sending()}
-            onPress={() => connect.send({ code: code.trim() })}
+            onPress={submit}
           />
         </>
       )}

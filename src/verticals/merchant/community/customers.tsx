@@ -1,17 +1,6 @@
-import {
-  join,
-  Loaded,
-  Note,
-  plural,
-  RecordList,
-  SectionLabel,
-  StatGrid,
-  Tip,
-  tw,
-  useLoad,
-} from '../../../kit';
+import { join, Loaded, Note, plural, RecordList, StatGrid, Tip, tw, useLoad } from '../../../kit';
 import { communityRedemptions, communityWeek } from './calls';
-import { shortDay } from './format';
+import { ksh, shortDay } from './format';
 
 /** Who the offers brought in, and whether they came back. */
 export function CustomersScreen() {
@@ -21,12 +10,12 @@ export function CustomersScreen() {
     <RecordList
       title="Customer activity"
       above={
-        <Loaded load={week}>
+        <Loaded load={week} failed="Could not load this week">
           {answer => (
             <>
               <Tip
                 title={`This week: ${plural(answer.redemption_count, 'redemption')}`}
-                body={`KSh ${answer.shillings_given ?? 0} of discounts given — all refunded to your wallet.`}
+                body={`${ksh(answer.shillings_given)} of discounts given — all refunded to your wallet.`}
               />
               <StatGrid
                 stats={[
@@ -48,20 +37,20 @@ export function CustomersScreen() {
       }
       load={redemptions}
       rows={answer => answer.redemptions}
-      head={() => <SectionLabel>Who came in</SectionLabel>}
+      section={() => 'Who came in'}
       row={one => ({
         key: one.id,
         over: one.is_first_visit ? 'First visit' : undefined,
         title: one.member_name,
         lines: [join(one.item_name, shortDay(one.date))],
-        right: `KSh ${one.shillings_saved}`,
+        right: ksh(one.shillings_saved),
         rightTone: 'good',
       })}
       empty={['No customers yet', 'They arrive once your offer is live and members can find you.']}
       below={
         <Note>
-          V1 counts redemptions, what you gave, and whether people came back. It builds no customer
-          database.
+          This page counts redemptions, what you gave, and whether people came back. It builds no
+          customer database.
         </Note>
       }
     />

@@ -12,6 +12,9 @@ const HAIR = 1e-6;
 export const fmtLocalFromUSD = (dollars: unknown) =>
   `${formatAmount(Math.round(toNumber(dollars) * SHILLINGS_PER_DOLLAR + HAIR))} KES`;
 
+/** The directory's shilling amounts, which stand ungrouped: "KSh 1950". */
+export const ksh = (shillings: unknown) => `KSh ${toNumber(shillings)}`;
+
 export const dollarsFromLocal = (shillings: number) => shillings / SHILLINGS_PER_DOLLAR;
 
 /** The whole shillings that a dollar amount holds. */

@@ -1,6 +1,6 @@
 import { Button, Loaded, Page, Rows, type ScreenProps, StatGrid, useLoad } from '../../../kit';
 import { communityProfile, communityRedemptions, communityWallet } from './calls';
-import { fmtLocalFromUSD, moment } from './format';
+import { fmtLocalFromUSD, ksh, moment } from './format';
 import { ProfileRow } from './more';
 
 /** What the counter still has to give, what the wallet holds, and whether members can come at all. */
@@ -11,7 +11,7 @@ export function HomeScreen({ go }: ScreenProps) {
   return (
     <Page title="Your listing">
       <Button label="Show my counter QR" onPress={() => go('community-qr')} />
-      <Loaded load={redemptions}>
+      <Loaded load={redemptions} failed="Could not load the discounts to give">
         {({ redemptions: list = [] }) => (
           <Rows
             label="Discounts to give"
@@ -22,7 +22,7 @@ export function HomeScreen({ go }: ScreenProps) {
                 key: one.id,
                 title: one.member_name,
                 lines: [one.item_name, moment(one.date)],
-                right: `KSh ${one.shillings_saved} off`,
+                right: `${ksh(one.shillings_saved)} off`,
                 rightTone: 'good',
                 onPress: () => go('community-redemptions'),
               }))}
@@ -30,7 +30,7 @@ export function HomeScreen({ go }: ScreenProps) {
           />
         )}
       </Loaded>
-      <Loaded load={wallet}>
+      <Loaded load={wallet} failed="Could not load your wallet">
         {({ balance_usd }) => (
           <StatGrid
             stats={[
@@ -45,7 +45,7 @@ export function HomeScreen({ go }: ScreenProps) {
           />
         )}
       </Loaded>
-      <Loaded load={profile}>
+      <Loaded load={profile} failed="Could not load your profile">
         {({ profile: record = {} }) => (
           <ProfileRow profile={record} onPress={() => go('v1m-verification')} />
         )}

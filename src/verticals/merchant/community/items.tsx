@@ -23,6 +23,7 @@ import {
   communityOffers,
   type Item,
 } from './calls';
+import { ksh } from './format';
 
 export const isActive = (item: Item) => item.active !== false;
 
@@ -36,7 +37,7 @@ export function ItemsScreen() {
   const liveOffer = (item: Item) =>
     offers.data?.offers?.find(offer => offer.item_id === item.id && offer.state === 'live');
   const form = (close: () => void, item?: Item) => (
-    <ItemForm item={item} reload={items.reload} onClose={close} />
+    <ItemForm item={item} menu={active} reload={items.reload} onClose={close} />
   );
   return (
     <RecordList
@@ -55,7 +56,7 @@ export function ItemsScreen() {
           title: item.name,
           lines: [
             item.description || undefined,
-            offer && `KSh ${offer.discount_amount_kes} off · ${offer.diamond_cost} diamonds`,
+            offer && `${ksh(offer.discount_amount_kes)} off · ${offer.diamond_cost} diamonds`,
           ],
           right: money(item.price),
         };
@@ -69,7 +70,12 @@ export function ItemsScreen() {
   );
 }
 
-function ItemForm({ item, reload, onClose }: FormProps & { item?: Item }) {
+interface ItemFormProps extends FormProps {
+  item?: Item;
+  menu: Item[];
+}
+
+function ItemForm({ item, menu, reload, onClose }: ItemFormProps) {
   const [entry, bind] = useDraft({
     name: item?.name ?? '',
     price: String(item?.price ?? ''),
@@ -90,6 +96,9 @@ function ItemForm({ item, reload, onClose }: FormProps & { item?: Item }) {
     setWrong('');
     if (!name) setWrong('Give the item a name members will recognise.');
     else if (!isRead(price) || !price) setWrong('Enter the normal price, before any discount.');
+    // So it is after an answer that got lost.
+    else if (!item && menu.some(one => one.name === name && one.price === price))
+      setWrong('This item is on your menu already.');
     else save.send({ item_id: item?.id, name, price, description: entry.description.trim() });
   };
   const askArchive = async () => {

@@ -105,34 +105,29 @@ function OfferForm({ items, offer, offers, reload, onClose }: OfferFormProps) {
   const read = isRead(discount) && isRead(diamonds);
   const suggested = isRead(discount) ? diamondsForLocal(discount) : 0;
   const ratio = read && discount && diamonds ? diamondWorth(diamonds) / discount : 1;
-  // A create whose answer got lost shows up here once the offers have been read again.
-  const twin =
-    !offer &&
-    offers.some(
-      one =>
-        one.state === 'live' &&
-        one.item_id === entry.item &&
-        one.discount_amount_kes === discount &&
-        one.diamond_cost === diamonds,
-    );
 
-  const save = () => {
+  const save = (state?: 'live' | 'paused') => {
     if (!read) return;
     setWrong('');
     const terms = { item_id: entry.item, discount_amount_kes: discount, diamond_cost: diamonds };
-    if (offer) update.send({ offer_id: offer.id, ...terms });
+    const isSame = (one: Offer) =>
+      one.state === 'live' &&
+      one.item_id === entry.item &&
+      one.discount_amount_kes === discount &&
+      one.diamond_cost === diamonds;
+    if (offer) update.send({ offer_id: offer.id, ...terms, state });
+    // So it is after an answer that got lost.
+    else if (offers.some(isSame)) setWrong('This offer is live already.');
     else create.send(terms);
   };
-  const setState = async (state: 'live' | 'paused') => {
-    const yes =
-      state === 'live' ||
-      (await ask(
-        'Pause this offer?',
-        'Members stop seeing it. If it is your only live offer, your business also stops being listed.',
-        'Pause it',
-        'Keep it live',
-      ));
-    if (yes && offer) update.send({ offer_id: offer.id, state });
+  const pause = async () => {
+    const yes = await ask(
+      'Pause this offer?',
+      'Members stop seeing it. If it is your only live offer, your business also stops being listed.',
+      'Pause it',
+      'Keep it live',
+    );
+    if (yes) save('paused');
   };
 
   return (
@@ -187,20 +182,20 @@ function OfferForm({ items, offer, offers, reload, onClose }: OfferFormProps) {
           ]}
         />
       ) : null}
-      {twin ? <Note>This offer is live already.</Note> : <ErrorLine>{wrong}</ErrorLine>}
+      <ErrorLine>{wrong}</ErrorLine>
       <Button
         label={offer ? 'Save offer' : 'Make it live'}
         busyLabel="Saving…"
-        disabled={!read || twin}
+        disabled={!read}
         busy={busy}
-        onPress={save}
+        onPress={() => save()}
       />
       {offer ? (
         <Button
           secondary
           label={offer.state === 'live' ? 'Pause this offer' : 'Make it live again'}
-          disabled={busy}
-          onPress={() => setState(offer.state === 'live' ? 'paused' : 'live')}
+          disabled={!read || busy}
+          onPress={offer.state === 'live' ? pause : () => save('live')}
         />
       ) : null}
     </>

@@ -1,6 +1,6 @@
 import { Alerts, Button, join, money, RecordList, type ScreenProps, useLoad } from '../../../kit';
 import { communityOffers, type Offer } from './calls';
-import { fmtDiamondWorth, shortDay } from './format';
+import { fmtDiamondWorth, ksh, shortDay } from './format';
 
 const isLive = (offer: Offer) => offer.state === 'live';
 
@@ -35,7 +35,7 @@ export function OffersScreen({ go }: ScreenProps) {
         title: offer.item_name,
         lines: [
           join(
-            `KSh ${offer.discount_amount_kes} off`,
+            `${ksh(offer.discount_amount_kes)} off`,
             offer.item_price && `${money(offer.item_price)} → ${money(offer.member_price)}`,
           ),
           join(redeemed(offer), offer.ends_at && `ends ${shortDay(offer.ends_at)}`),
@@ -53,5 +53,5 @@ export function OffersScreen({ go }: ScreenProps) {
   );
 }
 
-const redeemed = ({ redemption_count = 0, max_redemptions }: Offer) =>
-  `${redemption_count} redeemed${max_redemptions ? ` of ${max_redemptions}` : ''}`;
+const redeemed = ({ redemption_count, max_redemptions }: Offer) =>
+  `${redemption_count ?? 0} redeemed${max_redemptions ? ` of ${max_redemptions}` : ''}`;

@@ -53,18 +53,15 @@ function ProfileForm({ profile, reload }: ProfileFormProps) {
   const [result, setResult] = useState<{ saved?: boolean; wrong?: string }>({});
   const save = useSave(communityProfileSave, {
     reload,
-    done: () => {
-      clear();
-      setResult({ saved: true });
-    },
+    done: () => setResult({ saved: true }),
     failed: ({ message }) => setResult({ wrong: message }),
   });
   const untouched = JSON.stringify(entry) === JSON.stringify(stored);
   const online = entry.place === 'online';
   const keepsAbout = profile.about !== undefined;
 
-  const submit = () =>
-    save.send({
+  const submit = async () => {
+    const saved = await save.send({
       name: entry.name.trim(),
       phone: entry.phone.trim(),
       email: profile.email || undefined,
@@ -75,11 +72,14 @@ function ProfileForm({ profile, reload }: ProfileFormProps) {
       category_id: (categories.data && entry.category) || undefined,
       about: keepsAbout ? entry.about.trim() : undefined,
     });
+    // Only now has the stored profile been read again.
+    if (saved) clear();
+  };
 
   return (
     <>
       <Field label="Business name" kind="name" hint="Mama Njeri Kitchen" {...bind('name')} />
-      <Loaded load={categories}>
+      <Loaded load={categories} failed="Could not load the categories">
         {({ categories: list = [] }) => (
           <Choices
             label="Category"
@@ -131,7 +131,7 @@ function ProfileForm({ profile, reload }: ProfileFormProps) {
                 onPress: () =>
                   notice(
                     'Photos',
-                    'Uploading is part of connecting the merchant API — the endpoint takes them today.',
+                    "Photos can't be added from this app yet. Ask your Pelivox agent for help.",
                   ),
               },
             ],

@@ -1,27 +1,30 @@
-import { useState } from 'react';
 import {
   Button,
-  Choices,
   Loaded,
   Note,
   RecordList,
   type ScreenProps,
   StatGrid,
   Tip,
+  useChoice,
   useLoad,
   useSave,
 } from '../../../kit';
 import { communityHonour, communityRedemptions, communityWeek, type Redemption } from './calls';
-import { fmtDiamondWorth, moment } from './format';
+import { fmtDiamondWorth, ksh, moment } from './format';
 
 /** Which discounts the counter owes to members who have paid their diamonds. */
 export function RedemptionsScreen({ go }: ScreenProps) {
   const redemptions = useLoad(communityRedemptions);
   const week = useLoad(communityWeek);
-  const [tab, setTab] = useState<'todo' | 'all'>('todo');
   const honour = useSave(communityHonour, { reload: redemptions.reload });
   const all = redemptions.data?.redemptions ?? [];
   const todo = all.filter(one => !one.honoured);
+  const [tab, tabs] = useChoice(
+    'todo',
+    { todo: `To give (${todo.length})`, all: `All (${all.length})` },
+    'Which redemptions',
+  );
 
   const row = (one: Redemption) => ({
     key: one.id,
@@ -33,7 +36,7 @@ export function RedemptionsScreen({ go }: ScreenProps) {
       `${one.diamonds_spent} diamonds spent · ${fmtDiamondWorth(one.diamonds_spent)}`,
       one.honoured ? '✓ Given' : undefined,
     ],
-    right: `Give KSh ${one.shillings_saved} off`,
+    right: `Give ${ksh(one.shillings_saved)} off`,
     rightTone: 'good',
     actions: one.honoured
       ? []
@@ -50,43 +53,9 @@ export function RedemptionsScreen({ go }: ScreenProps) {
   return (
     <RecordList
       title="Redemptions"
-      above={
-        <>
-          <Loaded load={week}>
-            {answer => (
-              <StatGrid
-                stats={[
-                  { label: 'Redemptions', value: answer.redemption_count ?? 0, sub: 'This week' },
-                  { label: 'Discounts given', value: `KSh ${answer.shillings_given ?? 0}` },
-                  {
-                    label: 'New / returning',
-                    value: `${answer.new_customers ?? 0}/${answer.returning_customers ?? 0}`,
-                  },
-                ]}
-              />
-            )}
-          </Loaded>
-          <Tip
-            title="You do not confirm anything"
-            body="The member scans your counter QR and confirms on their own phone — their diamonds are already deducted. This list tells you what discount to give. Never act on what a member shows you on their screen; act on this."
-          />
-          <Button secondary label="Show my counter QR" onPress={() => go('community-qr')} />
-        </>
-      }
       load={redemptions}
       rows={() => (tab === 'todo' ? todo : all)}
-      head={() => (
-        <Choices
-          quiet
-          label="Which redemptions"
-          value={tab}
-          onChange={setTab}
-          options={[
-            { value: 'todo', label: `To give (${todo.length})` },
-            { value: 'all', label: `All (${all.length})` },
-          ]}
-        />
-      )}
+      head={() => tabs}
       row={row}
       empty={
         all.length
@@ -97,11 +66,33 @@ export function RedemptionsScreen({ go }: ScreenProps) {
             ]
       }
       below={
-        <Note>
-          Marking one as given is your own record — it does not change anything for the member. If
-          you believe a redemption was not genuine, the member can report it from their history and
-          an admin will review it.
-        </Note>
+        <>
+          <Tip
+            title="You do not confirm anything"
+            body="The member scans your counter QR and confirms on their own phone — their diamonds are already deducted. This list tells you what discount to give. Never act on what a member shows you on their screen; act on this."
+          />
+          <Button secondary label="Show my counter QR" onPress={() => go('community-qr')} />
+          <Loaded load={week} failed="Could not load this week">
+            {answer => (
+              <StatGrid
+                label="This week"
+                stats={[
+                  { label: 'Redemptions', value: answer.redemption_count ?? 0 },
+                  { label: 'Discounts given', value: ksh(answer.shillings_given) },
+                  {
+                    label: 'New / returning',
+                    value: `${answer.new_customers ?? 0}/${answer.returning_customers ?? 0}`,
+                  },
+                ]}
+              />
+            )}
+          </Loaded>
+          <Note>
+            Marking one as given is your own record — it does not change anything for the member. If
+            you believe a redemption was not genuine, the member can report it from their history
+            and an admin will review it.
+          </Note>
+        </>
       }
     />
   );

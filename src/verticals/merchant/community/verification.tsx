@@ -3,7 +3,6 @@ import {
   Button,
   formatDay,
   Loaded,
-  Note,
   Page,
   Rows,
   type ScreenProps,
@@ -43,10 +42,10 @@ export function VerificationScreen({ go }: ScreenProps) {
             {profile.live_offer_count ? null : (
               <Button label="Create an offer" onPress={() => go('v1m-offer')} />
             )}
-            <Note>
-              Pelivox claims only that the business exists and was checked on a date. Nothing about
-              quality, and no endorsement — a narrow, honest claim survives a bad actor.
-            </Note>
+            <Tip
+              title="What Pelivox claims about you"
+              body="Only that the business exists and was checked on a date. Nothing about quality, and no endorsement — a narrow, honest claim survives a bad actor."
+            />
           </>
         )}
       </Loaded>

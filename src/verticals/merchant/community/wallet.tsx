@@ -15,7 +15,6 @@ import {
   Rows,
   readAmount,
   type ScreenProps,
-  SectionLabel,
   StatGrid,
   Tip,
   toNumber,
@@ -31,7 +30,14 @@ import {
   type Transaction,
   type Wallet,
 } from './calls';
-import { dollarsFromLocal, fmtLocalFromUSD, moment, shortDay, wholeLocalFromUSD } from './format';
+import {
+  dollarsFromLocal,
+  fmtLocalFromUSD,
+  ksh,
+  moment,
+  shortDay,
+  wholeLocalFromUSD,
+} from './format';
 
 /** The discounts that the shop gave, paid back by the network, and the way to get them out. */
 export function WalletScreen({ go }: ScreenProps) {
@@ -46,7 +52,7 @@ export function WalletScreen({ go }: ScreenProps) {
       title="Campaign wallet"
       above={
         <>
-          <Loaded load={wallet}>
+          <Loaded load={wallet} failed="Could not load your wallet">
             {answer => (
               <>
                 <StatGrid
@@ -56,6 +62,10 @@ export function WalletScreen({ go }: ScreenProps) {
                       value: fmtLocalFromUSD(answer.balance_usd),
                       tone: 'good',
                     },
+                  ]}
+                />
+                <StatGrid
+                  stats={[
                     { label: 'Accrued', value: fmtLocalFromUSD(answer.total_accrued_usd) },
                     { label: 'Withdrawn', value: fmtLocalFromUSD(answer.total_withdrawn_usd) },
                   ]}
@@ -73,9 +83,9 @@ export function WalletScreen({ go }: ScreenProps) {
       }
       load={transactions}
       rows={answer => answer.transactions}
-      head={() => <SectionLabel>Wallet history</SectionLabel>}
+      section={() => 'Wallet history'}
       row={historyRow}
-      empty="Nothing yet"
+      empty={['Nothing yet', 'Your wallet history starts with the first discount you give.']}
     />
   );
 }
@@ -90,10 +100,10 @@ interface WithdrawProps {
 }
 
 function Withdraw({ wallet, reload }: WithdrawProps) {
-  const balance = toNumber(wallet.balance_usd);
-  // The directory can't recognise a repeat. An amount is for the balance that it was typed under, so a
-  // withdrawal whose answer got lost is not there to be sent again.
-  const [entry, bind, clear, edit] = useDraft({ amount: '' }, balance);
+  // The directory can't recognise a repeat. What was typed goes with the next withdrawal that it counts,
+  // so one whose answer got lost is not there to be sent again.
+  const withdrawn = toNumber(wallet.total_withdrawn_usd);
+  const [entry, bind, clear, edit] = useDraft({ amount: '' }, withdrawn);
   const [last, setLast] = useState<{ sent?: string; wrong?: string; lostAt?: number }>({});
   const sentText = (dollars: number, phone = 'your M-Pesa number') =>
     `${fmtLocalFromUSD(dollars)} is on its way to ${phone}.`;
@@ -107,10 +117,10 @@ function Withdraw({ wallet, reload }: WithdrawProps) {
       setLast({
         sent: sentText(amount, phone),
         wrong: message,
-        lostAt: lost ? balance : undefined,
+        lostAt: lost ? withdrawn : undefined,
       }),
   });
-  const arrived = last.lostAt !== undefined && balance < last.lostAt;
+  const arrived = last.lostAt !== undefined && withdrawn > last.lostAt;
   const amount = readAmount(entry.amount, 0);
   const ready = isRead(amount) && amount > 0;
   const withdraw = () =>
@@ -132,7 +142,7 @@ function Withdraw({ wallet, reload }: WithdrawProps) {
       />
       <Link
         label="Withdraw everything"
-        onPress={() => edit({ amount: String(wholeLocalFromUSD(balance)) })}
+        onPress={() => edit({ amount: String(wholeLocalFromUSD(toNumber(wallet.balance_usd))) })}
       />
       {ready && amount < SMALL ? (
         <Alerts
@@ -161,7 +171,7 @@ function Withdraw({ wallet, reload }: WithdrawProps) {
 function RecentRedemptions({ go }: Pick<ScreenProps, 'go'>) {
   const redemptions = useLoad(communityRedemptions);
   return (
-    <Loaded load={redemptions}>
+    <Loaded load={redemptions} failed="Could not load the redemptions">
       {({ redemptions: list = [] }) => (
         <>
           <Rows
@@ -170,7 +180,7 @@ function RecentRedemptions({ go }: Pick<ScreenProps, 'go'>) {
               key: one.id,
               title: one.item_name,
               lines: [join(one.member_name, shortDay(one.date))],
-              right: `+ KSh ${one.shillings_saved}`,
+              right: `+ ${ksh(one.shillings_saved)}`,
               rightTone: 'good',
             }))}
             empty="No redemptions yet. Members redeem by scanning the QR code on your counter."

@@ -1,9 +1,10 @@
-import { money, plural, sum } from '../../../kit';
+import { clientRef, money, plural, sum } from '../../../kit';
 import type { Product, Sale } from '../calls';
 
 /** What can be done with a sale that is not saved yet. */
 
-export const EMPTY: Sale = { lines: [], payments: [] };
+/** An empty one, with the reference by which the server counts it once. */
+export const newSale = (): Sale => ({ client_ref: clientRef('sale'), lines: [], payments: [] });
 
 const MOST = 999;
 

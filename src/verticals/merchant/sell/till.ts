@@ -1,35 +1,32 @@
 import { useState } from 'react';
 import { isRead, money, notice, readAmount, useDraft, useSave, useTimedNote } from '../../../kit';
 import { type Method, merchantSale, merchantVoidSale, type Sale } from '../calls';
-import { cents, EMPTY, isBegun, nameOf, owedOn } from './sale';
+import { cents, isBegun, nameOf, newSale, owedOn } from './sale';
+import { areSeen, forget, keep, type Unsaved, useUnsaved } from './unsaved';
 
 const UNDO_MS = 15_000;
 /** Amounts this near to each other are the same. */
 const NEAR = 0.01;
 
-interface Sales {
-  sale: Sale;
-  /** Was begun before the one in the till came back. */
-  next: Sale;
-  /** Counts the sales in the till: what was typed for one is not for another. */
-  turn: number;
-}
-
-const following = ({ next, turn }: Sales): Sales => ({ sale: next, next: EMPTY, turn: turn + 1 });
+export const WHO = 'Who is taking it on credit?';
 
 export type Till = ReturnType<typeof useTill>;
 
 /**
- * One sale after the other. The payment that settles a sale also saves it, and the next one can
- * begin while it is on its way. A sale that could not be saved comes back; the next one waits.
+ * One sale after the other. The payment that settles a sale also saves it, and leaves the till to the
+ * next customer at once: what could not be saved waits beside it.
  */
 export function useTill(reload: () => unknown) {
-  const [{ sale, next, turn }, setTill] = useState<Sales>({ sale: EMPTY, next: EMPTY, turn: 1 });
+  const [sale, setSale] = useState(newSale);
   const [problem, setProblem] = useState<string>();
   const [saved, showSaved] = useTimedNote(UNDO_MS);
   const [savedId, setSavedId] = useState<number>();
+  const unsaved = useUnsaved();
   const owed = owedOn(sale);
-  const [entry, bind, clearEntry] = useDraft({ amount: String(Math.max(owed, 0)), code: '' }, turn);
+  const [entry, bind, clearEntry] = useDraft(
+    { amount: String(Math.max(owed, 0)), code: '' },
+    sale.client_ref,
+  );
 
   const save = useSave(merchantSale, {
     refused: 'That did not save. Nothing was recorded.',
@@ -39,13 +36,8 @@ export function useTill(reload: () => unknown) {
       reload();
     },
     failed: ({ message, lost }, sent) => {
-      setTill(now => ({ sale: sent, next: now.sale, turn: now.turn + 1 }));
-      if (lost)
-        notice(
-          `No answer: ${nameOf(sent)}`,
-          `${message} Complete it again as it is: it counts once.`,
-        );
-      else notice(`Not saved: ${nameOf(sent)}`, message);
+      if (!lost) keep(sent, message);
+      if (!areSeen()) notice(`Not saved yet: ${nameOf(sent)}`, 'It waits on the Sell screen.');
     },
   });
   const undo = useSave(merchantVoidSale, {
@@ -56,12 +48,16 @@ export function useTill(reload: () => unknown) {
     },
   });
 
-  /** A sale that was emptied makes room for the one that waits. */
+  const send = async (whole: Sale) => {
+    keep(whole);
+    if (await save.send(whole, whole.client_ref)) forget(whole);
+  };
+
   const change = (how: (sale: Sale) => Sale) => {
     setProblem(undefined);
-    setTill(now => {
-      const changed = how(now.sale);
-      return isBegun(changed) ? { ...now, sale: changed } : following(now);
+    setSale(now => {
+      const changed = how(now);
+      return isBegun(changed) ? changed : newSale();
     });
   };
 
@@ -70,14 +66,12 @@ export function useTill(reload: () => unknown) {
     const name = whole.customer_name?.trim();
     const phone = whole.customer_phone?.trim();
     if (!name && whole.payments.some(payment => payment.method === 'credit')) {
-      setProblem('Who is taking it on credit?');
+      setProblem(WHO);
       return false;
     }
-    setProblem(undefined);
-    setTill(following);
-    save.send({
-      lines: whole.lines,
-      payments: whole.payments,
+    change(newSale);
+    send({
+      ...whole,
       customer_name: name || (phone ? '' : undefined),
       customer_phone: phone || undefined,
     });
@@ -107,9 +101,15 @@ export function useTill(reload: () => unknown) {
     return false;
   };
 
+  /** Sends it once more as it is, or brings back what the server turned down, to be put right. */
+  const retry = ({ sale: old, refusal }: Unsaved) => {
+    if (!refusal) return send(old);
+    forget(old);
+    change(() => ({ ...old, client_ref: newSale().client_ref }));
+  };
+
   return {
     sale,
-    next,
     begun: isBegun(sale),
     owed: Math.abs(owed) <= NEAR ? 0 : owed,
     problem,
@@ -118,6 +118,8 @@ export function useTill(reload: () => unknown) {
     change,
     pay,
     complete,
+    unsaved: unsaved.filter(one => !save.sending(one.sale.client_ref)),
+    retry,
     saving: save.sending(),
     saved,
     undoing: undo.sending(),

@@ -1,0 +1,46 @@
+import { useState } from 'react';
+import { Button, ErrorLine, Field, Link, Page, useDraft, useSave } from '../../kit';
+import { type Agent, agentAuth } from './calls';
+
+interface AgentSignInProps {
+  onAgent: (agent: Agent) => void;
+  onBack: () => void;
+}
+
+/** Asks which agent is there. */
+export function AgentSignIn({ onAgent, onBack }: AgentSignInProps) {
+  const [entry, bind, clear] = useDraft({ code: '', phone: '', pin: '' });
+  const [error, setError] = useState<string>();
+  const agent_code = entry.code.trim();
+  const auth = useSave(agentAuth, {
+    refused: 'Authentication failed',
+    done: answer => onAgent({ agent_code, ...answer }),
+    failed: ({ message }) => {
+      setError(message);
+      clear('pin');
+    },
+  });
+  const signIn = () => {
+    setError(undefined);
+    auth.send({ agent_code, phone: entry.phone.trim(), pin: entry.pin.trim() });
+  };
+  return (
+    <Page
+      title="Agent sign-in"
+      line="Set a business up for a client."
+      action={<Link label="← Back" onPress={onBack} />}
+    >
+      <Field label="Agent code" kind="capitals" hint="PK-0000" {...bind('code')} />
+      <Field label="Your phone number" kind="phone" {...bind('phone')} />
+      <Field label="PIN" kind="pin" {...bind('pin')} />
+      <ErrorLine>{error}</ErrorLine>
+      <Button
+        label="Sign in"
+        disabled={!agent_code}
+        busy={auth.sending()}
+        busyLabel="Signing in..."
+        onPress={signIn}
+      />
+    </Page>
+  );
+}
