@@ -83,6 +83,7 @@ export function openBusiness(plan: Plan, i = 0) {
   if (ownerPhone)
     staff.splice(0, staff.length, { ...owner, name: ownerName ?? '', phone: ownerPhone });
   const profile = { business_name: name, owner_phone: staff[0]?.phone, city: location };
+  let answers: Handler[] | undefined;
   return {
     slug,
     name,
@@ -91,10 +92,14 @@ export function openBusiness(plan: Plan, i = 0) {
     modules: kinds.map(kind => `pelivox_${kind}`),
     staff,
     pins: { 3: '1234' } as Record<number, string>,
-    answers: [
-      ...kinds.flatMap(kind => KINDS[kind]?.(staff, profile) ?? []),
-      ...staffAnswers(staff, kinds, profile),
-    ],
+    /** Its books are opened by the first call, which keeps the tests fast. */
+    get answers() {
+      answers ??= [
+        ...kinds.flatMap(kind => KINDS[kind]?.(staff, profile) ?? []),
+        ...staffAnswers(staff, kinds, profile),
+      ];
+      return answers;
+    },
   };
 }
 

@@ -61,13 +61,20 @@ export function openCommunity() {
 
   const offers = [
     { id: 1, item_id: 1, diamond_cost: 50, discount_amount_kes: 65, ends_at: day(-30) },
-    { id: 2, item_id: 2, diamond_cost: 30, discount_amount_kes: 39, max_redemptions: 200 },
+    {
+      id: 2,
+      item_id: 2,
+      diamond_cost: 30,
+      discount_amount_kes: 39,
+      max_redemptions: 200,
+      ends_at: day(-3),
+    },
     { id: 3, item_id: 3, diamond_cost: 20, discount_amount_kes: 26, state: 'paused' },
   ].map(offer => ({ state: 'live', ...offer }));
 
   const redemptions = (
     [
-      ['Achieng O.', 1, at(0, '08:40')],
+      ['Achieng O.', 1, at(1, '19:40')],
       ['Juma K.', 2, at(1, '13:05')],
       ['Wairimu N.', 1, at(2, '19:20')],
       ['Mutiso P.', 3, at(3, '12:40')],
@@ -156,26 +163,27 @@ export function openCommunity() {
     };
   };
 
+  const newest = byId(redemptions, 1);
   const notifications: Notification[] = [
     {
       id: 1,
       kind: 'redemption',
-      title: 'Achieng O. redeemed an offer',
-      body: 'Take KSh 65 off Chicken and chips.',
-      date: at(0, '08:40'),
+      title: `${newest.member_name} redeemed an offer`,
+      body: `Take KSh ${newest.shillings_saved} off ${newest.item_name}.`,
+      date: newest.date,
     },
     {
       id: 2,
       kind: 'wallet',
       title: 'Discount refunded',
-      body: 'KSh 65 was credited to your campaign wallet.',
-      date: at(0, '08:41'),
+      body: `KSh ${newest.shillings_saved} was credited to your campaign wallet.`,
+      date: newest.date,
     },
     {
       id: 3,
       kind: 'offer',
       title: 'An offer is ending',
-      body: 'Your offer on Beef pilau ends next month.',
+      body: 'Your offer on Beef pilau ends in a week.',
       date: at(4, '09:00'),
       read: true,
     },

@@ -26,7 +26,7 @@ import {
   type Period,
   type Terms,
 } from '../src/verticals/credit/calls';
-import { at, byId, day, nextId, on, refuse, sum } from './practice';
+import { at, byId, cents, day, nextId, on, refuse, sum } from './practice';
 
 /** A line of the book. Every balance and every report is worked out from these alone. */
 interface Line extends Entry {
@@ -107,7 +107,6 @@ const dayIn = (line: Line) => dayOf(new Date(line.recorded_at));
 const digits = (phone = '') => phone.replace(/\D/g, '').slice(-9);
 
 /** Kept to the cent, so that a debt that was paid is 0. */
-const cents = (amount: number) => Math.round(amount * 100) / 100;
 const change = (line: Line) =>
   line.void ? 0 : line.entry_type === 'credit' ? line.amount : -line.amount;
 const balanceOf = (lines: Line[]) => cents(sum(lines, change));

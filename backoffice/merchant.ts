@@ -36,7 +36,7 @@ import {
 } from '../src/verticals/merchant/calls';
 import { at, byId, day, nextId, on, refuse, sum } from './practice';
 
-interface Sold extends Sale {
+interface Sold extends Omit<Sale, 'client_ref'> {
   id: number;
   at: string;
   voided?: boolean;
@@ -81,8 +81,9 @@ const TIMES = ['07:10', '08:25', '09:40', '11:05', '13:30', '16:15', '18:20', '1
 /** The sales that somebody still owes, or did for a while. */
 const ON_CREDIT = [12, 90, 150, 210, 252];
 
-const totalOf = ({ lines }: Sale) => sum(lines, line => line.quantity * line.unit_price);
-const creditOf = ({ payments }: Sale) =>
+const totalOf = ({ lines }: Pick<Sale, 'lines'>) =>
+  sum(lines, line => line.quantity * line.unit_price);
+const creditOf = ({ payments }: Pick<Sale, 'payments'>) =>
   sum(payments, payment => (payment.method === 'credit' ? payment.amount : 0));
 const dayAt = (record: { at: string }) => dayOf(new Date(record.at));
 
@@ -180,7 +181,7 @@ export function merchant() {
   const daysActive = () => new Set(sales().map(dayAt)).size;
 
   /** What a sale earned; nothing for products without a cost. */
-  const marginOf = ({ lines }: Sale) =>
+  const marginOf = ({ lines }: Sold) =>
     sum(lines, ({ product_id, quantity, unit_price }) => {
       const cost = byId(products, product_id, 'product').buy_price;
       return cost ? quantity * (unit_price - cost) : 0;
@@ -298,19 +299,22 @@ export function merchant() {
       };
     }),
     on(merchantHistory, ({ period }) => {
-      const [first, last] = { yesterday: [1, 1], week: [6, 0], month: [29, 0] }[period] as [
-        number,
-        number,
-      ];
+      const now = new Date();
+      const [first, last] = {
+        yesterday: [1, 1],
+        week: [(now.getDay() + 6) % 7, 0],
+        month: [now.getDate() - 1, 0],
+      }[period] as [number, number];
       const days = Array.from({ length: first - last + 1 }, (_, i) => ({
         date: formatDay(day(first - i)),
         sold: soldOn(day(first - i)),
       }));
+      const [best, ...others] = days.toSorted((a, b) => b.sold - a.sold);
       // Today is not over yet.
-      const ranked = days.slice(0, -1).toSorted((a, b) => b.sold - a.sold);
-      const name = (one?: { date: string; sold: number }) =>
-        one && `${one.date}, ${money(one.sold)}`;
-      return { days, best_day: name(ranked[0]), worst_day: name(ranked.at(-1)) };
+      const worst = others.findLast(({ date }) => date !== formatDay(day()));
+      if (!best || !worst) return { days };
+      const name = ({ date, sold }: typeof best) => `${date}, ${money(sold)}`;
+      return { days, best_day: name(best), worst_day: name(worst) };
     }),
     on(merchantExpenses, () => ({
       expenses: spentToday(),

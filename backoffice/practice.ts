@@ -1,6 +1,9 @@
 import type { Call } from '../src/api/call';
 import { registry } from '../src/app/registry';
 import type { BusinessConfig, Person } from '../src/core/staff';
+import { addDays, today } from '../src/kit/format';
+
+export { cents, sum } from '../src/kit/format';
 
 /** The tools that a practice business is written with. */
 
@@ -57,9 +60,6 @@ export const byId = <T extends { id: number }>(list: readonly T[], id: unknown, 
 export const nextId = (list: readonly { id: number }[]) =>
   Math.max(0, ...list.map(item => item.id)) + 1;
 
-export const sum = <T>(list: readonly T[], of: (item: T) => number | undefined) =>
-  list.reduce((total, item) => total + (of(item) ?? 0), 0);
-
 /** A moment some days ago (or ahead, when negative) at "HH:MM" of the place, as the server writes it. */
 export function at(daysAgo: number, time = '09:00'): string {
   const [hour = 0, minute = 0] = time.split(':').map(Number);
@@ -70,12 +70,4 @@ export function at(daysAgo: number, time = '09:00'): string {
 }
 
 /** The calendar day some days ago (or ahead, when negative). */
-export function day(daysAgo = 0): string {
-  const date = new Date();
-  date.setDate(date.getDate() - daysAgo);
-  return [
-    date.getFullYear(),
-    String(date.getMonth() + 1).padStart(2, '0'),
-    String(date.getDate()).padStart(2, '0'),
-  ].join('-');
-}
+export const day = (daysAgo = 0) => addDays(today(), -daysAgo);

@@ -1,7 +1,7 @@
 import type { Person } from '../../src/core/staff';
 import { addDays, dayOf, daysBetween, today } from '../../src/kit/format';
 import type { PaymentMethod, TicketItem } from '../../src/verticals/laundry/counter/calls';
-import { at, byId, day, nextId, sum } from '../practice';
+import { at, byId, cents, day, nextId, sum } from '../practice';
 
 /** The laundry's books: every figure on its screens follows from these tables. */
 
@@ -44,8 +44,6 @@ export interface ShiftClose {
   counted_cash: number;
   float_amount: number;
 }
-
-const cents = (amount: number) => Math.round(amount * 100) / 100;
 
 const onDay = (moment: string) => (moment.length > 10 ? dayOf(new Date(moment)) : moment);
 

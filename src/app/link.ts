@@ -21,7 +21,7 @@ export function takeLink(): Link | undefined {
   const query = new URLSearchParams(window.location.search);
   const text = (key: string) => query.get(key) || undefined;
   const id = (key: string) => Number.parseInt(text(key) ?? '', 10) || undefined;
-  if (text('business') || text('password'))
+  if (text('password') || (text('business') && text('demo') !== '1'))
     window.history.replaceState(null, '', window.location.pathname);
   if (!text('business')) return undefined;
   return {

@@ -39,6 +39,8 @@ const KINDS = {
   search: { input: { ...plain, inputMode: 'search' } },
   login: { input: { ...plain, autoComplete: 'username' } },
   password: { input: { ...plain, secureTextEntry: true, autoComplete: 'current-password' } },
+  /** A code that a browser must not offer to remember. */
+  secret: { input: { ...plain, autoComplete: 'off' } },
   email: { input: { ...plain, inputMode: 'email', autoComplete: 'email' } },
   phone: { input: { inputMode: 'tel', autoComplete: 'tel' } },
   code: { input: { inputMode: 'numeric', autoComplete: 'one-time-code' } },
@@ -110,6 +112,7 @@ export function Field(props: FieldProps) {
           style={[
             styles.input,
             { backgroundColor: theme.surf2, color: theme.ink, borderColor: theme.line },
+            { outlineColor: theme.p500 },
             focused && { borderColor: theme.p500 },
             unreadable && { borderColor: RED.ink },
             input.multiline && styles.multiline,

@@ -97,15 +97,20 @@ export function Waiting({ label = 'Loading...' }: { label?: string }) {
 }
 
 export function LoadFailure(props: { load: Load<unknown>; title?: string }) {
+  const theme = useTheme();
   const { load, title = 'Could not load' } = props;
   if (!load.failure) return null;
+  // What was loaded before is still in view: that is a warning, not a loss.
+  const kept = load.data !== undefined;
+  const ink = { color: kept ? theme.warnInk : RED.ink };
+  const look = kept
+    ? { backgroundColor: theme.warnBg, borderColor: theme.warnLine }
+    : { backgroundColor: RED.bg, borderColor: RED.line };
   return (
-    <View role="alert" style={styles.failure}>
+    <View role="alert" style={[styles.failure, look]}>
       <View style={styles.headText}>
-        <Text style={styles.failureTitle}>
-          {load.data === undefined ? title : 'These figures may be out of date'}
-        </Text>
-        <Text style={styles.failureText}>{load.failure}</Text>
+        <Text style={[styles.failureTitle, ink]}>{kept ? 'This may be out of date' : title}</Text>
+        <Text style={[styles.failureText, ink]}>{load.failure}</Text>
       </View>
       <Button small secondary label="Retry" onPress={load.reload} />
     </View>
@@ -159,11 +164,9 @@ const styles = StyleSheet.create({
     padding: 16,
     borderWidth: 1,
     borderRadius: RADIUS.xl,
-    backgroundColor: RED.bg,
-    borderColor: RED.line,
   },
-  failureTitle: { fontSize: FONT.lg, fontWeight: '800', color: RED.ink },
-  failureText: { fontSize: FONT.md, lineHeight: 20, color: RED.ink },
+  failureTitle: { fontSize: FONT.lg, fontWeight: '800' },
+  failureText: { fontSize: FONT.md, lineHeight: 20 },
   footer: { borderTopWidth: 1 },
   footerIn: {
     width: '100%',

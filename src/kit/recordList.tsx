@@ -17,6 +17,8 @@ interface RecordListProps<A, Item> {
   /** The records in the answer. Left out where the answer is the list itself. */
   rows?: (answer: Answer<A>) => readonly Item[] | undefined;
   row: (item: Item, index: number) => RowItem;
+  /** A title for the failure, where "Could not load" is not enough. */
+  failed?: string;
   /** Said when there is nothing; a second line may tell what to do about it. */
   empty?: string | [string, string];
   /** A search field that finds rows by these texts. */
@@ -83,7 +85,11 @@ export function RecordList<A, Item>(props: RecordListProps<A, Item>) {
     const toggle = () => setOpenKey(openKey === key ? undefined : key);
     const label = typeof openLabel === 'function' ? openLabel(item) : openLabel;
     const opens = open && (openLabel === undefined || label);
-    if (opens && label) look.actions = [{ label, onPress: toggle }, ...(look.actions ?? [])];
+    if (opens && label)
+      look.actions = [
+        { label: openKey === key ? 'Close' : label, onPress: toggle },
+        ...(look.actions ?? []),
+      ];
     else if (opens) look.onPress ??= toggle;
     const group = section?.(item);
     const previous = ordered[index - 1];
@@ -141,7 +147,7 @@ export function RecordList<A, Item>(props: RecordListProps<A, Item>) {
           />
           {adding ? <FormCard>{add.form(() => setOpenKey(undefined))}</FormCard> : null}
           {above}
-          <LoadFailure load={load} />
+          <LoadFailure load={load} title={props.failed} />
           {load.waiting ? <Waiting /> : null}
           {answer === undefined ? null : head?.(answer)}
           {search && items.length ? (

@@ -75,7 +75,8 @@ export function useSave<P, A>(call: Call<P, A>, options: SaveOptions<P, A> = {})
     };
     if (failure.lost && (!call.ref || !onScreen.current))
       failure.message += ' It may have arrived all the same: look before you send it again.';
-    if (failed) failed(failure, params);
+    // Whoever has left the screen hears of a refusal all the same.
+    if (failed && (onScreen.current || failure.lost)) failed(failure, params);
     else if (!expired) notice('Error', failure.message);
   };
 

@@ -174,7 +174,7 @@ export function AppFrame(props: AppFrameProps) {
         ) : null}
         {signsOutHere ? (
           <Pressable role="button" onPress={props.onSignOut} hitSlop={10}>
-            <Text style={[styles.logOut, { color: theme.p700 }]}>Log out</Text>
+            <Text style={[styles.logOut, { color: theme.p700 }]}>{me ? 'Log out' : 'Sign in'}</Text>
           </Pressable>
         ) : null}
       </View>

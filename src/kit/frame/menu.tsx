@@ -5,7 +5,6 @@ import type { Me } from '../../api/signInCalls';
 import { Button } from '../button';
 import { Icon } from '../icons';
 import { FONT, useTheme } from '../theme';
-import { shell } from '../tokens';
 import type { AppFrameProps } from './appFrame';
 import { BrandMark } from './brandMark';
 import { RefreshButton } from './refreshButton';
@@ -58,7 +57,7 @@ export function Menu(props: MenuProps) {
       {props.wide ? (
         <View style={styles.brand}>
           <BrandMark />
-          <Text style={styles.wordmark}>Pelivox</Text>
+          <Text style={[styles.wordmark, { color: theme.ink }]}>Pelivox</Text>
         </View>
       ) : null}
       <View style={styles.top}>
@@ -69,7 +68,9 @@ export function Menu(props: MenuProps) {
         </View>
         {isWeb ? <RefreshButton /> : null}
       </View>
-      {cta ? <Button small label={cta.label} onPress={() => onPick(cta.target)} /> : null}
+      {cta && cta.target !== current ? (
+        <Button small label={cta.label} onPress={() => onPick(cta.target)} />
+      ) : null}
       {sections.map(({ title, items }) => {
         const holdsCurrent = items.some(item => item.key && item.key === current);
         const open = touched[title] ?? (!folds || holdsCurrent);
@@ -130,7 +131,7 @@ export function Menu(props: MenuProps) {
           />
         ) : null}
         {props.onSwitch ? <MenuAction label="Switch" onPress={props.onSwitch} /> : null}
-        <MenuAction label="Log out" onPress={props.onSignOut} />
+        <MenuAction label={props.me ? 'Log out' : 'Sign in'} onPress={props.onSignOut} />
       </View>
     </ScrollView>
   );
@@ -148,7 +149,7 @@ function MenuAction({ label, onPress }: { label: string; onPress: () => void }) 
 const styles = StyleSheet.create({
   menu: { paddingHorizontal: 16, paddingVertical: 20, gap: 14 },
   brand: { flexDirection: 'row', alignItems: 'center', gap: 10, paddingHorizontal: 12 },
-  wordmark: { fontSize: 22, fontWeight: '700', letterSpacing: -0.7, color: shell.wordmark },
+  wordmark: { fontSize: 22, fontWeight: '700', letterSpacing: -0.7 },
   top: { flexDirection: 'row', alignItems: 'flex-start', gap: 6 },
   who: { flex: 1, gap: 2, paddingHorizontal: 12 },
   name: { fontSize: FONT.xl, fontWeight: '800', letterSpacing: -0.4 },

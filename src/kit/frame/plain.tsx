@@ -1,7 +1,6 @@
 import type { ReactNode } from 'react';
 import { ScrollView, StyleSheet, Text } from 'react-native';
-import { FONT } from '../theme';
-import { shell } from '../tokens';
+import { FONT, useTheme } from '../theme';
 
 export function UnknownScreen({ name }: { name: string }) {
   return (
@@ -14,12 +13,15 @@ export function UnknownScreen({ name }: { name: string }) {
 
 /** A page that only says something. */
 export function Plain(props: { title: string; text?: string; children?: ReactNode }) {
+  const theme = useTheme();
   return (
     <ScrollView contentContainerStyle={styles.plain}>
-      <Text role="heading" style={styles.plainTitle}>
+      <Text role="heading" style={[styles.plainTitle, { color: theme.ink }]}>
         {props.title}
       </Text>
-      {props.text ? <Text style={styles.plainText}>{props.text}</Text> : null}
+      {props.text ? (
+        <Text style={[styles.plainText, { color: theme.dim }]}>{props.text}</Text>
+      ) : null}
       {props.children}
     </ScrollView>
   );
@@ -31,7 +33,6 @@ const styles = StyleSheet.create({
     fontSize: FONT['2xl'],
     fontWeight: '800',
     textAlign: 'center',
-    color: shell.lockInk,
   },
-  plainText: { fontSize: 14, lineHeight: 20, textAlign: 'center', color: shell.lockText },
+  plainText: { fontSize: 14, lineHeight: 20, textAlign: 'center' },
 });

@@ -26,7 +26,7 @@ it('records a wash and finds it under Today', async () => {
   await press(line, 'Record it');
   expect(line.to('/carwash/record')).toEqual([
     {
-      plate: 'kdz 900x',
+      plate: 'KDZ 900X',
       service_id: 2,
       attendant_id: 4,
       payment_status: 'unpaid',

@@ -77,7 +77,7 @@ function Week({ week }: { week: Partial<WeekSummary> }) {
         bars={days.map(day => ({
           label: day.day,
           value: formatAmount(day.total ?? 0),
-          share: Math.round((day.total / peak) * 100),
+          amount: day.total,
           tone: day.total === peak ? colors.primary : shell.accentSoft,
         }))}
       />

@@ -83,7 +83,7 @@ export function ConsentScreen() {
     if (sure) save.send({ scope: 'credit_data_sharing', granted: !agreed, device: 'android' });
   };
   return (
-    <Page title="Sharing your record">
+    <Page title="Sharing your record" footer={note ? <Tip title={note} /> : null}>
       <Loaded load={meter}>
         {() => (
           <>
@@ -130,7 +130,6 @@ export function ConsentScreen() {
           </>
         )}
       </Loaded>
-      {note ? <Tip title={note} /> : null}
     </Page>
   );
 }

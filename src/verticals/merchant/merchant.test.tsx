@@ -93,19 +93,50 @@ describe('a sale', () => {
     ]);
   });
 
-  it('comes back after a lost answer, and is counted once when sent again', async () => {
+  it('waits after a lost answer while the next one is sold, and is counted once', async () => {
     const { line } = await open('sell');
     const before = takings();
     await press(line, SUGAR);
     line.deaf = true;
     await press(line, 'Cash');
-    screen.getByText('No answer: KSh 160 — 1 item');
-    await press(line, 'OK');
+    screen.getByText('Not saved yet: KSh 160 — 1 item');
     line.deaf = false;
+    await press(line, BREAD);
+    await press(line, 'Cash');
+    screen.getByText('✓ KSh 70 — 1 item');
+    await press(line, 'Try again');
+    const [first, , second] = line.to('/merchant/sale');
+    expect(second).toEqual(first);
+    expect(takings()).toBe(before + 230);
+    expect(shown()).not.toContain('Not saved yet');
+  });
+
+  it('is not lost when the network fails on another screen', async () => {
+    const { line } = await open('sell');
+    await press(line, SUGAR);
+    line.trouble = 'offline';
+    fireEvent.press(screen.getByLabelText('Cash'));
+    fireEvent.press(screen.getByLabelText('Menu'));
+    await press(line, 'Debts');
+    screen.getByText('It waits on the Sell screen.');
+    line.trouble = undefined;
+    await open('sell', { line });
+    await press(line, 'Try again');
+    screen.getByText('✓ KSh 160 — 1 item');
+  });
+
+  it('comes back to be put right when the server turns it down', async () => {
+    const { line } = await open('sell');
+    await press(line, SUGAR);
+    line.trouble = 'refusal';
+    await press(line, 'Cash');
+    line.trouble = undefined;
+    screen.getByText('Not today');
+    await press(line, 'Change');
     await press(line, 'Complete sale');
     const [first, second] = line.to('/merchant/sale');
-    expect(second).toEqual(first);
-    expect(takings()).toBe(before + 160);
+    expect(second?.client_ref).not.toBe(first?.client_ref);
+    screen.getByText('✓ KSh 160 — 1 item');
   });
 
   it('takes a new product that is added at the counter', async () => {
@@ -119,21 +150,6 @@ describe('a sale', () => {
     expect(line.to('/merchant/product/add')).toEqual([{ name: 'Candle', sell_price: 12.5 }]);
     screen.getByText('✓ KSh 12.5 — 1 item');
   });
-});
-
-it('lets the next customer begin while a sale is on its way, and loses neither', async () => {
-  const { line } = await open('sell');
-  await press(line, SUGAR);
-  line.trouble = 'offline';
-  fireEvent.press(screen.getByLabelText('Cash'));
-  await press(line, BREAD);
-  await press(line, 'OK');
-  screen.getByText('The next sale waits: KSh 70 — 1 item');
-  line.trouble = undefined;
-  await press(line, 'Complete sale');
-  screen.getByText('✓ KSh 160 — 1 item');
-  await press(line, 'Cash');
-  screen.getByText('✓ KSh 70 — 1 item');
 });
 
 it('takes payments on a debt until nothing is owed', async () => {
@@ -197,7 +213,10 @@ it('lets staff sell and take payments, and shows them no profit', async () => {
   await open('debts', staff);
   expect(shown()).not.toMatch(/Total owed|Remind/);
   await press(line, 'Menu');
-  expect(shown()).not.toMatch(/History|Credit|Products|Wallet/);
+  expect(shown()).not.toMatch(/History|Credit|Listing|Wallet/);
   await open('products', staff);
+  await press(line, SUGAR);
+  expect(shown()).not.toMatch(/Add product|Remove/);
+  await open('settings', staff);
   screen.getByText('This screen is not yours');
 });

@@ -40,7 +40,7 @@ export function ProductForm({ product, reload, onClose, onSaved }: ProductFormPr
   };
   return (
     <>
-      <Field label="What is it?" hint="Sugar (1kg)" {...bind('name')} />
+      <Field autoFocus={!product} label="What is it?" hint="Sugar (1kg)" {...bind('name')} />
       <Field label="What you pay (optional)" kind="amount" hint="0" {...bind('buy')} />
       <Field label="What you charge" kind="amount" hint="0" {...bind('sell')} />
       <FormButtons

@@ -2,6 +2,7 @@ import {
   ask,
   Button,
   RecordList,
+  type ScreenProps,
   SectionLabel,
   Tip,
   useLoad,
@@ -10,9 +11,10 @@ import {
 } from '../../kit';
 import { merchantProducts, merchantUpdateProduct, type Product } from './calls';
 import { ProductForm } from './productForm';
+import { isOwner } from './who';
 
-/** What the shop sells. Each product is a tile on the Sell screen. */
-export function ProductsScreen() {
+/** What the shop sells. Each product is a tile on the Sell screen; only the owner changes it here. */
+export function ProductsScreen({ me }: ScreenProps) {
   const products = useLoad(merchantProducts);
   const [note, showNote] = useTimedNote(2000);
   const remove = useSave(merchantUpdateProduct, { reload: products.reload });
@@ -27,13 +29,31 @@ export function ProductsScreen() {
       <ProductForm product={product} reload={products.reload} onClose={close} onSaved={showNote} />
     </>
   );
+  const forOwner = {
+    line: 'Tap one to change or remove it',
+    empty: 'No products yet. Add one and it appears on the Sell screen.',
+    add: { label: 'Add product', form },
+    open: (product: Product, close: () => void) => (
+      <>
+        {form(close, product)}
+        <Button
+          small
+          secondary
+          danger
+          label="Remove"
+          busy={remove.sending()}
+          busyLabel="Removing..."
+          onPress={() => askToRemove(product)}
+        />
+      </>
+    ),
+  };
   return (
     <RecordList
       title="Products"
-      add={{ label: 'Add product', form }}
+      {...(isOwner(me) ? forOwner : { empty: 'No products yet. Ask the owner to add one.' })}
       above={note ? <Tip title={note} /> : null}
       load={products}
-      empty="No products yet. Add one and it appears on the Sell screen."
       row={product => ({
         key: product.id,
         title: product.name,
@@ -41,20 +61,6 @@ export function ProductsScreen() {
           `Buy: ${product.buy_price ? `KSh ${product.buy_price}` : 'No cost set'} · Sell: KSh ${product.sell_price} · Sales: ${product.sale_count ?? 0}`,
         ],
       })}
-      open={(product, close) => (
-        <>
-          {form(close, product)}
-          <Button
-            small
-            secondary
-            danger
-            label="Remove"
-            busy={remove.sending()}
-            busyLabel="Removing..."
-            onPress={() => askToRemove(product)}
-          />
-        </>
-      )}
     />
   );
 }

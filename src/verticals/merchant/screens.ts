@@ -20,6 +20,7 @@ const shop = { menu: 'Shop', roles: OWNERS };
 
 export const screens: ScreenTable = {
   sell: { title: 'Sell', menu: 'Sell', screen: SellScreen },
+  products: { title: 'Products', menu: 'Sell', screen: ProductsScreen },
 
   today: { title: 'Today', menu: 'Money', screen: TodayScreen },
   history: { title: 'History', menu: 'Money', roles: OWNERS, screen: HistoryScreen },
@@ -30,7 +31,6 @@ export const screens: ScreenTable = {
   debts: { title: 'Debts', menu: 'Debts', screen: DebtsScreen },
   'debt-detail': { title: 'Debt', parent: 'debts', ids: ['id'], screen: DebtScreen },
 
-  products: { title: 'Products', ...shop, screen: ProductsScreen },
   listing: { title: 'Listing', ...shop, screen: ListingScreen },
   offers: { title: 'Offers', ...shop, screen: OffersScreen },
   customers: { title: 'Customers', ...shop, screen: CustomersScreen },

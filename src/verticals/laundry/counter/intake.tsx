@@ -4,6 +4,7 @@ import {
   addDays,
   Button,
   Choices,
+  cents,
   FONT,
   formatDay,
   humanize,
@@ -43,7 +44,6 @@ const ITEM_TYPES = [
 ];
 
 /** Three pieces at 33.30 are 99.90, not 99.89999999999999. */
-const cents = (amount: number) => Math.round(amount * 100) / 100;
 
 const NO_NOTES = { condition_notes: '', special_instructions: '' };
 

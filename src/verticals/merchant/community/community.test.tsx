@@ -30,13 +30,17 @@ describe('a withdrawal', () => {
   const payouts = async () =>
     (await communityTransactions()).transactions.filter(one => one.state === 'pending');
 
-  /** The directory does what it is asked, and the app never hears of it. */
-  const loseAnswers = (path: string) => {
+  /** The directory pays, and the app never hears of it. Meanwhile some dollars are refunded. */
+  const loseAnswer = (refunded: number) => {
     const send = global.fetch;
     global.fetch = async (url, init) => {
       const answer = await send(url, init);
-      if (String(url).endsWith(path)) throw new TypeError('Network request failed');
-      return answer;
+      if (String(url).endsWith('/withdraw')) throw new TypeError('Network request failed');
+      if (!String(url).endsWith('/wallet')) return answer;
+      const { result } = JSON.parse(await answer.text());
+      result.balance_usd += refunded;
+      result.total_accrued_usd += refunded;
+      return { ...answer, text: async () => JSON.stringify({ result }) };
     };
   };
 
@@ -50,15 +54,18 @@ describe('a withdrawal', () => {
     expect((await communityWallet()).balance_usd).toBeCloseTo(balance_usd - 1);
   });
 
-  it('is never paid twice when its answer got lost', async () => {
-    const { line } = await open('community-wallet');
-    await type(line, 'Amount (KSh)', '130');
-    loseAnswers('/withdraw');
-    await press(line, 'Withdraw KSh 130');
-    screen.getByText('130 KES is on its way to +254 700 000 001.');
-    await press(line, 'Withdraw');
-    expect(await payouts()).toHaveLength(1);
-  });
+  it.each([0, 1])(
+    'is never paid twice when its answer got lost, with $%d refunded',
+    async refunded => {
+      const { line } = await open('community-wallet');
+      await type(line, 'Amount (KSh)', '130');
+      loseAnswer(refunded);
+      await press(line, 'Withdraw KSh 130');
+      screen.getByText('130 KES is on its way to +254 700 000 001.');
+      await press(line, 'Withdraw');
+      expect(await payouts()).toHaveLength(1);
+    },
+  );
 
   it('is never paid twice when the network went with the answer', async () => {
     const { line } = await open('community-wallet');
@@ -109,13 +116,14 @@ describe('an offer', () => {
     await press(line, "Use 60 diamonds — that is about KSh 78 at today's rate");
     await press(line, 'Save offer');
     await press(line, 'Chicken and chips');
+    await type(line, 'How much off? (KSh)', '80');
     await press(line, 'Pause this offer');
     await press(line, 'Pause it');
     await press(line, 'Chicken and chips');
     await press(line, 'Make it live again');
     const { offers } = await communityOffers();
     expect(offers).toHaveLength(before);
-    expect(offers[0]).toMatchObject({ discount_amount_kes: 78, diamond_cost: 60, state: 'live' });
+    expect(offers[0]).toMatchObject({ discount_amount_kes: 80, diamond_cost: 60, state: 'live' });
   });
 
   it('is not made twice when the answer got lost', async () => {
@@ -127,8 +135,8 @@ describe('an offer', () => {
     line.deaf = false;
     await press(line, 'Make it live');
     await press(line, 'OK');
-    screen.getByText('This offer is live already.');
     await press(line, 'Make it live');
+    screen.getByText('This offer is live already.');
     expect(line.to('/community/m/offers').filter(sent => sent.action === 'create')).toHaveLength(1);
   });
 });

@@ -81,7 +81,7 @@ export function ConnectScreen() {
         <>
           <Field
             label="Enter your community code"
-            kind="login"
+            kind="secret"
             hint="Paste the code"
             note={`Ask your Pelivox agent for it. It is issued once your directory listing is approved.${isWeb ? ' A browser forgets it when you close or reload this page.' : ''}`}
             onSubmit={submit}

@@ -12,13 +12,12 @@ export function HomeScreen({ go }: ScreenProps) {
     <Page title="Your listing">
       <Button label="Show my counter QR" onPress={() => go('community-qr')} />
       <Loaded load={redemptions} failed="Could not load the discounts to give">
-        {({ redemptions: list = [] }) => (
-          <Rows
-            label="Discounts to give"
-            rows={list
-              .filter(one => !one.honoured)
-              .slice(0, 5)
-              .map(one => ({
+        {({ redemptions: list = [] }) => {
+          const todo = list.filter(one => !one.honoured);
+          return (
+            <Rows
+              label={`Discounts to give (${todo.length})`}
+              rows={todo.slice(0, 5).map(one => ({
                 key: one.id,
                 title: one.member_name,
                 lines: [one.item_name, moment(one.date)],
@@ -26,9 +25,10 @@ export function HomeScreen({ go }: ScreenProps) {
                 rightTone: 'good',
                 onPress: () => go('community-redemptions'),
               }))}
-            empty="Nothing waiting. Every redemption has been given."
-          />
-        )}
+              empty="Nothing waiting. Every redemption has been given."
+            />
+          );
+        }}
       </Loaded>
       <Loaded load={wallet} failed="Could not load your wallet">
         {({ balance_usd }) => (

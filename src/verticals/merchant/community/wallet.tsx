@@ -100,10 +100,11 @@ interface WithdrawProps {
 }
 
 function Withdraw({ wallet, reload }: WithdrawProps) {
-  // The directory can't recognise a repeat. What was typed goes with the next withdrawal that it counts,
-  // so one whose answer got lost is not there to be sent again.
-  const withdrawn = toNumber(wallet.total_withdrawn_usd);
-  const [entry, bind, clear, edit] = useDraft({ amount: '' }, withdrawn);
+  const balance = toNumber(wallet.balance_usd);
+  // The directory can't recognise a repeat. An amount is forgotten as soon as money has left the wallet,
+  // so a withdrawal whose answer got lost is not there to be sent again. Refunds don't count.
+  const gone = Math.round((toNumber(wallet.total_accrued_usd) - balance) * 10_000);
+  const [entry, bind, clear, edit] = useDraft({ amount: '' }, gone);
   const [last, setLast] = useState<{ sent?: string; wrong?: string; lostAt?: number }>({});
   const sentText = (dollars: number, phone = 'your M-Pesa number') =>
     `${fmtLocalFromUSD(dollars)} is on its way to ${phone}.`;
@@ -117,10 +118,10 @@ function Withdraw({ wallet, reload }: WithdrawProps) {
       setLast({
         sent: sentText(amount, phone),
         wrong: message,
-        lostAt: lost ? withdrawn : undefined,
+        lostAt: lost ? gone : undefined,
       }),
   });
-  const arrived = last.lostAt !== undefined && withdrawn > last.lostAt;
+  const arrived = last.lostAt !== undefined && gone > last.lostAt;
   const amount = readAmount(entry.amount, 0);
   const ready = isRead(amount) && amount > 0;
   const withdraw = () =>
@@ -142,7 +143,7 @@ function Withdraw({ wallet, reload }: WithdrawProps) {
       />
       <Link
         label="Withdraw everything"
-        onPress={() => edit({ amount: String(wholeLocalFromUSD(toNumber(wallet.balance_usd))) })}
+        onPress={() => edit({ amount: String(wholeLocalFromUSD(balance)) })}
       />
       {ready && amount < SMALL ? (
         <Alerts

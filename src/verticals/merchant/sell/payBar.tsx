@@ -1,7 +1,7 @@
 import { Pressable, StyleSheet, Text, View } from 'react-native';
-import { Button, ErrorLine, FONT, money, RADIUS, useTheme } from '../../../kit';
+import { Button, ErrorLine, FONT, money, useTheme } from '../../../kit';
 import type { Method } from '../calls';
-import { itemsOf, nameOf, totalOf } from './sale';
+import { itemsOf, totalOf } from './sale';
 import type { Till } from './till';
 
 export const METHODS: Record<Method, string> = {
@@ -27,7 +27,7 @@ interface PayBarProps {
 /** The running total, and one tap that takes it. */
 export function PayBar({ till, open, onPay, onComplete, onToggle }: PayBarProps) {
   const theme = useTheme();
-  const { sale, next, begun, owed, problem, saving } = till;
+  const { sale, begun, owed, problem } = till;
   const empty = !sale.lines.length;
   const paid = sale.payments.length > 0;
   const headline = !begun
@@ -40,9 +40,6 @@ export function PayBar({ till, open, onPay, onComplete, onToggle }: PayBarProps)
       <ErrorLine>
         {owed < 0 ? `They paid ${money(-owed)} too much. Take a payment back.` : problem}
       </ErrorLine>
-      {next.lines.length ? (
-        <Text style={{ color: theme.dim }}>{`The next sale waits: ${nameOf(next)}`}</Text>
-      ) : null}
       <Pressable
         role={onToggle && 'button'}
         disabled={!onToggle || !begun}
@@ -60,7 +57,7 @@ export function PayBar({ till, open, onPay, onComplete, onToggle }: PayBarProps)
         <Text style={[styles.total, { color: theme.ink }]}>{money(totalOf(sale))}</Text>
       </Pressable>
       {paid && owed <= 0 ? (
-        <Button label="Complete sale" disabled={empty || owed < 0 || saving} onPress={onComplete} />
+        <Button label="Complete sale" disabled={empty || owed < 0} onPress={onComplete} />
       ) : (
         <View style={styles.methods}>
           {(open ? ALL : QUICK).map(method => (
@@ -68,7 +65,7 @@ export function PayBar({ till, open, onPay, onComplete, onToggle }: PayBarProps)
               <Button
                 label={METHODS[method]}
                 secondary={method === 'credit' || method === 'diamonds'}
-                disabled={empty || saving}
+                disabled={empty}
                 onPress={() => onPay(method)}
               />
             </View>
@@ -79,23 +76,6 @@ export function PayBar({ till, open, onPay, onComplete, onToggle }: PayBarProps)
   );
 }
 
-/** What was just saved, and for a while the way to take it back. */
-export function LastSale({ till }: { till: Till }) {
-  const theme = useTheme();
-  const { saved, saving, undo, undoing } = till;
-  if (!saved && !saving) return null;
-  return (
-    <View style={[styles.last, { backgroundColor: theme.p50, borderColor: theme.p200 }]}>
-      <Text role="status" style={[styles.headline, { color: theme.p700 }]}>
-        {saving ? 'Saving...' : `✓ ${saved}`}
-      </Text>
-      {undo && !saving ? (
-        <Button small secondary label="Undo" busy={undoing} busyLabel="Undoing..." onPress={undo} />
-      ) : null}
-    </View>
-  );
-}
-
 const styles = StyleSheet.create({
   ends: { flexDirection: 'row', justifyContent: 'space-between', alignItems: 'center', gap: 12 },
   headline: { fontSize: FONT.lg, fontWeight: '700' },
@@ -103,14 +83,4 @@ const styles = StyleSheet.create({
   total: { fontSize: FONT['3xl'], fontWeight: '800', letterSpacing: -0.6 },
   methods: { flexDirection: 'row', flexWrap: 'wrap', gap: 8 },
   method: { flexGrow: 1, flexBasis: 96 },
-  last: {
-    flexDirection: 'row',
-    justifyContent: 'space-between',
-    alignItems: 'center',
-    paddingVertical: 3,
-    paddingLeft: 12,
-    paddingRight: 3,
-    borderWidth: 1,
-    borderRadius: RADIUS.xl,
-  },
 });

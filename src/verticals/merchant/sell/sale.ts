@@ -1,4 +1,4 @@
-import { clientRef, money, plural, sum } from '../../../kit';
+import { cents, clientRef, money, plural, sum } from '../../../kit';
 import type { Product, Sale } from '../calls';
 
 /** What can be done with a sale that is not saved yet. */
@@ -7,8 +7,6 @@ import type { Product, Sale } from '../calls';
 export const newSale = (): Sale => ({ client_ref: clientRef('sale'), lines: [], payments: [] });
 
 const MOST = 999;
-
-export const cents = (amount: number) => Math.round(amount * 100) / 100;
 
 export const isBegun = (sale: Sale) => sale.lines.length > 0 || sale.payments.length > 0;
 

@@ -3,21 +3,35 @@ import { Pressable, StyleSheet, Text, View } from 'react-native';
 import { Card, Field, FONT, Link, money, RADIUS, Rows, useTheme } from '../../../kit';
 import type { SaleLine } from '../calls';
 import { METHODS } from './payBar';
-import { EMPTY, withOneLess, withOneMore } from './sale';
-import type { Till } from './till';
+import { newSale, withOneLess, withOneMore } from './sale';
+import { type Till, WHO } from './till';
 
-/** All of the sale in the till: what they take, what they have paid, who they are. */
+/** All of the sale in the till. What mostly has to be typed stands first, above the keyboard. */
 export function SaleDetails({ till }: { till: Till }) {
-  const { sale, change, bind } = till;
+  const { sale, change, bind, problem } = till;
   return (
     <View style={styles.details}>
-      {sale.lines.length ? (
-        <Card>
-          {sale.lines.map(line => (
-            <Line key={line.product_id} line={line} change={change} />
-          ))}
-        </Card>
-      ) : null}
+      <Pair>
+        <Field label="They pay now" kind="amount" {...bind('amount')} />
+        <Field label="Payment code" hint="Optional" {...bind('code')} />
+      </Pair>
+      <Pair>
+        <Field
+          label="Customer"
+          kind="name"
+          hint="Needed for credit"
+          autoFocus={problem === WHO}
+          value={sale.customer_name ?? ''}
+          onChange={customer_name => change(now => ({ ...now, customer_name }))}
+        />
+        <Field
+          label="Phone"
+          kind="phone"
+          hint="Optional"
+          value={sale.customer_phone ?? ''}
+          onChange={customer_phone => change(now => ({ ...now, customer_phone }))}
+        />
+      </Pair>
       {sale.payments.length ? (
         <Rows
           label="Paid so far"
@@ -39,27 +53,14 @@ export function SaleDetails({ till }: { till: Till }) {
           }))}
         />
       ) : null}
-      <Pair>
-        <Field
-          label="Customer"
-          kind="name"
-          hint="Needed for credit"
-          value={sale.customer_name ?? ''}
-          onChange={customer_name => change(now => ({ ...now, customer_name }))}
-        />
-        <Field
-          label="Phone"
-          kind="phone"
-          hint="Optional"
-          value={sale.customer_phone ?? ''}
-          onChange={customer_phone => change(now => ({ ...now, customer_phone }))}
-        />
-      </Pair>
-      <Pair>
-        <Field label="They pay now" kind="amount" {...bind('amount')} />
-        <Field label="Payment code" hint="Optional" {...bind('code')} />
-      </Pair>
-      <Link label="Clear this sale" onPress={() => change(() => EMPTY)} />
+      {sale.lines.length ? (
+        <Card>
+          {sale.lines.map(line => (
+            <Line key={line.product_id} line={line} change={change} />
+          ))}
+        </Card>
+      ) : null}
+      <Link label="Clear this sale" onPress={() => change(newSale)} />
     </View>
   );
 }

@@ -5,7 +5,8 @@ import { merchantProducts, type Product } from '../calls';
 import { ProductForm } from '../productForm';
 import { useTakings } from '../takings';
 import { isOwner } from '../who';
-import { LastSale, PayBar } from './payBar';
+import { Outcome } from './outcome';
+import { PayBar } from './payBar';
 import { withOneMore } from './sale';
 import { SaleDetails } from './saleDetails';
 import { Tiles } from './tiles';
@@ -60,7 +61,7 @@ export function SellScreen({ go, me, showFigure }: ScreenProps) {
           </ScrollView>
         ) : null}
         <View style={styles.pay}>
-          <LastSale till={till} />
+          <Outcome till={till} />
           <PayBar
             till={till}
             open={open || roomy}

@@ -115,7 +115,7 @@ function Tile({ name, line, taken, onPress }: TileProps) {
 const styles = StyleSheet.create({
   fill: { flex: 1 },
   tiles: { padding: 12 },
-  head: { paddingHorizontal: 4, gap: 10 },
+  head: { paddingHorizontal: 4, paddingBottom: 4, gap: 10 },
   tile: {
     minHeight: 78,
     margin: 4,

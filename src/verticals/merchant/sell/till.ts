@@ -1,7 +1,16 @@
 import { useState } from 'react';
-import { isRead, money, notice, readAmount, useDraft, useSave, useTimedNote } from '../../../kit';
+import {
+  cents,
+  isRead,
+  money,
+  notice,
+  readAmount,
+  useDraft,
+  useSave,
+  useTimedNote,
+} from '../../../kit';
 import { type Method, merchantSale, merchantVoidSale, type Sale } from '../calls';
-import { cents, isBegun, nameOf, newSale, owedOn } from './sale';
+import { isBegun, nameOf, newSale, owedOn } from './sale';
 import { areSeen, forget, keep, type Unsaved, useUnsaved } from './unsaved';
 
 const UNDO_MS = 15_000;
@@ -106,6 +115,7 @@ export function useTill(reload: () => unknown) {
     if (!refusal) return send(old);
     forget(old);
     change(() => ({ ...old, client_ref: newSale().client_ref }));
+    setProblem(refusal);
   };
 
   return {
