@@ -15,9 +15,12 @@ interface OwnFrameProps {
   onLeave?: () => void;
 }
 
-const appCode = codeCall('app', async ({ vertical }: { vertical: Vertical }) => ({
-  app: (await vertical.app?.())?.app,
-}));
+const appCode = codeCall('app', async ({ vertical }: { vertical: Vertical }) => {
+  const app = (await vertical.app?.())?.app;
+  if (!app?.staff) return { app };
+  const { staffScreens } = await import('../core/businessScreens');
+  return { app: { ...app, screens: { ...app.screens, ...staffScreens } } };
+});
 
 /** A vertical's own app, in the kit's frame. */
 export function OwnFrame({ vertical, me, onSignOut, onSwitch, onLeave }: OwnFrameProps) {

@@ -252,7 +252,8 @@ export const registry: readonly Vertical[] = [
 export const community: Vertical = {
   module: 'community',
   title: 'Community',
-  app: () => import('../verticals/merchant/community/app'),
+  // The shop shows half of its screens, so both come in one file.
+  app: async () => ({ app: (await import('../verticals/merchant/app')).communityApp }),
 };
 
 const find = (module: string) => registry.find(vertical => vertical.module === module) as Vertical;

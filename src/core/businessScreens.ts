@@ -2,6 +2,8 @@ import type { ScreenTable } from '../kit';
 import { ExportScreen } from './exportScreen';
 import { staffScreens } from './staffScreens';
 
+export { staffScreens };
+
 /** What the owner finds in the host shell whatever the business does. */
 export const screens: ScreenTable = {
   ...staffScreens,

@@ -7,6 +7,8 @@ import type { ScreenTable } from './screens';
 /** What a vertical with a frame of its own hands over: the kit's frame draws the rest from it. */
 export interface VerticalApp {
   screens: ScreenTable;
+  /** Lists the shared staff screens in its menu. */
+  staff?: boolean;
   /** Where it opens, which may depend on who comes in. */
   start: string | ((me?: Me) => string);
   tabs?: readonly Tab[];

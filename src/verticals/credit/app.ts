@@ -3,6 +3,7 @@ import { screens } from './screens';
 
 export const app: VerticalApp = {
   screens,
+  staff: true,
   start: 'dashboard',
   cta: { label: 'Record a sale', target: 'record-sale' },
   tabs: [

@@ -1,4 +1,3 @@
-import { staffScreens } from '../../core/staffScreens';
 import type { ScreenTable } from '../../kit';
 import { CreditVoidScreen } from './corrections';
 import { CreditCustomersScreen, CreditLedgerScreen, CreditStatementScreen } from './customers';
@@ -50,5 +49,4 @@ export const screens: ScreenTable = {
   void: { title: 'Void or write off', menu: 'Business', screen: CreditVoidScreen },
   'credit-terms': { title: 'Credit terms', menu: 'Business', screen: CreditTermsScreen },
   settings: { title: 'Business profile', menu: 'Business', screen: CreditBusinessProfileScreen },
-  ...staffScreens,
 };

@@ -1,6 +1,8 @@
 import type { VerticalApp } from '../../kit';
 import { screens } from './screens';
 
+export { app as communityApp } from './community/app';
+
 /** The app of every shop without a kind of its own, and the first one that a guest sees. */
 export const app: VerticalApp = {
   screens,

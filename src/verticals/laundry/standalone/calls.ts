@@ -223,3 +223,5 @@ export const recordService = call<{ machine_id: number; notes: string; cost?: nu
   '/laundry/machine/service',
 );
 export const listStaffOutput = listCall<void, StaffOutput>('/laundry/staff/output');
+
+export const saveCustomer = call<{ name: string; phone: string }>('/laundry/customer/save');

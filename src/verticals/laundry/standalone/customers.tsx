@@ -15,8 +15,7 @@ import {
   useSave,
   wholeMoney,
 } from '../../../kit';
-import { laundrySaveCustomer } from '../office/calls';
-import { listAccounts, listCustomers } from './calls';
+import { listAccounts, listCustomers, saveCustomer } from './calls';
 import { WARNING } from './looks';
 
 /** Who brings work, how often and for how much. */
@@ -25,7 +24,7 @@ export function Customers() {
   const wanted = usePause(search.trim());
   const customers = useLoad(listCustomers, wanted ? { search: wanted } : {});
   const [entry, bind, clear] = useDraft({ name: '', phone: '' });
-  const save = useSave(laundrySaveCustomer, { reload: customers.reload, done: () => clear() });
+  const save = useSave(saveCustomer, { reload: customers.reload, done: () => clear() });
   const name = entry.name.trim();
   return (
     <RecordList
