@@ -1,6 +1,7 @@
 import { useState } from 'react';
 import {
   addDays,
+  Board,
   Button,
   ButtonRow,
   formatDay,
@@ -8,7 +9,6 @@ import {
   Note,
   Page,
   RecordList,
-  Rows,
   type ScreenProps,
   today,
   useLoad,
@@ -97,20 +97,19 @@ export function WeeklyScheduleScreen({ go }: ScreenProps) {
       <Loaded load={week}>
         {({ days = [] }) =>
           days.length ? (
-            days.map(({ date, lessons }) => (
-              <Rows
-                key={date}
-                label={`${formatDay(date, { weekday: 'short' })} ${date}`}
-                empty="No lessons"
-                rows={lessons.map(lesson => ({
+            <Board
+              empty="No lessons"
+              columns={days.map(({ date, lessons }) => ({
+                title: `${formatDay(date, { weekday: 'short' })} ${date}`,
+                rows: lessons.map(lesson => ({
                   key: lesson.id,
                   over: lesson.scheduled_time,
                   title: lesson.student_name,
                   lines: [`${lesson.instructor_name} . ${lesson.vehicle_plate}`],
                   pill: lessonPill(lesson.status),
-                }))}
-              />
-            ))
+                })),
+              }))}
+            />
           ) : (
             <Note>No lessons this week.</Note>
           )
