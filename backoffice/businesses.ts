@@ -95,7 +95,11 @@ export function openBusiness(plan: Plan, i = 0) {
     /** Its books are opened by the first call, which keeps the tests fast. */
     get answers() {
       answers ??= [
-        ...kinds.flatMap(kind => KINDS[kind]?.(staff, profile) ?? []),
+        ...kinds.flatMap(kind => {
+          const open = KINDS[kind];
+          if (!open) throw new Error(`KINDS has no answers for "${kind}"`);
+          return open(staff, profile);
+        }),
         ...staffAnswers(staff, kinds, profile),
       ];
       return answers;

@@ -170,7 +170,7 @@ export function openOffice() {
       const params = match(handler.path, asked.path);
       if (!params) continue;
       const given = { ...asked.params, ...params } as Record<string, unknown>;
-      const ref = handler.ref && given[handler.ref];
+      const ref = handler.reference && given[handler.reference];
       const mark = ref ? markOf(who, handler.path, ref) : undefined;
       if (mark && done.has(mark)) return ok(done.get(mark));
       const result = handler.run(given as never, who?.person as Person);

@@ -17,7 +17,7 @@ export const titleOf = (kind: string) =>
 /** One answer of the practice back office. */
 export interface Handler {
   path: string;
-  ref?: string;
+  reference?: string;
   run: (params: never, who: Person) => unknown;
 }
 
@@ -49,7 +49,7 @@ export function on<P, A>(
     if (missing.length) refuse(`Missing: ${missing.join(', ')}`);
     return answer(params, who);
   };
-  return { path: call.path, ref: call.ref, run: run as Handler['run'] };
+  return { path: call.path, reference: call.reference, run: run as Handler['run'] };
 }
 
 /** Finds a record by its id, or refuses. */

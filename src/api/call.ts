@@ -12,12 +12,13 @@ export interface Call<P, A> {
   (params: P, signal?: AbortSignal): Promise<A>;
   path: string;
   /** The field that lets the server recognise a repeat, and what the reference begins with. */
-  ref?: string;
+  reference?: string;
   prefix?: string;
 }
 
 interface CallOptions<P, A> {
-  ref?: keyof P & string;
+  /** The field, among the params, that marks a repeat. `useSave` fills it. */
+  reference?: keyof P & string;
   prefix?: string;
   read?: (answer: unknown) => A;
 }
@@ -27,7 +28,7 @@ interface CallOptions<P, A> {
  * A `:name` in the path is filled from the params. A refusal is thrown.
  */
 export function call<P = void, A = object>(path: string, options: CallOptions<P, A> = {}) {
-  const { read = answer => (answer ?? {}) as A, ref, prefix } = options;
+  const { read = answer => (answer ?? {}) as A, reference, prefix } = options;
   const run = async (params: P, signal?: AbortSignal) => {
     const rest = { ...params } as Record<string, unknown>;
     const filled = path.replace(/:(\w+)/g, (_, name) => {
@@ -39,7 +40,7 @@ export function call<P = void, A = object>(path: string, options: CallOptions<P,
     if (isRefusal(answer)) throw new Refusal(answer);
     return read(answer);
   };
-  return Object.assign(run, { path, ref, prefix }) as Call<P, A>;
+  return Object.assign(run, { path, reference, prefix }) as Call<P, A>;
 }
 
 /** An operation that answers a list, bare or in a field of a record. */

@@ -139,6 +139,18 @@ describe('the app that fills the window', () => {
     expect(demoApp('---').title).toBe('Shop');
   });
 
+  it.each(registry.filter(vertical => vertical.app))(
+    '$title opens at, and leads to, screens that it has',
+    async vertical => {
+      const { start, tabs = [], cta, screens } = (await vertical.app?.())?.app ?? { screens: {} };
+      const first = ['owner', 'staff'].map(role =>
+        typeof start === 'function' ? start({ role }) : start,
+      );
+      const keys = [...first, ...tabs.map(tab => tab.key), cta?.target].filter(Boolean);
+      expect(Object.keys(screens)).toEqual(expect.arrayContaining(keys));
+    },
+  );
+
   it('is known once', () => {
     const modules = registry.map(vertical => vertical.module);
     expect(new Set(modules).size).toBe(modules.length);

@@ -31,7 +31,7 @@ const tabs = (...list: string[]): Tab[] =>
 
 /**
  * Every kind of business, most important first: where a business runs several, the first one's tabs
- * and landing screen count. A kind without `screens` and `app` is not built yet.
+ * and landing screen count. A kind is built when it has `screens` and a `shell`, or an `app`.
  */
 export const registry: readonly Vertical[] = [
   {

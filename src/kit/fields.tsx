@@ -16,7 +16,7 @@ import { Dialogs } from './dialogs';
 import { addDays, today } from './format';
 import { Icon } from './icons';
 import { spacePresses } from './keyboard';
-import { isRead, readAmount, readDay, readTime, readWhole } from './read';
+import { isValid, readAmount, readDay, readTime, readWhole } from './read';
 import { FONT, RADIUS, RED, tone, useTheme } from './theme';
 
 /**
@@ -138,7 +138,7 @@ export function Field(props: FieldProps) {
 function DaySteps({ value, onChange }: Pick<FieldProps, 'value' | 'onChange'>) {
   const theme = useTheme();
   const day = readDay(value);
-  const step = (days: number) => onChange(isRead(day) ? addDays(day, days) : today());
+  const step = (days: number) => onChange(isValid(day) ? addDays(day, days) : today());
   return [-1, 1].map(days => (
     <Pressable
       key={days}

@@ -79,7 +79,7 @@ it('makes a theme from one accent', () => {
 
 const wallet = call<void, { balance: number }>('/test/wallet');
 const pay = call<{ amount: number; client_ref?: string }, { id: number }>('/test/pay', {
-  ref: 'client_ref',
+  reference: 'client_ref',
   prefix: 'PAY',
 });
 const plainPay = call<{ amount: number }, { id: number }>('/test/plain');
@@ -113,7 +113,7 @@ async function openPurse(paying: typeof pay | typeof plainPay) {
   };
   business?.answers.push(
     { path: wallet.path, run: () => ({ balance }) },
-    { path: pay.path, ref: 'client_ref', run: take },
+    { path: pay.path, reference: 'client_ref', run: take },
     { path: plainPay.path, run: take },
   );
   await draw(line, <Purse call={paying} />);

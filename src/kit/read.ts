@@ -49,5 +49,5 @@ export function readDay(text: string): string {
 }
 
 /** True for a value that may be sent. */
-export const isRead = <T>(value: T): value is Exclude<T, 'empty' | 'unreadable'> =>
+export const isValid = <T>(value: T): value is Exclude<T, 'empty' | 'unreadable'> =>
   value !== 'empty' && value !== 'unreadable';

@@ -34,7 +34,10 @@ interface RecordListProps<A, Item> {
   add?: { label: string; form: (close: () => void) => ReactNode };
   /** Opens under its row at a tap, one at a time. */
   open?: (item: Item, close: () => void) => ReactNode;
-  /** Says on the row what a tap opens ("Restock"); without it the row itself is tapped. */
+  /**
+   * Says on the row what a tap opens ("Restock"); without it the row itself is tapped. A row that has
+   * an `onPress` of its own needs it.
+   */
   openLabel?: string | ((item: Item) => string | undefined);
 }
 

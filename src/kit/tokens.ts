@@ -1,4 +1,8 @@
-/** The host shell's named colours. Screens take them through the theme; verticals build their status colours from them. */
+/**
+ * Named colours. Screens take theirs through the theme; what a vertical marks by itself (a status, a
+ * threshold) it takes from here: `tw` has the hues by shade, `colors`, `shell` and `brand` are the
+ * brand's, `md` a second palette that some kinds use.
+ */
 
 export const BRAND_ACCENT = '#22C55E';
 

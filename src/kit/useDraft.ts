@@ -4,7 +4,7 @@ import { useEffect, useRef, useState } from 'react';
  * What a form holds: `start` with the person's changes on top, so that a reload replaces only what
  * nobody touched. `of` names the record that the changes are for; another one drops them.
  *
- *     const [entry, bind, clear, edit] = useDraft({ plate: '', service: 0 });
+ *     const [entry, bind, clear, edit] = useDraft({ plate: '', payment: 'cash' as Method });
  *     <Field label="Number plate" {...bind('plate')} />
  */
 export function useDraft<T extends object>(start: T, of: string | number = '') {

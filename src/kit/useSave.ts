@@ -30,14 +30,18 @@ interface SaveOptions<P, A> {
    * answer, everything that the screen has loaded is read again where this is left out.
    */
   reload?: () => Promise<boolean>;
-  /** Shows the failure in the page; without it a dialog titled "Error" does. */
-  failed?: (failure: Failure, params: P) => void;
+  /**
+   * Shows the failure in the page; without it a dialog titled "Error" does. True says that the entry
+   * is safe elsewhere, such as in the offline queue, so that the next one is a new one.
+   */
+  failed?: (failure: Failure, params: P) => unknown;
 }
 
 /**
  * Sends what a person entered: one press, one write. `sending(row)` tells whether that row's write
- * is on its way, `sending()` whether any is. A repeat after a lost answer is safe: with a client
- * reference the server recognises it, without one the list is read again first.
+ * is on its way, `sending()` whether any is. After a lost answer the same entry goes out under the
+ * same client reference, so that the server counts it once; before a changed one, or where the call
+ * has no reference, what the screen shows is read again.
  */
 export function useSave<P, A>(call: Call<P, A>, options: SaveOptions<P, A> = {}) {
   const { refused = 'Could not save', done, reload, failed } = options;
@@ -57,12 +61,12 @@ export function useSave<P, A>(call: Call<P, A>, options: SaveOptions<P, A> = {})
 
   /** The reference of this entry: the old one while the entry is unchanged and has no result. */
   const marked = (params: P, row: Row): P => {
-    if (!call.ref || (params as Record<string, unknown>)[call.ref]) return params;
+    if (!call.reference || (params as Record<string, unknown>)[call.reference]) return params;
     const entry = JSON.stringify(params);
     const kept = refs.current.get(row);
     const ref = kept?.entry === entry ? kept.ref : clientRef(call.prefix);
     refs.current.set(row, { entry, ref });
-    return { ...params, [call.ref]: ref };
+    return { ...params, [call.reference]: ref };
   };
 
   const fail = (error: unknown, params: P, business?: string) => {
@@ -73,11 +77,15 @@ export function useSave<P, A>(call: Call<P, A>, options: SaveOptions<P, A> = {})
       lost: expired || isLost(error),
       business,
     };
-    if (failure.lost && (!call.ref || !onScreen.current))
-      failure.message += ' It may have arrived all the same: look before you send it again.';
+    if (failure.lost)
+      failure.message +=
+        call.reference && onScreen.current
+          ? ' Pressing again here is safe: it counts once.'
+          : ' It may have arrived all the same: look before you send it again.';
     // Whoever has left the screen hears of a refusal all the same.
-    if (failed && (onScreen.current || failure.lost)) failed(failure, params);
-    else if (!expired) notice('Error', failure.message);
+    if (failed && (onScreen.current || failure.lost)) return failed(failure, params) === true;
+    if (!expired) notice('Error', failure.message);
+    return false;
   };
 
   const readAgain = async () => {
@@ -90,6 +98,12 @@ export function useSave<P, A>(call: Call<P, A>, options: SaveOptions<P, A> = {})
   const attempt = async (params: P, row: Row): Promise<A | undefined> => {
     const { epoch, tenant } = session;
     const signedOut = () => epoch !== session.epoch;
+    // The entry before got no answer and was changed since: as a new one it could count twice.
+    const before = refs.current.get(row);
+    if (before && before.entry !== JSON.stringify(params)) {
+      refs.current.delete(row);
+      unsure.current = true;
+    }
     if (unsure.current) {
       unsure.current = !(await readAgain());
       if (unsure.current) notice('Nothing was sent', 'First this screen has to be read again.');
@@ -105,9 +119,9 @@ export function useSave<P, A>(call: Call<P, A>, options: SaveOptions<P, A> = {})
     } catch (error) {
       const lost = isLost(error);
       if (!lost) refs.current.delete(row);
-      if (!signedOut() || (failed && (lost || error instanceof SessionExpired)))
-        fail(error, sent, tenant);
-      if (lost && !call.ref && !signedOut()) unsure.current = !(await readAgain());
+      const heard = !signedOut() || (failed && (lost || error instanceof SessionExpired));
+      if (heard && fail(error, sent, tenant)) refs.current.delete(row);
+      if (lost && !call.reference && !signedOut()) unsure.current = !(await readAgain());
       return;
     }
     refs.current.delete(row);

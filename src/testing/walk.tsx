@@ -1,12 +1,15 @@
 import { screen } from '@testing-library/react-native';
 import type { ScreenTable } from '../kit';
 import { connect, type Trouble } from './line';
-import { openScreen, press, settle } from './screen';
+import { openScreen, press, settle, shown } from './screen';
 
 const FAILURES: Trouble[] = ['offline', 'page', 'error', 'refusal'];
 
+/** What stands in place of a screen that fell over; a server may say it as part of a sentence. */
+const CRASHED = /Something went wrong(?!\.)/;
+
 /**
- * Opens every screen of a table: with a server that works, and with one that fails in every way it
+ * Opens every screen of a table, in the practice business with this name: with a server that works, and with one that fails in every way it
  * can. No screen may crash, and one that loads something must say that it could not, and recover.
  * Practice records begin at id 1; give other `params` only where that is not enough.
  */
@@ -24,7 +27,7 @@ export function walk(
       const line = connect();
       line.trouble = trouble;
       await openScreen(business, screens, key, { ...options, line });
-      expect(screen.queryByText('Something went wrong')).toBeNull();
+      expect(shown()).not.toMatch(CRASHED);
       return line;
     };
 
@@ -33,7 +36,7 @@ export function walk(
       if (entry?.parent) expect(Object.keys(screens)).toContain(entry.parent);
       await open();
       expect(screen.queryAllByRole('heading').length).toBeGreaterThan(0);
-      expect(screen.queryByText('Retry')).toBeNull();
+      expect(shown()).not.toContain('Retry');
     });
 
     it('says when it could not load, and recovers', async () => {
@@ -46,7 +49,7 @@ export function walk(
           await press(line, 'Retry');
         await settle(line);
         expect([trouble, screen.queryAllByText('Retry').length]).toEqual([trouble, 0]);
-        expect(screen.queryByText('Something went wrong')).toBeNull();
+        expect(shown()).not.toMatch(CRASHED);
       }
       await open('empty');
     });

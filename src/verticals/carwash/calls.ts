@@ -41,7 +41,7 @@ export const getChoices: Call<void, { services: Service[]; staff: Person[] }> = 
   { path: 'services and staff' },
 );
 export const recordWash = call<WashEntry, { id: number }>('/carwash/record', {
-  ref: 'client_uuid',
+  reference: 'client_uuid',
 });
 export const getToday = call<void, { washes: Wash[]; count: number }>('/carwash/today');
 

@@ -40,7 +40,8 @@ export function RecordScreen({ go }: ScreenProps) {
       try {
         enqueue(entry, business);
         clear('plate', 'service', 'payment');
-        showWaits(`${entry.plate.toUpperCase()} waits on this phone until there is a network.`);
+        showWaits(`${entry.plate} waits on this phone until there is a network.`);
+        return true;
       } catch (error) {
         notice('Error', failureText(error));
       }

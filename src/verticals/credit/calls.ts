@@ -135,7 +135,7 @@ export const creditRecordSale = call<
     client_ref?: string;
   },
   { entry: Partial<Entry>; balance: number }
->('/credit/sale', { ref: 'client_ref', prefix: 'cb' });
+>('/credit/sale', { reference: 'client_ref', prefix: 'cb' });
 export const creditRecordPayment = call<
   {
     customer_id: number;
@@ -145,7 +145,7 @@ export const creditRecordPayment = call<
     client_ref?: string;
   },
   { entry: Partial<Entry>; balance: number }
->('/credit/payment', { ref: 'client_ref', prefix: 'cp' });
+>('/credit/payment', { reference: 'client_ref', prefix: 'cp' });
 export const creditVoid = call<{ entry_id: number; reason: string }, { balance: number }>(
   '/credit/void',
 );
@@ -153,7 +153,7 @@ export const creditVoid = call<{ entry_id: number; reason: string }, { balance: 
 export const creditSettle = call<
   { customer_id: number; amount?: number; reason: string; client_ref?: string },
   { balance: number }
->('/credit/write-off', { ref: 'client_ref', prefix: 'cw' });
+>('/credit/write-off', { reference: 'client_ref', prefix: 'cw' });
 export const creditRemind = call<{ customer_id: number; channel: Channel }, { sent_at?: string }>(
   '/credit/remind',
 );

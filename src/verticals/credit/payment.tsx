@@ -3,7 +3,7 @@ import {
   Button,
   Choices,
   Field,
-  isRead,
+  isValid,
   join,
   Link,
   Loaded,
@@ -51,7 +51,7 @@ export function CreditRecordPaymentScreen({ params }: ScreenProps) {
   const submit = () => {
     const amount = readAmount(entry.amount);
     const mpesa_ref = method === 'mpesa' ? entry.reference.trim().toUpperCase() : '';
-    if (!isRead(amount) || amount === 0) notice('Amount must be positive');
+    if (!isValid(amount) || amount === 0) notice('Amount must be positive');
     else if (method === 'mpesa' && !mpesa_ref) notice('M-Pesa reference is required');
     else if (customer) save.send({ customer_id: customer.id, amount, method, mpesa_ref });
   };

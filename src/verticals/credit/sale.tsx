@@ -1,7 +1,7 @@
 import {
   Button,
   Field,
-  isRead,
+  isValid,
   LoadFailure,
   notice,
   Page,
@@ -54,7 +54,7 @@ export function CreditRecordSaleScreen({ params }: ScreenProps) {
   const submit = () => {
     const amount = readAmount(entry.amount);
     if (!wanted) notice('Customer name is required');
-    else if (!isRead(amount) || amount === 0) notice('Amount must be positive');
+    else if (!isValid(amount) || amount === 0) notice('Amount must be positive');
     else
       save.send({
         customer_name: wanted,

@@ -3,7 +3,7 @@ import {
   Button,
   Choices,
   Field,
-  isRead,
+  isValid,
   Loaded,
   Note,
   notice,
@@ -35,7 +35,7 @@ const CYCLES: { value: Terms['payment_cycle']; label: string }[] = [
 /** What can't be read counts as 0, which no threshold may be. */
 const readDays = (text: string) => {
   const days = readWhole(text, 0);
-  return isRead(days) ? days : 0;
+  return isValid(days) ? days : 0;
 };
 
 function problemWith(due: number, behind: number, lapsed: number) {
@@ -73,7 +73,7 @@ export function CreditTermsScreen() {
     const lapsed = readDays(entry.lapsed);
     const problem = problemWith(due, behind, lapsed);
     if (problem) notice(problem);
-    else if (isRead(limit))
+    else if (isValid(limit))
       save.send({
         default_credit_limit: limit,
         payment_cycle: entry.cycle,
@@ -95,7 +95,7 @@ export function CreditTermsScreen() {
             {saved ? <Tip title={saved} /> : null}
             <Button
               label="Save terms"
-              disabled={!isRead(limit)}
+              disabled={!isValid(limit)}
               busy={save.sending()}
               onPress={submit}
             />

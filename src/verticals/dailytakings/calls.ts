@@ -39,7 +39,7 @@ export interface DaySales {
   mpesa_total: number;
 }
 
-export const dailySale = call<SaleEntry>('/daily/sale', { ref: 'uuid', prefix: 'dt' });
+export const dailySale = call<SaleEntry>('/daily/sale', { reference: 'uuid', prefix: 'dt' });
 export const dailyVoid = call<{ sale_id: number; reason: string }>('/daily/void');
 export const dailyToday = call<{ staff_id?: number }, DaySales>('/daily/today');
 export const dailyMyEntries = call<void, DaySales>('/daily/my-entries');

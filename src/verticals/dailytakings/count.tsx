@@ -2,7 +2,7 @@ import { useState } from 'react';
 import {
   Button,
   Field,
-  isRead,
+  isValid,
   Lines,
   Loaded,
   money,
@@ -31,7 +31,7 @@ export function CountScreen({ go }: ScreenProps) {
   });
   const submit = () => {
     const counted = readWhole(count.counted);
-    if (isRead(counted)) save.send({ counted_cash: counted, note: count.note || undefined });
+    if (isValid(counted)) save.send({ counted_cash: counted, note: count.note || undefined });
     else notice('Enter a valid amount');
   };
 

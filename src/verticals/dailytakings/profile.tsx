@@ -1,7 +1,7 @@
 import {
   Button,
   Field,
-  isRead,
+  isValid,
   Loaded,
   Page,
   readWhole,
@@ -37,8 +37,8 @@ export function ProfileScreen() {
   const day_rollover_hour = readWhole(hour, ROLLOVER_HOUR);
   const max_sale_amount = readWhole(max, MAX_SALE) || MAX_SALE;
   const submit = () =>
-    isRead(day_rollover_hour) &&
-    isRead(max_sale_amount) &&
+    isValid(day_rollover_hour) &&
+    isValid(max_sale_amount) &&
     save.send({ action: 'update', ...rest, day_rollover_hour, max_sale_amount });
 
   return (
@@ -50,7 +50,7 @@ export function ProfileScreen() {
             {saved ? <Tip title={saved} /> : null}
             <Button
               label="Save Changes"
-              disabled={!isRead(day_rollover_hour) || !isRead(max_sale_amount)}
+              disabled={!isValid(day_rollover_hour) || !isValid(max_sale_amount)}
               busy={save.sending()}
               onPress={submit}
             />

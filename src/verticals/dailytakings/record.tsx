@@ -2,7 +2,7 @@ import {
   Button,
   Choices,
   Field,
-  isRead,
+  isValid,
   Loaded,
   LoadFailure,
   notice,
@@ -36,7 +36,7 @@ export function RecordScreen() {
   });
   const record = () => {
     const amount = readWhole(sale.amount);
-    if (!isRead(amount) || amount === 0) notice('Enter a valid amount');
+    if (!isValid(amount) || amount === 0) notice('Enter a valid amount');
     else
       save.send({
         amount,

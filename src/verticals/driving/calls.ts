@@ -211,7 +211,7 @@ export interface ShiftResult {
 
 export const drivingPay = call<PaymentEntry, { receipt_ref: string; balance_owed: number }>(
   '/driving/payments/create',
-  { ref: 'client_ref', prefix: 'PAY' },
+  { reference: 'client_ref', prefix: 'PAY' },
 );
 export const drivingTakings = call<void, Takings>('/driving/money/today');
 export const drivingArrears = call<void, Arrears>('/driving/money/arrears');

@@ -2,7 +2,7 @@ import {
   Choices,
   Field,
   FormButtons,
-  isRead,
+  isValid,
   Loaded,
   money,
   RecordList,
@@ -22,7 +22,7 @@ export function FuelLogScreen() {
   const litres = readAmount(entry.litres);
   const cost = readAmount(entry.cost);
   const mileage = readAmount(entry.mileage, 0);
-  const ready = entry.vehicle && isRead(litres) && isRead(cost) && isRead(mileage);
+  const ready = entry.vehicle && isValid(litres) && isValid(cost) && isValid(mileage);
 
   const form = (close: () => void) => (
     <>

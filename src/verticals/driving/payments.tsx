@@ -2,7 +2,7 @@ import {
   Button,
   Choices,
   Field,
-  isRead,
+  isValid,
   Loaded,
   money,
   notice,
@@ -44,7 +44,7 @@ export function TakePaymentScreen({ go, params }: ScreenProps) {
   const amount = readAmount(entry.amount);
   const pay = () =>
     student &&
-    isRead(amount) &&
+    isValid(amount) &&
     save.send({ student_id: student.id, amount, method: entry.method, ref: entry.ref });
   return (
     <Page
@@ -52,7 +52,7 @@ export function TakePaymentScreen({ go, params }: ScreenProps) {
       footer={
         <Button
           label="Record Payment"
-          disabled={!student || !isRead(amount) || amount === 0}
+          disabled={!student || !isValid(amount) || amount === 0}
           busy={save.sending()}
           onPress={pay}
         />

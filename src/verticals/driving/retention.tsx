@@ -27,7 +27,7 @@ export function NearEndScreen({ go }: ScreenProps) {
   return (
     <RecordList
       title="Near Package End"
-      line={list => `${list.length} students with 2 or fewer lessons remaining`}
+      line={list => `${list.length} students near the end of their package`}
       load={students}
       empty="No packages expiring soon."
       row={({ id, name, class_code, package_name, lessons_remaining }) => ({

@@ -2,7 +2,7 @@ import {
   Button,
   Choices,
   Field,
-  isRead,
+  isValid,
   Loaded,
   Note,
   notice,
@@ -66,7 +66,7 @@ export function ScheduleLessonScreen({ go, params }: ScreenProps) {
 
   const schedule = () =>
     chosen &&
-    isRead(duration) &&
+    isValid(duration) &&
     save.send({
       student_id: student.id,
       instructor_id: entry.instructor,
@@ -87,7 +87,9 @@ export function ScheduleLessonScreen({ go, params }: ScreenProps) {
           ) : null}
           <Button
             label={chosen ? 'Schedule' : 'Select student, instructor & vehicle'}
-            disabled={!chosen || !isRead(date) || !isRead(time) || !duration || !isRead(duration)}
+            disabled={
+              !chosen || !isValid(date) || !isValid(time) || !duration || !isValid(duration)
+            }
             busy={save.sending()}
             onPress={schedule}
           />

@@ -1,7 +1,7 @@
 import {
   Button,
   Field,
-  isRead,
+  isValid,
   Loaded,
   notice,
   Page,
@@ -92,7 +92,7 @@ function SettingsForm({ settings, reload }: SettingsFormProps) {
       ))}
       <Button
         label="Save Settings"
-        disabled={!numbers.every(([, value]) => isRead(value))}
+        disabled={!numbers.every(([, value]) => isValid(value))}
         busy={save.sending()}
         onPress={() => save.send({ ...settings, ...changed })}
       />

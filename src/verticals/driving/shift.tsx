@@ -3,7 +3,7 @@ import {
   Button,
   Field,
   formatAmount,
-  isRead,
+  isValid,
   Lines,
   LoadFailure,
   money,
@@ -52,10 +52,10 @@ export function ShiftCloseScreen() {
       footer={
         <Button
           label="Close Shift"
-          disabled={!isRead(counted)}
+          disabled={!isValid(counted)}
           busy={save.sending()}
           onPress={() =>
-            isRead(counted) && save.send({ counted_cash: counted, notes: entry.notes })
+            isValid(counted) && save.send({ counted_cash: counted, notes: entry.notes })
           }
         />
       }

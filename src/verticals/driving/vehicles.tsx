@@ -5,7 +5,7 @@ import {
   Choices,
   Field,
   formatAmount,
-  isRead,
+  isValid,
   Loaded,
   money,
   Note,
@@ -83,10 +83,10 @@ export function AddVehicleScreen({ go }: ScreenProps) {
           <Button
             label="Register Vehicle"
             disabled={
-              !vehicle.plate || !vehicle.make_model || !vehicle.class_id || !isRead(current_km)
+              !vehicle.plate || !vehicle.make_model || !vehicle.class_id || !isValid(current_km)
             }
             busy={save.sending()}
-            onPress={() => isRead(current_km) && save.send({ ...vehicle, current_km })}
+            onPress={() => isValid(current_km) && save.send({ ...vehicle, current_km })}
           />
         </>
       }

@@ -2,7 +2,7 @@ import {
   Button,
   Choices,
   Field,
-  isRead,
+  isValid,
   Loaded,
   notice,
   Page,
@@ -39,18 +39,18 @@ export function EquipmentBookScreen({ back }: ScreenProps) {
   const quantity = readWhole(form.quantity);
   const [out, due] = [readDay(form.out), readDay(form.due)];
   const ready =
-    form.name.trim() && item && isRead(quantity) && out !== 'unreadable' && due !== 'unreadable';
+    form.name.trim() && item && isValid(quantity) && out !== 'unreadable' && due !== 'unreadable';
 
   const book = () =>
     item &&
-    isRead(quantity) &&
+    isValid(quantity) &&
     save.send({
       customer_name: form.name.trim(),
       customer_phone: form.phone.trim() || undefined,
       item_id: item.id,
       quantity,
-      out_date: isRead(out) ? out : undefined,
-      return_date: isRead(due) ? due : undefined,
+      out_date: isValid(out) ? out : undefined,
+      return_date: isValid(due) ? due : undefined,
       deposit: form.deposit,
     });
 

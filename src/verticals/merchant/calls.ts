@@ -49,7 +49,7 @@ export interface Sale {
 }
 
 export const merchantSale = call<Sale, { id?: number; today_total?: number }>('/merchant/sale', {
-  ref: 'client_ref',
+  reference: 'client_ref',
 });
 export const merchantVoidSale = call<{ sale_id: number; reason: string }, { today_total?: number }>(
   '/merchant/sale/void',
@@ -85,7 +85,7 @@ export const merchantExpenses = call<void, { expenses: Expense[]; total: number 
   '/merchant/expenses',
 );
 export const merchantExpense = call<Expense & { client_ref?: string }>('/merchant/expense', {
-  ref: 'client_ref',
+  reference: 'client_ref',
   prefix: 'exp',
 });
 
@@ -116,7 +116,7 @@ export const merchantDebts = call<void, { debts: Debt[]; total_owed: number }>('
 export const merchantPayDebt = call<
   { debt_id: number; amount: number; client_ref?: string },
   { balance: number }
->('/merchant/debt/pay', { ref: 'client_ref', prefix: 'pay' });
+>('/merchant/debt/pay', { reference: 'client_ref', prefix: 'pay' });
 export const merchantCustomers = listCall<void, Customer>('/merchant/customers', 'customers');
 
 /** How far the shop's trading record has come towards stock credit. */

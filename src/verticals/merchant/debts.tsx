@@ -2,7 +2,7 @@ import {
   Button,
   Field,
   formatAmount,
-  isRead,
+  isValid,
   join,
   Loaded,
   money,
@@ -77,7 +77,7 @@ export function DebtScreen({ id, back }: ScreenProps & { id: number }) {
   const wrong =
     amount === 'empty'
       ? 'Enter how much they paid.'
-      : !isRead(amount) || amount === 0
+      : !isValid(amount) || amount === 0
         ? 'Enter an amount greater than zero.'
         : amount > balance
           ? `That is more than the ${money(balance)} still owed.`
@@ -112,7 +112,7 @@ export function DebtScreen({ id, back }: ScreenProps & { id: number }) {
                   disabled={Boolean(wrong)}
                   busy={save.sending()}
                   busyLabel="Recording..."
-                  onPress={() => isRead(amount) && save.send({ debt_id: id, amount })}
+                  onPress={() => isValid(amount) && save.send({ debt_id: id, amount })}
                 />
               </>
             ) : (

@@ -4,7 +4,7 @@ import {
   Field,
   FormCard,
   humanize,
-  isRead,
+  isValid,
   money,
   Note,
   RecordList,
@@ -59,7 +59,7 @@ function ExpenseForm({ reload }: { reload: () => Promise<boolean> }) {
   });
   const save = useSave(merchantExpense, { reload, done: () => clear() });
   const spent = readAmount(amount, 0);
-  const ready = category && isRead(spent) && spent > 0;
+  const ready = category && isValid(spent) && spent > 0;
   return (
     <FormCard>
       <Choices label="Category" options={CATEGORIES} {...bind('category')} />

@@ -7,7 +7,7 @@ import {
   FormButtons,
   type FormProps,
   humanize,
-  isRead,
+  isValid,
   join,
   Lines,
   Loaded,
@@ -110,7 +110,7 @@ function JobForm({ reload, onClose, onPosted }: FormProps & { onPosted: () => vo
   const submit = () =>
     save.send({
       description: entry.description.trim(),
-      pay: isRead(pay) ? pay : undefined,
+      pay: isValid(pay) ? pay : undefined,
       duration: entry.duration.trim() || undefined,
       starts_at: entry.starts_at.trim() || undefined,
     });

@@ -3,7 +3,7 @@ import {
   Field,
   FormButtons,
   type FormProps,
-  isRead,
+  isValid,
   Note,
   RecordList,
   readAmount,
@@ -50,22 +50,22 @@ function OfferForm({ reload, onClose }: FormProps) {
   const save = useSave(merchantOffers, { reload, done: onClose });
   const wrong = !title
     ? 'Say what you are offering.'
-    : !isRead(normal) || normal === 0
+    : !isValid(normal) || normal === 0
       ? 'Enter the normal price.'
       : lusiva === 'unreadable'
         ? 'The Lusiva price must be a number.'
-        : isRead(lusiva) && lusiva > normal
+        : isValid(lusiva) && lusiva > normal
           ? 'The Lusiva price cannot be more than the normal price.'
           : undefined;
   const submit = () =>
-    isRead(normal) &&
+    isValid(normal) &&
     save.send({
       offers: [
         {
           title,
           normal_price: normal,
-          lusiva_price: isRead(lusiva) ? lusiva : undefined,
-          diamond_part: isRead(diamonds) ? diamonds : undefined,
+          lusiva_price: isValid(lusiva) ? lusiva : undefined,
+          diamond_part: isValid(diamonds) ? diamonds : undefined,
         },
       ],
     });

@@ -2,7 +2,7 @@ import {
   Field,
   FormButtons,
   type FormProps,
-  isRead,
+  isValid,
   readAmount,
   useDraft,
   useSave,
@@ -31,7 +31,7 @@ export function ProductForm({ product, reload, onClose, onSaved }: ProductFormPr
   };
   const add = useSave(merchantAddProduct, { reload, done: () => saved(`${name} added`) });
   const update = useSave(merchantUpdateProduct, { reload, done: () => saved('Saved') });
-  const ready = name && isRead(sell) && sell > 0 && isRead(buy);
+  const ready = name && isValid(sell) && sell > 0 && isValid(buy);
 
   const submit = () => {
     if (!ready) return;

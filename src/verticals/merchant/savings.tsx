@@ -3,7 +3,7 @@ import {
   Field,
   FormButtons,
   type FormProps,
-  isRead,
+  isValid,
   join,
   money,
   Note,
@@ -59,7 +59,7 @@ function GroupForm({ reload, onClose }: FormProps) {
   const save = useSave(merchantCreateGroup, { reload, done: onClose });
   const name = entry.name.trim();
   const amount = readAmount(entry.amount, 0);
-  const ready = name && isRead(amount) && amount > 0;
+  const ready = name && isValid(amount) && amount > 0;
   return (
     <>
       <SectionLabel>New savings group</SectionLabel>

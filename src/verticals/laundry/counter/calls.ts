@@ -93,7 +93,7 @@ export type TakenTicket = Pick<
 >;
 
 export const laundryCreateTicket = call<TicketEntry, TakenTicket>('/laundry/counter/ticket', {
-  ref: 'client_uuid',
+  reference: 'client_uuid',
 });
 /** The board, bare or in a field "rack". */
 export const laundryRack = call<void, Board>('/laundry/counter/rack', {
@@ -115,7 +115,7 @@ export const laundryNotifyCustomer = call<{ ticket_id: number }>('/laundry/count
 export const laundryTakePayment = call<
   { ticket_id: number; amount: number; method: PaymentMethod; client_ref?: string },
   { balance: number }
->('/laundry/counter/ticket/pay', { ref: 'client_ref', prefix: 'PAY' });
+>('/laundry/counter/ticket/pay', { reference: 'client_ref', prefix: 'PAY' });
 
 /** Handed over and not paid in full. */
 export const laundryOwed = call<void, { tickets: Ticket[] }>('/laundry/counter/owed');

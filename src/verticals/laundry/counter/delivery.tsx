@@ -3,7 +3,7 @@ import {
   FormButtons,
   type FormProps,
   formatDay,
-  isRead,
+  isValid,
   notice,
   plural,
   RecordList,
@@ -51,7 +51,7 @@ function RunForm({ reload, onClose }: FormProps) {
   const date = readDay(entry.date);
   const area = entry.area.trim();
   const submit = () => {
-    if (!isRead(date) || !area) return notice('Missing fields', 'Date and area are required');
+    if (!isValid(date) || !area) return notice('Missing fields', 'Date and area are required');
     const stops = entry.stops.split(',').map(stop => stop.trim());
     save.send({ date, area, stops: stops.filter(Boolean) });
   };

@@ -3,7 +3,7 @@ import {
   ButtonRow,
   Field,
   humanize,
-  isRead,
+  isValid,
   readWhole,
   Sheet,
   useDraft,
@@ -48,8 +48,8 @@ export function ItemSheet({ item, onClose, onChange }: ItemSheetProps) {
         <Button danger secondary label="Take off" onPress={() => change(0)} />
         <Button
           label="Done"
-          disabled={!isRead(quantity) || quantity === 0}
-          onPress={() => isRead(quantity) && change(quantity)}
+          disabled={!isValid(quantity) || quantity === 0}
+          onPress={() => isValid(quantity) && change(quantity)}
         />
       </ButtonRow>
     </Sheet>

@@ -1,4 +1,4 @@
-import { Button, Choices, Field, isRead, money, readAmount, useDraft } from '../../../kit';
+import { Button, Choices, Field, isValid, money, readAmount, useDraft } from '../../../kit';
 import type { laundryTakePayment, PaymentMethod, Ticket } from './calls';
 
 const METHODS: { value: PaymentMethod; label: string }[] = [
@@ -24,8 +24,8 @@ export function PaymentForm({ ticket, busy, locked, onPay }: PaymentFormProps) {
   );
   const { method } = entry;
   const amount = readAmount(entry.amount);
-  const tooMuch = isRead(amount) && amount > balance;
-  const ready = isRead(amount) && amount > 0 && !tooMuch && method;
+  const tooMuch = isValid(amount) && amount > balance;
+  const ready = isValid(amount) && amount > 0 && !tooMuch && method;
   return (
     <>
       <Field

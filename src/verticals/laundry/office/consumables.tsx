@@ -2,7 +2,7 @@ import {
   Field,
   FormButtons,
   type FormProps,
-  isRead,
+  isValid,
   join,
   notice,
   plural,
@@ -52,7 +52,7 @@ function RestockForm({ item, reload, onClose }: FormProps & { item: Consumable }
   });
   const add = () => {
     const quantity = readWhole(entry.quantity, 0);
-    if (!isRead(quantity) || quantity === 0) notice('Invalid quantity', 'Enter a positive number');
+    if (!isValid(quantity) || quantity === 0) notice('Invalid quantity', 'Enter a positive number');
     else save.send({ consumable_id: item.id, qty_change: quantity });
   };
   return (

@@ -5,7 +5,7 @@ import {
   type FormProps,
   formatDay,
   humanize,
-  isRead,
+  isValid,
   Lines,
   money,
   notice,
@@ -73,7 +73,7 @@ function ExpenseForm({ reload, onClose }: FormProps) {
     const amount = readAmount(entry.amount);
     if (!entry.category || amount === 'empty')
       notice('Missing fields', 'Category and amount are required');
-    else if (!isRead(amount) || amount === 0) notice('Invalid amount', 'Enter a valid amount');
+    else if (!isValid(amount) || amount === 0) notice('Invalid amount', 'Enter a valid amount');
     else save.send({ category: entry.category, amount, notes: entry.notes.trim() });
   };
   return (

@@ -7,7 +7,7 @@ import {
   type FormProps,
   formatDay,
   humanize,
-  isRead,
+  isValid,
   notice,
   plural,
   RecordList,
@@ -73,7 +73,7 @@ function ServiceForm({ machine, reload, onClose }: FormProps & { machine: Machin
   const cost = readAmount(entry.cost, 0);
   const submit = () => {
     if (!entry.type) notice('Missing fields', 'Service type is required');
-    else if (isRead(cost))
+    else if (isValid(cost))
       save.send({
         machine_id: machine.id,
         service_type: entry.type,

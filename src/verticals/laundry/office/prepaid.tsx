@@ -4,7 +4,7 @@ import {
   FormButtons,
   type FormProps,
   humanize,
-  isRead,
+  isValid,
   join,
   Loaded,
   money,
@@ -91,7 +91,7 @@ function PackageForm({ reload, onClose }: FormProps) {
   const quantity = readWhole(entry.quantity);
   const price = readAmount(entry.price);
   const submit = () => {
-    if (!customer || !itemType || !service || !isRead(quantity) || !isRead(price))
+    if (!customer || !itemType || !service || !isValid(quantity) || !isValid(price))
       notice('Missing fields', 'All fields are required');
     else
       save.send({

@@ -2,7 +2,7 @@ import {
   Field,
   FormButtons,
   type FormProps,
-  isRead,
+  isValid,
   money,
   notice,
   plural,
@@ -59,8 +59,8 @@ function ServiceForm({ service, reload, onClose }: FormProps & { service?: Servi
     const name = entry.name.trim();
     const price = readAmount(entry.price);
     if (!name || price === 'empty') notice('Missing fields', 'Name and price are required');
-    else if (!isRead(price) || price === 0) notice('Invalid price', 'Enter a valid price');
-    else if (isRead(days))
+    else if (!isValid(price) || price === 0) notice('Invalid price', 'Enter a valid price');
+    else if (isValid(days))
       save.send({ service_id: service?.id, name, price, turnaround_days: days || 1 });
   };
   return (
@@ -107,7 +107,7 @@ function DaysForm({ service, reload, onClose }: FormProps & { service: Service }
   const submit = () => {
     const { id, name, price } = service;
     const days = readWhole(entry.days, 0);
-    if (!isRead(days) || days === 0) notice('Invalid', 'Enter a valid number of days');
+    if (!isValid(days) || days === 0) notice('Invalid', 'Enter a valid number of days');
     else save.send({ service_id: id, name, price, turnaround_days: days });
   };
   return (

@@ -2,7 +2,7 @@ import {
   Button,
   Field,
   formatAmount,
-  isRead,
+  isValid,
   Lines,
   Loaded,
   money,
@@ -33,7 +33,7 @@ export function LaundryShiftScreen() {
 
   const close = () => {
     if (counted === 'empty') notice('Missing field', 'Enter the counted cash amount');
-    else if (isRead(counted) && isRead(float))
+    else if (isValid(counted) && isValid(float))
       save.send({ counted_cash: counted, float_amount: float });
   };
 
@@ -75,7 +75,7 @@ export function LaundryShiftScreen() {
                 stats={[{ label: 'Expected cash in drawer', value: money(expected_cash) }]}
               />
               <Field label="Counted cash" kind="amount" {...bind('counted')} />
-              {isRead(counted) ? <Variance value={counted - expected_cash} /> : null}
+              {isValid(counted) ? <Variance value={counted - expected_cash} /> : null}
               <Field label="Float to leave in drawer" kind="amount" hint="0" {...bind('float')} />
             </>
           )

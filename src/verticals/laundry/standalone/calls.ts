@@ -176,7 +176,7 @@ export interface StaffOutput {
 
 export const createTicket = call<TicketEntry, Pick<Ticket, 'id' | 'ticket_number'>>(
   '/laundry/ticket',
-  { ref: 'client_uuid' },
+  { reference: 'client_uuid' },
 );
 export const listMyWork = listCall<void, Ticket>('/laundry/my-work');
 export const listToday = listCall<void, Ticket>('/laundry/tickets/today');
@@ -189,14 +189,14 @@ export const notifyCustomer = call<{ ticket_id: number; channel: 'sms' }>('/laun
 /** In these two, `ticket_id` is the number on the customer's paper: that is what people type. */
 export const recordDamage = call<{ ticket_id: number; description: string; client_ref?: string }>(
   '/laundry/ticket/damage',
-  { ref: 'client_ref', prefix: 'DMG' },
+  { reference: 'client_ref', prefix: 'DMG' },
 );
 export const flagRewash = call<{
   ticket_id: number;
   reason: string;
   notes: string;
   client_ref?: string;
-}>('/laundry/ticket/rewash', { ref: 'client_ref', prefix: 'RW' });
+}>('/laundry/ticket/rewash', { reference: 'client_ref', prefix: 'RW' });
 
 export const listCustomers = listCall<{ search?: string }, Customer>('/laundry/customers');
 export const listAccounts = listCall<void, Account>('/laundry/corporate/accounts');

@@ -3,7 +3,7 @@ import {
   Button,
   Choices,
   Field,
-  isRead,
+  isValid,
   money,
   RecordList,
   readAmount,
@@ -39,7 +39,7 @@ export function RecordExpense() {
   });
   const { category } = entry;
   const amount = readAmount(entry.amount, 0);
-  const ready = category && isRead(amount) && amount > 0;
+  const ready = category && isValid(amount) && amount > 0;
   const record = () => {
     if (!ready) return;
     setRecorded('');

@@ -3,7 +3,7 @@ import {
   Button,
   Choices,
   Field,
-  isRead,
+  isValid,
   Loaded,
   money,
   Note,
@@ -38,7 +38,7 @@ export function Intake() {
   const name = entry.name.trim();
   const quantity = readWhole(entry.quantity, 1);
   const create = () => {
-    if (!name || !service || !isRead(quantity)) return;
+    if (!name || !service || !isValid(quantity)) return;
     setCreated('');
     save.send({
       customer_name: name,
@@ -59,7 +59,7 @@ export function Intake() {
             label="Create ticket"
             busyLabel="Creating..."
             busy={save.sending()}
-            disabled={!name || !service || !isRead(quantity)}
+            disabled={!name || !service || !isValid(quantity)}
             onPress={create}
           />
         </>

@@ -4,7 +4,7 @@ import {
   FormButtons,
   type FormProps,
   formatDay,
-  isRead,
+  isValid,
   plural,
   RecordList,
   readAmount,
@@ -61,7 +61,7 @@ function ServiceForm({ machine, reload, onClose }: FormProps & { machine: Machin
         disabled={cost === 'unreadable'}
         busy={save.sending()}
         onSave={() =>
-          isRead(cost) && save.send({ machine_id: machine.id, notes: entry.notes.trim(), cost })
+          isValid(cost) && save.send({ machine_id: machine.id, notes: entry.notes.trim(), cost })
         }
         onCancel={onClose}
       />

@@ -4,7 +4,7 @@ import {
   Button,
   Choices,
   Field,
-  isRead,
+  isValid,
   Note,
   Page,
   readWhole,
@@ -92,7 +92,7 @@ function Mishap<P>(props: MishapProps<P>) {
     },
   });
   const number = readWhole(entry.number);
-  const ready = isRead(number) && entry.kind;
+  const ready = isValid(number) && entry.kind;
   return (
     <Page
       title={title}

@@ -1,7 +1,7 @@
 import {
   Field,
   FormButtons,
-  isRead,
+  isValid,
   money,
   plural,
   RecordList,
@@ -23,7 +23,7 @@ export function Prepaid() {
   const amount = readAmount(entry.amount);
   const pieces = readWhole(entry.pieces, 0);
   const sell = async (close: () => void) => {
-    if (!isRead(amount) || !isRead(pieces)) return;
+    if (!isValid(amount) || !isValid(pieces)) return;
     const sold = await save.send({
       customer_name: name,
       customer_phone: entry.phone.trim(),
@@ -62,7 +62,7 @@ export function Prepaid() {
             <Field label="Pieces included (optional)" kind="whole" {...bind('pieces')} />
             <FormButtons
               label="Save package"
-              disabled={!name || !isRead(amount) || !isRead(pieces)}
+              disabled={!name || !isValid(amount) || !isValid(pieces)}
               busy={save.sending()}
               onSave={() => sell(close)}
               onCancel={close}

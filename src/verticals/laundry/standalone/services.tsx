@@ -1,7 +1,7 @@
 import {
   Field,
   FormButtons,
-  isRead,
+  isValid,
   money,
   plural,
   RecordList,
@@ -22,7 +22,7 @@ export function Services() {
   const name = entry.name.trim();
   const price = readAmount(entry.price);
   const days = readWhole(entry.days, 1);
-  const ready = name && isRead(price) && isRead(days);
+  const ready = name && isValid(price) && isValid(days);
   const submit = async (close: () => void) => {
     if (ready && (await save.send({ name, price, days_to_ready: days || 1 }))) close();
   };

@@ -2,7 +2,7 @@ import { useState } from 'react';
 import {
   Button,
   Field,
-  isRead,
+  isValid,
   Lines,
   Loaded,
   Page,
@@ -47,7 +47,7 @@ export function Shift() {
   const [closed, setClosed] = useState<Partial<Drawer> & ShiftClose>();
   const counted = readAmount(entry.counted);
   const float = readAmount(entry.float, 0);
-  const ready = drawer.data && isRead(counted) && isRead(float);
+  const ready = drawer.data && isValid(counted) && isValid(float);
   const save = useSave(closeShift, {
     refused: 'Could not close shift',
     done: (_, sent) => setClosed({ ...drawer.data, ...sent }),
@@ -85,7 +85,7 @@ export function Shift() {
     >
       <Loaded load={drawer}>{cash => <DrawerLines cash={cash} />}</Loaded>
       <Field label="Counted cash in drawer" kind="amount" big hint="0" {...bind('counted')} />
-      {drawer.data && isRead(counted) ? (
+      {drawer.data && isValid(counted) ? (
         <Lines lines={[gap('Variance', counted, drawer.data.expected_cash)]} />
       ) : null}
       <Field label="Float to leave in drawer" kind="amount" hint="0" {...bind('float')} />

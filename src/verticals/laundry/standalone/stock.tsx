@@ -3,7 +3,7 @@ import {
   Field,
   FormButtons,
   type FormProps,
-  isRead,
+  isValid,
   plural,
   RecordList,
   readAmount,
@@ -57,7 +57,7 @@ function RestockForm({ item, reload, onClose }: FormProps & { item: Consumable }
   const save = useSave(restock, { reload, done: onClose });
   const quantity = readAmount(entry.quantity);
   const cost = readAmount(entry.cost, undefined);
-  const ready = isRead(quantity) && quantity > 0 && isRead(cost);
+  const ready = isValid(quantity) && quantity > 0 && isValid(cost);
   return (
     <>
       <Field label={`Quantity (${item.unit || 'units'})`} kind="amount" {...bind('quantity')} />

@@ -6,7 +6,7 @@ import {
   Field,
   FormButtons,
   type FormProps,
-  isRead,
+  isValid,
   money,
   RecordList,
   readAmount,
@@ -95,7 +95,7 @@ function ItemForm({ item, menu, reload, onClose }: ItemFormProps) {
     const price = readAmount(entry.price, 0);
     setWrong('');
     if (!name) setWrong('Give the item a name members will recognise.');
-    else if (!isRead(price) || !price) setWrong('Enter the normal price, before any discount.');
+    else if (!isValid(price) || !price) setWrong('Enter the normal price, before any discount.');
     // So it is after an answer that got lost.
     else if (!item && menu.some(one => one.name === name && one.price === price))
       setWrong('This item is on your menu already.');

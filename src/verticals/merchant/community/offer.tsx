@@ -6,7 +6,7 @@ import {
   Choices,
   ErrorLine,
   Field,
-  isRead,
+  isValid,
   Link,
   Loaded,
   money,
@@ -102,8 +102,8 @@ function OfferForm({ items, offer, offers, reload, onClose }: OfferFormProps) {
   const item = items.find(one => one.id === entry.item);
   const discount = readAmount(entry.discount, 0);
   const diamonds = readWhole(entry.diamonds, 0);
-  const read = isRead(discount) && isRead(diamonds);
-  const suggested = isRead(discount) ? diamondsForLocal(discount) : 0;
+  const read = isValid(discount) && isValid(diamonds);
+  const suggested = isValid(discount) ? diamondsForLocal(discount) : 0;
   const ratio = read && discount && diamonds ? diamondWorth(diamonds) / discount : 1;
 
   const save = (state?: 'live' | 'paused') => {

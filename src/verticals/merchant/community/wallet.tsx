@@ -4,7 +4,7 @@ import {
   Button,
   ErrorLine,
   Field,
-  isRead,
+  isValid,
   join,
   Lines,
   Link,
@@ -123,9 +123,9 @@ function Withdraw({ wallet, reload }: WithdrawProps) {
   });
   const arrived = last.lostAt !== undefined && gone > last.lostAt;
   const amount = readAmount(entry.amount, 0);
-  const ready = isRead(amount) && amount > 0;
+  const ready = isValid(amount) && amount > 0;
   const withdraw = () =>
-    isRead(amount) &&
+    isValid(amount) &&
     save.send({ amount: dollarsFromLocal(amount), phone: wallet.mpesa_phone || undefined });
 
   return (

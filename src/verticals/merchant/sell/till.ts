@@ -1,7 +1,7 @@
 import { useState } from 'react';
 import {
   cents,
-  isRead,
+  isValid,
   money,
   notice,
   readAmount,
@@ -90,7 +90,7 @@ export function useTill(reload: () => unknown) {
   /** Takes the amount that was entered, which is all of it unless changed. True when it was the last. */
   const pay = (method: Method) => {
     const typed = readAmount(entry.amount);
-    const amount = isRead(typed) ? cents(typed) : 0;
+    const amount = isValid(typed) ? cents(typed) : 0;
     const reference = entry.code.trim() || undefined;
     const wrong = !amount
       ? 'Enter how much they paid with that.'
