@@ -23,9 +23,7 @@ export function agentAnswers(businesses: Business[]) {
     { code: 'PK-0001', name: 'Faith Chebet', phone: '0700000900', pin: '4321', clients: [] },
   ];
   const tokens = new Map<string, Agent>();
-  const apps = Object.keys(KINDS)
-    .filter(kind => kind !== 'practice')
-    .map((kind, i) => ({ id: i + 1, kind, name: titleOf(kind) }));
+  const apps = Object.keys(KINDS).map((kind, i) => ({ id: i + 1, kind, name: titleOf(kind) }));
 
   const agentOf = (token: string) => tokens.get(token) ?? refuse('Sign in as an agent first.');
 
@@ -55,7 +53,7 @@ export function agentAnswers(businesses: Business[]) {
             name: business_name,
             location: city,
             // The car wash needs another module beside it, as in the practice car wash.
-            kinds: kinds.includes('carwash') ? [...kinds, 'practice'] : kinds,
+            kinds,
             ownerName: owner_name,
             ownerPhone: owner_phone,
           }),

@@ -25,8 +25,6 @@ export const KINDS: Record<string, Kind> = {
   daily_takings: dailytakings,
   driving: driving,
   merchant: merchant,
-  /** A kind that the app has never heard of, so that the car wash gets the host shell. */
-  practice: () => [],
 };
 
 interface Plan {
@@ -37,6 +35,8 @@ interface Plan {
   kinds: string[];
   ownerName?: string;
   ownerPhone?: string;
+  /** What else a person needs to get in. */
+  hint?: string;
 }
 
 /** One practice business for each kind, and one that runs several. */
@@ -45,7 +45,7 @@ const PLANS: Plan[] = [
     slug: 'carwash',
     name: 'Sparkle Car Wash',
     location: 'Ngong Road, Nairobi',
-    kinds: ['carwash', 'practice'],
+    kinds: ['carwash'],
   },
   {
     slug: 'laundry',
@@ -62,6 +62,7 @@ const PLANS: Plan[] = [
     name: 'Corner Duka',
     location: 'Umoja, Nairobi',
     kinds: ['daily_takings'],
+    hint: 'then PIN 1111 (staff: 2222)',
   },
   { slug: 'driving', name: 'Safari Driving School', location: 'Eldoret', kinds: ['driving'] },
   { slug: 'merchant', name: 'Mama Njeri Shop', location: 'Kawangware', kinds: ['merchant'] },
@@ -75,10 +76,20 @@ const PLANS: Plan[] = [
   { slug: 'demo', name: 'Demo', location: 'Nairobi', kinds: Object.keys(KINDS) },
 ];
 
+/**
+ * The modules of a business, or of a person who may see some of its kinds. A car wash brings one
+ * more, of which the app has never heard: by itself it does not count as a kind, and its screens would be
+ * out of reach.
+ */
+export const modulesFor = (kinds: readonly string[]) => [
+  ...kinds.map(kind => `pelivox_${kind}`),
+  ...(kinds.includes('carwash') ? ['pelivox_practice'] : []),
+];
+
 export type Business = ReturnType<typeof openBusiness>;
 
 export function openBusiness(plan: Plan, i = 0) {
-  const { slug, name, location, kinds, ownerName, ownerPhone } = plan;
+  const { slug, name, location, kinds, ownerName, ownerPhone, hint } = plan;
   const staff = newStaff(i);
   if (ownerPhone)
     staff.splice(0, staff.length, { ...owner, name: ownerName ?? '', phone: ownerPhone });
@@ -88,8 +99,10 @@ export function openBusiness(plan: Plan, i = 0) {
     slug,
     name,
     location,
+    kinds,
+    hint,
     trade: titleOf(kinds[0] ?? slug),
-    modules: kinds.map(kind => `pelivox_${kind}`),
+    modules: modulesFor(kinds),
     staff,
     pins: { 3: '1234' } as Record<number, string>,
     /** Its books are opened by the first call, which keeps the tests fast. */

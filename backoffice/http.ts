@@ -33,7 +33,7 @@ export async function reply(office: Office, request: IncomingMessage, response: 
 export const signInLinks = ({ businesses, login }: Office, url: string) =>
   businesses
     .map(
-      ({ slug, name }) =>
-        `  ${name.padEnd(22)} ${url}/?business=${slug}&login=${login.login}&password=${login.password}&auto=1`,
+      ({ slug, name, hint = '' }) =>
+        `  ${name.padEnd(22)} ${url}/?business=${slug}&login=${login.login}&password=${login.password}&auto=1  ${hint}`,
     )
     .join('\n');

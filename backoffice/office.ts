@@ -8,10 +8,10 @@ import {
   verifyPinCall,
 } from '../src/api/signInCalls';
 import { requestExport, syncBatch } from '../src/core/calls';
-import type { Person } from '../src/core/staff';
+import { type Person, roleIn } from '../src/core/staff';
 import { recordWash } from '../src/verticals/carwash/calls';
 import { agentAnswers } from './agents';
-import { type Business, openBusinesses } from './businesses';
+import { type Business, modulesFor, openBusinesses } from './businesses';
 import { openCommunity } from './community';
 import { type Handler, on, Refused, refuse } from './practice';
 
@@ -156,14 +156,18 @@ export function openOffice() {
   ];
 
   const session = ({ business, person }: Session) =>
-    on(sessionCall, () => ({
-      user_id: person.id,
-      name: person.name,
-      role: person.role,
-      modules: business.modules,
-      business: { name: business.name, location: business.location, modules: business.modules },
-      businesses: businesses.filter(one => personByPhone(one, person.phone)).map(choiceOf),
-    }));
+    on(sessionCall, () => {
+      const { name, location, kinds } = business;
+      const modules = modulesFor(kinds.filter(kind => roleIn(person, kind) !== 'none'));
+      return {
+        user_id: person.id,
+        name: person.name,
+        role: person.role,
+        modules,
+        business: { name, location, modules },
+        businesses: businesses.filter(one => personByPhone(one, person.phone)).map(choiceOf),
+      };
+    });
 
   const run = (handlers: Handler[], asked: Asked, who?: Session): Answered | undefined => {
     for (const handler of handlers) {

@@ -66,7 +66,9 @@ export function at(daysAgo: number, time = '09:00'): string {
   const date = new Date();
   date.setDate(date.getDate() - daysAgo);
   date.setHours(hour, minute, 0, 0);
-  return date.toISOString();
+  // Early in the morning nothing has happened yet at noon.
+  const past = daysAgo === 0 ? Math.min(date.getTime(), Date.now() - 60_000) : date.getTime();
+  return new Date(past).toISOString();
 }
 
 /** The calendar day some days ago (or ahead, when negative). */

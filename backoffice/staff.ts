@@ -14,9 +14,7 @@ const RANK = ['none', 'attendant', 'supervisor', 'manager'];
 
 /** The staff paths that every business shares. */
 export function staffAnswers(staff: Person[], kinds: string[], business: Profile) {
-  const apps = kinds
-    .filter(kind => kind !== 'practice')
-    .map(slug => ({ slug, name: titleOf(slug) }));
+  const apps = kinds.map(slug => ({ slug, name: titleOf(slug) }));
   const add = (entry: Partial<Person>) => {
     const person = { ...entry, id: nextId(staff), name: entry.name ?? '' };
     staff.push(person);

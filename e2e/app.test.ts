@@ -39,3 +39,26 @@ test('every practice business opens by its link, on a phone and on a wide window
   for (const { slug } of app.office.businesses)
     await Promise.all([open(slug, PHONE), open(slug, DESKTOP)]);
 });
+
+test('what was typed outlives an expired session, and another tab its neighbour', async () => {
+  const page = await app.enter('credit');
+  const context = page.context();
+  await page.getByRole('tab', { name: 'Sale' }).click();
+  await page.getByLabel('Customer name').fill('Jane Test');
+  await page.getByLabel('Amount (KSh)').fill('1,500');
+  await context.clearCookies({ name: 'session_id' });
+  await page.getByRole('button', { name: 'Record credit sale' }).click();
+  await page.getByText('Your session has expired').waitFor();
+  await page.getByText('Use a user name and password').click();
+  await page.getByLabel('User name').fill(app.office.login.login);
+  await page.getByLabel('Password').fill(app.office.login.password);
+  await page.getByRole('button', { name: 'Sign in', exact: true }).click();
+  await page.getByRole('button', { name: 'Record credit sale' }).click();
+  await page.getByText(/Recorded KSh 1,500/).waitFor();
+
+  const other = await app.enter('laundry', PHONE, context);
+  await page.getByRole('tab', { name: 'Payment' }).click();
+  await page.getByText('Another business was opened').waitFor();
+  await other.reload();
+  await other.getByRole('tab', { name: 'Rack' }).waitFor();
+});

@@ -52,9 +52,9 @@ export async function openApp() {
   return {
     ...server,
     newPage,
-    /** Signs the owner of a practice business in by link, in a browser of its own. */
-    enter: async (business: string, viewport = PHONE): Promise<Page> => {
-      const page = await newPage(await browser.newContext({ viewport }));
+    /** Signs the owner of a practice business in by link, in a browser of its own unless one is given. */
+    enter: async (business: string, viewport = PHONE, context?: BrowserContext): Promise<Page> => {
+      const page = await newPage(context ?? (await browser.newContext({ viewport })));
       const address = `business=${business}&login=${login}&password=${password}&auto=1`;
       await page.goto(`${server.url}/?${address}`);
       await page.getByRole('button', { name: 'Log out' }).first().waitFor();

@@ -10,8 +10,11 @@ export const K_COMMUNITY_TOKEN = 'pelivox_community_token';
 /** A browser has no secure store: its cookies hold the session, and only these harmless keys stay. */
 const KEPT_BY_BROWSER = [K_GUEST_APP, K_BY_PIN];
 
+let writes = Promise.resolve();
+
 /** The stored text, or none. A phone whose store fails simply forgets. */
 export async function readKey(key: string): Promise<string | undefined> {
+  await writes;
   try {
     const text = isWeb
       ? KEPT_BY_BROWSER.includes(key) && localStorage.getItem(key)
@@ -21,8 +24,6 @@ export async function readKey(key: string): Promise<string | undefined> {
     return undefined;
   }
 }
-
-let writes = Promise.resolve();
 
 /** Stores a text, or forgets the key when there is none. One after the other: the last word stands. */
 export function writeKey(key: string, value?: string): Promise<void> {

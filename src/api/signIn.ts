@@ -108,15 +108,26 @@ export function adoptTenant(tenant?: string) {
   forget();
   session.tenant = tenant || undefined;
   dropCookie('session_id');
-  if (isWeb && tenant)
-    // biome-ignore lint/suspicious/noDocumentCookie: the server reads it, and cookieStore is not everywhere
-    document.cookie = `pelivox_db=${encodeURIComponent(tenant)}; path=/; max-age=604800; SameSite=Lax`;
+  claimCookie();
   persist();
 }
 
+/**
+ * Forgets who was signed in, but not where. False when another tab has signed in to another business
+ * since: that session is not ours to end.
+ */
+export function dropSession(): boolean {
+  session.sessionId = undefined;
+  session.byPin = false;
+  session.epoch += 1;
+  const ours = ownsCookies();
+  if (ours) dropCookie('session_id');
+  persist();
+  return ours;
+}
+
 export function logout() {
-  // Another tab may have signed in to another business since: its cookies are not ours to drop.
-  const ours = !session.tenant || !tenantCookie() || tenantCookie() === session.tenant;
+  const ours = ownsCookies();
   forget();
   persist();
   if (!ours) return;
@@ -145,6 +156,8 @@ export async function restoreSession() {
   session.guestApp = guest;
   session.byPin = byPin === 'yes';
 }
+
+const ownsCookies = () => !session.tenant || !tenantCookie() || tenantCookie() === session.tenant;
 
 /** The business that the browser's cookie names. */
 function tenantCookie(): string | undefined {
@@ -185,11 +198,19 @@ async function authenticateOnTenant(
   keepSession(cookie ?? body?.result?.session_id, signal);
 }
 
-/** A phone keeps the session itself; in a browser the cookie does that. */
+/** A phone keeps the session itself; in a browser the cookies do that. */
 function keepSession(sessionId?: string, signal?: AbortSignal) {
-  if (isWeb || signal?.aborted) return;
-  session.sessionId = sessionId;
+  if (signal?.aborted) return;
+  if (isWeb) claimCookie();
+  else session.sessionId = sessionId;
   persist();
+}
+
+/** Says to the server, and to the next start, which business this browser is in. */
+function claimCookie() {
+  if (isWeb && session.tenant)
+    // biome-ignore lint/suspicious/noDocumentCookie: the server reads it, and cookieStore is not everywhere
+    document.cookie = `pelivox_db=${encodeURIComponent(session.tenant)}; path=/; max-age=604800; SameSite=Lax`;
 }
 
 function persist() {

@@ -1,12 +1,12 @@
 import { QueryClientProvider, useQueryClient } from '@tanstack/react-query';
-import { useEffect, useState } from 'react';
+import { useEffect, useRef, useState } from 'react';
 import { StyleSheet, Text, View } from 'react-native';
 import { onSessionExpired, SessionExpired, session } from '../api/client';
 import { settings } from '../api/settings';
 import {
-  adoptTenant,
   type BusinessChoice,
   checkSession,
+  dropSession,
   guestApp,
   login,
   logout,
@@ -17,12 +17,13 @@ import {
 import { useAutoSync } from '../core/offline/useSync';
 import { LoginScreen, type SignInLink } from '../core/signIn/loginScreen';
 import { Button, Plain, shell, useLoad } from '../kit';
+import { Behind } from '../kit/behind';
 import { closeDialogs, Dialogs } from '../kit/dialogs';
 import { failureText, within } from '../kit/failure';
 import { newQueryClient } from '../kit/useLoad';
 import { codeCall, Fetched } from './fetched';
 import { HostShell } from './hostShell';
-import { type Link, takeLink, wantsCommunity } from './link';
+import { clearAddress, type Link, takeLink, wantsCommunity } from './link';
 import { OwnFrame } from './ownFrame';
 import { community, demoApp, ownApp } from './registry';
 
@@ -30,7 +31,7 @@ import { community, demoApp, ownApp } from './registry';
 type Window =
   | { shows: 'loading' }
   | { shows: 'failure'; why: string }
-  | { shows: 'sign-in'; link?: SignInLink; business?: BusinessChoice; why?: string }
+  | { shows: 'sign-in'; link?: SignInLink; business?: BusinessChoice }
   | { shows: 'app'; me: Me }
   | { shows: 'agent' }
   | { shows: 'community'; me?: Me }
@@ -42,6 +43,10 @@ const START_SECONDS = 20;
 export function AppInner() {
   const [window, setWindow] = useState<Window>({ shows: 'loading' });
   const [client, setClient] = useState(newQueryClient);
+
+  /** A session that ended while somebody worked: the app waits behind the sign-in, as it was left. */
+  const [expired, setExpired] = useState<{ business: BusinessChoice; why: string }>();
+  const isExpired = useRef(false);
 
   const start = async () => {
     setWindow({ shows: 'loading' });
@@ -57,32 +62,40 @@ export function AppInner() {
       if (wantsCommunity() && !(me && ownApp(modulesOf(me), guestApp())))
         setWindow({ shows: 'community', me });
       else if (me) setWindow({ shows: 'app', me });
-      else signOut();
+      else askAgain();
     } catch (error) {
-      if (error instanceof SessionExpired) signOut();
+      if (error instanceof SessionExpired) askAgain();
       else setWindow({ shows: 'failure', why: failureText(error) });
     }
+  };
+
+  /** Nobody is signed in any more, but the phone still belongs to its business. */
+  const askAgain = () => {
+    const db = session.tenant;
+    dropSession();
+    setWindow({ shows: 'sign-in', business: db ? { db, slug: db } : undefined });
   };
 
   /** Forgets everything of the person who leaves. */
   const signOut = () => {
     logout();
     closeDialogs();
+    clearAddress();
+    isExpired.current = false;
+    setExpired(undefined);
     setClient(newQueryClient());
     setWindow({ shows: 'sign-in' });
   };
 
-  /** The person is still there: the same business asks for them again. */
   const expire = () => {
-    const db = session.tenant;
-    signOut();
-    if (!db) return;
-    adoptTenant(db);
-    setWindow({
-      shows: 'sign-in',
-      business: { db, slug: db },
-      why: 'Your session has expired. Sign in again.',
-    });
+    if (isExpired.current || !session.tenant) return;
+    isExpired.current = true;
+    closeDialogs();
+    const business = { db: session.tenant, slug: session.tenant };
+    const why = dropSession()
+      ? 'Your session has expired. Sign in again.'
+      : 'Another business was opened in this browser. Sign in again to go on here.';
+    setExpired({ business, why });
   };
 
   // biome-ignore lint/correctness/useExhaustiveDependencies: once, when the app opens
@@ -95,38 +108,53 @@ export function AppInner() {
     const me = await checkSession(signal);
     if (signal.aborted) return;
     if (!me) throw new Error('The server did not sign you in. Try again.');
-    setWindow({ shows: 'app', me });
+    clearAddress();
+    const goesOn =
+      expired?.business.db === session.tenant &&
+      window.shows === 'app' &&
+      window.me.user_id === me.user_id;
+    isExpired.current = false;
+    setExpired(undefined);
+    if (goesOn) client.refetchQueries({ type: 'active' });
+    else {
+      setClient(newQueryClient());
+      setWindow({ shows: 'app', me });
+    }
   };
+
+  const shown =
+    window.shows === 'loading' ? (
+      <View style={styles.loading}>
+        <Text style={styles.loadingText}>Loading...</Text>
+      </View>
+    ) : window.shows === 'failure' ? (
+      <Plain title="The server can't be reached" text={window.why}>
+        <Button label="Retry" onPress={start} />
+        <Button label="Sign in afresh" secondary onPress={signOut} />
+      </Plain>
+    ) : window.shows === 'sign-in' ? (
+      <LoginScreen
+        link={window.link}
+        business={window.business}
+        onLogin={signedIn}
+        onAgentMode={() => setWindow({ shows: 'agent' })}
+      />
+    ) : window.shows === 'agent' ? (
+      <AgentWindow onLeave={() => setWindow({ shows: 'sign-in' })} />
+    ) : window.shows === 'community' ? (
+      <OwnFrame vertical={community} me={window.me} onSignOut={signOut} />
+    ) : window.shows === 'demo' ? (
+      <DemoWindow link={window.link} me={window.me} onSignOut={signOut} />
+    ) : (
+      <AppWindow key={String(window.me.user_id)} me={window.me} onSignOut={signOut} />
+    );
 
   return (
     <QueryClientProvider client={client}>
-      {window.shows === 'loading' ? (
-        <View style={styles.loading}>
-          <Text style={styles.loadingText}>Loading...</Text>
-        </View>
-      ) : window.shows === 'failure' ? (
-        <Plain title="The server can't be reached" text={window.why}>
-          <Button label="Retry" onPress={start} />
-          <Button label="Sign in afresh" secondary onPress={signOut} />
-        </Plain>
-      ) : window.shows === 'sign-in' ? (
-        <LoginScreen
-          key={window.why}
-          link={window.link}
-          business={window.business}
-          message={window.why}
-          onLogin={signedIn}
-          onAgentMode={() => setWindow({ shows: 'agent' })}
-        />
-      ) : window.shows === 'agent' ? (
-        <AgentWindow onLeave={() => setWindow({ shows: 'sign-in' })} />
-      ) : window.shows === 'community' ? (
-        <OwnFrame vertical={community} me={window.me} onSignOut={signOut} />
-      ) : window.shows === 'demo' ? (
-        <DemoWindow link={window.link} me={window.me} onSignOut={signOut} />
-      ) : (
-        <AppWindow me={window.me} onSignOut={signOut} />
-      )}
+      <Behind hidden={Boolean(expired)}>{shown}</Behind>
+      {expired ? (
+        <LoginScreen business={expired.business} message={expired.why} onLogin={signedIn} />
+      ) : null}
       <Dialogs />
     </QueryClientProvider>
   );

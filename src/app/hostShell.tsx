@@ -2,6 +2,7 @@ import { useState } from 'react';
 import { type Me, modulesOf } from '../api/signIn';
 import { SyncBanner } from '../core/offline/syncBanner';
 import { type Params, type ScreenTable, useLoad } from '../kit';
+import { Behind } from '../kit/behind';
 import { AppFrame } from '../kit/frame/appFrame';
 import { hostTheme, ThemeProvider } from '../kit/theme';
 import { codeCall, Fetched } from './fetched';
@@ -44,53 +45,59 @@ export function HostShell({ me, open, onSignOut }: HostShellProps) {
   const { shell } = kinds[0];
   const apps = kinds.filter(kind => kind.app && !kind.shell);
   const onSwitch = (me?.businesses?.length ?? 0) > 1 ? onSignOut : undefined;
-  if (own)
-    return (
-      <OwnFrame
-        vertical={own}
-        me={me}
-        onSignOut={onSignOut}
-        onSwitch={onSwitch}
-        onLeave={() => setOwn(undefined)}
-      />
-    );
   return (
-    <ThemeProvider theme={hostTheme}>
-      <Fetched code={code} onSignOut={onSignOut}>
-        {({ screens = {} }) => {
-          // A kind may have some of its screens only: what is not there is not offered.
-          const has = (key: string) => Boolean(screens[key]);
-          const tabs = shell.tabs.filter(({ key }) => has(key));
-          const landing = has(shell.landing) ? shell.landing : (tabs[0]?.key ?? shell.landing);
-          return (
-            <AppFrame
-              keepParams
-              screens={screens}
-              start={open?.key ?? landing}
-              startParams={open?.params}
-              me={me}
-              name={me?.business?.name || 'Car Wash'}
-              line={[me?.business?.location, me?.name].filter(Boolean).join(' · ')}
-              tabs={tabs}
-              cta={has(shell.cta.target) ? shell.cta : undefined}
-              roleNote={shell.roleNote}
-              banner={go => <SyncBanner go={go} />}
-              more={
-                apps.length
-                  ? [
-                      {
-                        title: 'More apps',
-                        items: apps.map(app => ({ label: app.title, onPress: () => setOwn(app) })),
-                      },
-                    ]
-                  : []
-              }
-              onSignOut={onSignOut}
-              onSwitch={onSwitch}
-            />
-          );
-        }}
-      </Fetched>
-    </ThemeProvider>
+    <>
+      {own ? (
+        <OwnFrame
+          vertical={own}
+          me={me}
+          onSignOut={onSignOut}
+          onSwitch={onSwitch}
+          onLeave={() => setOwn(undefined)}
+        />
+      ) : null}
+      <Behind hidden={Boolean(own)}>
+        <ThemeProvider theme={hostTheme}>
+          <Fetched code={code} onSignOut={onSignOut}>
+            {({ screens = {} }) => {
+              // A kind may have some of its screens only: what is not there is not offered.
+              const has = (key: string) => Boolean(screens[key]);
+              const tabs = shell.tabs.filter(({ key }) => has(key));
+              const landing = has(shell.landing) ? shell.landing : (tabs[0]?.key ?? shell.landing);
+              return (
+                <AppFrame
+                  keepParams
+                  screens={screens}
+                  start={open?.key ?? landing}
+                  startParams={open?.params}
+                  me={me}
+                  name={me?.business?.name || 'Car Wash'}
+                  line={[me?.business?.location, me?.name].filter(Boolean).join(' · ')}
+                  tabs={tabs}
+                  cta={has(shell.cta.target) ? shell.cta : undefined}
+                  roleNote={shell.roleNote}
+                  banner={go => <SyncBanner go={go} />}
+                  more={
+                    apps.length
+                      ? [
+                          {
+                            title: 'More apps',
+                            items: apps.map(app => ({
+                              label: app.title,
+                              onPress: () => setOwn(app),
+                            })),
+                          },
+                        ]
+                      : []
+                  }
+                  onSignOut={onSignOut}
+                  onSwitch={onSwitch}
+                />
+              );
+            }}
+          </Fetched>
+        </ThemeProvider>
+      </Behind>
+    </>
   );
 }

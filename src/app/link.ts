@@ -15,14 +15,19 @@ export interface Link {
 export const wantsCommunity = () =>
   isWeb && new URLSearchParams(window.location?.search).get('v1') === '1';
 
+/** A reload opens what is on the screen now, not what an old address asked for. */
+export function clearAddress() {
+  if (isWeb && window.location?.search)
+    window.history.replaceState(window.history.state, '', window.location.pathname);
+}
+
 /** Reads the address once and clears it at the same moment, so that no password stays in it. */
 export function takeLink(): Link | undefined {
   if (!isWeb || !window.location?.search) return undefined;
   const query = new URLSearchParams(window.location.search);
   const text = (key: string) => query.get(key) || undefined;
   const id = (key: string) => Number.parseInt(text(key) ?? '', 10) || undefined;
-  if (text('password') || (text('business') && text('demo') !== '1'))
-    window.history.replaceState(null, '', window.location.pathname);
+  if (text('password') || (text('business') && text('demo') !== '1')) clearAddress();
   if (!text('business')) return undefined;
   return {
     business: text('business'),

@@ -1,6 +1,6 @@
 import { useState } from 'react';
 import type { Me } from '../api/signIn';
-import { Button, Plain, useLoad } from '../kit';
+import { Button, join, Plain, useBackStep, useLoad } from '../kit';
 import { AppFrame } from '../kit/frame/appFrame';
 import { makeTheme, ThemeProvider } from '../kit/theme';
 import { codeCall, Fetched } from './fetched';
@@ -25,14 +25,19 @@ const appCode = codeCall('app', async ({ vertical }: { vertical: Vertical }) => 
 /** A vertical's own app, in the kit's frame. */
 export function OwnFrame({ vertical, me, onSignOut, onSwitch, onLeave }: OwnFrameProps) {
   const [mode, setMode] = useState('light');
+  useBackStep(Boolean(onLeave), () => onLeave?.());
   const code = useLoad(appCode, vertical.app ? { vertical } : null);
   if (!vertical.app)
-    return (
+    return me ? (
       <Plain
         title={`${vertical.title} is not ready yet`}
         text="This app does not have the screens for this kind of business yet. Your records are safe."
       >
         <Button label="Sign out" onPress={onSignOut} />
+      </Plain>
+    ) : (
+      <Plain title="There is no demo of this yet" text="Sign in, or look around as a guest.">
+        <Button label="To the sign-in" onPress={onSignOut} />
       </Plain>
     );
   return (
@@ -45,13 +50,10 @@ export function OwnFrame({ vertical, me, onSignOut, onSwitch, onLeave }: OwnFram
             key={person?.user_id}
             start={typeof app.start === 'function' ? app.start(person) : app.start}
             me={person}
-            name={person?.business?.name || vertical.title}
-            line={[person?.name, person?.business?.location].filter(Boolean).join(' · ')}
-            more={
-              onLeave && [
-                { title: 'More', items: [{ label: 'Back to all apps', onPress: onLeave }] },
-              ]
-            }
+            // Among several apps it says which one this is.
+            name={(!onLeave && person?.business?.name) || vertical.title}
+            line={join(person?.name, onLeave ? person?.business?.name : person?.business?.location)}
+            onLeave={onLeave}
             onSignOut={onSignOut}
             onSwitch={switchPerson ?? onSwitch}
             onToggleTheme={

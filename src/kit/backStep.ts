@@ -14,23 +14,29 @@ function backPressed(): boolean {
   return Boolean(step);
 }
 
-/** The browser leaves a page at "back", unless there is an entry of ours to take away first. */
+/**
+ * The browser leaves a page at "back", unless there is an entry of ours to take away first. That entry
+ * goes again when nothing is left to undo, or the next "back" would do nothing.
+ */
 function guard() {
-  if (steps.length && !window.history.state?.ours) window.history.pushState({ ours: true }, '');
+  const guarded = Boolean(window.history.state?.ours);
+  if (steps.length && !guarded) window.history.pushState({ ours: true }, '');
+  if (!steps.length && guarded) {
+    tidying = true;
+    window.history.back();
+  }
 }
 
-let listening = false;
+let tidying = false;
 
-function listen() {
-  if (listening) return;
-  listening = true;
-  if (!isWeb) BackHandler.addEventListener('hardwareBackPress', backPressed);
-  else
-    window.addEventListener('popstate', () => {
-      backPressed();
-      setTimeout(guard);
-    });
-}
+if (isWeb) {
+  window.addEventListener('popstate', () => {
+    if (!tidying) backPressed();
+    tidying = false;
+    setTimeout(guard);
+  });
+  guard();
+} else BackHandler.addEventListener('hardwareBackPress', backPressed);
 
 /** While `open`, "back" does this. */
 export function useBackStep(open: boolean, back: () => void) {
@@ -40,12 +46,12 @@ export function useBackStep(open: boolean, back: () => void) {
   });
   useLayoutEffect(() => {
     if (!open) return;
-    listen();
     const step = () => latest.current();
     steps.push(step);
     if (isWeb) guard();
     return () => {
       steps.splice(steps.indexOf(step), 1);
+      if (isWeb) setTimeout(guard);
     };
   }, [open]);
 }

@@ -311,7 +311,7 @@ export function Row({ item, last }: { item: RowItem; last?: boolean }) {
             </Text>
           ))}
         </View>
-        {right || under ? (
+        {right || under || pills.length ? (
           <View style={styles.right}>
             {right ? (
               <Text style={[styles.value, { color: tone(theme, item.rightTone) ?? theme.ink }]}>
@@ -323,11 +323,11 @@ export function Row({ item, last }: { item: RowItem; last?: boolean }) {
                 {under}
               </Text>
             ) : null}
+            {pills.map(look => (
+              <Pill key={look.text} {...look} />
+            ))}
           </View>
         ) : null}
-        {pills.map(look => (
-          <Pill key={look.text} {...look} />
-        ))}
       </Pressable>
       {actions.length ? (
         <View style={styles.actions}>
@@ -412,17 +412,16 @@ const styles = StyleSheet.create({
   pillText: { fontSize: FONT.sm, fontWeight: '700' },
   row: {
     flexDirection: 'row',
-    flexWrap: 'wrap',
     alignItems: 'center',
     gap: 12,
     paddingVertical: 13,
     paddingHorizontal: 16,
   },
   lead: { width: 52, fontSize: FONT.md, fontWeight: '800' },
-  rowText: { flexGrow: 1, flexShrink: 1, flexBasis: 120 },
+  rowText: { flex: 1 },
   rowTitle: { fontSize: FONT.lg, fontWeight: '700' },
   struck: { textDecorationLine: 'line-through', opacity: 0.6 },
-  right: { alignItems: 'flex-end', maxWidth: '50%' },
+  right: { alignItems: 'flex-end', gap: 4, maxWidth: '50%' },
   actions: {
     flexDirection: 'row',
     flexWrap: 'wrap',

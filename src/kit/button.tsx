@@ -1,5 +1,6 @@
 import { ActivityIndicator, Pressable, StyleSheet, Text } from 'react-native';
 import { Icon, type IconName } from './icons';
+import { isSettling } from './settling';
 import { FONT, RADIUS, RED, useTheme } from './theme';
 
 interface ButtonProps {
@@ -33,7 +34,7 @@ export function Button(props: ButtonProps) {
       aria-disabled={Boolean(off)}
       aria-busy={Boolean(busy)}
       disabled={off}
-      onPress={onPress}
+      onPress={() => (small && isSettling()) || onPress?.()}
       style={({ pressed }) => [
         styles.button,
         small && styles.small,

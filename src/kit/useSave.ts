@@ -5,6 +5,7 @@ import { NoAnswer, SessionExpired, session } from '../api/client';
 import { notice } from './dialogs';
 import { failureText, isLost, within } from './failure';
 import { clientRef } from './reference';
+import { listMoved } from './settling';
 
 const SAVE_SECONDS = 30;
 
@@ -127,7 +128,10 @@ export function useSave<P, A>(call: Call<P, A>, options: SaveOptions<P, A> = {})
     refs.current.delete(row);
     if (signedOut()) return;
     if (onScreen.current) done?.(answer, sent);
-    if (reload) unsure.current = !(await reload());
+    if (reload) {
+      unsure.current = !(await reload());
+      listMoved();
+    }
     return answer;
   };
 

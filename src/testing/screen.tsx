@@ -6,8 +6,12 @@ import { AppInner } from '../app/appInner';
 import type { Params, ScreenTable } from '../kit';
 import { closeDialogs, Dialogs } from '../kit/dialogs';
 import { AppFrame } from '../kit/frame/appFrame';
+import { settling } from '../kit/settling';
 import { newQueryClient } from '../kit/useLoad';
 import { connect, signIn, type TestLine } from './line';
+
+// A test presses faster than any finger.
+settling.ms = 0;
 
 /** Drives screens the way a person does: by what they read and press. */
 

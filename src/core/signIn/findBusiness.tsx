@@ -3,6 +3,7 @@ import { StyleSheet, Text, View } from 'react-native';
 import { settings } from '../../api/settings';
 import { type BusinessChoice, checkBusiness, listBusinesses } from '../../api/signIn';
 import {
+  Alerts,
   Button,
   Choices,
   Field,
@@ -78,9 +79,9 @@ function ByName({ start = '', busy, onChoose }: FindBusinessProps) {
       <LoadFailure load={check} title="The name could not be checked" />
       {found ? <Tip title={`✓ ${slug}`} body="Business found" /> : null}
       {answer && !found && slug.length > 3 ? (
-        <Tip
-          title="No business with that name"
-          body="Check the welcome message, or try searching by phone number instead."
+        <Alerts
+          label="No business with that name"
+          alerts={['Check the welcome message, or try searching by phone number instead.']}
         />
       ) : null}
       <Button
@@ -140,9 +141,9 @@ function ByPhone({ run, busy, onChoose }: FindBusinessProps) {
           }))}
         />
       ) : found ? (
-        <Tip
-          title="No business found for this phone number."
-          body="Check the number, or try the business name tab instead."
+        <Alerts
+          label="No business found for this phone number."
+          alerts={['Check the number, or try the business name tab instead.']}
         />
       ) : null}
     </>

@@ -9,7 +9,17 @@ import {
   login,
   loginAsGuest,
 } from '../../api/signIn';
-import { Button, Card, ErrorLine, FONT, Link, makeTheme, tw } from '../../kit';
+import {
+  Button,
+  Card,
+  ErrorLine,
+  FONT,
+  Link,
+  makeTheme,
+  SectionLabel,
+  tw,
+  Waiting,
+} from '../../kit';
 import { useBackStep } from '../../kit/backStep';
 import { failureText, within } from '../../kit/failure';
 import { BrandMark } from '../../kit/frame/brandMark';
@@ -68,6 +78,7 @@ export function LoginScreen(props: LoginScreenProps) {
   const [busy, setBusy] = useState(false);
   const [asGuest, setAsGuest] = useState(false);
   const [error, setError] = useState(message);
+  const [following, setFollowing] = useState(Boolean(link.auto && link.login && link.password));
 
   const run: SignInProps['run'] = async (work, refused) => {
     if (running.current) return false;
@@ -122,7 +133,9 @@ export function LoginScreen(props: LoginScreenProps) {
         login(slug, name, password, signal).then(() => onLogin(signal)),
       );
       // The message of the failed sign-in stays; the other ways need the business all the same.
-      if (!done) await adopt({ slug }).catch(() => {});
+      if (done) return;
+      await adopt({ slug }).catch(() => {});
+      setFollowing(false);
     };
     follow();
   }, []);
@@ -143,9 +156,14 @@ export function LoginScreen(props: LoginScreenProps) {
           <BrandMark />
           <Text style={styles.wordmark}>Pelivox</Text>
         </View>
-        <ErrorLine>{error}</ErrorLine>
+        {question === 'pin' ? null : <ErrorLine>{error}</ErrorLine>}
         <Card style={styles.card}>
-          {question === 'business' ? (
+          {following ? (
+            <>
+              <SectionLabel>{`Signing in to ${place}`}</SectionLabel>
+              <Waiting />
+            </>
+          ) : question === 'business' ? (
             <>
               <FindBusiness start={business.slug} run={run} busy={busy} onChoose={choose} />
               <View style={styles.divider}>
@@ -194,13 +212,15 @@ export function LoginScreen(props: LoginScreenProps) {
           ) : (
             <PasswordSignIn {...way} business={business} name={link.login} />
           )}
-          {question === 'business' ? null : (
+          {following || question === 'business' ? null : (
             <Link
               label={backTo === 'phone' ? '← Sign in another way' : '← Another business'}
               onPress={() => ask(backTo)}
             />
           )}
         </Card>
+        {/* The keys of the PIN pad must not move under the finger. */}
+        {question === 'pin' ? <ErrorLine>{error}</ErrorLine> : null}
         <View style={styles.foot}>
           <Text style={styles.quiet}>Don't have a business on Pelivox yet?</Text>
           <Link

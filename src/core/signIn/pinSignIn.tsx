@@ -1,6 +1,6 @@
 import { useState } from 'react';
 import { type PinPerson, pinPeople, verifyPin } from '../../api/signIn';
-import { Link, Loaded, Note, PinPad, Rows, SectionLabel, useLoad } from '../../kit';
+import { Link, Loaded, Note, PinPad, Rows, SectionLabel, useBackStep, useLoad } from '../../kit';
 import type { SignInProps } from './loginScreen';
 
 /** Signs in on the phone at the place of work: tap a name, type a PIN. */
@@ -8,6 +8,12 @@ export function PinSignIn({ run, busy, onLogin, place }: SignInProps & { place: 
   const people = useLoad(pinPeople);
   const [person, setPerson] = useState<PinPerson>();
   const [first, setFirst] = useState<string>();
+
+  const forget = () => {
+    setPerson(undefined);
+    setFirst(undefined);
+  };
+  useBackStep(Boolean(person), forget);
 
   const typed = (pin: string) => {
     if (!person) return;
@@ -49,13 +55,7 @@ export function PinSignIn({ run, busy, onLogin, place }: SignInProps & { place: 
             : 'Choose a PIN of four digits'}
       </Note>
       <PinPad busy={busy} onPin={typed} />
-      <Link
-        label="That's not me"
-        onPress={() => {
-          setPerson(undefined);
-          setFirst(undefined);
-        }}
-      />
+      <Link label="That's not me" onPress={forget} />
     </>
   );
 }

@@ -36,6 +36,8 @@ export interface AppFrameProps {
   roleNote?: string;
   /** Stands between the header and the page. */
   banner?: (go: (key: string) => void) => ReactNode;
+  /** Leads back to the frame that this one was opened from. */
+  onLeave?: () => void;
   /** Menu entries that lead out of this frame. */
   more?: readonly MenuSection[];
   onSignOut: () => void;
@@ -67,8 +69,9 @@ export function AppFrame(props: AppFrameProps) {
   const signsOutHere = !props.onSwitch || props.onSwitch === props.onSignOut;
   const isTab = tabs.some(tab => tab.key === key);
   const listed = isTab || (wide && entry?.menu);
-  const back = () => (nav.canGoBack ? nav.back() : nav.go(entry?.parent ?? props.start));
-  const leaves = nav.missing || entry?.parent || (nav.canGoBack && !listed);
+  const out = !nav.canGoBack && !entry?.parent && props.onLeave;
+  const back = out || (() => (nav.canGoBack ? nav.back() : nav.go(entry?.parent ?? props.start)));
+  const leaves = nav.missing || entry?.parent || out || (nav.canGoBack && !listed);
 
   const menu = (
     <Menu
@@ -77,9 +80,10 @@ export function AppFrame(props: AppFrameProps) {
       wide={wide}
       sections={[...menuOf(screens, me), ...(props.more ?? [])]}
       current={current}
-      onPick={picked => {
+      onPick={({ key: picked, onPress }) => {
         setMenuOpen(false);
-        nav.go(picked);
+        if (picked) nav.go(picked);
+        else onPress?.();
       }}
     />
   );
@@ -89,11 +93,12 @@ export function AppFrame(props: AppFrameProps) {
       {leaves ? (
         <Pressable
           role="button"
-          aria-label="Back"
           onPress={back}
           style={[styles.back, { borderColor: theme.lineSoft, backgroundColor: theme.surf }]}
         >
-          <Text style={[styles.backText, { color: theme.p700 }]}>← Back</Text>
+          <Text style={[styles.backText, { color: theme.p700 }]}>
+            {out ? '← All apps' : '← Back'}
+          </Text>
         </Pressable>
       ) : null}
       <View style={styles.fill}>

@@ -43,7 +43,7 @@ interface MenuProps extends AppFrameProps {
   figure?: string;
   /** Stands beside the page and not over it. */
   wide: boolean;
-  onPick: (key: string) => void;
+  onPick: (item: Pick<MenuItem, 'key' | 'onPress'>) => void;
 }
 
 /** What the sidebar and the phone's menu show. */
@@ -68,8 +68,13 @@ export function Menu(props: MenuProps) {
         </View>
         {isWeb ? <RefreshButton /> : null}
       </View>
-      {cta && cta.target !== current ? (
-        <Button small label={cta.label} onPress={() => onPick(cta.target)} />
+      {cta ? (
+        <Button
+          small
+          label={cta.label}
+          disabled={cta.target === current}
+          onPress={() => onPick({ key: cta.target })}
+        />
       ) : null}
       {sections.map(({ title, items }) => {
         const holdsCurrent = items.some(item => item.key && item.key === current);
@@ -97,7 +102,7 @@ export function Menu(props: MenuProps) {
                       role="link"
                       aria-label={item.label}
                       aria-current={here ? 'page' : undefined}
-                      onPress={() => (item.key ? onPick(item.key) : item.onPress?.())}
+                      onPress={() => onPick(item)}
                       style={({ pressed }) => [
                         styles.item,
                         here && { backgroundColor: theme.p50 },

@@ -2,5 +2,10 @@ import type { ScreenTable } from '../../kit';
 import { BnbRevparScreen } from './revpar';
 
 export const screens: ScreenTable = {
-  'bnb-revpar': { title: 'RevPAR', menu: 'Guest house', screen: BnbRevparScreen },
+  'bnb-revpar': {
+    title: 'RevPAR',
+    menu: 'Guest house',
+    roles: ['owner'],
+    screen: BnbRevparScreen,
+  },
 };

@@ -2,6 +2,7 @@ import { screen } from '@testing-library/react-native';
 import { on } from '../../../backoffice/practice';
 import type { Call } from '../../api/call';
 import { staffScreens } from '../../core/staffScreens';
+import { settling } from '../../kit/settling';
 import { connect } from '../../testing/line';
 import { openScreen, press, shown, type } from '../../testing/screen';
 import { walk } from '../../testing/walk';
@@ -16,6 +17,15 @@ function answering<A>(call: Call<void, A>, answer: Partial<A>) {
   for (const { answers } of line.office.businesses) answers.unshift(on(call, () => answer as A));
   return line;
 }
+
+it('never settles the next wash with the second half of a double press', async () => {
+  const { line } = await openScreen('carwash', screens, 'owed');
+  settling.ms = 500;
+  await press(line, 'Paid');
+  await press(line, 'Paid');
+  settling.ms = 0;
+  expect(line.to('/carwash/settle')).toHaveLength(1);
+});
 
 it('records a wash and finds it under Today', async () => {
   const { line } = await openScreen('carwash', screens, 'record');

@@ -60,7 +60,9 @@ export function FuelLogScreen() {
         key: id,
         title: `${fill.vehicle_plate} — ${fill.litres}L`,
         lines: [
-          `${fill.date} . ${mileage_at ? `${mileage_at} km` : ''} . ${fill.recorded_by ?? ''}`,
+          [fill.date, mileage_at && `${mileage_at} km`, fill.recorded_by]
+            .filter(Boolean)
+            .join(' . '),
         ],
         right: money(fill.cost),
       })}

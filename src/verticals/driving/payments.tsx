@@ -116,7 +116,9 @@ export function DailyTakingsScreen({ go }: ScreenProps) {
                 key: payment.id,
                 title: payment.student_name,
                 lines: [
-                  `${payment.method} . ${payment.reference ?? ''} . ${payment.recorded_by ?? ''}`,
+                  [payment.method, payment.reference, payment.recorded_by]
+                    .filter(Boolean)
+                    .join(' . '),
                 ],
                 right: money(payment.amount),
                 onPress: () => go('StudentProfile', { id: payment.student_id }),

@@ -116,7 +116,7 @@ export function StudentProfileScreen({ id, go }: ScreenProps & { id: number }) {
                 rows={payments.slice(0, 10).map(payment => ({
                   key: payment.id,
                   title: `${money(payment.amount)} - ${payment.method}`,
-                  lines: [`${payment.payment_date} . ${payment.recorded_by ?? ''}`],
+                  lines: [[payment.payment_date, payment.recorded_by].filter(Boolean).join(' . ')],
                 }))}
               />
             </>

@@ -1,9 +1,20 @@
-import { formatDay, join, money, plural, RecordList, sum, useLoad, useSave } from '../../../kit';
+import {
+  formatDay,
+  join,
+  money,
+  plural,
+  RecordList,
+  type ScreenProps,
+  sum,
+  useLoad,
+  useSave,
+} from '../../../kit';
+import { owns } from '../roles';
 import { laundryOwed, laundryTakePayment, numberOf } from './calls';
 import { PaymentForm } from './payment';
 
 /** Bags that went home before they were paid. */
-export function LaundryOwedScreen() {
+export function LaundryOwedScreen({ me }: ScreenProps) {
   const owed = useLoad(laundryOwed);
   const pay = useSave(laundryTakePayment, {
     reload: owed.reload,
@@ -13,7 +24,7 @@ export function LaundryOwedScreen() {
     <RecordList
       title="Owed"
       line={({ tickets = [] }) =>
-        join('Collected, not yet paid', money(sum(tickets, ticket => ticket.balance)))
+        join('Collected, not yet paid', owns(me) && money(sum(tickets, ticket => ticket.balance)))
       }
       load={owed}
       rows={({ tickets }) => tickets}

@@ -1,5 +1,5 @@
 import type { ScreenTable } from '../../../kit';
-import { OWNERS } from '../office/dashboard';
+import { OWNERS } from '../roles';
 import { LaundryDeliveryScreen } from './delivery';
 import { LaundryIntakeScreen } from './intake';
 import { LaundryMyWorkScreen } from './myWork';

@@ -6,16 +6,18 @@ import {
   plural,
   RED,
   RecordList,
+  type ScreenProps,
   sum,
   useLoad,
 } from '../../../kit';
+import { owns } from '../roles';
 import { laundryTicketsToday, numberOf } from './calls';
 import { statusPill } from './statusPill';
 
 const PAYMENT: Record<string, string> = { deposit: '#a16207', paid: 'good' };
 
 /** Every bag taken in today. */
-export function LaundryTodayScreen() {
+export function LaundryTodayScreen({ me }: ScreenProps) {
   const day = useLoad(laundryTicketsToday);
   return (
     <RecordList
@@ -27,7 +29,7 @@ export function LaundryTodayScreen() {
             sum(tickets, ticket => ticket.total_items),
             'item',
           ),
-          money(sum(tickets, ticket => ticket.total_amount)),
+          owns(me) && money(sum(tickets, ticket => ticket.total_amount)),
         )
       }
       load={day}

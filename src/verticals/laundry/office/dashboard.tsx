@@ -10,10 +10,8 @@ import {
   StatGrid,
   useLoad,
 } from '../../../kit';
+import { owns } from '../roles';
 import { laundryDashboard } from './calls';
-
-/** Who sees the money and the shelf; the others take in and hand out. */
-export const OWNERS = ['owner', 'manager'];
 
 const LINKS = [
   { label: 'New ticket', key: 'laundry-intake' },
@@ -26,13 +24,13 @@ const LINKS = [
 /** How the shop stands at this moment. */
 export function LaundryDashboardScreen({ go, me }: ScreenProps) {
   const dashboard = useLoad(laundryDashboard);
-  const owns = OWNERS.includes(me?.role ?? 'owner');
+  const isOwner = owns(me);
   return (
     <Page title="Dashboard" line="What is happening right now">
       <Loaded load={dashboard}>
         {({ alerts = [], ...now }) => (
           <>
-            {owns ? (
+            {isOwner ? (
               <StatGrid
                 stats={[
                   {
@@ -49,12 +47,12 @@ export function LaundryDashboardScreen({ go, me }: ScreenProps) {
                 { label: 'In shop', value: now.in_shop ?? 0 },
                 { label: 'Ready', value: now.ready ?? 0, tone: 'good' },
                 { label: 'Overdue', value: now.overdue ?? 0, tone: 'bad' },
-                ...(owns
+                ...(isOwner
                   ? [{ label: 'Uncollected', value: now.uncollected ?? 0, tone: brand.tan }]
                   : []),
               ]}
             />
-            {owns && now.mtd_revenue !== undefined ? (
+            {isOwner && now.mtd_revenue !== undefined ? (
               <StatGrid
                 stats={[
                   { label: 'MTD revenue', value: money(now.mtd_revenue) },
@@ -76,7 +74,7 @@ export function LaundryDashboardScreen({ go, me }: ScreenProps) {
       </Loaded>
       <Rows
         label="Quick links"
-        rows={LINKS.filter(link => owns || !link.owners).map(({ label, key }) => ({
+        rows={LINKS.filter(link => isOwner || !link.owners).map(({ label, key }) => ({
           title: label,
           right: '›',
           onPress: () => go(key),

@@ -1,8 +1,9 @@
 import type { ScreenTable } from '../../../kit';
+import { OWNERS } from '../roles';
 import { LaundryConsumablesScreen } from './consumables';
 import { LaundryCorporateScreen } from './corporate';
 import { LaundryCustomersScreen } from './customers';
-import { LaundryDashboardScreen, OWNERS } from './dashboard';
+import { LaundryDashboardScreen } from './dashboard';
 import { LaundryExpensesScreen } from './expenses';
 import { LaundryMachinesScreen } from './machines';
 import { LaundryMoneyScreen, LaundryProfitScreen } from './money';
@@ -54,10 +55,16 @@ export const officeScreens: ScreenTable = {
     screen: LaundryVarianceScreen,
   },
 
-  'laundry-services': { title: 'Services', menu: 'Set-up', screen: LaundryServicesScreen },
+  'laundry-services': {
+    title: 'Services',
+    menu: 'Set-up',
+    roles: OWNERS,
+    screen: LaundryServicesScreen,
+  },
   'laundry-turnaround': {
     title: 'Turnaround times',
     menu: 'Set-up',
+    roles: OWNERS,
     screen: LaundryTurnaroundScreen,
   },
   'laundry-consumables': {

@@ -12,7 +12,7 @@ export function SaleDetails({ till }: { till: Till }) {
   return (
     <View style={styles.details}>
       <Pair>
-        <Field label="They pay now" kind="amount" {...bind('amount')} />
+        <Field label="Amount of this payment" kind="amount" {...bind('amount')} />
         <Field label="Payment code" hint="Optional" {...bind('code')} />
       </Pair>
       <Pair>
