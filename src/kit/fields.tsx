@@ -18,6 +18,7 @@ import { Icon } from './icons';
 import { spacePresses } from './keyboard';
 import { isValid, readAmount, readDay, readTime, readWhole } from './read';
 import { FONT, RADIUS, RED, tone, useTheme } from './theme';
+import { usePause } from './usePause';
 
 /**
  * Fields hold text, never numbers: what was typed stays on the screen as it was typed, and the form
@@ -240,6 +241,16 @@ export function useChoice<T extends string>(
   const options = (Object.keys(labels) as T[]).map(value => ({ value, label: labels[value] }));
   const chips = <Choices quiet label={label} options={options} value={chosen} onChange={choose} />;
   return [chosen, chips] as const;
+}
+
+/**
+ * A search that the server answers: what is looked for once the person pauses, and the field to put on
+ * the page. `const [wanted, searchField] = useSearch('Search by name...');`
+ */
+export function useSearch(hint: string) {
+  const [text, setText] = useState('');
+  const field = <Field label={hint} kind="search" value={text} onChange={setText} />;
+  return [usePause(text.trim()), field] as const;
 }
 
 interface ToggleProps {

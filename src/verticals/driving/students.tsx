@@ -1,8 +1,6 @@
-import { useState } from 'react';
 import {
   Button,
   ButtonRow,
-  Field,
   formatAmount,
   Lines,
   Loaded,
@@ -15,7 +13,7 @@ import {
   StatGrid,
   tw,
   useLoad,
-  usePause,
+  useSearch,
 } from '../../kit';
 import { drivingStudent, drivingStudents, type StudentRecord } from './calls';
 import { lessonPill } from './lessonPill';
@@ -27,22 +25,14 @@ const STATUS: Record<string, { ink: string; fill: string }> = {
 
 /** Everybody who learns here, or did. */
 export function StudentRegisterScreen({ go }: ScreenProps) {
-  const [search, setSearch] = useState('');
-  const wanted = usePause(search);
+  const [wanted, search] = useSearch('Search by name or phone...');
   const students = useLoad(drivingStudents, wanted ? { search: wanted } : {});
   return (
     <RecordList
       title="Students"
       line={list => `${list.filter(({ status }) => status === 'active').length} active`}
       action={<Button small label="+ Enrol" onPress={() => go('NewStudent')} />}
-      above={
-        <Field
-          label="Search by name or phone..."
-          kind="search"
-          value={search}
-          onChange={setSearch}
-        />
-      }
+      above={search}
       load={students}
       empty="No students yet. Enrol the first one."
       row={student => ({

@@ -1,4 +1,3 @@
-import { useState } from 'react';
 import {
   Field,
   FormButtons,
@@ -12,16 +11,15 @@ import {
   SectionLabel,
   useDraft,
   useLoad,
-  usePause,
   useSave,
+  useSearch,
 } from '../../../kit';
 import { type Customer, laundryListCustomers } from '../counter/calls';
 import { laundrySaveCustomer } from './calls';
 
 /** Who brings laundry, how often and for how much. */
 export function LaundryCustomersScreen() {
-  const [search, setSearch] = useState('');
-  const wanted = usePause(search.trim());
+  const [wanted, search] = useSearch('Search customers...');
   const customers = useLoad(laundryListCustomers, wanted ? { search: wanted } : {});
   return (
     <RecordList
@@ -31,11 +29,9 @@ export function LaundryCustomersScreen() {
         label: '+ Add',
         form: close => <CustomerForm reload={customers.reload} onClose={close} />,
       }}
-      above={
-        <Field label="Search customers..." kind="search" value={search} onChange={setSearch} />
-      }
+      above={search}
       load={customers}
-      empty={['No customers found', search ? 'Try a different search' : 'Add your first customer']}
+      empty={['No customers found', wanted ? 'Try a different search' : 'Add your first customer']}
       row={customer => ({
         key: customer.id,
         title: customer.name,

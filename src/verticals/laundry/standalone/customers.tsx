@@ -1,4 +1,3 @@
-import { useState } from 'react';
 import {
   Field,
   FormButtons,
@@ -11,8 +10,8 @@ import {
   sum,
   useDraft,
   useLoad,
-  usePause,
   useSave,
+  useSearch,
   wholeMoney,
 } from '../../../kit';
 import { listAccounts, listCustomers, saveCustomer } from './calls';
@@ -20,8 +19,7 @@ import { WARNING } from './looks';
 
 /** Who brings work, how often and for how much. */
 export function Customers() {
-  const [search, setSearch] = useState('');
-  const wanted = usePause(search.trim());
+  const [wanted, search] = useSearch('Search by name or phone...');
   const customers = useLoad(listCustomers, wanted ? { search: wanted } : {});
   const [entry, bind, clear] = useDraft({ name: '', phone: '' });
   const save = useSave(saveCustomer, { reload: customers.reload, done: () => clear() });
@@ -30,14 +28,7 @@ export function Customers() {
     <RecordList
       title="Customers"
       line={list => `${list.length} found`}
-      above={
-        <Field
-          label="Search by name or phone..."
-          kind="search"
-          value={search}
-          onChange={setSearch}
-        />
-      }
+      above={search}
       load={customers}
       empty="No customers found"
       row={customer => ({
