@@ -89,16 +89,24 @@ export const modulesFor = (kinds: readonly string[]) => [
 export type Business = ReturnType<typeof openBusiness>;
 
 export function openBusiness(plan: Plan, i = 0) {
-  const { slug, name, location, kinds, ownerName, ownerPhone, hint } = plan;
+  const { slug, kinds, ownerName, ownerPhone, hint } = plan;
   const staff = newStaff(i);
   if (ownerPhone)
     staff.splice(0, staff.length, { ...owner, name: ownerName ?? '', phone: ownerPhone });
-  const profile = { business_name: name, owner_phone: staff[0]?.phone, city: location };
+  const profile: Profile = {
+    business_name: plan.name,
+    owner_phone: staff[0]?.phone,
+    city: plan.location,
+  };
   let answers: Handler[] | undefined;
   return {
     slug,
-    name,
-    location,
+    get name() {
+      return profile.business_name ?? '';
+    },
+    get location() {
+      return profile.city ?? '';
+    },
     kinds,
     hint,
     trade: titleOf(kinds[0] ?? slug),

@@ -24,7 +24,17 @@ import {
   type SaleEntry,
   type StaffMember,
 } from '../src/verticals/dailytakings/calls';
-import { at, byId, day, type Handler, nextId, on, refuse, sum } from './practice';
+import {
+  at,
+  type Profile as Business,
+  byId,
+  day,
+  type Handler,
+  nextId,
+  on,
+  refuse,
+  sum,
+} from './practice';
 
 const DAYS = { day: 1, week: 7, month: 30 };
 
@@ -43,7 +53,7 @@ interface Sold extends SaleEntry {
   count?: Count;
 }
 
-export const dailytakings = (staff: Person[]): Handler[] => {
+export const dailytakings = (staff: Person[], business: Business): Handler[] => {
   /** At the till the owner types 1111, the first two of the staff 2222 and 3333. */
   const pins: Record<number, string> = { 1: '1111', 2: '2222', 3: '3333' };
   const people: StaffMember[] = staff.map(({ id, name, owner }) => ({
@@ -59,8 +69,8 @@ export const dailytakings = (staff: Person[]): Handler[] => {
     { id: 4, name: 'Charcoal', active: false },
   ];
   const profile: Profile = {
-    name: 'Corner Duka',
-    location: 'Umoja, Nairobi',
+    name: business.business_name ?? '',
+    location: business.city ?? '',
     phone: '',
     day_rollover_hour: 21,
     max_sale_amount: 100000,
@@ -70,9 +80,10 @@ export const dailytakings = (staff: Person[]): Handler[] => {
   const sales: Sold[] = [];
   const counts: Count[] = [];
 
-  /** Who typed their PIN last, by the account that the phone is signed in with. */
-  const atTill = new Map<number, StaffMember>();
-  const sellerOf = (who: Person) => atTill.get(who.id) ?? byId(people, who.id, 'person');
+  /** Who typed their PIN last in a session: each phone at the till has its own. */
+  const atTill = new WeakMap<object, StaffMember>();
+  const sellerOf = (who: Person, session: object) =>
+    atTill.get(session) ?? byId(people, who.id, 'person');
 
   const sell = (entry: SaleEntry, by: StaffMember, ago = 0, time?: string) =>
     sales.push({
@@ -156,22 +167,22 @@ export const dailytakings = (staff: Person[]): Handler[] => {
   return [
     on(
       dailyLogin,
-      ({ pin }, who) => {
+      ({ pin }, _, session) => {
         const person =
           people.find(one => one.active && pins[one.id] === pin) ?? refuse('Invalid PIN');
-        atTill.set(who.id, person);
+        atTill.set(session, person);
         return { user_id: person.id, user_name: person.name, role: person.role };
       },
       'pin',
     ),
 
-    on(dailySale, (entry, who) => {
+    on(dailySale, (entry, who, session) => {
       if (!Number.isInteger(entry.amount) || entry.amount <= 0) refuse('Enter a valid amount');
       if (entry.amount > profile.max_sale_amount)
         refuse(`One sale can be at most ${money(profile.max_sale_amount)}`);
       if (entry.method === 'card' && !profile.allow_card) refuse('Card payments are off');
       if (profile.require_category && !entry.category_id) refuse('Choose a category');
-      sell(entry, sellerOf(who));
+      sell(entry, sellerOf(who, session));
       return {};
     }),
     on(dailyVoid, ({ sale_id }) => {
@@ -183,13 +194,13 @@ export const dailytakings = (staff: Person[]): Handler[] => {
     on(dailyToday, ({ staff_id }) =>
       daySales(ofDays(1).filter(({ by }) => !staff_id || by.id === staff_id)),
     ),
-    on(dailyMyEntries, (_, who) => {
-      const mine = ofDays(1).filter(sale => sale.by === sellerOf(who) && !sale.voided);
+    on(dailyMyEntries, (_, who, session) => {
+      const mine = ofDays(1).filter(sale => sale.by === sellerOf(who, session) && !sale.voided);
       const { sales: list, ...totals } = daySales(mine);
       return { ...totals, sales: list.map(sale => ({ ...sale, staff_name: undefined })) };
     }),
-    on(dailyMyShifts, (_, who) => {
-      const mine = sales.filter(sale => sale.by === sellerOf(who) && !sale.voided);
+    on(dailyMyShifts, (_, who, session) => {
+      const mine = sales.filter(sale => sale.by === sellerOf(who, session) && !sale.voided);
       const days = [...new Set(mine.map(sale => sale.day))].filter(date => date < day());
       return {
         shifts: days.reverse().map(date => {
@@ -238,9 +249,9 @@ export const dailytakings = (staff: Person[]): Handler[] => {
     }),
     on(
       dailyCount,
-      ({ counted_cash }, who) => {
+      ({ counted_cash }, who, session) => {
         if (!Number.isInteger(counted_cash) || counted_cash < 0) refuse('Enter a valid amount');
-        const { counted, expected, variance } = countTill(counted_cash, sellerOf(who));
+        const { counted, expected, variance } = countTill(counted_cash, sellerOf(who, session));
         return { counted_cash: counted, expected_cash: expected, variance };
       },
       'counted_cash',
@@ -323,6 +334,7 @@ export const dailytakings = (staff: Person[]): Handler[] => {
         const { action, ...entry } = params;
         if (entry.day_rollover_hour > 23) refuse('The rollover hour is between 0 and 23');
         Object.assign(profile, entry);
+        Object.assign(business, { business_name: entry.name, city: entry.location });
       }
       return profile;
     }),

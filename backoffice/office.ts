@@ -177,7 +177,7 @@ export function openOffice() {
       const ref = handler.reference && given[handler.reference];
       const mark = ref ? markOf(who, handler.path, ref) : undefined;
       if (mark && done.has(mark)) return ok(done.get(mark));
-      const result = handler.run(given as never, who?.person as Person);
+      const result = handler.run(given as never, who?.person as Person, who);
       if (mark) done.set(mark, result);
       return ok(result);
     }

@@ -18,7 +18,7 @@ export const titleOf = (kind: string) =>
 export interface Handler {
   path: string;
   reference?: string;
-  run: (params: never, who: Person) => unknown;
+  run: (params: never, who: Person, session?: object) => unknown;
 }
 
 /** Turns a request down, in words that the app shows. */
@@ -41,13 +41,13 @@ export function refuse(message: string, more?: object): never {
  */
 export function on<P, A>(
   call: Call<P, A>,
-  answer: (params: P, who: Person) => A,
+  answer: (params: P, who: Person, session: object) => A,
   ...needs: (keyof P & string)[]
 ): Handler {
-  const run = (params: P, who: Person) => {
+  const run = (params: P, who: Person, session: object = {}) => {
     const missing = needs.filter(name => params?.[name] === undefined || params[name] === '');
     if (missing.length) refuse(`Missing: ${missing.join(', ')}`);
-    return answer(params, who);
+    return answer(params, who, session);
   };
   return { path: call.path, reference: call.reference, run: run as Handler['run'] };
 }

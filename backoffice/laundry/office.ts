@@ -20,7 +20,7 @@ import {
   laundryVariance,
   type Period,
 } from '../../src/verticals/laundry/office/calls';
-import { byId, day, nextId, on, refuse, sum } from '../practice';
+import { byId, cents, day, nextId, on, refuse, sum } from '../practice';
 import { during, type Records } from './records';
 
 const DAYS: Record<Period, number> = { day: 1, week: 7, month: 30, quarter: 91, year: 365 };
@@ -224,7 +224,7 @@ export function office(records: Records) {
     on(laundryRestockConsumable, ({ consumable_id, qty_change }) => {
       const item = byId(consumables, consumable_id, 'item');
       if (!(qty_change > 0)) refuse('Enter a positive number');
-      item.quantity += qty_change;
+      item.quantity = cents(item.quantity + qty_change);
       return { id: item.id };
     }),
 

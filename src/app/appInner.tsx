@@ -115,11 +115,9 @@ export function AppInner() {
       window.me.user_id === me.user_id;
     isExpired.current = false;
     setExpired(undefined);
+    setWindow({ shows: 'app', me });
     if (goesOn) client.refetchQueries({ type: 'active' });
-    else {
-      setClient(newQueryClient());
-      setWindow({ shows: 'app', me });
-    }
+    else setClient(newQueryClient());
   };
 
   const shown =

@@ -1,4 +1,4 @@
-import { act, screen } from '@testing-library/react-native';
+import { act, fireEvent, screen } from '@testing-library/react-native';
 import { Text } from 'react-native';
 import { call } from '../api/call';
 import { connect, signIn } from '../testing/line';
@@ -163,6 +163,15 @@ it('sends one write for two presses, and a new reference for a new entry', async
   await press(line, 'Pay');
   const refs = line.to('/test/pay').map(params => params.client_ref);
   expect(new Set(refs).size).toBe(2);
+});
+
+it('keeps what is typed for the next one while a save is on its way', async () => {
+  const line = await openPurse(pay);
+  fireEvent.press(screen.getByLabelText('Pay'));
+  fireEvent.changeText(screen.getByLabelText('Amount'), '50');
+  await settle(line);
+  expect(line.to('/test/pay')).toMatchObject([{ amount: 300 }]);
+  screen.getByDisplayValue('50');
 });
 
 it('shows what went wrong with a refusal, and keeps the entry', async () => {

@@ -22,7 +22,7 @@ interface RecordListProps<A, Item> {
   /** Said when there is nothing; a second line may tell what to do about it. */
   empty?: string | [string, string];
   /** A search field that finds rows by these texts. */
-  search?: { hint: string; texts: (item: Item) => unknown[] };
+  search?: { hint: string; texts: (item: Item) => unknown[]; none?: string };
   /** Always there above the rows: a period, a form. */
   above?: ReactNode;
   /** Above the rows once they are loaded: sums, alerts. */
@@ -160,7 +160,7 @@ export function RecordList<A, Item>(props: RecordListProps<A, Item>) {
       }
       ListEmptyComponent={
         answer === undefined ? null : wanted ? (
-          <Note>{`No results for "${query}"`}</Note>
+          <Note>{search?.none ?? `No results for "${query}"`}</Note>
         ) : emptyText ? (
           <View style={[styles.empty, { borderColor: theme.line }]}>
             <Text style={[styles.emptyTitle, { color: theme.ink }]}>{emptyText[0]}</Text>

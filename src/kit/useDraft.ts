@@ -1,4 +1,4 @@
-import { useEffect, useRef, useState } from 'react';
+import { useState } from 'react';
 
 /**
  * What a form holds: `start` with the person's changes on top, so that a reload replaces only what
@@ -12,18 +12,13 @@ export function useDraft<T extends object>(start: T, of: string | number = '') {
     of,
     changes: {},
   });
-  const changes = draft.of === of ? draft.changes : {};
-  const current = useRef(of);
-  useEffect(() => {
-    current.current = of;
-  });
+  if (draft.of !== of) setDraft({ of, changes: {} });
+  const changes: Partial<T> = draft.of === of ? draft.changes : {};
   const entry: T = { ...start, ...changes };
 
   /** A late word about an earlier record leaves the present one alone. */
-  const change = (next: (old: Partial<T>) => Partial<T>) => {
-    if (current.current === of)
-      setDraft(old => ({ of, changes: next(old.of === of ? old.changes : {}) }));
-  };
+  const change = (next: (old: Partial<T>) => Partial<T>) =>
+    setDraft(old => (old.of === of ? { of, changes: next(old.changes) } : old));
 
   /** Changes some fields. */
   const edit = (more: Partial<T>) => change(old => ({ ...old, ...more }));
@@ -34,11 +29,17 @@ export function useDraft<T extends object>(start: T, of: string | number = '') {
     onChange: (value: T[K]) => edit({ [field]: value } as unknown as Partial<T>),
   });
 
-  /** Forgets the changes: all of them, or those of the fields named. */
+  /**
+   * Forgets the changes: all of them, or those of the fields named. A field that was changed while a
+   * save was on its way belongs to the next entry and stays; a list goes all the same, because it still
+   * holds what was saved.
+   */
   const clear = (...fields: (keyof T)[]) =>
     change(old => {
-      const kept = Object.entries(old).filter(([field]) => !fields.includes(field as keyof T));
-      return fields.length ? (Object.fromEntries(kept) as Partial<T>) : {};
+      const stays = ([field, value]: [string, unknown]) =>
+        (value !== changes[field as keyof T] && !Array.isArray(value)) ||
+        (fields.length > 0 && !fields.includes(field as keyof T));
+      return Object.fromEntries(Object.entries(old).filter(stays)) as Partial<T>;
     });
 
   return [entry, bind, clear, edit] as const;

@@ -109,7 +109,10 @@ export function useSave<P, A>(call: Call<P, A>, options: SaveOptions<P, A> = {})
       unsure.current = !(await readAgain());
       if (unsure.current) notice('Nothing was sent', 'First this screen has to be read again.');
       else
-        notice('Check first', 'This screen was read again. Press once more if it still needs it.');
+        notice(
+          'Check first',
+          `${reload ? 'This screen was read again.' : 'What you sent before may have arrived: look for it in the records.'} Press once more if this is still needed.`,
+        );
       return;
     }
     const sent = marked(params, row);

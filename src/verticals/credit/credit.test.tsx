@@ -66,6 +66,12 @@ it('sells to a known customer by a part of the name, or from their ledger', asyn
     { customer_name: 'Joseph Kariuki', customer_phone: '0712 000 304', amount: 250.5 },
   ]);
 
+  // Another name over a picked one doesn't inherit the phone number.
+  await type(line, 'Customer name', 'kari');
+  await press(line, 'Joseph Kariuki');
+  await type(line, 'Customer name', 'Daniel Ouma');
+  expect(screen.getByLabelText('Phone (optional)')).toHaveDisplayValue('');
+
   await open('customer-ledger', { line, params: { customerId: 4 } });
   await press(line, 'Sale');
   await type(line, 'Amount (KSh)', '100');

@@ -31,6 +31,7 @@ export function CreditCustomersScreen({ go }: ScreenProps) {
       search={{
         hint: 'Search by name or phone...',
         texts: customer => [customer.name, customer.phone],
+        none: 'No customers match your search',
       }}
       row={({ id, name, phone, balance, status = '', last_payment_date }) => ({
         key: id,

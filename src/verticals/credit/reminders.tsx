@@ -1,5 +1,5 @@
 import { useState } from 'react';
-import { Choices, formatTime, RecordList, Rows, useLoad, useSave } from '../../kit';
+import { Choices, formatTime, RecordList, Rows, Tip, useLoad, useSave } from '../../kit';
 import { type Channel, creditCustomers, creditRemind } from './calls';
 import { owing, PAID } from './looks';
 
@@ -20,15 +20,18 @@ export function CreditRemindersScreen() {
       title="Payment Reminders"
       line="Send payment reminders to customers with outstanding balances."
       above={
-        <Choices
-          label="Channel"
-          value={channel}
-          onChange={setChannel}
-          options={[
-            { value: 'sms', label: 'SMS' },
-            { value: 'whatsapp', label: 'WhatsApp' },
-          ]}
-        />
+        <>
+          <Choices
+            label="Channel"
+            value={channel}
+            onChange={setChannel}
+            options={[
+              { value: 'sms', label: 'SMS' },
+              { value: 'whatsapp', label: 'WhatsApp' },
+            ]}
+          />
+          {sent[0] ? <Tip title={`Reminder sent to ${sent[0].name}`} /> : null}
+        </>
       }
       load={customers}
       rows={answer => answer.customers?.filter(({ balance }) => balance > 0)}

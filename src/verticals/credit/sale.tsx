@@ -1,3 +1,4 @@
+import { useState } from 'react';
 import {
   Button,
   Field,
@@ -23,14 +24,15 @@ const EMPTY = { name: '', phone: '', amount: '', description: '', picked: '' };
 
 /** Writes down goods that somebody takes now and pays later. A customer's page fills in who. */
 export function CreditRecordSaleScreen({ params }: ScreenProps) {
-  const { name = '', phone = '' } = params as Partial<typeof EMPTY>;
+  const [{ name = '', phone = '' }, setBuyer] = useState(params as Partial<typeof EMPTY>);
   const customers = useLoad(creditCustomers);
-  const [entry, bind, , edit] = useDraft({ ...EMPTY, name, phone, picked: name });
+  const [entry, bind, clear, edit] = useDraft({ ...EMPTY, name, phone, picked: name });
   const [saved, showSaved] = useTimedNote(5000);
   const save = useSave(creditRecordSale, {
     refused: 'Could not record sale',
     done: ({ entry: sale, balance }) => {
-      edit(EMPTY);
+      setBuyer({});
+      clear();
       showSaved(
         `Recorded ${wholeMoney(sale?.amount)} for ${sale?.customer_name || 'customer'}\nBalance now: ${wholeMoney(balance)}`,
       );
@@ -80,7 +82,14 @@ export function CreditRecordSaleScreen({ params }: ScreenProps) {
         </>
       }
     >
-      <Field label="Customer name" kind="name" hint="e.g. Jane Achieng" {...bind('name')} />
+      <Field
+        label="Customer name"
+        kind="name"
+        hint="e.g. Jane Achieng"
+        value={entry.name}
+        // The phone that came with a picked customer goes with them.
+        onChange={typed => edit({ name: typed, ...(entry.picked && { phone: '', picked: '' }) })}
+      />
       <LoadFailure load={customers} title="Could not load the customers to suggest" />
       {suggestions.length ? (
         <Rows

@@ -1,7 +1,10 @@
 import { fireEvent, screen } from '@testing-library/react-native';
+import { useState } from 'react';
 import { on } from '../../../backoffice/practice';
+import type { Me } from '../../api/signIn';
 import { OwnFrame } from '../../app/ownFrame';
 import { ownApp } from '../../app/registry';
+import { Button } from '../../kit';
 import { connect, signIn, type TestLine } from '../../testing/line';
 import { draw, openScreen, press, settle, shown, type } from '../../testing/screen';
 import { walk } from '../../testing/walk';
@@ -16,12 +19,22 @@ async function typePin(line: TestLine, pin: string) {
   for (const digit of pin) await press(line, digit);
 }
 
+/** The phone in the shop, whose session can end and begin again. */
+function Phone({ first }: { first: Me }) {
+  const [me, setMe] = useState(first);
+  const vertical = ownApp(first.modules ?? []);
+  if (!vertical) throw new Error('The business has no app of its own');
+  return (
+    <>
+      <Button label="Sign in again" onPress={() => setMe({ ...me })} />
+      <OwnFrame vertical={vertical} me={me} onSignOut={() => {}} />
+    </>
+  );
+}
+
 /** Opens the app on the phone in the shop and types a PIN. */
 async function enter(pin: string, line = connect()) {
-  const me = signIn(line, 'dailytakings');
-  const vertical = ownApp(me.modules);
-  if (!vertical) throw new Error('The business has no app of its own');
-  await draw(line, <OwnFrame vertical={vertical} me={me} onSignOut={() => {}} />);
+  await draw(line, <Phone first={signIn(line, 'dailytakings')} />);
   await typePin(line, pin);
   return line;
 }
@@ -48,6 +61,18 @@ describe('the PIN pad', () => {
     expect(names('tab')).toEqual(['Record', 'Mine']);
     await press(line, 'Menu');
     expect(names('link')).toEqual(['Record a sale', 'My entries', 'My shifts']);
+  });
+
+  it('asks again after a new sign-in, and keeps the sale that was being typed', async () => {
+    const line = await enter(STAFF);
+    await press(line, 'Record');
+    await type(line, 'Amount (KSh)', '350');
+    await press(line, 'Sign in again');
+    screen.getByText('Enter your PIN');
+    expect(screen.queryByLabelText('Record Sale')).toBeNull();
+    await typePin(line, STAFF);
+    screen.getByDisplayValue('350');
+    expect(line.to('/daily/login')).toHaveLength(2);
   });
 
   it.each([undefined, 'Owner', 'manager'])('takes the role %s for staff', async role => {

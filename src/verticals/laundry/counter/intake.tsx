@@ -43,8 +43,6 @@ const ITEM_TYPES = [
   'other',
 ];
 
-/** Three pieces at 33.30 are 99.90, not 99.89999999999999. */
-
 const NO_NOTES = { condition_notes: '', special_instructions: '' };
 
 /** Takes a bag in: whose it is, what is in it, when it is ready. A regular customer is a few taps. */
@@ -61,8 +59,13 @@ export function LaundryIntakeScreen() {
   const [opened, setOpened] = useState<TicketItem>();
   const [taken, setTaken] = useState<TakenTicket>();
 
-  const { name, phone, express, service_id, items } = entry;
+  const { name, phone, express, service_id } = entry;
   const serviceOf = (id: number) => services.data?.find(service => service.id === id);
+  /** Priced as the services stand now, also where they came later than the tap. */
+  const items = entry.items.map(item => ({
+    ...item,
+    price: cents(item.quantity * (serviceOf(item.service_id)?.price ?? 0)),
+  }));
   const itemOf = (item_type: string) =>
     items.find(item => item.item_type === item_type && item.service_id === service_id);
   const days = items.map(item => serviceOf(item.service_id)?.turnaround_days ?? 1);
@@ -89,10 +92,7 @@ export function LaundryIntakeScreen() {
     if (save.sending()) return;
     const isOld = (one: TicketItem) =>
       one.item_type === item.item_type && one.service_id === item.service_id;
-    const price = cents(item.quantity * (serviceOf(item.service_id)?.price ?? 0));
-    const all = items.some(isOld)
-      ? items.map(one => (isOld(one) ? { ...item, price } : one))
-      : [...items, { ...item, price }];
+    const all = items.some(isOld) ? items.map(one => (isOld(one) ? item : one)) : [...items, item];
     edit({ items: all.filter(one => one.quantity > 0) });
   };
 

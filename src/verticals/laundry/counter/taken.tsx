@@ -1,6 +1,17 @@
 import { useEffect, useState } from 'react';
-import { Button, formatDay, join, Link, money, Page, Plain, plural, useSave } from '../../../kit';
-import { laundryTakePayment, type TakenTicket } from './calls';
+import {
+  Button,
+  formatDay,
+  join,
+  Link,
+  money,
+  Page,
+  Plain,
+  plural,
+  useLoad,
+  useSave,
+} from '../../../kit';
+import { laundryTakePayment, laundryTicketsToday, type TakenTicket } from './calls';
 import { PaymentForm } from './payment';
 
 const SHOWN_MS = 3000;
@@ -10,6 +21,9 @@ export function Taken({ ticket, onNext }: { ticket: TakenTicket; onNext: () => v
   const { id, ticket_number = '', total_items, total_amount, ready_date } = ticket;
   const [balance, setBalance] = useState(ticket.balance);
   const [paying, setPaying] = useState(false);
+  // After a lost answer this is read again, and shows whether the money is booked.
+  const day = useLoad(laundryTicketsToday, paying ? undefined : null);
+  const owed = day.data?.tickets?.find(one => one.id === id)?.balance ?? balance;
   const pay = useSave(laundryTakePayment, {
     refused: 'Could not record the payment',
     done: answer => {
@@ -26,7 +40,7 @@ export function Taken({ ticket, onNext }: { ticket: TakenTicket; onNext: () => v
   if (paying)
     return (
       <Page title={`Ticket #${ticket_number}`} action={<Link label="Pay later" onPress={onNext} />}>
-        <PaymentForm ticket={{ id, balance }} busy={pay.sending()} onPay={pay.send} />
+        <PaymentForm ticket={{ id, balance: owed }} busy={pay.sending()} onPay={pay.send} />
       </Page>
     );
   return (

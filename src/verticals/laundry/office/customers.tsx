@@ -8,6 +8,7 @@ import {
   notice,
   plural,
   RecordList,
+  type ScreenProps,
   SectionLabel,
   useDraft,
   useLoad,
@@ -15,10 +16,11 @@ import {
   useSearch,
 } from '../../../kit';
 import { type Customer, laundryListCustomers } from '../counter/calls';
+import { owns } from '../roles';
 import { laundrySaveCustomer } from './calls';
 
 /** Who brings laundry, how often and for how much. */
-export function LaundryCustomersScreen() {
+export function LaundryCustomersScreen({ me }: ScreenProps) {
   const [wanted, search] = useSearch('Search customers...');
   const customers = useLoad(laundryListCustomers, wanted ? { search: wanted } : {});
   return (
@@ -42,7 +44,7 @@ export function LaundryCustomersScreen() {
             `Last: ${formatDay(customer.last_visit, { day: 'numeric', month: 'short' })}`,
           ),
         ],
-        right: money(customer.lifetime_spend),
+        right: owns(me) ? money(customer.lifetime_spend) : undefined,
       })}
       open={(customer, close) => (
         <CustomerForm customer={customer} reload={customers.reload} onClose={close} />

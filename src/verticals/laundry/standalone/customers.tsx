@@ -5,6 +5,7 @@ import {
   money,
   plural,
   RecordList,
+  type ScreenProps,
   SectionLabel,
   StatGrid,
   sum,
@@ -14,11 +15,12 @@ import {
   useSearch,
   wholeMoney,
 } from '../../../kit';
+import { owns } from '../roles';
 import { listAccounts, listCustomers, saveCustomer } from './calls';
 import { WARNING } from './looks';
 
 /** Who brings work, how often and for how much. */
-export function Customers() {
+export function Customers({ me }: ScreenProps) {
   const [wanted, search] = useSearch('Search by name or phone...');
   const customers = useLoad(listCustomers, wanted ? { search: wanted } : {});
   const [entry, bind, clear] = useDraft({ name: '', phone: '' });
@@ -39,8 +41,7 @@ export function Customers() {
           `Total visits ${customer.visit_count ?? 0}`,
           `Last visit ${formatDay(customer.last_visit)}`,
         ],
-        right: money(customer.total_spent),
-        under: 'Total spent',
+        ...(owns(me) && { right: money(customer.total_spent), under: 'Total spent' }),
       })}
       add={{
         label: '+ Add',
@@ -64,7 +65,7 @@ export function Customers() {
 }
 
 /** The firms that pay by account, and what each owes. */
-export function Accounts() {
+export function Accounts({ me }: ScreenProps) {
   const accounts = useLoad(listAccounts);
   return (
     <RecordList
@@ -74,7 +75,7 @@ export function Accounts() {
       empty="No corporate accounts yet"
       head={list => {
         const total = sum(list, account => account.balance_due);
-        return total > 0 ? (
+        return total > 0 && owns(me) ? (
           <StatGrid
             stats={[{ label: 'Total outstanding', value: wholeMoney(total), tone: 'warn' }]}
           />
