@@ -237,9 +237,9 @@ export function openCommunity() {
     on(communityOfferUpdate, ({ offer_id, ...entry }) => {
       const offer = byId(offers, offer_id);
       const { state = offer.state } = entry;
-      return {
-        offer: shown(Object.assign(offer, checkOffer({ ...offer, ...entry }), { state })),
-      };
+      // An offer that no longer fits its item can be paused all the same.
+      if (state !== 'paused') Object.assign(offer, checkOffer({ ...offer, ...entry }));
+      return { offer: shown(Object.assign(offer, entry, { state })) };
     }),
 
     on(communityRedemptions, () => ({ redemptions })),

@@ -40,6 +40,21 @@ test('every practice business opens by its link, on a phone and on a wide window
     await Promise.all([open(slug, PHONE), open(slug, DESKTOP)]);
 });
 
+test('a PIN lets somebody in, and "Log out" ends at the sign-in, not before the app', async () => {
+  const page = await app.enter('carwash');
+  await page.getByRole('tab', { name: 'Today' }).click();
+  await page.getByRole('button', { name: 'Menu' }).click();
+  await page.getByRole('dialog').getByText('Log out').click();
+  await page.getByRole('textbox', { name: 'Business name' }).fill('carwash');
+  await page.getByText('That’s my business').click();
+  await page.getByText('Shared phone: sign in with a PIN').click();
+  await page.getByText('Amina Hassan').click();
+  for (const digit of '1234') await page.getByRole('button', { name: digit, exact: true }).click();
+  await page.getByText('Record a wash').waitFor();
+  await page.waitForTimeout(300);
+  assert.equal(new URL(page.url()).origin, app.url);
+});
+
 test('what was typed outlives an expired session, and another tab its neighbour', async () => {
   const page = await app.enter('credit');
   const context = page.context();
@@ -49,6 +64,10 @@ test('what was typed outlives an expired session, and another tab its neighbour'
   await context.clearCookies({ name: 'session_id' });
   await page.getByRole('button', { name: 'Record credit sale' }).click();
   await page.getByText('Your session has expired').waitFor();
+  await page.goBack();
+  await page.getByRole('textbox', { name: 'Business name' }).fill('credit');
+  await page.goBack();
+  await page.getByText('That’s my business').click();
   await page.getByText('Use a user name and password').click();
   await page.getByLabel('User name').fill(app.office.login.login);
   await page.getByLabel('Password').fill(app.office.login.password);

@@ -45,6 +45,24 @@ test('five washes wait through a cut network and a closed page, and arrive once 
   }
 });
 
+test('a page that closes in the middle of saving loses no wash', async () => {
+  const page = await app.enter('carwash');
+  const context = page.context();
+  await page.route('**/carwash/record', () => {});
+  await page.getByRole('radio', { name: 'Amina Hassan' }).click();
+  await page.getByLabel('Number plate').fill('KDC 9C');
+  await page.getByRole('radio', { name: 'Exterior' }).click();
+  await page.getByRole('radio', { name: 'Paid', exact: true }).click();
+  await page.getByRole('button', { name: 'Record it' }).click();
+  await page.getByText('Saving...').waitFor();
+  await page.close();
+  const next = await app.newPage(context);
+  await next.goto(app.url);
+  await next.getByText('All saved').waitFor();
+  await next.getByRole('tab', { name: 'Today' }).click();
+  await next.getByText('KDC 9C').waitFor();
+});
+
 test('a refused wash is put right, and never reaches another business', async () => {
   const page = await app.enter('carwash');
   const context = page.context();

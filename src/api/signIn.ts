@@ -179,7 +179,8 @@ async function start(
   return answer;
 }
 
-async function authenticateOnTenant(
+/** Signs in to a business whose database is known. */
+export async function authenticateOnTenant(
   tenant: string | undefined,
   name: string,
   password: string,

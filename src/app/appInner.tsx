@@ -14,6 +14,7 @@ import {
   modulesOf,
   restoreSession,
 } from '../api/signIn';
+import { flushQueue } from '../core/offline/queue';
 import { useAutoSync } from '../core/offline/useSync';
 import { LoginScreen, type SignInLink } from '../core/signIn/loginScreen';
 import { Button, Plain, shell, useLoad } from '../kit';
@@ -24,6 +25,7 @@ import { newQueryClient } from '../kit/useLoad';
 import { codeCall, Fetched } from './fetched';
 import { HostShell } from './hostShell';
 import { clearAddress, type Link, takeLink, wantsCommunity } from './link';
+import { followOtherTabs, tellOtherTabs } from './otherTabs';
 import { OwnFrame } from './ownFrame';
 import { community, demoApp, ownApp } from './registry';
 
@@ -32,7 +34,7 @@ type Window =
   | { shows: 'loading' }
   | { shows: 'failure'; why: string }
   | { shows: 'sign-in'; link?: SignInLink; business?: BusinessChoice }
-  | { shows: 'app'; me: Me }
+  | { shows: 'app'; me: Me; business?: string }
   | { shows: 'agent' }
   | { shows: 'community'; me?: Me }
   | { shows: 'demo'; link: Link; me?: Me };
@@ -48,6 +50,8 @@ export function AppInner() {
   const [expired, setExpired] = useState<{ business: BusinessChoice; why: string }>();
   const isExpired = useRef(false);
 
+  const openApp = (me: Me) => setWindow({ shows: 'app', me, business: session.tenant });
+
   const start = async () => {
     setWindow({ shows: 'loading' });
     const link = takeLink();
@@ -61,7 +65,7 @@ export function AppInner() {
       const me = await within(START_SECONDS, checkSession);
       if (wantsCommunity() && !(me && ownApp(modulesOf(me), guestApp())))
         setWindow({ shows: 'community', me });
-      else if (me) setWindow({ shows: 'app', me });
+      else if (me) openApp(me);
       else askAgain();
     } catch (error) {
       if (error instanceof SessionExpired) askAgain();
@@ -71,9 +75,10 @@ export function AppInner() {
 
   /** Nobody is signed in any more, but the phone still belongs to its business. */
   const askAgain = () => {
+    if (guestApp()) return signOut();
     const db = session.tenant;
     dropSession();
-    setWindow({ shows: 'sign-in', business: db ? { db, slug: db } : undefined });
+    setWindow({ shows: 'sign-in', business: db ? { db, name: db } : undefined });
   };
 
   /** Forgets everything of the person who leaves. */
@@ -89,9 +94,10 @@ export function AppInner() {
 
   const expire = () => {
     if (isExpired.current || !session.tenant) return;
+    if (guestApp()) return signOut();
     isExpired.current = true;
     closeDialogs();
-    const business = { db: session.tenant, slug: session.tenant };
+    const business = { db: session.tenant, name: session.tenant };
     const why = dropSession()
       ? 'Your session has expired. Sign in again.'
       : 'Another business was opened in this browser. Sign in again to go on here.';
@@ -101,6 +107,7 @@ export function AppInner() {
   // biome-ignore lint/correctness/useExhaustiveDependencies: once, when the app opens
   useEffect(() => {
     onSessionExpired(expire);
+    followOtherTabs();
     start();
   }, []);
 
@@ -109,14 +116,16 @@ export function AppInner() {
     if (signal.aborted) return;
     if (!me) throw new Error('The server did not sign you in. Try again.');
     clearAddress();
+    tellOtherTabs(me.user_id);
     const goesOn =
       expired?.business.db === session.tenant &&
       window.shows === 'app' &&
       window.me.user_id === me.user_id;
     isExpired.current = false;
     setExpired(undefined);
-    setWindow({ shows: 'app', me });
-    if (goesOn) client.refetchQueries({ type: 'active' });
+    openApp(me);
+    // A wash that met the end of the session need not wait any longer.
+    if (goesOn) flushQueue().then(() => client.refetchQueries({ type: 'active' }));
     else setClient(newQueryClient());
   };
 
@@ -144,7 +153,11 @@ export function AppInner() {
     ) : window.shows === 'demo' ? (
       <DemoWindow link={window.link} me={window.me} onSignOut={signOut} />
     ) : (
-      <AppWindow key={String(window.me.user_id)} me={window.me} onSignOut={signOut} />
+      <AppWindow
+        key={`${window.business} ${window.me.user_id}`}
+        me={window.me}
+        onSignOut={signOut}
+      />
     );
 
   return (

@@ -6,7 +6,7 @@ import { Behind } from '../kit/behind';
 import { AppFrame } from '../kit/frame/appFrame';
 import { hostTheme, ThemeProvider } from '../kit/theme';
 import { codeCall, Fetched } from './fetched';
-import { OwnFrame } from './ownFrame';
+import { NotReady, OwnFrame } from './ownFrame';
 import { hostKinds, type Vertical } from './registry';
 
 interface HostShellProps {
@@ -63,12 +63,14 @@ export function HostShell({ me, open, onSignOut }: HostShellProps) {
               // A kind may have some of its screens only: what is not there is not offered.
               const has = (key: string) => Boolean(screens[key]);
               const tabs = shell.tabs.filter(({ key }) => has(key));
-              const landing = has(shell.landing) ? shell.landing : (tabs[0]?.key ?? shell.landing);
+              const landing = has(shell.landing) ? shell.landing : tabs[0]?.key;
+              if (!landing && !apps.length)
+                return <NotReady title={kinds[0].title} onSignOut={onSignOut} />;
               return (
                 <AppFrame
                   keepParams
                   screens={screens}
-                  start={open?.key ?? landing}
+                  start={open?.key ?? landing ?? shell.landing}
                   startParams={open?.params}
                   me={me}
                   name={me?.business?.name || 'Car Wash'}

@@ -22,6 +22,16 @@ const appCode = codeCall('app', async ({ vertical }: { vertical: Vertical }) => 
   return { app: { ...app, screens: { ...app.screens, ...staffScreens } } };
 });
 
+/** Said to a business whose kind has no screens yet. */
+export const NotReady = ({ title, onSignOut }: { title: string; onSignOut: () => void }) => (
+  <Plain
+    title={`${title} is not ready yet`}
+    text="This app does not have the screens for this kind of business yet. Your records are safe."
+  >
+    <Button label="Sign out" onPress={onSignOut} />
+  </Plain>
+);
+
 /** A vertical's own app, in the kit's frame. */
 export function OwnFrame({ vertical, me, onSignOut, onSwitch, onLeave }: OwnFrameProps) {
   const [mode, setMode] = useState('light');
@@ -29,12 +39,7 @@ export function OwnFrame({ vertical, me, onSignOut, onSwitch, onLeave }: OwnFram
   const code = useLoad(appCode, vertical.app ? { vertical } : null);
   if (!vertical.app)
     return me ? (
-      <Plain
-        title={`${vertical.title} is not ready yet`}
-        text="This app does not have the screens for this kind of business yet. Your records are safe."
-      >
-        <Button label="Sign out" onPress={onSignOut} />
-      </Plain>
+      <NotReady title={vertical.title} onSignOut={onSignOut} />
     ) : (
       <Plain title="There is no demo of this yet" text="Sign in, or look around as a guest.">
         <Button label="To the sign-in" onPress={onSignOut} />

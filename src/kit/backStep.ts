@@ -19,6 +19,8 @@ function backPressed(): boolean {
  * goes again when nothing is left to undo, or the next "back" would do nothing.
  */
 function guard() {
+  // Two steps may end at once, and the page must not go back twice. It comes here again afterwards.
+  if (tidying) return;
   const guarded = Boolean(window.history.state?.ours);
   if (steps.length && !guarded) window.history.pushState({ ours: true }, '');
   if (!steps.length && guarded) {

@@ -10,6 +10,7 @@ import {
   View,
 } from 'react-native';
 import { useBackStep } from './backStep';
+import { useHidden } from './behind';
 import { Caption, Card, Row } from './blocks';
 import { Button, Link } from './button';
 import { Dialogs } from './dialogs';
@@ -380,13 +381,14 @@ export function StepBar({ steps, at }: { steps: readonly string[]; at: number })
   );
 }
 
-/** A panel over the page. Mount it only while it shows. */
+/** A panel over the page. Mount it only while it shows. What a form holds must live outside of it. */
 export function Sheet(props: { title: string; onClose: () => void; children: ReactNode }) {
   const theme = useTheme();
   const { title, onClose, children } = props;
+  const hidden = useHidden();
   useBackStep(true, onClose);
   return (
-    <Modal transparent visible animationType="fade" onRequestClose={onClose}>
+    <Modal transparent visible={!hidden} animationType="fade" onRequestClose={onClose}>
       <View style={styles.sheetGround}>
         <View
           role="dialog"

@@ -45,7 +45,7 @@ export function plural(count: unknown, one: string, many = `${one}s`) {
 }
 
 /** The parts that are there, joined: "Gatundu · M-Pesa". */
-export const join = (...parts: unknown[]) => parts.filter(part => part || part === 0).join(' · ');
+export const join = (...parts: unknown[]) => parts.filter(Boolean).join(' · ');
 
 /** "mpesa_paybill" as "Mpesa paybill", for words that a vertical has no label for. */
 export const humanize = (word: unknown) => {

@@ -17,6 +17,8 @@ export interface Failure {
   refusal?: Record<string, unknown>;
   /** Nobody knows whether the server got it, or nobody was signed in any more: it may go again. */
   lost: boolean;
+  /** Nobody looks at the screen any more. */
+  left: boolean;
   /** The business that it was for. */
   business?: string;
 }
@@ -32,8 +34,9 @@ interface SaveOptions<P, A> {
    */
   reload?: () => Promise<boolean>;
   /**
-   * Shows the failure in the page; without it a dialog titled "Error" does. True says that the entry
-   * is safe elsewhere, such as in the offline queue, so that the next one is a new one.
+   * Shows the failure in the page; without it, or once the screen is left, a dialog titled "Error" does.
+   * True says that the entry is safe elsewhere, such as in the offline queue: no dialog is needed, and
+   * the next entry is a new one.
    */
   failed?: (failure: Failure, params: P) => unknown;
 }
@@ -76,17 +79,17 @@ export function useSave<P, A>(call: Call<P, A>, options: SaveOptions<P, A> = {})
       message: failureText(error, refused),
       refusal: error instanceof Refusal ? error.answer : undefined,
       lost: expired || isLost(error),
+      left: !onScreen.current,
       business,
     };
     if (failure.lost)
       failure.message +=
-        call.reference && onScreen.current
+        call.reference && !failure.left
           ? ' Pressing again here is safe: it counts once.'
           : ' It may have arrived all the same: look before you send it again.';
-    // Whoever has left the screen hears of a refusal all the same.
-    if (failed && (onScreen.current || failure.lost)) return failed(failure, params) === true;
-    if (!expired) notice('Error', failure.message);
-    return false;
+    const isSafe = failed?.(failure, params) === true;
+    if (!isSafe && !expired && (!failed || failure.left)) notice('Error', failure.message);
+    return isSafe;
   };
 
   const readAgain = async () => {
@@ -131,6 +134,8 @@ export function useSave<P, A>(call: Call<P, A>, options: SaveOptions<P, A> = {})
     refs.current.delete(row);
     if (signedOut()) return;
     if (onScreen.current) done?.(answer, sent);
+    // The screen that stands there now may have loaded before this was written.
+    else client.refetchQueries({ type: 'active' });
     if (reload) {
       unsure.current = !(await reload());
       listMoved();

@@ -81,14 +81,31 @@ export const shouldNag = (queue = getQueue()) => queueAgeHours(queue) >= OLD_HOU
 
 /** Lets an entry wait. It keeps the reference that it was sent with, if it has one. */
 export function enqueue(entry: Recorded, business = session.tenant): string {
-  const queued: Queued = {
-    ...entry,
-    client_uuid: entry.client_uuid ?? uuid(),
-    queued_at: new Date().toISOString(),
-    business,
-  };
-  write(QUEUE, [...all(), queued]);
-  return queued.client_uuid;
+  const client_uuid = entry.client_uuid ?? uuid();
+  const queued_at = new Date().toISOString();
+  write(QUEUE, [...without(client_uuid), { ...entry, client_uuid, queued_at, business }]);
+  return client_uuid;
+}
+
+const without = (reference?: string) => all().filter(entry => entry.client_uuid !== reference);
+
+/** Takes an entry back before it is sent. */
+export const dequeue = (reference?: string) => write(QUEUE, without(reference));
+
+/**
+ * Sends an entry that waits here until the server has taken it, so that a closed page loses nothing.
+ * After a failure it waits on: `dequeue` it where the person still has it before them.
+ */
+export async function sendKept<A>(entry: Recorded, send: () => Promise<A>): Promise<A> {
+  if (!canWait()) return send();
+  try {
+    enqueue(entry);
+  } catch {
+    // No room. It is sent all the same, and the form keeps it until there is an answer.
+  }
+  const answer = await send();
+  dequeue(entry.client_uuid);
+  return answer;
 }
 
 /** Drops a refused entry for good. */
@@ -102,7 +119,7 @@ export function clearRejected(reference: string) {
 /** Sends a refused entry again, as the work of somebody else. */
 export function requeueRejected(reference: string, attendantId: number) {
   const entry = allRejected().find(rejected => rejected.client_uuid === reference);
-  if (!entry) return;
+  if (!entry) throw new Error('This entry was dealt with in another window.');
   const { plate, service_id, payment_status, business } = entry;
   enqueue({ plate, service_id, attendant_id: attendantId, payment_status }, business);
   clearRejected(reference);
@@ -133,9 +150,10 @@ export async function flushQueue() {
         done.add(client_uuid);
       }
     else if (success) for (const { client_uuid } of waiting) done.add(client_uuid);
-    const known = allRejected();
-    const fresh = refused.filter(one => !known.some(old => old.client_uuid === one.client_uuid));
-    if (fresh.length) write(REJECTED, [...known, ...fresh]);
+    // What no longer waits was sorted by a quicker answer, and may have been put right since.
+    const left = all().map(entry => entry.client_uuid);
+    const fresh = refused.filter(one => left.includes(one.client_uuid));
+    if (fresh.length) write(REJECTED, [...allRejected(), ...fresh]);
     write(
       QUEUE,
       all().filter(entry => !done.has(entry.client_uuid)),

@@ -105,6 +105,8 @@ export function LoginScreen(props: LoginScreenProps) {
   };
   const backTo: Question =
     question === 'pin' || (question === 'password' && business.db) ? 'phone' : 'business';
+  // Behind an expired session stands somebody's work: "back" must not walk about in it.
+  useBackStep(Boolean(message), () => {});
   useBackStep(question !== 'business', () => ask(backTo));
 
   /** Makes it the business of this phone, and asks who is there. */

@@ -1,5 +1,10 @@
 import { useState } from 'react';
-import { type BusinessChoice, login, loginByCredentials } from '../../api/signIn';
+import {
+  authenticateOnTenant,
+  type BusinessChoice,
+  login,
+  loginByCredentials,
+} from '../../api/signIn';
 import { Button, Field, Rows } from '../../kit';
 import type { SignInProps } from './loginScreen';
 
@@ -16,12 +21,16 @@ export function PasswordSignIn({ run, busy, onLogin, business, ...link }: Passwo
   const [businesses, setBusinesses] = useState<BusinessChoice[]>();
   const ready = name.trim() && password;
 
-  const enter = (slug: string) =>
-    run(signal => login(slug, name.trim(), password, signal).then(() => onLogin(signal)));
+  const enter = ({ slug, db }: BusinessChoice) =>
+    run(async signal => {
+      if (slug) await login(slug, name.trim(), password, signal);
+      else await authenticateOnTenant(db, name.trim(), password, signal);
+      await onLogin(signal);
+    });
 
   const signIn = () => {
     if (!ready) return;
-    if (business.slug) return enter(business.slug);
+    if (business.slug || business.db) return enter(business);
     run(async signal => {
       setBusinesses(undefined);
       const answer = await loginByCredentials(name.trim(), password, signal);
@@ -54,7 +63,7 @@ export function PasswordSignIn({ run, busy, onLogin, business, ...link }: Passwo
             key: slug,
             title,
             lines: [slug],
-            onPress: () => enter(slug),
+            onPress: () => enter({ slug }),
           }))}
         />
       ) : null}

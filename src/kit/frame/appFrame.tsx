@@ -3,6 +3,7 @@ import { Modal, Pressable, StyleSheet, Text, useWindowDimensions, View } from 'r
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import type { Me } from '../../api/signInCalls';
 import { useBackStep } from '../backStep';
+import { useHidden } from '../behind';
 import { Button } from '../button';
 import { Icon } from '../icons';
 import { spacePresses } from '../keyboard';
@@ -59,6 +60,7 @@ export function AppFrame(props: AppFrameProps) {
   const wide = useWindowDimensions().width >= WIDE;
   const nav = useNavigation(screens, props.start, props.keepParams, props.startParams);
   const [menuOpen, setMenuOpen] = useState(false);
+  const hidden = useHidden();
   const [figure, setFigure] = useState<string>();
   useBackStep(menuOpen, () => setMenuOpen(false));
 
@@ -216,7 +218,12 @@ export function AppFrame(props: AppFrameProps) {
         </View>
       ) : null}
       {menuOpen ? (
-        <Modal transparent visible animationType="fade" onRequestClose={() => setMenuOpen(false)}>
+        <Modal
+          transparent
+          visible={!hidden}
+          animationType="fade"
+          onRequestClose={() => setMenuOpen(false)}
+        >
           <View style={[styles.fill, styles.row]}>
             <View
               style={[styles.drawer, { backgroundColor: theme.surf, paddingTop: insets.top }]}

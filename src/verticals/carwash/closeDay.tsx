@@ -17,12 +17,12 @@ import { getDaySummary, handOver } from './calls';
 
 /** Hands the day's money to the owner. */
 export function CloseDayScreen() {
-  const [handedOver, setHandedOver] = useState(false);
+  const [handedOver, setHandedOver] = useState<number>();
   const day = useLoad(getDaySummary);
   const save = useSave(handOver, {
     reload: day.reload,
-    done: () => {
-      setHandedOver(true);
+    done: (_, sent) => {
+      setHandedOver(sent.collected);
       notice(
         'Handed over',
         'The day has been closed. Nothing is locked — corrections can still be made.',
@@ -43,8 +43,8 @@ export function CloseDayScreen() {
               ]}
             />
             <Button
-              label={handedOver ? 'Handed over' : 'Hand over'}
-              disabled={handedOver}
+              label={handedOver === collected ? 'Handed over' : 'Hand over'}
+              disabled={handedOver === collected}
               busy={save.sending()}
               onPress={() => save.send({ collected: collected ?? 0 })}
             />

@@ -1,4 +1,4 @@
-import { canWait, enqueue } from '../../core/offline/queue';
+import { canWait, dequeue, enqueue, sendKept } from '../../core/offline/queue';
 import { hasRole, initialsOf } from '../../core/staff';
 import {
   Button,
@@ -20,6 +20,11 @@ import {
 } from '../../kit';
 import { getChoices, recordWash, type WashEntry } from './calls';
 
+const recordKept: typeof recordWash = Object.assign(
+  (entry: WashEntry, signal?: AbortSignal) => sendKept(entry, () => recordWash(entry, signal)),
+  recordWash,
+);
+
 /** Records one washed vehicle in a few taps. */
 export function RecordScreen({ go }: ScreenProps) {
   const choices = useLoad(getChoices, undefined, { keep: true });
@@ -30,17 +35,23 @@ export function RecordScreen({ go }: ScreenProps) {
     attendant: 0,
     payment: '' as WashEntry['payment_status'] | '',
   });
-  const save = useSave(recordWash, {
+  const save = useSave(recordKept, {
     done: () => {
       clear('plate', 'service', 'payment');
       go('today');
     },
-    failed: ({ message, lost, business }, entry) => {
-      if (!lost || !canWait()) return notice('Error', message);
+    failed: ({ message, lost, left, business }, entry) => {
+      // The wash waits on, and is listed with the refused ones.
+      if (left && !lost) return;
+      if (!canWait()) return notice('Error', message);
       try {
+        if (!lost) {
+          dequeue(entry.client_uuid);
+          return notice('Error', message);
+        }
         enqueue(entry, business);
         clear('plate', 'service', 'payment');
-        showWaits(`${entry.plate} waits on this phone until there is a network.`);
+        showWaits(`${entry.plate} waits on this phone until it can be sent.`);
         return true;
       } catch (error) {
         notice('Error', failureText(error));
@@ -80,7 +91,14 @@ export function RecordScreen({ go }: ScreenProps) {
         </>
       }
     >
-      <Field big label="Number plate" kind="capitals" hint="KDA 123A" {...bind('plate')} />
+      <Field
+        big
+        label="Number plate"
+        kind="capitals"
+        hint="KDA 123A"
+        disabled={save.sending()}
+        {...bind('plate')}
+      />
       <Loaded load={choices}>
         {() => (
           <>

@@ -133,6 +133,9 @@ describe('a sale', () => {
     line.trouble = undefined;
     screen.getByText('Not today');
     await press(line, 'Change');
+    // Looking up the price on another screen doesn't lose it.
+    await open('sell', { line });
+    await press(line, 'Change');
     await press(line, 'Complete sale');
     const [first, second] = line.to('/merchant/sale');
     expect(second?.client_ref).not.toBe(first?.client_ref);

@@ -4,6 +4,7 @@ import {
   type FormProps,
   isValid,
   readAmount,
+  Sheet,
   useDraft,
   useSave,
 } from '../../kit';
@@ -13,10 +14,12 @@ interface ProductFormProps extends FormProps {
   /** The one to put right; a new one when left out. */
   product?: Product;
   onSaved?: (text: string) => void;
+  /** In a panel over the page. */
+  inSheet?: boolean;
 }
 
 /** What something is called, what the shop pays for it and what it charges. */
-export function ProductForm({ product, reload, onClose, onSaved }: ProductFormProps) {
+export function ProductForm({ product, reload, onClose, onSaved, inSheet }: ProductFormProps) {
   const [entry, bind] = useDraft({
     name: product?.name ?? '',
     buy: String(product?.buy_price || ''),
@@ -38,7 +41,7 @@ export function ProductForm({ product, reload, onClose, onSaved }: ProductFormPr
     if (product) update.send({ id: product.id, name, sell_price: sell, buy_price: buy });
     else add.send({ name, sell_price: sell, buy_price: entry.buy.trim() ? buy : undefined });
   };
-  return (
+  const form = (
     <>
       <Field autoFocus={!product} label="What is it?" hint="Sugar (1kg)" {...bind('name')} />
       <Field label="What you pay (optional)" kind="amount" hint="0" {...bind('buy')} />
@@ -51,5 +54,12 @@ export function ProductForm({ product, reload, onClose, onSaved }: ProductFormPr
         onCancel={onClose}
       />
     </>
+  );
+  return inSheet ? (
+    <Sheet title="Add product" onClose={onClose}>
+      {form}
+    </Sheet>
+  ) : (
+    form
   );
 }

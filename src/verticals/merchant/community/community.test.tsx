@@ -119,8 +119,12 @@ describe('an offer', () => {
     await type(line, 'How much off? (KSh)', '80');
     await press(line, 'Pause this offer');
     await press(line, 'Pause it');
-    await press(line, 'Chicken and chips');
+    expect((await communityOffers()).offers[0]).toMatchObject({
+      discount_amount_kes: 78,
+      state: 'paused',
+    });
     await press(line, 'Make it live again');
+    await press(line, 'Save offer');
     const { offers } = await communityOffers();
     expect(offers).toHaveLength(before);
     expect(offers[0]).toMatchObject({ discount_amount_kes: 80, diamond_cost: 60, state: 'live' });

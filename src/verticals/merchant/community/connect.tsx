@@ -61,7 +61,7 @@ export function ConnectScreen() {
         rows={[
           {
             title: 'Community directory',
-            lines: [host && `Directory: ${host}`],
+            lines: [`Directory: ${host || 'same origin'}`],
             pill: connected
               ? { text: 'Connected', ink: 'good', fill: 'goodBg' }
               : { text: 'Not connected', ink: 'warn', fill: 'warnBg' },

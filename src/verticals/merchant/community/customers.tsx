@@ -49,8 +49,8 @@ export function CustomersScreen() {
       empty={['No customers yet', 'They arrive once your offer is live and members can find you.']}
       below={
         <Note>
-          This page counts redemptions, what you gave, and whether people came back. It builds no
-          customer database.
+          V1 counts redemptions, what you gave, and whether people came back. It builds no customer
+          database.
         </Note>
       }
     />

@@ -96,7 +96,10 @@ function OfferForm({ items, offer, offers, reload, onClose }: OfferFormProps) {
     failed: ({ message }: { message: string }) => setWrong(message),
   };
   const create = useSave(communityOfferCreate, options);
-  const update = useSave(communityOfferUpdate, options);
+  const update = useSave(communityOfferUpdate, {
+    ...options,
+    done: (_, sent) => sent.item_id && onClose(),
+  });
   const busy = create.sending() || update.sending();
 
   const item = items.find(one => one.id === entry.item);
@@ -106,7 +109,7 @@ function OfferForm({ items, offer, offers, reload, onClose }: OfferFormProps) {
   const suggested = isValid(discount) ? diamondsForLocal(discount) : 0;
   const ratio = read && discount && diamonds ? diamondWorth(diamonds) / discount : 1;
 
-  const save = (state?: 'live' | 'paused') => {
+  const save = () => {
     if (!read) return;
     setWrong('');
     const terms = { item_id: entry.item, discount_amount_kes: discount, diamond_cost: diamonds };
@@ -115,10 +118,15 @@ function OfferForm({ items, offer, offers, reload, onClose }: OfferFormProps) {
       one.item_id === entry.item &&
       one.discount_amount_kes === discount &&
       one.diamond_cost === diamonds;
-    if (offer) update.send({ offer_id: offer.id, ...terms, state });
+    if (offer) update.send({ offer_id: offer.id, ...terms });
     // So it is after an answer that got lost.
     else if (offers.some(isSame)) setWrong('This offer is live already.');
     else create.send(terms);
+  };
+  /** Leaves the terms alone: what somebody is typing stays, to be saved or not. */
+  const turn = (state: 'live' | 'paused') => {
+    setWrong('');
+    if (offer) update.send({ offer_id: offer.id, state });
   };
   const pause = async () => {
     const yes = await ask(
@@ -127,7 +135,7 @@ function OfferForm({ items, offer, offers, reload, onClose }: OfferFormProps) {
       'Pause it',
       'Keep it live',
     );
-    if (yes) save('paused');
+    if (yes) turn('paused');
   };
 
   return (
@@ -188,14 +196,14 @@ function OfferForm({ items, offer, offers, reload, onClose }: OfferFormProps) {
         busyLabel="Saving…"
         disabled={!read}
         busy={busy}
-        onPress={() => save()}
+        onPress={save}
       />
       {offer ? (
         <Button
           secondary
           label={offer.state === 'live' ? 'Pause this offer' : 'Make it live again'}
-          disabled={!read || busy}
-          onPress={offer.state === 'live' ? pause : () => save('live')}
+          disabled={busy}
+          onPress={offer.state === 'live' ? pause : () => turn('live')}
         />
       ) : null}
     </>

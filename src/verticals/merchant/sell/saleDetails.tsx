@@ -3,7 +3,7 @@ import { Pressable, StyleSheet, Text, View } from 'react-native';
 import { Card, Field, FONT, Link, money, RADIUS, Rows, useTheme } from '../../../kit';
 import type { SaleLine } from '../calls';
 import { METHODS } from './payBar';
-import { newSale, withOneLess, withOneMore } from './sale';
+import { withOneLess, withOneMore } from './sale';
 import { type Till, WHO } from './till';
 
 /** All of the sale in the till. What mostly has to be typed stands first, above the keyboard. */
@@ -60,7 +60,7 @@ export function SaleDetails({ till }: { till: Till }) {
           ))}
         </Card>
       ) : null}
-      <Link label="Clear this sale" onPress={() => change(newSale)} />
+      <Link label="Clear this sale" onPress={till.clear} />
     </View>
   );
 }

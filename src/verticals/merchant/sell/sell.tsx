@@ -1,6 +1,6 @@
 import { useState } from 'react';
 import { ScrollView, StyleSheet, useWindowDimensions, View } from 'react-native';
-import { type ScreenProps, Sheet, useBackStep, useLoad, useTheme } from '../../../kit';
+import { type ScreenProps, useBackStep, useLoad, useTheme } from '../../../kit';
 import { merchantProducts, type Product } from '../calls';
 import { ProductForm } from '../productForm';
 import { useTakings } from '../takings';
@@ -72,9 +72,7 @@ export function SellScreen({ go, me, showFigure }: ScreenProps) {
         </View>
       </View>
       {adding ? (
-        <Sheet title="Add product" onClose={() => setAdding(false)}>
-          <ProductForm reload={products.reload} onClose={() => setAdding(false)} />
-        </Sheet>
+        <ProductForm inSheet reload={products.reload} onClose={() => setAdding(false)} />
       ) : null}
     </View>
   );

@@ -1,4 +1,4 @@
-import { useState } from 'react';
+import { useRef, useState } from 'react';
 import {
   cents,
   isValid,
@@ -9,6 +9,7 @@ import {
   useSave,
   useTimedNote,
 } from '../../../kit';
+import { isSettling, listMoved } from '../../../kit/settling';
 import { type Method, merchantSale, merchantVoidSale, type Sale } from '../calls';
 import { isBegun, nameOf, newSale, owedOn } from './sale';
 import { areSeen, forget, keep, type Unsaved, useUnsaved } from './unsaved';
@@ -30,6 +31,7 @@ export function useTill(reload: () => unknown) {
   const [problem, setProblem] = useState<string>();
   const [saved, showSaved] = useTimedNote(UNDO_MS);
   const [savedId, setSavedId] = useState<number>();
+  const newest = useRef<number>(undefined);
   const unsaved = useUnsaved();
   const owed = owedOn(sale);
   const [entry, bind, clearEntry] = useDraft(
@@ -40,6 +42,7 @@ export function useTill(reload: () => unknown) {
   const save = useSave(merchantSale, {
     refused: 'That did not save. Nothing was recorded.',
     done: ({ id }, sent) => {
+      newest.current = id;
       setSavedId(id);
       showSaved(nameOf(sent));
       reload();
@@ -47,12 +50,13 @@ export function useTill(reload: () => unknown) {
     failed: ({ message, lost }, sent) => {
       if (!lost) keep(sent, message);
       if (!areSeen()) notice(`Not saved yet: ${nameOf(sent)}`, 'It waits on the Sell screen.');
+      return true;
     },
   });
   const undo = useSave(merchantVoidSale, {
     refused: 'Could not undo that sale.',
-    done: () => {
-      showSaved();
+    done: (_, { sale_id }) => {
+      if (newest.current === sale_id) showSaved();
       reload();
     },
   });
@@ -89,6 +93,7 @@ export function useTill(reload: () => unknown) {
 
   /** Takes the amount that was entered, which is all of it unless changed. True when it was the last. */
   const pay = (method: Method) => {
+    if (isSettling()) return false;
     const typed = readAmount(entry.amount);
     const amount = isValid(typed) ? cents(typed) : 0;
     const reference = entry.code.trim() || undefined;
@@ -107,15 +112,25 @@ export function useTill(reload: () => unknown) {
     if (owedOn(paid) <= NEAR) return complete(paid);
     change(() => paid);
     clearEntry();
+    // The amount now says what is left: a second tap would take that too.
+    listMoved();
     return false;
   };
 
   /** Sends it once more as it is, or brings back what the server turned down, to be put right. */
   const retry = ({ sale: old, refusal }: Unsaved) => {
     if (!refusal) return send(old);
+    const again = { ...old, client_ref: newSale().client_ref };
     forget(old);
-    change(() => ({ ...old, client_ref: newSale().client_ref }));
+    // Whoever leaves the screen finds it there again.
+    keep(again, refusal);
+    change(() => again);
     setProblem(refusal);
+  };
+
+  const clear = () => {
+    forget(sale);
+    change(newSale);
   };
 
   return {
@@ -126,16 +141,19 @@ export function useTill(reload: () => unknown) {
     bind,
     clearEntry,
     change,
+    clear,
     pay,
     complete,
-    unsaved: unsaved.filter(one => !save.sending(one.sale.client_ref)),
+    unsaved: unsaved.filter(
+      one => !save.sending(one.sale.client_ref) && one.sale.client_ref !== sale.client_ref,
+    ),
     retry,
     saving: save.sending(),
     saved,
-    undoing: undo.sending(),
+    undoing: undo.sending(savedId),
     undo:
       savedId === undefined
         ? undefined
-        : () => undo.send({ sale_id: savedId, reason: 'Undone at the till' }),
+        : () => undo.send({ sale_id: savedId, reason: 'Undone at the till' }, savedId),
   };
 }

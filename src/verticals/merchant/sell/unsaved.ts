@@ -1,5 +1,6 @@
 import { useSyncExternalStore } from 'react';
 import { session } from '../../../api/client';
+import { isWeb } from '../../../api/settings';
 import type { Sale } from '../calls';
 
 /**
@@ -34,6 +35,14 @@ function write(next: readonly Unsaved[]) {
   } catch {}
   for (const tell of listeners) tell();
 }
+
+// Another tab of the shop has its own sales on the way.
+if (isWeb)
+  window.addEventListener('storage', ({ key }) => {
+    if (key !== STORE) return;
+    all = stored();
+    for (const tell of listeners) tell();
+  });
 
 const others = ({ client_ref }: Sale) => all.filter(({ sale }) => sale.client_ref !== client_ref);
 
