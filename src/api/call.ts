@@ -43,6 +43,9 @@ export function call<P = void, A = object>(path: string, options: CallOptions<P,
   return Object.assign(run, { path, reference, prefix }) as Call<P, A>;
 }
 
+/** Reads the answer of a server that says yes with nothing in it. Without this, nothing is no yes. */
+export const done = () => ({ done: true });
+
 /** An operation that answers a list, bare or in a field of a record. */
 export const listCall = <P, Item>(path: string, field = 'items') =>
   call<P, Item[]>(path, {

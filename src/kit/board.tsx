@@ -1,5 +1,5 @@
 import { useState } from 'react';
-import { Pressable, ScrollView, StyleSheet, useWindowDimensions, View } from 'react-native';
+import { Pressable, StyleSheet, useWindowDimensions, View } from 'react-native';
 import { Note, type RowItem, Rows, SectionLabel } from './blocks';
 import { WIDE } from './frame/wide';
 import { Icon } from './icons';
@@ -10,7 +10,7 @@ export interface Column {
   rows: RowItem[];
 }
 
-/** Work by stage or by day: columns side by side, or sections that fold on a phone. */
+/** Work by stage or by day: columns side by side, as many as fit, or sections that fold on a phone. */
 export function Board({ columns, empty }: { columns: readonly Column[]; empty: string }) {
   const theme = useTheme();
   const wide = useWindowDimensions().width >= WIDE;
@@ -19,14 +19,14 @@ export function Board({ columns, empty }: { columns: readonly Column[]; empty: s
   const cards = ({ rows }: Column) => (rows.length ? <Rows rows={rows} /> : <Note>{empty}</Note>);
   if (wide)
     return (
-      <ScrollView horizontal contentContainerStyle={styles.columns}>
+      <View style={styles.columns}>
         {columns.map(column => (
           <View key={column.title} style={styles.column}>
             <SectionLabel>{column.title}</SectionLabel>
             {cards(column)}
           </View>
         ))}
-      </ScrollView>
+      </View>
     );
   return columns.map(column => {
     const { title, rows } = column;
@@ -51,8 +51,8 @@ export function Board({ columns, empty }: { columns: readonly Column[]; empty: s
 }
 
 const styles = StyleSheet.create({
-  columns: { gap: 14, paddingBottom: 8 },
-  column: { width: 260 },
+  columns: { flexDirection: 'row', flexWrap: 'wrap', gap: 14 },
+  column: { width: 260, flexGrow: 1 },
   head: { flexDirection: 'row', justifyContent: 'space-between', alignItems: 'flex-start' },
   turned: { transform: [{ rotate: '180deg' }] },
 });

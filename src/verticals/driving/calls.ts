@@ -1,4 +1,4 @@
-import { type Call, call, listCall } from '../../api/call';
+import { type Call, call, done, listCall } from '../../api/call';
 
 /** Money is in shillings, distances in kilometres, days are "YYYY-MM-DD" and times "HH:MM". */
 
@@ -147,13 +147,14 @@ export const drivingWeek = call<
   { week_start: string },
   { week_start: string; week_end: string; days: { date: string; lessons: Lesson[] }[] }
 >('/driving/lessons/week');
-export const drivingSchedule = call<LessonEntry>('/driving/lessons/schedule');
+export const drivingSchedule = call<LessonEntry>('/driving/lessons/schedule', { read: done });
 export const drivingAttend = call<{
   lesson_id: number;
   status: 'attended' | 'absent' | 'cancelled';
-}>('/driving/lessons/attend');
+}>('/driving/lessons/attend', { read: done });
 export const drivingTheory = call<{ topic: string; student_ids: number[] }>(
   '/driving/theory/record',
+  { read: done },
 );
 
 // Money
@@ -282,7 +283,7 @@ interface FuelEntry {
 export const drivingVehicles = call<void, { vehicles: Vehicle[]; alerts: { message: string }[] }>(
   '/driving/vehicles',
 );
-export const drivingAddVehicle = call<VehicleEntry>('/driving/vehicles/create');
+export const drivingAddVehicle = call<VehicleEntry>('/driving/vehicles/create', { read: done });
 export const drivingUtilisation = listCall<{ period: Period }, VehicleUse>(
   '/driving/vehicles/utilisation',
   'vehicles',
@@ -293,7 +294,7 @@ export const drivingAddFuel = call<{
   litres: number;
   cost: number;
   mileage: number;
-}>('/driving/vehicles/fuel');
+}>('/driving/vehicles/fuel', { read: done });
 
 // Instructors. Everywhere an instructor is named by the `user_id` of the staff member.
 
@@ -442,7 +443,7 @@ interface School {
 }
 
 export const drivingSchool = call<void, School>('/driving/settings');
-export const drivingSaveSettings = call<Settings>('/driving/settings/save');
+export const drivingSaveSettings = call<Settings>('/driving/settings/save', { read: done });
 export const drivingSetup = call<
   void,
   {

@@ -17,8 +17,8 @@ import {
   useLoad,
   useSave,
 } from '../../kit';
-import { drivingMessages, drivingRemind, drivingStudents } from './calls';
-import { StudentTicks } from './studentTicks';
+import { drivingMessages, drivingRemind, drivingStudents, type Message } from './calls';
+import { StudentTicks, shownOf } from './studentTicks';
 
 /** Writes to the students that another screen picked. */
 export function SendReminderScreen(props: ScreenProps & { student_ids: number[] }) {
@@ -39,7 +39,8 @@ export function SendReminderScreen(props: ScreenProps & { student_ids: number[] 
 /** Writes to many students at once. */
 export function BulkMessageScreen({ go }: ScreenProps) {
   const students = useLoad(drivingStudents, { status: 'active' });
-  const [{ ticked }, bind] = useDraft({ ticked: [] as number[] });
+  const [entry, bind] = useDraft({ ticked: [] as number[] });
+  const ticked = shownOf(entry.ticked, students.data);
   const tick = bind('ticked').onChange;
   return (
     <MessageForm
@@ -48,7 +49,7 @@ export function BulkMessageScreen({ go }: ScreenProps) {
       button={`Send to ${ticked.length} students`}
       student_ids={ticked}
       template="bulk"
-      said={({ sent }) => `${sent} messages sent`}
+      said={({ sent, failed }) => `${sent} messages sent${failed ? `, ${failed} failed` : ''}`}
       go={go}
     >
       <Loaded load={students}>
@@ -91,11 +92,11 @@ function MessageForm({ title, line, hint, button, said, go, children, ...to }: M
   const [{ body }, bind] = useDraft({ body: '' });
   const save = useSave(drivingRemind, {
     done: answer => {
-      notice('Sent', said(answer));
+      notice(answer.sent ? 'Sent' : 'Not sent', said(answer));
       go('MessageHistory');
     },
   });
-  const before = history.data?.find(message => message.body === body);
+  const before = history.data?.find(message => message.body === body && message.status === 'sent');
   return (
     <Page
       title={title}
@@ -111,12 +112,22 @@ function MessageForm({ title, line, hint, button, said, go, children, ...to }: M
       }
     >
       <Field label="Message" kind="note" hint={hint} {...bind('body')} />
-      {before ? <Note>{`This text was already sent: ${before.sent_at}.`}</Note> : null}
+      {before ? (
+        <Note>{`This text was already sent to ${receiver(before)}: ${before.sent_at}.`}</Note>
+      ) : null}
       <LoadFailure load={history} title="Earlier messages did not load" />
       {children}
     </Page>
   );
 }
+
+const receiver = ({ is_bulk, recipient_count, student_name }: Message) =>
+  is_bulk ? `${recipient_count} students` : student_name;
+
+/** About two lines on a phone. */
+const LONG = 90;
+
+const brief = (text: string) => (text.length > LONG ? `${text.slice(0, LONG).trim()}…` : text);
 
 /** What was sent to whom, and whether it arrived. */
 export function MessageHistoryScreen() {
@@ -129,7 +140,10 @@ export function MessageHistoryScreen() {
       row={message => ({
         key: message.id,
         title: message.is_bulk ? `Bulk (${message.recipient_count})` : (message.student_name ?? ''),
-        lines: [message.body, `${message.sent_at} . ${message.sent_by} . ${message.channel}`],
+        lines: [
+          brief(message.body),
+          `${message.sent_at} . ${message.sent_by} . ${message.channel}`,
+        ],
         under: message.status,
         underTone: message.status === 'sent' ? tw.green600 : tw.red600,
       })}

@@ -29,7 +29,7 @@ export function PnlScreen() {
       {choice}
       <Loaded load={profit}>
         {({ sales, commission, gross_profit, expenses, net_profit, expense_breakdown = [] }) =>
-          sales === undefined ? (
+          sales === undefined && net_profit === undefined ? (
             <Note>Not enough data yet.</Note>
           ) : (
             <Lines
@@ -69,7 +69,7 @@ export function CollectionRateScreen() {
       {choice}
       <Loaded load={collection}>
         {({ billed, collected, rate = 0, by_class = [] }) =>
-          billed === undefined ? (
+          billed === undefined && collected === undefined ? (
             <Note>No collection data.</Note>
           ) : (
             <>

@@ -65,7 +65,7 @@ function SettingsForm({ settings, reload }: SettingsFormProps) {
     cancellation_deducts_lesson: settings.cancellation_deducts_lesson === true,
     receipt_auto_send: settings.receipt_auto_send !== false,
   };
-  const [entry, bind] = useDraft(shown);
+  const [entry, bind, clear] = useDraft(shown);
   const save = useSave(drivingSaveSettings, {
     reload,
     done: () => {
@@ -94,7 +94,7 @@ function SettingsForm({ settings, reload }: SettingsFormProps) {
         label="Save Settings"
         disabled={!numbers.every(([, value]) => isValid(value))}
         busy={save.sending()}
-        onPress={() => save.send({ ...settings, ...changed })}
+        onPress={async () => (await save.send({ ...settings, ...changed })) && clear()}
       />
     </>
   );

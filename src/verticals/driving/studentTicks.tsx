@@ -9,6 +9,10 @@ interface StudentTicksProps {
   onChange: (ticked: number[]) => void;
 }
 
+/** The ticked students that the list still has: nobody else is counted or sent. */
+export const shownOf = (ticked: readonly number[], students: readonly Student[] = []) =>
+  ticked.filter(id => students.some(student => student.id === id));
+
 /** Students to tick, for what concerns several at once. */
 export function StudentTicks({ students, ticked, onChange }: StudentTicksProps) {
   return (

@@ -10,13 +10,14 @@ import {
   useSave,
 } from '../../kit';
 import { drivingStudents, drivingTheory } from './calls';
-import { StudentTicks } from './studentTicks';
+import { StudentTicks, shownOf } from './studentTicks';
 
 /** Records who sat in a theory class. */
 export function TheoryAttendanceScreen() {
   const students = useLoad(drivingStudents, { status: 'active' });
   const [entry, bind, clear] = useDraft({ topic: '', ticked: [] as number[] });
-  const { topic, ticked } = entry;
+  const { topic } = entry;
+  const ticked = shownOf(entry.ticked, students.data);
   const save = useSave(drivingTheory, {
     done: (_, { student_ids }) => {
       notice('Recorded', `Theory class recorded for ${student_ids.length} students`);
