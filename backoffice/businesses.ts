@@ -110,7 +110,6 @@ export function openBusiness(plan: Plan, i = 0) {
     kinds,
     hint,
     trade: titleOf(kinds[0] ?? slug),
-    modules: modulesFor(kinds),
     staff,
     pins: { 3: '1234' } as Record<number, string>,
     /** Its books are opened by the first call, which keeps the tests fast. */

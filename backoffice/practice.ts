@@ -36,8 +36,8 @@ export function refuse(message: string, more?: object): never {
 }
 
 /**
- * Answers a call, typed by the call itself. `needs` names the params that must not be missing; a
- * repeat with the same client reference gets the first answer again.
+ * Answers a call, typed by the call itself. `needs` names the params that must not be missing. The
+ * office answers a repeat with the same client reference from memory.
  */
 export function on<P, A>(
   call: Call<P, A>,

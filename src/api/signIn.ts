@@ -19,8 +19,6 @@ export {
   sendOtp,
 } from './signInCalls';
 
-/** The ways to sign in. Each ends with a session on one business's database, or throws why not. */
-
 const CHECK = '/start/check-subdomain';
 
 interface StartAnswer {
@@ -222,6 +220,6 @@ function persist() {
 }
 
 function dropCookie(name: string) {
-  // biome-ignore lint/suspicious/noDocumentCookie: see adoptTenant
+  // biome-ignore lint/suspicious/noDocumentCookie: see claimCookie
   if (isWeb) document.cookie = `${name}=; path=/; max-age=0`;
 }

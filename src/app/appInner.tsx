@@ -185,7 +185,7 @@ function AppWindow({ me, onSignOut }: { me: Me; onSignOut: () => void }) {
 
 /** Few people are agents, so their screens are fetched when one comes. */
 function AgentWindow({ onLeave }: { onLeave: () => void }) {
-  const code = useLoad(agentCode, undefined);
+  const code = useLoad(agentCode);
   return (
     <Fetched code={code} onSignOut={onLeave}>
       {({ AgentDoor }) => AgentDoor && <AgentDoor onLeave={onLeave} />}
@@ -193,7 +193,7 @@ function AgentWindow({ onLeave }: { onLeave: () => void }) {
   );
 }
 
-const agentCode = codeCall('agent', (_: undefined) => import('../core/agent/agentDoor'));
+const agentCode = codeCall('agent', () => import('../core/agent/agentDoor'));
 
 /** A demo link opens its app for nobody in particular; guest-house links open a screen of the host. */
 function DemoWindow({ link, me, onSignOut }: { link: Link; me?: Me; onSignOut: () => void }) {

@@ -1,7 +1,7 @@
 import { useState } from 'react';
 import { type Me, modulesOf } from '../api/signIn';
 import { SyncBanner } from '../core/offline/syncBanner';
-import { type Params, type ScreenTable, useLoad } from '../kit';
+import { join, type Params, type ScreenTable, useLoad } from '../kit';
 import { Behind } from '../kit/behind';
 import { AppFrame } from '../kit/frame/appFrame';
 import { hostTheme, ThemeProvider } from '../kit/theme';
@@ -74,7 +74,7 @@ export function HostShell({ me, open, onSignOut }: HostShellProps) {
                   startParams={open?.params}
                   me={me}
                   name={me?.business?.name || 'Car Wash'}
-                  line={[me?.business?.location, me?.name].filter(Boolean).join(' · ')}
+                  line={join(me?.business?.location, me?.name)}
                   tabs={tabs}
                   cta={has(shell.cta.target) ? shell.cta : undefined}
                   roleNote={shell.roleNote}

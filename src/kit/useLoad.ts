@@ -39,8 +39,6 @@ interface LoadOptions {
   refused?: string;
   /** Stays in memory until sign-out, so that the counter works on without a network. */
   keep?: boolean;
-  /** Asks again every so many seconds, while the screen is open. */
-  every?: number;
 }
 
 /**
@@ -56,7 +54,7 @@ export function useLoad<P, A>(call: Call<P, A>, params: P | null, options?: Load
 export function useLoad<P, A>(
   call: Call<P, A>,
   params?: P | null,
-  { refused = 'Could not load', every, keep }: LoadOptions = {},
+  { refused = 'Could not load', keep }: LoadOptions = {},
 ): Load<A> {
   const client = useQueryClient();
   const owner = useId();
@@ -67,7 +65,6 @@ export function useLoad<P, A>(
     queryFn: ({ signal }) =>
       within(LOAD_SECONDS, late => call(params as P, anySignal(signal, late))),
     enabled: params !== null,
-    refetchInterval: every && every * 1000,
   });
   return {
     data: query.data as Answer<A> | undefined,

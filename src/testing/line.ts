@@ -1,6 +1,8 @@
+import { modulesFor } from '../../backoffice/businesses';
 import { type Answered, type Office, openOffice } from '../../backoffice/office';
 import { session } from '../api/client';
 import { isWeb } from '../api/settings';
+import { roleIn } from '../core/staff';
 
 /** What can go wrong between the app and its server. */
 export type Trouble = 'offline' | 'page' | 'error' | 'refusal' | 'empty';
@@ -87,7 +89,7 @@ export function signIn(line: TestLine, slug: string, personId = 1) {
     user_id: person.id,
     name: person.name,
     role: person.role,
-    modules: business.modules,
+    modules: modulesFor(business.kinds.filter(kind => roleIn(person, kind) !== 'none')),
     business: { name: business.name, location: business.location },
   };
 }

@@ -95,8 +95,8 @@ export async function wait(line: TestLine, ms: number) {
 
 /**
  * Presses the button, tab, choice or row with this name, and waits for what follows. Of several with
- * the same name it takes the last. A row among
- * others of the same name is told by more of its texts: "Ann Wairimu, KSh 1,050".
+ * the same name it takes the last. A row among others of the same name is told by more of its texts:
+ * "Ann Wairimu, KSh 1,050".
  */
 export async function press(line: TestLine, name: string | RegExp) {
   const found =

@@ -9,8 +9,9 @@ const FAILURES: Trouble[] = ['offline', 'page', 'error', 'refusal'];
 const CRASHED = /Something went wrong(?!\.)/;
 
 /**
- * Opens every screen of a table, in the practice business with this name: with a server that works, and with one that fails in every way it
- * can. No screen may crash, and one that loads something must say that it could not, and recover.
+ * Opens every screen of a table, in the practice business with this name: with a server that works, and
+ * with one that fails in every way it can. No screen may crash, and one that loads something must say
+ * that it could not, and recover.
  * Practice records begin at id 1; give other `params` only where that is not enough.
  */
 export function walk(

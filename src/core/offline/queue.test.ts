@@ -7,6 +7,7 @@ import {
   getQueue,
   getRejected,
   requeueRejected,
+  sendKept,
   shouldNag,
 } from './queue';
 
@@ -101,6 +102,21 @@ it('says so when the device has no room, and loses nothing', () => {
   room = 10;
   expect(() => enqueue(wash)).toThrow('no room left');
   expect(getQueue()).toHaveLength(1);
+});
+
+it('keeps an entry while it is being sent, and sends it also when there is no room', async () => {
+  const entry = { ...wash, client_uuid: 'ours' };
+  const send = async () => getQueue().length;
+  expect(await sendKept(entry, send)).toBe(1);
+  expect(getQueue()).toEqual([]);
+  room = 10;
+  expect(await sendKept(entry, send)).toBe(0);
+});
+
+it('lists a refused entry once, however many batches brought it', async () => {
+  enqueue({ ...wash, attendant_id: 99 });
+  await Promise.all([flushQueue(), flushQueue()]);
+  expect(getRejected()).toHaveLength(1);
 });
 
 it('warns from the 48th hour on', () => {

@@ -102,6 +102,7 @@ export async function sendKept<A>(entry: Recorded, send: () => Promise<A>): Prom
     enqueue(entry);
   } catch {
     // No room. It is sent all the same, and the form keeps it until there is an answer.
+    return send();
   }
   const answer = await send();
   dequeue(entry.client_uuid);

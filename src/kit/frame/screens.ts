@@ -33,5 +33,6 @@ export interface ScreenEntry {
 
 export type ScreenTable = Record<string, ScreenEntry>;
 
-export const maySee = (entry: ScreenEntry, me?: Me) =>
-  !entry.roles || entry.roles.includes(me?.role ?? 'owner');
+/** No role means the owner. */
+export const maySee = ({ roles }: Pick<ScreenEntry, 'roles'>, me?: Me) =>
+  !roles || roles.includes(me?.role ?? 'owner');

@@ -1,4 +1,5 @@
 import { type Call, call, listCall } from '../../api/call';
+import type { Recorded } from '../../core/calls';
 import { getStaff, type Person } from '../../core/staff';
 
 /** One washed vehicle. */
@@ -18,12 +19,8 @@ export interface Service {
   price: number;
 }
 
-export interface WashEntry {
-  plate: string;
-  service_id: number;
-  attendant_id: number;
+export interface WashEntry extends Recorded {
   payment_status: 'paid' | 'unpaid';
-  client_uuid?: string;
   /** When it was recorded, for a wash that had to wait on the device. */
   queued_at?: string;
 }

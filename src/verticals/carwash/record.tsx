@@ -43,7 +43,10 @@ export function RecordScreen({ go }: ScreenProps) {
     failed: ({ message, lost, left, business }, entry) => {
       // The wash waits on, and is listed with the refused ones.
       if (left && !lost) return;
-      if (!canWait()) return notice('Error', message);
+      if (!canWait()) {
+        notice('Error', message);
+        return left;
+      }
       try {
         if (!lost) {
           dequeue(entry.client_uuid);

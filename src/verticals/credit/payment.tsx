@@ -41,6 +41,7 @@ export function CreditRecordPaymentScreen({ params }: ScreenProps) {
     refused: 'Could not record payment',
     reload: customers.reload,
     done: ({ entry: payment, balance }) => {
+      // Not `clear`: it would put the rest of the debt there, ready for a second press.
       edit({ amount: '', reference: '' });
       showPaid(
         `Payment of ${wholeMoney(payment?.amount)} recorded\nRemaining balance: ${wholeMoney(balance)}`,

@@ -1,6 +1,7 @@
 import { useState } from 'react';
 import {
   Button,
+  cents,
   Field,
   isValid,
   Lines,
@@ -18,8 +19,7 @@ import { closeShift, type Drawer, readDrawer, readVariance, type ShiftClose } fr
 
 /** What was counted over or under what should be there. */
 const gap = (label: string, counted = 0, expected = 0) => {
-  // Sums of cents are a hair off: less than half a cent is nothing.
-  const amount = Math.round((counted - expected) * 100) / 100;
+  const amount = cents(counted - expected);
   return {
     label,
     value: `${amount < 0 ? '' : '+'}${wholeMoney(amount)}`,
