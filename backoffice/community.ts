@@ -192,6 +192,8 @@ export function openCommunity() {
   const checkItem = ({ item_id, ...entry }: ItemEntry) => {
     if (!entry.name) refuse('name_required');
     if (!(entry.price > 0)) refuse('price_required');
+    const live = offers.filter(one => one.item_id === item_id && one.state === 'live');
+    if (live.some(one => one.discount_amount_kes >= entry.price)) refuse('discount_exceeds_price');
     return entry;
   };
   const checkOffer = ({ item_id, discount_amount_kes, diamond_cost }: OfferEntry) => {

@@ -187,6 +187,11 @@ export function merchant() {
       return cost ? quantity * (unit_price - cost) : 0;
     });
 
+  /** The number that a customer gave last. */
+  const phoneOf = (name?: string) =>
+    log.findLast(sale => name && sale.customer_name === name && sale.customer_phone)
+      ?.customer_phone;
+
   /** Every sale on credit is a debt of its own. */
   const debts = () =>
     log
@@ -197,7 +202,7 @@ export function merchant() {
         return {
           id: i + 1,
           customer_name: sale.customer_name ?? '',
-          customer_phone: sale.customer_phone,
+          customer_phone: sale.customer_phone || phoneOf(sale.customer_name),
           amount,
           balance: amount - sum(paid, payment => payment.amount),
           days_outstanding: daysBetween(dayAt(sale), day()),
@@ -213,7 +218,7 @@ export function merchant() {
         const last = own.at(-1) as Sold;
         return {
           name,
-          phone: last.customer_phone,
+          phone: phoneOf(name),
           visit_count: own.length,
           total_spent: sum(own, totalOf),
           total_owed: sum(

@@ -77,6 +77,7 @@ function CodeCard({ qr_payload, business_name, png_base64 }: Partial<CounterCode
           </Text>
         </>
       )}
+      <Text style={small}>CODE</Text>
       <Text style={[styles.code, { color: theme.ink }]}>{qr_payload}</Text>
       <Text style={small}>
         {png_base64

@@ -20,7 +20,7 @@ export function Outcome({ till }: { till: Till }) {
               {`Not saved yet: ${nameOf(oldest.sale)}`}
             </Text>
             <Text style={{ color: theme.warnInk }}>
-              {oldest.refusal ?? 'No answer came. It is kept here and counts once.'}
+              {oldest.refusal ?? 'No answer yet. It is kept here and counts once.'}
             </Text>
             {more.length ? (
               <Text style={{ color: theme.warnInk }}>

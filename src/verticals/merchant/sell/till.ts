@@ -48,7 +48,11 @@ export function useTill(reload: () => unknown) {
       reload();
     },
     failed: ({ message, lost }, sent) => {
-      if (!lost) keep(sent, message);
+      if (!lost) {
+        // Put right it is a new sale, and the same one in every tab that puts it right.
+        forget(sent);
+        keep({ ...sent, client_ref: newSale().client_ref }, message);
+      }
       if (!areSeen()) notice(`Not saved yet: ${nameOf(sent)}`, 'It waits on the Sell screen.');
       return true;
     },
@@ -120,11 +124,8 @@ export function useTill(reload: () => unknown) {
   /** Sends it once more as it is, or brings back what the server turned down, to be put right. */
   const retry = ({ sale: old, refusal }: Unsaved) => {
     if (!refusal) return send(old);
-    const again = { ...old, client_ref: newSale().client_ref };
-    forget(old);
-    // Whoever leaves the screen finds it there again.
-    keep(again, refusal);
-    change(() => again);
+    // It stays among the unsaved, where whoever leaves the screen finds it again.
+    change(() => old);
     setProblem(refusal);
   };
 
