@@ -119,16 +119,18 @@ export function dropSession(): boolean {
   session.byPin = false;
   session.epoch += 1;
   const ours = ownsCookies();
-  if (ours) dropCookie('session_id');
-  persist();
+  if (ours) {
+    dropCookie('session_id');
+    persist();
+  }
   return ours;
 }
 
 export function logout() {
   const ours = ownsCookies();
   forget();
-  persist();
   if (!ours) return;
+  persist();
   dropCookie('pelivox_db');
   dropCookie('session_id');
 }
@@ -200,6 +202,7 @@ export async function authenticateOnTenant(
 /** A phone keeps the session itself; in a browser the cookies do that. */
 function keepSession(sessionId?: string, signal?: AbortSignal) {
   if (signal?.aborted) return;
+  session.byPin = false;
   if (isWeb) claimCookie();
   else session.sessionId = sessionId;
   persist();

@@ -89,8 +89,11 @@ export function enqueue(entry: Recorded, business = session.tenant): string {
 
 const without = (reference?: string) => all().filter(entry => entry.client_uuid !== reference);
 
-/** Takes an entry back before it is sent. */
-export const dequeue = (reference?: string) => write(QUEUE, without(reference));
+/** Takes an entry back, also when a batch has brought it to the server's refusal meanwhile. */
+export function dequeue(reference = '') {
+  if (all().some(entry => entry.client_uuid === reference)) write(QUEUE, without(reference));
+  if (allRejected().some(entry => entry.client_uuid === reference)) clearRejected(reference);
+}
 
 /**
  * Sends an entry that waits here until the server has taken it, so that a closed page loses nothing.

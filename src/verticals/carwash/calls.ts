@@ -1,6 +1,6 @@
 import { type Call, call, listCall } from '../../api/call';
 import type { Recorded } from '../../core/calls';
-import { getStaff, type Person } from '../../core/staff';
+import { appKey, getConfig, getStaff, type Person } from '../../core/staff';
 
 /** One washed vehicle. */
 export interface Wash {
@@ -33,7 +33,12 @@ export const getChoices: Call<void, { services: Service[]; staff: Person[] }> = 
       getServices(undefined, signal),
       getStaff(undefined, signal),
     ]);
-    return { services, staff };
+    if (!staff.some(person => person.roles)) return { services, staff };
+    // Who has a role by app may be a manager in the dairy and wash cars here.
+    const { apps = [] } = await getConfig(undefined, signal);
+    const here = apps.find(({ slug }) => slug === 'carwash');
+    const roleHere = ({ roles, role }: Person) => (here && roles?.[appKey(here)]) || role;
+    return { services, staff: staff.map(person => ({ ...person, role: roleHere(person) })) };
   },
   { path: 'services and staff' },
 );

@@ -1,4 +1,4 @@
-import { canWait, dequeue, enqueue, sendKept } from '../../core/offline/queue';
+import { canWait, dequeue, enqueue, flushQueue, sendKept } from '../../core/offline/queue';
 import { hasRole, initialsOf } from '../../core/staff';
 import {
   Button,
@@ -41,8 +41,11 @@ export function RecordScreen({ go }: ScreenProps) {
       go('today');
     },
     failed: ({ message, lost, left, business }, entry) => {
-      // The wash waits on, and is listed with the refused ones.
-      if (left && !lost) return;
+      if (left && !lost) {
+        // The queue has it still, and the next batch lists it with the refused ones.
+        flushQueue();
+        return canWait();
+      }
       if (!canWait()) {
         notice('Error', message);
         return left;
