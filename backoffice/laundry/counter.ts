@@ -20,7 +20,7 @@ import {
   type TicketStatus,
 } from '../../src/verticals/laundry/counter/calls';
 import { byId, day, nextId, on, refuse, sum } from '../practice';
-import { type Bag, during, type Records, type Stage } from './records';
+import { type Bag, digits, during, type Records, type Stage } from './records';
 
 const STAGES: Stage[] = ['received', 'washing', 'pressing', 'ready', 'collected'];
 
@@ -44,8 +44,6 @@ const SHELF: [ShelfAge, number][] = [
 
 /** What a person earns for each piece that gets ready. */
 const PIECE_RATE = 10;
-
-const digits = (text = '') => text.replace(/\D/g, '').replace(/^254/, '0');
 
 export function counter(records: Records) {
   const { bags, customers, runs, services } = records;
@@ -98,16 +96,7 @@ export function counter(records: Records) {
     on(laundryCreateTicket, ({ customer_name, customer_phone, is_express, items }) => {
       if (!customer_name) refuse('Whose laundry is it?');
       if (!items.length) refuse('A ticket needs at least one item');
-      let customer = customers.find(
-        ({ name, phone }) =>
-          name.toLowerCase() === customer_name.toLowerCase() &&
-          (!phone || !customer_phone || digits(phone) === digits(customer_phone)),
-      );
-      if (!customer) {
-        customer = { id: nextId(customers), name: customer_name, phone: customer_phone };
-        customers.push(customer);
-      }
-      customer.phone ||= customer_phone;
+      const customer = records.customerFor(customer_name, customer_phone);
       return ticket(records.takeIn({ customer_id: customer.id, is_express, items }));
     }),
     on(laundryRack, () => ({

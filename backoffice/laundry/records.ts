@@ -3,6 +3,8 @@ import { addDays, dayOf, daysBetween, today } from '../../src/kit/format';
 import type { PaymentMethod, TicketItem } from '../../src/verticals/laundry/counter/calls';
 import { at, byId, cents, day, nextId, sum } from '../practice';
 
+export const digits = (text = '') => text.replace(/\D/g, '').replace(/^254/, '0');
+
 /** The laundry's books: every figure on its screens follows from these tables. */
 
 export type Stage = 'received' | 'washing' | 'pressing' | 'ready' | 'collected';
@@ -152,6 +154,17 @@ export function openRecords(staff: Person[]) {
   /** Oldest first. */
   const shifts: ShiftClose[] = [];
 
+  /** The customer with this name and number, the only one it can be, or a new one. */
+  const customerFor = (name: string, phone = '') => {
+    const named = customers.filter(one => one.name.toLowerCase() === name.toLowerCase());
+    const known =
+      named.find(one => digits(one.phone) === digits(phone)) ??
+      named.find(one => !one.phone || !phone);
+    const customer = known ?? { id: nextId(customers), name, phone };
+    if (!known) customers.push(customer);
+    customer.phone ||= phone;
+    return customer;
+  };
   const customerOf = (bag: Bag) => byId(customers, bag.customer_id, 'customer');
   const amountOf = (bag: Bag) => cents(sum(bag.items, item => item.price));
   const piecesOf = (bag: Bag) => sum(bag.items, item => item.quantity);
@@ -247,6 +260,7 @@ export function openRecords(staff: Person[]) {
     bags,
     payments,
     shifts,
+    customerFor,
     customerOf,
     amountOf,
     piecesOf,

@@ -186,14 +186,10 @@ export function standalone(records: Records) {
     on(
       calls.savePrepaid,
       ({ customer_name, customer_phone, package_name, amount_paid, pieces_included = 0 }) => {
-        const isCustomer = ({ name }: { name: string }) =>
-          name.toLowerCase() === customer_name.toLowerCase();
-        if (!customers.some(isCustomer))
-          customers.push({ id: nextId(customers), name: customer_name, phone: customer_phone });
         const id = nextId(packages);
         packages.push({
           id,
-          customer_id: customers.find(isCustomer)?.id ?? 0,
+          customer_id: records.customerFor(customer_name, customer_phone).id,
           item_type: 'other',
           service_id: 1,
           total_qty: pieces_included,

@@ -178,6 +178,6 @@ it('shows what went wrong with a refusal, and keeps the entry', async () => {
   const line = await openPurse(pay);
   line.trouble = 'refusal';
   await press(line, 'Pay');
-  screen.getByText('Not today');
+  screen.getAllByText('Not today');
   screen.getByDisplayValue('300');
 });

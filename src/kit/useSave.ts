@@ -128,6 +128,8 @@ export function useSave<P, A>(call: Call<P, A>, options: SaveOptions<P, A> = {})
       if (!lost) refs.current.delete(row);
       const heard = !signedOut() || (failed && (lost || error instanceof SessionExpired));
       if (heard && fail(error, sent, tenant)) refs.current.delete(row);
+      // It was turned down for what the screen does not show yet.
+      if (error instanceof Refusal) await reload?.();
       if (lost && !call.reference && !signedOut()) unsure.current = !(await readAgain());
       return;
     }

@@ -30,6 +30,6 @@ it('keeps what was typed when the save is refused', async () => {
   await type(line, 'Phone *', '0700');
   line.trouble = 'refusal';
   await press(line, 'Save farmer');
-  screen.getByText('Not today');
+  screen.getAllByText('Not today');
   screen.getByDisplayValue('0700');
 });

@@ -83,16 +83,20 @@ it('keeps the phone number of one customer off the ticket of another', async () 
   ]);
 });
 
-it('can be paid to the cent', async () => {
+it('can be paid in parts, to the cent', async () => {
   const { line } = await open('laundry-intake');
   await laundrySaveService({ service_id: 1, name: 'Ironing', price: 33.3, turnaround_days: 1 });
   await open('laundry-intake', { line });
   await type(line, 'Customer', 'Mary Atieno');
   for (const tap of ['Shirt', 'Shirt', 'Shirt', 'Save ticket · KSh 99.9']) await press(line, tap);
   await press(line, 'Take payment');
-  await type(line, 'Amount paid', '99.90');
+  await type(line, 'Amount paid', '50');
   await press(line, 'Cash');
-  await press(line, 'Take KSh 99.9');
+  await press(line, 'Take KSh 50');
+  await press(line, 'Take payment');
+  screen.getByDisplayValue('49.9');
+  await press(line, 'Cash');
+  await press(line, 'Take KSh 49.9');
   screen.getByText(/ · paid · /);
 });
 

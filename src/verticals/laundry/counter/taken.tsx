@@ -23,7 +23,7 @@ export function Taken({ ticket, onNext }: { ticket: TakenTicket; onNext: () => v
   const [paying, setPaying] = useState(false);
   // After a lost answer this is read again, and shows whether the money is booked.
   const day = useLoad(laundryTicketsToday, paying ? undefined : null);
-  const owed = day.data?.tickets?.find(one => one.id === id)?.balance ?? balance;
+  const read = day.data?.tickets?.find(one => one.id === id)?.balance ?? balance;
   const pay = useSave(laundryTakePayment, {
     refused: 'Could not record the payment',
     done: answer => {
@@ -40,7 +40,11 @@ export function Taken({ ticket, onNext }: { ticket: TakenTicket; onNext: () => v
   if (paying)
     return (
       <Page title={`Ticket #${ticket_number}`} action={<Link label="Pay later" onPress={onNext} />}>
-        <PaymentForm ticket={{ id, balance: owed }} busy={pay.sending()} onPay={pay.send} />
+        <PaymentForm
+          ticket={{ id, balance: Math.min(balance, read) }}
+          busy={pay.sending()}
+          onPay={pay.send}
+        />
       </Page>
     );
   return (

@@ -1,5 +1,5 @@
 import { useState } from 'react';
-import { Button, ButtonRow, Field, notice, useSave } from '../../../kit';
+import { Button, ButtonRow, Field, notice, useDraft, useSave } from '../../../kit';
 import {
   laundryFlagRewash,
   laundryNotifyCustomer,
@@ -50,6 +50,7 @@ interface TicketWorkProps {
 export function TicketWork({ ticket, work, close }: TicketWorkProps) {
   const { id, stage, balance, customer_phone } = ticket;
   const [form, setForm] = useState<'Payment' | keyof typeof MISHAPS>();
+  const [, bind, clear] = useDraft({ Rewash: '', Damage: '' });
   const busy = work.busy(id);
   const ready = stage === 'ready';
   const paying = balance > 0 && (ready || form === 'Payment');
@@ -100,11 +101,14 @@ export function TicketWork({ ticket, work, close }: TicketWorkProps) {
       </ButtonRow>
       {!ready && (form === 'Rewash' || form === 'Damage') ? (
         <MishapForm
-          key={form}
+          {...bind(form)}
           id={id}
           kind={form}
           work={work}
-          onDone={() => setForm(now => (now === form ? undefined : now))}
+          onDone={() => {
+            clear(form);
+            setForm(now => (now === form ? undefined : now));
+          }}
         />
       ) : null}
     </>
@@ -115,14 +119,15 @@ interface MishapProps {
   id: number;
   kind: keyof typeof MISHAPS;
   work: Work;
+  value: string;
+  onChange: (text: string) => void;
   onDone: () => void;
 }
 
-function MishapForm({ id, kind, work, onDone }: MishapProps) {
-  const [text, setText] = useState('');
+function MishapForm({ id, kind, work, value, onChange, onDone }: MishapProps) {
   const { hint, label, missing } = MISHAPS[kind];
   const report = async () => {
-    const words = text.trim();
+    const words = value.trim();
     if (!words) return notice(missing);
     const done =
       kind === 'Rewash'
@@ -132,7 +137,7 @@ function MishapForm({ id, kind, work, onDone }: MishapProps) {
   };
   return (
     <>
-      <Field label={hint} kind="note" value={text} onChange={setText} />
+      <Field label={hint} kind="note" value={value} onChange={onChange} />
       <Button
         danger
         label={label}

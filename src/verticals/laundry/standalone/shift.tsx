@@ -6,6 +6,7 @@ import {
   isValid,
   Lines,
   Loaded,
+  notice,
   Page,
   readAmount,
   Tip,
@@ -42,7 +43,7 @@ const DrawerLines = ({ cash }: { cash: Partial<Drawer> }) => (
 /** Counts the drawer at the end of a shift against what should be in it. */
 export function Shift() {
   const drawer = useLoad(readDrawer);
-  const [entry, bind] = useDraft({ counted: '', float: '' });
+  const [entry, bind, clear] = useDraft({ counted: '', float: '' });
   /** The drawer as it was closed: the next shift's figures are others. */
   const [closed, setClosed] = useState<Partial<Drawer> & ShiftClose>();
   const counted = readAmount(entry.counted);
@@ -51,6 +52,11 @@ export function Shift() {
   const save = useSave(closeShift, {
     refused: 'Could not close shift',
     done: (_, sent) => setClosed({ ...drawer.data, ...sent }),
+    failed: ({ message, lost, left }) => {
+      // It may be closed all the same, and this count must not stand against the next shift's drawer.
+      if (lost) clear();
+      if (!left) notice('Error', message);
+    },
   });
   const head = {
     title: 'Close shift',
