@@ -167,7 +167,7 @@ export function learning(records: Records) {
             ...message,
             id: nextId(messages),
             student_name: person.name,
-            status: sent.includes(person) ? 'sent' : 'failed',
+            status: (template === 'bulk' ? sent.length : sent.includes(person)) ? 'sent' : 'failed',
           });
         return { sent: sent.length, failed: people.length - sent.length };
       },

@@ -117,7 +117,8 @@ function WriteOffForm({ balance, busy, onWriteOff }: WriteOffFormProps) {
   const all = String(Math.round(balance));
   const [entry, bind] = useDraft({ amount: all, reason: '' });
   const submit = () => {
-    const amount = readAmount(entry.amount, undefined);
+    // The field shows whole shillings; untouched it means all, to the cent.
+    const amount = entry.amount === all ? undefined : readAmount(entry.amount, undefined);
     const reason = entry.reason.trim();
     if (amount === 'unreadable' || amount === 0) notice('Amount must be positive');
     else if (!reason) notice('Reason is required');

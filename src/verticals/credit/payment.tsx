@@ -79,6 +79,7 @@ export function CreditRecordPaymentScreen({ params }: ScreenProps) {
         {({ customers: list = [] }) => (
           <Picker
             label="Select customer"
+            most={100}
             hint="Search by name or phone..."
             empty="No customers with balance found"
             value={chosen}

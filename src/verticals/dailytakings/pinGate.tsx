@@ -1,3 +1,4 @@
+import { useQueryClient } from '@tanstack/react-query';
 import { useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 import type { Me } from '../../api/signInCalls';
@@ -13,8 +14,11 @@ import { dailyLogin } from './calls';
 export function PinGate({ me, onSignOut, onLeave, children }: GateProps) {
   const [entered, setEntered] = useState<{ person: Me; session?: Me }>();
   const [problem, setProblem] = useState<string>();
+  const client = useQueryClient();
   const login = useSave(dailyLogin, {
     refused: 'Invalid PIN',
+    // What waits behind the pad was read for whoever stood there before.
+    reload: () => client.resetQueries({ type: 'active' }).then(() => true),
     done: ({ user_id, user_name, role }) =>
       setEntered({
         person: { ...me, user_id, name: user_name, role: role === 'owner' ? 'owner' : 'staff' },
