@@ -2,6 +2,7 @@ import { QueryClientProvider, useQueryClient } from '@tanstack/react-query';
 import { useEffect, useRef, useState } from 'react';
 import { StyleSheet, Text, View } from 'react-native';
 import { onSessionExpired, SessionExpired, session } from '../api/client';
+import { followOtherTabs, tellOtherTabs } from '../api/otherTabs';
 import { settings } from '../api/settings';
 import {
   type BusinessChoice,
@@ -25,7 +26,6 @@ import { newQueryClient } from '../kit/useLoad';
 import { codeCall, Fetched } from './fetched';
 import { HostShell } from './hostShell';
 import { clearAddress, type Link, takeLink, wantsCommunity } from './link';
-import { followOtherTabs, tellOtherTabs } from './otherTabs';
 import { OwnFrame } from './ownFrame';
 import { community, demoApp, ownApp } from './registry';
 

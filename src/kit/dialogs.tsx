@@ -1,5 +1,6 @@
 import { useEffect, useState, useSyncExternalStore } from 'react';
 import { Modal, StyleSheet, Text, View } from 'react-native';
+import { useBackStep } from './backStep';
 import { Button } from './button';
 import { FONT, RADIUS, useTheme } from './theme';
 
@@ -64,6 +65,7 @@ export function Dialogs() {
     },
     () => (hosts.at(-1) === host ? queue[0] : undefined),
   );
+  useBackStep(Boolean(dialog), () => dialog?.answer(false));
   if (!dialog) return null;
   const { title, text, yes, no, answer } = dialog;
   return (

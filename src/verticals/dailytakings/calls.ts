@@ -7,11 +7,24 @@ export const METHODS = [
 ] as const;
 export type Method = (typeof METHODS)[number]['value'];
 
-/** Who stands at the till. The server credits what follows in this session to them. */
-export const dailyLogin = call<
-  { pin: string },
-  { user_id: number; user_name: string; role?: string }
->('/daily/login');
+const login = call<{ pin: string }, { user_id: number; user_name: string; role?: string }>(
+  '/daily/login',
+);
+
+/** Settles with the sale that is on its way. */
+let selling: Promise<unknown> = Promise.resolve();
+
+/**
+ * Who stands at the till. The server credits to them what reaches it from then on, so a slow sale of the
+ * person before goes first.
+ */
+export const dailyLogin: typeof login = Object.assign(
+  async (entry: { pin: string }, signal?: AbortSignal) => {
+    await selling;
+    return login(entry, signal);
+  },
+  login,
+);
 
 export interface SaleEntry {
   /** Whole shillings. */
@@ -39,7 +52,12 @@ export interface DaySales {
   mpesa_total: number;
 }
 
-export const dailySale = call<SaleEntry>('/daily/sale', { reference: 'uuid', prefix: 'dt' });
+const sell = call<SaleEntry>('/daily/sale', { reference: 'uuid', prefix: 'dt' });
+export const dailySale: typeof sell = Object.assign((entry: SaleEntry, signal?: AbortSignal) => {
+  const sale = sell(entry, signal);
+  selling = sale.catch(() => {});
+  return sale;
+}, sell);
 export const dailyVoid = call<{ sale_id: number; reason: string }>('/daily/void');
 export const dailyToday = call<{ staff_id?: number }, DaySales>('/daily/today');
 export const dailyMyEntries = call<void, DaySales>('/daily/my-entries');

@@ -1,6 +1,7 @@
 import { useQueryClient } from '@tanstack/react-query';
 import { useState } from 'react';
 import { StyleSheet, View } from 'react-native';
+import { tellOtherTabs } from '../../api/otherTabs';
 import type { Me } from '../../api/signInCalls';
 import { Button, ErrorLine, Link, PinPad, Plain, useSave } from '../../kit';
 import { Behind } from '../../kit/behind';
@@ -18,18 +19,20 @@ export function PinGate({ me, onSignOut, onLeave, children }: GateProps) {
   const login = useSave(dailyLogin, {
     refused: 'Invalid PIN',
     // What waits behind the pad was read for whoever stood there before.
-    reload: () => client.resetQueries({ type: 'active' }).then(() => true),
-    done: ({ user_id, user_name, role }) =>
-      setEntered({
-        person: { ...me, user_id, name: user_name, role: role === 'owner' ? 'owner' : 'staff' },
-        session: me,
-      }),
+    reload: () => client.refetchQueries({ type: 'active' }).then(() => true),
     failed: ({ message, lost }) => setProblem(lost ? 'Connection error. Try again.' : message),
   });
 
-  const enter = (pin: string) => {
+  const enter = async (pin: string) => {
     setProblem(undefined);
-    login.send({ pin });
+    const answer = await login.send({ pin });
+    if (!answer) return;
+    const { user_id, user_name: name, role } = answer;
+    tellOtherTabs(user_id);
+    setEntered({
+      person: { ...me, user_id, name, role: role === 'owner' ? 'owner' : 'staff' },
+      session: me,
+    });
   };
   const pad = (
     <Plain title={me?.business?.name || 'Daily Takings'} text="Enter your PIN">

@@ -65,7 +65,8 @@ export function DashboardScreen({ go }: ScreenProps) {
                   const { colour = tw.blue500, opens } = ALERTS[type] ?? {};
                   return {
                     title: message,
-                    pill: { text: ' ', fill: colour },
+                    right: '●',
+                    rightTone: colour,
                     onPress: opens ? () => go(opens) : undefined,
                   };
                 })}

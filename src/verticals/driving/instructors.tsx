@@ -139,7 +139,10 @@ export function LessonFeeReconScreen({ go }: ScreenProps) {
           `${money(one.fees_received)} received`,
           `${one.student_count ?? 0} students`,
         ],
-        pill: { text: gap > 0 ? `${money(gap)} gap` : 'Clean', ink: gapTone(gap) },
+        pill:
+          gap > 0
+            ? { text: `${money(gap)} gap`, ink: tw.amber700 }
+            : { text: 'Clean', ink: 'good' },
         onPress: () => go('InstructorLessonLog', { instructor_id }),
       })}
       below={

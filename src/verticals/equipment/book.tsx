@@ -19,7 +19,7 @@ import { equipmentBook, equipmentItems } from './calls';
 /** Books one item out to one customer for a span of days. */
 export function EquipmentBookScreen({ back }: ScreenProps) {
   const items = useLoad(equipmentItems);
-  const [form, bind] = useDraft({
+  const [form, bind, clear] = useDraft({
     name: '',
     phone: '',
     item: 0,
@@ -32,6 +32,7 @@ export function EquipmentBookScreen({ back }: ScreenProps) {
     reload: items.reload,
     done: () => {
       notice('Booked', `${form.name.trim()} · ${form.quantity}`);
+      clear();
       back();
     },
   });

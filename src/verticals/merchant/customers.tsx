@@ -17,7 +17,8 @@ export function CustomersScreen() {
             plural(customer.visit_count, 'visit'),
             customer.total_spent > 0 && `${money(customer.total_spent)} spent`,
             customer.phone,
-            `Last: ${customer.last_seen?.split(' ')[0] || 'never'}`,
+            // Hyphens at which no line breaks.
+            `Last: ${customer.last_seen?.split(' ')[0]?.replaceAll('-', '\u2011') || 'never'}`,
           ),
         ],
         right: customer.total_owed > 0 ? `Owes ${money(customer.total_owed)}` : undefined,

@@ -38,7 +38,9 @@ export function Maintenance() {
         ],
         pill: machine.service_due
           ? { text: 'Due', ...WARNING }
-          : { text: machine.status || 'OK', ink: 'good', fill: 'goodBg' },
+          : works(machine)
+            ? { text: machine.status || 'OK', ink: 'good', fill: 'goodBg' }
+            : { text: machine.status ?? '', ...WARNING },
       })}
       openLabel="Record service"
       open={(machine, close) => (
@@ -47,6 +49,8 @@ export function Maintenance() {
     />
   );
 }
+
+const works = ({ status }: Machine) => !status || status === 'operational';
 
 function ServiceForm({ machine, reload, onClose }: FormProps & { machine: Machine }) {
   const [entry, bind] = useDraft({ notes: '', cost: '' });

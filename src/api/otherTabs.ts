@@ -1,6 +1,6 @@
-import { session } from '../api/client';
-import { isWeb } from '../api/settings';
-import type { Me } from '../api/signIn';
+import { session } from './client';
+import { isWeb } from './settings';
+import type { Me } from './signInCalls';
 
 /**
  * The tabs of a browser share one session. When somebody else signs in to the same business, every tab
