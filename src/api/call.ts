@@ -8,8 +8,11 @@ export class Refusal extends Error {
 }
 
 /** One operation of the server: what it takes and what it answers, written down once. */
-export interface Call<P, A> {
+export interface Call<P, A> extends Described {
   (params: P, signal?: AbortSignal): Promise<A>;
+}
+
+interface Described {
   path: string;
   /** The field that lets the server recognise a repeat, and what the reference begins with. */
   reference?: string;
@@ -42,6 +45,15 @@ export function call<P = void, A = object>(path: string, options: CallOptions<P,
   };
   return Object.assign(run, { path, reference, prefix }) as Call<P, A>;
 }
+
+/** A call that is not just one request: it stands for another call, or has a name of its own. */
+export const makeCall = <P, A>(
+  like: Call<P, A> | string,
+  run: (params: P, signal?: AbortSignal) => Promise<A>,
+): Call<P, A> => {
+  const { path, reference, prefix }: Described = typeof like === 'string' ? { path: like } : like;
+  return Object.assign(run, { path, reference, prefix });
+};
 
 /** Reads the answer of a server that says yes with nothing in it. Without this, nothing is no yes. */
 export const done = () => ({ done: true });

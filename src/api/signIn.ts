@@ -1,4 +1,4 @@
-import type { Call } from './call';
+import { makeCall } from './call';
 import { parseJson, post, session } from './client';
 import { K_BY_PIN, K_DB, K_GUEST_APP, K_SESSION, readKey, writeKey } from './keyStore';
 import { isWeb, settings } from './settings';
@@ -90,16 +90,15 @@ export async function loginAsGuest(signal?: AbortSignal) {
 }
 
 /** Looks up a business by its sub-domain name. It becomes ours only when `adoptTenant` says so. */
-export const checkBusiness: Call<{ subdomain: string }, { exists: boolean; db?: string }> =
-  Object.assign(
-    async ({ subdomain }: { subdomain: string }, signal?: AbortSignal) => {
-      const url = settings.serverUrl + CHECK;
-      const body = await parseJson(await post(CHECK, { subdomain }, { id: 1, signal }), url);
-      const { exists = false, db } = (body?.result ?? {}) as { exists?: boolean; db?: string };
-      return { exists, db };
-    },
-    { path: CHECK },
-  );
+export const checkBusiness = makeCall<{ subdomain: string }, { exists: boolean; db?: string }>(
+  CHECK,
+  async ({ subdomain }, signal) => {
+    const url = settings.serverUrl + CHECK;
+    const body = await parseJson(await post(CHECK, { subdomain }, { id: 1, signal }), url);
+    const { exists = false, db } = (body?.result ?? {}) as { exists?: boolean; db?: string };
+    return { exists, db };
+  },
+);
 
 /** Makes a business the one that calls go to. Whoever was signed in before no longer is. */
 export function adoptTenant(tenant?: string) {

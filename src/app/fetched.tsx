@@ -1,24 +1,18 @@
 import type { ReactNode } from 'react';
 import { StyleSheet, View } from 'react-native';
-import type { Call } from '../api/call';
+import { makeCall } from '../api/call';
 import { Link, type Load, LoadFailure, Waiting } from '../kit';
 import type { Answer } from '../kit/useLoad';
 
 /** A part of the app that is fetched when it is needed. Without a network that fails like any call. */
-export const codeCall = <A, P = void>(
-  name: string,
-  fetchCode: (params: P) => Promise<A>,
-): Call<P, A> =>
-  Object.assign(
-    async (params: P) => {
-      try {
-        return await fetchCode(params);
-      } catch {
-        throw new TypeError(`No code: ${name}`);
-      }
-    },
-    { path: `code/${name}` },
-  );
+export const codeCall = <A, P = void>(name: string, fetchCode: (params: P) => Promise<A>) =>
+  makeCall<P, A>(`code/${name}`, async params => {
+    try {
+      return await fetchCode(params);
+    } catch {
+      throw new TypeError(`No code: ${name}`);
+    }
+  });
 
 interface FetchedProps<A> {
   code: Load<A>;

@@ -202,9 +202,10 @@ export function Alerts({
   );
 }
 
-/** Good news or advice, on the accent's wash. */
-export function Tip({ title, body }: { title: string; body?: string }) {
+/** Good news or advice, on the accent's wash. Without a title there is nothing to say. */
+export function Tip({ title, body }: { title?: string; body?: string }) {
   const theme = useTheme();
+  if (!title) return null;
   return (
     <View style={[styles.box, { backgroundColor: theme.p50, borderColor: theme.p200 }]}>
       <Text style={[styles.tipTitle, { color: theme.p700 }]}>{title}</Text>
@@ -358,6 +359,31 @@ export function Rows({ rows, label, empty }: { rows: RowItem[]; label?: string; 
   );
 }
 
+/** How far something has come: the stages of an order, the steps of a set-up. */
+export function StepBar({ steps, at }: { steps: readonly string[]; at: number }) {
+  const theme = useTheme();
+  return (
+    <View style={styles.steps} aria-label={`Step ${at + 1} of ${steps.length}: ${steps[at] ?? ''}`}>
+      {steps.map((step, i) => (
+        <View key={step} style={styles.stage}>
+          <View
+            style={[styles.stageBar, { backgroundColor: i <= at ? theme.p600 : theme.track }]}
+          />
+          <Text
+            numberOfLines={1}
+            style={[
+              styles.stageText,
+              { color: i === at ? theme.p700 : theme.faint, fontWeight: i === at ? '800' : '500' },
+            ]}
+          >
+            {step}
+          </Text>
+        </View>
+      ))}
+    </View>
+  );
+}
+
 const styles = StyleSheet.create({
   card: { borderWidth: 1, borderRadius: RADIUS['2xl'], overflow: 'hidden' },
   formCard: { padding: 16, gap: 14 },
@@ -429,4 +455,8 @@ const styles = StyleSheet.create({
     paddingHorizontal: 16,
     paddingBottom: 13,
   },
+  steps: { flexDirection: 'row', gap: 4 },
+  stage: { flex: 1, gap: 5 },
+  stageBar: { height: 5, borderRadius: 3 },
+  stageText: { fontSize: FONT.xs },
 });

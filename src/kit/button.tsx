@@ -1,4 +1,5 @@
-import { ActivityIndicator, Pressable, StyleSheet, Text } from 'react-native';
+import type { ReactNode } from 'react';
+import { ActivityIndicator, Pressable, StyleSheet, Text, View } from 'react-native';
 import { Icon, type IconName } from './icons';
 import { isSettling } from './settling';
 import { FONT, RADIUS, RED, useTheme } from './theme';
@@ -61,6 +62,28 @@ export function Link({ label, onPress }: { label: string; onPress: () => void })
   );
 }
 
+/** Buttons beside each other, under a form. */
+export function ButtonRow({ children }: { children: ReactNode }) {
+  return <View style={styles.buttonRow}>{children}</View>;
+}
+
+/** The two ends of every small form: "Cancel" and the button that saves. */
+export function FormButtons(props: {
+  label: string;
+  onSave: () => void;
+  onCancel: () => void;
+  disabled?: boolean;
+  busy?: boolean;
+}) {
+  const { label, onSave, onCancel, disabled, busy } = props;
+  return (
+    <ButtonRow>
+      <Button label="Cancel" secondary disabled={busy} onPress={onCancel} />
+      <Button label={label} disabled={disabled} busy={busy} onPress={onSave} />
+    </ButtonRow>
+  );
+}
+
 const styles = StyleSheet.create({
   button: {
     minHeight: 50,
@@ -76,4 +99,5 @@ const styles = StyleSheet.create({
   smallLabel: { fontSize: FONT.md },
   link: { minHeight: 32, justifyContent: 'center', alignSelf: 'flex-start' },
   linkLabel: { fontSize: FONT.md, fontWeight: '700' },
+  buttonRow: { flexDirection: 'row', flexWrap: 'wrap', gap: 10 },
 });

@@ -13,7 +13,7 @@ import {
   StatGrid,
   Tip,
 } from './blocks';
-import { Choices } from './fields';
+import { Choices } from './choices';
 import type { ScreenTable } from './frame/screens';
 import { Page } from './page';
 import { SPACE } from './theme';

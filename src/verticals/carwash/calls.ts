@@ -1,4 +1,4 @@
-import { type Call, call, listCall } from '../../api/call';
+import { call, listCall, makeCall } from '../../api/call';
 import type { Recorded } from '../../core/calls';
 import { appKey, getConfig, getStaff, type Person } from '../../core/staff';
 
@@ -27,8 +27,9 @@ export interface WashEntry extends Recorded {
 
 export const getServices = listCall<void, Service>('/carwash/services', 'services');
 /** What a wash is put together from, as one answer. */
-export const getChoices: Call<void, { services: Service[]; staff: Person[] }> = Object.assign(
-  async (_: unknown, signal?: AbortSignal) => {
+export const getChoices = makeCall<void, { services: Service[]; staff: Person[] }>(
+  'services and staff',
+  async (_, signal) => {
     const [services, staff] = await Promise.all([
       getServices(undefined, signal),
       getStaff(undefined, signal),
@@ -40,7 +41,6 @@ export const getChoices: Call<void, { services: Service[]; staff: Person[] }> = 
     const roleHere = ({ roles, role }: Person) => (here && roles?.[appKey(here)]) || role;
     return { services, staff: staff.map(person => ({ ...person, role: roleHere(person) })) };
   },
-  { path: 'services and staff' },
 );
 export const recordWash = call<WashEntry, { id: number }>('/carwash/record', {
   reference: 'client_uuid',

@@ -1,3 +1,4 @@
+import { makeCall } from '../../api/call';
 import { canWait, dequeue, enqueue, flushQueue, sendKept } from '../../core/offline/queue';
 import { hasRole, initialsOf } from '../../core/staff';
 import {
@@ -20,9 +21,8 @@ import {
 } from '../../kit';
 import { getChoices, recordWash, type WashEntry } from './calls';
 
-const recordKept: typeof recordWash = Object.assign(
-  (entry: WashEntry, signal?: AbortSignal) => sendKept(entry, () => recordWash(entry, signal)),
-  recordWash,
+const recordKept = makeCall(recordWash, (entry, signal) =>
+  sendKept(entry, () => recordWash(entry, signal)),
 );
 
 /** Records one washed vehicle in a few taps. */
@@ -87,7 +87,7 @@ export function RecordScreen({ go }: ScreenProps) {
       line="Plate, service, paid or not. Three taps."
       footer={
         <>
-          {waits ? <Tip title={waits} /> : null}
+          <Tip title={waits} />
           <Button
             label="Record it"
             disabled={!entry}

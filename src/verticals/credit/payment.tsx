@@ -64,7 +64,7 @@ export function CreditRecordPaymentScreen({ params }: ScreenProps) {
       footer={
         customer ? (
           <>
-            {paid ? <Tip title={paid} /> : null}
+            <Tip title={paid} />
             <Button
               label="Record payment"
               busy={save.sending()}

@@ -72,7 +72,7 @@ export function CreditRecordSaleScreen({ params }: ScreenProps) {
       line="What did they take on credit?"
       footer={
         <>
-          {saved ? <Tip title={saved} /> : null}
+          <Tip title={saved} />
           <Button
             label="Record credit sale"
             busy={save.sending()}

@@ -92,7 +92,7 @@ export function CreditTermsScreen() {
       footer={
         terms.data ? (
           <>
-            {saved ? <Tip title={saved} /> : null}
+            <Tip title={saved} />
             <Button
               label="Save terms"
               disabled={!isValid(limit)}
@@ -170,7 +170,7 @@ export function CreditBusinessProfileScreen() {
       footer={
         business.data ? (
           <>
-            {saved ? <Tip title={saved} /> : null}
+            <Tip title={saved} />
             <Button label="Save Changes" busy={save.sending()} onPress={submit} />
           </>
         ) : null

@@ -1,4 +1,4 @@
-import { call } from '../../api/call';
+import { call, makeCall } from '../../api/call';
 
 export const METHODS = [
   { value: 'cash', label: 'Cash' },
@@ -18,13 +18,10 @@ let selling: Promise<unknown> = Promise.resolve();
  * Who stands at the till. The server credits to them what reaches it from then on, so a slow sale of the
  * person before goes first.
  */
-export const dailyLogin: typeof login = Object.assign(
-  async (entry: { pin: string }, signal?: AbortSignal) => {
-    await selling;
-    return login(entry, signal);
-  },
-  login,
-);
+export const dailyLogin = makeCall(login, async (entry, signal) => {
+  await selling;
+  return login(entry, signal);
+});
 
 export interface SaleEntry {
   /** Whole shillings. */
@@ -53,11 +50,11 @@ export interface DaySales {
 }
 
 const sell = call<SaleEntry>('/daily/sale', { reference: 'uuid', prefix: 'dt' });
-export const dailySale: typeof sell = Object.assign((entry: SaleEntry, signal?: AbortSignal) => {
+export const dailySale = makeCall(sell, (entry, signal) => {
   const sale = sell(entry, signal);
   selling = sale.catch(() => {});
   return sale;
-}, sell);
+});
 export const dailyVoid = call<{ sale_id: number; reason: string }>('/daily/void');
 export const dailyToday = call<{ staff_id?: number }, DaySales>('/daily/today');
 export const dailyMyEntries = call<void, DaySales>('/daily/my-entries');

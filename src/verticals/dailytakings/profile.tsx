@@ -47,7 +47,7 @@ export function ProfileScreen() {
       footer={
         stored ? (
           <>
-            {saved ? <Tip title={saved} /> : null}
+            <Tip title={saved} />
             <Button
               label="Save Changes"
               disabled={!isValid(day_rollover_hour) || !isValid(max_sale_amount)}

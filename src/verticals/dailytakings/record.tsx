@@ -51,7 +51,7 @@ export function RecordScreen() {
       title="Record a sale"
       footer={
         <>
-          {recorded ? <Tip title={recorded} /> : null}
+          <Tip title={recorded} />
           <Button label="Record Sale" busy={save.sending()} onPress={record} />
         </>
       }

@@ -44,7 +44,7 @@ export function DairyFarmersScreen() {
     <RecordList
       title="Farmers"
       add={{ label: '+ Add farmer', form: close => form({}, close) }}
-      above={saved ? <Tip title={saved} /> : null}
+      above={<Tip title={saved} />}
       load={farmers}
       rows={answer => answer.farmers}
       empty={['No farmers yet', 'Add your first farmer']}

@@ -1,4 +1,4 @@
-import { type Call, call, done, listCall } from '../../api/call';
+import { call, done, listCall, makeCall } from '../../api/call';
 
 /** Money is in shillings, distances in kilometres, days are "YYYY-MM-DD" and times "HH:MM". */
 
@@ -82,14 +82,14 @@ export const drivingEnrol = call<Enrolment, { id: number; ref: string }>(
 );
 
 /** Whom a form can be about: the active students, and the one it was opened for, active or not. */
-export const studentsFor: Call<{ opened?: number }, Student[]> = Object.assign(
-  async ({ opened }: { opened?: number }, signal?: AbortSignal) => {
+export const studentsFor = makeCall<{ opened?: number }, Student[]>(
+  'students for a form',
+  async ({ opened }, signal) => {
     const students = await drivingStudents({ status: 'active' }, signal);
     if (!opened || students.some(({ id }) => id === opened)) return students;
     const { student } = await drivingStudent({ id: opened }, signal);
     return student ? [student, ...students] : students;
   },
-  { path: 'students for a form' },
 );
 
 type ListedStudent<Field extends keyof StudentRecord> = Pick<

@@ -84,7 +84,7 @@ export function DebtScreen({ id, back }: ScreenProps & { id: number }) {
           : undefined;
   return (
     <Page title={debt?.customer_name ?? 'Debt'}>
-      {note ? <Tip title={note} /> : null}
+      <Tip title={note} />
       <Loaded load={debts}>
         {() => (
           <>

@@ -165,7 +165,7 @@ export function JobScreen({ id, me, status: first }: JobProps) {
   );
   return (
     <Page title={job?.description ?? 'Job'}>
-      {note ? <Tip title={note} /> : null}
+      <Tip title={note} />
       <Loaded load={jobs}>
         {() =>
           job ? (

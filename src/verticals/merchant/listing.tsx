@@ -76,7 +76,7 @@ export function ListingScreen() {
           )
         }
       </Loaded>
-      {note ? <Tip title={note} /> : null}
+      <Tip title={note} />
     </Page>
   );
 }

@@ -52,7 +52,7 @@ export function ProductsScreen({ me }: ScreenProps) {
     <RecordList
       title="Products"
       {...(isOwner(me) ? forOwner : { empty: 'No products yet. Ask the owner to add one.' })}
-      above={note ? <Tip title={note} /> : null}
+      above={<Tip title={note} />}
       load={products}
       row={product => ({
         key: product.id,

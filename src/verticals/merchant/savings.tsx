@@ -120,7 +120,7 @@ export function SavingsGroupScreen({ id }: ScreenProps & { id: number }) {
         label: 'Add member',
         form: close => <MemberForm groupId={id} reload={groups.reload} onClose={close} />,
       }}
-      above={note ? <Tip title={note} /> : null}
+      above={<Tip title={note} />}
       load={groups}
       head={() =>
         group ? (

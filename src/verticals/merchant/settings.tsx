@@ -54,7 +54,7 @@ export function SettingsScreen({ go }: ScreenProps) {
           )
         }
       </Loaded>
-      {note ? <Tip title={note} /> : null}
+      <Tip title={note} />
     </Page>
   );
 }

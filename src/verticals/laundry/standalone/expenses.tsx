@@ -59,7 +59,7 @@ export function RecordExpense() {
             {...bind('description')}
           />
           <Button label="Record it" disabled={!ready} busy={save.sending()} onPress={record} />
-          {recorded ? <Tip title={recorded} /> : null}
+          <Tip title={recorded} />
         </>
       }
       load={expenses}

@@ -54,7 +54,7 @@ export function Intake() {
       line="Items, service, and when it will be ready."
       footer={
         <>
-          {created ? <Tip title={created} /> : null}
+          <Tip title={created} />
           <Button
             label="Create ticket"
             busyLabel="Creating..."

@@ -99,7 +99,7 @@ function Mishap<P>(props: MishapProps<P>) {
       line={line}
       footer={
         <>
-          {done ? <Tip title={done} /> : null}
+          <Tip title={done} />
           <Button
             danger
             label={button[0]}

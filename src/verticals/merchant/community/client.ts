@@ -1,4 +1,4 @@
-import { type Call, Refusal } from '../../../api/call';
+import { makeCall, Refusal } from '../../../api/call';
 import { NoAnswer, session } from '../../../api/client';
 import { settings } from '../../../api/settings';
 
@@ -84,17 +84,14 @@ async function readAnswer(response: Response): Promise<Envelope> {
 }
 
 /** An operation of the directory. Where one path does several things, `action` says which. */
-export function communityCall<P = void, A = object>(path: string, action?: string): Call<P, A> {
-  const run = async (params: P, signal?: AbortSignal) => {
+export const communityCall = <P = void, A = object>(path: string, action?: string) =>
+  makeCall<P, A>([ROOT + path, action].filter(Boolean).join(' '), async (params, signal) => {
     const code = codes.get(business());
     if (!code) throw refusal(NOT_CONNECTED);
     return (await ask(code, ROOT + path, action ? { action, ...params } : params, signal)) as A;
-  };
-  return Object.assign(run, { path: [ROOT + path, action].filter(Boolean).join(' ') });
-}
+  });
 
 /** Asks the directory whether it knows a community code. */
-export const checkCode: Call<{ code: string }, object> = Object.assign(
-  ({ code }: { code: string }, signal?: AbortSignal) => ask(code, `${ROOT}profile`, {}, signal),
-  { path: `${ROOT}profile` },
+export const checkCode = makeCall<{ code: string }, object>(`${ROOT}profile`, ({ code }, signal) =>
+  ask(code, `${ROOT}profile`, {}, signal),
 );

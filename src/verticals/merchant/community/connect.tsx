@@ -68,7 +68,7 @@ export function ConnectScreen() {
           },
         ]}
       />
-      {said.done ? <Tip title={said.done} /> : null}
+      <Tip title={said.done} />
       {connected ? (
         <>
           <Note>

@@ -1,0 +1,250 @@
+import { useState } from 'react';
+import { Pressable, StyleSheet, Text, View } from 'react-native';
+import { Caption, Card, Row } from './blocks';
+import { Link } from './button';
+import { Field } from './fields';
+import { spacePresses } from './keyboard';
+import { FONT, RADIUS, useTheme } from './theme';
+
+export interface Choice<T> {
+  value: T;
+  label: string;
+  /** A second line: a price, a phone number. */
+  sub?: string;
+  initials?: string;
+  /** Fills the chosen one with this colour. */
+  fill?: string;
+}
+
+interface ChoicesProps<T> {
+  /** Said above the choices, and to a screen reader. */
+  label: string;
+  /** Leaves the label to the screen reader alone. */
+  quiet?: boolean;
+  options: readonly (Choice<T> | (T & string))[];
+  value: T | undefined;
+  onChange: (value: T) => void;
+}
+
+/** Chips of which one is chosen: a period, a payment method, a service. */
+export function Choices<T extends string | number>(props: ChoicesProps<T>) {
+  const theme = useTheme();
+  const { label, quiet, options, value, onChange } = props;
+  return (
+    <View role="radiogroup" aria-label={label}>
+      {quiet ? null : <Caption>{label}</Caption>}
+      <View style={styles.choices}>
+        {options.map(option => {
+          const choice: Choice<T> =
+            typeof option === 'object' ? option : { value: option, label: option };
+          const chosen = choice.value === value;
+          const filled = chosen && choice.fill;
+          const ink = filled ? '#FFFFFF' : chosen ? theme.p700 : theme.dim;
+          return (
+            <Pressable
+              key={choice.value}
+              role="radio"
+              aria-label={[choice.label, choice.sub].filter(Boolean).join(', ')}
+              aria-checked={chosen}
+              onPress={() => onChange(choice.value)}
+              {...spacePresses(() => onChange(choice.value))}
+              style={[
+                styles.choice,
+                {
+                  backgroundColor: filled || (chosen ? theme.p50 : theme.surf),
+                  borderColor: filled || (chosen ? theme.p500 : theme.line),
+                },
+              ]}
+            >
+              {choice.initials ? (
+                <Text
+                  aria-hidden
+                  style={[styles.initials, { backgroundColor: theme.surf2, color: ink }]}
+                >
+                  {choice.initials}
+                </Text>
+              ) : null}
+              <View style={styles.shrink}>
+                <Text style={[styles.choiceLabel, { color: chosen ? ink : theme.ink }]}>
+                  {choice.label}
+                </Text>
+                {choice.sub ? (
+                  <Text style={[styles.choiceSub, { color: ink }]}>{choice.sub}</Text>
+                ) : null}
+              </View>
+            </Pressable>
+          );
+        })}
+      </View>
+    </View>
+  );
+}
+
+/**
+ * The choice above a report: what is chosen, and the chips to put on the page.
+ *
+ *     const [period, chips] = useChoice('month', { week: 'Week', month: 'Month' });
+ */
+export function useChoice<T extends string>(
+  start: NoInfer<T>,
+  labels: Record<T, string>,
+  label = 'Period',
+) {
+  const [chosen, choose] = useState<T>(start);
+  const options = (Object.keys(labels) as T[]).map(value => ({ value, label: labels[value] }));
+  const chips = <Choices quiet label={label} options={options} value={chosen} onChange={choose} />;
+  return [chosen, chips] as const;
+}
+
+interface ToggleProps {
+  label: string;
+  value: boolean;
+  onChange: (on: boolean) => void;
+}
+
+/** Yes or no. */
+export function Toggle({ label, value, onChange }: ToggleProps) {
+  const theme = useTheme();
+  return (
+    <Pressable
+      role="checkbox"
+      aria-label={label}
+      aria-checked={value}
+      onPress={() => onChange(!value)}
+      {...spacePresses(() => onChange(!value))}
+      style={[
+        styles.toggle,
+        {
+          backgroundColor: value ? theme.p50 : theme.surf,
+          borderColor: value ? theme.p500 : theme.line,
+        },
+      ]}
+    >
+      <Text style={[styles.choiceLabel, { color: value ? theme.p700 : theme.ink }]}>{label}</Text>
+      <Text
+        style={[styles.tick, { color: theme.p600, borderColor: value ? theme.p500 : theme.line }]}
+      >
+        {value ? '✓' : ''}
+      </Text>
+    </Pressable>
+  );
+}
+
+interface PickerProps<T> {
+  label: string;
+  options: readonly Choice<T>[];
+  value: T | undefined;
+  onChange: (value: T | undefined) => void;
+  hint?: string;
+  empty?: string;
+  /** How many are offered before a person has to type. */
+  most?: number;
+}
+
+/** Picks one of many by typing a part of a name or number. */
+export function Picker<T extends string | number>(props: PickerProps<T>) {
+  const { label, options, value, onChange, hint = 'Search', empty, most = 8 } = props;
+  const [query, setQuery] = useState('');
+  const chosen = options.find(option => option.value === value);
+  if (chosen)
+    return (
+      <View>
+        <Caption>{label}</Caption>
+        <Card style={styles.chosen}>
+          <View style={styles.grow}>
+            <Row last item={{ title: chosen.label, lines: [chosen.sub] }} />
+          </View>
+          <Link label="Change" onPress={() => onChange(undefined)} />
+        </Card>
+      </View>
+    );
+  const wanted = query.trim().toLowerCase();
+  const found = options.filter(option =>
+    `${option.label} ${option.sub ?? ''}`.toLowerCase().includes(wanted),
+  );
+  const shown = found.slice(0, most);
+  return (
+    <View style={styles.picker}>
+      <Caption>{label}</Caption>
+      {options.length > most ? (
+        <Field label={hint} kind="search" value={query} onChange={setQuery} />
+      ) : null}
+      <Card>
+        {shown.map((option, i) => (
+          <Row
+            key={option.value}
+            last={i === shown.length - 1}
+            item={{
+              title: option.label,
+              lines: [option.sub],
+              onPress: () => {
+                setQuery('');
+                onChange(option.value);
+              },
+            }}
+          />
+        ))}
+        {shown.length ? null : (
+          <Row
+            last
+            item={{ title: wanted ? `Nothing found for “${query}”` : (empty ?? 'None yet') }}
+          />
+        )}
+      </Card>
+      {found.length > most ? (
+        <Text style={styles.more}>{`${found.length - most} more: type to find them`}</Text>
+      ) : null}
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  choices: { flexDirection: 'row', flexWrap: 'wrap', gap: 8 },
+  choice: {
+    maxWidth: '100%',
+    flexDirection: 'row',
+    alignItems: 'center',
+    gap: 8,
+    minHeight: 44,
+    borderWidth: 1.5,
+    borderRadius: RADIUS.xl,
+    paddingVertical: 9,
+    paddingHorizontal: 14,
+  },
+  shrink: { flexShrink: 1 },
+  grow: { flex: 1 },
+  choiceLabel: { fontSize: FONT.md, fontWeight: '700' },
+  choiceSub: { fontSize: FONT.sm, marginTop: 2 },
+  initials: {
+    minWidth: 28,
+    height: 28,
+    lineHeight: 28,
+    borderRadius: 14,
+    overflow: 'hidden',
+    textAlign: 'center',
+    fontSize: 11,
+    fontWeight: '800',
+  },
+  toggle: {
+    flexDirection: 'row',
+    justifyContent: 'space-between',
+    alignItems: 'center',
+    minHeight: 50,
+    borderWidth: 1.5,
+    borderRadius: RADIUS.xl,
+    paddingHorizontal: 15,
+  },
+  tick: {
+    width: 26,
+    height: 26,
+    lineHeight: 23,
+    borderWidth: 1.5,
+    borderRadius: RADIUS.md,
+    textAlign: 'center',
+    fontSize: FONT.lg,
+    fontWeight: '800',
+  },
+  picker: { gap: 8 },
+  chosen: { flexDirection: 'row', alignItems: 'center', paddingRight: 16 },
+  more: { fontSize: FONT.sm },
+});
