@@ -66,7 +66,7 @@ function PersonForm({ person = { id: 0, name: '' }, staff, back }: PersonFormPro
   const config = useLoad(getConfig);
   const apps = config.data?.apps ?? [];
   const noAccess = Object.fromEntries(apps.map(app => [appKey(app), 'none']));
-  const [entry, bind, , edit] = useDraft({
+  const { entry, bind, edit } = useDraft({
     name: person.name,
     phone: person.phone ?? '',
     sign_in: signsInByPin(person) ? ('pin' as const) : ('phone' as const),

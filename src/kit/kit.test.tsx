@@ -87,7 +87,7 @@ const plainPay = call<{ amount: number }, { id: number }>('/test/plain');
 /** A purse with one field and one button, as every money screen has. */
 function Purse({ call: paying }: { call: typeof pay | typeof plainPay }) {
   const load = useLoad(wallet);
-  const [entry, bind, clear] = useDraft({ amount: '' });
+  const { entry, bind, clear } = useDraft({ amount: '' });
   const save = useSave(paying as typeof pay, { reload: load.reload, done: () => clear() });
   return (
     <>

@@ -4,7 +4,7 @@ import { useState } from 'react';
  * What a form holds: `start` with the person's changes on top, so that a reload replaces only what
  * nobody touched. `of` names the record that the changes are for; another one drops them.
  *
- *     const [entry, bind, clear, edit] = useDraft({ plate: '', payment: 'cash' as Method });
+ *     const { entry, bind, clear, edit } = useDraft({ plate: '', payment: 'cash' as Method });
  *     <Field label="Number plate" {...bind('plate')} />
  */
 export function useDraft<T extends object>(start: T, of: string | number = '') {
@@ -42,5 +42,5 @@ export function useDraft<T extends object>(start: T, of: string | number = '') {
       return Object.fromEntries(Object.entries(old).filter(stays)) as Partial<T>;
     });
 
-  return [entry, bind, clear, edit] as const;
+  return { entry, bind, clear, edit };
 }

@@ -56,7 +56,7 @@ interface HandoverFormProps {
 }
 
 function HandoverForm({ agent, client, clients, onClose }: HandoverFormProps) {
-  const [form, bind] = useDraft({ reason: '', note: '' });
+  const { entry: form, bind } = useDraft({ reason: '', note: '' });
   const reassign = useSave(agentReassign, {
     reload: clients.reload,
     done: () => {

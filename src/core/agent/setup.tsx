@@ -38,7 +38,7 @@ export function AgentSetupScreen({ agent, onDone }: AgentSetupProps) {
   const [step, setStep] = useState<'business' | 'apps'>('business');
   const [error, setError] = useState<string>();
   const [created, setCreated] = useState<{ slug: string; business_name: string }>();
-  const [entry, bind, , edit] = useDraft({
+  const { entry, bind, edit } = useDraft({
     business_name: '',
     owner_name: '',
     owner_phone: '',

@@ -9,7 +9,7 @@ interface AgentSignInProps {
 
 /** Asks which agent is there. */
 export function AgentSignIn({ onAgent, onBack }: AgentSignInProps) {
-  const [entry, bind, clear] = useDraft({ code: '', phone: '', pin: '' });
+  const { entry, bind, clear } = useDraft({ code: '', phone: '', pin: '' });
   const [error, setError] = useState<string>();
   const agent_code = entry.code.trim();
   const auth = useSave(agentAuth, {

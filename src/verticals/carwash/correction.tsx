@@ -42,7 +42,7 @@ export function CorrectionScreen({ go }: ScreenProps) {
 export function CorrectWashScreen({ washId, go }: ScreenProps & { washId: number }) {
   const day = useLoad(getToday);
   const services = useLoad(getServices);
-  const [correction, bind] = useDraft({ service: 0, reason: '' });
+  const { entry: correction, bind } = useDraft({ service: 0, reason: '' });
   const save = useSave(correctWash, {
     refused: 'Could not save correction',
     reload: day.reload,

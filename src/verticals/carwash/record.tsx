@@ -29,7 +29,11 @@ const recordKept = makeCall(recordWash, (entry, signal) =>
 export function RecordScreen({ go }: ScreenProps) {
   const choices = useLoad(getChoices, undefined, { keep: true });
   const [waits, showWaits] = useTimedNote();
-  const [wash, bind, clear] = useDraft({
+  const {
+    entry: wash,
+    bind,
+    clear,
+  } = useDraft({
     plate: '',
     service: 0,
     attendant: 0,

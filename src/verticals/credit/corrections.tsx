@@ -115,7 +115,7 @@ interface WriteOffFormProps {
 
 function WriteOffForm({ balance, busy, onWriteOff }: WriteOffFormProps) {
   const all = String(Math.round(balance));
-  const [entry, bind] = useDraft({ amount: all, reason: '' });
+  const { entry, bind } = useDraft({ amount: all, reason: '' });
   const submit = () => {
     // The field shows whole shillings; untouched it means all, to the cent.
     const amount = entry.amount === all ? undefined : readAmount(entry.amount, undefined);

@@ -35,7 +35,7 @@ export function CreditRecordPaymentScreen({ params }: ScreenProps) {
   const [method, setMethod] = useState<PaymentMethod>('cash');
   const customer = customers.data?.customers?.find(({ id }) => id === chosen);
   const full = customer && customer.balance > 0 ? String(Math.round(customer.balance)) : '';
-  const [entry, bind, , edit] = useDraft({ amount: full, reference: '' }, chosen);
+  const { entry, bind, edit } = useDraft({ amount: full, reference: '' }, chosen);
   const [paid, showPaid] = useTimedNote(5000);
   const save = useSave(creditRecordPayment, {
     refused: 'Could not record payment',

@@ -26,7 +26,7 @@ const EMPTY = { name: '', phone: '', amount: '', description: '', picked: '' };
 export function CreditRecordSaleScreen({ params }: ScreenProps) {
   const [{ name = '', phone = '' }, setBuyer] = useState(params as Partial<typeof EMPTY>);
   const customers = useLoad(creditCustomers);
-  const [entry, bind, clear, edit] = useDraft({ ...EMPTY, name, phone, picked: name });
+  const { entry, bind, clear, edit } = useDraft({ ...EMPTY, name, phone, picked: name });
   const [saved, showSaved] = useTimedNote(5000);
   const save = useSave(creditRecordSale, {
     refused: 'Could not record sale',

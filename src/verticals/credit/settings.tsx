@@ -51,7 +51,7 @@ function problemWith(due: number, behind: number, lapsed: number) {
 export function CreditTermsScreen() {
   const terms = useLoad(creditConfig);
   const { config }: { config?: Partial<Terms> } = terms.data ?? {};
-  const [entry, bind] = useDraft({
+  const { entry, bind } = useDraft({
     limit: String(config?.default_credit_limit || 0),
     cycle: config?.payment_cycle || 'monthly',
     due: String(config?.due_threshold_days || 14),
@@ -147,7 +147,7 @@ export function CreditTermsScreen() {
 export function CreditBusinessProfileScreen() {
   const business = useLoad(creditBusiness);
   const { business_name = '', owner_phone = '', city = '' } = business.data ?? {};
-  const [entry, bind] = useDraft({ business_name, owner_phone, city });
+  const { entry, bind } = useDraft({ business_name, owner_phone, city });
   const [saved, showSaved] = useTimedNote();
   const save = useSave(creditSaveBusiness, {
     refused: 'Could not save. Try again.',

@@ -49,7 +49,7 @@ export function CategoriesScreen() {
 }
 
 function CategoryForm({ category, reload, onClose }: FormProps & { category?: Category }) {
-  const [entry, bind] = useDraft({ name: category?.name ?? '' });
+  const { entry, bind } = useDraft({ name: category?.name ?? '' });
   const save = useSave(dailyCategories, { refused: 'Failed', reload, done: onClose });
   const name = entry.name.trim();
   const submit = () =>

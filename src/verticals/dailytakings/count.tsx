@@ -23,7 +23,7 @@ import { varianceText, varianceTone } from './variance';
 export function CountScreen({ go }: ScreenProps) {
   const takings = useLoad(dailyMoney);
   const [result, setResult] = useState<CountResult>();
-  const [count, bind] = useDraft({ counted: '', note: '' });
+  const { entry: count, bind } = useDraft({ counted: '', note: '' });
   const save = useSave(dailyCount, {
     refused: 'Failed',
     reload: takings.reload,

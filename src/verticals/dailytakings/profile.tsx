@@ -21,7 +21,7 @@ const MAX_SALE = 500000;
 export function ProfileScreen() {
   const profile = useLoad(dailyProfile, { action: 'get' });
   const stored = profile.data;
-  const [entry, bind] = useDraft({
+  const { entry, bind } = useDraft({
     name: stored?.name ?? '',
     location: stored?.location ?? '',
     phone: stored?.phone ?? '',

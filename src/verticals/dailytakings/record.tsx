@@ -21,7 +21,11 @@ export function RecordScreen() {
   const categories = useLoad(dailyCategories, { action: 'list' });
   const profile = useLoad(dailyProfile, { action: 'get' });
   const [recorded, showRecorded] = useTimedNote(2000);
-  const [sale, bind, clear] = useDraft({
+  const {
+    entry: sale,
+    bind,
+    clear,
+  } = useDraft({
     amount: '',
     method: 'cash' as Method,
     category: 0,

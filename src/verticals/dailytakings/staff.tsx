@@ -54,7 +54,7 @@ export function StaffScreen() {
 }
 
 function StaffForm({ person, reload, onClose }: FormProps & { person?: StaffMember }) {
-  const [entry, bind, clear] = useDraft({ name: person?.name ?? '', pin: '' });
+  const { entry, bind, clear } = useDraft({ name: person?.name ?? '', pin: '' });
   const save = useSave(dailyStaff, {
     reload,
     done: onClose,

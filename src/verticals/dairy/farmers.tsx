@@ -77,7 +77,7 @@ interface FarmerFormProps extends FormProps {
 }
 
 function FarmerForm({ farmer, onSaved, reload, onClose }: FarmerFormProps) {
-  const [entry, bind] = useDraft({
+  const { entry, bind } = useDraft({
     farmer_id: farmer.id ?? 0,
     name: farmer.name ?? '',
     phone: farmer.phone ?? '',

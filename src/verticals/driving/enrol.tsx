@@ -18,7 +18,7 @@ import { drivingEnrol, drivingSchool, drivingStudents } from './calls';
 export function NewStudentScreen({ go }: ScreenProps) {
   const school = useLoad(drivingSchool);
   const students = useLoad(drivingStudents, {});
-  const [entry, bind, , edit] = useDraft({
+  const { entry, bind, edit } = useDraft({
     name: '',
     phone: '',
     id_number: '',

@@ -17,7 +17,7 @@ import { drivingAddFuel, drivingFuel, drivingVehicles } from './calls';
 export function FuelLogScreen() {
   const fuel = useLoad(drivingFuel);
   const vehicles = useLoad(drivingVehicles);
-  const [entry, bind, clear] = useDraft({ vehicle: 0, litres: '', cost: '', mileage: '' });
+  const { entry, bind, clear } = useDraft({ vehicle: 0, litres: '', cost: '', mileage: '' });
   const save = useSave(drivingAddFuel, { reload: fuel.reload, done: () => clear() });
   const litres = readAmount(entry.litres);
   const cost = readAmount(entry.cost);

@@ -39,7 +39,7 @@ export function SendReminderScreen(props: ScreenProps & { student_ids: number[] 
 /** Writes to many students at once. */
 export function BulkMessageScreen({ go }: ScreenProps) {
   const students = useLoad(drivingStudents, { status: 'active' });
-  const [entry, bind] = useDraft({ ticked: [] as number[] });
+  const { entry, bind } = useDraft({ ticked: [] as number[] });
   const ticked = shownOf(entry.ticked, students.data);
   const tick = bind('ticked').onChange;
   return (
@@ -89,7 +89,10 @@ interface MessageFormProps {
 /** One text to some students. It says when the same text went out before, so that nobody gets it twice. */
 function MessageForm({ title, line, hint, button, said, go, children, ...to }: MessageFormProps) {
   const history = useLoad(drivingMessages);
-  const [{ body }, bind] = useDraft({ body: '' });
+  const {
+    entry: { body },
+    bind,
+  } = useDraft({ body: '' });
   const save = useSave(drivingRemind, {
     done: answer => {
       notice(answer.sent ? 'Sent' : 'Not sent', said(answer));

@@ -28,7 +28,7 @@ const METHODS: { value: PaymentMethod; label: string }[] = [
 export function TakePaymentScreen({ go, params }: ScreenProps) {
   const opened = params.student_id as number | undefined;
   const students = useLoad(studentsFor, { opened });
-  const [entry, bind, , edit] = useDraft({
+  const { entry, bind, edit } = useDraft({
     student: opened,
     amount: '',
     method: 'cash' as PaymentMethod,

@@ -31,7 +31,7 @@ export function ScheduleLessonScreen({ go, params }: ScreenProps) {
   const students = useLoad(studentsFor, { opened });
   const staff = useLoad(drivingStaff);
   const vehicles = useLoad(drivingVehicles);
-  const [entry, bind, , edit] = useDraft({
+  const { entry, bind, edit } = useDraft({
     student: opened,
     instructor: 0,
     vehicle: 0,

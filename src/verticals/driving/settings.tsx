@@ -65,7 +65,7 @@ function SettingsForm({ settings, reload }: SettingsFormProps) {
     cancellation_deducts_lesson: settings.cancellation_deducts_lesson === true,
     receipt_auto_send: settings.receipt_auto_send !== false,
   };
-  const [entry, bind, clear] = useDraft(shown);
+  const { entry, bind, clear } = useDraft(shown);
   const save = useSave(drivingSaveSettings, {
     reload,
     done: () => {

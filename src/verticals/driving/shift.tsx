@@ -22,7 +22,7 @@ import { usePeriod } from './period';
 /** Counts the drawer. Nobody sees what should be in it before they have counted. */
 export function ShiftCloseScreen() {
   const shifts = useLoad(drivingShifts, { period: 'day' });
-  const [entry, bind, clear] = useDraft({ counted: '', notes: '' });
+  const { entry, bind, clear } = useDraft({ counted: '', notes: '' });
   const [result, setResult] = useState<ShiftResult>();
   const save = useSave(drivingCloseShift, {
     reload: shifts.reload,

@@ -15,7 +15,7 @@ import { StudentTicks, shownOf } from './studentTicks';
 /** Records who sat in a theory class. */
 export function TheoryAttendanceScreen() {
   const students = useLoad(drivingStudents, { status: 'active' });
-  const [entry, bind, clear] = useDraft({ topic: '', ticked: [] as number[] });
+  const { entry, bind, clear } = useDraft({ topic: '', ticked: [] as number[] });
   const { topic } = entry;
   const ticked = shownOf(entry.ticked, students.data);
   const save = useSave(drivingTheory, {

@@ -57,7 +57,7 @@ export function VehicleRegisterScreen({ go }: ScreenProps) {
 export function AddVehicleScreen({ go }: ScreenProps) {
   const school = useLoad(drivingSchool);
   const vehicles = useLoad(drivingVehicles);
-  const [entry, bind] = useDraft({
+  const { entry, bind } = useDraft({
     plate: '',
     make_model: '',
     class_id: 0,

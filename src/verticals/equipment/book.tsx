@@ -19,7 +19,11 @@ import { equipmentBook, equipmentItems } from './calls';
 /** Books one item out to one customer for a span of days. */
 export function EquipmentBookScreen({ back }: ScreenProps) {
   const items = useLoad(equipmentItems);
-  const [form, bind, clear] = useDraft({
+  const {
+    entry: form,
+    bind,
+    clear,
+  } = useDraft({
     name: '',
     phone: '',
     item: 0,

@@ -63,7 +63,7 @@ export function DebtScreen({ id, back }: ScreenProps & { id: number }) {
   const debts = useLoad(merchantDebts);
   const debt = debts.data?.debts?.find(one => one.id === id);
   const { balance = 0 } = debt ?? {};
-  const [entry, bind, clear] = useDraft({ amount: String(balance) });
+  const { entry, bind, clear } = useDraft({ amount: String(balance) });
   const [note, showNote] = useTimedNote(2600);
   const save = useSave(merchantPayDebt, {
     reload: debts.reload,

@@ -52,7 +52,11 @@ export function ExpensesScreen({ me }: ScreenProps) {
 }
 
 function ExpenseForm({ reload }: { reload: () => Promise<boolean> }) {
-  const [{ category, amount, description }, bind, clear] = useDraft({
+  const {
+    entry: { category, amount, description },
+    bind,
+    clear,
+  } = useDraft({
     category: '',
     amount: '',
     description: '',

@@ -97,7 +97,7 @@ function share({ description, pay, duration, starts_at }: Job, shop: string) {
 }
 
 function JobForm({ reload, onClose, onPosted }: FormProps & { onPosted: () => void }) {
-  const [entry, bind] = useDraft({ description: '', pay: '', duration: '', starts_at: '' });
+  const { entry, bind } = useDraft({ description: '', pay: '', duration: '', starts_at: '' });
   const save = useSave(merchantJobs, {
     refused: 'That did not post.',
     reload,

@@ -87,7 +87,7 @@ interface ListingFormProps extends FormProps {
 }
 
 function ListingForm({ listing, reload, onClose, onSaved }: ListingFormProps) {
-  const [entry, bind] = useDraft({
+  const { entry, bind } = useDraft({
     hours: listing.hours ?? '',
     accepts_diamonds: listing.accepts_diamonds,
   });

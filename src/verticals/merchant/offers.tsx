@@ -42,7 +42,7 @@ const priceOf = ({ normal_price, lusiva_price, diamond_part }: Offer) =>
   `Normal: KSh ${normal_price}${lusiva_price ? ` · Lusiva: KSh ${lusiva_price}` : ''}${diamond_part ? ` + ${diamond_part} diamonds` : ''}`;
 
 function OfferForm({ reload, onClose }: FormProps) {
-  const [entry, bind] = useDraft({ title: '', normal: '', lusiva: '', diamonds: '' });
+  const { entry, bind } = useDraft({ title: '', normal: '', lusiva: '', diamonds: '' });
   const title = entry.title.trim();
   const normal = readAmount(entry.normal, 0);
   const lusiva = readAmount(entry.lusiva);

@@ -23,7 +23,7 @@ export function OnboardingScreen({ go }: ScreenProps) {
   const config = useLoad(merchantConfig, {});
   const stored = config.data?.config;
   const [step, setStep] = useState(0);
-  const [entry, bind] = useDraft({
+  const { entry, bind } = useDraft({
     trade_freetext: stored?.trade_freetext ?? '',
     county: stored?.county ?? '',
     ward: stored?.ward ?? '',

@@ -20,7 +20,7 @@ interface ProductFormProps extends FormProps {
 
 /** What something is called, what the shop pays for it and what it charges. */
 export function ProductForm({ product, reload, onClose, onSaved, inSheet }: ProductFormProps) {
-  const [entry, bind] = useDraft({
+  const { entry, bind } = useDraft({
     name: product?.name ?? '',
     buy: String(product?.buy_price || ''),
     sell: String(product?.sell_price ?? ''),

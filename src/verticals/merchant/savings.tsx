@@ -51,7 +51,7 @@ export function SavingsScreen({ go }: ScreenProps) {
 }
 
 function GroupForm({ reload, onClose }: FormProps) {
-  const [entry, bind] = useDraft({
+  const { entry, bind } = useDraft({
     name: '',
     amount: '',
     frequency: 'weekly' as SavingsGroup['frequency'],
@@ -165,7 +165,7 @@ export function SavingsGroupScreen({ id }: ScreenProps & { id: number }) {
 }
 
 function MemberForm({ groupId, reload, onClose }: FormProps & { groupId: number }) {
-  const [entry, bind] = useDraft({ name: '', phone: '' });
+  const { entry, bind } = useDraft({ name: '', phone: '' });
   const save = useSave(merchantAddMember, {
     refused: 'Could not add that member.',
     reload,

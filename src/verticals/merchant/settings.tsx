@@ -65,7 +65,7 @@ interface SettingsFormProps extends FormProps {
 }
 
 function SettingsForm({ shop, reload, onClose, onSaved }: SettingsFormProps) {
-  const [entry, bind] = useDraft({
+  const { entry, bind } = useDraft({
     trade_freetext: shop.trade_freetext ?? '',
     county: shop.county ?? '',
     ward: shop.ward ?? '',

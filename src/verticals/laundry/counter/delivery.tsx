@@ -42,7 +42,7 @@ export function LaundryDeliveryScreen() {
 }
 
 function RunForm({ reload, onClose }: FormProps) {
-  const [entry, bind] = useDraft({ date: today(), area: '', stops: '' });
+  const { entry, bind } = useDraft({ date: today(), area: '', stops: '' });
   const save = useSave(laundrySaveDelivery, {
     refused: 'Could not save delivery run',
     reload,

@@ -49,7 +49,7 @@ const NO_NOTES = { condition_notes: '', special_instructions: '' };
 export function LaundryIntakeScreen() {
   const theme = useTheme();
   const services = useLoad(laundryServices, undefined, { keep: true });
-  const [entry, bind, clear, edit] = useDraft({
+  const { entry, bind, clear, edit } = useDraft({
     name: '',
     phone: '',
     express: false,

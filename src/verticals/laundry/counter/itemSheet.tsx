@@ -19,7 +19,7 @@ interface ItemSheetProps {
 
 /** What the tally can't say about an item: many pieces, its condition, what the customer wants. */
 export function ItemSheet({ item, onClose, onChange }: ItemSheetProps) {
-  const [entry, bind] = useDraft({
+  const { entry, bind } = useDraft({
     quantity: String(item.quantity),
     condition_notes: item.condition_notes,
     special_instructions: item.special_instructions,

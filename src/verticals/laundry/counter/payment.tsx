@@ -18,7 +18,7 @@ interface PaymentFormProps {
 /** Takes money for a ticket: all that is still to pay, or a part of it. */
 export function PaymentForm({ ticket, busy, locked, onPay }: PaymentFormProps) {
   const { id, balance } = ticket;
-  const [entry, bind] = useDraft(
+  const { entry, bind } = useDraft(
     { amount: String(balance), method: undefined as PaymentMethod | undefined },
     `${id} ${balance}`,
   );

@@ -50,7 +50,7 @@ interface TicketWorkProps {
 export function TicketWork({ ticket, work, close }: TicketWorkProps) {
   const { id, stage, balance, customer_phone } = ticket;
   const [form, setForm] = useState<'Payment' | keyof typeof MISHAPS>();
-  const [, bind, clear] = useDraft({ Rewash: '', Damage: '' });
+  const { bind, clear } = useDraft({ Rewash: '', Damage: '' });
   const busy = work.busy(id);
   const ready = stage === 'ready';
   const paying = balance > 0 && (ready || form === 'Payment');

@@ -44,7 +44,7 @@ export function LaundryConsumablesScreen() {
 }
 
 function RestockForm({ item, reload, onClose }: FormProps & { item: Consumable }) {
-  const [entry, bind] = useDraft({ quantity: '' });
+  const { entry, bind } = useDraft({ quantity: '' });
   const save = useSave(laundryRestockConsumable, {
     refused: 'Could not restock',
     reload,

@@ -54,7 +54,7 @@ export function LaundryCustomersScreen({ me }: ScreenProps) {
 }
 
 function CustomerForm({ customer, reload, onClose }: FormProps & { customer?: Customer }) {
-  const [entry, bind] = useDraft({ name: customer?.name ?? '', phone: customer?.phone ?? '' });
+  const { entry, bind } = useDraft({ name: customer?.name ?? '', phone: customer?.phone ?? '' });
   const save = useSave(laundrySaveCustomer, {
     refused: 'Could not save customer',
     reload,

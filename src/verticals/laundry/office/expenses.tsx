@@ -63,7 +63,7 @@ export function LaundryExpensesScreen() {
 }
 
 function ExpenseForm({ reload, onClose }: FormProps) {
-  const [entry, bind] = useDraft({ category: '', amount: '', notes: '' });
+  const { entry, bind } = useDraft({ category: '', amount: '', notes: '' });
   const save = useSave(laundrySaveExpense, {
     refused: 'Could not save expense',
     reload,

@@ -64,7 +64,7 @@ export function LaundryMachinesScreen() {
 }
 
 function ServiceForm({ machine, reload, onClose }: FormProps & { machine: Machine }) {
-  const [entry, bind] = useDraft({ type: '', description: '', cost: '', technician: '' });
+  const { entry, bind } = useDraft({ type: '', description: '', cost: '', technician: '' });
   const save = useSave(laundryMachineService, {
     refused: 'Could not log service',
     reload,

@@ -75,7 +75,7 @@ const usedShare = ({ total_qty = 0, remaining_qty = 0 }: PrepaidPackage) =>
 function PackageForm({ reload, onClose }: FormProps) {
   const customers = useLoad(laundryListCustomers, {});
   const services = useLoad(laundryServices);
-  const [entry, bind] = useDraft({
+  const { entry, bind } = useDraft({
     customer: undefined as number | undefined,
     itemType: '',
     service: 0,

@@ -44,7 +44,7 @@ export function LaundryServicesScreen() {
 }
 
 function ServiceForm({ service, reload, onClose }: FormProps & { service?: Service }) {
-  const [entry, bind] = useDraft({
+  const { entry, bind } = useDraft({
     name: service?.name ?? '',
     price: String(service?.price ?? ''),
     days: String(service?.turnaround_days ?? 1),
@@ -102,7 +102,7 @@ export function LaundryTurnaroundScreen() {
 }
 
 function DaysForm({ service, reload, onClose }: FormProps & { service: Service }) {
-  const [entry, bind] = useDraft({ days: String(service.turnaround_days ?? '') });
+  const { entry, bind } = useDraft({ days: String(service.turnaround_days ?? '') });
   const save = useSave(laundrySaveService, { reload, done: onClose });
   const submit = () => {
     const { id, name, price } = service;

@@ -19,7 +19,7 @@ import { laundryShiftClose, laundryShiftExpected, type Shift } from './calls';
 /** Counts the drawer at the end of a shift against what should be in it. */
 export function LaundryShiftScreen() {
   const shift = useLoad(laundryShiftExpected);
-  const [entry, bind, clear] = useDraft({ counted: '', float: '' });
+  const { entry, bind, clear } = useDraft({ counted: '', float: '' });
   const save = useSave(laundryShiftClose, {
     refused: 'Could not close shift',
     reload: shift.reload,

@@ -23,7 +23,7 @@ import { WARNING } from './looks';
 export function Customers({ me }: ScreenProps) {
   const [wanted, search] = useSearch('Search by name or phone...');
   const customers = useLoad(listCustomers, wanted ? { search: wanted } : {});
-  const [entry, bind, clear] = useDraft({ name: '', phone: '' });
+  const { entry, bind, clear } = useDraft({ name: '', phone: '' });
   const save = useSave(saveCustomer, { reload: customers.reload, done: () => clear() });
   const name = entry.name.trim();
   return (

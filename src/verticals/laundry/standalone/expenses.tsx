@@ -28,7 +28,7 @@ const CATEGORIES = [
 /** Takes one cost at a time, above those of the last days. */
 export function RecordExpense() {
   const expenses = useLoad(listExpenses, { days: 7 });
-  const [entry, bind, clear] = useDraft({ category: '', amount: '', description: '' });
+  const { entry, bind, clear } = useDraft({ category: '', amount: '', description: '' });
   const [recorded, setRecorded] = useState('');
   const save = useSave(saveExpense, {
     reload: expenses.reload,

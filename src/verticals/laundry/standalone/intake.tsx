@@ -19,7 +19,7 @@ import { createTicket, listServices } from './calls';
 /** Takes one customer's work in as one ticket, and is ready for the next at once. */
 export function Intake() {
   const services = useLoad(listServices);
-  const [entry, bind, clear] = useDraft({
+  const { entry, bind, clear } = useDraft({
     name: '',
     phone: '',
     service: undefined as number | undefined,

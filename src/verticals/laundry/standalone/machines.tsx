@@ -53,7 +53,7 @@ export function Maintenance() {
 const works = ({ status }: Machine) => !status || status === 'operational';
 
 function ServiceForm({ machine, reload, onClose }: FormProps & { machine: Machine }) {
-  const [entry, bind] = useDraft({ notes: '', cost: '' });
+  const { entry, bind } = useDraft({ notes: '', cost: '' });
   const save = useSave(recordService, { reload, done: onClose });
   const cost = readAmount(entry.cost, undefined);
   return (

@@ -83,7 +83,7 @@ interface MishapProps<P> {
 
 function Mishap<P>(props: MishapProps<P>) {
   const { title, line, button, kinds, details, advice, call, sends, said } = props;
-  const [entry, bind, clear] = useDraft({ number: '', kind: '', details: '' });
+  const { entry, bind, clear } = useDraft({ number: '', kind: '', details: '' });
   const [done, setDone] = useState('');
   const save = useSave(call, {
     done: () => {

@@ -17,7 +17,13 @@ import { listPrepaid, savePrepaid } from './calls';
 /** Work that customers have paid ahead. */
 export function Prepaid() {
   const packages = useLoad(listPrepaid);
-  const [entry, bind, clear] = useDraft({ name: '', phone: '', pack: '', amount: '', pieces: '' });
+  const { entry, bind, clear } = useDraft({
+    name: '',
+    phone: '',
+    pack: '',
+    amount: '',
+    pieces: '',
+  });
   const save = useSave(savePrepaid, { reload: packages.reload, done: () => clear() });
   const name = entry.name.trim();
   const amount = readAmount(entry.amount);

@@ -17,7 +17,7 @@ import { listServices, saveService } from './calls';
 /** What the shop sells: the price of a piece and how long it takes. */
 export function Services() {
   const services = useLoad(listServices);
-  const [entry, bind, clear] = useDraft({ name: '', price: '', days: '1' });
+  const { entry, bind, clear } = useDraft({ name: '', price: '', days: '1' });
   const save = useSave(saveService, { reload: services.reload, done: () => clear() });
   const name = entry.name.trim();
   const price = readAmount(entry.price);

@@ -43,7 +43,7 @@ const DrawerLines = ({ cash }: { cash: Partial<Drawer> }) => (
 /** Counts the drawer at the end of a shift against what should be in it. */
 export function Shift() {
   const drawer = useLoad(readDrawer);
-  const [entry, bind, clear] = useDraft({ counted: '', float: '' });
+  const { entry, bind, clear } = useDraft({ counted: '', float: '' });
   /** The drawer as it was closed: the next shift's figures are others. */
   const [closed, setClosed] = useState<Partial<Drawer> & ShiftClose>();
   const counted = readAmount(entry.counted);

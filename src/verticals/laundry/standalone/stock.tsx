@@ -53,7 +53,7 @@ export function Stock() {
 }
 
 function RestockForm({ item, reload, onClose }: FormProps & { item: Consumable }) {
-  const [entry, bind] = useDraft({ quantity: '', cost: '' });
+  const { entry, bind } = useDraft({ quantity: '', cost: '' });
   const save = useSave(restock, { reload, done: onClose });
   const quantity = readAmount(entry.quantity);
   const cost = readAmount(entry.cost, undefined);

@@ -28,7 +28,11 @@ export const onListing = (Screen: ComponentType<ScreenProps>) =>
 export function ConnectScreen() {
   const connected = Boolean(useCode());
   const owner = business();
-  const [{ code }, bind, clear] = useDraft({ code: '' });
+  const {
+    entry: { code },
+    bind,
+    clear,
+  } = useDraft({ code: '' });
   const [said, say] = useState<{ done?: string; wrong?: string }>({});
   const connect = useSave(checkCode, {
     done: (_, sent) => {

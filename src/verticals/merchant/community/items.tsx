@@ -76,7 +76,7 @@ interface ItemFormProps extends FormProps {
 }
 
 function ItemForm({ item, menu, reload, onClose }: ItemFormProps) {
-  const [entry, bind] = useDraft({
+  const { entry, bind } = useDraft({
     name: item?.name ?? '',
     price: String(item?.price ?? ''),
     description: item?.description || '',

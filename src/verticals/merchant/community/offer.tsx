@@ -84,7 +84,7 @@ interface OfferFormProps {
 }
 
 function OfferForm({ items, offer, offers, reload, onClose }: OfferFormProps) {
-  const [entry, bind, , edit] = useDraft({
+  const { entry, bind, edit } = useDraft({
     item: offer?.item_id ?? items[0]?.id ?? 0,
     discount: String(offer?.discount_amount_kes ?? ''),
     diamonds: String(offer?.diamond_cost ?? ''),

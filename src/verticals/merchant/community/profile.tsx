@@ -49,7 +49,7 @@ function ProfileForm({ profile, reload }: ProfileFormProps) {
     phone: profile.phone || '',
     about: profile.about || '',
   };
-  const [entry, bind, clear] = useDraft(stored);
+  const { entry, bind, clear } = useDraft(stored);
   const [result, setResult] = useState<{ saved?: boolean; wrong?: string }>({});
   const save = useSave(communityProfileSave, {
     reload,

@@ -34,10 +34,11 @@ export function useTill(reload: () => unknown) {
   const newest = useRef<number>(undefined);
   const unsaved = useUnsaved();
   const owed = owedOn(sale);
-  const [entry, bind, clearEntry] = useDraft(
-    { amount: String(Math.max(owed, 0)), code: '' },
-    sale.client_ref,
-  );
+  const {
+    entry,
+    bind,
+    clear: clearEntry,
+  } = useDraft({ amount: String(Math.max(owed, 0)), code: '' }, sale.client_ref);
 
   const save = useSave(merchantSale, {
     refused: 'That did not save. Nothing was recorded.',
