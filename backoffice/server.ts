@@ -12,21 +12,31 @@ const TYPES: Record<string, string> = {
   '.json': 'application/json',
 };
 
+/** The file that an address asks for; none when the address makes no sense. */
+function fileOf(address = '/') {
+  try {
+    return normalize(decodeURIComponent(new URL(address, 'http://localhost').pathname));
+  } catch {
+    return undefined;
+  }
+}
+
 /** Serves the built web app and the practice back office at one address. Port 0 takes any free one. */
-export async function serve(port: number, folder: string) {
+export async function serve(port: number, folder: string, host = 'localhost') {
   const office = openOffice();
   const server = createServer(async (request, response) => {
     if (request.method === 'POST') return reply(office, request, response);
-    const { pathname } = new URL(request.url ?? '/', 'http://localhost');
-    const wanted = join(folder, normalize(decodeURIComponent(pathname)));
-    const file = extname(wanted) && existsSync(wanted) ? wanted : join(folder, 'index.html');
+    const wanted = fileOf(request.url);
+    if (wanted === undefined) return response.writeHead(400).end('The address can not be read');
+    const file = join(folder, extname(wanted) ? wanted : 'index.html');
+    if (!existsSync(file)) return response.writeHead(404).end('There is no such file');
     response.setHeader('Content-Type', TYPES[extname(file)] ?? 'application/octet-stream');
     response.setHeader('Content-Encoding', 'gzip');
     response.end(gzipSync(await readFile(file)));
   });
   await new Promise<void>((resolve, reject) => {
     server.once('error', reject);
-    server.listen(port, resolve);
+    server.listen(port, host, resolve);
   });
   const address = server.address();
   return {

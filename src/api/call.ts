@@ -1,4 +1,4 @@
-import { rpc } from './client';
+import { NoAnswer, rpc } from './client';
 
 /** The server said no. `message` is its own text and may be empty; `answer` is all it said. */
 export class Refusal extends Error {
@@ -24,6 +24,8 @@ interface CallOptions<P, A> {
   reference?: keyof P & string;
   prefix?: string;
   read?: (answer: unknown) => A;
+  /** Knows the refusal that only means "there is none", which answers an empty record. */
+  none?: (refusal: Record<string, unknown>) => boolean;
 }
 
 /**
@@ -31,7 +33,7 @@ interface CallOptions<P, A> {
  * A `:name` in the path is filled from the params. A refusal is thrown.
  */
 export function call<P = void, A = object>(path: string, options: CallOptions<P, A> = {}) {
-  const { read = answer => (answer ?? {}) as A, reference, prefix } = options;
+  const { read = something<A>, reference, prefix, none } = options;
   const run = async (params: P, signal?: AbortSignal) => {
     const rest = { ...params } as Record<string, unknown>;
     const filled = path.replace(/:(\w+)/g, (_, name) => {
@@ -40,7 +42,10 @@ export function call<P = void, A = object>(path: string, options: CallOptions<P,
       return encodeURIComponent(String(value));
     });
     const answer = await rpc(filled, rest, signal);
-    if (isRefusal(answer)) throw new Refusal(answer);
+    if (isRefusal(answer)) {
+      if (none?.(answer)) return {} as A;
+      throw new Refusal(answer);
+    }
     return read(answer);
   };
   return Object.assign(run, { path, reference, prefix }) as Call<P, A>;
@@ -55,6 +60,12 @@ export const makeCall = <P, A>(
   return Object.assign(run, { path, reference, prefix });
 };
 
+/** An answer with nothing in it says neither yes nor "there are none". */
+function something<A>(answer: unknown): A {
+  if (answer === undefined) throw new NoAnswer('The server answered with nothing. Try again.');
+  return answer as A;
+}
+
 /** Reads the answer of a server that says yes with nothing in it. Without this, nothing is no yes. */
 export const done = () => ({ done: true });
 
@@ -62,7 +73,9 @@ export const done = () => ({ done: true });
 export const listCall = <P, Item>(path: string, field = 'items') =>
   call<P, Item[]>(path, {
     read: answer => {
-      const list = Array.isArray(answer) ? answer : (answer as Record<string, unknown>)?.[field];
+      const list = Array.isArray(answer)
+        ? answer
+        : something<Record<string, unknown>>(answer)[field];
       return Array.isArray(list) ? list : [];
     },
   });

@@ -28,11 +28,16 @@ export function onSessionExpired(then: () => void) {
   expired = then;
 }
 
+/** A server may say "null" for what a record does not have: every reader finds it missing. */
+function dropNull(this: unknown, _: string, value: unknown) {
+  return value === null && !Array.isArray(this) ? undefined : value;
+}
+
 /** Reads an HTTP answer as JSON, or says in plain words what came instead. */
 export async function parseJson(response: Response, where: string) {
   const text = await response.text();
   try {
-    return JSON.parse(text);
+    return JSON.parse(text, dropNull);
   } catch {
     if (response.status === 401 || response.status === 403) throw new SessionExpired();
     throw new NoAnswer(

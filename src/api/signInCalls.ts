@@ -28,7 +28,8 @@ export interface PinPerson {
   has_pin?: boolean;
 }
 
-export const sessionCall = call<void, Me>('/session');
+/** Nothing in the answer means that nobody is signed in. */
+export const sessionCall = call<void, Me>('/session', { read: answer => (answer ?? {}) as Me });
 export const listBusinesses = listCall<{ phone: string }, BusinessChoice>(
   '/auth/businesses',
   'businesses',

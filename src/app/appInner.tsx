@@ -1,4 +1,3 @@
-import { QueryClientProvider, useQueryClient } from '@tanstack/react-query';
 import { useEffect, useRef, useState } from 'react';
 import { StyleSheet, Text, View } from 'react-native';
 import { onSessionExpired, SessionExpired, session } from '../api/client';
@@ -18,11 +17,11 @@ import {
 import { flushQueue } from '../core/offline/queue';
 import { useAutoSync } from '../core/offline/useSync';
 import { LoginScreen, type SignInLink } from '../core/signIn/loginScreen';
-import { Button, Plain, shell, useLoad } from '../kit';
+import { Button, Plain, readOpen, shell, useLoad } from '../kit';
 import { Behind } from '../kit/behind';
 import { closeDialogs, Dialogs } from '../kit/dialogs';
 import { failureText, within } from '../kit/failure';
-import { newQueryClient } from '../kit/useLoad';
+import { forgetLoads } from '../kit/useLoad';
 import { codeCall, Fetched } from './fetched';
 import { HostShell } from './hostShell';
 import { clearAddress, type Link, takeLink, wantsCommunity } from './link';
@@ -44,7 +43,6 @@ const START_SECONDS = 20;
 /** The whole app: finds out who is signed in and gives the window to what they work with. */
 export function AppInner() {
   const [window, setWindow] = useState<Window>({ shows: 'loading' });
-  const [client, setClient] = useState(newQueryClient);
 
   /** A session that ended while somebody worked: the app waits behind the sign-in, as it was left. */
   const [expired, setExpired] = useState<{ business: BusinessChoice; why: string }>();
@@ -88,7 +86,7 @@ export function AppInner() {
     clearAddress();
     isExpired.current = false;
     setExpired(undefined);
-    setClient(newQueryClient());
+    forgetLoads();
     setWindow({ shows: 'sign-in' });
   };
 
@@ -125,8 +123,8 @@ export function AppInner() {
     setExpired(undefined);
     openApp(me);
     // A wash that met the end of the session need not wait any longer.
-    if (goesOn) flushQueue().then(() => client.refetchQueries({ type: 'active' }));
-    else setClient(newQueryClient());
+    if (goesOn) flushQueue().then(() => readOpen());
+    else forgetLoads();
   };
 
   const shown =
@@ -161,19 +159,18 @@ export function AppInner() {
     );
 
   return (
-    <QueryClientProvider client={client}>
+    <>
       <Behind hidden={Boolean(expired)}>{shown}</Behind>
       {expired ? (
         <LoginScreen business={expired.business} message={expired.why} onLogin={signedIn} />
       ) : null}
       <Dialogs />
-    </QueryClientProvider>
+    </>
   );
 }
 
 function AppWindow({ me, onSignOut }: { me: Me; onSignOut: () => void }) {
-  const client = useQueryClient();
-  useAutoSync(() => client.refetchQueries({ type: 'active' }));
+  useAutoSync(readOpen);
   const own = ownApp(modulesOf(me), guestApp());
   const onSwitch = !guestApp() && (me.businesses?.length ?? 0) > 1 ? onSignOut : undefined;
   return own ? (

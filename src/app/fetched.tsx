@@ -1,7 +1,8 @@
 import type { ReactNode } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { makeCall } from '../api/call';
-import { Link, type Load, LoadFailure, Waiting } from '../kit';
+import { isWeb } from '../api/settings';
+import { Button, Link, type Load, LoadFailure, Plain, Waiting } from '../kit';
 import type { Answer } from '../kit/useLoad';
 
 /** A part of the app that is fetched when it is needed. Without a network that fails like any call. */
@@ -10,9 +11,21 @@ export const codeCall = <A, P = void>(name: string, fetchCode: (params: P) => Pr
     try {
       return await fetchCode(params);
     } catch {
+      if (await isReleased()) throw new Error(RELEASED);
       throw new TypeError(`No code: ${name}`);
     }
   });
+
+const RELEASED = 'There is a new version of this app.';
+
+/** A file that is gone while the server answers: the page is from before the last release. */
+const isReleased = async () => {
+  try {
+    return isWeb && (await fetch('/', { cache: 'no-store' })).ok;
+  } catch {
+    return false;
+  }
+};
 
 interface FetchedProps<A> {
   code: Load<A>;
@@ -23,6 +36,12 @@ interface FetchedProps<A> {
 /** Fills the window until that part is there, with a way on when it does not come. */
 export function Fetched<A>({ code, onSignOut, children }: FetchedProps<A>) {
   if (code.data !== undefined) return children(code.data);
+  if (code.failure === RELEASED)
+    return (
+      <Plain title={RELEASED} text="Load it afresh to go on. Your records are safe.">
+        <Button label="Load it afresh" onPress={() => window.location.reload()} />
+      </Plain>
+    );
   return (
     <View style={styles.page}>
       <LoadFailure load={code} title="This part of the app could not be fetched" />

@@ -1,4 +1,4 @@
-import Svg, { Circle, Path } from 'react-native-svg';
+import { Circle, Path, Svg } from './drawing';
 
 /** Line icons on a 24 by 24 grid. */
 const PATHS = {

@@ -22,6 +22,6 @@ export * from './sheet';
 export { FONT, makeTheme, RADIUS, RED, SPACE, type Theme, tone, useTheme } from './theme';
 export { brand, colors, md, shell, tw } from './tokens';
 export { useDraft } from './useDraft';
-export { type Load, useLoad } from './useLoad';
+export { type Load, readOpen, useLoad } from './useLoad';
 export { usePause } from './usePause';
 export { useSave } from './useSave';

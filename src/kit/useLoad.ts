@@ -1,24 +1,9 @@
-import { QueryClient, useIsFetching, useQuery, useQueryClient } from '@tanstack/react-query';
-import { useId, useState } from 'react';
+import { useCallback, useEffect, useRef, useState } from 'react';
 import type { Call } from '../api/call';
+import { session } from '../api/client';
 import { failureText, within } from './failure';
 
 const LOAD_SECONDS = 20;
-
-/** Nothing is asked again without a person's wish. */
-export const newQueryClient = () =>
-  new QueryClient({
-    defaultOptions: {
-      queries: {
-        staleTime: Number.POSITIVE_INFINITY,
-        retry: false,
-        networkMode: 'always',
-        refetchOnMount: 'always',
-        refetchOnWindowFocus: false,
-        refetchOnReconnect: false,
-      },
-    },
-  });
 
 /** A server may leave out any field of a record, so a screen reads each as one that can be missing. */
 export type Answer<A> = A extends readonly unknown[] ? A : Partial<A>;
@@ -41,6 +26,29 @@ interface LoadOptions {
   keep?: boolean;
 }
 
+/** What became of a load, and for which params. */
+interface State {
+  of: string;
+  asking: boolean;
+  data?: unknown;
+  error?: unknown;
+}
+
+/** How to ask again for everything that the open screens have loaded. */
+const open = new Set<() => Promise<boolean>>();
+
+/** Answers that outlive their screen. */
+const kept = new Map<string, unknown>();
+
+/** Reads everything on the screen again. True when all of it came. */
+export async function readOpen(): Promise<boolean> {
+  const came = await Promise.all([...open].map(ask => ask()));
+  return came.every(Boolean);
+}
+
+/** Nothing that one person has read is there for the next. */
+export const forgetLoads = () => kept.clear();
+
 /**
  * Loads what a screen shows. New params drop the old figures, and the newest answer wins.
  * `null` params mean "not yet".
@@ -56,26 +64,72 @@ export function useLoad<P, A>(
   params?: P | null,
   { refused = 'Could not load', keep }: LoadOptions = {},
 ): Load<A> {
-  const client = useQueryClient();
-  const owner = useId();
-  const queryKey = [keep ? 'kept' : owner, call.path, params];
-  const query = useQuery({
-    queryKey,
-    gcTime: keep ? Number.POSITIVE_INFINITY : 0,
-    queryFn: ({ signal }) =>
-      within(LOAD_SECONDS, late => call(params as P, anySignal(signal, late))),
-    enabled: params !== null,
+  const of = params === null ? '' : JSON.stringify([call.path, params]);
+  const fresh: State = { of, asking: Boolean(of), data: keep ? kept.get(of) : undefined };
+  const [state, setState] = useState(fresh);
+  const now = state.of === of ? state : fresh;
+
+  const latest = useRef({ call, params, keep, of });
+  const control = useRef<AbortController>(undefined);
+  const newest = useRef<Promise<boolean>>(undefined);
+  useEffect(() => {
+    latest.current = { call, params, keep, of };
   });
+
+  const ask = useCallback(() => {
+    const { call, params, keep, of } = latest.current;
+    if (!of) return Promise.resolve(true);
+    // An answer that is on its way may be older than what was just written.
+    control.current?.abort();
+    const mine = new AbortController();
+    control.current = mine;
+    const { epoch } = session;
+    const settle = (result: Partial<State>) => {
+      if (control.current !== mine) return newest.current ?? false;
+      setState(old => ({
+        ...(old.of === of ? old : { of }),
+        error: undefined,
+        ...result,
+        asking: false,
+      }));
+      return !('error' in result);
+    };
+    const run = async () => {
+      try {
+        const data = await within(LOAD_SECONDS, late =>
+          call(params as P, anySignal(mine.signal, late)),
+        );
+        if (keep && epoch === session.epoch) kept.set(of, data);
+        return settle({ data });
+      } catch (error) {
+        return settle({ error });
+      }
+    };
+    setState(old => ({
+      ...(old.of === of ? old : { of, data: keep && kept.get(of) }),
+      asking: true,
+    }));
+    newest.current = run();
+    return newest.current;
+  }, []);
+
+  // biome-ignore lint/correctness/useExhaustiveDependencies: other params are another load
+  useEffect(() => {
+    open.add(ask);
+    ask();
+    return () => {
+      open.delete(ask);
+      newest.current = undefined;
+      control.current?.abort();
+      control.current = undefined;
+    };
+  }, [of, ask]);
+
   return {
-    data: query.data as Answer<A> | undefined,
-    waiting: query.data === undefined && query.isFetching,
-    failure: query.error && !query.isFetching ? failureText(query.error, refused) : undefined,
-    reload: async () => {
-      if (params === null) return true;
-      // An answer that is on its way may be older than what was just written.
-      await client.cancelQueries({ queryKey, exact: true });
-      return (await query.refetch()).isSuccess;
-    },
+    data: now.data as Answer<A> | undefined,
+    waiting: now.data === undefined && now.asking,
+    failure: now.error && !now.asking ? failureText(now.error, refused) : undefined,
+    reload: ask,
   };
 }
 
@@ -91,13 +145,11 @@ function anySignal(...signals: AbortSignal[]): AbortSignal {
 
 /** Pull-to-refresh: asks again for everything that the open screen has loaded. */
 export function useRefresh() {
-  const client = useQueryClient();
-  const loads = useIsFetching();
-  const [pulled, setPulled] = useState(false);
+  const [refreshing, setRefreshing] = useState(false);
   const refresh = async () => {
-    setPulled(true);
-    await client.refetchQueries({ type: 'active' });
-    setPulled(false);
+    setRefreshing(true);
+    await readOpen();
+    setRefreshing(false);
   };
-  return { refresh, refreshing: pulled && loads > 0 };
+  return { refresh, refreshing };
 }

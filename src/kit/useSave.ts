@@ -1,4 +1,3 @@
-import { useQueryClient } from '@tanstack/react-query';
 import { useEffect, useRef, useState } from 'react';
 import { type Call, Refusal } from '../api/call';
 import { NoAnswer, SessionExpired, session } from '../api/client';
@@ -6,10 +5,19 @@ import { notice } from './dialogs';
 import { failureText, isLost, within } from './failure';
 import { clientRef } from './reference';
 import { listMoved } from './settling';
+import { readOpen } from './useLoad';
 
 const SAVE_SECONDS = 30;
 
 type Row = string | number;
+
+/** Writes whose answer is not there yet, on whatever screen they began. */
+const onTheWay = new Set<Promise<unknown>>();
+
+export const isSaving = () => onTheWay.size > 0;
+
+/** Waits until every write that is on its way has its answer, or has failed. */
+export const savesDone = () => Promise.allSettled(onTheWay);
 
 export interface Failure {
   message: string;
@@ -54,7 +62,6 @@ export function useSave<P, A>(call: Call<P, A>, options: SaveOptions<P, A> = {})
   const refs = useRef(new Map<Row, { entry: string; ref: string }>());
   /** What the screen shows may be older than what the server holds. */
   const unsure = useRef(false);
-  const client = useQueryClient();
   const onScreen = useRef(true);
   useEffect(() => {
     onScreen.current = true;
@@ -92,12 +99,7 @@ export function useSave<P, A>(call: Call<P, A>, options: SaveOptions<P, A> = {})
     return isSafe;
   };
 
-  const readAgain = async () => {
-    if (reload) return reload();
-    await client.refetchQueries({ type: 'active' });
-    const open = client.getQueryCache().findAll({ type: 'active' });
-    return open.every(query => query.state.status !== 'error');
-  };
+  const readAgain = reload ?? readOpen;
 
   const attempt = async (params: P, row: Row): Promise<A | undefined> => {
     const { epoch, tenant } = session;
@@ -137,7 +139,7 @@ export function useSave<P, A>(call: Call<P, A>, options: SaveOptions<P, A> = {})
     if (signedOut()) return;
     if (onScreen.current) done?.(answer, sent);
     // The screen that stands there now may have loaded before this was written.
-    else client.refetchQueries({ type: 'active' });
+    else readOpen();
     if (reload) {
       unsure.current = !(await reload());
       listMoved();
@@ -151,9 +153,12 @@ export function useSave<P, A>(call: Call<P, A>, options: SaveOptions<P, A> = {})
       if (locks.current.has(row)) return;
       locks.current.add(row);
       setBusy([...locks.current]);
+      const running = attempt(params, row);
+      onTheWay.add(running);
       try {
-        return await attempt(params, row);
+        return await running;
       } finally {
+        onTheWay.delete(running);
         locks.current.delete(row);
         setBusy([...locks.current]);
       }

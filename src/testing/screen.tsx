@@ -1,4 +1,3 @@
-import { QueryClientProvider } from '@tanstack/react-query';
 import { act, fireEvent, render, screen, within } from '@testing-library/react-native';
 import type { ReactElement } from 'react';
 import { SafeAreaProvider } from 'react-native-safe-area-context';
@@ -7,7 +6,7 @@ import type { Params, ScreenTable } from '../kit';
 import { closeDialogs, Dialogs } from '../kit/dialogs';
 import { AppFrame } from '../kit/frame/appFrame';
 import { settling } from '../kit/settling';
-import { newQueryClient } from '../kit/useLoad';
+import { forgetLoads } from '../kit/useLoad';
 import { connect, signIn, type TestLine } from './line';
 
 // A test presses faster than any finger.
@@ -67,12 +66,11 @@ export async function startApp(line: TestLine) {
 /** Draws a part of the app with all that stands around it, and waits until it has loaded. */
 export async function draw(line: TestLine, element: ReactElement) {
   act(closeDialogs);
+  forgetLoads();
   render(
     <SafeAreaProvider initialMetrics={METRICS}>
-      <QueryClientProvider client={newQueryClient()}>
-        {element}
-        <Dialogs />
-      </QueryClientProvider>
+      {element}
+      <Dialogs />
     </SafeAreaProvider>,
   );
   await settle(line);

@@ -1,21 +1,19 @@
-import { useQueryClient } from '@tanstack/react-query';
 import { useState } from 'react';
 import { Pressable, StyleSheet, Text, View } from 'react-native';
-import { brand, colors, formatTime, notice, shell } from '../../kit';
+import { brand, colors, formatTime, notice, readOpen, shell } from '../../kit';
 import { flushQueue } from './queue';
 import { useSyncStatus } from './useSync';
 
 /** Says under the header whether everything is saved. */
 export function SyncBanner({ go }: { go: (key: string) => void }) {
   const { queueLength, rejected, shouldNag, lastSync } = useSyncStatus();
-  const client = useQueryClient();
   const [sending, setSending] = useState(false);
 
   const send = async () => {
     setSending(true);
     const { synced, remaining } = await flushQueue();
     setSending(false);
-    if (synced) client.refetchQueries({ type: 'active' });
+    if (synced) readOpen();
     if (remaining)
       notice(
         'Still waiting',

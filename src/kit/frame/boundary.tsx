@@ -1,6 +1,7 @@
 import { Component, type ReactNode } from 'react';
 import { StyleSheet, Text, View } from 'react-native';
 import { Button } from '../button';
+import { forgetLoads } from '../useLoad';
 
 /** Keeps a screen that fails while it is drawn from taking the whole app with it. */
 export class ScreenBoundary extends Component<{ children: ReactNode }, { message?: string }> {
@@ -12,6 +13,8 @@ export class ScreenBoundary extends Component<{ children: ReactNode }, { message
 
   componentDidCatch(error: Error) {
     console.warn('Screen crash:', error.message);
+    // "Try again" must not draw the same broken answer from memory.
+    forgetLoads();
   }
 
   render() {

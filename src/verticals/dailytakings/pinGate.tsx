@@ -1,9 +1,8 @@
-import { useQueryClient } from '@tanstack/react-query';
 import { useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { tellOtherTabs } from '../../api/otherTabs';
 import type { Me } from '../../api/signInCalls';
-import { Button, ErrorLine, Link, PinPad, Plain, useSave } from '../../kit';
+import { Button, ErrorLine, Link, PinPad, Plain, readOpen, useSave } from '../../kit';
 import { Behind } from '../../kit/behind';
 import type { GateProps } from '../../kit/frame/vertical';
 import { dailyLogin } from './calls';
@@ -15,11 +14,10 @@ import { dailyLogin } from './calls';
 export function PinGate({ me, onSignOut, onLeave, children }: GateProps) {
   const [entered, setEntered] = useState<{ person: Me; session?: Me }>();
   const [problem, setProblem] = useState<string>();
-  const client = useQueryClient();
   const login = useSave(dailyLogin, {
     refused: 'Invalid PIN',
     // What waits behind the pad was read for whoever stood there before.
-    reload: () => client.refetchQueries({ type: 'active' }).then(() => true),
+    reload: readOpen,
     failed: ({ message, lost }) => setProblem(lost ? 'Connection error. Try again.' : message),
   });
 
