@@ -5,6 +5,7 @@ import type { Me } from '../../api/signInCalls';
 import { useBackStep } from '../backStep';
 import { useHidden } from '../behind';
 import { Button } from '../button';
+import { Dialogs } from '../dialogs';
 import { Icon } from '../icons';
 import { spacePresses } from '../keyboard';
 import { RADIUS, useTheme } from '../theme';
@@ -13,7 +14,7 @@ import { BrandMark } from './brandMark';
 import { Menu, type MenuSection, menuOf } from './menu';
 import { identity, useNavigation } from './navigation';
 import { Plain, UnknownScreen } from './plain';
-import { maySee, type Params, type ScreenTable } from './screens';
+import { maySee, type Params, personIn, type ScreenTable } from './screens';
 import { WIDE } from './wide';
 
 export interface Tab {
@@ -44,6 +45,8 @@ export interface AppFrameProps {
   onSignOut: () => void;
   /** Lets another business, or another person, in. */
   onSwitch?: () => void;
+  /** People take turns on this phone: signing it out is for the menu alone. */
+  shared?: boolean;
   keepParams?: boolean;
   onToggleTheme?: () => void;
 }
@@ -67,8 +70,6 @@ export function AppFrame(props: AppFrameProps) {
   const { key, params } = nav.place;
   const entry = screens[key];
   const current = nav.missing ? undefined : key;
-  // Where the next person comes in by "Switch", signing the phone out is for the menu alone.
-  const signsOutHere = !props.onSwitch || props.onSwitch === props.onSignOut;
   const isTab = tabs.some(tab => tab.key === key);
   const listed = isTab || (wide && entry?.menu);
   const out = !nav.canGoBack && !entry?.parent && props.onLeave;
@@ -120,7 +121,7 @@ export function AppFrame(props: AppFrameProps) {
               {...Object.fromEntries((entry.ids ?? []).map(id => [id, params[id]]))}
               go={nav.go}
               back={back}
-              me={me}
+              me={personIn(entry.module, me)}
               params={params}
               showFigure={setFigure}
             />
@@ -179,11 +180,11 @@ export function AppFrame(props: AppFrameProps) {
             <Text style={[styles.switchText, { color: theme.ink }]}>Switch</Text>
           </Pressable>
         ) : null}
-        {signsOutHere ? (
+        {props.shared ? null : (
           <Pressable role="button" onPress={props.onSignOut} hitSlop={10}>
             <Text style={[styles.logOut, { color: theme.p700 }]}>{me ? 'Log out' : 'Sign in'}</Text>
           </Pressable>
-        ) : null}
+        )}
       </View>
       {page}
       {tabs.length ? (
@@ -239,6 +240,7 @@ export function AppFrame(props: AppFrameProps) {
               style={styles.shade}
             />
           </View>
+          <Dialogs />
         </Modal>
       ) : null}
     </View>
