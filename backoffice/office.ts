@@ -204,7 +204,7 @@ export function openOffice() {
     }
     const who = sessions.get(sessionId ?? '');
     const valid = who && (!tenant || tenant === who.business.slug);
-    if (!valid && inside.path === sessionCall.path) return ok(null);
+    if (!valid && [sessionCall.path, logoutCall.path].includes(inside.path)) return ok(null);
     if (!valid) return { status: 401, body: 'Signed out' };
     return (
       run([...who.business.answers, ...shared(who)], inside, who) ??

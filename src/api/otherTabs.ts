@@ -38,13 +38,14 @@ if (isWeb) {
   // The browser's "back" can bring up an old page as it was left, with all that the last person saw.
   const whoIsThere = () =>
     [tenantCookie(), localStorage.getItem(LEFT), localStorage.getItem(person())].join();
+  const { style } = document.documentElement;
   let before = '';
   window.addEventListener('pagehide', () => {
     before = whoIsThere();
+    style.visibility = 'hidden';
   });
   window.addEventListener('pageshow', ({ persisted }) => {
-    if (!persisted || whoIsThere() === before) return;
-    document.documentElement.hidden = true;
-    window.location.reload();
+    if (persisted && whoIsThere() !== before) window.location.reload();
+    else style.visibility = '';
   });
 }
