@@ -202,14 +202,29 @@ export function Alerts({
   );
 }
 
-/** Good news or advice, on the accent's wash. Without a title there is nothing to say. */
-export function Tip({ title, body }: { title?: string; body?: string }) {
+interface TipProps {
+  title?: string;
+  body?: string;
+  /** Good news and advice are green, a warning is amber, danger is red. */
+  tone?: 'good' | 'warn' | 'bad';
+}
+
+/** A card that says one thing. Without a title there is nothing to say. */
+export function Tip({ title, body, tone: mood = 'good' }: TipProps) {
   const theme = useTheme();
   if (!title) return null;
+  const [fill, line, ink, bodyInk] = {
+    good: [theme.goodBg, theme.goodLine, theme.good, theme.dim],
+    warn: [theme.warnBg, theme.warnLine, theme.warnInk, theme.warnInk],
+    bad: [RED.bg, RED.line, RED.ink, RED.ink],
+  }[mood];
   return (
-    <View style={[styles.box, { backgroundColor: theme.p50, borderColor: theme.p200 }]}>
-      <Text style={[styles.tipTitle, { color: theme.p700 }]}>{title}</Text>
-      {body ? <Text style={[styles.text, { color: theme.dim }]}>{body}</Text> : null}
+    <View
+      role={mood === 'good' ? undefined : 'alert'}
+      style={[styles.box, { backgroundColor: fill, borderColor: line }]}
+    >
+      <Text style={[styles.tipTitle, { color: ink }]}>{title}</Text>
+      {body ? <Text style={[styles.text, { color: bodyInk }]}>{body}</Text> : null}
     </View>
   );
 }

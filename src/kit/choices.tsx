@@ -4,6 +4,7 @@ import { Caption, Card, Row } from './blocks';
 import { Link } from './button';
 import { Field } from './fields';
 import { spacePresses } from './keyboard';
+import { matches } from './matches';
 import { FONT, RADIUS, useTheme } from './theme';
 
 export interface Choice<T> {
@@ -143,6 +144,7 @@ interface PickerProps<T> {
 
 /** Picks one of many by typing a part of a name or number. */
 export function Picker<T extends string | number>(props: PickerProps<T>) {
+  const theme = useTheme();
   const { label, options, value, onChange, hint = 'Search', empty, most = 8 } = props;
   const [query, setQuery] = useState('');
   const chosen = options.find(option => option.value === value);
@@ -158,10 +160,7 @@ export function Picker<T extends string | number>(props: PickerProps<T>) {
         </Card>
       </View>
     );
-  const wanted = query.trim().toLowerCase();
-  const found = options.filter(option =>
-    `${option.label} ${option.sub ?? ''}`.toLowerCase().includes(wanted),
-  );
+  const found = options.filter(({ label, sub }) => matches(query, label, sub));
   const shown = found.slice(0, most);
   return (
     <View style={styles.picker}>
@@ -187,12 +186,14 @@ export function Picker<T extends string | number>(props: PickerProps<T>) {
         {shown.length ? null : (
           <Row
             last
-            item={{ title: wanted ? `Nothing found for “${query}”` : (empty ?? 'None yet') }}
+            item={{ title: query.trim() ? `Nothing found for “${query}”` : (empty ?? 'None yet') }}
           />
         )}
       </Card>
       {found.length > most ? (
-        <Text style={styles.more}>{`${found.length - most} more: type to find them`}</Text>
+        <Text
+          style={[styles.more, { color: theme.dim }]}
+        >{`${found.length - most} more: type to find them`}</Text>
       ) : null}
     </View>
   );

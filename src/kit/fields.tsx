@@ -2,7 +2,7 @@ import { useState } from 'react';
 import { Pressable, StyleSheet, Text, TextInput, type TextInputProps, View } from 'react-native';
 import { Caption } from './blocks';
 import { addDays, today } from './format';
-import { isValid, readAmount, readDay, readTime, readWhole } from './read';
+import { isValid, readAmount, readDay, readQuantity, readTime, readWhole } from './read';
 import { FONT, RADIUS, RED, tone, useTheme } from './theme';
 import { usePause } from './usePause';
 
@@ -34,10 +34,17 @@ const KINDS = {
   pin: {
     input: { inputMode: 'numeric', secureTextEntry: true, maxLength: 4, autoComplete: 'off' },
   },
+  /** Money. */
   amount: {
     input: { inputMode: 'decimal' },
     read: readAmount,
-    wrong: 'Type an amount such as 1500',
+    wrong: 'Type an amount such as 1500 or 450.50',
+  },
+  /** What is weighed or measured. */
+  quantity: {
+    input: { inputMode: 'decimal' },
+    read: readQuantity,
+    wrong: 'Type a number such as 2.5',
   },
   whole: {
     input: { inputMode: 'numeric' },
