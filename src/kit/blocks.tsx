@@ -137,7 +137,16 @@ export interface Bar {
   onPress?: () => void;
 }
 
-const filled = (percent: number) => Math.max(0, Math.min(100, percent || 0));
+/** A thin bar, filled to so many percent. */
+function Track({ share, tone: ink }: { share: number; tone?: string }) {
+  const theme = useTheme();
+  const width = `${Math.max(0, Math.min(100, share || 0))}%` as const;
+  return (
+    <View style={[styles.track, { backgroundColor: theme.track }]}>
+      <View style={[styles.filled, { width, backgroundColor: tone(theme, ink) ?? theme.p600 }]} />
+    </View>
+  );
+}
 
 export function Bars({ bars, label, empty }: { bars: Bar[]; label?: string; empty?: string }) {
   const theme = useTheme();
@@ -159,16 +168,10 @@ export function Bars({ bars, label, empty }: { bars: Bar[]; label?: string; empt
               <Text style={[styles.text, styles.bold, { color: theme.ink }]}>{bar.label}</Text>
               <Text style={[styles.text, styles.heavy, { color: theme.ink }]}>{bar.value}</Text>
             </View>
-            <View style={[styles.track, { backgroundColor: theme.track }]}>
-              <View
-                style={{
-                  height: '100%',
-                  borderRadius: RADIUS.full,
-                  width: `${filled(bar.share ?? (Math.abs(bar.amount ?? 0) / largest) * 100)}%`,
-                  backgroundColor: tone(theme, bar.tone) ?? theme.p600,
-                }}
-              />
-            </View>
+            <Track
+              share={bar.share ?? (Math.abs(bar.amount ?? 0) / largest) * 100}
+              tone={bar.tone}
+            />
             {bar.note ? (
               <Text style={[styles.small, { color: theme.faint }]}>{bar.note}</Text>
             ) : null}
@@ -281,6 +284,9 @@ export interface RowItem {
   over?: string;
   /** A short column before the title: a time, initials. */
   lead?: string;
+  /** A thin bar under the lines: how much is used, taken or paid, in percent. */
+  share?: number;
+  shareTone?: string;
   /** Over and done: voided, removed. */
   struck?: boolean;
   right?: string;
@@ -305,7 +311,7 @@ export interface RowAction {
 
 export function Row({ item, last }: { item: RowItem; last?: boolean }) {
   const theme = useTheme();
-  const { title, lines = [], over, lead, right, under, pill, onPress, actions = [] } = item;
+  const { title, lines = [], over, lead, share, right, under, pill, onPress, actions = [] } = item;
   const pills = [pill].flat().filter(look => Boolean(look)) as PillLook[];
   return (
     <View style={!last && { borderBottomWidth: 1, borderColor: theme.lineSoft }}>
@@ -326,6 +332,11 @@ export function Row({ item, last }: { item: RowItem; last?: boolean }) {
               {line}
             </Text>
           ))}
+          {share === undefined ? null : (
+            <View style={styles.rowTrack}>
+              <Track share={share} tone={item.shareTone} />
+            </View>
+          )}
         </View>
         {right || under || pills.length ? (
           <View style={styles.right}>
@@ -442,6 +453,7 @@ const styles = StyleSheet.create({
   bar: { gap: 5 },
   ends: { flexDirection: 'row', justifyContent: 'space-between', gap: 12 },
   track: { height: 9, borderRadius: RADIUS.full, overflow: 'hidden' },
+  filled: { height: '100%', borderRadius: RADIUS.full },
   box: { borderWidth: 1, borderRadius: RADIUS.xl, padding: 16, gap: 8 },
   tipTitle: { fontSize: FONT.lg, fontWeight: '800' },
   pill: {
@@ -460,6 +472,7 @@ const styles = StyleSheet.create({
   },
   lead: { width: 52, fontSize: FONT.md, fontWeight: '800' },
   rowText: { flex: 1 },
+  rowTrack: { marginTop: 8 },
   rowTitle: { fontSize: FONT.lg, fontWeight: '700' },
   struck: { textDecorationLine: 'line-through', opacity: 0.6 },
   right: { alignItems: 'flex-end', gap: 4, maxWidth: '50%' },

@@ -1,8 +1,10 @@
 import { useState } from 'react';
-import { Pressable, StyleSheet, Text, TextInput, type TextInputProps, View } from 'react-native';
+import { StyleSheet, Text, TextInput, type TextInputProps, View } from 'react-native';
 import { Caption } from './blocks';
+import { Calendar } from './calendar';
 import { addDays, today } from './format';
 import { isValid, readAmount, readDay, readQuantity, readTime, readWhole } from './read';
+import { StepButton } from './stepButton';
 import { FONT, RADIUS, RED, tone, useTheme } from './theme';
 import { usePause } from './usePause';
 
@@ -130,20 +132,15 @@ export function Field(props: FieldProps) {
 
 /** Most days that people enter are near: one tap gives today, the next ones step from there. */
 function DaySteps({ value, onChange }: Pick<FieldProps, 'value' | 'onChange'>) {
-  const theme = useTheme();
   const day = readDay(value);
   const step = (days: number) => onChange(isValid(day) ? addDays(day, days) : today());
-  return [-1, 1].map(days => (
-    <Pressable
-      key={days}
-      role="button"
-      aria-label={days < 0 ? 'A day earlier' : 'A day later'}
-      onPress={() => step(days)}
-      style={[styles.step, { borderColor: theme.line }]}
-    >
-      <Text style={[styles.stepText, { color: theme.ink }]}>{days < 0 ? '−' : '+'}</Text>
-    </Pressable>
-  ));
+  return (
+    <>
+      <StepButton label="A day earlier" sign="−" onPress={() => step(-1)} />
+      <StepButton label="A day later" sign="+" onPress={() => step(1)} />
+      <Calendar day={isValid(day) ? day : undefined} onPick={onChange} />
+    </>
+  );
 }
 
 /**
@@ -173,12 +170,4 @@ const styles = StyleSheet.create({
   capitals: { textTransform: 'uppercase' },
   big: { fontSize: FONT['2xl'], fontWeight: '700', letterSpacing: 0.5 },
   under: { fontSize: FONT.sm, marginTop: 5 },
-  step: {
-    width: 46,
-    borderWidth: 1,
-    borderRadius: RADIUS.xl,
-    alignItems: 'center',
-    justifyContent: 'center',
-  },
-  stepText: { fontSize: FONT['2xl'], fontWeight: '600' },
 });
