@@ -1,7 +1,8 @@
 import { useState } from 'react';
-import { Pressable, StyleSheet, Text, TextInput, type TextInputProps, View } from 'react-native';
+import { StyleSheet, Text, TextInput, type TextInputProps, View } from 'react-native';
 import { Caption } from './blocks';
 import { addDays, today } from './format';
+import { Pressable } from './press';
 import { isValid, readAmount, readDay, readTime, readWhole } from './read';
 import { FONT, RADIUS, RED, tone, useTheme } from './theme';
 import { usePause } from './usePause';
@@ -129,6 +130,7 @@ function DaySteps({ value, onChange }: Pick<FieldProps, 'value' | 'onChange'>) {
   return [-1, 1].map(days => (
     <Pressable
       key={days}
+      repeats
       role="button"
       aria-label={days < 0 ? 'A day earlier' : 'A day later'}
       onPress={() => step(days)}

@@ -15,6 +15,7 @@ export type { VerticalApp } from './frame/vertical';
 export * from './icons';
 export { Loaded, LoadFailure, Page, Waiting } from './page';
 export * from './pinPad';
+export { Pressable } from './press';
 export * from './read';
 export * from './recordList';
 export { clientRef } from './reference';

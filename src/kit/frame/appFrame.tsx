@@ -1,5 +1,5 @@
 import { type ReactNode, useState } from 'react';
-import { Modal, Pressable, StyleSheet, Text, useWindowDimensions, View } from 'react-native';
+import { Modal, StyleSheet, Text, useWindowDimensions, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import type { Me } from '../../api/signInCalls';
 import { useBackStep } from '../backStep';
@@ -7,6 +7,7 @@ import { useHidden } from '../behind';
 import { Button } from '../button';
 import { Icon } from '../icons';
 import { spacePresses } from '../keyboard';
+import { Pressable } from '../press';
 import { RADIUS, useTheme } from '../theme';
 import { ScreenBoundary } from './boundary';
 import { BrandMark } from './brandMark';

@@ -1,9 +1,10 @@
 import { useState } from 'react';
-import { Pressable, ScrollView, StyleSheet, Text, View } from 'react-native';
+import { ScrollView, StyleSheet, Text, View } from 'react-native';
 import { isWeb } from '../../api/settings';
 import type { Me } from '../../api/signInCalls';
 import { Button } from '../button';
 import { Icon } from '../icons';
+import { Pressable } from '../press';
 import { FONT, useTheme } from '../theme';
 import type { AppFrameProps } from './appFrame';
 import { BrandMark } from './brandMark';

@@ -1,5 +1,5 @@
-import { Pressable, StyleSheet, Text, View } from 'react-native';
-import { FONT, humanize, RADIUS, SectionLabel, useTheme } from '../../../kit';
+import { StyleSheet, Text, View } from 'react-native';
+import { FONT, humanize, Pressable, RADIUS, SectionLabel, useTheme } from '../../../kit';
 
 interface TallyProps {
   label: string;
@@ -25,6 +25,7 @@ export function Tally({ label, kinds, countOf, onChange }: TallyProps) {
             <View key={kind} style={[styles.kind, look]}>
               {count ? (
                 <Pressable
+                  repeats
                   role="button"
                   aria-label={`One ${kind} less`}
                   onPress={() => onChange(kind, count - 1)}
@@ -34,6 +35,7 @@ export function Tally({ label, kinds, countOf, onChange }: TallyProps) {
                 </Pressable>
               ) : null}
               <Pressable
+                repeats
                 role="button"
                 aria-label={humanize(kind)}
                 onPress={() => onChange(kind, count + 1)}
