@@ -2,6 +2,7 @@ import { useState } from 'react';
 import { StyleSheet, Text, TextInput, type TextInputProps, View } from 'react-native';
 import { Caption } from './blocks';
 import { addDays, today } from './format';
+import { useSearchText } from './frame/search';
 import { Pressable } from './press';
 import { isValid, readAmount, readDay, readTime, readWhole } from './read';
 import { FONT, RADIUS, RED, tone, useTheme } from './theme';
@@ -146,7 +147,7 @@ function DaySteps({ value, onChange }: Pick<FieldProps, 'value' | 'onChange'>) {
  * the page. `const [wanted, searchField] = useSearch('Search by name...');`
  */
 export function useSearch(hint: string) {
-  const [text, setText] = useState('');
+  const [text, setText] = useSearchText();
   const field = <Field label={hint} kind="search" value={text} onChange={setText} />;
   return [usePause(text.trim()), field] as const;
 }

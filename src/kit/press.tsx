@@ -1,5 +1,6 @@
 import {
   type GestureResponderEvent,
+  // biome-ignore lint/style/noRestrictedImports: here it becomes the kit's
   Pressable as PlainPressable,
   type PressableProps,
 } from 'react-native';
@@ -40,6 +41,9 @@ function isDouble(event: GestureResponderEvent | undefined, repeats = false) {
   return again && !meant;
 }
 
+/** What is done at each press, before anything else. */
+export const atPress = new Set<() => void>();
+
 interface Props extends PressableProps {
   /** Meant to be pressed quickly and often: a key, a plus. */
   repeats?: boolean;
@@ -53,7 +57,14 @@ export function Pressable({ repeats, onPress, ...props }: Props) {
   return (
     <PlainPressable
       {...props}
-      onPress={onPress && (event => isDouble(event, repeats) || onPress(event))}
+      onPress={
+        onPress &&
+        (event => {
+          if (isDouble(event, repeats)) return;
+          for (const act of atPress) act();
+          onPress(event);
+        })
+      }
     />
   );
 }
