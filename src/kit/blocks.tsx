@@ -1,6 +1,7 @@
 import type { ReactNode } from 'react';
-import { Pressable, StyleSheet, Text, View, type ViewStyle } from 'react-native';
+import { StyleSheet, Text, View, type ViewStyle } from 'react-native';
 import { Button } from './button';
+import { Pressable } from './press';
 import { FONT, RADIUS, RED, shadow, tone, useTheme } from './theme';
 
 /** The pieces that pages are made of. They only draw what they are given. */

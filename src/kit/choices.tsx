@@ -1,10 +1,11 @@
 import { useState } from 'react';
-import { Pressable, StyleSheet, Text, View } from 'react-native';
+import { StyleSheet, Text, View } from 'react-native';
 import { Caption, Card, Row } from './blocks';
 import { Link } from './button';
 import { Field } from './fields';
 import { spacePresses } from './keyboard';
 import { matches } from './matches';
+import { Pressable } from './press';
 import { FONT, RADIUS, useTheme } from './theme';
 
 export interface Choice<T> {

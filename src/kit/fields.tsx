@@ -3,8 +3,10 @@ import { StyleSheet, Text, TextInput, type TextInputProps, View } from 'react-na
 import { Caption } from './blocks';
 import { Calendar } from './calendar';
 import { addDays, today } from './format';
+import { useSearchText } from './frame/search';
 import { isValid, readAmount, readDay, readQuantity, readTime, readWhole } from './read';
 import { StepButton } from './stepButton';
+
 import { FONT, RADIUS, RED, tone, useTheme } from './theme';
 import { usePause } from './usePause';
 
@@ -148,7 +150,7 @@ function DaySteps({ value, onChange }: Pick<FieldProps, 'value' | 'onChange'>) {
  * the page. `const [wanted, searchField] = useSearch('Search by name...');`
  */
 export function useSearch(hint: string) {
-  const [text, setText] = useState('');
+  const [text, setText] = useSearchText();
   const field = <Field label={hint} kind="search" value={text} onChange={setText} />;
   return [usePause(text.trim()), field] as const;
 }

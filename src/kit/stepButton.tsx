@@ -1,5 +1,6 @@
-import { Pressable, StyleSheet, Text } from 'react-native';
+import { StyleSheet, Text } from 'react-native';
 import { Icon, type IconName } from './icons';
+import { Pressable } from './press';
 import { FONT, RADIUS, useTheme } from './theme';
 
 interface StepButtonProps {
@@ -17,6 +18,7 @@ export function StepButton({ label, sign, icon, disabled, onPress }: StepButtonP
   const ink = disabled ? theme.faint : theme.ink;
   return (
     <Pressable
+      repeats
       role="button"
       aria-label={label}
       disabled={disabled}

@@ -1,6 +1,7 @@
 import type { ReactNode } from 'react';
-import { Pressable, StyleSheet, Text, View } from 'react-native';
+import { StyleSheet, Text, View } from 'react-native';
 import { Caption } from './blocks';
+import { Pressable } from './press';
 import { FONT, RADIUS, useTheme } from './theme';
 
 interface CounterProps {
@@ -21,6 +22,7 @@ export function Counter({ label, sub, value, onChange }: CounterProps) {
   return (
     <View style={[styles.counter, look]}>
       <Pressable
+        repeats
         role="button"
         aria-label={label}
         onPress={() => onChange(value + 1)}
@@ -32,6 +34,7 @@ export function Counter({ label, sub, value, onChange }: CounterProps) {
       </View>
       {/* Keeps its place at 0: it never appears where somebody is tapping to add. */}
       <Pressable
+        repeats
         role="button"
         aria-label={`One ${label} less`}
         aria-disabled={!value}
