@@ -361,20 +361,28 @@ const carwash = find('pelivox_carwash');
 /** These modules say nothing about the kind of business. */
 const UNCOUNTED = ['base', 'api', 'ops', 'website', 'carwash'].map(name => `pelivox_${name}`);
 
+/** The kinds that these modules stand for. One that isn't built yet never stands before those that are. */
+function kindsOf(modules: readonly string[]): readonly Vertical[] {
+  const held = registry.filter(vertical => modules.includes(vertical.module));
+  const built = held.filter(vertical => vertical.screens || vertical.app);
+  return built.length ? built : held;
+}
+
 /** The app that fills the window by itself for a business with these modules; none for the host shell. */
 export function ownApp(modules: readonly string[], guestApp?: string): Vertical | undefined {
   if (guestApp === 'merchant') return merchant;
   const counted = modules.filter(key => key.startsWith('pelivox_') && !UNCOUNTED.includes(key));
-  if (counted.length > 1) return undefined;
   if (counted.length === 0) return merchant;
-  return registry.find(vertical => !vertical.shell && modules.includes(vertical.module));
+  const kinds = kindsOf(modules);
+  if (counted.length > 1 && kinds.length > 1) return undefined;
+  return kinds.find(vertical => !vertical.shell);
 }
 
 /** The kinds that the host shell shows for these modules; the car wash when it knows none of them. */
 export function hostKinds(
   modules: readonly string[],
 ): [Vertical & { shell: Shell }, ...Vertical[]] {
-  const held = registry.filter(vertical => modules.includes(vertical.module));
+  const held = kindsOf(modules);
   const first = held.find(vertical => vertical.shell) ?? carwash;
   return [first as Vertical & { shell: Shell }, ...held.filter(vertical => vertical !== first)];
 }

@@ -5,7 +5,7 @@ import type { Me } from '../../api/signInCalls';
 import { useBackStep } from '../backStep';
 import { useHidden } from '../behind';
 import { Button } from '../button';
-import { News } from '../dialogs';
+import { Dialogs, News } from '../dialogs';
 import { Field } from '../fields';
 import { Icon } from '../icons';
 import { spacePresses } from '../keyboard';
@@ -16,7 +16,7 @@ import { BrandMark } from './brandMark';
 import { Menu, type MenuSection, menuOf } from './menu';
 import { identity, useNavigation } from './navigation';
 import { Plain, UnknownScreen } from './plain';
-import { maySee, type Params, type ScreenTable } from './screens';
+import { maySee, type Params, personIn, type ScreenTable } from './screens';
 import { FrameSearch } from './search';
 import { WIDE } from './wide';
 
@@ -50,6 +50,8 @@ export interface AppFrameProps {
   onSignOut: () => void;
   /** Lets another business, or another person, in. */
   onSwitch?: () => void;
+  /** People take turns on this phone: signing it out is for the menu alone. */
+  shared?: boolean;
   keepParams?: boolean;
   onToggleTheme?: () => void;
 }
@@ -79,8 +81,6 @@ export function AppFrame(props: AppFrameProps) {
   const lookFor = (text: string) => nav.search(target, text);
   const found = screens[target];
   const current = nav.missing ? undefined : key;
-  // Where the next person comes in by "Switch", signing the phone out is for the menu alone.
-  const signsOutHere = !props.onSwitch || props.onSwitch === props.onSignOut;
   const isTab = tabs.some(tab => tab.key === key);
   const listed = isTab || (wide && entry?.menu);
   const out = !nav.canGoBack && !entry?.parent && props.onLeave;
@@ -145,7 +145,7 @@ export function AppFrame(props: AppFrameProps) {
                 go={nav.go}
                 goInstead={nav.goInstead}
                 back={back}
-                me={me}
+                me={personIn(entry.module, me)}
                 params={params}
                 showFigure={setFigure}
               />
@@ -206,11 +206,11 @@ export function AppFrame(props: AppFrameProps) {
             <Text style={[styles.switchText, { color: theme.ink }]}>Switch</Text>
           </Pressable>
         ) : null}
-        {signsOutHere ? (
+        {props.shared ? null : (
           <Pressable role="button" onPress={props.onSignOut} hitSlop={10}>
             <Text style={[styles.logOut, { color: theme.p700 }]}>{me ? 'Log out' : 'Sign in'}</Text>
           </Pressable>
-        ) : null}
+        )}
       </View>
       {page}
       {tabs.length ? (
@@ -266,6 +266,7 @@ export function AppFrame(props: AppFrameProps) {
               style={styles.shade}
             />
           </View>
+          <Dialogs />
         </Modal>
       ) : null}
     </View>
