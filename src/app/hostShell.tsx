@@ -78,6 +78,7 @@ export function HostShell({ me, open, onSignOut, onSwitch }: HostShellProps) {
                   line={join(me?.business?.location, me?.name)}
                   tabs={tabs}
                   cta={has(shell.cta.target) ? shell.cta : undefined}
+                  search={shell.search}
                   roleNote={shell.roleNote}
                   banner={go => <SyncBanner go={go} />}
                   more={

@@ -8,6 +8,8 @@ export type Params = Record<string, unknown>;
 export interface ScreenProps {
   /** Opens a screen by its key; a screen about one record needs its ids. */
   go: (key: string, params?: Params) => void;
+  /** Opens a screen in place of this one, so that "back" leads past a form that is done with. */
+  goInstead: (key: string, params?: Params) => void;
   /** Leaves for the screen before, or for the parent. */
   back: () => void;
   me?: Me;
@@ -31,6 +33,8 @@ export interface ScreenEntry {
   module?: string;
   /** The params that it needs, handed to it as props. */
   ids?: readonly string[];
+  /** The params that it can do without, handed to it in the same way. */
+  optional?: readonly string[];
 }
 
 export type ScreenTable = Record<string, ScreenEntry>;
