@@ -5,6 +5,7 @@ import { FormCard, Note, Row, type RowItem, SectionLabel } from './blocks';
 import { Button } from './button';
 import { Field } from './fields';
 import { useSearchText } from './frame/search';
+import { matches } from './matches';
 import { Opened } from './opened';
 import { LoadFailure, PageHead, usePull, Waiting } from './page';
 import { FONT, RADIUS, useTheme } from './theme';
@@ -71,17 +72,9 @@ export function RecordList<A, Item>(props: RecordListProps<A, Item>) {
   const answer = load.data;
   const all = answer === undefined ? [] : ((rows ? rows(answer) : answer) ?? []);
   const items = Array.isArray(all) ? (all as readonly Item[]) : [];
-  const wanted = query.trim().toLowerCase();
+  const wanted = query.trim();
   const found =
-    search && wanted
-      ? items.filter(item =>
-          search.texts(item).some(text =>
-            String(text ?? '')
-              .toLowerCase()
-              .includes(wanted),
-          ),
-        )
-      : items;
+    search && wanted ? items.filter(item => matches(query, ...search.texts(item))) : items;
   const ordered = section ? inSections(found, section) : found;
   const keyOf = (item: Item, index: number) => row(item, index).key ?? index;
 
