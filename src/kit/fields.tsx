@@ -6,7 +6,6 @@ import { addDays, today } from './format';
 import { useSearchText } from './frame/search';
 import { isValid, readAmount, readDay, readQuantity, readTime, readWhole } from './read';
 import { StepButton } from './stepButton';
-
 import { FONT, RADIUS, RED, tone, useTheme } from './theme';
 import { usePause } from './usePause';
 
