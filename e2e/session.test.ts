@@ -22,9 +22,9 @@ for (const { by, ...screen } of WAYS)
     const button = (page: Page, name: string) =>
       press(page.getByRole('button', { name, exact: true }));
 
-    /** The owner of the car wash, in a browser of their own. */
-    const enter = async () =>
-      app.enter('carwash', screen.viewport, await app.browser.newContext(screen));
+    /** The owner, in a browser of their own. */
+    const enter = async (business = 'carwash') =>
+      app.enter(business, screen.viewport, await app.browser.newContext(screen));
 
     const typePin = async (page: Page) => {
       await press(page.getByText('Amina Hassan'));
@@ -89,7 +89,7 @@ for (const { by, ...screen } of WAYS)
       await button(page, 'Log out');
       await page.getByText('Sign in to Sparkle Car Wash').waitFor();
       await page.reload();
-      await page.getByText('Sign in to carwash').waitFor();
+      await page.getByText('Sign in to Sparkle Car Wash').waitFor();
       assert.equal(await whoHas(session.value), 1, 'the server has not heard of it');
 
       await context.unroute('**/auth/logout');
@@ -106,24 +106,28 @@ for (const { by, ...screen } of WAYS)
       await typePin(page);
     });
 
-    test('"Log out" waits for what is being saved, and asks where that takes long or waits here', async () => {
-      const page = await enter();
-      const context = page.context();
-      const stay = () => press(page.getByRole('button', { name: 'Stay' }));
+    test('"Log out" waits for what is being saved, and asks when that takes long', async () => {
+      const page = await enter('credit');
       let answer = () => {};
-      await context.route('**/carwash/record', async route => {
+      let isSaved = false;
+      await page.route('**/credit/sale', async route => {
         await new Promise<void>(resolve => {
           answer = resolve;
         });
-        await route.continue();
+        await route.fulfill({ response: await route.fetch() });
+        isSaved = true;
       });
-      await recordWash(page, 'KDA 30A');
+      await press(page.getByText(screen.hasTouch ? 'Sale' : 'Record a sale', { exact: true }));
+      await page.getByLabel('Customer name').fill('Jane Test');
+      await page.getByLabel('Amount (KSh)').fill('1,500');
+      await button(page, 'Record credit sale');
       await button(page, 'Log out');
       await page.getByText('Something is still on its way.').waitFor();
-      await stay();
+      await button(page, 'Stay');
       await button(page, 'Log out');
       answer();
-      await page.getByText('Sign in to Sparkle Car Wash').waitFor();
+      await page.getByText('Sign in to Mzee Hardware').waitFor();
+      assert.ok(isSaved);
     });
 
     test('whoever logs out has left every tab, and every page behind "back"', async () => {
@@ -144,7 +148,7 @@ for (const { by, ...screen } of WAYS)
       await button(other, 'Log out');
       await other.getByText('Sign in to Sparkle Car Wash').waitFor();
       await page.goBack({ waitUntil: 'commit' });
-      await page.getByText('Sign in to carwash').waitFor();
+      await page.getByText('Sign in to Sparkle Car Wash').waitFor();
       assert.equal(await page.getByText('KDA 20A').count(), 0);
     });
   });

@@ -6,6 +6,8 @@ export const IN_COOKIE = 'cookie';
 /** Who the app is signed in as. Every call reads it at the moment it starts. */
 export const session = {
   tenant: undefined as string | undefined,
+  /** What the business is called. */
+  place: undefined as string | undefined,
   sessionId: (isWeb ? IN_COOKIE : undefined) as string | undefined,
   userId: undefined as number | string | undefined,
   guestApp: undefined as string | undefined,

@@ -1,7 +1,16 @@
 import { IN_COOKIE, rpc, SessionExpired, session } from './client';
-import { K_BY_PIN, K_DB, K_GUEST_APP, K_OWED, K_SESSION, readKey, writeKey } from './keyStore';
+import {
+  K_BY_PIN,
+  K_DB,
+  K_GUEST_APP,
+  K_OWED,
+  K_PLACE,
+  K_SESSION,
+  readKey,
+  writeKey,
+} from './keyStore';
 import { isWeb } from './settings';
-import { logoutCall } from './signInCalls';
+import { type BusinessChoice, logoutCall, type Me } from './signInCalls';
 
 /** What this device remembers: the business that it is for, who is signed in, and a log-out it owes. */
 
@@ -11,10 +20,11 @@ const LOGOUT_SECONDS = 10;
 
 /** Takes up the session of an earlier run. */
 export async function restoreSession() {
-  const [tenant, sessionId, guest, byPin] = await Promise.all(
-    [K_DB, K_SESSION, K_GUEST_APP, K_BY_PIN].map(readKey),
+  const [tenant, place, sessionId, guest, byPin] = await Promise.all(
+    [K_DB, K_PLACE, K_SESSION, K_GUEST_APP, K_BY_PIN].map(readKey),
   );
   session.tenant = tenant ?? tenantCookie();
+  session.place = place;
   session.sessionId = isWeb ? IN_COOKIE : sessionId;
   session.guestApp = guest;
   session.byPin = byPin === 'yes';
@@ -28,6 +38,13 @@ export function keepSession(sessionId?: string, { byPin = false, guestApp = '' }
   session.guestApp = guestApp || undefined;
   // The session before is out of reach now, and a late log-out would end this one.
   writeKey(K_OWED);
+  persist();
+}
+
+/** Takes down whom the server knows by this session, and where. */
+export function recognise({ user_id, business }: Me) {
+  session.userId = user_id;
+  session.place = business?.name;
   persist();
 }
 
@@ -62,8 +79,15 @@ export function logout(): boolean {
 export function adoptTenant(tenant?: string) {
   logout();
   session.tenant = tenant || undefined;
+  session.place = undefined;
   session.byPin = false;
   persist();
+}
+
+/** The business that this device is for, if it has one. */
+export function ownBusiness(): BusinessChoice | undefined {
+  const { tenant: db, place: name = db } = session;
+  return db ? { db, name } : undefined;
 }
 
 /** Which app a guest looks at; none for everybody else. */
@@ -100,6 +124,7 @@ async function pay() {
 
 function persist() {
   writeKey(K_DB, session.tenant);
+  writeKey(K_PLACE, session.place);
   writeKey(K_SESSION, session.sessionId);
   writeKey(K_GUEST_APP, session.guestApp);
   writeKey(K_BY_PIN, session.byPin ? 'yes' : undefined);

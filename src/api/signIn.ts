@@ -1,6 +1,6 @@
 import { makeCall } from './call';
 import { parseJson, post, session } from './client';
-import { adoptTenant, keepSession, logout, owesLogout, payLogout } from './device';
+import { adoptTenant, keepSession, logout, owesLogout, payLogout, recognise } from './device';
 import { settings } from './settings';
 import {
   type BusinessChoice,
@@ -49,7 +49,7 @@ export async function checkSession(signal?: AbortSignal): Promise<Me | undefined
   }
   const me = await sessionCall(undefined, signal);
   if (!me.user_id) return undefined;
-  session.userId = me.user_id;
+  recognise(me);
   return { ...me, role: me.role || (session.byPin || me.roles ? 'staff' : 'owner') };
 }
 

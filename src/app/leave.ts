@@ -2,17 +2,17 @@ import { getQueue } from '../core/offline/queue';
 import { ask, plural } from '../kit';
 import { isSaving, savesDone } from '../kit/useSave';
 
-/** What is on its way has this long to get its answer before the person is asked. */
-const WAIT_MS = 2000;
+/** Long enough for an answer, or for an entry to be put where it waits. Then the person is asked. */
+const WAIT_MS = 3500;
 
-let presses = 0;
+let looking = false;
 
 /** Lets a person go when all that they entered is saved, or when they say so. */
 export async function leave(go: () => void) {
-  presses += 1;
-  const press = presses;
+  if (looking) return;
+  looking = true;
   const doubt = await whatIsNotSaved();
-  if (press !== presses) return;
+  looking = false;
   if (!doubt || (await ask('Not everything is saved', doubt, 'Leave now', 'Stay'))) go();
 }
 

@@ -1,6 +1,13 @@
 import { useEffect, useState } from 'react';
 import { onSessionExpired, SessionExpired, session } from '../api/client';
-import { adoptTenant, dropSession, guestApp, logout, restoreSession } from '../api/device';
+import {
+  adoptTenant,
+  dropSession,
+  guestApp,
+  logout,
+  ownBusiness,
+  restoreSession,
+} from '../api/device';
 import { leaveOtherTabs, onLeftElsewhere, tellOtherTabs } from '../api/otherTabs';
 import { settings } from '../api/settings';
 import { type BusinessChoice, checkSession, login, type Me, modulesOf } from '../api/signIn';
@@ -35,11 +42,7 @@ export function useStage() {
 
   const openApp = (person: Me) => show({ shows: 'app', me: person, business: session.tenant });
 
-  /** The phone still belongs to its business, if it has one. */
-  const askWho = () => {
-    const db = session.tenant;
-    show({ shows: 'sign-in', business: db ? { db, name: me?.business?.name || db } : undefined });
-  };
+  const askWho = () => show({ shows: 'sign-in', business: ownBusiness() });
 
   const start = async () => {
     show({ shows: 'loading' });
@@ -82,10 +85,10 @@ export function useStage() {
   };
 
   const expire = () => {
-    if (expired || !me || !session.tenant) return;
+    const business = ownBusiness();
+    if (expired || !me || !business) return;
     if (guestApp()) return signOut();
     closeDialogs();
-    const business = { db: session.tenant, name: me.business?.name || session.tenant };
     const why = dropSession()
       ? 'Your session has expired. Sign in again.'
       : 'Another business was opened in this browser. Sign in again to go on here.';
@@ -129,7 +132,7 @@ export function useStage() {
     start,
     signedIn,
     signOut: () => leave(signOut),
-    onSwitch: change && !guestApp() ? () => leave(change) : undefined,
+    onSwitch: change && !session.guestApp ? () => leave(change) : undefined,
   };
 }
 
