@@ -4,6 +4,7 @@ import { isWeb, settings } from './settings';
 export const session = {
   tenant: undefined as string | undefined,
   sessionId: undefined as string | undefined,
+  userId: undefined as number | string | undefined,
   guestApp: undefined as string | undefined,
   /** Signed in with a PIN on the shared phone, so a person without a role is staff. */
   byPin: false,

@@ -35,6 +35,7 @@ interface StartAnswer {
 /** Who is signed in, or nobody. A person without a role is the owner, or staff after a PIN. */
 export async function checkSession(signal?: AbortSignal): Promise<Me | undefined> {
   const me = await sessionCall(undefined, signal);
+  session.userId = me.user_id;
   return me.user_id ? { ...me, role: me.role || (session.byPin ? 'staff' : 'owner') } : undefined;
 }
 

@@ -78,7 +78,7 @@ export function HostShell({ me, open, onSignOut }: HostShellProps) {
                   tabs={tabs}
                   cta={has(shell.cta.target) ? shell.cta : undefined}
                   roleNote={shell.roleNote}
-                  banner={go => <SyncBanner go={go} />}
+                  banner={go => <SyncBanner go={go} screens={screens} />}
                   more={
                     apps.length
                       ? [

@@ -1,5 +1,6 @@
 import { useState } from 'react';
 import type { Me } from '../api/signIn';
+import { SyncBanner } from '../core/offline/syncBanner';
 import { Button, join, Plain, useBackStep, useLoad } from '../kit';
 import { AppFrame } from '../kit/frame/appFrame';
 import { makeTheme, ThemeProvider } from '../kit/theme';
@@ -17,9 +18,10 @@ interface OwnFrameProps {
 
 const appCode = codeCall('app', async ({ vertical }: { vertical: Vertical }) => {
   const app = (await vertical.app?.())?.app;
-  if (!app?.staff) return { app };
-  const { staffScreens } = await import('../core/businessScreens');
-  return { app: { ...app, screens: { ...app.screens, ...staffScreens } } };
+  if (!app) return {};
+  const { rejected, staffScreens } = await import('../core/businessScreens');
+  const screens = { rejected, ...app.screens, ...(app.staff && staffScreens) };
+  return { app: { ...app, screens } };
 });
 
 /** Said to a business whose kind has no screens yet. */
@@ -58,6 +60,7 @@ export function OwnFrame({ vertical, me, onSignOut, onSwitch, onLeave }: OwnFram
             // Among several apps it says which one this is.
             name={(!onLeave && person?.business?.name) || vertical.title}
             line={join(person?.name, onLeave ? person?.business?.name : person?.business?.location)}
+            banner={go => <SyncBanner go={go} screens={app.screens} />}
             onLeave={onLeave}
             onSignOut={onSignOut}
             onSwitch={switchPerson ?? onSwitch}

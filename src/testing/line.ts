@@ -2,6 +2,7 @@ import { modulesFor } from '../../backoffice/businesses';
 import { type Answered, type Office, openOffice } from '../../backoffice/office';
 import { session } from '../api/client';
 import { isWeb } from '../api/settings';
+import { store } from '../core/offline/queue';
 import { roleIn } from '../core/staff';
 
 /** What can go wrong between the app and its server. */
@@ -21,7 +22,9 @@ export interface TestLine {
   trouble?: Trouble;
   /** Loses only the answers: the server does what it is asked, and the app never hears of it. */
   deaf?: boolean;
-  /** Calls on their way. */
+  /** Holds every answer back, though the server has done what it was asked. */
+  held?: Promise<unknown>;
+  /** Calls on their way, without those held back. */
   open: number;
   /** What was sent to one path. */
   to: (path: string) => Record<string, unknown>[];
@@ -34,8 +37,9 @@ const TROUBLE: Record<Exclude<Trouble, 'offline'>, Answered> = {
   empty: { status: 200, body: { result: null } },
 };
 
-/** Connects the app to a fresh practice back office. */
+/** Connects the app to a fresh practice back office. Nothing of an earlier one waits on the device. */
 export function connect(): TestLine {
+  for (const place of Object.keys(store)) delete store[place];
   const line: TestLine = {
     office: openOffice(),
     sent: [],
@@ -63,6 +67,11 @@ export function connect(): TestLine {
               ? session.sessionId
               : /session_id=(.+)/.exec(headers.Cookie ?? '')?.[1],
           });
+      if (line.held) {
+        line.open -= 1;
+        await line.held;
+        line.open += 1;
+      }
       if (line.deaf) throw new TypeError('Network request failed');
       const { status, body } = answered;
       return {
@@ -84,6 +93,7 @@ export function signIn(line: TestLine, slug: string, personId = 1) {
   const person = business?.staff.find(one => one.id === personId);
   if (!business || !person) throw new Error(`No practice business or person: ${slug} ${personId}`);
   session.tenant = slug;
+  session.userId = person.id;
   session.sessionId = line.office.enter(business, person);
   return {
     user_id: person.id,
