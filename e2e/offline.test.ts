@@ -9,16 +9,23 @@ before(async () => {
 });
 after(() => app?.close());
 
-// A page that is not in front draws too seldom for a click that waits until nothing moves.
-const now = { force: true };
+/** Fills the counter's form. A page that is not in front draws too seldom for a click that waits for it. */
+async function fill(page: Page, plate: string) {
+  await page.getByLabel('Number plate').fill(plate);
+  for (const name of ['Exterior', 'Paid'])
+    await page.getByRole('radio', { name, exact: name === 'Paid' }).click({ force: true });
+}
+
+const recordButton = (page: Page) =>
+  page.getByRole('button', { name: 'Record it', disabled: false });
+const waits = (page: Page, plate: string) =>
+  page.getByText(`${plate} waits on this phone`).waitFor();
 
 /** Records a wash that the server does not answer. */
 async function record(page: Page, plate: string) {
-  await page.getByLabel('Number plate').fill(plate);
-  await page.getByRole('radio', { name: 'Exterior' }).click(now);
-  await page.getByRole('radio', { name: 'Paid', exact: true }).click(now);
-  await page.getByRole('button', { name: 'Record it', disabled: false }).click(now);
-  await page.getByText(`${plate} waits on this phone`).waitFor();
+  await fill(page, plate);
+  await recordButton(page).click();
+  await waits(page, plate);
 }
 
 /** Checks that the server has counted each of them once. */
@@ -52,24 +59,34 @@ test('five washes wait through a cut network and a closed page, and arrive once 
   await counted(next, plates);
 });
 
-test('two tabs record 15 washes each at the same time, and all 30 arrive once', async () => {
+test('30 washes that two tabs record in the same instants all arrive, once each', async () => {
   const page = await app.enter('carwash');
   const context = page.context();
   const other = await app.newPage(context);
   await other.goto(app.url);
   const tabs = [page, other];
-  const plates = tabs.map((_, tab) => Array.from({ length: 15 }, (_, i) => `KD${tab} ${100 + i}T`));
   for (const tab of tabs) await tab.getByRole('radio', { name: 'Amina Hassan' }).click();
   await context.setOffline(true);
-  await Promise.all(
-    tabs.map(async (tab, i) => {
-      for (const plate of plates[i] ?? []) await record(tab, plate);
-    }),
-  );
+  const plates: string[] = [];
+  for (let i = 0; i < 15; i++) {
+    const pair = [`KDT ${i}A`, `KDT ${i}B`];
+    plates.push(...pair);
+    await Promise.all(tabs.map((tab, at) => fill(tab, pair[at] ?? '')));
+    const instant = Date.now() + 200;
+    await Promise.all(
+      tabs.map(tab =>
+        recordButton(tab).evaluate(
+          (button: HTMLElement, when) => setTimeout(() => button.click(), when - Date.now()),
+          instant,
+        ),
+      ),
+    );
+    await Promise.all(tabs.map((tab, at) => waits(tab, pair[at] ?? '')));
+  }
   for (const tab of tabs) await tab.getByText('Waiting to sync · 30').waitFor();
   await context.setOffline(false);
   for (const tab of tabs) await tab.getByText('All saved').waitFor();
-  await counted(page, plates.flat());
+  await counted(page, plates);
 });
 
 test('a network that hangs frees the counter after three seconds, and late answers count once', async () => {
