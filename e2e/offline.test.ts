@@ -107,6 +107,21 @@ test('a network that hangs frees the counter after three seconds, and late answe
   await counted(page, ['KDH 1H', 'KDH 2H']);
 });
 
+test('a sale without a network goes out by itself, and the day counts it', async () => {
+  const page = await app.enter('merchant');
+  const takings = page.getByText(/^KSh [\d,]+ today$/);
+  const before = Number((await takings.innerText()).replace(/\D/g, ''));
+  await page.getByText('Bread').click();
+  await page.context().setOffline(true);
+  await page.getByRole('button', { name: 'Cash' }).click();
+  await page.getByText('KSh 70 — 1 item waits on this phone').waitFor();
+  await page.getByRole('tab', { name: 'Today' }).click();
+  await page.getByText('Waiting to sync · 1').waitFor();
+  await page.context().setOffline(false);
+  await page.getByText(`KSh ${(before + 70).toLocaleString('en-KE')} today`).waitFor();
+  assert.equal(await page.getByText('Waiting to sync').count(), 0);
+});
+
 test('a page that closes in the middle of saving loses no wash', async () => {
   const page = await app.enter('carwash');
   const context = page.context();

@@ -110,16 +110,16 @@ const entries = () =>
 /** Those whose form still has them and waits for the answer. */
 export const withForm = new Set<string>();
 
-let forms = 0;
+/** The screens, where a form names one, of the open forms that save through here. */
+const forms: string[] = [];
 
-/** Whether what is entered on the open screen goes through here. */
-export const hasForm = () => forms > 0 && Boolean(session.tenant);
+export const openForms = () => (session.tenant ? [...forms] : []);
 
-export function formOpens() {
-  forms += 1;
+export function formOpens(screen = '') {
+  forms.push(screen);
   tellAll();
   return () => {
-    forms -= 1;
+    forms.splice(forms.indexOf(screen), 1);
     tellAll();
   };
 }

@@ -15,7 +15,7 @@ interface SyncBannerProps {
  */
 export function SyncBanner({ go, screens }: SyncBannerProps) {
   const theme = useTheme();
-  const { queueLength, rejected, shouldNag, lastSync, hasForm } = useSyncStatus();
+  const { queueLength, rejected, shouldNag, lastSync, forms } = useSyncStatus();
   const [sending, setSending] = useState(false);
 
   const send = async () => {
@@ -30,17 +30,18 @@ export function SyncBanner({ go, screens }: SyncBannerProps) {
       );
   };
 
-  const fix = () => {
-    const { screen = '' } = rejected[0] ?? {};
-    go(screens[screen] ? screen : 'rejected');
-  };
+  const { screen = '' } = rejected[0] ?? {};
+  const fix = () => go(screens[screen] ? screen : 'rejected');
+  /** The open form shows it by itself. */
+  const isHere = Boolean(screen) && forms.includes(screen);
 
   const pending = queueLength > 0 || rejected.length > 0;
-  if (!pending && !hasForm) return null;
+  const leads = pending && !isHere;
+  if (!pending && !forms.length) return null;
   const waiting = sending ? 'Sending...' : `Waiting to sync · ${queueLength}`;
   const saved = `All saved${lastSync ? ` · as of ${formatTime(lastSync)}` : ''}`;
   const text = rejected.length
-    ? `${rejected.length} rejected · tap to fix`
+    ? `${rejected.length} rejected${leads ? ' · tap to fix' : ''}`
     : pending
       ? waiting
       : saved;
@@ -49,8 +50,8 @@ export function SyncBanner({ go, screens }: SyncBannerProps) {
     : { backgroundColor: theme.p50, borderColor: theme.p100 };
   return (
     <Pressable
-      role={pending ? 'button' : 'status'}
-      disabled={!pending || sending}
+      role={leads ? 'button' : 'status'}
+      disabled={!leads || sending}
       onPress={rejected.length ? fix : send}
       style={[styles.strip, look]}
     >

@@ -1,4 +1,4 @@
-import { useLayoutEffect } from 'react';
+import { useLayoutEffect, useRef } from 'react';
 import { type Call, makeCall, Refusal } from '../../api/call';
 import { session } from '../../api/client';
 import { readOpen, useSave } from '../../kit';
@@ -37,7 +37,16 @@ interface OutboxOptions<P, A> {
 export function useOutbox<P extends object, A>(call: Call<P, A>, options: OutboxOptions<P, A>) {
   const { title, done, refused, reopensAt: screen } = options;
   const { path, reference: field } = call;
-  useLayoutEffect(formOpens, []);
+  /** Also while it stands behind the sign-in, after an expired session. */
+  const isOpen = useRef(false);
+  useLayoutEffect(() => {
+    isOpen.current = true;
+    const closes = formOpens(screen);
+    return () => {
+      isOpen.current = false;
+      closes();
+    };
+  }, [screen]);
   if (!field) throw new Error(`${path} has no reference, so it could count twice`);
   const referenceOf = (params: P) => String(params[field as keyof P]);
   const send = makeCall(call, (params: P, signal) =>
@@ -50,16 +59,16 @@ export function useOutbox<P extends object, A>(call: Call<P, A>, options: Outbox
   return useSave(send, {
     refused,
     done,
-    failed: ({ message, refusal, lost, left, business }, params) => {
+    failed: ({ message, refusal, lost, business }, params) => {
       const kept = findEntry(referenceOf(params), business);
       if (!kept) return false;
-      if (!lost && !left && !screen) {
-        // The form still has it.
+      if (!lost && isOpen.current && !screen) {
+        // The form still has it, to be changed there.
         takeBack(kept.client_uuid, business);
         return false;
       }
       if (refusal) refuse(kept, message);
-      else if (!left) done(undefined, params);
+      else if (isOpen.current) done(undefined, params);
       return true;
     },
   });

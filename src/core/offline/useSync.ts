@@ -5,9 +5,9 @@ import {
   getLastSync,
   getQueue,
   getRejected,
-  hasForm,
   isOnline,
   onQueueChange,
+  openForms,
   shouldNag,
 } from './queue';
 import { takeOver } from './takeOver';
@@ -45,7 +45,7 @@ const readStatus = () => {
     rejected: getRejected(),
     shouldNag: shouldNag(queue),
     lastSync: getLastSync(),
-    hasForm: hasForm(),
+    forms: openForms(),
   };
 };
 
