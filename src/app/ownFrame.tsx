@@ -17,9 +17,12 @@ interface OwnFrameProps {
 }
 
 const appCode = codeCall('app', async ({ vertical }: { vertical: Vertical }) => {
-  const app = (await vertical.app?.())?.app;
+  const [own, { rejected, staffScreens }] = await Promise.all([
+    vertical.app?.(),
+    import('../core/businessScreens'),
+  ]);
+  const app = own?.app;
   if (!app) return {};
-  const { rejected, staffScreens } = await import('../core/businessScreens');
   const screens = { rejected, ...app.screens, ...(app.staff && staffScreens) };
   return { app: { ...app, screens } };
 });
