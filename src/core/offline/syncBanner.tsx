@@ -1,6 +1,6 @@
 import { useState } from 'react';
-import { Pressable, StyleSheet, Text, View } from 'react-native';
-import { formatTime, notice, readOpen, type ScreenTable, useTheme } from '../../kit';
+import { StyleSheet, Text, View } from 'react-native';
+import { formatTime, notice, Pressable, readOpen, type ScreenTable, useTheme } from '../../kit';
 import { flushQueue } from './queue';
 import { useSyncStatus } from './useSync';
 

@@ -4,7 +4,6 @@ import type { Call } from '../../api/call';
 import { rejected } from '../../core/businessScreens';
 import { flushQueue, getQueue } from '../../core/offline/queue';
 import { staffScreens } from '../../core/staffScreens';
-import { settling } from '../../kit/settling';
 import { connect, type TestLine } from '../../testing/line';
 import { openScreen, press, settle, shown, type, wait } from '../../testing/screen';
 import { walk } from '../../testing/walk';
@@ -22,10 +21,9 @@ function answering<A>(call: Call<void, A>, answer: Partial<A>) {
 
 it('never settles the next wash with the second half of a double press', async () => {
   const { line } = await openScreen('carwash', screens, 'owed');
-  settling.ms = 500;
-  await press(line, 'Paid');
-  await press(line, 'Paid');
-  settling.ms = 0;
+  const place = { pageX: 300, pageY: 400 };
+  await press(line, 'Paid', place);
+  await press(line, 'Paid', place);
   expect(line.to('/carwash/settle')).toHaveLength(1);
 });
 

@@ -10,17 +10,15 @@ import {
   Note,
   Page,
   type ScreenProps,
-  Tip,
+  said,
   useDraft,
   useLoad,
-  useTimedNote,
 } from '../../kit';
 import { getChoices, recordWash, type WashEntry } from './calls';
 
 /** Records one washed vehicle in a few taps. */
 export function RecordScreen({ go }: ScreenProps) {
   const choices = useLoad(getChoices, undefined, { keep: true });
-  const [waits, showWaits] = useTimedNote();
   const {
     entry: wash,
     bind,
@@ -36,7 +34,7 @@ export function RecordScreen({ go }: ScreenProps) {
     done: (answer, { plate }) => {
       clear('plate', 'service', 'payment');
       if (answer) go('today');
-      else showWaits(`${plate} waits on this phone until it can be sent.`);
+      else said(`${plate} waits on this phone until it can be sent.`);
     },
   });
 
@@ -61,15 +59,12 @@ export function RecordScreen({ go }: ScreenProps) {
       title="Record a wash"
       line="Plate, service, paid or not. Three taps."
       footer={
-        <>
-          <Tip title={waits} />
-          <Button
-            label="Record it"
-            disabled={!entry}
-            busy={save.sending()}
-            onPress={() => entry && save.send(entry)}
-          />
-        </>
+        <Button
+          label="Record it"
+          disabled={!entry}
+          busy={save.sending()}
+          onPress={() => entry && save.send(entry)}
+        />
       }
     >
       <Field

@@ -3,7 +3,6 @@ import { paramsOf, type Queued, takeBack } from '../../../core/offline/queue';
 import { useOutbox } from '../../../core/offline/useOutbox';
 import { useSyncStatus } from '../../../core/offline/useSync';
 import { cents, isValid, money, readAmount, useDraft, useSave, useTimedNote } from '../../../kit';
-import { isSettling, listMoved } from '../../../kit/settling';
 import { type Method, merchantSale, merchantVoidSale, type Sale } from '../calls';
 import { isBegun, nameOf, newSale, owedOn } from './sale';
 
@@ -85,7 +84,6 @@ export function useTill(reload: () => unknown) {
 
   /** Takes the amount that was entered, which is all of it unless changed. True when it was the last. */
   const pay = (method: Method) => {
-    if (isSettling()) return false;
     const typed = readAmount(entry.amount);
     const amount = isValid(typed) ? cents(typed) : 0;
     const reference = entry.code.trim() || undefined;
@@ -104,8 +102,6 @@ export function useTill(reload: () => unknown) {
     if (owedOn(paid) <= NEAR) return complete(paid);
     change(() => paid);
     clearEntry();
-    // The amount now says what is left: a second tap would take that too.
-    listMoved();
     return false;
   };
 
