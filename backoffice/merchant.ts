@@ -36,7 +36,7 @@ import {
 } from '../src/verticals/merchant/calls';
 import { at, byId, day, nextId, on, type Practice, refuse, sum } from './practice';
 
-interface Sold extends Omit<Sale, 'client_ref'> {
+interface Sold extends Omit<Sale, 'client_ref' | 'queued_at'> {
   id: number;
   at: string;
   voided?: boolean;
@@ -278,14 +278,14 @@ function merchant() {
       Object.assign(byId(products, id, 'product'), change),
     ),
 
-    on(merchantSale, ({ lines, payments, customer_name, customer_phone }) => {
+    on(merchantSale, ({ lines, payments, customer_name, customer_phone, queued_at }) => {
       const sale = { lines, payments, customer_name, customer_phone };
       if (!lines.length) refuse('There is nothing in this sale.');
       if (Math.abs(totalOf(sale) - sum(payments, payment => payment.amount)) > 0.01)
         refuse('The payments do not add up to the sale.');
       if (creditOf(sale) && !customer_name) refuse('Who is taking it on credit?');
       const id = nextId(log);
-      log.push({ ...sale, id, at: new Date().toISOString() });
+      log.push({ ...sale, id, at: queued_at ?? new Date().toISOString() });
       return { id, today_total: soldOn(day()) };
     }),
     on(merchantVoidSale, ({ sale_id }) => {
