@@ -168,6 +168,42 @@ it.each([
   await expectBalance(line, 'Jane Achieng', left);
 });
 
+it('clears a debt to the cent, and not what was taken since', async () => {
+  const line = await sell('Jane Achieng', '850.40');
+  await open('record-payment', { line });
+  await press(line, 'Jane Achieng');
+  await press(line, 'Record payment');
+  screen.getByText('Payment of KSh 850.4 recorded\nRemaining balance: KSh 0');
+
+  await sell('Jane Achieng', '99.60', line);
+  await open('void', { line });
+  await press(line, 'Write off');
+  await press(line, 'Jane Achieng');
+  await creditRecordSale({
+    customer_name: 'Jane Achieng',
+    customer_phone: '',
+    amount: 0.4,
+    description: '',
+  });
+  await type(line, 'Reason', 'Moved away');
+  await press(line, 'Write off');
+  screen.getByText('New balance: KSh 0.4');
+  await expectBalance(line, 'Jane Achieng', 'KSh 0.4');
+});
+
+it('counts only money for the old debts as collected', async () => {
+  const { line } = await open('collection-rate');
+  const before = shown();
+  await sell('Jane Achieng', '90000', line);
+  await pay(line, 'Jane Achieng', '90000');
+  await open('collection-rate', { line });
+  expect(shown()).toBe(before);
+  await pay(line, 'Esther Chebet', '90000');
+  await open('collection-rate', { line });
+  expect(shown()).not.toBe(before);
+  expect(Number(/([\d.]+)%/.exec(shown())?.[1])).toBeLessThan(100);
+});
+
 it('pays for the oldest goods first, so a new debt is not an old one', async () => {
   const line = await sell('Peter Njoroge', '400');
   await open('aging', { line });
