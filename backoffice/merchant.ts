@@ -248,11 +248,12 @@ export function merchant() {
   };
 
   return [
-    on(merchantProducts, () =>
+    on(merchantProducts, (_, who) =>
       products
         .filter(product => product.active)
         .map(product => ({
           ...product,
+          buy_price: who.owner ? product.buy_price : undefined,
           sale_count: sales().filter(({ lines }) =>
             lines.some(line => line.product_id === product.id),
           ).length,
@@ -326,7 +327,7 @@ export function merchant() {
       total: sum(spentToday(), expense => expense.amount),
     })),
     on(merchantExpense, ({ category, amount, description }) => {
-      if (!(amount > 0)) refuse('How much was it?');
+      if (!amount) refuse('How much was it?');
       expenses.push({ category, amount, description, at: new Date().toISOString() });
       return {};
     }),
