@@ -14,6 +14,7 @@ import {
   type RowItem,
   Rows,
   readAmount,
+  readOpen,
   type ScreenProps,
   StatGrid,
   Tip,
@@ -44,7 +45,7 @@ export function WalletScreen({ go }: ScreenProps) {
   const wallet = useLoad(communityWallet);
   const transactions = useLoad(communityTransactions);
   const reload = () => {
-    transactions.reload();
+    readOpen();
     return wallet.reload();
   };
   return (
