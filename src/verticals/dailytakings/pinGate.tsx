@@ -52,7 +52,7 @@ export function PinGate({ me, onSignOut, onLeave, children }: GateProps) {
     ? 'Enter your PIN'
     : chosen
       ? 'Type the same PIN once more'
-      : 'Choose a PIN of four digits. You open the till with it.';
+      : 'Choose a PIN of four digits';
   const pad = (
     <Plain title={me?.business?.name || 'Daily Takings'} text={task}>
       <ErrorLine>{problem}</ErrorLine>
