@@ -92,6 +92,10 @@ function WriteOffList({ above }: { above: ReactNode }) {
       load={customers}
       rows={answer => answer.customers?.filter(({ balance }) => balance > 0)}
       section={() => 'Select customer'}
+      search={{
+        hint: 'Search by name or phone...',
+        texts: customer => [customer.name, customer.phone],
+      }}
       empty="No customers with outstanding balance"
       row={({ id, name, balance }) => ({ key: id, title: name, ...owing(balance) })}
       open={({ id, balance }, close) => (

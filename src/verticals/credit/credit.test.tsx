@@ -104,6 +104,20 @@ it('counts money once when the answer was lost and it is sent again', async () =
   await expectBalance(line, 'Jane Achieng', 'KSh 1,100');
 });
 
+it('points out an amount that is far too high before it is saved', async () => {
+  const { line } = await open('record-sale');
+  await type(line, 'Customer name', 'mary muthoni');
+  await type(line, 'Amount (KSh)', '200');
+  expect(shown()).not.toContain('their limit');
+  await type(line, 'Amount (KSh)', '20,000');
+  screen.getByText('More than their limit of KSh 5,000 allows');
+  await open('record-payment', { line });
+  await press(line, 'Halima Abdi');
+  expect(shown()).not.toContain('more than they owe');
+  await type(line, 'Amount (KSh)', '150000');
+  screen.getByText('KSh 135,000 more than they owe');
+});
+
 it('keeps what is paid too much for the next sale', async () => {
   const line = await sell('Jane Achieng', '2000');
   await pay(line, 'Jane Achieng', '2300');

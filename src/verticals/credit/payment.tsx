@@ -50,8 +50,9 @@ export function CreditRecordPaymentScreen({ params }: ScreenProps) {
     },
   });
 
+  const amount = readAmount(entry.amount);
+  const above = isValid(amount) && customer ? cents(amount - Math.max(0, customer.balance)) : 0;
   const submit = () => {
-    const amount = readAmount(entry.amount);
     const mpesa_ref = method === 'mpesa' ? entry.reference.trim().toUpperCase() : '';
     if (!isValid(amount) || amount === 0) notice('Amount must be positive');
     else if (method === 'mpesa' && !mpesa_ref) notice('M-Pesa reference is required');
@@ -96,7 +97,14 @@ export function CreditRecordPaymentScreen({ params }: ScreenProps) {
       </Loaded>
       {customer ? (
         <>
-          <Field big label="Amount (KSh)" kind="amount" hint="0" {...bind('amount')} />
+          <Field
+            big
+            label="Amount (KSh)"
+            kind="amount"
+            hint="0"
+            note={above > 0 ? `${money(above)} more than they owe` : undefined}
+            {...bind('amount')}
+          />
           {full ? (
             <Link
               label={`Full balance: ${money(customer.balance)}`}

@@ -1,5 +1,6 @@
 import {
   Button,
+  cents,
   Field,
   formatAmount,
   isValid,
@@ -35,6 +36,10 @@ export function DebtsScreen({ go, me }: ScreenProps) {
         owner ? <StatGrid stats={[{ label: 'Total owed', value: money(total_owed) }]} /> : null
       }
       rows={answer => answer.debts}
+      search={{
+        hint: 'Search by name or phone',
+        texts: debt => [debt.customer_name, debt.customer_phone],
+      }}
       empty="Nobody owes you anything."
       row={debt => ({
         key: debt.id,
@@ -63,7 +68,7 @@ export function DebtScreen({ id, back }: ScreenProps & { id: number }) {
   const debts = useLoad(merchantDebts);
   const debt = debts.data?.debts?.find(one => one.id === id);
   const { balance = 0 } = debt ?? {};
-  const { entry, bind, clear } = useDraft({ amount: String(balance) });
+  const { entry, bind, clear } = useDraft({ amount: String(cents(balance)) });
   const [note, showNote] = useTimedNote(2600);
   const save = useSave(merchantPayDebt, {
     reload: debts.reload,

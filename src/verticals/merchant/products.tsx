@@ -56,6 +56,7 @@ export function ProductsScreen({ me }: ScreenProps) {
       {...(owner ? forOwner : { empty: 'No products yet. Ask the owner to add one.' })}
       above={<Tip title={note} />}
       load={products}
+      search={{ hint: 'Find a product', texts: product => [product.name] }}
       row={product => ({
         key: product.id,
         title: product.name,
