@@ -118,6 +118,7 @@ describe('a sale', () => {
       { amount: 1000, method: 'mpesa', category_id: 3, uuid: expect.stringMatching(/^dt-\d+-/) },
     ]);
     screen.getByText('Sale recorded!');
+    screen.getByText('KSh 1,000');
     expect(screen.getByLabelText('M-Pesa')).toBeChecked();
     expect(screen.getByLabelText('None')).toBeChecked();
     await press(line, 'Mine');

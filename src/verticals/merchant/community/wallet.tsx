@@ -156,9 +156,9 @@ function Withdraw({ wallet, reload }: WithdrawProps) {
       ) : null}
       {last.wrong && !arrived ? (
         <ErrorLine>{last.wrong}</ErrorLine>
-      ) : last.sent ? (
+      ) : entry.amount ? null : (
         <Tip title={last.sent} />
-      ) : null}
+      )}
       <Button
         label={ready ? `Withdraw KSh ${amount}` : 'Withdraw'}
         busyLabel="Sending…"
