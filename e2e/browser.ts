@@ -41,6 +41,8 @@ async function unpackBrowser() {
 export const openBrowser = async (): Promise<Browser> =>
   chromium.launch({
     executablePath: await findBrowser(),
+    // "Back" brings up old pages as they were left, as it does for everybody.
+    ignoreDefaultArgs: ['--disable-back-forward-cache'],
     args: [
       '--disable-quic',
       '--disable-background-networking',
@@ -65,6 +67,7 @@ export async function openApp() {
   };
   return {
     ...server,
+    browser,
     newPage,
     /** Signs the owner of a practice business in by link, in a browser of its own unless one is given. */
     enter: async (business: string, viewport = PHONE, context?: BrowserContext): Promise<Page> => {

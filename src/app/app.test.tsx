@@ -1,12 +1,12 @@
 import { screen } from '@testing-library/react-native';
 import { session } from '../api/client';
-import { logout } from '../api/signIn';
+import { adoptTenant } from '../api/device';
 import { connect } from '../testing/line';
 import { press, startApp, type, wait } from '../testing/screen';
 import { demoApp, hostKinds, ownApp, registry } from './registry';
 
 async function start() {
-  logout();
+  adoptTenant();
   const line = connect();
   await startApp(line);
   return line;

@@ -4,6 +4,7 @@ import {
   Field,
   isValid,
   LoadFailure,
+  matches,
   money,
   notice,
   Page,
@@ -46,13 +47,7 @@ export function CreditRecordSaleScreen({ params }: ScreenProps) {
   const suggestions =
     wanted.length < 2 || entry.name === entry.picked
       ? []
-      : known
-          .filter(
-            customer =>
-              customer.name.toLowerCase().includes(wanted.toLowerCase()) ||
-              customer.phone?.includes(wanted),
-          )
-          .slice(0, 5);
+      : known.filter(({ name, phone }) => matches(wanted, name, phone)).slice(0, 5);
 
   const amount = readAmount(entry.amount);
   const { balance: owed = 0, credit_limit: limit = 0 } =

@@ -1,6 +1,6 @@
 import { type ComponentType, useEffect } from 'react';
-import { Pressable, StyleSheet, Text, View } from 'react-native';
-import { FONT, RADIUS, type ScreenProps, useLoad, useTheme } from '../../../kit';
+import { StyleSheet, Text, View } from 'react-native';
+import { FONT, Pressable, RADIUS, type ScreenProps, useLoad, useTheme } from '../../../kit';
 import { Path, Svg } from '../../../kit/drawing';
 import { communityProfile, communityWallet } from './calls';
 import { useCode } from './code';
