@@ -185,6 +185,9 @@ it('takes "1,500" for an expense, and never what is no amount', async () => {
   await press(line, 'Record expense');
   expect(line.to('/merchant/expense')).toMatchObject([{ category: 'rent', amount: 1500 }]);
   expect(amount(/Spent today KSh ([\d,]+)/)).toBe(before + 1500);
+  await press(line, 'Correct');
+  await press(line, 'Correct');
+  expect(amount(/Spent today KSh ([\d,]+)/)).toBe(before);
 });
 
 it('opens the next round of a savings group when everybody has paid', async () => {
@@ -206,7 +209,7 @@ it('lets staff sell and take payments, and shows them no profit', async () => {
   expect(shown()).not.toMatch(/History|Credit|Listing|Wallet/);
   await open('products', staff);
   await press(line, SUGAR);
-  expect(shown()).not.toMatch(/Add product|Remove/);
+  expect(shown()).not.toMatch(/Add product|Remove|Buy:|138/);
   await open('settings', staff);
   screen.getByText('This screen is not yours');
 });
