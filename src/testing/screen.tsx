@@ -98,6 +98,8 @@ export async function press(line: TestLine, name: string | RegExp, place?: Place
     screen.queryAllByLabelText(name).at(-1) ?? screen.queryAllByText(name).at(-1) ?? rowWith(name);
   fireEvent.press(found, place && { nativeEvent: place, currentTarget: found });
   await settle(line);
+  const lost = screen.queryByText(/^Nothing is wired to/);
+  if (lost) throw new Error(`${name} leads nowhere. ${lost.props.children}`);
 }
 
 function rowWith(name: string | RegExp) {

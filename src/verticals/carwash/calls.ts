@@ -1,5 +1,4 @@
 import { call, listCall, makeCall } from '../../api/call';
-import type { Recorded } from '../../core/calls';
 import { appKey, getConfig, getStaff, type Person } from '../../core/staff';
 
 /** One washed vehicle. */
@@ -19,8 +18,12 @@ export interface Service {
   price: number;
 }
 
-export interface WashEntry extends Recorded {
+export interface WashEntry {
+  plate: string;
+  service_id: number;
+  attendant_id: number;
   payment_status: 'paid' | 'unpaid';
+  client_uuid?: string;
   /** When it was recorded, for a wash that had to wait on the device. */
   queued_at?: string;
 }

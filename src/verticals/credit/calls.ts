@@ -61,6 +61,7 @@ export interface Collected {
   rate: number;
   /** What was owed when the period began. */
   billed: number;
+  /** The money that came for it. What was taken since then doesn't count. */
   collected: number;
 }
 
@@ -149,9 +150,9 @@ export const creditRecordPayment = call<
 export const creditVoid = call<{ entry_id: number; reason: string }, { balance: number }>(
   '/credit/void',
 );
-/** Writes off a part of what a customer owes; all of it without an amount. */
+/** Writes off a part of what a customer owes, or all of it. */
 export const creditSettle = call<
-  { customer_id: number; amount?: number; reason: string; client_ref?: string },
+  { customer_id: number; amount: number; reason: string; client_ref?: string },
   { balance: number }
 >('/credit/write-off', { reference: 'client_ref', prefix: 'cw' });
 export const creditRemind = call<{ customer_id: number; channel: Channel }, { sent_at?: string }>(

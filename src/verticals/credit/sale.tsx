@@ -5,6 +5,7 @@ import {
   isValid,
   LoadFailure,
   matches,
+  money,
   notice,
   Page,
   Rows,
@@ -35,7 +36,7 @@ export function CreditRecordSaleScreen({ params }: ScreenProps) {
       setBuyer({});
       clear();
       showSaved(
-        `Recorded ${wholeMoney(sale?.amount)} for ${sale?.customer_name || 'customer'}\nBalance now: ${wholeMoney(balance)}`,
+        `Recorded ${money(sale?.amount)} for ${sale?.customer_name || 'customer'}\nBalance now: ${wholeMoney(balance)}`,
       );
       customers.reload();
     },
@@ -48,8 +49,11 @@ export function CreditRecordSaleScreen({ params }: ScreenProps) {
       ? []
       : known.filter(({ name, phone }) => matches(wanted, name, phone)).slice(0, 5);
 
+  const amount = readAmount(entry.amount);
+  const { balance: owed = 0, credit_limit: limit = 0 } =
+    known.find(({ name }) => name.toLowerCase() === wanted.toLowerCase()) ?? {};
+  const isOver = limit > 0 && isValid(amount) && owed + amount > limit;
   const submit = () => {
-    const amount = readAmount(entry.amount);
     if (!wanted) notice('Customer name is required');
     else if (!isValid(amount) || amount === 0) notice('Amount must be positive');
     else
@@ -102,7 +106,14 @@ export function CreditRecordSaleScreen({ params }: ScreenProps) {
         />
       ) : null}
       <Field label="Phone (optional)" kind="phone" hint="07xx xxx xxx" {...bind('phone')} />
-      <Field big label="Amount (KSh)" kind="amount" hint="0" {...bind('amount')} />
+      <Field
+        big
+        label="Amount (KSh)"
+        kind="amount"
+        hint="0"
+        note={isOver ? `More than their limit of ${wholeMoney(limit)} allows` : undefined}
+        {...bind('amount')}
+      />
       <Field
         label="What they bought (optional)"
         hint="e.g. 2 bags cement, 1 tin paint"

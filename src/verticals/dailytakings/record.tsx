@@ -5,6 +5,7 @@ import {
   isValid,
   Loaded,
   LoadFailure,
+  money,
   notice,
   Page,
   readWhole,
@@ -33,9 +34,9 @@ export function RecordScreen() {
   });
   const save = useSave(dailySale, {
     refused: 'Failed to record sale',
-    done: () => {
+    done: (_, { amount }) => {
       clear('amount', 'category', 'note');
-      showRecorded('Sale recorded!');
+      showRecorded(money(amount));
     },
   });
   const record = () => {
@@ -55,7 +56,7 @@ export function RecordScreen() {
       title="Record a sale"
       footer={
         <>
-          <Tip title={recorded} />
+          <Tip title={recorded && 'Sale recorded!'} body={recorded} />
           <Button label="Record Sale" busy={save.sending()} onPress={record} />
         </>
       }

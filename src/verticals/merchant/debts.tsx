@@ -36,6 +36,10 @@ export function DebtsScreen({ go, me }: ScreenProps) {
         owner ? <StatGrid stats={[{ label: 'Total owed', value: money(total_owed) }]} /> : null
       }
       rows={answer => answer.debts}
+      search={{
+        hint: 'Search by name or phone',
+        texts: debt => [debt.customer_name, debt.customer_phone],
+      }}
       empty="Nobody owes you anything."
       row={debt => ({
         key: debt.id,

@@ -1,6 +1,7 @@
 import {
   ask,
   Button,
+  join,
   RecordList,
   type ScreenProps,
   SectionLabel,
@@ -16,6 +17,7 @@ import { isOwner } from './who';
 /** What the shop sells. Each product is a tile on the Sell screen; only the owner changes it here. */
 export function ProductsScreen({ me }: ScreenProps) {
   const products = useLoad(merchantProducts);
+  const owner = isOwner(me);
   const [note, showNote] = useTimedNote(2000);
   const remove = useSave(merchantUpdateProduct, { reload: products.reload });
 
@@ -51,14 +53,19 @@ export function ProductsScreen({ me }: ScreenProps) {
   return (
     <RecordList
       title="Products"
-      {...(isOwner(me) ? forOwner : { empty: 'No products yet. Ask the owner to add one.' })}
+      {...(owner ? forOwner : { empty: 'No products yet. Ask the owner to add one.' })}
       above={<Tip title={note} />}
       load={products}
+      search={{ hint: 'Find a product', texts: product => [product.name] }}
       row={product => ({
         key: product.id,
         title: product.name,
         lines: [
-          `Buy: ${product.buy_price ? `KSh ${product.buy_price}` : 'No cost set'} · Sell: KSh ${product.sell_price} · Sales: ${product.sale_count ?? 0}`,
+          join(
+            owner && `Buy: ${product.buy_price ? `KSh ${product.buy_price}` : 'No cost set'}`,
+            `Sell: KSh ${product.sell_price}`,
+            `Sales: ${product.sale_count ?? 0}`,
+          ),
         ],
       })}
     />
