@@ -2,9 +2,11 @@ import {
   Choices,
   Field,
   FormButtons,
+  formatAmount,
   isValid,
   Loaded,
   money,
+  Note,
   RecordList,
   readAmount,
   useDraft,
@@ -13,15 +15,21 @@ import {
 } from '../../kit';
 import { drivingAddFuel, drivingFuel, drivingVehicles } from './calls';
 
+/** More than a car drives between two fill-ups. */
+const FAR_KM = 2000;
+
 /** Every fill-up. What was typed stays when the form is closed and opened again. */
 export function FuelLogScreen() {
   const fuel = useLoad(drivingFuel);
   const vehicles = useLoad(drivingVehicles);
   const { entry, bind, clear } = useDraft({ vehicle: 0, litres: '', cost: '', mileage: '' });
-  const save = useSave(drivingAddFuel, { reload: fuel.reload, done: () => clear() });
+  const reload = async () => (await Promise.all([fuel.reload(), vehicles.reload()])).every(Boolean);
+  const save = useSave(drivingAddFuel, { reload, done: () => clear() });
   const litres = readAmount(entry.litres);
   const cost = readAmount(entry.cost);
   const mileage = readAmount(entry.mileage, 0);
+  const vehicle = vehicles.data?.vehicles?.find(({ id }) => id === entry.vehicle);
+  const last = vehicle?.current_km;
   const ready = entry.vehicle && isValid(litres) && isValid(cost) && isValid(mileage);
 
   const form = (close: () => void) => (
@@ -38,6 +46,9 @@ export function FuelLogScreen() {
       <Field label="Litres" kind="amount" {...bind('litres')} />
       <Field label="Cost (KSh)" kind="amount" {...bind('cost')} />
       <Field label="Mileage" kind="amount" {...bind('mileage')} />
+      {last && isValid(mileage) && mileage && (mileage < last || mileage > last + FAR_KM) ? (
+        <Note>{`${vehicle.plate} stood at ${formatAmount(last)} km. Is ${formatAmount(mileage)} km right?`}</Note>
+      ) : null}
       <FormButtons
         label="Save"
         disabled={!ready}
