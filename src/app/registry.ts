@@ -32,6 +32,7 @@ const tabs = (...list: string[]): Tab[] =>
 /**
  * Every kind of business, most important first: where a business runs several, the first one's tabs
  * and landing screen count. A kind is built when it has `screens` and a `shell`, or an `app`.
+ * Each entry stands on lines of its own, so that people who add theirs never meet.
  */
 export const registry: readonly Vertical[] = [
   {
@@ -187,13 +188,38 @@ export const registry: readonly Vertical[] = [
       roleNote: 'Staff issue and take back. Only the owner sees what is still out there.',
     },
   },
-  { module: 'pelivox_bakery', title: 'Bakery', demo: ['bakery', 'bakerycosting'] },
-  { module: 'pelivox_gym', title: 'Gym', demo: ['gym', 'gymfitness'] },
-  { module: 'pelivox_landlord', title: 'Landlord', demo: ['landlord', 'smalllandlord'] },
-  { module: 'pelivox_tailor', title: 'Tailoring', demo: ['tailor'] },
-  { module: 'pelivox_butchery', title: 'Butchery' },
-  { module: 'pelivox_booking_deposit', title: 'Booking deposits' },
-  { module: 'pelivox_appointment', title: 'Appointments' },
+  {
+    module: 'pelivox_bakery',
+    title: 'Bakery',
+    demo: ['bakery', 'bakerycosting'],
+  },
+  {
+    module: 'pelivox_gym',
+    title: 'Gym',
+    demo: ['gym', 'gymfitness'],
+  },
+  {
+    module: 'pelivox_landlord',
+    title: 'Landlord',
+    demo: ['landlord', 'smalllandlord'],
+  },
+  {
+    module: 'pelivox_tailor',
+    title: 'Tailoring',
+    demo: ['tailor'],
+  },
+  {
+    module: 'pelivox_butchery',
+    title: 'Butchery',
+  },
+  {
+    module: 'pelivox_booking_deposit',
+    title: 'Booking deposits',
+  },
+  {
+    module: 'pelivox_appointment',
+    title: 'Appointments',
+  },
   {
     module: 'pelivox_credit',
     title: 'Credit book',
@@ -206,34 +232,91 @@ export const registry: readonly Vertical[] = [
     demo: ['dailytakings'],
     app: () => import('../verticals/dailytakings/app'),
   },
-  { module: 'pelivox_jobcosting', title: 'Job costing' },
-  { module: 'pelivox_retainer', title: 'Retainer time' },
-  { module: 'pelivox_it_support', title: 'IT support' },
+  {
+    module: 'pelivox_jobcosting',
+    title: 'Job costing',
+  },
+  {
+    module: 'pelivox_retainer',
+    title: 'Retainer time',
+  },
+  {
+    module: 'pelivox_it_support',
+    title: 'IT support',
+  },
   {
     module: 'pelivox_driving',
     title: 'Driving school',
     app: () => import('../verticals/driving/app'),
   },
-  { module: 'pelivox_rent', title: 'Rent collection' },
-  { module: 'pelivox_labour', title: 'Labour outsourcing' },
-  { module: 'pelivox_field_service', title: 'Field service', demo: ['fieldservice'] },
-  { module: 'pelivox_payslip', title: 'Payroll' },
-  { module: 'pelivox_quote', title: 'Quotes and invoices' },
-  { module: 'pelivox_poultry', title: 'Poultry farm' },
-  { module: 'pelivox_religious', title: 'Congregation' },
-  { module: 'pelivox_school_transport', title: 'School transport' },
-  { module: 'pelivox_tours', title: 'Tours', demo: ['tours', 'tourstravel'] },
-  { module: 'pelivox_staff_attendance', title: 'Staff attendance' },
-  { module: 'pelivox_waste', title: 'Waste collection' },
-  { module: 'pelivox_ticket', title: 'Event tickets', demo: ['ticket', 'ticketinout'] },
-  { module: 'pelivox_wisp', title: 'Internet provider' },
+  {
+    module: 'pelivox_rent',
+    title: 'Rent collection',
+  },
+  {
+    module: 'pelivox_labour',
+    title: 'Labour outsourcing',
+  },
+  {
+    module: 'pelivox_field_service',
+    title: 'Field service',
+    demo: ['fieldservice'],
+  },
+  {
+    module: 'pelivox_payslip',
+    title: 'Payroll',
+  },
+  {
+    module: 'pelivox_quote',
+    title: 'Quotes and invoices',
+  },
+  {
+    module: 'pelivox_poultry',
+    title: 'Poultry farm',
+  },
+  {
+    module: 'pelivox_religious',
+    title: 'Congregation',
+  },
+  {
+    module: 'pelivox_school_transport',
+    title: 'School transport',
+  },
+  {
+    module: 'pelivox_tours',
+    title: 'Tours',
+    demo: ['tours', 'tourstravel'],
+  },
+  {
+    module: 'pelivox_staff_attendance',
+    title: 'Staff attendance',
+  },
+  {
+    module: 'pelivox_waste',
+    title: 'Waste collection',
+  },
+  {
+    module: 'pelivox_ticket',
+    title: 'Event tickets',
+    demo: ['ticket', 'ticketinout'],
+  },
+  {
+    module: 'pelivox_wisp',
+    title: 'Internet provider',
+  },
   {
     module: 'pelivox_merchant',
     title: 'Shop',
     app: () => import('../verticals/merchant/app'),
   },
-  { module: 'pelivox_chama', title: 'Savings group' },
-  { module: 'pelivox_cleaning', title: 'Cleaning services' },
+  {
+    module: 'pelivox_chama',
+    title: 'Savings group',
+  },
+  {
+    module: 'pelivox_cleaning',
+    title: 'Cleaning services',
+  },
   {
     module: 'pelivox_carwash',
     title: 'Car wash',
