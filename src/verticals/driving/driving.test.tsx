@@ -184,7 +184,7 @@ it('points out a mileage far above the last one, and the next right one corrects
     await type(line, 'Mileage', mileage);
   };
   await fill('843000');
-  screen.getByText('KDA 512B stood at 84,200 km. Is 843,000 km right?');
+  screen.getByText('KDA 512B stood at 84,200 km.');
   await press(line, 'Save');
   await fill('84,300');
   await press(line, 'Save');

@@ -1,4 +1,5 @@
 import {
+  Alerts,
   Choices,
   Field,
   FormButtons,
@@ -6,7 +7,6 @@ import {
   isValid,
   Loaded,
   money,
-  Note,
   RecordList,
   readAmount,
   useDraft,
@@ -30,6 +30,7 @@ export function FuelLogScreen() {
   const mileage = readAmount(entry.mileage, 0);
   const vehicle = vehicles.data?.vehicles?.find(({ id }) => id === entry.vehicle);
   const last = vehicle?.current_km;
+  const isOdd = last && isValid(mileage) && mileage && (mileage < last || mileage > last + FAR_KM);
   const ready = entry.vehicle && isValid(litres) && isValid(cost) && isValid(mileage);
 
   const form = (close: () => void) => (
@@ -46,9 +47,10 @@ export function FuelLogScreen() {
       <Field label="Litres" kind="amount" {...bind('litres')} />
       <Field label="Cost (KSh)" kind="amount" {...bind('cost')} />
       <Field label="Mileage" kind="amount" {...bind('mileage')} />
-      {last && isValid(mileage) && mileage && (mileage < last || mileage > last + FAR_KM) ? (
-        <Note>{`${vehicle.plate} stood at ${formatAmount(last)} km. Is ${formatAmount(mileage)} km right?`}</Note>
-      ) : null}
+      <Alerts
+        label="Check the mileage"
+        alerts={isOdd ? [`${vehicle?.plate} stood at ${formatAmount(last)} km.`] : []}
+      />
       <FormButtons
         label="Save"
         disabled={!ready}

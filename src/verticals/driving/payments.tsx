@@ -1,11 +1,11 @@
 import {
+  Alerts,
   Button,
   Choices,
   Field,
   isValid,
   Loaded,
   money,
-  Note,
   notice,
   Page,
   Picker,
@@ -54,9 +54,10 @@ export function TakePaymentScreen({ go, params }: ScreenProps) {
       line="From active students. Everybody else pays on their own page, under Students."
       footer={
         <>
-          {over > 0 ? (
-            <Note>{`This is ${money(over)} more than ${student?.name} owes.`}</Note>
-          ) : null}
+          <Alerts
+            label="Check the amount"
+            alerts={over > 0 ? [`This is ${money(over)} more than ${student?.name} owes.`] : []}
+          />
           <Button
             label="Record Payment"
             disabled={!student || !isValid(amount) || amount === 0}
