@@ -33,7 +33,7 @@ const percent = (part: number, whole: number) =>
 export function money(records: Records) {
   const { students, lessons, payments, shifts, classes, instructors, vehicles } = records;
   const { fuel, repairs, expenses } = records;
-  const { nameOf, classOf, packageOf, vehicleFor, recordOf, instalmentsOf, closeShift } = records;
+  const { nameOf, packageOf, vehicleFor, recordOf, instalmentsOf, closeShift } = records;
 
   const studentOf = ({ student_id }: { student_id: number }) => byId(students, student_id);
   const debtors = () =>
@@ -219,10 +219,11 @@ export function money(records: Records) {
     }),
     on(drivingCollection, ({ period }) => {
       const due = within(students.flatMap(instalmentsOf), period);
-      const paid = within(payments, period);
+      // Only money for these: what pays an older debt is not theirs.
       const rowOf = (wanted: (class_id: number) => boolean) => {
-        const billed = sum(due, ({ class_id, amount }) => (wanted(class_id) ? amount : 0));
-        const collected = total(paid.filter(one => wanted(classOf(studentOf(one)).id)));
+        const own = due.filter(({ class_id }) => wanted(class_id));
+        const billed = sum(own, ({ amount }) => amount);
+        const collected = sum(own, ({ amount, unpaid }) => amount - unpaid);
         return { billed, collected, rate: percent(collected, billed) };
       };
       return {

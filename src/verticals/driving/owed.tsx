@@ -23,6 +23,7 @@ export function PackageBalancesScreen({ go }: ScreenProps) {
       load={balances}
       rows={({ students }) => students}
       empty="No active packages."
+      search={{ hint: 'Search by name', texts: ({ name }) => [name] }}
       row={student => ({
         ...studentRow(go, student, student.package_name),
         right: `${student.lessons_remaining} left`,
@@ -43,6 +44,7 @@ export function ArrearsScreen({ go }: ScreenProps) {
       load={arrears}
       rows={({ students }) => students}
       empty="Nobody is behind. Well done."
+      search={{ hint: 'Search by name', texts: ({ name }) => [name] }}
       row={student => ({
         ...studentRow(go, student, `${student.days_enrolled} days enrolled`, 'Remind'),
         right: money(student.balance_owed),
