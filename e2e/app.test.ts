@@ -23,9 +23,9 @@ test('a wash is recorded and stands under Today', async () => {
   await page.goBack();
   await page.getByText('Record a wash').waitFor();
   await page.getByRole('button', { name: 'Log out' }).click();
-  await page.getByText('Which business is this phone for?').waitFor();
+  await page.getByText('Sign in to Sparkle Car Wash').waitFor();
   await page.reload();
-  await page.getByText('Which business is this phone for?').waitFor();
+  await page.getByText('Sign in to Sparkle Car Wash').waitFor();
 });
 
 test('every practice business opens by its link, on a phone and on a wide window', async () => {
@@ -45,8 +45,6 @@ test('a PIN lets somebody in, and "Log out" ends at the sign-in, not before the 
   await page.getByRole('tab', { name: 'Today' }).click();
   await page.getByRole('button', { name: 'Menu' }).click();
   await page.getByRole('dialog').getByText('Log out').click();
-  await page.getByRole('textbox', { name: 'Business name' }).fill('carwash');
-  await page.getByText('That’s my business').click();
   await page.getByText('Shared phone: sign in with a PIN').click();
   await page.getByText('Amina Hassan').click();
   for (const digit of '1234') await page.getByRole('button', { name: digit, exact: true }).click();

@@ -41,6 +41,8 @@ async function unpackBrowser() {
 export const openBrowser = async (): Promise<Browser> =>
   chromium.launch({
     executablePath: await findBrowser(),
+    // "Back" brings up old pages as they were left, as it does for everybody.
+    ignoreDefaultArgs: ['--disable-back-forward-cache'],
     args: [
       '--disable-quic',
       '--disable-background-networking',
@@ -51,6 +53,10 @@ export const openBrowser = async (): Promise<Browser> =>
 
 export const PHONE = { width: 360, height: 740 };
 export const DESKTOP = { width: 1280, height: 800 };
+
+/** A test presses faster than any finger: to the app its presses come one after the other. */
+const pressesCount = () =>
+  Object.defineProperty(Event.prototype, 'timeStamp', { get: () => performance.now() * 100 });
 
 /** The built web app with a practice back office of its own, in a real browser. */
 export async function openApp() {
@@ -65,10 +71,13 @@ export async function openApp() {
   };
   return {
     ...server,
+    browser,
     newPage,
     /** Signs the owner of a practice business in by link, in a browser of its own unless one is given. */
     enter: async (business: string, viewport = PHONE, context?: BrowserContext): Promise<Page> => {
-      const page = await newPage(context ?? (await browser.newContext({ viewport })));
+      const own = context ?? (await browser.newContext({ viewport }));
+      if (!context) await own.addInitScript(pressesCount);
+      const page = await newPage(own);
       const address = `business=${business}&login=${login}&password=${password}&auto=1`;
       await page.goto(`${server.url}/?${address}`);
       await page.getByRole('button', { name: 'Log out' }).first().waitFor();

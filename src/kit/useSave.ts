@@ -3,8 +3,8 @@ import { type Call, Refusal } from '../api/call';
 import { NoAnswer, SessionExpired, session } from '../api/client';
 import { notice } from './dialogs';
 import { failureText, isLost, within } from './failure';
+import { pressLasts } from './press';
 import { clientRef } from './reference';
-import { listMoved } from './settling';
 import { readOpen } from './useLoad';
 
 const SAVE_SECONDS = 30;
@@ -140,10 +140,7 @@ export function useSave<P, A>(call: Call<P, A>, options: SaveOptions<P, A> = {})
     if (onScreen.current) done?.(answer, sent);
     // The screen that stands there now may have loaded before this was written.
     else readOpen();
-    if (reload) {
-      unsure.current = !(await reload());
-      listMoved();
-    }
+    if (reload) unsure.current = !(await reload());
     return answer;
   };
 
@@ -159,6 +156,7 @@ export function useSave<P, A>(call: Call<P, A>, options: SaveOptions<P, A> = {})
         return await running;
       } finally {
         onTheWay.delete(running);
+        pressLasts();
         locks.current.delete(row);
         setBusy([...locks.current]);
       }

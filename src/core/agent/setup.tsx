@@ -10,8 +10,8 @@ import {
   Note,
   Page,
   StepBar,
+  Ticks,
   Tip,
-  Toggle,
   useBackStep,
   useDraft,
   useLoad,
@@ -38,7 +38,7 @@ export function AgentSetupScreen({ agent, onDone }: AgentSetupProps) {
   const [step, setStep] = useState<'business' | 'apps'>('business');
   const [error, setError] = useState<string>();
   const [created, setCreated] = useState<{ slug: string; business_name: string }>();
-  const { entry, bind, edit } = useDraft({
+  const { entry, bind } = useDraft({
     business_name: '',
     owner_name: '',
     owner_phone: '',
@@ -79,8 +79,6 @@ export function AgentSetupScreen({ agent, onDone }: AgentSetupProps) {
     setError(entry.app_ids.length ? undefined : 'Pick at least one app');
     if (entry.app_ids.length) provision.send({ ...entry, ...trimmed, agent_code, token });
   };
-  const toggle = (id: number, on: boolean) =>
-    edit({ app_ids: on ? [...entry.app_ids, id] : entry.app_ids.filter(one => one !== id) });
 
   if (created)
     return (
@@ -143,16 +141,13 @@ export function AgentSetupScreen({ agent, onDone }: AgentSetupProps) {
         </>
       ) : (
         <Loaded load={apps}>
-          {list =>
-            list.map(({ id, name }) => (
-              <Toggle
-                key={id}
-                label={name}
-                value={entry.app_ids.includes(id)}
-                onChange={on => toggle(id, on)}
-              />
-            ))
-          }
+          {list => (
+            <Ticks
+              label="Apps"
+              options={list.map(({ id, name }) => ({ value: id, label: name }))}
+              {...bind('app_ids')}
+            />
+          )}
         </Loaded>
       )}
     </Page>

@@ -9,6 +9,7 @@ import {
   money,
   RecordList,
   readAmount,
+  readQuantity,
   useDraft,
   useLoad,
   useSave,
@@ -25,9 +26,9 @@ export function FuelLogScreen() {
   const { entry, bind, clear } = useDraft({ vehicle: 0, litres: '', cost: '', mileage: '' });
   const reload = async () => (await Promise.all([fuel.reload(), vehicles.reload()])).every(Boolean);
   const save = useSave(drivingAddFuel, { reload, done: () => clear() });
-  const litres = readAmount(entry.litres);
+  const litres = readQuantity(entry.litres);
   const cost = readAmount(entry.cost);
-  const mileage = readAmount(entry.mileage, 0);
+  const mileage = readQuantity(entry.mileage, 0);
   const vehicle = vehicles.data?.vehicles?.find(({ id }) => id === entry.vehicle);
   const last = vehicle?.current_km;
   const isOdd = last && isValid(mileage) && mileage && (mileage < last || mileage > last + FAR_KM);
@@ -44,9 +45,9 @@ export function FuelLogScreen() {
           />
         )}
       </Loaded>
-      <Field label="Litres" kind="amount" {...bind('litres')} />
+      <Field label="Litres" kind="quantity" {...bind('litres')} />
       <Field label="Cost (KSh)" kind="amount" {...bind('cost')} />
-      <Field label="Mileage" kind="amount" {...bind('mileage')} />
+      <Field label="Mileage" kind="quantity" {...bind('mileage')} />
       <Alerts
         label="Check the mileage"
         alerts={isOdd ? [`${vehicle?.plate} stood at ${formatAmount(last)} km.`] : []}
