@@ -192,6 +192,12 @@ it('hands the day over once, and again another time', async () => {
   expect(screen.getByLabelText('Hand over')).toBeEnabled();
 });
 
+it('never says "Handed over" for a figure that the answer lacks', async () => {
+  const line = answering(getDaySummary, { total_cars: 3 });
+  await openScreen('carwash', screens, 'close-day', { line });
+  expect(screen.getByLabelText('Hand over')).toBeEnabled();
+});
+
 describe('who sees what', () => {
   const [supervisor, attendant] = [2, 3];
 
