@@ -509,7 +509,7 @@ const FARMERS: [string, string, 'mpesa' | 'bank' | 'cash', number][] = [
   ['Lucy Wanjiru', 'Kiganjo', 'mpesa', 14.5],
   ['John Kariuki', 'Ichaweri', 'mpesa', 21],
   ['Jane Njeri', 'Gatundu', 'cash', 7.5],
-  ['Grace Wambui', 'Kiganjo', 'mpesa', 11],
+  ['John Kariuki', 'Kiganjo', 'mpesa', 11],
 ];
 
 const BUYERS: [string, number, string, string][] = [
