@@ -21,7 +21,7 @@ import { Button, Plain, readOpen, shell, useLoad } from '../kit';
 import { Behind } from '../kit/behind';
 import { closeDialogs, Dialogs } from '../kit/dialogs';
 import { failureText, within } from '../kit/failure';
-import { forgetLoads } from '../kit/useLoad';
+import { forgetPerson } from '../kit/forgetPerson';
 import { codeCall, Fetched } from './fetched';
 import { HostShell } from './hostShell';
 import { clearAddress, type Link, takeLink, wantsCommunity } from './link';
@@ -86,7 +86,7 @@ export function AppInner() {
     clearAddress();
     isExpired.current = false;
     setExpired(undefined);
-    forgetLoads();
+    forgetPerson();
     setWindow({ shows: 'sign-in' });
   };
 
@@ -124,7 +124,7 @@ export function AppInner() {
     openApp(me);
     // A wash that met the end of the session need not wait any longer.
     if (goesOn) flushQueue().then(() => readOpen());
-    else forgetLoads();
+    else forgetPerson();
   };
 
   const shown =

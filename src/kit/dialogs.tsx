@@ -44,8 +44,10 @@ export const notice = (title: string, text?: string) => open({ title, text, yes:
 export const ask = (title: string, text: string, yes = 'Yes', no = 'Cancel') =>
   open({ title, text, yes, no });
 
-/** Drops whatever still waits for an answer, when somebody signs out. */
-export const closeDialogs = () => setQueue([]);
+/** Says "no" to whatever still waits for an answer, when somebody signs out. */
+export function closeDialogs() {
+  for (const { answer } of queue) answer(false);
+}
 
 export function Dialogs() {
   const theme = useTheme();

@@ -3,6 +3,7 @@ import { FlatList, StyleSheet, Text, View } from 'react-native';
 import { useBackStep } from './backStep';
 import { FormCard, Note, Row, type RowItem, SectionLabel } from './blocks';
 import { Button } from './button';
+import { FormPlace } from './drafts';
 import { Field } from './fields';
 import { LoadFailure, PageHead, usePull, Waiting } from './page';
 import { FONT, RADIUS, useTheme } from './theme';
@@ -113,7 +114,9 @@ export function RecordList<A, Item>(props: RecordListProps<A, Item>) {
           <Row item={look} last={last || openKey === key} />
           {opens && openKey === key ? (
             <View style={[styles.open, { borderColor: theme.lineSoft }]}>
-              {open(item, () => setOpenKey(now => (now === key ? undefined : now)))}
+              <FormPlace name={key}>
+                {open(item, () => setOpenKey(now => (now === key ? undefined : now)))}
+              </FormPlace>
             </View>
           ) : null}
         </View>
@@ -148,7 +151,11 @@ export function RecordList<A, Item>(props: RecordListProps<A, Item>) {
               </>
             }
           />
-          {adding ? <FormCard>{add.form(() => setOpenKey(undefined))}</FormCard> : null}
+          {adding ? (
+            <FormPlace name={ADDING}>
+              <FormCard>{add.form(() => setOpenKey(undefined))}</FormCard>
+            </FormPlace>
+          ) : null}
           {above}
           <LoadFailure load={load} title={props.failed} />
           {load.waiting ? <Waiting /> : null}

@@ -4,9 +4,9 @@ import { SafeAreaProvider } from 'react-native-safe-area-context';
 import { AppInner } from '../app/appInner';
 import type { Params, ScreenTable } from '../kit';
 import { closeDialogs, Dialogs } from '../kit/dialogs';
+import { forgetPerson } from '../kit/forgetPerson';
 import { AppFrame } from '../kit/frame/appFrame';
 import { settling } from '../kit/settling';
-import { forgetLoads } from '../kit/useLoad';
 import { connect, signIn, type TestLine } from './line';
 
 // A test presses faster than any finger.
@@ -66,7 +66,7 @@ export async function startApp(line: TestLine) {
 /** Draws a part of the app with all that stands around it, and waits until it has loaded. */
 export async function draw(line: TestLine, element: ReactElement) {
   act(closeDialogs);
-  forgetLoads();
+  forgetPerson();
   render(
     <SafeAreaProvider initialMetrics={METRICS}>
       {element}

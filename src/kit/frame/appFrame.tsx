@@ -5,6 +5,7 @@ import type { Me } from '../../api/signInCalls';
 import { useBackStep } from '../backStep';
 import { useHidden } from '../behind';
 import { Button } from '../button';
+import { FormPlace } from '../drafts';
 import { Icon } from '../icons';
 import { spacePresses } from '../keyboard';
 import { RADIUS, useTheme } from '../theme';
@@ -66,6 +67,7 @@ export function AppFrame(props: AppFrameProps) {
 
   const { key, params } = nav.place;
   const entry = screens[key];
+  const ids = Object.fromEntries((entry?.ids ?? []).map(id => [id, params[id]]));
   const current = nav.missing ? undefined : key;
   // Where the next person comes in by "Switch", signing the phone out is for the menu alone.
   const signsOutHere = !props.onSwitch || props.onSwitch === props.onSignOut;
@@ -116,14 +118,16 @@ export function AppFrame(props: AppFrameProps) {
               ) : null}
             </Plain>
           ) : (
-            <entry.screen
-              {...Object.fromEntries((entry.ids ?? []).map(id => [id, params[id]]))}
-              go={nav.go}
-              back={back}
-              me={me}
-              params={params}
-              showFigure={setFigure}
-            />
+            <FormPlace name={identity({ key, params: props.keepParams ? ids : params })}>
+              <entry.screen
+                {...ids}
+                go={nav.go}
+                back={back}
+                me={me}
+                params={params}
+                showFigure={setFigure}
+              />
+            </FormPlace>
           )}
         </ScreenBoundary>
       </View>

@@ -148,6 +148,7 @@ export const creditRecordPayment = call<
 >('/credit/payment', { reference: 'client_ref', prefix: 'cp' });
 export const creditVoid = call<{ entry_id: number; reason: string }, { balance: number }>(
   '/credit/void',
+  { once: true },
 );
 /** Writes off a part of what a customer owes; all of it without an amount. */
 export const creditSettle = call<
@@ -159,7 +160,7 @@ export const creditRemind = call<{ customer_id: number; channel: Channel }, { se
 );
 
 export const creditConfig = call<void, { config: Terms }>('/credit/terms');
-export const creditSaveConfig = call<Terms>('/credit/terms/save');
+export const creditSaveConfig = call<Terms>('/credit/terms/save', { once: true });
 
 /** Servers differ in where they keep these and what they call them. */
 export const creditBusiness = call<void, BusinessProfile>(getConfig.path, {
@@ -173,4 +174,4 @@ export const creditBusiness = call<void, BusinessProfile>(getConfig.path, {
     };
   },
 });
-export const creditSaveBusiness = call<BusinessProfile>('/credit/business');
+export const creditSaveBusiness = call<BusinessProfile>('/credit/business', { once: true });

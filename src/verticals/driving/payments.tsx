@@ -45,7 +45,7 @@ export function TakePaymentScreen({ go, params }: ScreenProps) {
   const pay = () =>
     student &&
     isValid(amount) &&
-    save.send({ student_id: student.id, amount, method: entry.method, ref: entry.ref });
+    save.send({ student_id: student.id, amount, method: entry.method, ref: entry.ref }, student.id);
   return (
     <Page
       title="Take Payment"
