@@ -44,10 +44,8 @@ export const notice = (title: string, text?: string) => open({ title, text, yes:
 export const ask = (title: string, text: string, yes = 'Yes', no = 'Cancel') =>
   open({ title, text, yes, no });
 
-/** Says "no" to whatever still waits for an answer, when somebody signs out. */
-export function closeDialogs() {
-  for (const { answer } of queue) answer(false);
-}
+/** Drops whatever still waits for an answer, when somebody signs out. */
+export const closeDialogs = () => setQueue([]);
 
 export function Dialogs() {
   const theme = useTheme();

@@ -21,6 +21,7 @@ import {
 export { isSaving, savesDone } from './writes';
 
 const SAVE_SECONDS = 30;
+const MAY_BE_THERE = 'What you sent before may have arrived.';
 
 export interface Failure {
   message: string;
@@ -74,23 +75,14 @@ export function useSave<P, A>(call: Call<P, A>, options: SaveOptions<P, A> = {})
 
   const readAgain = reload ?? readOpen;
 
-  /** What was sent before may have arrived: the person looks at a fresh screen and decides. */
-  const maySend = async (notes: Notes) => {
-    const before = 'What you sent before may have arrived.';
-    if (notes.isSeen)
-      return ask(
-        'Send it again?',
-        `${before} Look for it in the records first.`,
-        'Send it',
-        'Not yet',
-      );
+  /** Shows how things stand, for a press that may have come from an older screen. */
+  const lookAgain = async (notes: Notes) => {
     const isFresh = await readAgain();
     notes.drop();
     notice(
       'Check first',
-      `${before} This screen ${isFresh ? 'was' : "can't be"} read again. Press once more if it is still needed.`,
+      `${MAY_BE_THERE} This screen ${isFresh ? 'was' : "can't be"} read again. Press once more if it is still needed.`,
     );
-    return false;
   };
 
   /** Says what went wrong. True when the entry is safe elsewhere. */
@@ -111,12 +103,9 @@ export function useSave<P, A>(call: Call<P, A>, options: SaveOptions<P, A> = {})
     return isSafe;
   };
 
-  const attempt = async (params: P, write: Write): Promise<A | undefined> => {
+  const attempt = async (params: P, { row }: Write, notes: Notes): Promise<A | undefined> => {
     const { epoch, tenant } = session;
     const signedOut = () => epoch !== session.epoch;
-    const notes = notesOn(write);
-    if (notes.isUnsure && !notes.ref && !(await maySend(notes))) return;
-
     const { reference, prefix } = call;
     const own = reference && (params as Record<string, string | undefined>)[reference];
     const ref = reference && (own || notes.ref || clientRef(prefix));
@@ -147,7 +136,7 @@ export function useSave<P, A>(call: Call<P, A>, options: SaveOptions<P, A> = {})
     // It may still ask for what was just done.
     if (reload && !(await reload())) notes.keep();
     // A button in a row sends nothing of the form beside it, unless it leads away.
-    if (write.row !== undefined && onScreen.current) giveBack();
+    if (row !== undefined && onScreen.current) giveBack();
     return answer;
   };
 
@@ -161,10 +150,18 @@ export function useSave<P, A>(call: Call<P, A>, options: SaveOptions<P, A> = {})
       const write = { name: nameOf(call.path, row ?? entry), entry, form, row };
       const twin = twinOf(write);
       if (isHeld(write) || (twin && twin.entry !== entry)) return;
-      if (!twin) return hold(write, attempt(params, write));
-      const answer = (await hold(write, twin.job)) as A | undefined;
-      if (answer && onScreen.current) done?.(answer, params);
-      return answer;
+      if (twin) {
+        const answer = (await hold(write, twin.job)) as A | undefined;
+        if (answer && onScreen.current) done?.(answer, params);
+        return answer;
+      }
+      const notes = notesOn(write);
+      if (notes.isUnsure && !notes.ref) {
+        if (!notes.isSeen) return void (await hold(write, lookAgain(notes)));
+        const text = `${MAY_BE_THERE} Look for it in the records first.`;
+        if (!(await ask('Send it again?', text, 'Send it', 'Not yet'))) return;
+      }
+      return hold(write, attempt(params, write, notes));
     },
     sending: (row?: Row) =>
       running.some(one =>
