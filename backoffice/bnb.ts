@@ -1,7 +1,13 @@
 import { bnbRevpar } from '../src/verticals/bnb/calls';
-import { on, sum } from './practice';
+import { on, type Practice, sum } from './practice';
 
-export function bnb() {
+export const practice: Practice = {
+  name: 'Mvuli House',
+  location: 'Diani Beach',
+  answers: bnb,
+};
+
+function bnb() {
   const rooms = [
     { room: 'Baobab', rate: 6500, commission: 0.15, sold: { week: 5, month: 21 } },
     { room: 'Coral', rate: 5200, commission: 0, sold: { week: 3, month: 16 } },

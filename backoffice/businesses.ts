@@ -1,31 +1,19 @@
+import { readdirSync } from 'node:fs';
+import { registry } from '../src/app/registry';
 import type { Person } from '../src/core/staff';
-import { bnb } from './bnb';
-import { carwash } from './carwash';
-import { credit } from './credit';
-import { dailytakings } from './dailytakings';
-import { dairy } from './dairy';
-import { driving } from './driving';
-import { equipment } from './equipment';
-import { laundry } from './laundry';
-import { merchant } from './merchant';
-import { type Handler, type Profile, titleOf } from './practice';
+import { type Handler, type Practice, type Profile, titleOf } from './practice';
 import { staffAnswers } from './staff';
 
-/** What a kind of business answers, from tables of its own. */
-type Kind = (staff: Person[], profile: Profile) => Handler[];
+const fileOf = (kind: string) => kind.replaceAll('_', '');
+const files = readdirSync(__dirname).map(file => file.replace('.ts', ''));
 
-/** The kinds that the practice back office knows, by module name without "pelivox_". */
-export const KINDS: Record<string, Kind> = {
-  dairy: dairy,
-  laundry: laundry,
-  bnb: bnb,
-  equipment: equipment,
-  carwash: carwash,
-  credit: credit,
-  daily_takings: dailytakings,
-  driving: driving,
-  merchant: merchant,
-};
+/** The kinds with a practice file or folder here, by module name without "pelivox_". */
+export const KINDS: Record<string, Practice> = Object.fromEntries(
+  registry
+    .map(({ module }) => module.replace('pelivox_', ''))
+    .filter(kind => files.includes(fileOf(kind)))
+    .map(kind => [kind, require(`./${fileOf(kind)}`).practice]),
+);
 
 interface Plan {
   /** Its name at sign-in, and the name of its database. */
@@ -41,31 +29,7 @@ interface Plan {
 
 /** One practice business for each kind, and one that runs several. */
 const PLANS: Plan[] = [
-  {
-    slug: 'carwash',
-    name: 'Sparkle Car Wash',
-    location: 'Ngong Road, Nairobi',
-    kinds: ['carwash'],
-  },
-  {
-    slug: 'laundry',
-    name: 'Usafi Laundry',
-    location: 'Kilimani, Nairobi',
-    kinds: ['laundry'],
-  },
-  { slug: 'dairy', name: 'Gatundu Dairy', location: 'Gatundu, Kiambu', kinds: ['dairy'] },
-  { slug: 'equipment', name: 'Tamasha Hire', location: 'Thika Road', kinds: ['equipment'] },
-  { slug: 'bnb', name: 'Mvuli House', location: 'Diani Beach', kinds: ['bnb'] },
-  { slug: 'credit', name: 'Mzee Hardware', location: 'Karatina', kinds: ['credit'] },
-  {
-    slug: 'dailytakings',
-    name: 'Corner Duka',
-    location: 'Umoja, Nairobi',
-    kinds: ['daily_takings'],
-    hint: 'then PIN 1111 (staff: 2222)',
-  },
-  { slug: 'driving', name: 'Safari Driving School', location: 'Eldoret', kinds: ['driving'] },
-  { slug: 'merchant', name: 'Mama Njeri Shop', location: 'Kawangware', kinds: ['merchant'] },
+  ...Object.entries(KINDS).map(([kind, own]) => ({ ...own, slug: fileOf(kind), kinds: [kind] })),
   {
     slug: 'mall',
     name: 'Baraka Holdings',
@@ -115,11 +79,7 @@ export function openBusiness(plan: Plan, i = 0) {
     /** Its books are opened by the first call, which keeps the tests fast. */
     get answers() {
       answers ??= [
-        ...kinds.flatMap(kind => {
-          const open = KINDS[kind];
-          if (!open) throw new Error(`KINDS has no answers for "${kind}"`);
-          return open(staff, profile);
-        }),
+        ...kinds.flatMap(kind => KINDS[kind]?.answers(staff, profile) ?? []),
         ...staffAnswers(staff, kinds, profile),
       ];
       return answers;

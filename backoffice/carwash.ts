@@ -1,4 +1,4 @@
-import type { Person } from '../src/core/staff';
+import { type Person, roleIn } from '../src/core/staff';
 import { dayOf, formatDay, formatTime } from '../src/kit/format';
 import {
   correctWash,
@@ -13,7 +13,7 @@ import {
   settleWash,
   type Wash,
 } from '../src/verticals/carwash/calls';
-import { at, byId, day, nextId, on, refuse, sum } from './practice';
+import { at, byId, day, nextId, on, type Practice, refuse, sum } from './practice';
 
 /** A line of the log. Its service and its price follow from it and from its corrections. */
 interface Logged extends Omit<Wash, 'service' | 'amount' | 'payment_status'> {
@@ -63,7 +63,13 @@ function history(staff: Person[]): Logged[] {
   return log;
 }
 
-export function carwash(staff: Person[]) {
+export const practice: Practice = {
+  name: 'Sparkle Car Wash',
+  location: 'Ngong Road, Nairobi',
+  answers: carwash,
+};
+
+function carwash(staff: Person[]) {
   const services = [
     { id: 1, name: 'Full wash', price: 500 },
     { id: 2, name: 'Exterior', price: 300 },
@@ -99,7 +105,8 @@ export function carwash(staff: Person[]) {
   return [
     on(getServices, () => services),
     on(getToday, (_, who) => {
-      const own = (wash: Logged) => who.role !== 'attendant' || wash.recorded_by === who.id;
+      const own = (wash: Logged) =>
+        roleIn(who, 'carwash') !== 'attendant' || wash.recorded_by === who.id;
       const mine = washedOn(0).filter(own);
       return { washes: mine, count: mine.length };
     }),

@@ -26,7 +26,7 @@ import {
   type Period,
   type Terms,
 } from '../src/verticals/credit/calls';
-import { at, byId, cents, day, nextId, on, refuse, sum } from './practice';
+import { at, byId, cents, day, nextId, on, type Practice, refuse, sum } from './practice';
 
 /** A line of the book. Every balance and every report is worked out from these alone. */
 interface Line extends Entry {
@@ -124,7 +124,13 @@ function oldestOwed(lines: Line[]) {
   });
 }
 
-export function credit(staff: Person[], profile: Partial<BusinessProfile> = {}) {
+export const practice: Practice = {
+  name: 'Mzee Hardware',
+  location: 'Karatina',
+  answers: credit,
+};
+
+function credit(staff: Person[], profile: Partial<BusinessProfile> = {}) {
   const book = history(staff);
   const people = PEOPLE.map((person, i) => ({ id: i + 1, ...person }));
   const terms: Terms = {

@@ -32,6 +32,7 @@ import {
   type Handler,
   nextId,
   on,
+  type Practice,
   refuse,
   sum,
 } from './practice';
@@ -53,7 +54,7 @@ interface Sold extends SaleEntry {
   count?: Count;
 }
 
-export const dailytakings = (staff: Person[], business: Business): Handler[] => {
+const dailytakings = (staff: Person[], business: Business): Handler[] => {
   /** At the till the owner types 1111, the first two of the staff 2222 and 3333. */
   const pins: Record<number, string> = { 1: '1111', 2: '2222', 3: '3333' };
   const people: StaffMember[] = staff.map(({ id, name, owner }) => ({
@@ -348,4 +349,11 @@ export const dailytakings = (staff: Person[], business: Business): Handler[] => 
       return { steps, completed: steps.filter(({ done }) => done).length, total: steps.length };
     }),
   ];
+};
+
+export const practice: Practice = {
+  name: 'Corner Duka',
+  location: 'Umoja, Nairobi',
+  hint: 'then PIN 1111 (staff: 2222)',
+  answers: dailytakings,
 };

@@ -1,7 +1,13 @@
 import { dairyFarmerSave, dairyFarmers, type Farmer } from '../src/verticals/dairy/calls';
-import { byId, nextId, on } from './practice';
+import { byId, nextId, on, type Practice } from './practice';
 
-export function dairy() {
+export const practice: Practice = {
+  name: 'Gatundu Dairy',
+  location: 'Gatundu, Kiambu',
+  answers: dairy,
+};
+
+function dairy() {
   const farmers: Farmer[] = [
     {
       id: 1,

@@ -1,7 +1,13 @@
 import { equipmentBook, equipmentItems } from '../src/verticals/equipment/calls';
-import { byId, on, refuse } from './practice';
+import { byId, on, type Practice, refuse } from './practice';
 
-export function equipment() {
+export const practice: Practice = {
+  name: 'Tamasha Hire',
+  location: 'Thika Road',
+  answers: equipment,
+};
+
+function equipment() {
   const items = [
     { id: 1, name: 'Plastic chairs', available_qty: 240 },
     { id: 2, name: 'Tent 10 by 20', available_qty: 3 },

@@ -1,6 +1,8 @@
 import type { IncomingMessage, ServerResponse } from 'node:http';
 import type { Office } from './office';
 
+const SESSION_SECONDS = 90 * 24 * 3600;
+
 async function read(request: IncomingMessage): Promise<string> {
   const parts: Buffer[] = [];
   for await (const part of request) parts.push(part as Buffer);
@@ -23,7 +25,11 @@ export async function reply(office: Office, request: IncomingMessage, response: 
     token: /^Bearer (.+)/.exec(request.headers.authorization ?? '')?.[1],
     sessionId: /session_id=([^;]+)/.exec(request.headers.cookie ?? '')?.[1],
   });
-  if (sessionId) response.setHeader('Set-Cookie', `session_id=${sessionId}; Path=/; SameSite=Lax`);
+  if (sessionId)
+    response.setHeader(
+      'Set-Cookie',
+      `session_id=${sessionId}; Path=/; Max-Age=${SESSION_SECONDS}; HttpOnly; SameSite=Lax`,
+    );
   const isText = typeof body === 'string';
   response.writeHead(status, { 'Content-Type': isText ? 'text/plain' : 'application/json' });
   response.end(isText ? body : JSON.stringify(body));

@@ -34,7 +34,7 @@ import {
   type Sale,
   type SavingsGroup,
 } from '../src/verticals/merchant/calls';
-import { at, byId, day, nextId, on, refuse, sum } from './practice';
+import { at, byId, day, nextId, on, type Practice, refuse, sum } from './practice';
 
 interface Sold extends Omit<Sale, 'client_ref'> {
   id: number;
@@ -114,7 +114,13 @@ function history(products: Product[]): Sold[] {
 }
 
 /** The shop that guests try. */
-export function merchant() {
+export const practice: Practice = {
+  name: 'Mama Njeri Shop',
+  location: 'Kawangware',
+  answers: merchant,
+};
+
+function merchant() {
   const products = PRODUCTS.map(([name, sell_price, buy_price], i) => ({
     id: i + 1,
     name,

@@ -1,6 +1,8 @@
 import { Refusal } from '../src/api/call';
 import {
   listBusinesses,
+  logoutCall,
+  type Me,
   pinPeople,
   sendOtp,
   sessionCall,
@@ -18,6 +20,7 @@ import { type Handler, on, Refused, refuse } from './practice';
 /** The practice back office: what the app's server does, from a few tables in memory. */
 
 interface Session {
+  id: string;
   business: Business;
   person: Person;
 }
@@ -61,7 +64,7 @@ export function openOffice() {
 
   const enter = (business: Business, person: Person) => {
     const id = `s${++opened}-${Math.random().toString(36).slice(2)}`;
-    sessions.set(id, { business, person });
+    sessions.set(id, { id, business, person });
     return id;
   };
 
@@ -134,7 +137,14 @@ export function openOffice() {
 
   /** What every business answers, whatever its kind. */
   const shared = (who: Session): Handler[] => [
-    session(who),
+    on(sessionCall, () => ({
+      ...meOf(who.business, who.person),
+      businesses: businesses.filter(one => personByPhone(one, who.person.phone)).map(choiceOf),
+    })),
+    on(logoutCall, () => {
+      sessions.delete(who.id);
+      return {};
+    }),
     on(requestExport, ({ period }) => ({
       message: `The records of ${period === 'month' ? 'this month' : 'all time'} are on their way to ${who.person.phone}.`,
     })),
@@ -154,20 +164,6 @@ export function openOffice() {
       }),
     })),
   ];
-
-  const session = ({ business, person }: Session) =>
-    on(sessionCall, () => {
-      const { name, location, kinds } = business;
-      const modules = modulesFor(kinds.filter(kind => roleIn(person, kind) !== 'none'));
-      return {
-        user_id: person.id,
-        name: person.name,
-        role: person.role,
-        modules,
-        business: { name, location, modules },
-        businesses: businesses.filter(one => personByPhone(one, person.phone)).map(choiceOf),
-      };
-    });
 
   const run = (handlers: Handler[], asked: Asked, who?: Session): Answered | undefined => {
     for (const handler of handlers) {
@@ -208,7 +204,7 @@ export function openOffice() {
     }
     const who = sessions.get(sessionId ?? '');
     const valid = who && (!tenant || tenant === who.business.slug);
-    if (!valid && inside.path === sessionCall.path) return ok(null);
+    if (!valid && [sessionCall.path, logoutCall.path].includes(inside.path)) return ok(null);
     if (!valid) return { status: 401, body: 'Signed out' };
     return (
       run([...who.business.answers, ...shared(who)], inside, who) ??
@@ -217,6 +213,20 @@ export function openOffice() {
   };
 
   return { answer, businesses, enter, login: OWNER };
+}
+
+/** A person as the server tells about them. The owner's role is the same in every kind. */
+export function meOf({ name, location, kinds }: Business, person: Person) {
+  const roles = kinds.map(kind => [`pelivox_${kind}`, roleIn(person, kind)]);
+  const modules = modulesFor(kinds.filter(kind => roleIn(person, kind) !== 'none'));
+  return {
+    user_id: person.id,
+    name: person.name,
+    role: person.owner ? 'owner' : person.role,
+    roles: person.owner ? undefined : Object.fromEntries(roles),
+    modules,
+    business: { name, location, modules },
+  } satisfies Me;
 }
 
 export type Office = ReturnType<typeof openOffice>;

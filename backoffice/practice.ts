@@ -21,6 +21,15 @@ export interface Handler {
   run: (params: never, who: Person, session?: object) => unknown;
 }
 
+/** What a kind's own file tells: its practice business, and what that answers from tables of its own. */
+export interface Practice {
+  name: string;
+  location: string;
+  /** What else a person needs to get in. */
+  hint?: string;
+  answers: (staff: Person[], profile: Profile) => Handler[];
+}
+
 /** Turns a request down, in words that the app shows. */
 export class Refused extends Error {
   constructor(

@@ -1,5 +1,6 @@
-import { existsSync } from 'node:fs';
-import { delimiter, join } from 'node:path';
+import { existsSync, mkdirSync, mkdtempSync, renameSync, rmSync } from 'node:fs';
+import { delimiter, join, resolve } from 'node:path';
+import packed from '@sparticuz/chromium';
 import { type Browser, type BrowserContext, chromium, type Page } from 'playwright-core';
 import { serve } from '../backoffice/server';
 
@@ -10,23 +11,38 @@ const PLACES = [
   'C:\\Program Files\\Google\\Chrome\\Application\\chrome.exe',
 ];
 
-/** The machine's own browser: BROWSER_PATH, or the Chromium or Chrome that is installed. */
-function findBrowser(): string {
+/** BROWSER_PATH, the Chromium or Chrome that is installed, or else the one that comes with the packages. */
+function findBrowser() {
   const folders = String(process.env.PATH).split(delimiter);
   const places = folders.flatMap(folder => NAMES.map(name => join(folder, name)));
   const found = [process.env.BROWSER_PATH, ...places, ...PLACES].find(
     place => place && existsSync(place),
   );
-  if (!found)
-    throw new Error(
-      'The browser tests need Chromium or Chrome. Install one, or set BROWSER_PATH to it.',
-    );
-  return found;
+  return found ?? unpackBrowser();
 }
 
-export const openBrowser = (): Promise<Browser> =>
+/** Several test files may come here at once: each unpacks for itself, and the first one's work is kept. */
+async function unpackBrowser() {
+  if (process.platform !== 'linux')
+    throw new Error('The browser tests need Chrome or Chromium. Install one, or set BROWSER_PATH.');
+  const home = resolve('node_modules/.cache/browser');
+  if (!existsSync(home)) {
+    mkdirSync(resolve(home, '..'), { recursive: true });
+    const own = mkdtempSync(`${home}-`);
+    process.env.TMPDIR = own;
+    await packed.executablePath();
+    delete process.env.TMPDIR;
+    if (existsSync(home)) rmSync(own, { recursive: true });
+    else renameSync(own, home);
+  }
+  return join(home, 'chromium');
+}
+
+export const openBrowser = async (): Promise<Browser> =>
   chromium.launch({
-    executablePath: findBrowser(),
+    executablePath: await findBrowser(),
+    // "Back" brings up old pages as they were left, as it does for everybody.
+    ignoreDefaultArgs: ['--disable-back-forward-cache'],
     args: [
       '--disable-quic',
       '--disable-background-networking',
@@ -40,8 +56,8 @@ export const DESKTOP = { width: 1280, height: 800 };
 
 /** The built web app with a practice back office of its own, in a real browser. */
 export async function openApp() {
-  const server = await serve(0, 'dist');
   const browser = await openBrowser();
+  const server = await serve(0, 'dist');
   const { login, password } = server.office.login;
 
   const newPage = async (context: BrowserContext): Promise<Page> => {
@@ -51,6 +67,7 @@ export async function openApp() {
   };
   return {
     ...server,
+    browser,
     newPage,
     /** Signs the owner of a practice business in by link, in a browser of its own unless one is given. */
     enter: async (business: string, viewport = PHONE, context?: BrowserContext): Promise<Page> => {

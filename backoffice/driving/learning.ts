@@ -1,4 +1,5 @@
 import { addDays } from '../../src/kit/format';
+import { matches } from '../../src/kit/matches';
 import {
   drivingAtRisk,
   drivingAttend,
@@ -42,9 +43,7 @@ export function learning(records: Records) {
   return [
     on(drivingStudents, ({ search = '', status }) =>
       all().filter(
-        one =>
-          (!status || one.status === status) &&
-          `${one.name} ${one.phone}`.toLowerCase().includes(search.toLowerCase()),
+        one => (!status || one.status === status) && matches(search, one.name, one.phone),
       ),
     ),
     on(drivingStudent, ({ id }) => {

@@ -3,7 +3,7 @@ import { addDays, dayOf, daysBetween, today } from '../../src/kit/format';
 import type { PaymentMethod, TicketItem } from '../../src/verticals/laundry/counter/calls';
 import { at, byId, cents, day, nextId, sum } from '../practice';
 
-export const digits = (text = '') => text.replace(/\D/g, '').replace(/^254/, '0');
+const digits = (text = '') => text.replace(/\D/g, '').replace(/^254/, '0');
 
 /** The laundry's books: every figure on its screens follows from these tables. */
 

@@ -5,10 +5,11 @@ export const K_DB = 'pelivox_db';
 export const K_SESSION = 'pelivox_session_id';
 export const K_GUEST_APP = 'pelivox_guest_app';
 export const K_BY_PIN = 'pelivox_by_pin';
+export const K_OWED = 'pelivox_owed_logout';
 export const K_COMMUNITY_TOKEN = 'pelivox_community_token';
 
 /** A browser has no secure store: its cookies hold the session, and only these harmless keys stay. */
-const KEPT_BY_BROWSER = [K_GUEST_APP, K_BY_PIN];
+const KEPT_BY_BROWSER = [K_GUEST_APP, K_BY_PIN, K_OWED];
 
 let writes = Promise.resolve();
 

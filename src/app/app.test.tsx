@@ -1,12 +1,12 @@
 import { screen } from '@testing-library/react-native';
 import { session } from '../api/client';
-import { logout } from '../api/signIn';
+import { adoptTenant } from '../api/device';
 import { connect } from '../testing/line';
 import { press, startApp, type, wait } from '../testing/screen';
 import { demoApp, hostKinds, ownApp, registry } from './registry';
 
 async function start() {
-  logout();
+  adoptTenant();
   const line = connect();
   await startApp(line);
   return line;
@@ -29,7 +29,7 @@ async function enter(name = 'carwash') {
 describe('signing in', () => {
   it('by name and a code to the phone, and out again', async () => {
     const line = await enter('Dairy!');
-    await type(line, 'Your phone number', '0700 000 102');
+    await type(line, 'Your phone number', '0700 000 100');
     await press(line, 'Send me a code');
     const code = /code is (\d+)/.exec(screen.getByText(/the code is/).props.children)?.[1] ?? '';
     await type(line, 'Code from the message', '000');

@@ -1,7 +1,7 @@
 import type { ReactNode } from 'react';
-import { ActivityIndicator, Pressable, StyleSheet, Text, View } from 'react-native';
+import { ActivityIndicator, StyleSheet, Text, View } from 'react-native';
 import { Icon, type IconName } from './icons';
-import { isSettling } from './settling';
+import { Pressable } from './press';
 import { FONT, RADIUS, RED, useTheme } from './theme';
 
 interface ButtonProps {
@@ -35,7 +35,7 @@ export function Button(props: ButtonProps) {
       aria-disabled={Boolean(off)}
       aria-busy={Boolean(busy)}
       disabled={off}
-      onPress={() => (small && isSettling()) || onPress?.()}
+      onPress={onPress}
       style={({ pressed }) => [
         styles.button,
         small && styles.small,

@@ -1,7 +1,9 @@
 import { useEffect, useState, useSyncExternalStore } from 'react';
 import { Modal, StyleSheet, Text, View } from 'react-native';
 import { useBackStep } from './backStep';
+import { Tip } from './blocks';
 import { Button } from './button';
+import { atPress } from './press';
 import { FONT, RADIUS, useTheme } from './theme';
 
 /** Dialogs that look and work the same on every platform. `<Dialogs/>` draws them once, at the root. */
@@ -44,8 +46,39 @@ export const notice = (title: string, text?: string) => open({ title, text, yes:
 export const ask = (title: string, text: string, yes = 'Yes', no = 'Cancel') =>
   open({ title, text, yes, no });
 
-/** Drops whatever still waits for an answer, when somebody signs out. */
-export const closeDialogs = () => setQueue([]);
+/** What the last press did, in a few words. */
+let news: string | undefined;
+
+/**
+ * Says what a press did, when nothing on the screen shows it. It stands at the foot of the page, in view
+ * however far one has scrolled, until the next press: good news of one entry never covers the next one.
+ */
+export function said(text?: string) {
+  news = text;
+  changed();
+}
+atPress.add(() => news && said());
+
+/** Answers "no" for whoever signs out, and takes away what was said to them. */
+export function closeDialogs() {
+  said();
+  while (queue[0]) queue[0].answer(false);
+}
+
+const subscribe = (tell: () => void) => {
+  listeners.add(tell);
+  return () => listeners.delete(tell);
+};
+
+/** Where `said` is read. */
+export function News() {
+  const text = useSyncExternalStore(subscribe, () => news);
+  return text ? (
+    <View role="status" style={styles.news}>
+      <Tip title={text} />
+    </View>
+  ) : null;
+}
 
 export function Dialogs() {
   const theme = useTheme();
@@ -58,12 +91,8 @@ export function Dialogs() {
       changed();
     };
   }, [host]);
-  const dialog = useSyncExternalStore(
-    tell => {
-      listeners.add(tell);
-      return () => listeners.delete(tell);
-    },
-    () => (hosts.at(-1) === host ? queue[0] : undefined),
+  const dialog = useSyncExternalStore(subscribe, () =>
+    hosts.at(-1) === host ? queue[0] : undefined,
   );
   useBackStep(Boolean(dialog), () => dialog?.answer(false));
   if (!dialog) return null;
@@ -110,5 +139,6 @@ const styles = StyleSheet.create({
   box: { width: '100%', maxWidth: 400, borderRadius: RADIUS['2xl'], padding: 22, gap: 8 },
   title: { fontSize: FONT.xl, fontWeight: '800' },
   text: { fontSize: FONT.lg, lineHeight: 22 },
+  news: { padding: 8 },
   buttons: { flexDirection: 'row', justifyContent: 'flex-end', gap: 10, marginTop: 12 },
 });

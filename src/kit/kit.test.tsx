@@ -1,5 +1,5 @@
 import { addDays, daysBetween, formatAmount, formatTime, money, plural } from './format';
-import { readAmount, readDay, readTime, readWhole } from './read';
+import { readAmount, readDay, readQuantity, readTime, readWhole } from './read';
 import { makeTheme, mix, tone } from './theme';
 
 describe('what a person types', () => {
@@ -16,13 +16,30 @@ describe('what a person types', () => {
     ['', 'empty'],
     ['  ', 'empty'],
     ['1,50', 'unreadable'],
+    ['1.000', 'unreadable'],
+    ['50.555', 'unreadable'],
+    ['KSh.500', 500],
+    ['1,500.00', 1500],
+    ['9999999999999.99', 9999999999999.99],
+    ['99999999999999.99', 'unreadable'],
     ['-5', 'unreadable'],
     ['5 goats', 'unreadable'],
     ['KSh', 'unreadable'],
   ])('reads the amount "%s" as %s', (text, value) => expect(readAmount(text)).toBe(value));
 
+  it('keeps three decimals of what is measured', () =>
+    expect(
+      ['38.275', '1,200.5', '38.2755', '1234567890123456'].map(text => readQuantity(text)),
+    ).toEqual([38.275, 1200.5, 'unreadable', 'unreadable']));
+
   it('reads whole numbers, times and days, and nothing that is none', () => {
-    expect(['12', '1,200', '2.5'].map(text => readWhole(text))).toEqual([12, 1200, 'unreadable']);
+    expect(['12', '1,200', '1,500.00', '2.5', '1.000'].map(text => readWhole(text))).toEqual([
+      12,
+      1200,
+      1500,
+      'unreadable',
+      'unreadable',
+    ]);
     expect(readWhole('', 1)).toBe(1);
     expect(['7:05', '1930', '25:00', 'noon'].map(readTime)).toEqual([
       '07:05',
@@ -59,9 +76,13 @@ it('makes a theme from one accent', () => {
   expect(makeTheme()).toMatchObject({ p50: '#F0FBF4', p500: '#3DCC71', p700: '#1CA24D' });
   expect(makeTheme('dark')).toMatchObject({ p50: '#143535', p700: '#8CE1AB', warnBg: '#32322D' });
   expect(makeTheme('dark', undefined, 'grey').p50).toBe('#0C2015');
-  expect([tone(makeTheme(), 'good'), tone(makeTheme(), '#b91c1c'), tone(makeTheme())]).toEqual([
-    '#1CA24D',
-    '#b91c1c',
-    undefined,
-  ]);
+  expect([tone(makeTheme(), '#b91c1c'), tone(makeTheme())]).toEqual(['#b91c1c', undefined]);
+});
+
+it('says good news in green, whatever the colour of the app', () => {
+  for (const [mode, green] of [
+    ['light', '#1CA24D'],
+    ['dark', '#8CE1AB'],
+  ])
+    expect(tone(makeTheme(mode, '#B91C1C'), 'good')).toBe(green);
 });

@@ -117,11 +117,11 @@ export function useSave<P, A>(call: Call<P, A>, options: SaveOptions<P, A> = {})
       answer = await within(SAVE_SECONDS, signal => call(sent, signal));
       if (!isYes(answer)) throw new NoAnswer('The server did not say whether it was done.');
     } catch (error) {
-      giveBack();
       const lost = isLost(error);
       // Turned away at the door, it says nothing about the one before.
       if (!lost && !(notes.isUnsure && error instanceof SessionExpired)) notes.drop();
       if (fail(error, sent, tenant, signedOut())) notes.drop();
+      else giveBack();
       // It was turned down for what the screen does not show yet.
       if (error instanceof Refusal) await reload?.();
       if (lost && !reference && !signedOut() && (await readAgain())) notes.see(call.once);

@@ -1,6 +1,6 @@
 import { useSyncExternalStore } from 'react';
 import { today } from './format';
-import { listMoved } from './settling';
+import { pressLasts } from './press';
 
 /**
  * What is known of writes until their result is. It belongs to the call and its record, and for a new
@@ -50,7 +50,7 @@ export async function hold<T>(write: Write, job: Promise<T>): Promise<T> {
   try {
     return await job;
   } finally {
-    listMoved();
+    pressLasts();
     setRunning(running.filter(one => one !== mine));
   }
 }

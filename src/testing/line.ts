@@ -1,8 +1,6 @@
-import { modulesFor } from '../../backoffice/businesses';
-import { type Answered, type Office, openOffice } from '../../backoffice/office';
+import { type Answered, meOf, type Office, openOffice } from '../../backoffice/office';
 import { session } from '../api/client';
 import { isWeb } from '../api/settings';
-import { roleIn } from '../core/staff';
 
 /** What can go wrong between the app and its server. */
 export type Trouble = 'offline' | 'page' | 'error' | 'refusal' | 'empty';
@@ -85,11 +83,5 @@ export function signIn(line: TestLine, slug: string, personId = 1) {
   if (!business || !person) throw new Error(`No practice business or person: ${slug} ${personId}`);
   session.tenant = slug;
   session.sessionId = line.office.enter(business, person);
-  return {
-    user_id: person.id,
-    name: person.name,
-    role: person.role,
-    modules: modulesFor(business.kinds.filter(kind => roleIn(person, kind) !== 'none')),
-    business: { name: business.name, location: business.location },
-  };
+  return meOf(business, person);
 }

@@ -10,8 +10,8 @@ import {
   Note,
   Page,
   StepBar,
+  Ticks,
   Tip,
-  Toggle,
   useBackStep,
   useDraft,
   useLoad,
@@ -83,8 +83,6 @@ export function AgentSetupScreen({ agent, onDone }: AgentSetupProps) {
     setError(entry.app_ids.length ? undefined : 'Pick at least one app');
     if (entry.app_ids.length) provision.send({ ...entry, ...trimmed, agent_code, token });
   };
-  const toggle = (id: number, on: boolean) =>
-    edit({ app_ids: on ? [...entry.app_ids, id] : entry.app_ids.filter(one => one !== id) });
 
   if (created)
     return (
@@ -147,16 +145,13 @@ export function AgentSetupScreen({ agent, onDone }: AgentSetupProps) {
         </>
       ) : (
         <Loaded load={apps}>
-          {list =>
-            list.map(({ id, name }) => (
-              <Toggle
-                key={id}
-                label={name}
-                value={entry.app_ids.includes(id)}
-                onChange={on => toggle(id, on)}
-              />
-            ))
-          }
+          {list => (
+            <Ticks
+              label="Apps"
+              options={list.map(({ id, name }) => ({ value: id, label: name }))}
+              {...bind('app_ids')}
+            />
+          )}
         </Loaded>
       )}
     </Page>

@@ -1,6 +1,6 @@
 import { useState } from 'react';
-import { Pressable, StyleSheet, Text, View } from 'react-native';
-import { brand, colors, formatTime, notice, readOpen, shell } from '../../kit';
+import { StyleSheet, Text, View } from 'react-native';
+import { brand, colors, formatTime, notice, Pressable, readOpen, shell } from '../../kit';
 import { flushQueue } from './queue';
 import { useSyncStatus } from './useSync';
 

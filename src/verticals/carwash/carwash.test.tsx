@@ -2,7 +2,6 @@ import { screen } from '@testing-library/react-native';
 import { on } from '../../../backoffice/practice';
 import type { Call } from '../../api/call';
 import { staffScreens } from '../../core/staffScreens';
-import { settling } from '../../kit/settling';
 import { connect } from '../../testing/line';
 import { openScreen, press, shown, type } from '../../testing/screen';
 import { walk } from '../../testing/walk';
@@ -20,10 +19,9 @@ function answering<A>(call: Call<void, A>, answer: Partial<A>) {
 
 it('never settles the next wash with the second half of a double press', async () => {
   const { line } = await openScreen('carwash', screens, 'owed');
-  settling.ms = 500;
-  await press(line, 'Paid');
-  await press(line, 'Paid');
-  settling.ms = 0;
+  const place = { pageX: 300, pageY: 400 };
+  await press(line, 'Paid', place);
+  await press(line, 'Paid', place);
   expect(line.to('/carwash/settle')).toHaveLength(1);
 });
 

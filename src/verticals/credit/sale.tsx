@@ -4,6 +4,7 @@ import {
   Field,
   isValid,
   LoadFailure,
+  matches,
   notice,
   Page,
   Rows,
@@ -45,13 +46,7 @@ export function CreditRecordSaleScreen({ params }: ScreenProps) {
   const suggestions =
     wanted.length < 2 || entry.name === entry.picked
       ? []
-      : known
-          .filter(
-            customer =>
-              customer.name.toLowerCase().includes(wanted.toLowerCase()) ||
-              customer.phone?.includes(wanted),
-          )
-          .slice(0, 5);
+      : known.filter(({ name, phone }) => matches(wanted, name, phone)).slice(0, 5);
 
   const submit = () => {
     const amount = readAmount(entry.amount);

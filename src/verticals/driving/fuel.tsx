@@ -7,6 +7,7 @@ import {
   money,
   RecordList,
   readAmount,
+  readQuantity,
   useDraft,
   useLoad,
   useSave,
@@ -19,9 +20,9 @@ export function FuelLogScreen() {
   const vehicles = useLoad(drivingVehicles);
   const { entry, bind, clear } = useDraft({ vehicle: 0, litres: '', cost: '', mileage: '' });
   const save = useSave(drivingAddFuel, { reload: fuel.reload, done: () => clear() });
-  const litres = readAmount(entry.litres);
+  const litres = readQuantity(entry.litres);
   const cost = readAmount(entry.cost);
-  const mileage = readAmount(entry.mileage, 0);
+  const mileage = readQuantity(entry.mileage, 0);
   const ready = entry.vehicle && isValid(litres) && isValid(cost) && isValid(mileage);
 
   const form = (close: () => void) => (
@@ -35,9 +36,9 @@ export function FuelLogScreen() {
           />
         )}
       </Loaded>
-      <Field label="Litres" kind="amount" {...bind('litres')} />
+      <Field label="Litres" kind="quantity" {...bind('litres')} />
       <Field label="Cost (KSh)" kind="amount" {...bind('cost')} />
-      <Field label="Mileage" kind="amount" {...bind('mileage')} />
+      <Field label="Mileage" kind="quantity" {...bind('mileage')} />
       <FormButtons
         label="Save"
         disabled={!ready}

@@ -1,9 +1,7 @@
 import type { ReactNode } from 'react';
-import { StyleSheet, View } from 'react-native';
 import {
   Button,
   Field,
-  Link,
   Loaded,
   LoadFailure,
   Note,
@@ -11,14 +9,15 @@ import {
   Page,
   RecordList,
   type ScreenProps,
-  SectionLabel,
+  Ticks,
+  tickedOf,
   tw,
   useDraft,
   useLoad,
   useSave,
 } from '../../kit';
 import { drivingMessages, drivingRemind, drivingStudents, type Message } from './calls';
-import { StudentTicks, shownOf } from './studentTicks';
+import { toTick } from './toTick';
 
 /** Writes to the students that another screen picked. */
 export function SendReminderScreen(props: ScreenProps & { student_ids: number[] }) {
@@ -40,8 +39,8 @@ export function SendReminderScreen(props: ScreenProps & { student_ids: number[] 
 export function BulkMessageScreen({ go }: ScreenProps) {
   const students = useLoad(drivingStudents, { status: 'active' });
   const { entry, bind } = useDraft({ ticked: [] as number[] });
-  const ticked = shownOf(entry.ticked, students.data);
-  const tick = bind('ticked').onChange;
+  const options = toTick(students.data);
+  const ticked = tickedOf(options, entry.ticked);
   return (
     <MessageForm
       title="Bulk Message"
@@ -53,21 +52,15 @@ export function BulkMessageScreen({ go }: ScreenProps) {
       go={go}
     >
       <Loaded load={students}>
-        {list => {
-          const all = ticked.length === list.length;
-          return (
-            <>
-              <View style={styles.ends}>
-                <SectionLabel>{`${ticked.length} of ${list.length} selected`}</SectionLabel>
-                <Link
-                  label={all ? 'Deselect All' : 'Select All'}
-                  onPress={() => tick(all ? [] : list.map(({ id }) => id))}
-                />
-              </View>
-              <StudentTicks students={list} ticked={ticked} onChange={tick} />
-            </>
-          );
-        }}
+        {() => (
+          <Ticks
+            all
+            label={`${ticked.length} of ${options.length} selected`}
+            options={options}
+            value={ticked}
+            onChange={bind('ticked').onChange}
+          />
+        )}
       </Loaded>
     </MessageForm>
   );
@@ -153,7 +146,3 @@ export function MessageHistoryScreen() {
     />
   );
 }
-
-const styles = StyleSheet.create({
-  ends: { flexDirection: 'row', alignItems: 'center', justifyContent: 'space-between' },
-});

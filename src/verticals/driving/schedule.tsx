@@ -8,8 +8,8 @@ import {
   notice,
   Page,
   Picker,
-  readAmount,
   readDay,
+  readQuantity,
   readTime,
   type ScreenProps,
   today,
@@ -55,7 +55,7 @@ export function ScheduleLessonScreen({ go, params }: ScreenProps) {
   );
   const vehicle = fitting.find(({ id }) => id === entry.vehicle);
   const [date, time] = [readDay(entry.date), readTime(entry.time)];
-  const duration = readAmount(entry.duration, 1);
+  const duration = readQuantity(entry.duration, 1);
   const chosen = student && entry.instructor && vehicle;
   const booked = file.data?.lessons?.some(
     lesson =>
@@ -133,7 +133,7 @@ export function ScheduleLessonScreen({ go, params }: ScreenProps) {
       </Loaded>
       <Field label="Date" kind="day" {...bind('date')} />
       <Field label="Time" kind="time" hint="HH:MM" {...bind('time')} />
-      <Field label="Duration (hours)" kind="amount" {...bind('duration')} />
+      <Field label="Duration (hours)" kind="quantity" {...bind('duration')} />
       <Field label="Notes" kind="note" {...bind('notes')} />
     </Page>
   );

@@ -12,7 +12,7 @@ import {
   notice,
   Page,
   RecordList,
-  readAmount,
+  readQuantity,
   type ScreenProps,
   tw,
   useDraft,
@@ -65,7 +65,7 @@ export function AddVehicleScreen({ go }: ScreenProps) {
     km: '',
   });
   const { km, ...vehicle } = entry;
-  const current_km = readAmount(km, 0);
+  const current_km = readQuantity(km, 0);
   const save = useSave(drivingAddVehicle, {
     done: () => {
       notice('Added', `Vehicle ${vehicle.plate} registered`);
@@ -105,7 +105,7 @@ export function AddVehicleScreen({ go }: ScreenProps) {
         )}
       </Loaded>
       <Choices label="Fuel Type" options={['petrol', 'diesel']} {...bind('fuel_type')} />
-      <Field label="Current Mileage (km)" kind="amount" hint="0" {...bind('km')} />
+      <Field label="Current Mileage (km)" kind="quantity" hint="0" {...bind('km')} />
     </Page>
   );
 }

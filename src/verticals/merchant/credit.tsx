@@ -1,5 +1,4 @@
 import {
-  Alerts,
   ask,
   Bars,
   Button,
@@ -25,9 +24,10 @@ export function CreditMeterScreen({ go }: ScreenProps) {
         {({ days_active = 0, target_days = 180, agent_verified, eligible, partners_live }) => (
           <>
             {agent_verified ? null : (
-              <Alerts
-                label="Not verified yet"
-                alerts={['Get verified by a Pelivox agent to start building your record.']}
+              <Tip
+                tone="warn"
+                title="Not verified yet"
+                body="Get verified by a Pelivox agent to start building your record."
               />
             )}
             <Bars
@@ -88,11 +88,10 @@ export function ConsentScreen() {
         {() => (
           <>
             {partners_live ? null : (
-              <Alerts
-                label="No lender yet"
-                alerts={[
-                  'Nothing is shared with anyone today. We have no lending partner connected yet. Agreeing now only means your record is ready the day one is.',
-                ]}
+              <Tip
+                tone="warn"
+                title="No lender yet"
+                body="Nothing is shared with anyone today. We have no lending partner connected yet. Agreeing now only means your record is ready the day one is."
               />
             )}
             <Rows

@@ -1,5 +1,6 @@
 import {
   Button,
+  cents,
   Field,
   formatAmount,
   isValid,
@@ -13,13 +14,13 @@ import {
   type ScreenProps,
   StatGrid,
   Tip,
+  textTo,
   useDraft,
   useLoad,
   useSave,
   useTimedNote,
 } from '../../kit';
 import { type Debt, merchantDebts, merchantPayDebt } from './calls';
-import { openFirst } from './openFirst';
 import { isOwner, shopName } from './who';
 
 /** Who owes the shop. */
@@ -52,17 +53,17 @@ export function DebtsScreen({ go, me }: ScreenProps) {
   );
 }
 
-/** A text message, or a call where the phone sends none. */
-function remind({ customer_name, customer_phone, balance }: Debt, shop: string) {
-  const message = `Hello ${customer_name}, this is a reminder from ${shop}. Your balance is ${money(balance)}. Thank you.`;
-  openFirst(`sms:${customer_phone}?body=${encodeURIComponent(message)}`, `tel:${customer_phone}`);
-}
+const remind = ({ customer_name, customer_phone = '', balance }: Debt, shop: string) =>
+  textTo(
+    customer_phone,
+    `Hello ${customer_name}, this is a reminder from ${shop}. Your balance is ${money(balance)}. Thank you.`,
+  );
 
 /** Takes a payment on one debt. */
 export function DebtScreen({ id, back }: ScreenProps & { id: number }) {
   const debts = useLoad(merchantDebts);
   const debt = debts.data?.debts?.find(one => one.id === id);
-  const { balance = 0 } = debt ?? {};
+  const balance = cents(debt?.balance ?? 0);
   const { entry, bind, clear } = useDraft({ amount: String(balance) });
   const [note, showNote] = useTimedNote(2600);
   const save = useSave(merchantPayDebt, {

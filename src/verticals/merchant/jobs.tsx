@@ -18,6 +18,7 @@ import {
   readAmount,
   type ScreenProps,
   SectionLabel,
+  share,
   Tip,
   useDraft,
   useLoad,
@@ -25,7 +26,6 @@ import {
   useTimedNote,
 } from '../../kit';
 import { type Job, type JobStatus, merchantJobs, merchantUpdateJob } from './calls';
-import { openFirst } from './openFirst';
 import { shopName } from './who';
 
 const STATUSES: JobStatus[] = ['open', 'filled', 'cancelled'];
@@ -68,7 +68,7 @@ export function JobsScreen({ go, me }: ScreenProps) {
         ],
         onPress: () => go('job-detail', { id: job.id, status }),
         actions:
-          status === 'open' ? [{ label: 'Share', onPress: () => share(job, shopName(me)) }] : [],
+          status === 'open' ? [{ label: 'Share', onPress: () => shareJob(job, shopName(me)) }] : [],
       })}
       below={
         <Note>
@@ -80,9 +80,8 @@ export function JobsScreen({ go, me }: ScreenProps) {
   );
 }
 
-/** Hands the post to WhatsApp, or to a text message where that is missing. */
-function share({ description, pay, duration, starts_at }: Job, shop: string) {
-  const text = encodeURIComponent(
+const shareJob = ({ description, pay, duration, starts_at }: Job, shop: string) =>
+  share(
     [
       description.trim(),
       pay && `Pay: ${money(pay)}`,
@@ -93,8 +92,6 @@ function share({ description, pay, duration, starts_at }: Job, shop: string) {
       .filter(Boolean)
       .join('\n'),
   );
-  openFirst(`whatsapp://send?text=${text}`, `sms:?body=${text}`);
-}
 
 function JobForm({ reload, onClose, onPosted }: FormProps & { onPosted: () => void }) {
   const { entry, bind } = useDraft({ description: '', pay: '', duration: '', starts_at: '' });
@@ -182,7 +179,7 @@ export function JobScreen({ id, me, status: first }: JobProps) {
               />
               {status === 'open' ? (
                 <>
-                  <Button label="Share this job" onPress={() => share(job, shopName(me))} />
+                  <Button label="Share this job" onPress={() => shareJob(job, shopName(me))} />
                   <ButtonRow>
                     {move('Mark filled', 'filled')}
                     {move('Cancel post', 'cancelled')}

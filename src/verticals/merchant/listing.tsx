@@ -1,6 +1,5 @@
 import { useState } from 'react';
 import {
-  Alerts,
   Button,
   Field,
   FormButtons,
@@ -46,9 +45,10 @@ export function ListingScreen() {
           ) : (
             <>
               {shop.agent_verified ? null : (
-                <Alerts
-                  label="Not verified yet"
-                  alerts={['Get verified by a Pelivox agent to appear on the map.']}
+                <Tip
+                  tone="warn"
+                  title="Not verified yet"
+                  body="Get verified by a Pelivox agent to appear on the map."
                 />
               )}
               <Lines

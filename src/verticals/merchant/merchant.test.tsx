@@ -179,9 +179,9 @@ it('reminds by text message, or by a call where there are none', async () => {
   await press(line, 'Remind');
   expect(openURL.mock.calls.map(([link]) => decodeURIComponent(link))).toEqual([
     expect.stringMatching(
-      /^sms:0700 000 304\?body=Hello Joseph Kiprop, this is a reminder from Mama Njeri Shop\. Your balance is KSh \d+\. Thank you\.$/,
+      /^sms:0700000304\?body=Hello Joseph Kiprop, this is a reminder from Mama Njeri Shop\. Your balance is KSh \d+\. Thank you\.$/,
     ),
-    'tel:0700 000 304',
+    'tel:0700000304',
   ]);
 });
 

@@ -1,5 +1,5 @@
 import { StyleSheet, View } from 'react-native';
-import { Field, LoadFailure, Rows, useLoad } from '../../../kit';
+import { Field, LoadFailure, matches, Rows, useLoad } from '../../../kit';
 import { type Customer, laundryListCustomers } from './calls';
 
 interface Who {
@@ -52,15 +52,10 @@ export function CustomerFields({ who, edit }: { who: Who; edit: (who: Partial<Wh
   );
 }
 
-/** A number without what differs in writing: blanks, the leading 0, the country. */
-const bare = (phone: string) => phone.replace(/\D/g, '').replace(/^(254|0)/, '');
-
 /** True when all that was typed fits this customer; a number may stand in either field. */
-function isLike({ name, phone = '' }: Customer, who: Who) {
-  const typed = [who.name.trim().toLowerCase(), who.phone.trim()].filter(text => text.length > 1);
-  const fits = (text: string) =>
-    name.toLowerCase().includes(text) || (bare(text) !== '' && bare(phone).includes(bare(text)));
-  return typed.length > 0 && typed.every(fits);
+function isLike({ name, phone }: Customer, who: Who) {
+  const typed = [who.name, who.phone].filter(text => text.trim().length > 1);
+  return typed.length > 0 && typed.every(text => matches(text, name, phone));
 }
 
 const styles = StyleSheet.create({

@@ -4,6 +4,7 @@ import {
   addDays,
   Button,
   Choices,
+  Counter,
   cents,
   FONT,
   formatDay,
@@ -16,6 +17,7 @@ import {
   plural,
   Rows,
   sum,
+  Tally,
   Toggle,
   today,
   useDraft,
@@ -27,7 +29,6 @@ import { laundryCreateTicket, laundryServices, type TakenTicket, type TicketItem
 import { CustomerFields } from './customerFields';
 import { ItemSheet } from './itemSheet';
 import { Taken } from './taken';
-import { Tally } from './tally';
 
 const ITEM_TYPES = [
   'shirt',
@@ -43,7 +44,7 @@ const ITEM_TYPES = [
   'other',
 ];
 
-const NO_NOTES = { condition_notes: '', special_instructions: '' };
+const NONE = { quantity: 0, price: 0, condition_notes: '', special_instructions: '' };
 
 /** Takes a bag in: whose it is, what is in it, when it is ready. A regular customer is a few taps. */
 export function LaundryIntakeScreen() {
@@ -141,17 +142,19 @@ export function LaundryIntakeScreen() {
                   sub: money(price),
                 }))}
               />
-              <Tally
-                label="Items"
-                kinds={ITEM_TYPES}
-                countOf={kind => itemOf(kind)?.quantity ?? 0}
-                onChange={(item_type, quantity) =>
-                  put({
-                    ...(itemOf(item_type) ?? { ...NO_NOTES, item_type, service_id, price: 0 }),
-                    quantity,
-                  })
-                }
-              />
+              <Tally label="Items">
+                {ITEM_TYPES.map(item_type => {
+                  const item = itemOf(item_type) ?? { ...NONE, item_type, service_id };
+                  return (
+                    <Counter
+                      key={item_type}
+                      label={humanize(item_type)}
+                      value={item.quantity}
+                      onChange={quantity => put({ ...item, quantity })}
+                    />
+                  );
+                })}
+              </Tally>
             </>
           ) : (
             <Note>No services yet. The owner adds them under Services.</Note>

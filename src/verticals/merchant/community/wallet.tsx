@@ -1,6 +1,5 @@
 import { useState } from 'react';
 import {
-  Alerts,
   Button,
   ErrorLine,
   Field,
@@ -146,11 +145,10 @@ function Withdraw({ wallet, reload }: WithdrawProps) {
         onPress={() => edit({ amount: String(wholeLocalFromUSD(balance)) })}
       />
       {ready && amount < SMALL ? (
-        <Alerts
-          label="Small withdrawals cost more"
-          alerts={[
-            `M-Pesa charges a flat KSh ${FEE} whatever the amount. On KSh ${amount} that is ${Math.round((FEE / amount) * 100)}% of the payout. Pelivox pays the fee, not you — but waiting until about KSh 1,000 makes the launch budget go further. You can withdraw now anyway.`,
-          ]}
+        <Tip
+          tone="warn"
+          title="Small withdrawals cost more"
+          body={`M-Pesa charges a flat KSh ${FEE} whatever the amount. On KSh ${amount} that is ${Math.round((FEE / amount) * 100)}% of the payout. Pelivox pays the fee, not you — but waiting until about KSh 1,000 makes the launch budget go further. You can withdraw now anyway.`}
         />
       ) : null}
       {last.wrong && !arrived ? (

@@ -1,5 +1,5 @@
 import { useState } from 'react';
-import { FlatList, Pressable, StyleSheet, Text, View } from 'react-native';
+import { FlatList, StyleSheet, Text, View } from 'react-native';
 import {
   Button,
   Field,
@@ -7,6 +7,7 @@ import {
   type Load,
   LoadFailure,
   Note,
+  Pressable,
   RADIUS,
   SectionLabel,
   useTheme,
@@ -92,6 +93,7 @@ function Tile({ name, line, taken, onPress }: TileProps) {
   const theme = useTheme();
   return (
     <Pressable
+      repeats={Boolean(line)}
       role="button"
       onPress={onPress}
       style={({ pressed }) => [

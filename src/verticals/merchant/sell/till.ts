@@ -9,7 +9,6 @@ import {
   useSave,
   useTimedNote,
 } from '../../../kit';
-import { isSettling, listMoved } from '../../../kit/settling';
 import { type Method, merchantSale, merchantVoidSale, type Sale } from '../calls';
 import { isBegun, nameOf, newSale, owedOn } from './sale';
 import { areSeen, forget, keep, type Unsaved, useUnsaved } from './unsaved';
@@ -98,7 +97,6 @@ export function useTill(reload: () => unknown) {
 
   /** Takes the amount that was entered, which is all of it unless changed. True when it was the last. */
   const pay = (method: Method) => {
-    if (isSettling()) return false;
     const typed = readAmount(entry.amount);
     const amount = isValid(typed) ? cents(typed) : 0;
     const reference = entry.code.trim() || undefined;
@@ -117,8 +115,6 @@ export function useTill(reload: () => unknown) {
     if (owedOn(paid) <= NEAR) return complete(paid);
     change(() => paid);
     clearEntry();
-    // The amount now says what is left: a second tap would take that too.
-    listMoved();
     return false;
   };
 
