@@ -23,6 +23,9 @@ export { isSaving, savesDone } from './writes';
 const SAVE_SECONDS = 30;
 const MAY_BE_THERE = 'What you sent before may have arrived.';
 
+/** What `name && isValid(amount) && { name, amount }` gives while something is missing. */
+type NotReady = undefined | null | false | '' | 0;
+
 export interface Failure {
   message: string;
   /** All that the server said, when it refused. */
@@ -140,34 +143,42 @@ export function useSave<P, A>(call: Call<P, A>, options: SaveOptions<P, A> = {})
     return answer;
   };
 
-  return {
-    /**
-     * Sends it unless it is on its way. Gives the answer, or nothing when it failed. For a write about a
-     * record that there is already, `row` is the record's id.
-     */
-    send: async (params: P, row?: Row): Promise<A | undefined> => {
-      const entry = JSON.stringify(params) ?? '';
-      const write = { name: nameOf(call.path, row ?? entry), entry, form, row };
-      const twin = twinOf(write);
-      if (isHeld(write) || (twin && twin.entry !== entry)) return;
-      if (twin) {
-        const answer = (await hold(write, twin.job)) as A | undefined;
-        if (answer && onScreen.current) done?.(answer, params);
-        return answer;
-      }
-      const notes = notesOn(write);
-      if (notes.isUnsure && !notes.ref) {
-        if (!notes.isSeen) return void (await hold(write, lookAgain(notes)));
-        const text = `${MAY_BE_THERE} Look for it in the records first.`;
-        if (!(await ask('Send it again?', text, 'Send it', 'Not yet'))) return;
-      }
-      return hold(write, attempt(params, write, notes));
-    },
-    sending: (row?: Row) =>
-      running.some(one =>
-        row === undefined ? one.form === form : one.name === nameOf(call.path, row),
-      ),
+  /**
+   * Sends it unless it is on its way. Gives the answer, or nothing when it failed. For a write about a
+   * record that there is already, `row` is the record's id.
+   */
+  const send = async (params: P, row?: Row): Promise<A | undefined> => {
+    const entry = JSON.stringify(params) ?? '';
+    const write = { name: nameOf(call.path, row ?? entry), entry, form, row };
+    const twin = twinOf(write);
+    if (isHeld(write) || (twin && twin.entry !== entry)) return;
+    if (twin) {
+      const answer = (await hold(write, twin.job)) as A | undefined;
+      if (answer && onScreen.current) done?.(answer, params);
+      return answer;
+    }
+    const notes = notesOn(write);
+    if (notes.isUnsure && !notes.ref) {
+      if (!notes.isSeen) return void (await hold(write, lookAgain(notes)));
+      const text = `${MAY_BE_THERE} Look for it in the records first.`;
+      if (!(await ask('Send it again?', text, 'Send it', 'Not yet'))) return;
+    }
+    return hold(write, attempt(params, write, notes));
   };
+
+  const sending = (row?: Row) =>
+    running.some(one =>
+      row === undefined ? one.form === form : one.name === nameOf(call.path, row),
+    );
+
+  /** What a button needs to send this: `<Button label="Save" {...save.button(entry)} />`. */
+  const button = (entry: P | NotReady, row?: Row) => ({
+    disabled: !entry,
+    busy: sending(row),
+    onPress: () => void (entry && send(entry, row)),
+  });
+
+  return { send, sending, button };
 }
 
 /** An empty answer is no yes. */

@@ -42,21 +42,13 @@ export function TakePaymentScreen({ go, params }: ScreenProps) {
   });
   const student = students.data?.find(({ id }) => id === entry.student);
   const amount = readAmount(entry.amount);
-  const pay = () =>
-    student &&
+  const payment = student &&
     isValid(amount) &&
-    save.send({ student_id: student.id, amount, method: entry.method, ref: entry.ref }, student.id);
+    amount > 0 && { student_id: student.id, amount, method: entry.method, ref: entry.ref };
   return (
     <Page
       title="Take Payment"
-      footer={
-        <Button
-          label="Record Payment"
-          disabled={!student || !isValid(amount) || amount === 0}
-          busy={save.sending()}
-          onPress={pay}
-        />
-      }
+      footer={<Button label="Record Payment" {...save.button(payment, student?.id)} />}
     >
       <Loaded load={students}>
         {list => (
