@@ -1,5 +1,5 @@
 import type { Person } from '../src/core/staff';
-import { addDays, dayOf, daysBetween, formatDay, money } from '../src/kit/format';
+import { addDays, dayOf, daysBetween, formatDay, money, parseDay } from '../src/kit/format';
 import {
   type Category,
   dailyCategories,
@@ -20,6 +20,7 @@ import {
   dailyVoid,
   type LastCount,
   type Method,
+  type Period,
   type Profile,
   type SaleEntry,
   type StaffMember,
@@ -36,7 +37,8 @@ import {
   sum,
 } from './practice';
 
-const DAYS = { day: 1, week: 7, month: 30 };
+/** The till counts of late; a report is about the calendar's own week and month. */
+const DAYS = { week: 7, month: 30 };
 
 interface Count extends LastCount {
   readonly day: string;
@@ -91,6 +93,11 @@ const dailytakings = (staff: Person[], business: Business): Handler[] => {
     return dayOf(date);
   };
   const day = (ago = 0) => addDays(dayAt(new Date()), -ago);
+  /** How many days of the calendar's week or month there were up to today. */
+  const daysOf = (period: Period) =>
+    ({ day: 1, week: ((parseDay(day()).getDay() + 6) % 7) + 1, month: Number(day().slice(8)) })[
+      period
+    ];
 
   /** Who typed their PIN last in a session: each phone at the till has its own. */
   const atTill = new WeakMap<object, StaffMember>();
@@ -242,8 +249,8 @@ const dailytakings = (staff: Person[], business: Business): Handler[] => {
     }),
 
     on(dailyDashboard, () => {
-      const week_total = taken(ofDays(7));
-      const last_week_total = taken(ofDays(7, 7));
+      const week_total = taken(ofDays(daysOf('week')));
+      const last_week_total = taken(ofDays(daysOf('week'), 7));
       const last = counts.at(-1);
       return {
         today_total: taken(ofDays(1)),
@@ -294,7 +301,7 @@ const dailytakings = (staff: Person[], business: Business): Handler[] => {
     })),
 
     on(dailyReport, ({ period }) => {
-      const days = DAYS[period];
+      const days = daysOf(period);
       const list = ofDays(days);
       const total = taken(list);
       return {

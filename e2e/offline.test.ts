@@ -28,6 +28,9 @@ async function record(page: Page, plate: string) {
   await waits(page, plate);
 }
 
+/** Lets what waits go out now, without the half minute until it does so by itself. */
+const sync = (page: Page) => page.evaluate(() => window.dispatchEvent(new Event('online')));
+
 /** Checks that the server has counted each of them once. */
 async function counted(page: Page, plates: string[]) {
   const answer = await page.request.post(`${app.url}/api/v1/carwash/today`, { data: {} });
@@ -101,7 +104,7 @@ test('a network that hangs frees the counter after three seconds, and late answe
   await record(page, 'KDH 1H');
   await record(page, 'KDH 2H');
   assert.ok(Date.now() - begun < 8000);
-  await page.getByText('Waiting to sync · 2').click();
+  await sync(page);
   await page.getByText('All saved').waitFor();
   for (const answer of late) await answer();
   await counted(page, ['KDH 1H', 'KDH 2H']);
@@ -170,6 +173,6 @@ test('a refused wash is put right, and never reaches another business', async ()
   await back.getByRole('button', { name: 'Send it again' }).click();
   await back.getByRole('button', { name: 'OK' }).click();
   await back.getByRole('tab', { name: 'Today' }).click();
-  await back.getByText('Waiting to sync · 1').click();
+  await sync(back);
   await back.getByText('KDB 1B').waitFor();
 });

@@ -90,12 +90,19 @@ export function counter(records: Records) {
         }),
     ),
 
-    on(laundryCreateTicket, ({ customer_name, customer_phone, is_express, items }) => {
-      if (!customer_name) refuse('Whose laundry is it?');
-      if (!items.length) refuse('A ticket needs at least one item');
-      const customer = records.customerFor(customer_name, customer_phone);
-      return ticket(records.takeIn({ customer_id: customer.id, is_express, items }));
-    }),
+    on(
+      laundryCreateTicket,
+      ({ customer_name: name, customer_phone: phone, customer_id, is_express, items }) => {
+        if (!name) refuse('Whose laundry is it?');
+        if (!items.length) refuse('A ticket needs at least one item');
+        const customer =
+          customer_id === undefined
+            ? records.customerFor(name, phone)
+            : (customers.find(({ id }) => id === customer_id) ?? records.addCustomer(name, phone));
+        customer.phone ||= phone;
+        return ticket(records.takeIn({ customer_id: customer.id, is_express, items }));
+      },
+    ),
     on(laundryRack, () => ({
       received: ticketsOf(bag => statusOf(bag) === 'received'),
       processing: ticketsOf(bag => statusOf(bag) === 'processing'),

@@ -18,6 +18,8 @@ export interface TestLine {
   sent: Sent[];
   /** Lets every call fail in this way until it is cleared. */
   trouble?: Trouble;
+  /** The only path that the trouble meets; all of them when left out. */
+  troubled?: string;
   /** Loses only the answers: the server does what it is asked, and the app never hears of it. */
   deaf?: boolean;
   /** Holds every answer back, though the server has done what it was asked. */
@@ -48,13 +50,15 @@ export function connect(): TestLine {
     const path = String(url).replace(/^https?:\/\/[^/]+/, '');
     const { params } = JSON.parse(String(init.body));
     const headers = init.headers as Record<string, string>;
-    line.sent.push({ path: path.replace('/api/v1', ''), params });
+    const call = path.replace('/api/v1', '');
+    const trouble = call === (line.troubled ?? call) ? line.trouble : undefined;
+    line.sent.push({ path: call, params });
     line.open += 1;
     try {
       await new Promise(resolve => setImmediate(resolve));
-      if (line.trouble === 'offline') throw new TypeError('Network request failed');
-      const answered = line.trouble
-        ? TROUBLE[line.trouble]
+      if (trouble === 'offline') throw new TypeError('Network request failed');
+      const answered = trouble
+        ? TROUBLE[trouble]
         : line.office.answer({
             path,
             params,

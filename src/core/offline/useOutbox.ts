@@ -1,7 +1,7 @@
 import { useLayoutEffect, useRef } from 'react';
 import { type Call, makeCall, Refusal } from '../../api/call';
 import { session } from '../../api/client';
-import { readOpen, useSave } from '../../kit';
+import { notice, readOpen, useSave } from '../../kit';
 import { within } from '../../kit/failure';
 import {
   findEntry,
@@ -59,13 +59,12 @@ export function useOutbox<P extends object, A>(call: Call<P, A>, options: Outbox
   return useSave(send, {
     refused,
     done,
-    failed: ({ message, refusal, lost, business }, params) => {
+    failed: ({ message, refusal, lost, left, business }, params) => {
       const kept = findEntry(referenceOf(params), business);
-      if (!kept) return false;
-      if (!lost && isOpen.current && !screen) {
+      if (!kept || (!lost && isOpen.current && !screen)) {
         // The form still has it, to be changed there.
-        takeBack(kept.client_uuid, business);
-        return false;
+        takeBack(referenceOf(params), business);
+        return left ? false : notice('Error', message);
       }
       if (refusal) refuse(kept, message);
       else if (isOpen.current) done(undefined, params);

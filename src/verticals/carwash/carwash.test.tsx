@@ -2,7 +2,7 @@ import { act, fireEvent, screen } from '@testing-library/react-native';
 import { on } from '../../../backoffice/practice';
 import type { Call } from '../../api/call';
 import { rejected } from '../../core/businessScreens';
-import { flushQueue, getQueue } from '../../core/offline/queue';
+import { flushQueue, getQueue, getRejected } from '../../core/offline/queue';
 import { staffScreens } from '../../core/staffScreens';
 import { connect, type TestLine } from '../../testing/line';
 import { openScreen, press, settle, shown, type, wait } from '../../testing/screen';
@@ -76,6 +76,21 @@ it('frees the counter after three seconds of silence, and counts the late answer
   await openScreen('carwash', screens, 'today', { line });
   expect(screen.getAllByText('KDL 1L')).toHaveLength(1);
   screen.getByText('6 cars');
+});
+
+it('says why a wash is turned down, and leaves it in the form', async () => {
+  const { line } = await openScreen('carwash', screens, 'record');
+  await washed(line, 'KDR 2R');
+  line.trouble = 'refusal';
+  await press(line, 'Record it');
+  line.trouble = undefined;
+  screen.getByText('Not today');
+  await press(line, 'OK');
+  expect(getRejected()).toEqual([]);
+  await type(line, 'Number plate', 'KDR 3R');
+  await press(line, 'Record it');
+  screen.getByText('KDR 3R');
+  expect(getQueue()).toEqual([]);
 });
 
 it('lists a wash that is turned down once nobody looks, to be put right', async () => {
@@ -174,6 +189,12 @@ it('hands the day over once, and again another time', async () => {
   expect(line.to('/carwash/handover')).toEqual([{ collected: 2000 }]);
   await openScreen('carwash', screens, 'close-day', { line });
   screen.getByText(/^Last handed over: /);
+  expect(screen.getByLabelText('Hand over')).toBeEnabled();
+});
+
+it('never says "Handed over" for a figure that the answer lacks', async () => {
+  const line = answering(getDaySummary, { total_cars: 3 });
+  await openScreen('carwash', screens, 'close-day', { line });
   expect(screen.getByLabelText('Hand over')).toBeEnabled();
 });
 

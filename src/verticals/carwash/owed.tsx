@@ -12,6 +12,7 @@ export function OwedScreen() {
       load={unpaid}
       rows={answer => answer.washes}
       line={({ total, washes = [] }) => `${formatAmount(total ?? 0)} across ${washes.length} cars`}
+      search={{ hint: 'Search a number plate', texts: wash => [wash.plate] }}
       section={wash => formatDay(wash.recorded_at)}
       row={wash => ({
         ...washRow(wash),

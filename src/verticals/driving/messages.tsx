@@ -22,16 +22,20 @@ import { toTick } from './toTick';
 /** Writes to the students that another screen picked. */
 export function SendReminderScreen(props: ScreenProps & { student_ids: number[] }) {
   const { student_ids, go } = props;
+  const students = useLoad(drivingStudents, {});
+  const to = students.data?.filter(({ id }) => student_ids.includes(id));
   return (
     <MessageForm
       title="Send Reminder"
-      line={`To ${student_ids.length} student(s)`}
+      line={`To ${to?.map(({ name, phone }) => `${name}, ${phone}`).join('; ') || `${student_ids.length} student(s)`}`}
       hint="Hi [name], this is a reminder from your driving school..."
       button="Send"
       student_ids={student_ids}
       said={({ sent, failed }) => `${sent} message(s) sent, ${failed} failed`}
       go={go}
-    />
+    >
+      <LoadFailure load={students} title="The names did not load" />
+    </MessageForm>
   );
 }
 

@@ -1,4 +1,5 @@
 import {
+  Alerts,
   Button,
   Choices,
   Field,
@@ -42,6 +43,7 @@ export function TakePaymentScreen({ go, params }: ScreenProps) {
   });
   const student = students.data?.find(({ id }) => id === entry.student);
   const amount = readAmount(entry.amount);
+  const over = isValid(amount) && student ? amount - Math.max(0, student.balance_owed) : 0;
   const pay = () =>
     student &&
     isValid(amount) &&
@@ -49,13 +51,20 @@ export function TakePaymentScreen({ go, params }: ScreenProps) {
   return (
     <Page
       title="Take Payment"
+      line="From active students. Everybody else pays on their own page, under Students."
       footer={
-        <Button
-          label="Record Payment"
-          disabled={!student || !isValid(amount) || amount === 0}
-          busy={save.sending()}
-          onPress={pay}
-        />
+        <>
+          <Alerts
+            label="Check the amount"
+            alerts={over > 0 ? [`This is ${money(over)} more than ${student?.name} owes.`] : []}
+          />
+          <Button
+            label="Record Payment"
+            disabled={!student || !isValid(amount) || amount === 0}
+            busy={save.sending()}
+            onPress={pay}
+          />
+        </>
       }
     >
       <Loaded load={students}>

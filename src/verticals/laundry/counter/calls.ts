@@ -60,6 +60,8 @@ export interface Customer {
 export interface TicketEntry {
   customer_name: string;
   customer_phone: string;
+  /** The regular customer who was picked; 0 for a new one of the same name as another. */
+  customer_id?: number;
   is_express: boolean;
   items: TicketItem[];
   client_uuid?: string;

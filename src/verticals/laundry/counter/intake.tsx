@@ -26,7 +26,7 @@ import {
   useTheme,
 } from '../../../kit';
 import { laundryCreateTicket, laundryServices, type TakenTicket, type TicketItem } from './calls';
-import { CustomerFields } from './customerFields';
+import { CustomerFields, needsPick, useRegulars } from './customerFields';
 import { ItemSheet } from './itemSheet';
 import { Taken } from './taken';
 
@@ -53,6 +53,7 @@ export function LaundryIntakeScreen() {
   const { entry, bind, clear, edit } = useDraft({
     name: '',
     phone: '',
+    customer_id: undefined as number | undefined,
     express: false,
     service_id: services.data?.[0]?.id ?? 0,
     items: [] as TicketItem[],
@@ -60,7 +61,9 @@ export function LaundryIntakeScreen() {
   const [opened, setOpened] = useState<TicketItem>();
   const [taken, setTaken] = useState<TakenTicket>();
 
-  const { name, phone, express, service_id } = entry;
+  const { name, phone, customer_id, express, service_id } = entry;
+  const regulars = useRegulars();
+  const unclear = !name.trim() || needsPick(entry, regulars.data);
   const serviceOf = (id: number) => services.data?.find(service => service.id === id);
   /** Priced as the services stand now, also where they came later than the tap. */
   const items = entry.items.map(item => ({
@@ -107,18 +110,19 @@ export function LaundryIntakeScreen() {
         items.length ? (
           <>
             <Text style={[styles.sum, { color: theme.dim }]}>
-              {name.trim()
-                ? join(plural(total_items, 'item'), `ready ${formatDay(ready_date)}`)
-                : 'Whose bag is it?'}
+              {unclear
+                ? 'Whose bag is it?'
+                : join(plural(total_items, 'item'), `ready ${formatDay(ready_date)}`)}
             </Text>
             <Button
               label={`Save ticket · ${money(total_amount)}`}
-              disabled={!name.trim()}
+              disabled={unclear}
               busy={save.sending()}
               onPress={() =>
                 save.send({
                   customer_name: name.trim(),
                   customer_phone: phone.trim(),
+                  customer_id,
                   is_express: express,
                   items,
                 })
@@ -128,7 +132,7 @@ export function LaundryIntakeScreen() {
         ) : null
       }
     >
-      <CustomerFields who={{ name, phone }} edit={edit} />
+      <CustomerFields who={entry} edit={edit} regulars={regulars} />
       <Loaded load={services}>
         {list =>
           list.length ? (

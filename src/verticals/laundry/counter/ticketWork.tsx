@@ -1,5 +1,14 @@
 import { useState } from 'react';
-import { Button, ButtonRow, Field, notice, useDraft, useSave } from '../../../kit';
+import {
+  Button,
+  ButtonRow,
+  Field,
+  notice,
+  Tip,
+  useDraft,
+  useSave,
+  useTimedNote,
+} from '../../../kit';
 import {
   laundryFlagRewash,
   laundryNotifyCustomer,
@@ -18,8 +27,18 @@ const NEXT = {
 
 /** What can go wrong with a bag on its way. */
 const MISHAPS = {
-  Rewash: { hint: 'Reason for rewash', label: 'Flag rewash', missing: 'Enter a reason' },
-  Damage: { hint: 'Describe damage', label: 'Record damage', missing: 'Describe the damage' },
+  Rewash: {
+    hint: 'Reason for rewash',
+    label: 'Flag rewash',
+    missing: 'Enter a reason',
+    said: 'Flagged for rewash',
+  },
+  Damage: {
+    hint: 'Describe damage',
+    label: 'Record damage',
+    missing: 'Describe the damage',
+    said: 'Damage recorded',
+  },
 };
 
 /** All that is done with the rack's tickets. It outlives the row, so that a closed row stays locked. */
@@ -51,6 +70,7 @@ export function TicketWork({ ticket, work, close }: TicketWorkProps) {
   const { id, stage, balance, customer_phone } = ticket;
   const [form, setForm] = useState<'Payment' | keyof typeof MISHAPS>();
   const { bind, clear } = useDraft({ Rewash: '', Damage: '' });
+  const [said, say] = useTimedNote();
   const busy = work.busy(id);
   const ready = stage === 'ready';
   const paying = balance > 0 && (ready || form === 'Payment');
@@ -107,10 +127,12 @@ export function TicketWork({ ticket, work, close }: TicketWorkProps) {
           work={work}
           onDone={() => {
             clear(form);
+            say(MISHAPS[form].said);
             setForm(now => (now === form ? undefined : now));
           }}
         />
       ) : null}
+      <Tip title={said} />
     </>
   );
 }
