@@ -13,11 +13,10 @@ import {
   Picker,
   readAmount,
   type ScreenProps,
-  Tip,
+  said,
   useDraft,
   useLoad,
   useSave,
-  useTimedNote,
 } from '../../kit';
 import { creditCustomers, creditRecordPayment, type PaymentMethod } from './calls';
 import { balanceText, owes } from './looks';
@@ -42,14 +41,13 @@ export function CreditRecordPaymentScreen({ params }: ScreenProps) {
   const customer = customers.data?.customers?.find(({ id }) => id === chosen);
   const full = customer && customer.balance > 0 ? String(cents(customer.balance)) : '';
   const { entry, bind, edit } = useDraft({ amount: full, reference: '' }, chosen);
-  const [paid, showPaid] = useTimedNote(5000);
   const save = useSave(creditRecordPayment, {
     refused: 'Could not record payment',
     reload: customers.reload,
     done: ({ entry: payment, balance }) => {
       // Not `clear`: it would put the rest of the debt there, ready for a second press.
       edit({ amount: '', reference: '' });
-      showPaid(
+      said(
         `Payment of ${money(payment?.amount)} recorded\nRemaining balance: ${balanceText(balance)}`,
       );
     },
@@ -71,15 +69,12 @@ export function CreditRecordPaymentScreen({ params }: ScreenProps) {
       line="Who is paying, and how much?"
       footer={
         customer ? (
-          <>
-            <Tip title={paid} />
-            <Button
-              label="Record payment"
-              busy={save.sending()}
-              busyLabel="Recording..."
-              onPress={submit}
-            />
-          </>
+          <Button
+            label="Record payment"
+            busy={save.sending()}
+            busyLabel="Recording..."
+            onPress={submit}
+          />
         ) : null
       }
     >
