@@ -1,4 +1,5 @@
 import type { IncomingMessage, ServerResponse } from 'node:http';
+import { COMMUNITY_CODE } from './community';
 import type { Office } from './office';
 
 const SESSION_SECONDS = 90 * 24 * 3600;
@@ -35,11 +36,12 @@ export async function reply(office: Office, request: IncomingMessage, response: 
   response.end(isText ? body : JSON.stringify(body));
 }
 
-/** One line a business: its name and a link that signs its owner in. */
+/** One line a business: its name and a link that signs its owner in. The community has its code. */
 export const signInLinks = ({ businesses, login }: Office, url: string) =>
-  businesses
-    .map(
+  [
+    ...businesses.map(
       ({ slug, name, hint = '' }) =>
         `  ${name.padEnd(22)} ${url}/?business=${slug}&login=${login.login}&password=${login.password}&auto=1  ${hint}`,
-    )
-    .join('\n');
+    ),
+    `  ${'Community'.padEnd(22)} ${url}/?v1=1  signed out, then code ${COMMUNITY_CODE}`,
+  ].join('\n');

@@ -9,13 +9,13 @@ import {
   verifyOtpCall,
   verifyPinCall,
 } from '../src/api/signInCalls';
-import { requestExport, syncBatch } from '../src/core/calls';
+import { type BatchEntry, type BatchResult, requestExport, syncBatch } from '../src/core/calls';
 import { type Person, roleIn } from '../src/core/staff';
 import { recordWash } from '../src/verticals/carwash/calls';
 import { agentAnswers } from './agents';
 import { type Business, modulesFor, openBusinesses } from './businesses';
 import { openCommunity } from './community';
-import { type Handler, on, Refused, refuse } from './practice';
+import { byId, type Handler, on, Refused, refuse } from './practice';
 
 /** The practice back office: what the app's server does, from a few tables in memory. */
 
@@ -148,22 +148,26 @@ export function openOffice() {
     on(requestExport, ({ period }) => ({
       message: `The records of ${period === 'month' ? 'this month' : 'all time'} are on their way to ${who.person.phone}.`,
     })),
-    on(syncBatch, ({ entries }) => ({
-      results: entries.map(entry => {
-        const client_uuid = entry.client_uuid ?? '';
-        const asked = { path: recordWash.path, params: { ...entry } };
-        if (done.has(markOf(who, recordWash.path, client_uuid)))
-          return { client_uuid, status: 'duplicate' };
-        const { body } = attempt(
-          () => run(who.business.answers, asked, who) ?? fault('No car wash'),
-        );
-        const { result } = body as { result?: { success?: boolean; error?: string } };
-        return result?.success
-          ? { client_uuid, status: 'accepted' }
-          : { client_uuid, status: 'rejected', reason: result?.error, code: 'refused' };
-      }),
-    })),
+    on(syncBatch, ({ entries }) => ({ results: entries.map(entry => takeEntry(who, entry)) })),
   ];
+
+  /** One entry that waited on a device, written down for who recorded it. */
+  const takeEntry = (who: Session, entry: BatchEntry): BatchResult => {
+    const { path = recordWash.path, client_uuid, recorded_by = who.person.id } = entry;
+    const { answers, staff } = who.business;
+    if (done.has(markOf(who, path, client_uuid))) return { client_uuid, status: 'duplicate' };
+    const { body } = attempt(() => {
+      const person = byId(staff, recorded_by, 'person in this business');
+      // Only what is recognised when it comes twice may wait.
+      const waits = answers.filter(({ reference }) => reference);
+      const asked = { path, params: { ...entry } };
+      return run(waits, asked, { ...who, person }) ?? refuse(`Unknown path: ${path}`);
+    });
+    const { result } = body as { result?: { success?: boolean; error?: string } };
+    return result?.success
+      ? { client_uuid, status: 'accepted' }
+      : { client_uuid, status: 'rejected', reason: result?.error, code: 'refused' };
+  };
 
   const run = (handlers: Handler[], asked: Asked, who?: Session): Answered | undefined => {
     for (const handler of handlers) {

@@ -1,5 +1,6 @@
 import assert from 'node:assert/strict';
 import { after, before, test } from 'node:test';
+import { COMMUNITY_CODE } from '../backoffice/community';
 import { DESKTOP, openApp, PHONE } from './browser';
 
 let app: Awaited<ReturnType<typeof openApp>>;
@@ -78,4 +79,21 @@ test('what was typed outlives an expired session, and another tab its neighbour'
   await page.getByText('Another business was opened').waitFor();
   await other.reload();
   await other.getByRole('tab', { name: 'Rack' }).waitFor();
+});
+
+test('the community code outlives a reload, and not its tab', async () => {
+  const context = await app.browser.newContext({ viewport: PHONE });
+  const open = async () => {
+    const page = await app.newPage(context);
+    await page.goto(`${app.url}/?v1=1`);
+    return page;
+  };
+  const page = await open();
+  await page.getByLabel('Enter your community code').fill(COMMUNITY_CODE);
+  await page.getByRole('button', { name: 'Connect', exact: true }).click();
+  await page.getByText('Discounts to give (1)').waitFor();
+  await page.reload();
+  await page.getByText('Discounts to give (1)').waitFor();
+  await page.close();
+  await (await open()).getByLabel('Enter your community code').waitFor();
 });

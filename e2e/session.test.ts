@@ -33,7 +33,7 @@ for (const { by, ...screen } of WAYS)
     };
 
     const recordWash = async (page: Page, plate: string) => {
-      await page.getByLabel('Number plate').fill(plate);
+      await page.getByLabel('Number plate', { exact: true }).fill(plate);
       await press(page.getByRole('radio', { name: 'Exterior' }));
       await press(page.getByRole('radio', { name: 'Paid', exact: true }));
       await press(page.getByRole('radio', { name: 'Amina Hassan' }));
@@ -58,6 +58,9 @@ for (const { by, ...screen } of WAYS)
       await context.setOffline(true);
       await recordWash(page, plate);
       await page.getByText('Waiting to sync · 1').waitFor();
+      await button(page, 'Log out');
+      await page.getByText('1 entry waits on this device').waitFor();
+      await button(page, 'Stay');
       await page.close();
       await context.setOffline(false);
       const business = await cookie(context, 'pelivox_db');
@@ -136,13 +139,13 @@ for (const { by, ...screen } of WAYS)
       await other.goto(app.url);
       await press(other.getByText('Money', { exact: true }));
       await other.getByText('Collected', { exact: true }).waitFor();
-      await page.getByLabel('Number plate').fill('KDA 20A');
+      await page.getByLabel('Number plate', { exact: true }).fill('KDA 20A');
 
       // A look at another page loses nothing.
       await page.goto(`${app.url}/elsewhere.txt`);
       await page.goBack({ waitUntil: 'commit' });
-      await page.getByLabel('Number plate').click();
-      assert.equal(await page.getByLabel('Number plate').inputValue(), 'KDA 20A');
+      await page.getByLabel('Number plate', { exact: true }).click();
+      assert.equal(await page.getByLabel('Number plate', { exact: true }).inputValue(), 'KDA 20A');
 
       await page.goto(`${app.url}/elsewhere.txt`);
       await button(other, 'Log out');

@@ -14,13 +14,19 @@ const KEPT_BY_BROWSER = [K_PLACE, K_GUEST_APP, K_BY_PIN, K_OWED];
 
 let writes = Promise.resolve();
 
+/** Where a browser keeps a key, if it may. The community code lasts as long as the tab. */
+const browserStore = (key: string) =>
+  KEPT_BY_BROWSER.includes(key)
+    ? localStorage
+    : key.startsWith(K_COMMUNITY_TOKEN)
+      ? sessionStorage
+      : undefined;
+
 /** The stored text, or none. A phone whose store fails simply forgets. */
 export async function readKey(key: string): Promise<string | undefined> {
   await writes;
   try {
-    const text = isWeb
-      ? KEPT_BY_BROWSER.includes(key) && localStorage.getItem(key)
-      : await SecureStore.getItemAsync(key);
+    const text = isWeb ? browserStore(key)?.getItem(key) : await SecureStore.getItemAsync(key);
     return text || undefined;
   } catch {
     return undefined;
@@ -36,9 +42,8 @@ export function writeKey(key: string, value?: string): Promise<void> {
 async function write(key: string, value?: string) {
   try {
     if (isWeb) {
-      if (!KEPT_BY_BROWSER.includes(key)) return;
-      if (value) localStorage.setItem(key, value);
-      else localStorage.removeItem(key);
+      if (value) browserStore(key)?.setItem(key, value);
+      else browserStore(key)?.removeItem(key);
     } else if (value) await SecureStore.setItemAsync(key, value);
     else await SecureStore.deleteItemAsync(key);
   } catch {

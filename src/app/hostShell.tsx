@@ -80,7 +80,7 @@ export function HostShell({ me, open, onSignOut, onSwitch }: HostShellProps) {
                   cta={has(shell.cta.target) ? shell.cta : undefined}
                   search={shell.search}
                   roleNote={shell.roleNote}
-                  banner={go => <SyncBanner go={go} />}
+                  banner={go => <SyncBanner go={go} screens={screens} />}
                   more={
                     apps.length
                       ? [

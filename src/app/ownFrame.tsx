@@ -1,6 +1,7 @@
 import { useState } from 'react';
 import { session } from '../api/client';
 import type { Me } from '../api/signIn';
+import { SyncBanner } from '../core/offline/syncBanner';
 import { Button, join, Plain, useBackStep, useLoad } from '../kit';
 import { AppFrame } from '../kit/frame/appFrame';
 import { personIn } from '../kit/frame/screens';
@@ -19,10 +20,14 @@ interface OwnFrameProps {
 }
 
 const appCode = codeCall('app', async ({ vertical }: { vertical: Vertical }) => {
-  const app = (await vertical.app?.())?.app;
-  if (!app?.staff) return { app };
-  const { staffScreens } = await import('../core/businessScreens');
-  return { app: { ...app, screens: { ...app.screens, ...staffScreens } } };
+  const [own, { rejected, staffScreens }] = await Promise.all([
+    vertical.app?.(),
+    import('../core/businessScreens'),
+  ]);
+  const app = own?.app;
+  if (!app) return {};
+  const screens = { rejected, ...app.screens, ...(app.staff && staffScreens) };
+  return { app: { ...app, screens } };
 });
 
 /** Said to a business whose kind has no screens yet. */
@@ -67,6 +72,7 @@ export function OwnFrame({ vertical, me, onSignOut, onSwitch, onLeave }: OwnFram
                 person?.name,
                 onLeave ? person?.business?.name : person?.business?.location,
               )}
+              banner={go => <SyncBanner go={go} screens={app.screens} />}
               onLeave={onLeave}
               onSignOut={onSignOut}
               onSwitch={switchPerson ? () => leave(switchPerson) : onSwitch}

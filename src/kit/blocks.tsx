@@ -2,7 +2,7 @@ import type { ReactNode } from 'react';
 import { StyleSheet, Text, View, type ViewStyle } from 'react-native';
 import { Button } from './button';
 import { Pressable } from './press';
-import { FONT, RADIUS, RED, shadow, tone, useTheme } from './theme';
+import { FONT, RADIUS, shadow, tone, useTheme } from './theme';
 
 /** The pieces that pages are made of. They only draw what they are given. */
 
@@ -220,7 +220,7 @@ export function Tip({ title, body, tone: mood = 'good' }: TipProps) {
   const [fill, line, ink, bodyInk] = {
     good: [theme.goodBg, theme.goodLine, theme.good, theme.dim],
     warn: [theme.warnBg, theme.warnLine, theme.warnInk, theme.warnInk],
-    bad: [RED.bg, RED.line, RED.ink, RED.ink],
+    bad: [theme.badBg, theme.badLine, theme.bad, theme.bad],
   }[mood];
   return (
     <View
@@ -245,10 +245,12 @@ export function Note({ children }: { children: ReactNode }) {
 
 /** Says in the page what went wrong with what was just tried. */
 export function ErrorLine({ children }: { children?: string }) {
+  const theme = useTheme();
   if (!children) return null;
+  const look = { backgroundColor: theme.badBg, borderColor: theme.badLine };
   return (
-    <View role="alert" style={[styles.box, { backgroundColor: RED.bg, borderColor: RED.line }]}>
-      <Text style={[styles.text, { color: RED.ink }]}>{children}</Text>
+    <View role="alert" style={[styles.box, look]}>
+      <Text style={[styles.text, { color: theme.bad }]}>{children}</Text>
     </View>
   );
 }

@@ -6,7 +6,7 @@ import { addDays, today } from './format';
 import { useSearchText } from './frame/search';
 import { isValid, readAmount, readDay, readQuantity, readTime, readWhole } from './read';
 import { StepButton } from './stepButton';
-import { FONT, RADIUS, RED, tone, useTheme } from './theme';
+import { FONT, RADIUS, useTheme } from './theme';
 import { usePause } from './usePause';
 
 /**
@@ -111,7 +111,7 @@ export function Field(props: FieldProps) {
             { backgroundColor: theme.surf2, color: theme.ink, borderColor: theme.line },
             { outlineColor: theme.p500 },
             focused && { borderColor: theme.p500 },
-            unreadable && { borderColor: RED.ink },
+            unreadable && { borderColor: theme.bad },
             input.multiline && styles.multiline,
             kind === 'capitals' && styles.capitals,
             big && styles.big,
@@ -121,7 +121,7 @@ export function Field(props: FieldProps) {
         {kind === 'day' && !disabled ? <DaySteps value={value} onChange={onChange} /> : null}
       </View>
       {unreadable ? (
-        <Text role="alert" style={[styles.under, { color: tone(theme, 'bad') }]}>
+        <Text role="alert" style={[styles.under, { color: theme.bad }]}>
           {wrong}
         </Text>
       ) : note ? (

@@ -28,10 +28,6 @@ export function Counter({ label, sub, value, onChange }: CounterProps) {
         onPress={() => onChange(value + 1)}
         style={StyleSheet.absoluteFill}
       />
-      <View style={[styles.names, styles.seen]}>
-        <Text style={[styles.name, { color: ink }]}>{label}</Text>
-        {sub ? <Text style={[styles.sub, { color: theme.dim }]}>{sub}</Text> : null}
-      </View>
       {/* Keeps its place at 0: it never appears where somebody is tapping to add. */}
       <Pressable
         repeats
@@ -43,6 +39,10 @@ export function Counter({ label, sub, value, onChange }: CounterProps) {
       >
         <Text style={[styles.sign, { color: value ? ink : theme.line }]}>−</Text>
       </Pressable>
+      <View style={[styles.names, styles.seen]}>
+        <Text style={[styles.name, { color: ink }]}>{label}</Text>
+        {sub ? <Text style={[styles.sub, { color: theme.dim }]}>{sub}</Text> : null}
+      </View>
       <Text style={[styles.sign, styles.count, styles.seen, { color: ink }]}>{value || ''}</Text>
       <Text style={[styles.sign, styles.plus, styles.seen, { color: value ? ink : theme.faint }]}>
         +
@@ -69,8 +69,7 @@ const styles = StyleSheet.create({
     flexGrow: 1,
     flexBasis: 150,
     minHeight: 48,
-    paddingLeft: 12,
-    paddingRight: 3,
+    paddingRight: 4,
     borderWidth: 1.5,
     borderRadius: RADIUS.xl,
   },
@@ -79,7 +78,7 @@ const styles = StyleSheet.create({
   names: { flex: 1, paddingVertical: 6 },
   name: { fontSize: FONT.md, fontWeight: '700' },
   sub: { fontSize: FONT.sm },
-  less: { alignSelf: 'stretch', width: 30, alignItems: 'center', justifyContent: 'center' },
+  less: { alignSelf: 'stretch', width: 36, alignItems: 'center', justifyContent: 'center' },
   sign: { fontSize: FONT.xl, fontWeight: '800' },
   count: { minWidth: 20, textAlign: 'center' },
   plus: { width: 26, textAlign: 'center' },

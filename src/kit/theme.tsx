@@ -24,6 +24,9 @@ export interface Theme {
   good: string;
   goodBg: string;
   goodLine: string;
+  bad: string;
+  badBg: string;
+  badLine: string;
   warn: string;
   warnBg: string;
   warnLine: string;
@@ -66,9 +69,6 @@ export const FONT = {
   '4xl': 34,
 };
 
-/** Failure and danger look the same in every theme. */
-export const RED = { ink: tw.red700, bg: tw.red50, line: tw.red200 };
-
 /** Blends `percent` of a colour into a base; both are six-digit "#" colours. */
 export function mix(color: string, percent: number, base: string): string {
   const w = percent / 100;
@@ -97,6 +97,9 @@ const DARK = {
     good: '#8CE1AB',
     goodBg: '#143535',
     goodLine: '#185F41',
+    bad: tw.red300,
+    badBg: mix(tw.red500, 16, NAVY.card),
+    badLine: 'rgba(239,68,68,0.40)',
     warnBg: mix('#FBBF24', 14, NAVY.card),
     warnLine: 'rgba(251,191,36,0.34)',
     head: NAVY.page,
@@ -115,6 +118,9 @@ const DARK = {
     good: '#76DB9B',
     goodBg: '#0C2015',
     goodLine: '#114124',
+    bad: tw.red300,
+    badBg: 'rgba(239,68,68,0.14)',
+    badLine: 'rgba(239,68,68,0.36)',
     warnBg: 'rgba(251,191,36,0.12)',
     warnLine: 'rgba(251,191,36,0.30)',
     head: 'rgba(23,23,23,0.94)',
@@ -164,6 +170,9 @@ export function makeTheme(
     good: '#1CA24D',
     goodBg: '#F0FBF4',
     goodLine: '#C1EFD2',
+    bad: tw.red700,
+    badBg: tw.red50,
+    badLine: tw.red200,
     warn: '#D97706',
     warnBg: '#FFFBEB',
     warnLine: '#FDE68A',
@@ -195,6 +204,9 @@ export const hostTheme: Theme = {
   good: colors.deep,
   goodBg: '#EEFBF3',
   goodLine: shell.accentSoft,
+  bad: tw.red700,
+  badBg: tw.red50,
+  badLine: tw.red200,
   warn: tw.amber700,
   warnBg: shell.warnFill,
   warnLine: shell.warnBorder,
@@ -224,7 +236,7 @@ const TONES: Record<string, (t: Theme) => string> = {
   warnBg: t => t.warnBg,
   warnLine: t => t.warnLine,
   warnBorder: t => t.warnLine,
-  bad: t => (t.mode === 'dark' ? '#F87171' : RED.ink),
+  bad: t => t.bad,
   surf: t => t.surf,
   surf2: t => t.surf2,
   line: t => t.line,

@@ -1,6 +1,7 @@
 import { type Answered, meOf, type Office, openOffice } from '../../backoffice/office';
 import { session } from '../api/client';
 import { isWeb } from '../api/settings';
+import { store } from '../core/offline/queue';
 
 /** What can go wrong between the app and its server. */
 export type Trouble = 'offline' | 'page' | 'error' | 'refusal' | 'empty';
@@ -17,9 +18,13 @@ export interface TestLine {
   sent: Sent[];
   /** Lets every call fail in this way until it is cleared. */
   trouble?: Trouble;
+  /** The only path that the trouble meets; all of them when left out. */
+  troubled?: string;
   /** Loses only the answers: the server does what it is asked, and the app never hears of it. */
   deaf?: boolean;
-  /** Calls on their way. */
+  /** Holds every answer back, though the server has done what it was asked. */
+  held?: Promise<unknown>;
+  /** Calls on their way, without those held back. */
   open: number;
   /** What was sent to one path. */
   to: (path: string) => Record<string, unknown>[];
@@ -32,8 +37,9 @@ const TROUBLE: Record<Exclude<Trouble, 'offline'>, Answered> = {
   empty: { status: 200, body: { result: null } },
 };
 
-/** Connects the app to a fresh practice back office. */
+/** Connects the app to a fresh practice back office. Nothing of an earlier one waits on the device. */
 export function connect(): TestLine {
+  for (const place of Object.keys(store)) delete store[place];
   const line: TestLine = {
     office: openOffice(),
     sent: [],
@@ -44,13 +50,15 @@ export function connect(): TestLine {
     const path = String(url).replace(/^https?:\/\/[^/]+/, '');
     const { params } = JSON.parse(String(init.body));
     const headers = init.headers as Record<string, string>;
-    line.sent.push({ path: path.replace('/api/v1', ''), params });
+    const call = path.replace('/api/v1', '');
+    const trouble = call === (line.troubled ?? call) ? line.trouble : undefined;
+    line.sent.push({ path: call, params });
     line.open += 1;
     try {
       await new Promise(resolve => setImmediate(resolve));
-      if (line.trouble === 'offline') throw new TypeError('Network request failed');
-      const answered = line.trouble
-        ? TROUBLE[line.trouble]
+      if (trouble === 'offline') throw new TypeError('Network request failed');
+      const answered = trouble
+        ? TROUBLE[trouble]
         : line.office.answer({
             path,
             params,
@@ -61,6 +69,11 @@ export function connect(): TestLine {
               ? session.sessionId
               : /session_id=(.+)/.exec(headers.Cookie ?? '')?.[1],
           });
+      if (line.held) {
+        line.open -= 1;
+        await line.held;
+        line.open += 1;
+      }
       if (line.deaf) throw new TypeError('Network request failed');
       const { status, body } = answered;
       return {
@@ -82,6 +95,7 @@ export function signIn(line: TestLine, slug: string, personId = 1) {
   const person = business?.staff.find(one => one.id === personId);
   if (!business || !person) throw new Error(`No practice business or person: ${slug} ${personId}`);
   session.tenant = slug;
+  session.userId = person.id;
   session.sessionId = line.office.enter(business, person);
   return meOf(business, person);
 }

@@ -11,3 +11,6 @@ jest.mock('expo-secure-store', () => {
 jest.mock('expo-crypto', () => ({
   getRandomBytes: (count: number) => require('node:crypto').randomBytes(count),
 }));
+
+// The preset's clock keeps a record of every call, and React asks it all the time.
+performance.now = Date.now;

@@ -1,7 +1,7 @@
-import { screen } from '@testing-library/react-native';
+import { cleanupAsync, fireEvent, screen } from '@testing-library/react-native';
 import type { ScreenTable } from '../kit';
-import { connect, type Trouble } from './line';
-import { openScreen, press, settle, shown } from './screen';
+import { connect, type TestLine, type Trouble } from './line';
+import { openScreen, settle, shown } from './screen';
 
 const FAILURES: Trouble[] = ['offline', 'page', 'error', 'refusal'];
 
@@ -10,8 +10,8 @@ const CRASHED = /Something went wrong(?!\.)/;
 
 /**
  * Opens every screen of a table, in the practice business with this name: with a server that works, and
- * with one that fails in every way it can. No screen may crash, and one that loads something must say
- * that it could not, and recover.
+ * with one that fails in every way it can, for all loads at once and for one at a time. No screen may
+ * crash, and one that loads something must say that it could not, and recover.
  * Practice records begin at id 1; give other `params` only where that is not enough.
  */
 export function walk(
@@ -19,18 +19,36 @@ export function walk(
   screens: ScreenTable,
   params: Record<string, Record<string, unknown>> = {},
 ) {
+  // Looking changes nothing, so all screens share their records.
+  let line: TestLine;
+  beforeAll(() => {
+    line = connect();
+  });
+
   describe.each(Object.keys(screens))('%s', key => {
     const entry = screens[key];
     const ids = Object.fromEntries((entry?.ids ?? []).map(id => [id, 1]));
-    const options = { params: { ...ids, ...params[key] } };
+    afterEach(cleanupAsync);
 
-    const open = async (trouble?: Trouble) => {
-      const line = connect();
-      line.trouble = trouble;
-      await openScreen(business, screens, key, { ...options, line });
+    const open = async (trouble?: Trouble, path?: string) => {
+      await cleanupAsync();
+      Object.assign(line, { sent: [], trouble, troubled: path });
+      await openScreen(business, screens, key, { params: { ...ids, ...params[key] }, line });
       expect(shown()).not.toMatch(CRASHED);
-      return line;
     };
+    const asks = () => screen.queryAllByText('Retry').length > 0;
+    const retry = async () => {
+      for (const button of screen.queryAllByText('Retry')) fireEvent.press(button);
+      await settle(line);
+    };
+    const recover = async () => {
+      const { trouble, troubled } = line;
+      line.trouble = undefined;
+      for (let tries = 0; tries < 9 && asks(); tries++) await retry();
+      expect({ trouble, troubled, asks: asks() }).toEqual({ trouble, troubled, asks: false });
+      expect(shown()).not.toMatch(CRASHED);
+    };
+    const texts = () => screen.queryAllByText(/\S/).map(({ props }) => String(props.children));
 
     it('opens, and is reached and left', async () => {
       expect(entry?.menu || entry?.parent).toBeTruthy();
@@ -41,17 +59,24 @@ export function walk(
     });
 
     it('says when it could not load, and recovers', async () => {
-      if (!(await open()).sent.length) return;
+      await open('offline');
+      if (!line.sent.length) return;
       for (const trouble of FAILURES) {
-        const line = await open(trouble);
-        expect([trouble, screen.queryAllByText('Retry').length]).not.toEqual([trouble, 0]);
-        line.trouble = undefined;
-        for (let tries = 0; tries < 9 && screen.queryAllByText('Retry').length; tries++)
-          await press(line, 'Retry');
-        await settle(line);
-        expect([trouble, screen.queryAllByText('Retry').length]).toEqual([trouble, 0]);
-        expect(shown()).not.toMatch(CRASHED);
+        line.trouble = trouble;
+        await retry();
+        expect({ trouble, asks: asks() }).toEqual({ trouble, asks: true });
       }
+      await recover();
+      const good = texts();
+      const paths = new Set(line.sent.map(({ path }) => path));
+      if (paths.size > 1)
+        for (const path of paths) {
+          await open('error', path);
+          // What is missing may be out of view, but nothing else may stand in its place.
+          const claims = asks() ? [] : texts().filter(text => !good.includes(text));
+          expect({ path, claims }).toEqual({ path, claims: [] });
+          await recover();
+        }
       await open('empty');
     });
   });

@@ -13,6 +13,7 @@ import {
   type RowItem,
   Rows,
   readAmount,
+  readOpen,
   type ScreenProps,
   StatGrid,
   Tip,
@@ -43,7 +44,7 @@ export function WalletScreen({ go }: ScreenProps) {
   const wallet = useLoad(communityWallet);
   const transactions = useLoad(communityTransactions);
   const reload = () => {
-    transactions.reload();
+    readOpen();
     return wallet.reload();
   };
   return (
@@ -153,9 +154,9 @@ function Withdraw({ wallet, reload }: WithdrawProps) {
       ) : null}
       {last.wrong && !arrived ? (
         <ErrorLine>{last.wrong}</ErrorLine>
-      ) : last.sent ? (
+      ) : entry.amount ? null : (
         <Tip title={last.sent} />
-      ) : null}
+      )}
       <Button
         label={ready ? `Withdraw KSh ${amount}` : 'Withdraw'}
         busyLabel="Sending…"
