@@ -146,7 +146,6 @@ export function AppFrame(props: AppFrameProps) {
                 goInstead={nav.goInstead}
                 back={back}
                 me={personIn(entry.module, me)}
-                params={params}
                 showFigure={setFigure}
               />
             </FrameSearch>

@@ -13,7 +13,6 @@ import {
   Page,
   Picker,
   readAmount,
-  type ScreenProps,
   said,
   useDraft,
   useLoad,
@@ -29,9 +28,9 @@ const METHODS: { value: PaymentMethod; label: string }[] = [
 ];
 
 /** Takes money from somebody who owes: all of it, or a part. */
-export function CreditRecordPaymentScreen({ params }: ScreenProps) {
+export function CreditRecordPaymentScreen({ customerId }: { customerId?: number }) {
   const customers = useLoad(creditCustomers);
-  const [chosen, choose] = useState(params.customerId as number | undefined);
+  const [chosen, choose] = useState(customerId);
   const [method, setMethod] = useState<PaymentMethod>('cash');
   const customer = customers.data?.customers?.find(({ id }) => id === chosen);
   const full = customer && customer.balance > 0 ? String(cents(customer.balance)) : '';

@@ -19,7 +19,7 @@ const STEPS = ['What you sell', 'Where', 'Ready'];
 const TITLES = ['Welcome to Pelivox', 'Where are you?', 'Ready to go'];
 
 /** Three steps from a new shop to its first sale. */
-export function OnboardingScreen({ go }: ScreenProps) {
+export function OnboardingScreen({ goInstead }: ScreenProps) {
   const config = useLoad(merchantConfig, {});
   const stored = config.data?.config;
   const [step, setStep] = useState(0);
@@ -28,7 +28,7 @@ export function OnboardingScreen({ go }: ScreenProps) {
     county: stored?.county ?? '',
     ward: stored?.ward ?? '',
   });
-  const save = useSave(merchantOnboarding, { done: () => go('sell') });
+  const save = useSave(merchantOnboarding, { done: () => goInstead('sell') });
   const last = step === STEPS.length - 1;
   const finish = () => save.send({ action: 'complete', ...entry });
   return (

@@ -1,14 +1,5 @@
 import { useState } from 'react';
-import {
-  Button,
-  ButtonRow,
-  Field,
-  notice,
-  Tip,
-  useDraft,
-  useSave,
-  useTimedNote,
-} from '../../../kit';
+import { Button, ButtonRow, Field, notice, said, useDraft, useSave } from '../../../kit';
 import {
   laundryFlagRewash,
   laundryNotifyCustomer,
@@ -70,7 +61,6 @@ export function TicketWork({ ticket, work, close }: TicketWorkProps) {
   const { id, stage, balance, customer_phone } = ticket;
   const [form, setForm] = useState<'Payment' | keyof typeof MISHAPS>();
   const { bind, clear } = useDraft({ Rewash: '', Damage: '' });
-  const [said, say] = useTimedNote();
   const busy = work.busy(id);
   const ready = stage === 'ready';
   const paying = balance > 0 && (ready || form === 'Payment');
@@ -127,12 +117,11 @@ export function TicketWork({ ticket, work, close }: TicketWorkProps) {
           work={work}
           onDone={() => {
             clear(form);
-            say(MISHAPS[form].said);
+            said(MISHAPS[form].said);
             setForm(now => (now === form ? undefined : now));
           }}
         />
       ) : null}
-      <Tip title={said} />
     </>
   );
 }
