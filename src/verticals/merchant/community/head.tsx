@@ -16,8 +16,8 @@ import { communityProfile, communityWallet } from './calls';
 import { useCode } from './code';
 import { fmtLocalFromUSD } from './format';
 
-/** What stands above every screen. */
-const communityHead = makeCall<void, { name?: string; balance_usd?: number }>(
+/** What stands above every screen. It is kept between them, for each code. */
+const communityHead = makeCall<{ code: string }, { name?: string; balance_usd?: number }>(
   'community/head',
   async (_, signal) => {
     const [{ profile }, { balance_usd }] = await Promise.all([
@@ -31,17 +31,18 @@ const communityHead = makeCall<void, { name?: string; balance_usd?: number }>(
 /** Puts the wallet and the bell above a screen, and the name of the business into the frame. */
 export const withHead = (Screen: ComponentType<ScreenProps>) =>
   function WithHead(props: ScreenProps) {
+    const code = useCode();
     return (
       <View style={styles.fill}>
-        {useCode() ? <Head {...props} /> : null}
+        {code ? <Head {...props} code={code} /> : null}
         <Screen {...props} />
       </View>
     );
   };
 
-function Head({ go, me, showFigure }: ScreenProps) {
+function Head({ code, go, me, showFigure }: ScreenProps & { code: string }) {
   const theme = useTheme();
-  const head = useLoad(communityHead, undefined, { keep: true });
+  const head = useLoad(communityHead, { code }, { keep: true });
   // Who is signed in to the back office has the name there already.
   const name = me ? undefined : head.data?.name;
   useEffect(() => showFigure(name), [name, showFigure]);
