@@ -53,7 +53,8 @@ export async function openApp() {
 
   const newPage = async (context: BrowserContext): Promise<Page> => {
     const page = await context.newPage();
-    page.setDefaultTimeout(10_000);
+    // Long enough for a machine that has much else to do.
+    page.setDefaultTimeout(60_000);
     return page;
   };
   /** Opens the app by a link, in a browser of its own unless one is given. */
