@@ -1,4 +1,4 @@
-import type { Person } from '../src/core/staff';
+import { type Person, roleIn } from '../src/core/staff';
 import { dayOf, formatDay, formatTime } from '../src/kit/format';
 import {
   correctWash,
@@ -105,7 +105,8 @@ function carwash(staff: Person[]) {
   return [
     on(getServices, () => services),
     on(getToday, (_, who) => {
-      const own = (wash: Logged) => who.role !== 'attendant' || wash.recorded_by === who.id;
+      const own = (wash: Logged) =>
+        roleIn(who, 'carwash') !== 'attendant' || wash.recorded_by === who.id;
       const mine = washedOn(0).filter(own);
       return { washes: mine, count: mine.length };
     }),

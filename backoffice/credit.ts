@@ -177,15 +177,16 @@ function credit(staff: Person[], profile: Partial<BusinessProfile> = {}) {
   const collection = (period: Period) => {
     const monday = (new Date().getDay() + 6) % 7;
     const from = period === 'week' ? day(monday) : `${day().slice(0, 8)}01`;
-    const before = people.map(({ id }) => ({
-      balance: Math.max(0, balanceOf(linesOf(id).filter(line => dayIn(line) < from))),
-    }));
-    const billed = owedBy(before);
-    const collected = total(
-      book.filter(line => dayIn(line) >= from),
-      'payment',
-    );
-    return { rate: billed ? Math.round((collected / billed) * 1000) / 10 : 0, billed, collected };
+    const isNew = (line: Line) => dayIn(line) >= from;
+    const debts = people.map(({ id }) => {
+      const owed = Math.max(0, balanceOf(linesOf(id).filter(line => !isNew(line))));
+      // What is paid beyond the old debt is for goods that were taken since.
+      return { owed, paid: Math.min(owed, total(linesOf(id).filter(isNew), 'payment')) };
+    });
+    const billed = cents(sum(debts, ({ owed }) => owed));
+    const collected = cents(sum(debts, ({ paid }) => paid));
+    const rate = billed ? Math.round((collected / billed) * 1000) / 10 : 0;
+    return { rate, billed, collected, received: total(book.filter(isNew), 'payment') };
   };
 
   /** Finds who is meant by name and phone; a new name is a new customer. */
@@ -222,10 +223,10 @@ function credit(staff: Person[], profile: Partial<BusinessProfile> = {}) {
   return [
     on(creditDashboard, () => {
       const [behind, lapsed] = [aged('behind'), aged('lapsed')];
-      const { rate, collected } = collection('month');
+      const { rate, received } = collection('month');
       return {
         exposure: owedBy(debtors()),
-        collected,
+        collected: received,
         collection_rate: rate,
         behind_count: behind.length,
         behind_amount: owedBy(behind),
@@ -329,12 +330,10 @@ function credit(staff: Person[], profile: Partial<BusinessProfile> = {}) {
       creditSettle,
       ({ customer_id, amount, reason }, who) => {
         const { name, balance } = stand(byId(people, customer_id, 'customer'));
-        // The app fills in whole shillings, which may be a few cents more than is owed.
-        if (amount && amount > Math.ceil(balance)) refuse(`${name} owes only KSh ${balance}`);
-        const written = positive(Math.min(amount ?? balance, balance));
+        if (amount > balance) refuse(`${name} owes only KSh ${balance}`);
         return write(
           who,
-          { entry_type: 'write-off', amount: written, description: reason },
+          { entry_type: 'write-off', amount: positive(amount), description: reason },
           customer_id,
         );
       },

@@ -1,5 +1,5 @@
 import type { Person } from '../src/core/staff';
-import { daysBetween, formatDay, money } from '../src/kit/format';
+import { addDays, dayOf, daysBetween, formatDay, money, parseDay } from '../src/kit/format';
 import {
   type Category,
   dailyCategories,
@@ -20,6 +20,7 @@ import {
   dailyVoid,
   type LastCount,
   type Method,
+  type Period,
   type Profile,
   type SaleEntry,
   type StaffMember,
@@ -28,7 +29,6 @@ import {
   at,
   type Profile as Business,
   byId,
-  day,
   type Handler,
   nextId,
   on,
@@ -37,17 +37,18 @@ import {
   sum,
 } from './practice';
 
-const DAYS = { day: 1, week: 7, month: 30 };
+/** The till counts of late; a report is about the calendar's own week and month. */
+const DAYS = { week: 7, month: 30 };
 
 interface Count extends LastCount {
-  day: string;
+  readonly day: string;
   by: StaffMember;
 }
 
 interface Sold extends SaleEntry {
   id: number;
   by: StaffMember;
-  day: string;
+  readonly day: string;
   create_date: string;
   voided: boolean;
   /** The till count that found its money. */
@@ -55,8 +56,11 @@ interface Sold extends SaleEntry {
 }
 
 const dailytakings = (staff: Person[], business: Business): Handler[] => {
-  /** At the till the owner types 1111, the first two of the staff 2222 and 3333. */
-  const pins: Record<number, string> = { 1: '1111', 2: '2222', 3: '3333' };
+  /**
+   * At the till the owner types 1111, the first two of the staff 2222 and 3333. The owner of a new
+   * business is alone, and has no PIN yet.
+   */
+  const pins: Record<number, string> = staff.length > 1 ? { 1: '1111', 2: '2222', 3: '3333' } : {};
   const people: StaffMember[] = staff.map(({ id, name, owner }) => ({
     id,
     name,
@@ -73,7 +77,7 @@ const dailytakings = (staff: Person[], business: Business): Handler[] => {
     name: business.business_name ?? '',
     location: business.city ?? '',
     phone: '',
-    day_rollover_hour: 21,
+    day_rollover_hour: 0,
     max_sale_amount: 100000,
     require_category: false,
     allow_card: false,
@@ -81,18 +85,36 @@ const dailytakings = (staff: Person[], business: Business): Handler[] => {
   const sales: Sold[] = [];
   const counts: Count[] = [];
 
+  /** The business day of a moment. One that begins after noon has the name of the day that follows. */
+  const dayAt = (moment: string | Date) => {
+    const hour = profile.day_rollover_hour;
+    const date = new Date(moment);
+    date.setHours(date.getHours() - hour + (hour < 12 ? 0 : 24));
+    return dayOf(date);
+  };
+  const day = (ago = 0) => addDays(dayAt(new Date()), -ago);
+  /** How many days of the calendar's week or month there were up to today. */
+  const daysOf = (period: Period) =>
+    ({ day: 1, week: ((parseDay(day()).getDay() + 6) % 7) + 1, month: Number(day().slice(8)) })[
+      period
+    ];
+
   /** Who typed their PIN last in a session: each phone at the till has its own. */
   const atTill = new WeakMap<object, StaffMember>();
-  const sellerOf = (who: Person, session: object) =>
-    atTill.get(session) ?? byId(people, who.id, 'person');
+  const sellerOf = (who: Person, session: object) => {
+    const person = atTill.get(session) ?? byId(people, who.id, 'person');
+    return person.active ? person : refuse(`${person.name} was removed from the staff`);
+  };
 
-  const sell = (entry: SaleEntry, by: StaffMember, ago = 0, time?: string) =>
+  const sell = (entry: SaleEntry, by: StaffMember, create_date = new Date().toISOString()) =>
     sales.push({
       ...entry,
       id: sales.length + 1,
       by,
-      day: day(ago),
-      create_date: time ? at(ago, time) : new Date().toISOString(),
+      get day() {
+        return dayAt(create_date);
+      },
+      create_date,
       voided: false,
     });
 
@@ -101,9 +123,17 @@ const dailytakings = (staff: Person[], business: Business): Handler[] => {
   const uncounted = () => sales.filter(sale => !sale.count);
   const expectedCash = () => taken(uncounted(), 'cash');
 
-  const countTill = (counted: number, by: StaffMember, ago = 0) => {
+  const countTill = (counted: number, by: StaffMember, moment = new Date().toISOString()) => {
     const expected = expectedCash();
-    const count = { counted, expected, variance: counted - expected, day: day(ago), by };
+    const count = {
+      counted,
+      expected,
+      variance: counted - expected,
+      get day() {
+        return dayAt(moment);
+      },
+      by,
+    };
     for (const sale of uncounted()) sale.count = count;
     counts.push(count);
     return count;
@@ -116,10 +146,10 @@ const dailytakings = (staff: Person[], business: Business): Handler[] => {
       const amount = 100 + 50 * ((ago * 5 + n * 7) % 17) + 10 * Math.floor((90 - ago) / 7);
       const method = n % 3 === 1 ? 'mpesa' : 'cash';
       const category_id = 1 + ((ago + n) % 3);
-      sell({ amount, method, category_id }, sellers[n % 2] ?? owner, ago, `${7 + n}:15`);
+      sell({ amount, method, category_id }, sellers[n % 2] ?? owner, at(ago, `${7 + n}:15`));
     }
     const off = [0, -250, 0, 50, 0, -100, 0][ago % 7] ?? 0;
-    if (ago) countTill(expectedCash() + off, owner, ago);
+    if (ago) countTill(expectedCash() + off, owner, at(ago, '20:00'));
   }
 
   /** The sales of some days up to today, or up to an earlier day. */
@@ -219,8 +249,8 @@ const dailytakings = (staff: Person[], business: Business): Handler[] => {
     }),
 
     on(dailyDashboard, () => {
-      const week_total = taken(ofDays(7));
-      const last_week_total = taken(ofDays(7, 7));
+      const week_total = taken(ofDays(daysOf('week')));
+      const last_week_total = taken(ofDays(daysOf('week'), 7));
       const last = counts.at(-1);
       return {
         today_total: taken(ofDays(1)),
@@ -271,7 +301,7 @@ const dailytakings = (staff: Person[], business: Business): Handler[] => {
     })),
 
     on(dailyReport, ({ period }) => {
-      const days = DAYS[period];
+      const days = daysOf(period);
       const list = ofDays(days);
       const total = taken(list);
       return {
@@ -320,7 +350,10 @@ const dailytakings = (staff: Person[], business: Business): Handler[] => {
         if (pin) checkPin(pin, user_id);
         if (pin) pins[user_id] = pin;
         if (name) byId(people, user_id, 'person').name = name;
-      } else if (params.action === 'deactivate') byId(people, params.user_id).active = false;
+      } else if (params.action === 'deactivate') {
+        byId(people, params.user_id).active = false;
+        delete pins[params.user_id];
+      }
       return { staff: people.map(one => ({ ...one, pin_set: Boolean(pins[one.id]) })) };
     }),
     on(dailyCategories, params => {

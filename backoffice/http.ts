@@ -1,5 +1,8 @@
 import type { IncomingMessage, ServerResponse } from 'node:http';
+import { COMMUNITY_CODE } from './community';
 import type { Office } from './office';
+
+const SESSION_SECONDS = 90 * 24 * 3600;
 
 async function read(request: IncomingMessage): Promise<string> {
   const parts: Buffer[] = [];
@@ -23,17 +26,22 @@ export async function reply(office: Office, request: IncomingMessage, response: 
     token: /^Bearer (.+)/.exec(request.headers.authorization ?? '')?.[1],
     sessionId: /session_id=([^;]+)/.exec(request.headers.cookie ?? '')?.[1],
   });
-  if (sessionId) response.setHeader('Set-Cookie', `session_id=${sessionId}; Path=/; SameSite=Lax`);
+  if (sessionId)
+    response.setHeader(
+      'Set-Cookie',
+      `session_id=${sessionId}; Path=/; Max-Age=${SESSION_SECONDS}; HttpOnly; SameSite=Lax`,
+    );
   const isText = typeof body === 'string';
   response.writeHead(status, { 'Content-Type': isText ? 'text/plain' : 'application/json' });
   response.end(isText ? body : JSON.stringify(body));
 }
 
-/** One line a business: its name and a link that signs its owner in. */
+/** One line a business: its name and a link that signs its owner in. The community has its code. */
 export const signInLinks = ({ businesses, login }: Office, url: string) =>
-  businesses
-    .map(
+  [
+    ...businesses.map(
       ({ slug, name, hint = '' }) =>
         `  ${name.padEnd(22)} ${url}/?business=${slug}&login=${login.login}&password=${login.password}&auto=1  ${hint}`,
-    )
-    .join('\n');
+    ),
+    `  ${'Community'.padEnd(22)} ${url}/?v1=1  signed out, then code ${COMMUNITY_CODE}`,
+  ].join('\n');

@@ -34,9 +34,9 @@ import {
   type Sale,
   type SavingsGroup,
 } from '../src/verticals/merchant/calls';
-import { at, byId, day, nextId, on, type Practice, refuse, sum } from './practice';
+import { at, byId, cents, day, nextId, on, type Practice, refuse, sum } from './practice';
 
-interface Sold extends Omit<Sale, 'client_ref'> {
+interface Sold extends Omit<Sale, 'client_ref' | 'queued_at'> {
   id: number;
   at: string;
   voided?: boolean;
@@ -210,7 +210,7 @@ function merchant() {
           customer_name: sale.customer_name ?? '',
           customer_phone: sale.customer_phone || phoneOf(sale.customer_name),
           amount,
-          balance: amount - sum(paid, payment => payment.amount),
+          balance: cents(amount - sum(paid, payment => payment.amount)),
           days_outstanding: daysBetween(dayAt(sale), day()),
         };
       })
@@ -254,11 +254,12 @@ function merchant() {
   };
 
   return [
-    on(merchantProducts, () =>
+    on(merchantProducts, (_, who) =>
       products
         .filter(product => product.active)
         .map(product => ({
           ...product,
+          buy_price: who.owner ? product.buy_price : undefined,
           sale_count: sales().filter(({ lines }) =>
             lines.some(line => line.product_id === product.id),
           ).length,
@@ -278,14 +279,14 @@ function merchant() {
       Object.assign(byId(products, id, 'product'), change),
     ),
 
-    on(merchantSale, ({ lines, payments, customer_name, customer_phone }) => {
+    on(merchantSale, ({ lines, payments, customer_name, customer_phone, queued_at }) => {
       const sale = { lines, payments, customer_name, customer_phone };
       if (!lines.length) refuse('There is nothing in this sale.');
       if (Math.abs(totalOf(sale) - sum(payments, payment => payment.amount)) > 0.01)
         refuse('The payments do not add up to the sale.');
       if (creditOf(sale) && !customer_name) refuse('Who is taking it on credit?');
       const id = nextId(log);
-      log.push({ ...sale, id, at: new Date().toISOString() });
+      log.push({ ...sale, id, at: queued_at ?? new Date().toISOString() });
       return { id, today_total: soldOn(day()) };
     }),
     on(merchantVoidSale, ({ sale_id }) => {
@@ -332,7 +333,7 @@ function merchant() {
       total: sum(spentToday(), expense => expense.amount),
     })),
     on(merchantExpense, ({ category, amount, description }) => {
-      if (!(amount > 0)) refuse('How much was it?');
+      if (!amount) refuse('How much was it?');
       expenses.push({ category, amount, description, at: new Date().toISOString() });
       return {};
     }),
@@ -345,7 +346,7 @@ function merchant() {
       const { balance } = byId(debts(), debt_id, 'debt');
       if (!(amount > 0) || amount > balance) refuse(`Only ${money(balance)} is still owed.`);
       debtPayments.push({ debt_id, amount });
-      return { balance: balance - amount };
+      return { balance: cents(balance - amount) };
     }),
     on(merchantCustomers, customers),
 

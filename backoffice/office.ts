@@ -1,23 +1,26 @@
 import { Refusal } from '../src/api/call';
 import {
   listBusinesses,
+  logoutCall,
+  type Me,
   pinPeople,
   sendOtp,
   sessionCall,
   verifyOtpCall,
   verifyPinCall,
 } from '../src/api/signInCalls';
-import { requestExport, syncBatch } from '../src/core/calls';
+import { type BatchEntry, type BatchResult, requestExport, syncBatch } from '../src/core/calls';
 import { type Person, roleIn } from '../src/core/staff';
 import { recordWash } from '../src/verticals/carwash/calls';
 import { agentAnswers } from './agents';
 import { type Business, modulesFor, openBusinesses } from './businesses';
 import { openCommunity } from './community';
-import { type Handler, on, Refused, refuse } from './practice';
+import { byId, type Handler, on, Refused, refuse } from './practice';
 
 /** The practice back office: what the app's server does, from a few tables in memory. */
 
 interface Session {
+  id: string;
   business: Business;
   person: Person;
 }
@@ -61,7 +64,7 @@ export function openOffice() {
 
   const enter = (business: Business, person: Person) => {
     const id = `s${++opened}-${Math.random().toString(36).slice(2)}`;
-    sessions.set(id, { business, person });
+    sessions.set(id, { id, business, person });
     return id;
   };
 
@@ -134,40 +137,37 @@ export function openOffice() {
 
   /** What every business answers, whatever its kind. */
   const shared = (who: Session): Handler[] => [
-    session(who),
+    on(sessionCall, () => ({
+      ...meOf(who.business, who.person),
+      businesses: businesses.filter(one => personByPhone(one, who.person.phone)).map(choiceOf),
+    })),
+    on(logoutCall, () => {
+      sessions.delete(who.id);
+      return {};
+    }),
     on(requestExport, ({ period }) => ({
       message: `The records of ${period === 'month' ? 'this month' : 'all time'} are on their way to ${who.person.phone}.`,
     })),
-    on(syncBatch, ({ entries }) => ({
-      results: entries.map(entry => {
-        const client_uuid = entry.client_uuid ?? '';
-        const asked = { path: recordWash.path, params: { ...entry } };
-        if (done.has(markOf(who, recordWash.path, client_uuid)))
-          return { client_uuid, status: 'duplicate' };
-        const { body } = attempt(
-          () => run(who.business.answers, asked, who) ?? fault('No car wash'),
-        );
-        const { result } = body as { result?: { success?: boolean; error?: string } };
-        return result?.success
-          ? { client_uuid, status: 'accepted' }
-          : { client_uuid, status: 'rejected', reason: result?.error, code: 'refused' };
-      }),
-    })),
+    on(syncBatch, ({ entries }) => ({ results: entries.map(entry => takeEntry(who, entry)) })),
   ];
 
-  const session = ({ business, person }: Session) =>
-    on(sessionCall, () => {
-      const { name, location, kinds } = business;
-      const modules = modulesFor(kinds.filter(kind => roleIn(person, kind) !== 'none'));
-      return {
-        user_id: person.id,
-        name: person.name,
-        role: person.role,
-        modules,
-        business: { name, location, modules },
-        businesses: businesses.filter(one => personByPhone(one, person.phone)).map(choiceOf),
-      };
+  /** One entry that waited on a device, written down for who recorded it. */
+  const takeEntry = (who: Session, entry: BatchEntry): BatchResult => {
+    const { path = recordWash.path, client_uuid, recorded_by = who.person.id } = entry;
+    const { answers, staff } = who.business;
+    if (done.has(markOf(who, path, client_uuid))) return { client_uuid, status: 'duplicate' };
+    const { body } = attempt(() => {
+      const person = byId(staff, recorded_by, 'person in this business');
+      // Only what is recognised when it comes twice may wait.
+      const waits = answers.filter(({ reference }) => reference);
+      const asked = { path, params: { ...entry } };
+      return run(waits, asked, { ...who, person }) ?? refuse(`Unknown path: ${path}`);
     });
+    const { result } = body as { result?: { success?: boolean; error?: string } };
+    return result?.success
+      ? { client_uuid, status: 'accepted' }
+      : { client_uuid, status: 'rejected', reason: result?.error, code: 'refused' };
+  };
 
   const run = (handlers: Handler[], asked: Asked, who?: Session): Answered | undefined => {
     for (const handler of handlers) {
@@ -208,7 +208,7 @@ export function openOffice() {
     }
     const who = sessions.get(sessionId ?? '');
     const valid = who && (!tenant || tenant === who.business.slug);
-    if (!valid && inside.path === sessionCall.path) return ok(null);
+    if (!valid && [sessionCall.path, logoutCall.path].includes(inside.path)) return ok(null);
     if (!valid) return { status: 401, body: 'Signed out' };
     return (
       run([...who.business.answers, ...shared(who)], inside, who) ??
@@ -217,6 +217,20 @@ export function openOffice() {
   };
 
   return { answer, businesses, enter, login: OWNER };
+}
+
+/** A person as the server tells about them. The owner's role is the same in every kind. */
+export function meOf({ name, location, kinds }: Business, person: Person) {
+  const roles = kinds.map(kind => [`pelivox_${kind}`, roleIn(person, kind)]);
+  const modules = modulesFor(kinds.filter(kind => roleIn(person, kind) !== 'none'));
+  return {
+    user_id: person.id,
+    name: person.name,
+    role: person.owner ? 'owner' : person.role,
+    roles: person.owner ? undefined : Object.fromEntries(roles),
+    modules,
+    business: { name, location, modules },
+  } satisfies Me;
 }
 
 export type Office = ReturnType<typeof openOffice>;

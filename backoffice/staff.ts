@@ -10,8 +10,6 @@ import {
 } from '../src/core/staff';
 import { byId, nextId, on, type Profile, refuse, titleOf } from './practice';
 
-const RANK = ['none', 'attendant', 'supervisor', 'manager'];
-
 /** The staff paths that every business shares. */
 export function staffAnswers(staff: Person[], kinds: string[], business: Profile) {
   const apps = kinds.map(slug => ({ slug, name: titleOf(slug) }));
@@ -20,18 +18,15 @@ export function staffAnswers(staff: Person[], kinds: string[], business: Profile
     staff.push(person);
     return person;
   };
-  /** A role by app counts in place of the one for all. A session has one: the highest. */
+  /** A role by app counts in place of the one for all. */
   const giveRoles = (person: Person, roles: Record<string, string>) => {
     const before = Object.fromEntries(apps.map(({ slug }) => [slug, roleIn(person, slug)]));
     person.roles = { ...before, ...roles };
-    const held = Object.values(person.roles);
-    if (!person.owner) person.role = RANK.findLast(role => held.includes(role)) ?? person.role;
+    person.role = undefined;
   };
 
   return [
-    on(getStaff, () =>
-      staff.map(person => (person.roles ? { ...person, role: undefined } : person)),
-    ),
+    on(getStaff, () => staff),
     on(
       saveStaff,
       ({ staff_id, roles, ...entry }) => {

@@ -1,5 +1,6 @@
 import assert from 'node:assert/strict';
 import { after, before, test } from 'node:test';
+import { COMMUNITY_CODE } from '../backoffice/community';
 import { DESKTOP, openApp, PHONE } from './browser';
 
 let app: Awaited<ReturnType<typeof openApp>>;
@@ -23,9 +24,9 @@ test('a wash is recorded and stands under Today', async () => {
   await page.goBack();
   await page.getByText('Record a wash').waitFor();
   await page.getByRole('button', { name: 'Log out' }).click();
-  await page.getByText('Which business is this phone for?').waitFor();
+  await page.getByText('Sign in to Sparkle Car Wash').waitFor();
   await page.reload();
-  await page.getByText('Which business is this phone for?').waitFor();
+  await page.getByText('Sign in to Sparkle Car Wash').waitFor();
 });
 
 test('a business of several kinds opens by its link, on a phone and on a wide window', async () => {
@@ -45,8 +46,6 @@ test('a PIN lets somebody in, and "Log out" ends at the sign-in, not before the 
   await page.getByRole('tab', { name: 'Today' }).click();
   await page.getByRole('button', { name: 'Menu' }).click();
   await page.getByRole('dialog').getByText('Log out').click();
-  await page.getByRole('textbox', { name: 'Business name' }).fill('carwash');
-  await page.getByText('That’s my business').click();
   await page.getByText('Shared phone: sign in with a PIN').click();
   await page.getByText('Amina Hassan').click();
   for (const digit of '1234') await page.getByRole('button', { name: digit, exact: true }).click();
@@ -80,4 +79,21 @@ test('what was typed outlives an expired session, and another tab its neighbour'
   await page.getByText('Another business was opened').waitFor();
   await other.reload();
   await other.getByRole('tab', { name: 'Rack' }).waitFor();
+});
+
+test('the community code outlives a reload, and not its tab', async () => {
+  const context = await app.browser.newContext({ viewport: PHONE });
+  const open = async () => {
+    const page = await app.newPage(context);
+    await page.goto(`${app.url}/?v1=1`);
+    return page;
+  };
+  const page = await open();
+  await page.getByLabel('Enter your community code').fill(COMMUNITY_CODE);
+  await page.getByRole('button', { name: 'Connect', exact: true }).click();
+  await page.getByText('Discounts to give (1)').waitFor();
+  await page.reload();
+  await page.getByText('Discounts to give (1)').waitFor();
+  await page.close();
+  await (await open()).getByLabel('Enter your community code').waitFor();
 });

@@ -33,6 +33,8 @@ export async function openBrowser() {
   return chromium.launch({
     executablePath,
     channel: executablePath ? undefined : 'chrome',
+    // "Back" brings up old pages as they were left, as it does for everybody.
+    ignoreDefaultArgs: ['--disable-back-forward-cache'],
     args: [
       '--disable-quic',
       '--disable-background-networking',
@@ -44,6 +46,10 @@ export async function openBrowser() {
 
 export const PHONE = { width: 390, height: 740 };
 export const DESKTOP = { width: 1280, height: 800 };
+
+/** A test presses faster than any finger: to the app its presses come one after the other. */
+const pressesCount = () =>
+  Object.defineProperty(Event.prototype, 'timeStamp', { get: () => performance.now() * 100 });
 
 /** The built web app with a practice back office of its own, in a real browser. */
 export async function openApp() {
@@ -59,13 +65,16 @@ export async function openApp() {
   };
   /** Opens the app by a link, in a browser of its own unless one is given. */
   const open = async (link: string, viewport = PHONE, context?: BrowserContext): Promise<Page> => {
-    const page = await newPage(context ?? (await browser.newContext({ viewport })));
+    const own = context ?? (await browser.newContext({ viewport }));
+    if (!context) await own.addInitScript(pressesCount);
+    const page = await newPage(own);
     await page.addInitScript({ path: 'e2e/inPage.js' });
     await page.goto(`${server.url}/?${link}`);
     return page;
   };
   return {
     ...server,
+    browser,
     newPage,
     open,
     /** Signs the owner of a practice business in by link. */

@@ -1,17 +1,13 @@
-/** Runs inside the page. React keeps the screen table and the way from screen to screen there. */
-function findApp() {
+/** Runs inside the page. React keeps there what its parts are given: the screen table, and the way around. */
+function parts() {
   const root = document.getElementById('root') ?? {};
   const key = Object.keys(root).find(name => name.startsWith('__reactContainer'));
-  const parts = key ? [root[key].stateNode.current] : [];
-  const app = {};
-  for (const part of parts) {
-    parts.push(...[part.child, part.sibling].filter(Boolean));
-    const { screens, showFigure, go } = part.memoizedProps ?? {};
-    if (screens) app.screens = screens;
-    if (showFigure) app.go = go;
-  }
-  return app.screens && app.go && app;
+  const found = key ? [root[key].stateNode.current] : [];
+  for (const part of found) found.push(...[part.child, part.sibling].filter(Boolean));
+  return found;
 }
+const given = test =>
+  parts().findLast(({ memoizedProps }) => test(memoizedProps ?? {}))?.memoizedProps;
 
 const TROUBLE = /.{0,100}(Something went wrong(?!\.)|Retry).{0,100}/s;
 
@@ -19,16 +15,20 @@ const TROUBLE = /.{0,100}(Something went wrong(?!\.)|Retry).{0,100}/s;
 window.screenKeys = () => {
   const trouble = document.body.textContent.match(TROUBLE);
   if (trouble) throw new Error(trouble[0]);
-  window.app = findApp();
-  return window.app && Object.keys(window.app.screens);
+  window.screens = given(({ screens }) => screens)?.screens;
+  window.go = given(({ go, showFigure }) => go && showFigure)?.go;
+  return window.go && Object.keys(window.screens);
 };
 
 /** Opens a screen, with record 1 where it needs one, and says what is wrong there. */
 window.visit = async key => {
-  const { screens, go } = window.app;
-  go(key, Object.fromEntries((screens[key].ids ?? []).map(id => [id, 1])));
-  const waits = () => document.querySelector('[role=progressbar]');
-  for (let turn = 0; turn < 3 || (waits() && turn < 500); turn++)
+  const ids = window.screens[key].ids ?? [];
+  const params = Object.fromEntries(ids.map(id => [id, id.endsWith('ids') ? [1] : 1]));
+  window.go(key, params);
+  const place = JSON.stringify([key, params]);
+  const waits = () =>
+    !parts().some(part => part.key === place) || document.querySelector('[role=progressbar]');
+  for (let turn = 0; turn < 500 && waits(); turn++)
     await new Promise(resolve => setTimeout(resolve, 10));
 
   const flaws = document.body.textContent.match(TROUBLE)?.slice(0, 1) ?? [];

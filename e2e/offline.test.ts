@@ -9,13 +9,34 @@ before(async () => {
 });
 after(() => app?.close());
 
-/** Records a wash where there is no network. */
-async function record(page: Page, plate: string) {
+/** Fills the counter's form. A page that is not in front draws too seldom for a click that waits for it. */
+async function fill(page: Page, plate: string) {
   await page.getByLabel('Number plate').fill(plate);
-  await page.getByRole('radio', { name: 'Exterior' }).click();
-  await page.getByRole('radio', { name: 'Paid', exact: true }).click();
-  await page.getByRole('button', { name: 'Record it' }).click();
-  await page.getByText(`${plate} waits on this phone`).waitFor();
+  for (const name of ['Exterior', 'Paid'])
+    await page.getByRole('radio', { name, exact: name === 'Paid' }).click({ force: true });
+}
+
+const recordButton = (page: Page) =>
+  page.getByRole('button', { name: 'Record it', disabled: false });
+const waits = (page: Page, plate: string) =>
+  page.getByText(`${plate} waits on this phone`).waitFor();
+
+/** Records a wash that the server does not answer. */
+async function record(page: Page, plate: string) {
+  await fill(page, plate);
+  await recordButton(page).click();
+  await waits(page, plate);
+}
+
+/** Lets what waits go out now, without the half minute until it does so by itself. */
+const sync = (page: Page) => page.evaluate(() => window.dispatchEvent(new Event('online')));
+
+/** Checks that the server has counted each of them once. */
+async function counted(page: Page, plates: string[]) {
+  const answer = await page.request.post(`${app.url}/api/v1/carwash/today`, { data: {} });
+  const { washes } = (await answer.json()).result as { washes: { plate: string }[] };
+  const found = washes.map(wash => wash.plate).filter(plate => plates.includes(plate));
+  assert.deepEqual(found.sort(), plates.sort());
 }
 
 test('five washes wait through a cut network and a closed page, and arrive once each', async () => {
@@ -38,11 +59,70 @@ test('five washes wait through a cut network and a closed page, and arrive once 
   const next = await app.newPage(context);
   await next.goto(app.url);
   await next.getByText('All saved').waitFor();
-  await next.getByRole('tab', { name: 'Today' }).click();
-  for (const plate of plates) {
-    await next.getByText(plate).waitFor();
-    assert.equal(await next.getByText(plate).count(), 1);
+  await counted(next, plates);
+});
+
+test('30 washes that two tabs record in the same instants all arrive, once each', async () => {
+  const page = await app.enter('carwash');
+  const context = page.context();
+  const other = await app.newPage(context);
+  await other.goto(app.url);
+  const tabs = [page, other];
+  for (const tab of tabs) await tab.getByRole('radio', { name: 'Amina Hassan' }).click();
+  await context.setOffline(true);
+  const plates: string[] = [];
+  for (let i = 0; i < 15; i++) {
+    const pair = [`KDT ${i}A`, `KDT ${i}B`];
+    plates.push(...pair);
+    await Promise.all(tabs.map((tab, at) => fill(tab, pair[at] ?? '')));
+    const instant = Date.now() + 200;
+    await Promise.all(
+      tabs.map(tab =>
+        recordButton(tab).evaluate(
+          (button: HTMLElement, when) => setTimeout(() => button.click(), when - Date.now()),
+          instant,
+        ),
+      ),
+    );
+    await Promise.all(tabs.map((tab, at) => waits(tab, pair[at] ?? '')));
   }
+  for (const tab of tabs) await tab.getByText('Waiting to sync · 30').waitFor();
+  await context.setOffline(false);
+  for (const tab of tabs) await tab.getByText('All saved').waitFor();
+  await counted(page, plates);
+});
+
+test('a network that hangs frees the counter after three seconds, and late answers count once', async () => {
+  const page = await app.enter('carwash');
+  await page.getByRole('radio', { name: 'Amina Hassan' }).click();
+  const late: (() => Promise<void>)[] = [];
+  await page.route('**/carwash/record', async route => {
+    const response = await route.fetch();
+    late.push(() => route.fulfill({ response }));
+  });
+  const begun = Date.now();
+  await record(page, 'KDH 1H');
+  await record(page, 'KDH 2H');
+  assert.ok(Date.now() - begun < 8000);
+  await sync(page);
+  await page.getByText('All saved').waitFor();
+  for (const answer of late) await answer();
+  await counted(page, ['KDH 1H', 'KDH 2H']);
+});
+
+test('a sale without a network goes out by itself, and the day counts it', async () => {
+  const page = await app.enter('merchant');
+  const takings = page.getByText(/^KSh [\d,]+ today$/);
+  const before = Number((await takings.innerText()).replace(/\D/g, ''));
+  await page.getByText('Bread').click();
+  await page.context().setOffline(true);
+  await page.getByRole('button', { name: 'Cash' }).click();
+  await page.getByText('KSh 70 — 1 item waits on this phone').waitFor();
+  await page.getByRole('tab', { name: 'Today' }).click();
+  await page.getByText('Waiting to sync · 1').waitFor();
+  await page.context().setOffline(false);
+  await page.getByText(`KSh ${(before + 70).toLocaleString('en-KE')} today`).waitFor();
+  assert.equal(await page.getByText('Waiting to sync').count(), 0);
 });
 
 test('a page that closes in the middle of saving loses no wash', async () => {
@@ -59,8 +139,7 @@ test('a page that closes in the middle of saving loses no wash', async () => {
   const next = await app.newPage(context);
   await next.goto(app.url);
   await next.getByText('All saved').waitFor();
-  await next.getByRole('tab', { name: 'Today' }).click();
-  await next.getByText('KDC 9C').waitFor();
+  await counted(next, ['KDC 9C']);
 });
 
 test('a refused wash is put right, and never reaches another business', async () => {
@@ -83,7 +162,8 @@ test('a refused wash is put right, and never reaches another business', async ()
   await context.setOffline(false);
 
   const other = await signIn('mall');
-  await other.getByText('All saved').waitFor();
+  await other.getByRole('button', { name: 'Log out' }).waitFor();
+  assert.equal(await other.getByText(/All saved|Waiting to sync/).count(), 0);
   await other.close();
 
   const back = await signIn('carwash');
@@ -92,7 +172,7 @@ test('a refused wash is put right, and never reaches another business', async ()
   await back.getByRole('radio', { name: 'Amina Hassan' }).click();
   await back.getByRole('button', { name: 'Send it again' }).click();
   await back.getByRole('button', { name: 'OK' }).click();
-  await back.getByText('← Back to Today').click();
-  await back.getByText('Waiting to sync · 1').click();
+  await back.getByRole('tab', { name: 'Today' }).click();
+  await sync(back);
   await back.getByText('KDB 1B').waitFor();
 });

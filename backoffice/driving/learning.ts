@@ -1,4 +1,5 @@
 import { addDays } from '../../src/kit/format';
+import { matches } from '../../src/kit/matches';
 import {
   drivingAtRisk,
   drivingAttend,
@@ -18,6 +19,8 @@ import {
 } from '../../src/verticals/driving/calls';
 import { byId, day, nextId, on, refuse } from '../practice';
 import type { Lesson, Records } from './records';
+
+const minutes = (time: string) => Number(time.slice(0, 2)) * 60 + Number(time.slice(3));
 
 /** Students, their lessons, and what is written to them. */
 export function learning(records: Records) {
@@ -42,9 +45,7 @@ export function learning(records: Records) {
   return [
     on(drivingStudents, ({ search = '', status }) =>
       all().filter(
-        one =>
-          (!status || one.status === status) &&
-          `${one.name} ${one.phone}`.toLowerCase().includes(search.toLowerCase()),
+        one => (!status || one.status === status) && matches(search, one.name, one.phone),
       ),
     ),
     on(drivingStudent, ({ id }) => {
@@ -116,15 +117,23 @@ export function learning(records: Records) {
       drivingSchedule,
       ({ duration, notes: _, ...entry }) => {
         byId(students, entry.student_id, 'student');
-        byId(vehicles, entry.vehicle_id, 'vehicle');
-        const taken = lessons.find(
+        const { plate } = byId(vehicles, entry.vehicle_id, 'vehicle');
+        const held = lessons.filter(one => one.date === entry.date && one.status !== 'cancelled');
+        const starts = minutes(entry.time);
+        const taken = held.find(
           one =>
-            one.date === entry.date &&
-            one.time === entry.time &&
-            one.status === 'scheduled' &&
-            (one.vehicle_id === entry.vehicle_id || one.instructor_id === entry.instructor_id),
+            (one.vehicle_id === entry.vehicle_id || one.instructor_id === entry.instructor_id) &&
+            starts < minutes(one.time) + one.hours * 60 &&
+            minutes(one.time) < starts + duration * 60,
         );
-        if (taken) refuse(`${lessonRow(taken).student_name} has that car or instructor then`);
+        if (taken) {
+          const { student_name, instructor_name, vehicle_plate, scheduled_time } = lessonRow(taken);
+          const busy = taken.vehicle_id === entry.vehicle_id ? vehicle_plate : instructor_name;
+          refuse(`${busy} is with ${student_name} at ${scheduled_time}`);
+        }
+        const most = settings.max_lessons_per_vehicle_per_day ?? 6;
+        if (held.filter(one => one.vehicle_id === entry.vehicle_id).length >= most)
+          refuse(`${plate} has its ${most} lessons for that day`);
         const id = nextId(lessons);
         lessons.push({ id, ...entry, hours: duration, status: 'scheduled' });
         return { id };

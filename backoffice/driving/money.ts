@@ -15,7 +15,7 @@ import {
   type Period,
 } from '../../src/verticals/driving/calls';
 import { byId, day, nextId, on, refuse, sum } from '../practice';
-import { type Lesson, type Payment, type Records, type Student, within } from './records';
+import { type Payment, type Records, type Student, within } from './records';
 
 const AGES = [
   ['0_7', 7],
@@ -33,7 +33,7 @@ const percent = (part: number, whole: number) =>
 export function money(records: Records) {
   const { students, lessons, payments, shifts, classes, instructors, vehicles } = records;
   const { fuel, repairs, expenses } = records;
-  const { nameOf, classOf, packageOf, vehicleFor, recordOf, instalmentsOf, closeShift } = records;
+  const { nameOf, packageOf, vehicleFor, recordOf, instalmentsOf, closeShift } = records;
 
   const studentOf = ({ student_id }: { student_id: number }) => byId(students, student_id);
   const debtors = () =>
@@ -44,18 +44,25 @@ export function money(records: Records) {
       }))
       .filter(({ balance_owed }) => balance_owed > 0)
       .sort((a, b) => b.balance_owed - a.balance_owed);
-  /** What the lessons that a student took are worth. */
-  const worth = (student: Student, list: readonly Lesson[]) => {
+  /** What is still to be paid of each lesson that a student took. Fees pay the oldest ones first. */
+  const unpaidLessons = (student: Student) => {
     const { price, lesson_count } = packageOf(student);
-    const own = list.filter(one => one.student_id === student.id && one.status === 'attended');
-    return (own.length * price) / lesson_count;
+    const fee = price / lesson_count;
+    const { total_paid } = recordOf(student);
+    return lessons
+      .filter(one => one.student_id === student.id && one.status === 'attended')
+      .sort((a, b) => `${a.date} ${a.time}`.localeCompare(`${b.date} ${b.time}`))
+      .map((lesson, i) => ({
+        ...lesson,
+        unpaid: Math.min(fee, Math.max(0, fee * (i + 1) - total_paid)),
+      }));
   };
 
   /** What each instructor taught in a period, and what their students paid. */
-  const byInstructor = (period: Period) =>
-    instructors.map(({ user_id, commission_rate }) => {
-      const held = within(lessons, period);
-      const taught = held.filter(one => one.instructor_id === user_id && one.status === 'attended');
+  const byInstructor = (period: Period) => {
+    const attended = within(students.flatMap(unpaidLessons), period);
+    return instructors.map(({ user_id, commission_rate }) => {
+      const taught = attended.filter(one => one.instructor_id === user_id);
       const own = students.filter(student => vehicleFor(student)?.instructor_id === user_id);
       const fees = within(payments, period).filter(payment => own.includes(studentOf(payment)));
       return {
@@ -68,12 +75,10 @@ export function money(records: Records) {
         revenue: total(fees),
         fees_received: total(fees),
         student_count: new Set(taught.map(({ student_id }) => student_id)).size,
-        gap: sum(own, student => {
-          const unpaid = worth(student, lessons) - recordOf(student).total_paid;
-          return Math.round(Math.min(worth(student, held), Math.max(0, unpaid)));
-        }),
+        gap: Math.round(sum(taught, ({ unpaid }) => unpaid)),
       };
     });
+  };
 
   const vehicleCosts = (period: Period) =>
     vehicles.map(({ id, plate, make_model }) => {
@@ -214,10 +219,11 @@ export function money(records: Records) {
     }),
     on(drivingCollection, ({ period }) => {
       const due = within(students.flatMap(instalmentsOf), period);
-      const paid = within(payments, period);
+      // Only money for these: what pays an older debt is not theirs.
       const rowOf = (wanted: (class_id: number) => boolean) => {
-        const billed = sum(due, ({ class_id, amount }) => (wanted(class_id) ? amount : 0));
-        const collected = total(paid.filter(one => wanted(classOf(studentOf(one)).id)));
+        const own = due.filter(({ class_id }) => wanted(class_id));
+        const billed = sum(own, ({ amount }) => amount);
+        const collected = sum(own, ({ amount, unpaid }) => amount - unpaid);
         return { billed, collected, rate: percent(collected, billed) };
       };
       return {

@@ -107,7 +107,8 @@ export function school(records: Records) {
     on(drivingAddFuel, ({ vehicle_id, litres, cost, mileage }, who) => {
       const vehicle = byId(vehicles, vehicle_id, 'vehicle');
       if (!(litres > 0)) refuse('Enter the litres');
-      vehicle.current_km = Math.max(vehicle.current_km, mileage);
+      // The newest reading stands, so that a right one corrects a slip.
+      vehicle.current_km = mileage || vehicle.current_km;
       const id = nextId(fuel);
       const entry = { id, vehicle_id, litres, cost, mileage, date: day(), recorded_by: who.name };
       fuel.push(entry);

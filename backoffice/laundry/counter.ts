@@ -1,3 +1,4 @@
+import { matches } from '../../src/kit/matches';
 import {
   laundryCreateTicket,
   laundryFlagRewash,
@@ -20,7 +21,7 @@ import {
   type TicketStatus,
 } from '../../src/verticals/laundry/counter/calls';
 import { byId, day, nextId, on, refuse, sum } from '../practice';
-import { type Bag, digits, during, type Records, type Stage } from './records';
+import { type Bag, during, type Records, type Stage } from './records';
 
 const STAGES: Stage[] = ['received', 'washing', 'pressing', 'ready', 'collected'];
 
@@ -77,11 +78,7 @@ export function counter(records: Records) {
     on(laundryServices, () => services),
     on(laundryListCustomers, ({ search = '' }) =>
       customers
-        .filter(
-          ({ name, phone }) =>
-            name.toLowerCase().includes(search.trim().toLowerCase()) ||
-            (digits(search) && digits(phone).includes(digits(search))),
-        )
+        .filter(({ name, phone }) => matches(search, name, phone))
         .map(customer => {
           const own = bags.filter(bag => bag.customer_id === customer.id);
           return {
@@ -93,12 +90,19 @@ export function counter(records: Records) {
         }),
     ),
 
-    on(laundryCreateTicket, ({ customer_name, customer_phone, is_express, items }) => {
-      if (!customer_name) refuse('Whose laundry is it?');
-      if (!items.length) refuse('A ticket needs at least one item');
-      const customer = records.customerFor(customer_name, customer_phone);
-      return ticket(records.takeIn({ customer_id: customer.id, is_express, items }));
-    }),
+    on(
+      laundryCreateTicket,
+      ({ customer_name: name, customer_phone: phone, customer_id, is_express, items }) => {
+        if (!name) refuse('Whose laundry is it?');
+        if (!items.length) refuse('A ticket needs at least one item');
+        const customer =
+          customer_id === undefined
+            ? records.customerFor(name, phone)
+            : (customers.find(({ id }) => id === customer_id) ?? records.addCustomer(name, phone));
+        customer.phone ||= phone;
+        return ticket(records.takeIn({ customer_id: customer.id, is_express, items }));
+      },
+    ),
     on(laundryRack, () => ({
       received: ticketsOf(bag => statusOf(bag) === 'received'),
       processing: ticketsOf(bag => statusOf(bag) === 'processing'),

@@ -1,9 +1,9 @@
 import type { Person } from '../../src/core/staff';
 import { addDays, dayOf, daysBetween, today } from '../../src/kit/format';
 import type { PaymentMethod, TicketItem } from '../../src/verticals/laundry/counter/calls';
-import { at, byId, cents, day, nextId, sum } from '../practice';
+import { at, byId, cents, day, nextId, refuse, sum } from '../practice';
 
-export const digits = (text = '') => text.replace(/\D/g, '').replace(/^254/, '0');
+const digits = (text = '') => text.replace(/\D/g, '').replace(/^254/, '0');
 
 /** The laundry's books: every figure on its screens follows from these tables. */
 
@@ -154,16 +154,17 @@ export function openRecords(staff: Person[]) {
   /** Oldest first. */
   const shifts: ShiftClose[] = [];
 
-  /** The customer with this name and number, the only one it can be, or a new one. */
-  const customerFor = (name: string, phone = '') => {
-    const named = customers.filter(one => one.name.toLowerCase() === name.toLowerCase());
-    const known =
-      named.find(one => digits(one.phone) === digits(phone)) ??
-      named.find(one => !one.phone || !phone);
-    const customer = known ?? { id: nextId(customers), name, phone };
-    if (!known) customers.push(customer);
-    customer.phone ||= phone;
+  const addCustomer = (name: string, phone: string) => {
+    const customer = { id: nextId(customers), name, phone };
+    customers.push(customer);
     return customer;
+  };
+  /** The customer with this name and number. A name alone will do where only one has it. */
+  const customerFor = (name: string, phone: string) => {
+    const named = customers.filter(one => one.name.toLowerCase() === name.toLowerCase());
+    const known = phone ? named.filter(one => digits(one.phone) === digits(phone)) : named;
+    if (known.length > 1) refuse(`${known.length} customers are called ${name}. Which number?`);
+    return known[0] ?? addCustomer(name, phone);
   };
   const customerOf = (bag: Bag) => byId(customers, bag.customer_id, 'customer');
   const amountOf = (bag: Bag) => cents(sum(bag.items, item => item.price));
@@ -260,6 +261,7 @@ export function openRecords(staff: Person[]) {
     bags,
     payments,
     shifts,
+    addCustomer,
     customerFor,
     customerOf,
     amountOf,

@@ -1,9 +1,15 @@
 import { isWeb, settings } from './settings';
 
+/** Stands for a session that only the browser's cookie knows. There may be one before anybody looks. */
+export const IN_COOKIE = 'cookie';
+
 /** Who the app is signed in as. Every call reads it at the moment it starts. */
 export const session = {
   tenant: undefined as string | undefined,
-  sessionId: undefined as string | undefined,
+  /** What the business is called. */
+  place: undefined as string | undefined,
+  sessionId: (isWeb ? IN_COOKIE : undefined) as string | undefined,
+  userId: undefined as number | string | undefined,
   guestApp: undefined as string | undefined,
   /** Signed in with a PIN on the shared phone, so a person without a role is staff. */
   byPin: false,
@@ -76,13 +82,14 @@ function unwrap({ result, error }: Envelope): unknown {
   return result;
 }
 
-/** Calls an operation of the signed-in business. */
+/** Calls an operation of the signed-in business, unless it is for a session of before. */
 export async function rpc(
   path: string,
   params: object = {},
   signal?: AbortSignal,
+  who: Partial<typeof session> = session,
 ): Promise<unknown> {
-  const { tenant, sessionId, epoch } = session;
+  const { tenant, sessionId, epoch } = who;
   const headers: Record<string, string> = {};
   if (tenant) headers['X-Pelivox-DB'] = tenant;
   if (sessionId && !isWeb) headers.Cookie = `session_id=${sessionId}`;

@@ -2,23 +2,31 @@ import * as SecureStore from 'expo-secure-store';
 import { isWeb } from './settings';
 
 export const K_DB = 'pelivox_db';
+export const K_PLACE = 'pelivox_place';
 export const K_SESSION = 'pelivox_session_id';
 export const K_GUEST_APP = 'pelivox_guest_app';
 export const K_BY_PIN = 'pelivox_by_pin';
+export const K_OWED = 'pelivox_owed_logout';
 export const K_COMMUNITY_TOKEN = 'pelivox_community_token';
 
 /** A browser has no secure store: its cookies hold the session, and only these harmless keys stay. */
-const KEPT_BY_BROWSER = [K_GUEST_APP, K_BY_PIN];
+const KEPT_BY_BROWSER = [K_PLACE, K_GUEST_APP, K_BY_PIN, K_OWED];
 
 let writes = Promise.resolve();
+
+/** Where a browser keeps a key, if it may. The community code lasts as long as the tab. */
+const browserStore = (key: string) =>
+  KEPT_BY_BROWSER.includes(key)
+    ? localStorage
+    : key.startsWith(K_COMMUNITY_TOKEN)
+      ? sessionStorage
+      : undefined;
 
 /** The stored text, or none. A phone whose store fails simply forgets. */
 export async function readKey(key: string): Promise<string | undefined> {
   await writes;
   try {
-    const text = isWeb
-      ? KEPT_BY_BROWSER.includes(key) && localStorage.getItem(key)
-      : await SecureStore.getItemAsync(key);
+    const text = isWeb ? browserStore(key)?.getItem(key) : await SecureStore.getItemAsync(key);
     return text || undefined;
   } catch {
     return undefined;
@@ -34,9 +42,8 @@ export function writeKey(key: string, value?: string): Promise<void> {
 async function write(key: string, value?: string) {
   try {
     if (isWeb) {
-      if (!KEPT_BY_BROWSER.includes(key)) return;
-      if (value) localStorage.setItem(key, value);
-      else localStorage.removeItem(key);
+      if (value) browserStore(key)?.setItem(key, value);
+      else browserStore(key)?.removeItem(key);
     } else if (value) await SecureStore.setItemAsync(key, value);
     else await SecureStore.deleteItemAsync(key);
   } catch {

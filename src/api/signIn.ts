@@ -1,7 +1,7 @@
 import { makeCall } from './call';
 import { parseJson, post, session } from './client';
-import { K_BY_PIN, K_DB, K_GUEST_APP, K_SESSION, readKey, writeKey } from './keyStore';
-import { isWeb, settings } from './settings';
+import { adoptTenant, keepSession, logout, owesLogout, payLogout, recognise } from './device';
+import { settings } from './settings';
 import {
   type BusinessChoice,
   type Me,
@@ -32,29 +32,58 @@ interface StartAnswer {
   app_slug?: string;
 }
 
-/** Who is signed in, or nobody. A person without a role is the owner, or staff after a PIN. */
+/**
+ * Who is signed in, or nobody. A person without a role is the owner, but staff after a PIN or where
+ * roles go by the kind of business.
+ */
 export async function checkSession(signal?: AbortSignal): Promise<Me | undefined> {
+  // Whoever logged out stays out, whatever the server remembers.
+  if (await owesLogout()) {
+    payLogout();
+    return undefined;
+  }
+  // Nobody knows whose books a session without a business would write in.
+  if (!session.tenant) {
+    logout();
+    return undefined;
+  }
   const me = await sessionCall(undefined, signal);
-  return me.user_id ? { ...me, role: me.role || (session.byPin ? 'staff' : 'owner') } : undefined;
+  if (!me.user_id) return undefined;
+  recognise(me);
+  return { ...me, role: me.role || (session.byPin || me.roles ? 'staff' : 'owner') };
 }
 
-/** The modules of the signed-in business; an empty list counts as a list. */
-export const modulesOf = (me?: Me) => me?.modules ?? me?.business?.modules ?? [];
+/** The modules of the signed-in business that this person may open; an empty list counts as a list. */
+export const modulesOf = (me?: Me) =>
+  (me?.modules ?? me?.business?.modules ?? []).filter(key => me?.roles?.[key] !== 'none');
+
+/** True for somebody on the staff list who may open nothing yet. */
+export const hasNoAccess = ({ role, roles = {} }: Me) => {
+  const held = Object.values(roles);
+  return (held.length ? held : [role]).every(one => one === 'none');
+};
 
 /*
  * Each way ends with a session on one business's database, or throws why not. Its signal gives it up:
  * what answers after that changes nothing.
  */
 
-export async function verifyOtp(phone: string, code: string, signal?: AbortSignal) {
-  keepSession((await verifyOtpCall({ phone, code }, signal)).session_id, signal);
-}
+export const verifyOtp = (phone: string, code: string, signal?: AbortSignal) =>
+  enter(() => verifyOtpCall({ phone, code }, signal), signal);
 
 /** Checks a PIN. For a person who has none yet, this one becomes theirs. */
-export async function verifyPin(staffId: number, pin: string, signal?: AbortSignal) {
-  keepSession((await verifyPinCall({ staff_id: staffId, pin }, signal)).session_id, signal);
-  session.byPin = true;
-  persist();
+export const verifyPin = (staffId: number, pin: string, signal?: AbortSignal) =>
+  enter(() => verifyPinCall({ staff_id: staffId, pin }, signal), signal, { byPin: true });
+
+/** Takes up the session that a call makes. A log-out on its way would end the new one, so it goes first. */
+async function enter(
+  ask: () => Promise<{ session_id?: string }>,
+  signal?: AbortSignal,
+  how?: { byPin?: boolean; guestApp?: string },
+) {
+  await payLogout();
+  const { session_id } = await ask();
+  if (!signal?.aborted) keepSession(session_id, how);
 }
 
 export async function login(
@@ -83,9 +112,8 @@ export async function loginAsGuest(signal?: AbortSignal) {
   const words = { failed: 'Guest sign-in failed', refused: closed };
   const answer = await start('/start/guest', {}, words, signal);
   if (!answer.db || !answer.login || !answer.password) throw new Error(closed);
-  await authenticateOnTenant(answer.db, answer.login, answer.password, signal);
-  session.guestApp = answer.app_slug || 'merchant';
-  persist();
+  const guestApp = answer.app_slug || 'merchant';
+  await authenticateOnTenant(answer.db, answer.login, answer.password, signal, guestApp);
   return answer;
 }
 
@@ -99,70 +127,6 @@ export const checkBusiness = makeCall<{ subdomain: string }, { exists: boolean; 
     return { exists, db };
   },
 );
-
-/** Makes a business the one that calls go to. Whoever was signed in before no longer is. */
-export function adoptTenant(tenant?: string) {
-  forget();
-  session.tenant = tenant || undefined;
-  dropCookie('session_id');
-  claimCookie();
-  persist();
-}
-
-/**
- * Forgets who was signed in, but not where. False when another tab has signed in to another business
- * since: that session is not ours to end.
- */
-export function dropSession(): boolean {
-  session.sessionId = undefined;
-  session.byPin = false;
-  session.epoch += 1;
-  const ours = ownsCookies();
-  if (ours) {
-    dropCookie('session_id');
-    persist();
-  }
-  return ours;
-}
-
-export function logout() {
-  const ours = ownsCookies();
-  forget();
-  if (!ours) return;
-  persist();
-  dropCookie('pelivox_db');
-  dropCookie('session_id');
-}
-
-function forget() {
-  session.tenant = undefined;
-  session.sessionId = undefined;
-  session.guestApp = undefined;
-  session.byPin = false;
-  session.epoch += 1;
-}
-
-/** Which app a guest looks at; none for everybody else. */
-export const guestApp = () => session.guestApp;
-
-/** Takes up the session of an earlier run. */
-export async function restoreSession() {
-  const [tenant, sessionId, guest, byPin] = await Promise.all(
-    [K_DB, K_SESSION, K_GUEST_APP, K_BY_PIN].map(readKey),
-  );
-  session.tenant = tenant ?? tenantCookie();
-  session.sessionId = sessionId;
-  session.guestApp = guest;
-  session.byPin = byPin === 'yes';
-}
-
-const ownsCookies = () => !session.tenant || !tenantCookie() || tenantCookie() === session.tenant;
-
-/** The business that the browser's cookie names. */
-function tenantCookie(): string | undefined {
-  const text = isWeb ? /(?:^|; )pelivox_db=([^;]+)/.exec(document.cookie)?.[1] : undefined;
-  return text && decodeURIComponent(text);
-}
 
 async function start(
   path: string,
@@ -184,44 +148,20 @@ export async function authenticateOnTenant(
   name: string,
   password: string,
   signal?: AbortSignal,
+  guestApp?: string,
 ) {
   if (signal?.aborted) return;
   adoptTenant(tenant);
   const where = '/web/session/authenticate';
   const headers: Record<string, string> = tenant ? { 'X-Pelivox-DB': tenant } : {};
   const params = { db: tenant, login: name, password };
-  const response = await post(where, params, { id: 1, headers, signal });
-  const cookie = /session_id=([^;]+)/.exec(response.headers.get('Set-Cookie') ?? '')?.[1];
-  const body = await parseJson(response, where);
-  if (body?.error)
-    throw new Error(body.error.data?.message || body.error.message || 'Sign-in failed');
-  keepSession(cookie ?? body?.result?.session_id, signal);
-}
-
-/** A phone keeps the session itself; in a browser the cookies do that. */
-function keepSession(sessionId?: string, signal?: AbortSignal) {
-  if (signal?.aborted) return;
-  session.byPin = false;
-  if (isWeb) claimCookie();
-  else session.sessionId = sessionId;
-  persist();
-}
-
-/** Says to the server, and to the next start, which business this browser is in. */
-function claimCookie() {
-  if (isWeb && session.tenant)
-    // biome-ignore lint/suspicious/noDocumentCookie: the server reads it, and cookieStore is not everywhere
-    document.cookie = `pelivox_db=${encodeURIComponent(session.tenant)}; path=/; max-age=604800; SameSite=Lax`;
-}
-
-function persist() {
-  writeKey(K_DB, session.tenant);
-  writeKey(K_SESSION, session.sessionId);
-  writeKey(K_GUEST_APP, session.guestApp);
-  writeKey(K_BY_PIN, session.byPin ? 'yes' : undefined);
-}
-
-function dropCookie(name: string) {
-  // biome-ignore lint/suspicious/noDocumentCookie: see claimCookie
-  if (isWeb) document.cookie = `${name}=; path=/; max-age=0`;
+  const authenticate = async () => {
+    const response = await post(where, params, { id: 1, headers, signal });
+    const cookie = /session_id=([^;]+)/.exec(response.headers.get('Set-Cookie') ?? '')?.[1];
+    const body = await parseJson(response, where);
+    if (body?.error)
+      throw new Error(body.error.data?.message || body.error.message || 'Sign-in failed');
+    return { session_id: cookie ?? body?.result?.session_id };
+  };
+  await enter(authenticate, signal, { guestApp });
 }

@@ -7,6 +7,8 @@ export interface Me {
   username?: string;
   email?: string;
   role?: string;
+  /** The role in each kind of business, by module; it counts there in place of `role`. */
+  roles?: Record<string, string>;
   staff?: { role?: string };
   modules?: string[];
   business?: { name?: string; location?: string; modules?: string[] };
@@ -30,6 +32,8 @@ export interface PinPerson {
 
 /** Nothing in the answer means that nobody is signed in. */
 export const sessionCall = call<void, Me>('/session', { read: answer => (answer ?? {}) as Me });
+/** Ends the session, also where no script can reach its cookie. */
+export const logoutCall = call('/auth/logout');
 export const listBusinesses = listCall<{ phone: string }, BusinessChoice>(
   '/auth/businesses',
   'businesses',

@@ -1,12 +1,12 @@
 import { screen } from '@testing-library/react-native';
 import { session } from '../api/client';
-import { logout } from '../api/signIn';
+import { adoptTenant } from '../api/device';
 import { connect } from '../testing/line';
-import { press, startApp, type, wait } from '../testing/screen';
+import { press, shown, startApp, type, wait } from '../testing/screen';
 import { demoApp, hostKinds, ownApp, registry } from './registry';
 
 async function start() {
-  logout();
+  adoptTenant();
   const line = connect();
   await startApp(line);
   return line;
@@ -40,8 +40,11 @@ describe('signing in', () => {
     await press(line, 'Farmers');
     screen.getByText('Grace Wambui');
     await press(line, 'Log out');
+    screen.getByText('Sign in to Gatundu Dairy');
+    expect(line.to('/auth/logout')).toHaveLength(1);
+    expect(session).toMatchObject({ tenant: 'dairy', sessionId: undefined });
+    await press(line, '← Another business');
     screen.getByText('Which business is this phone for?');
-    expect(session).toMatchObject({ tenant: undefined, sessionId: undefined });
   });
 
   it('by a PIN on the shared phone, typed twice the first time', async () => {
@@ -57,6 +60,9 @@ describe('signing in', () => {
     await pin('4321');
     await pin('4321');
     screen.getByText('Record a wash');
+    await press(line, 'Switch');
+    await press(line, 'Amina Hassan');
+    screen.getByText('Type your PIN');
   });
 
   it('by user name and password, with a choice of business', async () => {
@@ -114,17 +120,58 @@ it('leads to the sign-in when the session has expired', async () => {
   screen.getByText('Your session has expired. Sign in again.');
 });
 
+describe('somebody with a role in each kind of business', () => {
+  /** Signs the supervisor of the practice business with several kinds in. */
+  const enterMall = async (roles: Record<string, string>) => {
+    const line = await enter('mall');
+    const person = line.office.businesses.find(({ slug }) => slug === 'mall')?.staff[1];
+    Object.assign(person ?? {}, { role: undefined, roles });
+    await type(line, 'Your phone number', person?.phone ?? '');
+    await press(line, 'Send me a code');
+    const code = /code is (\d+)/.exec(shown())?.[1] ?? '';
+    await type(line, 'Code from the message', code);
+    await press(line, 'Sign in');
+    return line;
+  };
+
+  it('sees the money of the one that they manage, and not of the others', async () => {
+    const line = await enterMall({ laundry: 'manager', carwash: 'attendant' });
+    await press(line, 'Menu');
+    screen.getByText('Laundry · Money');
+    await press(line, 'Car wash');
+    screen.getByLabelText('Record');
+    expect(screen.queryByLabelText('Money')).toBeNull();
+    expect(screen.queryByText('Dairy')).toBeNull();
+  });
+
+  it('is told whom to ask while there is nothing to open', async () => {
+    await enterMall({});
+    screen.getByText('Nothing is open to you yet');
+    screen.getByText(/^Ask the owner of Baraka Holdings/);
+  });
+});
+
 describe('the app that fills the window', () => {
   const title = (modules: string[], guest?: string) => ownApp(modules, guest)?.title ?? 'host';
 
   it.each([
     [['pelivox_base', 'pelivox_carwash'], 'Shop'],
-    [['pelivox_carwash', 'pelivox_gym'], 'Gym'],
+    [['pelivox_carwash', 'pelivox_credit'], 'Credit book'],
     [['pelivox_laundry'], 'host'],
     [['pelivox_gym', 'pelivox_bakery'], 'host'],
     [['pelivox_nobody_knows'], 'host'],
     [[], 'Shop'],
   ])('for %j is %s', (modules, app) => expect(title(modules)).toBe(app));
+
+  it('lets a kind that is not built yet stand before nobody', () => {
+    const unbuilt = registry.filter(({ app, screens }) => !app && !screens);
+    for (const { module, title: name } of unbuilt) {
+      expect(title([module, 'pelivox_credit'])).toBe('Credit book');
+      expect(title([module, 'pelivox_carwash'])).toBe('host');
+      expect(hostKinds([module, 'pelivox_equipment'])[0].title).toBe('Equipment hire');
+      expect([name, 'host']).toContain(title([module]));
+    }
+  });
 
   it('for a guest is the shop', () => expect(title(['pelivox_gym'], 'merchant')).toBe('Shop'));
 

@@ -1,166 +1,65 @@
-import { useEffect, useRef, useState } from 'react';
 import { StyleSheet, Text, View } from 'react-native';
-import { onSessionExpired, SessionExpired, session } from '../api/client';
-import { followOtherTabs, tellOtherTabs } from '../api/otherTabs';
-import { settings } from '../api/settings';
-import {
-  type BusinessChoice,
-  checkSession,
-  dropSession,
-  guestApp,
-  login,
-  logout,
-  type Me,
-  modulesOf,
-  restoreSession,
-} from '../api/signIn';
-import { flushQueue } from '../core/offline/queue';
+import { guestApp } from '../api/device';
+import { hasNoAccess, type Me, modulesOf } from '../api/signIn';
 import { useAutoSync } from '../core/offline/useSync';
-import { LoginScreen, type SignInLink } from '../core/signIn/loginScreen';
+import { LoginScreen } from '../core/signIn/loginScreen';
 import { Button, Plain, readOpen, shell, useLoad } from '../kit';
 import { Behind } from '../kit/behind';
-import { closeDialogs, Dialogs } from '../kit/dialogs';
-import { failureText, within } from '../kit/failure';
-import { forgetLoads } from '../kit/useLoad';
+import { Dialogs } from '../kit/dialogs';
 import { codeCall, Fetched } from './fetched';
 import { HostShell } from './hostShell';
-import { clearAddress, type Link, takeLink, wantsCommunity } from './link';
+import type { Link } from './link';
 import { OwnFrame } from './ownFrame';
 import { community, demoApp, ownApp } from './registry';
+import { useStage } from './useStage';
 
-/** What fills the window. */
-type Window =
-  | { shows: 'loading' }
-  | { shows: 'failure'; why: string }
-  | { shows: 'sign-in'; link?: SignInLink; business?: BusinessChoice }
-  | { shows: 'app'; me: Me; business?: string }
-  | { shows: 'agent' }
-  | { shows: 'community'; me?: Me }
-  | { shows: 'demo'; link: Link; me?: Me };
-
-const START_SECONDS = 20;
-
-/** The whole app: finds out who is signed in and gives the window to what they work with. */
+/** The whole app: gives the window to the sign-in, or to what the signed-in person works with. */
 export function AppInner() {
-  const [window, setWindow] = useState<Window>({ shows: 'loading' });
+  const { stage, show, expired, start, signedIn, signOut, onSwitch } = useStage();
+  const leaving = { onSignOut: signOut, onSwitch };
 
-  /** A session that ended while somebody worked: the app waits behind the sign-in, as it was left. */
-  const [expired, setExpired] = useState<{ business: BusinessChoice; why: string }>();
-  const isExpired = useRef(false);
-
-  const openApp = (me: Me) => setWindow({ shows: 'app', me, business: session.tenant });
-
-  const start = async () => {
-    setWindow({ shows: 'loading' });
-    const link = takeLink();
-    if (link?.demo) return setWindow({ shows: 'demo', link, me: await demoSession() });
-    if (link) {
-      logout();
-      return setWindow({ shows: 'sign-in', link });
+  const shown = () => {
+    switch (stage.shows) {
+      case 'loading':
+        return (
+          <View style={styles.loading}>
+            <Text style={styles.loadingText}>Loading...</Text>
+          </View>
+        );
+      case 'failure':
+        return (
+          <Plain title="The server can't be reached" text={stage.why}>
+            <Button label="Retry" onPress={start} />
+            <Button label="Sign in afresh" secondary onPress={signOut} />
+          </Plain>
+        );
+      case 'sign-in':
+        return (
+          <LoginScreen
+            link={stage.link}
+            business={stage.business}
+            onLogin={signedIn}
+            onAgentMode={() => show({ shows: 'agent' })}
+          />
+        );
+      case 'agent':
+        return <AgentWindow onLeave={() => show({ shows: 'sign-in' })} />;
+      case 'community':
+        return <OwnFrame vertical={community} me={stage.me} onSignOut={signOut} />;
+      case 'demo':
+        return <DemoWindow link={stage.link} me={stage.me} {...leaving} />;
+      case 'app':
+        return hasNoAccess(stage.me) ? (
+          <NoAccess me={stage.me} onRetry={start} {...leaving} />
+        ) : (
+          <AppWindow key={`${stage.business} ${stage.me.user_id}`} me={stage.me} {...leaving} />
+        );
     }
-    try {
-      await restoreSession();
-      const me = await within(START_SECONDS, checkSession);
-      if (wantsCommunity() && !(me && ownApp(modulesOf(me), guestApp())))
-        setWindow({ shows: 'community', me });
-      else if (me) openApp(me);
-      else askAgain();
-    } catch (error) {
-      if (error instanceof SessionExpired) askAgain();
-      else setWindow({ shows: 'failure', why: failureText(error) });
-    }
   };
-
-  /** Nobody is signed in any more, but the phone still belongs to its business. */
-  const askAgain = () => {
-    if (guestApp()) return signOut();
-    const db = session.tenant;
-    dropSession();
-    setWindow({ shows: 'sign-in', business: db ? { db, name: db } : undefined });
-  };
-
-  /** Forgets everything of the person who leaves. */
-  const signOut = () => {
-    logout();
-    closeDialogs();
-    clearAddress();
-    isExpired.current = false;
-    setExpired(undefined);
-    forgetLoads();
-    setWindow({ shows: 'sign-in' });
-  };
-
-  const expire = () => {
-    if (isExpired.current || !session.tenant) return;
-    if (guestApp()) return signOut();
-    isExpired.current = true;
-    closeDialogs();
-    const business = { db: session.tenant, name: session.tenant };
-    const why = dropSession()
-      ? 'Your session has expired. Sign in again.'
-      : 'Another business was opened in this browser. Sign in again to go on here.';
-    setExpired({ business, why });
-  };
-
-  // biome-ignore lint/correctness/useExhaustiveDependencies: once, when the app opens
-  useEffect(() => {
-    onSessionExpired(expire);
-    followOtherTabs();
-    start();
-  }, []);
-
-  const signedIn = async (signal: AbortSignal) => {
-    const me = await checkSession(signal);
-    if (signal.aborted) return;
-    if (!me) throw new Error('The server did not sign you in. Try again.');
-    clearAddress();
-    tellOtherTabs(me.user_id);
-    const goesOn =
-      expired?.business.db === session.tenant &&
-      window.shows === 'app' &&
-      window.me.user_id === me.user_id;
-    isExpired.current = false;
-    setExpired(undefined);
-    openApp(me);
-    // A wash that met the end of the session need not wait any longer.
-    if (goesOn) flushQueue().then(() => readOpen());
-    else forgetLoads();
-  };
-
-  const shown =
-    window.shows === 'loading' ? (
-      <View style={styles.loading}>
-        <Text style={styles.loadingText}>Loading...</Text>
-      </View>
-    ) : window.shows === 'failure' ? (
-      <Plain title="The server can't be reached" text={window.why}>
-        <Button label="Retry" onPress={start} />
-        <Button label="Sign in afresh" secondary onPress={signOut} />
-      </Plain>
-    ) : window.shows === 'sign-in' ? (
-      <LoginScreen
-        link={window.link}
-        business={window.business}
-        onLogin={signedIn}
-        onAgentMode={() => setWindow({ shows: 'agent' })}
-      />
-    ) : window.shows === 'agent' ? (
-      <AgentWindow onLeave={() => setWindow({ shows: 'sign-in' })} />
-    ) : window.shows === 'community' ? (
-      <OwnFrame vertical={community} me={window.me} onSignOut={signOut} />
-    ) : window.shows === 'demo' ? (
-      <DemoWindow link={window.link} me={window.me} onSignOut={signOut} />
-    ) : (
-      <AppWindow
-        key={`${window.business} ${window.me.user_id}`}
-        me={window.me}
-        onSignOut={signOut}
-      />
-    );
 
   return (
     <>
-      <Behind hidden={Boolean(expired)}>{shown}</Behind>
+      <Behind hidden={Boolean(expired)}>{shown()}</Behind>
       {expired ? (
         <LoginScreen business={expired.business} message={expired.why} onLogin={signedIn} />
       ) : null}
@@ -169,16 +68,28 @@ export function AppInner() {
   );
 }
 
-function AppWindow({ me, onSignOut }: { me: Me; onSignOut: () => void }) {
-  useAutoSync(readOpen);
-  const own = ownApp(modulesOf(me), guestApp());
-  const onSwitch = !guestApp() && (me.businesses?.length ?? 0) > 1 ? onSignOut : undefined;
-  return own ? (
-    <OwnFrame vertical={own} me={me} onSignOut={onSignOut} onSwitch={onSwitch} />
-  ) : (
-    <HostShell me={me} onSignOut={onSignOut} />
-  );
+interface WindowProps {
+  me: Me;
+  onSignOut: () => void;
+  onSwitch?: () => void;
 }
+
+function AppWindow(props: WindowProps) {
+  useAutoSync(readOpen);
+  const own = ownApp(modulesOf(props.me), guestApp());
+  return own ? <OwnFrame vertical={own} {...props} /> : <HostShell {...props} />;
+}
+
+/** Said to somebody who is on the staff list, but was given no app yet. */
+const NoAccess = ({ me, onRetry, onSignOut }: WindowProps & { onRetry: () => void }) => (
+  <Plain
+    title="Nothing is open to you yet"
+    text={`Ask the owner of ${me.business?.name || 'the business'} to give you an app: under Staff, at your name.`}
+  >
+    <Button label="Look again" onPress={onRetry} />
+    <Button label="Log out" secondary onPress={onSignOut} />
+  </Plain>
+);
 
 /** Few people are agents, so their screens are fetched when one comes. */
 function AgentWindow({ onLeave }: { onLeave: () => void }) {
@@ -193,24 +104,12 @@ function AgentWindow({ onLeave }: { onLeave: () => void }) {
 const agentCode = codeCall('agent', () => import('../core/agent/agentDoor'));
 
 /** A demo link opens its app for nobody in particular; guest-house links open a screen of the host. */
-function DemoWindow({ link, me, onSignOut }: { link: Link; me?: Me; onSignOut: () => void }) {
+function DemoWindow({ link, me, ...leaving }: Omit<WindowProps, 'me'> & { link: Link; me?: Me }) {
   return me && link.screen?.startsWith('bnb') ? (
-    <HostShell me={me} open={{ key: link.screen, params: link.params }} onSignOut={onSignOut} />
+    <HostShell me={me} open={{ key: link.screen, params: link.params }} {...leaving} />
   ) : (
-    <OwnFrame vertical={demoApp(link.business ?? '')} onSignOut={onSignOut} />
+    <OwnFrame vertical={demoApp(link.business ?? '')} onSignOut={leaving.onSignOut} />
   );
-}
-
-/** Signs the demo account in. The demo shows its samples also when that fails. */
-async function demoSession(): Promise<Me | undefined> {
-  const { business, login: name, password } = settings.demo;
-  logout();
-  try {
-    await within(START_SECONDS, signal => login(business, name, password, signal));
-    return await within(START_SECONDS, checkSession);
-  } catch {
-    return undefined;
-  }
 }
 
 const styles = StyleSheet.create({

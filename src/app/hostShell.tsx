@@ -1,4 +1,5 @@
 import { useState } from 'react';
+import { session } from '../api/client';
 import { type Me, modulesOf } from '../api/signIn';
 import { SyncBanner } from '../core/offline/syncBanner';
 import { join, type Params, type ScreenTable, useLoad } from '../kit';
@@ -14,6 +15,7 @@ interface HostShellProps {
   /** A screen that a link asked for. */
   open?: { key: string; params: Params };
   onSignOut: () => void;
+  onSwitch?: () => void;
 }
 
 /** The screens of every kind that the business runs, fetched together. */
@@ -21,30 +23,29 @@ const screenCode = codeCall('screens', async ({ kinds }: { kinds: readonly Verti
   const tables = await Promise.all(
     kinds.map(async kind => {
       const table = (await kind.screens?.())?.screens ?? {};
-      return kinds.length > 1 ? named(table, kind.title) : table;
+      return marked(table, kind, kinds.length > 1);
     }),
   );
   const business = await import('../core/businessScreens');
   return { screens: Object.assign({}, ...tables, business.screens) as ScreenTable };
 });
 
-/** Puts the kind before its menu sections: several kinds have their "Money". */
-const named = (table: ScreenTable, title: string): ScreenTable =>
+/** Says whose screens these are: several kinds have their "Money", and a person has a role in each. */
+const marked = (table: ScreenTable, { module, title }: Vertical, amongOthers: boolean) =>
   Object.fromEntries(
-    Object.entries(table).map(([key, entry]) => [
-      key,
-      entry.menu && entry.menu !== title ? { ...entry, menu: `${title} · ${entry.menu}` } : entry,
-    ]),
+    Object.entries(table).map(([key, entry]) => {
+      const named = amongOthers && entry.menu && entry.menu !== title;
+      return [key, { ...entry, module, menu: named ? `${title} · ${entry.menu}` : entry.menu }];
+    }),
   );
 
 /** The shared frame of the kinds that have no app of their own, and of businesses with several. */
-export function HostShell({ me, open, onSignOut }: HostShellProps) {
+export function HostShell({ me, open, onSignOut, onSwitch }: HostShellProps) {
   const [own, setOwn] = useState<Vertical>();
   const kinds = hostKinds(modulesOf(me));
   const code = useLoad(screenCode, { kinds });
   const { shell } = kinds[0];
   const apps = kinds.filter(kind => kind.app && !kind.shell);
-  const onSwitch = (me?.businesses?.length ?? 0) > 1 ? onSignOut : undefined;
   return (
     <>
       {own ? (
@@ -77,8 +78,9 @@ export function HostShell({ me, open, onSignOut }: HostShellProps) {
                   line={join(me?.business?.location, me?.name)}
                   tabs={tabs}
                   cta={has(shell.cta.target) ? shell.cta : undefined}
+                  search={shell.search}
                   roleNote={shell.roleNote}
-                  banner={go => <SyncBanner go={go} />}
+                  banner={go => <SyncBanner go={go} screens={screens} />}
                   more={
                     apps.length
                       ? [
@@ -94,6 +96,7 @@ export function HostShell({ me, open, onSignOut }: HostShellProps) {
                   }
                   onSignOut={onSignOut}
                   onSwitch={onSwitch}
+                  shared={session.byPin}
                 />
               );
             }}

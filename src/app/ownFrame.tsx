@@ -1,9 +1,13 @@
 import { useState } from 'react';
+import { session } from '../api/client';
 import type { Me } from '../api/signIn';
+import { SyncBanner } from '../core/offline/syncBanner';
 import { Button, join, Plain, useBackStep, useLoad } from '../kit';
 import { AppFrame } from '../kit/frame/appFrame';
+import { personIn } from '../kit/frame/screens';
 import { makeTheme, ThemeProvider } from '../kit/theme';
 import { codeCall, Fetched } from './fetched';
+import { leave } from './leave';
 import type { Vertical } from './registry';
 
 interface OwnFrameProps {
@@ -16,10 +20,14 @@ interface OwnFrameProps {
 }
 
 const appCode = codeCall('app', async ({ vertical }: { vertical: Vertical }) => {
-  const app = (await vertical.app?.())?.app;
-  if (!app?.staff) return { app };
-  const { staffScreens } = await import('../core/businessScreens');
-  return { app: { ...app, screens: { ...app.screens, ...staffScreens } } };
+  const [own, { rejected, staffScreens }] = await Promise.all([
+    vertical.app?.(),
+    import('../core/businessScreens'),
+  ]);
+  const app = own?.app;
+  if (!app) return {};
+  const screens = { rejected, ...app.screens, ...(app.staff && staffScreens) };
+  return { app: { ...app, screens } };
 });
 
 /** Said to a business whose kind has no screens yet. */
@@ -49,23 +57,32 @@ export function OwnFrame({ vertical, me, onSignOut, onSwitch, onLeave }: OwnFram
     <Fetched code={code} onSignOut={onSignOut}>
       {({ app }) => {
         if (!app) return null;
-        const frame = (person?: Me, switchPerson?: () => void) => (
-          <AppFrame
-            {...app}
-            key={person?.user_id}
-            start={typeof app.start === 'function' ? app.start(person) : app.start}
-            me={person}
-            // Among several apps it says which one this is.
-            name={(!onLeave && person?.business?.name) || vertical.title}
-            line={join(person?.name, onLeave ? person?.business?.name : person?.business?.location)}
-            onLeave={onLeave}
-            onSignOut={onSignOut}
-            onSwitch={switchPerson ?? onSwitch}
-            onToggleTheme={
-              app.darkMode ? () => setMode(mode === 'dark' ? 'light' : 'dark') : undefined
-            }
-          />
-        );
+        const frame = (somebody?: Me, switchPerson?: () => void) => {
+          // Whoever came in through the gate has the role that it gave them.
+          const person = somebody === me ? personIn(vertical.module, me) : somebody;
+          return (
+            <AppFrame
+              {...app}
+              key={person?.user_id}
+              start={typeof app.start === 'function' ? app.start(person) : app.start}
+              me={person}
+              // Among several apps it says which one this is.
+              name={(!onLeave && person?.business?.name) || vertical.title}
+              line={join(
+                person?.name,
+                onLeave ? person?.business?.name : person?.business?.location,
+              )}
+              banner={go => <SyncBanner go={go} screens={app.screens} />}
+              onLeave={onLeave}
+              onSignOut={onSignOut}
+              onSwitch={switchPerson ? () => leave(switchPerson) : onSwitch}
+              shared={session.byPin || Boolean(switchPerson)}
+              onToggleTheme={
+                app.darkMode ? () => setMode(mode === 'dark' ? 'light' : 'dark') : undefined
+              }
+            />
+          );
+        };
         return (
           <ThemeProvider theme={app.theme?.(mode) ?? makeTheme(mode)}>
             {app.Gate ? (

@@ -5,6 +5,8 @@ export interface Shell {
   landing: string;
   tabs: readonly Tab[];
   cta: { label: string; target: string };
+  /** What people look for most, and the list where they find it. */
+  search: { label: string; target: string };
   roleNote: string;
 }
 
@@ -48,6 +50,7 @@ export const registry: readonly Vertical[] = [
         'dairy-statement Statement',
       ),
       cta: { label: 'Record collection', target: 'dairy-collect' },
+      search: { label: 'Search a farmer', target: 'dairy-farmers' },
       roleNote:
         'A clerk records collections and sees his own shift. Only the owner sees the payout.',
     },
@@ -66,6 +69,7 @@ export const registry: readonly Vertical[] = [
         'laundry-uncollected Uncollected',
       ),
       cta: { label: 'New ticket', target: 'laundry-intake' },
+      search: { label: 'Search a ticket or customer', target: 'laundry-rack' },
       roleNote:
         'Staff take in and hand out. Only the owner sees the money and what is still on the shelf.',
     },
@@ -80,6 +84,7 @@ export const registry: readonly Vertical[] = [
       landing: 'bnb',
       tabs: tabs('bnb Today', 'bnb-board Rooms', 'bnb-checkin Check in', 'bnb-revpar RevPAR'),
       cta: { label: 'Check in', target: 'bnb-checkin' },
+      search: { label: 'Search a guest or room', target: 'bnb-board' },
       roleNote: 'Desk staff check guests in and out. Only the owner sees revenue per room.',
     },
     screens: () => import('../verticals/bnb/screens'),
@@ -92,6 +97,7 @@ export const registry: readonly Vertical[] = [
       landing: 'boda',
       tabs: tabs('boda-remit Record', 'boda Today', 'boda-riders Riders', 'boda-arrears Arrears'),
       cta: { label: 'Record remittance', target: 'boda-remit' },
+      search: { label: 'Search a rider or plate', target: 'boda-riders' },
       roleNote: 'A rider sees his own day. Only the owner sees who is behind.',
     },
   },
@@ -108,6 +114,7 @@ export const registry: readonly Vertical[] = [
         'daycare-arrears Arrears',
       ),
       cta: { label: 'Check in', target: 'daycare-checkin' },
+      search: { label: 'Search a child or parent', target: 'daycare-onsite' },
       roleNote: 'A teacher sees her own room. Only the owner sees fees and arrears.',
     },
   },
@@ -124,6 +131,7 @@ export const registry: readonly Vertical[] = [
         'courier-cod-recon COD',
       ),
       cta: { label: 'Record parcel', target: 'courier-record' },
+      search: { label: 'Search a parcel or tracking number', target: 'courier-board' },
       roleNote:
         'A rider sees his own deliveries and his own COD. Only the owner sees the reconciliation.',
     },
@@ -141,6 +149,7 @@ export const registry: readonly Vertical[] = [
         'equipment-availability Free',
       ),
       cta: { label: 'Book out', target: 'equipment-book' },
+      search: { label: 'Search an item or customer', target: 'equipment-availability' },
       roleNote: 'Crew dispatch and count back in. Only the owner sees deposits and damage.',
     },
     screens: () => import('../verticals/equipment/screens'),
@@ -158,6 +167,7 @@ export const registry: readonly Vertical[] = [
         'salon-variance Variance',
       ),
       cta: { label: 'Record a session', target: 'salon-record' },
+      search: { label: 'Search a client', target: 'salon-diary' },
       roleNote:
         'A stylist sees her own diary and her own earnings. Only the owner sees the variance.',
     },
@@ -174,6 +184,7 @@ export const registry: readonly Vertical[] = [
         'water-container-recon Containers',
       ),
       cta: { label: 'Record sale', target: 'water-sell' },
+      search: { label: 'Search a customer', target: 'water-accounts' },
       roleNote: 'A rider sees his own round. Only the owner sees the containers and the money.',
     },
   },
@@ -185,6 +196,7 @@ export const registry: readonly Vertical[] = [
       landing: 'ct',
       tabs: tabs('ct Today', 'ct-issue Issue', 'ct-return Return', 'ct-out Out'),
       cta: { label: 'Issue containers', target: 'ct-issue' },
+      search: { label: 'Search a customer or container', target: 'ct-customers' },
       roleNote: 'Staff issue and take back. Only the owner sees what is still out there.',
     },
   },
@@ -325,6 +337,7 @@ export const registry: readonly Vertical[] = [
       landing: 'record',
       tabs: tabs('record Record', 'today Today', 'money Money', 'owed Owed'),
       cta: { label: 'Record a wash', target: 'record' },
+      search: { label: 'Search a number plate', target: 'today' },
       roleNote: 'An attendant records and sees his own work. Only the owner sees all the money.',
     },
     screens: () => import('../verticals/carwash/screens'),
@@ -348,20 +361,28 @@ const carwash = find('pelivox_carwash');
 /** These modules say nothing about the kind of business. */
 const UNCOUNTED = ['base', 'api', 'ops', 'website', 'carwash'].map(name => `pelivox_${name}`);
 
+/** The kinds that these modules stand for. One that isn't built yet never stands before those that are. */
+function kindsOf(modules: readonly string[]): readonly Vertical[] {
+  const held = registry.filter(vertical => modules.includes(vertical.module));
+  const built = held.filter(vertical => vertical.screens || vertical.app);
+  return built.length ? built : held;
+}
+
 /** The app that fills the window by itself for a business with these modules; none for the host shell. */
 export function ownApp(modules: readonly string[], guestApp?: string): Vertical | undefined {
   if (guestApp === 'merchant') return merchant;
   const counted = modules.filter(key => key.startsWith('pelivox_') && !UNCOUNTED.includes(key));
-  if (counted.length > 1) return undefined;
   if (counted.length === 0) return merchant;
-  return registry.find(vertical => !vertical.shell && modules.includes(vertical.module));
+  const kinds = kindsOf(modules);
+  if (counted.length > 1 && kinds.length > 1) return undefined;
+  return kinds.find(vertical => !vertical.shell);
 }
 
 /** The kinds that the host shell shows for these modules; the car wash when it knows none of them. */
 export function hostKinds(
   modules: readonly string[],
 ): [Vertical & { shell: Shell }, ...Vertical[]] {
-  const held = registry.filter(vertical => modules.includes(vertical.module));
+  const held = kindsOf(modules);
   const first = held.find(vertical => vertical.shell) ?? carwash;
   return [first as Vertical & { shell: Shell }, ...held.filter(vertical => vertical !== first)];
 }

@@ -1,12 +1,14 @@
 import { call } from '../api/call';
 
-/** A wash as it waits on the device and as it is sent. */
-export interface Recorded {
-  plate: string;
-  service_id: number;
-  attendant_id: number;
-  payment_status: string;
-  client_uuid?: string;
+/** A write that waited on the device, with all that its own call takes beside this. */
+export interface BatchEntry {
+  /** The call that it is for. Washes from before there were others have none. */
+  path?: string;
+  client_uuid: string;
+  /** When it happened. */
+  queued_at: string;
+  /** The `user_id` of who recorded it. The server takes only people of this business. */
+  recorded_by?: number | string;
 }
 
 export interface BatchResult {
@@ -17,9 +19,9 @@ export interface BatchResult {
   code?: unknown;
 }
 
-/** Brings all that waited on the device to the server in one go. */
+/** Brings what waited on the device to the server, many entries in one go. */
 export const syncBatch = call<
-  { entries: Recorded[] },
+  { entries: BatchEntry[] },
   { success?: boolean; results?: BatchResult[] }
 >('/sync/batch');
 

@@ -15,27 +15,42 @@ function backPressed(): boolean {
 }
 
 /**
- * The browser leaves a page at "back", unless there is an entry of ours to take away first. That entry
- * goes again when nothing is left to undo, or the next "back" would do nothing.
+ * The browser leaves a page at "back", unless there is an entry of ours to take away first. It skips
+ * entries that no tap made, so one is written, at a tap, and never another: after each "back" the page
+ * returns to it while there is more to undo, and stays before it when there is not.
  */
+const isGuarded = () => Boolean(window.history.state?.ours);
+let isTapped = false;
+/** The page stands before our entry, and "forward" leads to it. */
+let isAhead = false;
+/** Until then a move through the history may be our own. */
+let movingUntil = 0;
+
 function guard() {
-  // Two steps may end at once, and the page must not go back twice. It comes here again afterwards.
-  if (tidying) return;
-  const guarded = Boolean(window.history.state?.ours);
-  if (steps.length && !guarded) window.history.pushState({ ours: true }, '');
-  if (!steps.length && guarded) {
-    tidying = true;
-    window.history.back();
-  }
+  if (Date.now() < movingUntil || isGuarded() === steps.length > 0) return;
+  if (isGuarded() || isAhead) {
+    movingUntil = Date.now() + 1000;
+    window.history.go(isAhead ? 1 : -1);
+  } else if (isTapped) window.history.pushState({ ours: true }, '');
 }
 
-let tidying = false;
-
 if (isWeb) {
-  window.addEventListener('popstate', () => {
-    if (!tidying) backPressed();
-    tidying = false;
+  const tapped = () => {
+    isTapped = true;
     setTimeout(guard);
+  };
+  window.addEventListener('click', tapped, true);
+  window.addEventListener('keydown', tapped, true);
+  window.addEventListener('popstate', () => {
+    const isOurs = Date.now() < movingUntil;
+    movingUntil = 0;
+    isAhead = !isGuarded();
+    if (isAhead && !isOurs) backPressed();
+    setTimeout(guard);
+  });
+  // Another page may take the place of our entry.
+  window.addEventListener('pagehide', () => {
+    isAhead = isTapped = false;
   });
   guard();
 } else BackHandler.addEventListener('hardwareBackPress', backPressed);

@@ -1,7 +1,8 @@
 import type { ReactNode } from 'react';
-import { Pressable, StyleSheet, Text, View, type ViewStyle } from 'react-native';
+import { StyleSheet, Text, View, type ViewStyle } from 'react-native';
 import { Button } from './button';
-import { FONT, RADIUS, RED, shadow, tone, useTheme } from './theme';
+import { Pressable } from './press';
+import { FONT, RADIUS, shadow, tone, useTheme } from './theme';
 
 /** The pieces that pages are made of. They only draw what they are given. */
 
@@ -137,7 +138,16 @@ export interface Bar {
   onPress?: () => void;
 }
 
-const filled = (percent: number) => Math.max(0, Math.min(100, percent || 0));
+/** A thin bar, filled to so many percent. */
+function Track({ share, tone: ink }: { share: number; tone?: string }) {
+  const theme = useTheme();
+  const width = `${Math.max(0, Math.min(100, share || 0))}%` as const;
+  return (
+    <View style={[styles.track, { backgroundColor: theme.track }]}>
+      <View style={[styles.filled, { width, backgroundColor: tone(theme, ink) ?? theme.p600 }]} />
+    </View>
+  );
+}
 
 export function Bars({ bars, label, empty }: { bars: Bar[]; label?: string; empty?: string }) {
   const theme = useTheme();
@@ -159,16 +169,10 @@ export function Bars({ bars, label, empty }: { bars: Bar[]; label?: string; empt
               <Text style={[styles.text, styles.bold, { color: theme.ink }]}>{bar.label}</Text>
               <Text style={[styles.text, styles.heavy, { color: theme.ink }]}>{bar.value}</Text>
             </View>
-            <View style={[styles.track, { backgroundColor: theme.track }]}>
-              <View
-                style={{
-                  height: '100%',
-                  borderRadius: RADIUS.full,
-                  width: `${filled(bar.share ?? (Math.abs(bar.amount ?? 0) / largest) * 100)}%`,
-                  backgroundColor: tone(theme, bar.tone) ?? theme.p600,
-                }}
-              />
-            </View>
+            <Track
+              share={bar.share ?? (Math.abs(bar.amount ?? 0) / largest) * 100}
+              tone={bar.tone}
+            />
             {bar.note ? (
               <Text style={[styles.small, { color: theme.faint }]}>{bar.note}</Text>
             ) : null}
@@ -202,14 +206,29 @@ export function Alerts({
   );
 }
 
-/** Good news or advice, on the accent's wash. Without a title there is nothing to say. */
-export function Tip({ title, body }: { title?: string; body?: string }) {
+interface TipProps {
+  title?: string;
+  body?: string;
+  /** Good news and advice are green, a warning is amber, danger is red. */
+  tone?: 'good' | 'warn' | 'bad';
+}
+
+/** A card that says one thing. Without a title there is nothing to say. */
+export function Tip({ title, body, tone: mood = 'good' }: TipProps) {
   const theme = useTheme();
   if (!title) return null;
+  const [fill, line, ink, bodyInk] = {
+    good: [theme.goodBg, theme.goodLine, theme.good, theme.dim],
+    warn: [theme.warnBg, theme.warnLine, theme.warnInk, theme.warnInk],
+    bad: [theme.badBg, theme.badLine, theme.bad, theme.bad],
+  }[mood];
   return (
-    <View style={[styles.box, { backgroundColor: theme.p50, borderColor: theme.p200 }]}>
-      <Text style={[styles.tipTitle, { color: theme.p700 }]}>{title}</Text>
-      {body ? <Text style={[styles.text, { color: theme.dim }]}>{body}</Text> : null}
+    <View
+      role={mood === 'good' ? undefined : 'alert'}
+      style={[styles.box, { backgroundColor: fill, borderColor: line }]}
+    >
+      <Text style={[styles.tipTitle, { color: ink }]}>{title}</Text>
+      {body ? <Text style={[styles.text, { color: bodyInk }]}>{body}</Text> : null}
     </View>
   );
 }
@@ -226,10 +245,12 @@ export function Note({ children }: { children: ReactNode }) {
 
 /** Says in the page what went wrong with what was just tried. */
 export function ErrorLine({ children }: { children?: string }) {
+  const theme = useTheme();
   if (!children) return null;
+  const look = { backgroundColor: theme.badBg, borderColor: theme.badLine };
   return (
-    <View role="alert" style={[styles.box, { backgroundColor: RED.bg, borderColor: RED.line }]}>
-      <Text style={[styles.text, { color: RED.ink }]}>{children}</Text>
+    <View role="alert" style={[styles.box, look]}>
+      <Text style={[styles.text, { color: theme.bad }]}>{children}</Text>
     </View>
   );
 }
@@ -266,6 +287,9 @@ export interface RowItem {
   over?: string;
   /** A short column before the title: a time, initials. */
   lead?: string;
+  /** A thin bar under the lines: how much is used, taken or paid, in percent. */
+  share?: number;
+  shareTone?: string;
   /** Over and done: voided, removed. */
   struck?: boolean;
   right?: string;
@@ -290,7 +314,7 @@ export interface RowAction {
 
 export function Row({ item, last }: { item: RowItem; last?: boolean }) {
   const theme = useTheme();
-  const { title, lines = [], over, lead, right, under, pill, onPress, actions = [] } = item;
+  const { title, lines = [], over, lead, share, right, under, pill, onPress, actions = [] } = item;
   const pills = [pill].flat().filter(look => Boolean(look)) as PillLook[];
   return (
     <View style={!last && { borderBottomWidth: 1, borderColor: theme.lineSoft }}>
@@ -311,6 +335,11 @@ export function Row({ item, last }: { item: RowItem; last?: boolean }) {
               {line}
             </Text>
           ))}
+          {share === undefined ? null : (
+            <View style={styles.rowTrack}>
+              <Track share={share} tone={item.shareTone} />
+            </View>
+          )}
         </View>
         {right || under || pills.length ? (
           <View style={styles.right}>
@@ -427,6 +456,7 @@ const styles = StyleSheet.create({
   bar: { gap: 5 },
   ends: { flexDirection: 'row', justifyContent: 'space-between', gap: 12 },
   track: { height: 9, borderRadius: RADIUS.full, overflow: 'hidden' },
+  filled: { height: '100%', borderRadius: RADIUS.full },
   box: { borderWidth: 1, borderRadius: RADIUS.xl, padding: 16, gap: 8 },
   tipTitle: { fontSize: FONT.lg, fontWeight: '800' },
   pill: {
@@ -445,6 +475,7 @@ const styles = StyleSheet.create({
   },
   lead: { width: 52, fontSize: FONT.md, fontWeight: '800' },
   rowText: { flex: 1 },
+  rowTrack: { marginTop: 8 },
   rowTitle: { fontSize: FONT.lg, fontWeight: '700' },
   struck: { textDecorationLine: 'line-through', opacity: 0.6 },
   right: { alignItems: 'flex-end', gap: 4, maxWidth: '50%' },

@@ -1,8 +1,9 @@
 import { useState } from 'react';
-import { Pressable, StyleSheet, useWindowDimensions, View } from 'react-native';
+import { StyleSheet, useWindowDimensions, View } from 'react-native';
 import { Note, type RowItem, Rows, SectionLabel } from './blocks';
 import { WIDE } from './frame/wide';
 import { Icon } from './icons';
+import { Pressable } from './press';
 import { useTheme } from './theme';
 
 export interface Column {

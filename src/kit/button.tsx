@@ -1,8 +1,9 @@
 import type { ReactNode } from 'react';
-import { ActivityIndicator, Pressable, StyleSheet, Text, View } from 'react-native';
+import { ActivityIndicator, StyleSheet, Text, View } from 'react-native';
 import { Icon, type IconName } from './icons';
-import { isSettling } from './settling';
-import { FONT, RADIUS, RED, useTheme } from './theme';
+import { Pressable } from './press';
+import { FONT, RADIUS, useTheme } from './theme';
+import { tw } from './tokens';
 
 interface ButtonProps {
   label: string;
@@ -26,8 +27,8 @@ export function Button(props: ButtonProps) {
   const [fill, ink] = off
     ? [theme.surf2, theme.faint]
     : secondary
-      ? [theme.surf, danger ? RED.ink : theme.ink]
-      : [danger ? RED.ink : theme.p600, theme.onPrimary];
+      ? [theme.surf, danger ? theme.bad : theme.ink]
+      : [danger ? tw.red700 : theme.p600, theme.onPrimary];
   return (
     <Pressable
       role="button"
@@ -35,7 +36,7 @@ export function Button(props: ButtonProps) {
       aria-disabled={Boolean(off)}
       aria-busy={Boolean(busy)}
       disabled={off}
-      onPress={() => (small && isSettling()) || onPress?.()}
+      onPress={onPress}
       style={({ pressed }) => [
         styles.button,
         small && styles.small,

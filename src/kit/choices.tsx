@@ -1,9 +1,11 @@
 import { useState } from 'react';
-import { Pressable, StyleSheet, Text, View } from 'react-native';
+import { StyleSheet, Text, View } from 'react-native';
 import { Caption, Card, Row } from './blocks';
 import { Link } from './button';
 import { Field } from './fields';
 import { spacePresses } from './keyboard';
+import { matches } from './matches';
+import { Pressable } from './press';
 import { FONT, RADIUS, useTheme } from './theme';
 
 export interface Choice<T> {
@@ -98,17 +100,18 @@ export function useChoice<T extends string>(
 
 interface ToggleProps {
   label: string;
+  sub?: string;
   value: boolean;
   onChange: (on: boolean) => void;
 }
 
 /** Yes or no. */
-export function Toggle({ label, value, onChange }: ToggleProps) {
+export function Toggle({ label, sub, value, onChange }: ToggleProps) {
   const theme = useTheme();
   return (
     <Pressable
       role="checkbox"
-      aria-label={label}
+      aria-label={[label, sub].filter(Boolean).join(', ')}
       aria-checked={value}
       onPress={() => onChange(!value)}
       {...spacePresses(() => onChange(!value))}
@@ -120,13 +123,59 @@ export function Toggle({ label, value, onChange }: ToggleProps) {
         },
       ]}
     >
-      <Text style={[styles.choiceLabel, { color: value ? theme.p700 : theme.ink }]}>{label}</Text>
+      <View style={styles.shrink}>
+        <Text style={[styles.choiceLabel, { color: value ? theme.p700 : theme.ink }]}>{label}</Text>
+        {sub ? <Text style={[styles.choiceSub, { color: theme.dim }]}>{sub}</Text> : null}
+      </View>
       <Text
         style={[styles.tick, { color: theme.p600, borderColor: value ? theme.p500 : theme.line }]}
       >
         {value ? '✓' : ''}
       </Text>
     </Pressable>
+  );
+}
+
+/** The ticked ones that are still on offer: nobody else is counted or sent. */
+export const tickedOf = <T,>(options: readonly Choice<T>[], ticked: readonly T[]) =>
+  ticked.filter(one => options.some(({ value }) => value === one));
+
+interface TicksProps<T> {
+  /** Said above the list, such as how many are ticked. */
+  label: string;
+  options: readonly Choice<T>[];
+  /** What is ticked, in the order of ticking. */
+  value: readonly T[];
+  onChange: (ticked: T[]) => void;
+  /** Offers to tick them all at once. */
+  all?: boolean;
+}
+
+/** Ticks several of many: who came, who gets the message. */
+export function Ticks<T extends string | number>(props: TicksProps<T>) {
+  const { label, options, value, onChange, all } = props;
+  const isFull = value.length === options.length;
+  return (
+    <View role="group" aria-label={label} style={styles.ticks}>
+      <View style={styles.ends}>
+        <Caption>{label}</Caption>
+        {all ? (
+          <Link
+            label={isFull ? 'Deselect all' : 'Select all'}
+            onPress={() => onChange(isFull ? [] : options.map(option => option.value))}
+          />
+        ) : null}
+      </View>
+      {options.map(({ value: one, label: name, sub }) => (
+        <Toggle
+          key={one}
+          label={name}
+          sub={sub}
+          value={value.includes(one)}
+          onChange={on => onChange(on ? [...value, one] : value.filter(other => other !== one))}
+        />
+      ))}
+    </View>
   );
 }
 
@@ -143,6 +192,7 @@ interface PickerProps<T> {
 
 /** Picks one of many by typing a part of a name or number. */
 export function Picker<T extends string | number>(props: PickerProps<T>) {
+  const theme = useTheme();
   const { label, options, value, onChange, hint = 'Search', empty, most = 8 } = props;
   const [query, setQuery] = useState('');
   const chosen = options.find(option => option.value === value);
@@ -158,10 +208,7 @@ export function Picker<T extends string | number>(props: PickerProps<T>) {
         </Card>
       </View>
     );
-  const wanted = query.trim().toLowerCase();
-  const found = options.filter(option =>
-    `${option.label} ${option.sub ?? ''}`.toLowerCase().includes(wanted),
-  );
+  const found = options.filter(({ label, sub }) => matches(query, label, sub));
   const shown = found.slice(0, most);
   return (
     <View style={styles.picker}>
@@ -187,12 +234,14 @@ export function Picker<T extends string | number>(props: PickerProps<T>) {
         {shown.length ? null : (
           <Row
             last
-            item={{ title: wanted ? `Nothing found for “${query}”` : (empty ?? 'None yet') }}
+            item={{ title: query.trim() ? `Nothing found for “${query}”` : (empty ?? 'None yet') }}
           />
         )}
       </Card>
       {found.length > most ? (
-        <Text style={styles.more}>{`${found.length - most} more: type to find them`}</Text>
+        <Text
+          style={[styles.more, { color: theme.dim }]}
+        >{`${found.length - most} more: type to find them`}</Text>
       ) : null}
     </View>
   );
@@ -229,7 +278,9 @@ const styles = StyleSheet.create({
     flexDirection: 'row',
     justifyContent: 'space-between',
     alignItems: 'center',
+    gap: 10,
     minHeight: 50,
+    paddingVertical: 6,
     borderWidth: 1.5,
     borderRadius: RADIUS.xl,
     paddingHorizontal: 15,
@@ -244,6 +295,8 @@ const styles = StyleSheet.create({
     fontSize: FONT.lg,
     fontWeight: '800',
   },
+  ticks: { gap: 8 },
+  ends: { flexDirection: 'row', justifyContent: 'space-between', alignItems: 'center' },
   picker: { gap: 8 },
   chosen: { flexDirection: 'row', alignItems: 'center', paddingRight: 16 },
   more: { fontSize: FONT.sm },

@@ -1,7 +1,9 @@
 import { useEffect, useState, useSyncExternalStore } from 'react';
 import { Modal, StyleSheet, Text, View } from 'react-native';
 import { useBackStep } from './backStep';
+import { Tip } from './blocks';
 import { Button } from './button';
+import { atPress } from './press';
 import { FONT, RADIUS, useTheme } from './theme';
 
 /** Dialogs that look and work the same on every platform. `<Dialogs/>` draws them once, at the root. */
@@ -34,6 +36,7 @@ const open = (dialog: Omit<Dialog, 'answer'>) =>
       setQueue(queue.slice(1));
       resolve(yes);
     };
+    news = undefined;
     setQueue([...queue, { ...dialog, answer }]);
   });
 
@@ -44,8 +47,40 @@ export const notice = (title: string, text?: string) => open({ title, text, yes:
 export const ask = (title: string, text: string, yes = 'Yes', no = 'Cancel') =>
   open({ title, text, yes, no });
 
-/** Drops whatever still waits for an answer, when somebody signs out. */
-export const closeDialogs = () => setQueue([]);
+let news: { title: string; text?: string } | undefined;
+
+function setNews(next?: typeof news) {
+  news = next;
+  changed();
+}
+
+/**
+ * Says what a press did, where nothing on the screen shows it. It stands at the foot of the page, in view
+ * however far one has scrolled, until the next press: it never stands above the failure of another.
+ */
+export const said = (title: string, text?: string) => setNews({ title, text });
+atPress.add(() => news && setNews());
+
+/** Answers "no" for whoever signs out, and takes away what was said to them. */
+export function closeDialogs() {
+  setNews();
+  while (queue[0]) queue[0].answer(false);
+}
+
+const subscribe = (tell: () => void) => {
+  listeners.add(tell);
+  return () => listeners.delete(tell);
+};
+
+/** Where `said` is read. */
+export function News() {
+  const now = useSyncExternalStore(subscribe, () => news);
+  return now ? (
+    <View role="status" style={styles.news}>
+      <Tip title={now.title} body={now.text} />
+    </View>
+  ) : null;
+}
 
 export function Dialogs() {
   const theme = useTheme();
@@ -58,12 +93,8 @@ export function Dialogs() {
       changed();
     };
   }, [host]);
-  const dialog = useSyncExternalStore(
-    tell => {
-      listeners.add(tell);
-      return () => listeners.delete(tell);
-    },
-    () => (hosts.at(-1) === host ? queue[0] : undefined),
+  const dialog = useSyncExternalStore(subscribe, () =>
+    hosts.at(-1) === host ? queue[0] : undefined,
   );
   useBackStep(Boolean(dialog), () => dialog?.answer(false));
   if (!dialog) return null;
@@ -88,17 +119,6 @@ export function Dialogs() {
   );
 }
 
-/** A line that goes away by itself; a newer one starts the time afresh. */
-export function useTimedNote(ms = 3000) {
-  const [note, setNote] = useState<{ text: string }>();
-  useEffect(() => {
-    if (!note) return;
-    const timer = setTimeout(() => setNote(undefined), ms);
-    return () => clearTimeout(timer);
-  }, [note, ms]);
-  return [note?.text, (text?: string) => setNote(text ? { text } : undefined)] as const;
-}
-
 const styles = StyleSheet.create({
   ground: {
     flex: 1,
@@ -110,5 +130,6 @@ const styles = StyleSheet.create({
   box: { width: '100%', maxWidth: 400, borderRadius: RADIUS['2xl'], padding: 22, gap: 8 },
   title: { fontSize: FONT.xl, fontWeight: '800' },
   text: { fontSize: FONT.lg, lineHeight: 22 },
+  news: { padding: 8 },
   buttons: { flexDirection: 'row', justifyContent: 'flex-end', gap: 10, marginTop: 12 },
 });

@@ -1,9 +1,12 @@
 import { useState } from 'react';
-import { Pressable, StyleSheet, Text, TextInput, type TextInputProps, View } from 'react-native';
+import { StyleSheet, Text, TextInput, type TextInputProps, View } from 'react-native';
 import { Caption } from './blocks';
+import { Calendar } from './calendar';
 import { addDays, today } from './format';
-import { isValid, readAmount, readDay, readTime, readWhole } from './read';
-import { FONT, RADIUS, RED, tone, useTheme } from './theme';
+import { useSearchText } from './frame/search';
+import { isValid, readAmount, readDay, readQuantity, readTime, readWhole } from './read';
+import { StepButton } from './stepButton';
+import { FONT, RADIUS, useTheme } from './theme';
 import { usePause } from './usePause';
 
 /**
@@ -34,10 +37,17 @@ const KINDS = {
   pin: {
     input: { inputMode: 'numeric', secureTextEntry: true, maxLength: 4, autoComplete: 'off' },
   },
+  /** Money. */
   amount: {
     input: { inputMode: 'decimal' },
     read: readAmount,
-    wrong: 'Type an amount such as 1500',
+    wrong: 'Type an amount such as 1500 or 450.50',
+  },
+  /** What is weighed or measured. */
+  quantity: {
+    input: { inputMode: 'decimal' },
+    read: readQuantity,
+    wrong: 'Type a number such as 2.5',
   },
   whole: {
     input: { inputMode: 'numeric' },
@@ -101,7 +111,7 @@ export function Field(props: FieldProps) {
             { backgroundColor: theme.surf2, color: theme.ink, borderColor: theme.line },
             { outlineColor: theme.p500 },
             focused && { borderColor: theme.p500 },
-            unreadable && { borderColor: RED.ink },
+            unreadable && { borderColor: theme.bad },
             input.multiline && styles.multiline,
             kind === 'capitals' && styles.capitals,
             big && styles.big,
@@ -111,7 +121,7 @@ export function Field(props: FieldProps) {
         {kind === 'day' && !disabled ? <DaySteps value={value} onChange={onChange} /> : null}
       </View>
       {unreadable ? (
-        <Text role="alert" style={[styles.under, { color: tone(theme, 'bad') }]}>
+        <Text role="alert" style={[styles.under, { color: theme.bad }]}>
           {wrong}
         </Text>
       ) : note ? (
@@ -123,20 +133,15 @@ export function Field(props: FieldProps) {
 
 /** Most days that people enter are near: one tap gives today, the next ones step from there. */
 function DaySteps({ value, onChange }: Pick<FieldProps, 'value' | 'onChange'>) {
-  const theme = useTheme();
   const day = readDay(value);
   const step = (days: number) => onChange(isValid(day) ? addDays(day, days) : today());
-  return [-1, 1].map(days => (
-    <Pressable
-      key={days}
-      role="button"
-      aria-label={days < 0 ? 'A day earlier' : 'A day later'}
-      onPress={() => step(days)}
-      style={[styles.step, { borderColor: theme.line }]}
-    >
-      <Text style={[styles.stepText, { color: theme.ink }]}>{days < 0 ? '−' : '+'}</Text>
-    </Pressable>
-  ));
+  return (
+    <>
+      <StepButton label="A day earlier" sign="−" onPress={() => step(-1)} />
+      <StepButton label="A day later" sign="+" onPress={() => step(1)} />
+      <Calendar day={isValid(day) ? day : undefined} onPick={onChange} />
+    </>
+  );
 }
 
 /**
@@ -144,7 +149,7 @@ function DaySteps({ value, onChange }: Pick<FieldProps, 'value' | 'onChange'>) {
  * the page. `const [wanted, searchField] = useSearch('Search by name...');`
  */
 export function useSearch(hint: string) {
-  const [text, setText] = useState('');
+  const [text, setText] = useSearchText();
   const field = <Field label={hint} kind="search" value={text} onChange={setText} />;
   return [usePause(text.trim()), field] as const;
 }
@@ -166,12 +171,4 @@ const styles = StyleSheet.create({
   capitals: { textTransform: 'uppercase' },
   big: { fontSize: FONT['2xl'], fontWeight: '700', letterSpacing: 0.5 },
   under: { fontSize: FONT.sm, marginTop: 5 },
-  step: {
-    width: 46,
-    borderWidth: 1,
-    borderRadius: RADIUS.xl,
-    alignItems: 'center',
-    justifyContent: 'center',
-  },
-  stepText: { fontSize: FONT['2xl'], fontWeight: '600' },
 });

@@ -12,7 +12,7 @@ import {
 } from 'react-native';
 import { isWeb } from '../api/settings';
 import { Button } from './button';
-import { FONT, RADIUS, RED, useTheme } from './theme';
+import { FONT, RADIUS, useTheme } from './theme';
 import { type Answer, type Load, useRefresh } from './useLoad';
 
 interface HeadProps {
@@ -102,10 +102,10 @@ export function LoadFailure(props: { load: Load<unknown>; title?: string }) {
   if (!load.failure) return null;
   // What was loaded before is still in view: that is a warning, not a loss.
   const kept = load.data !== undefined;
-  const ink = { color: kept ? theme.warnInk : RED.ink };
+  const ink = { color: kept ? theme.warnInk : theme.bad };
   const look = kept
     ? { backgroundColor: theme.warnBg, borderColor: theme.warnLine }
-    : { backgroundColor: RED.bg, borderColor: RED.line };
+    : { backgroundColor: theme.badBg, borderColor: theme.badLine };
   return (
     <View role="alert" style={[styles.failure, look]}>
       <View style={styles.headText}>

@@ -1,6 +1,7 @@
 import { useEffect, useRef, useState } from 'react';
-import { Pressable, StyleSheet, Text, View } from 'react-native';
+import { StyleSheet, Text, View } from 'react-native';
 import { isWeb } from '../api/settings';
+import { Pressable } from './press';
 import { FONT, RADIUS, useTheme } from './theme';
 
 const KEYS = ['1', '2', '3', '4', '5', '6', '7', '8', '9', '', '0', '⌫'];
@@ -50,6 +51,7 @@ export function PinPad({ onPin, busy, length = 4 }: PinPadProps) {
           key ? (
             <Pressable
               key={key}
+              repeats
               role="button"
               aria-label={key === '⌫' ? 'Delete' : key}
               disabled={busy}

@@ -6,25 +6,42 @@
 const GROUPED = /^[1-9]\d{0,2}([,\s]\d{3})+(\.\d+)?$/;
 const PLAIN = /^(\d+\.?\d*|\.\d+)$/;
 
-/** An amount of 0 or more: "1,500", "KSh 1 500" and "1500/=" are 1500. */
-export function readAmount(text: string): number | 'empty' | 'unreadable';
-export function readAmount<T>(text: string, ifEmpty: T): number | 'unreadable' | T;
-export function readAmount(text: string, ...ifEmpty: unknown[]) {
-  const bare = text
-    .trim()
-    .replace(/^(ksh|kes|sh)s?\.?\s*/i, '')
-    .replace(/\s*(\/[=-]|ksh|kes|shs?|bob)\.?$/i, '');
-  if (!text.trim()) return ifEmpty.length ? ifEmpty[0] : 'empty';
-  return GROUPED.test(bare) || PLAIN.test(bare) ? Number(bare.replace(/[,\s]/g, '')) : 'unreadable';
+/** More digits than this, and a computer makes another number of them. */
+const DIGITS = 15;
+
+interface Reader {
+  (text: string): number | 'empty' | 'unreadable';
+  <T>(text: string, ifEmpty: T): number | 'unreadable' | T;
 }
 
-/** The same, for what only comes whole: pieces, days, months. */
-export function readWhole(text: string): number | 'empty' | 'unreadable';
-export function readWhole<T>(text: string, ifEmpty: T): number | 'unreadable' | T;
-export function readWhole(text: string, ...ifEmpty: unknown[]) {
-  const amount = ifEmpty.length ? readAmount(text, ifEmpty[0]) : readAmount(text);
-  return typeof amount === 'number' && !Number.isSafeInteger(amount) ? 'unreadable' : amount;
-}
+const reader = (decimals: number, isWhole = false) =>
+  ((text: string, ...ifEmpty: unknown[]) => {
+    if (!text.trim()) return ifEmpty.length ? ifEmpty[0] : 'empty';
+    const bare = text
+      .trim()
+      .replace(/^(ksh|kes|sh)s?\.?\s*/i, '')
+      .replace(/\s*(\/[=-]|ksh|kes|shs?|bob)\.?$/i, '');
+    const digits = bare.replace(/[,\s]/g, '');
+    const [whole = '', part = ''] = digits.split('.');
+    const fits =
+      (GROUPED.test(bare) || PLAIN.test(bare)) &&
+      part.length <= decimals &&
+      whole.length + part.length <= DIGITS &&
+      !(isWhole && Number(part));
+    return fits ? Number(digits) : 'unreadable';
+  }) as Reader;
+
+/**
+ * Money, 0 or more: "1,500", "KSh 1 500" and "1500/=" are 1500. Nobody knows whether "1.000" is one
+ * or a thousand, so it is not read.
+ */
+export const readAmount = reader(2);
+
+/** What is weighed or measured: 38.275 litres. */
+export const readQuantity = reader(3);
+
+/** What only comes whole: pieces, days, months. */
+export const readWhole = reader(2, true);
 
 /** A time of day as "HH:MM": "7.05", "705" and "07:05" are all five past seven. */
 export function readTime(text: string): string {

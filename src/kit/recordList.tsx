@@ -1,9 +1,13 @@
-import { type ReactNode, useState } from 'react';
+import { type ReactNode, useRef, useState } from 'react';
 import { FlatList, StyleSheet, Text, View } from 'react-native';
 import { useBackStep } from './backStep';
 import { FormCard, Note, Row, type RowItem, SectionLabel } from './blocks';
 import { Button } from './button';
+import { FormPlace } from './drafts';
 import { Field } from './fields';
+import { useSearchText } from './frame/search';
+import { matches } from './matches';
+import { Opened } from './opened';
 import { LoadFailure, PageHead, usePull, Waiting } from './page';
 import { FONT, RADIUS, useTheme } from './theme';
 import type { Answer, Load } from './useLoad';
@@ -60,7 +64,8 @@ export function RecordList<A, Item>(props: RecordListProps<A, Item>) {
   const { section, add, open, openLabel } = props;
   const theme = useTheme();
   const pull = usePull();
-  const [query, setQuery] = useState('');
+  const list = useRef<FlatList>(null);
+  const [query, setQuery] = useSearchText();
   const [openKey, setOpenKey] = useState<string | number>();
   const adding = add && openKey === ADDING;
   useBackStep(openKey !== undefined, () => setOpenKey(undefined));
@@ -68,17 +73,9 @@ export function RecordList<A, Item>(props: RecordListProps<A, Item>) {
   const answer = load.data;
   const all = answer === undefined ? [] : ((rows ? rows(answer) : answer) ?? []);
   const items = Array.isArray(all) ? (all as readonly Item[]) : [];
-  const wanted = query.trim().toLowerCase();
+  const wanted = query.trim();
   const found =
-    search && wanted
-      ? items.filter(item =>
-          search.texts(item).some(text =>
-            String(text ?? '')
-              .toLowerCase()
-              .includes(wanted),
-          ),
-        )
-      : items;
+    search && wanted ? items.filter(item => matches(query, ...search.texts(item))) : items;
   const ordered = section ? inSections(found, section) : found;
   const keyOf = (item: Item, index: number) => row(item, index).key ?? index;
 
@@ -112,9 +109,11 @@ export function RecordList<A, Item>(props: RecordListProps<A, Item>) {
         >
           <Row item={look} last={last || openKey === key} />
           {opens && openKey === key ? (
-            <View style={[styles.open, { borderColor: theme.lineSoft }]}>
-              {open(item, () => setOpenKey(now => (now === key ? undefined : now)))}
-            </View>
+            <Opened list={list} style={{ ...styles.open, borderColor: theme.lineSoft }}>
+              <FormPlace name={key}>
+                {open(item, () => setOpenKey(now => (now === key ? undefined : now)))}
+              </FormPlace>
+            </Opened>
           ) : null}
         </View>
       </View>
@@ -125,6 +124,7 @@ export function RecordList<A, Item>(props: RecordListProps<A, Item>) {
   return (
     <FlatList
       {...pull}
+      ref={list}
       style={{ backgroundColor: theme.bg }}
       contentContainerStyle={styles.page}
       keyboardShouldPersistTaps="handled"
@@ -148,7 +148,13 @@ export function RecordList<A, Item>(props: RecordListProps<A, Item>) {
               </>
             }
           />
-          {adding ? <FormCard>{add.form(() => setOpenKey(undefined))}</FormCard> : null}
+          {adding ? (
+            <Opened list={list}>
+              <FormPlace name={ADDING}>
+                <FormCard>{add.form(() => setOpenKey(undefined))}</FormCard>
+              </FormPlace>
+            </Opened>
+          ) : null}
           {above}
           <LoadFailure load={load} title={props.failed} />
           {load.waiting ? <Waiting /> : null}

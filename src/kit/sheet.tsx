@@ -1,9 +1,10 @@
 import type { ReactNode } from 'react';
-import { Modal, Pressable, ScrollView, StyleSheet, Text, View } from 'react-native';
+import { Modal, ScrollView, StyleSheet, Text, View } from 'react-native';
 import { useBackStep } from './backStep';
 import { useHidden } from './behind';
 import { Dialogs } from './dialogs';
 import { Icon } from './icons';
+import { Pressable } from './press';
 import { FONT, RADIUS, useTheme } from './theme';
 
 /** A panel over the page. Mount it only while it shows. What a form holds must live outside of it. */

@@ -21,6 +21,12 @@ export interface Theme {
   p500: string;
   p600: string;
   p700: string;
+  good: string;
+  goodBg: string;
+  goodLine: string;
+  bad: string;
+  badBg: string;
+  badLine: string;
   warn: string;
   warnBg: string;
   warnLine: string;
@@ -63,9 +69,6 @@ export const FONT = {
   '4xl': 34,
 };
 
-/** Failure and danger look the same in every theme. */
-export const RED = { ink: tw.red700, bg: tw.red50, line: tw.red200 };
-
 /** Blends `percent` of a colour into a base; both are six-digit "#" colours. */
 export function mix(color: string, percent: number, base: string): string {
   const w = percent / 100;
@@ -91,6 +94,12 @@ const DARK = {
     dim: 'rgba(226,232,240,0.74)',
     faint: 'rgba(226,232,240,0.54)',
     accents: { base: NAVY.card, p50: 15, p100: 24, p200: 40, p300: 56, p700: 52 },
+    good: '#8CE1AB',
+    goodBg: '#143535',
+    goodLine: '#185F41',
+    bad: tw.red300,
+    badBg: mix(tw.red500, 16, NAVY.card),
+    badLine: 'rgba(239,68,68,0.40)',
     warnBg: mix('#FBBF24', 14, NAVY.card),
     warnLine: 'rgba(251,191,36,0.34)',
     head: NAVY.page,
@@ -106,6 +115,12 @@ const DARK = {
     dim: 'rgba(249,250,251,0.72)',
     faint: 'rgba(249,250,251,0.52)',
     accents: { base: '#09090B', p50: 12, p100: 18, p200: 30, p300: 42, p700: 62 },
+    good: '#76DB9B',
+    goodBg: '#0C2015',
+    goodLine: '#114124',
+    bad: tw.red300,
+    badBg: 'rgba(239,68,68,0.14)',
+    badLine: 'rgba(239,68,68,0.36)',
     warnBg: 'rgba(251,191,36,0.12)',
     warnLine: 'rgba(251,191,36,0.30)',
     head: 'rgba(23,23,23,0.94)',
@@ -152,6 +167,12 @@ export function makeTheme(
     p500: mix(accent, 88, '#FFFFFF'),
     p600: accent,
     p700: mix(accent, 82, '#000000'),
+    good: '#1CA24D',
+    goodBg: '#F0FBF4',
+    goodLine: '#C1EFD2',
+    bad: tw.red700,
+    badBg: tw.red50,
+    badLine: tw.red200,
     warn: '#D97706',
     warnBg: '#FFFBEB',
     warnLine: '#FDE68A',
@@ -180,6 +201,12 @@ export const hostTheme: Theme = {
   p500: colors.primary,
   p600: colors.primary,
   p700: colors.deep,
+  good: colors.deep,
+  goodBg: '#EEFBF3',
+  goodLine: shell.accentSoft,
+  bad: tw.red700,
+  badBg: tw.red50,
+  badLine: tw.red200,
   warn: tw.amber700,
   warnBg: shell.warnFill,
   warnLine: shell.warnBorder,
@@ -200,16 +227,16 @@ const TONES: Record<string, (t: Theme) => string> = {
   ink: t => t.ink,
   dim: t => t.dim,
   faint: t => t.faint,
-  good: t => t.p700,
+  good: t => t.good,
   primary: t => t.p600,
-  goodBg: t => t.p50,
-  goodLine: t => t.p200,
-  goodBorder: t => t.p200,
+  goodBg: t => t.goodBg,
+  goodLine: t => t.goodLine,
+  goodBorder: t => t.goodLine,
   warn: t => t.warn,
   warnBg: t => t.warnBg,
   warnLine: t => t.warnLine,
   warnBorder: t => t.warnLine,
-  bad: t => (t.mode === 'dark' ? '#F87171' : RED.ink),
+  bad: t => t.bad,
   surf: t => t.surf,
   surf2: t => t.surf2,
   line: t => t.line,

@@ -1,8 +1,7 @@
-import { modulesFor } from '../../backoffice/businesses';
-import { type Answered, type Office, openOffice } from '../../backoffice/office';
+import { type Answered, meOf, type Office, openOffice } from '../../backoffice/office';
 import { session } from '../api/client';
 import { isWeb } from '../api/settings';
-import { roleIn } from '../core/staff';
+import { store } from '../core/offline/queue';
 
 /** What can go wrong between the app and its server. */
 export type Trouble = 'offline' | 'page' | 'error' | 'refusal' | 'empty';
@@ -23,7 +22,9 @@ export interface TestLine {
   troubled?: string;
   /** Loses only the answers: the server does what it is asked, and the app never hears of it. */
   deaf?: boolean;
-  /** Calls on their way. */
+  /** Holds every answer back, though the server has done what it was asked. */
+  held?: Promise<unknown>;
+  /** Calls on their way, without those held back. */
   open: number;
   /** What was sent to one path. */
   to: (path: string) => Record<string, unknown>[];
@@ -36,8 +37,9 @@ const TROUBLE: Record<Exclude<Trouble, 'offline'>, Answered> = {
   empty: { status: 200, body: { result: null } },
 };
 
-/** Connects the app to a fresh practice back office. */
+/** Connects the app to a fresh practice back office. Nothing of an earlier one waits on the device. */
 export function connect(): TestLine {
+  for (const place of Object.keys(store)) delete store[place];
   const line: TestLine = {
     office: openOffice(),
     sent: [],
@@ -67,6 +69,11 @@ export function connect(): TestLine {
               ? session.sessionId
               : /session_id=(.+)/.exec(headers.Cookie ?? '')?.[1],
           });
+      if (line.held) {
+        line.open -= 1;
+        await line.held;
+        line.open += 1;
+      }
       if (line.deaf) throw new TypeError('Network request failed');
       const { status, body } = answered;
       return {
@@ -88,12 +95,7 @@ export function signIn(line: TestLine, slug: string, personId = 1) {
   const person = business?.staff.find(one => one.id === personId);
   if (!business || !person) throw new Error(`No practice business or person: ${slug} ${personId}`);
   session.tenant = slug;
+  session.userId = person.id;
   session.sessionId = line.office.enter(business, person);
-  return {
-    user_id: person.id,
-    name: person.name,
-    role: person.role,
-    modules: modulesFor(business.kinds.filter(kind => roleIn(person, kind) !== 'none')),
-    business: { name: business.name, location: business.location },
-  };
+  return meOf(business, person);
 }

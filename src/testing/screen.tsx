@@ -4,13 +4,10 @@ import { SafeAreaProvider } from 'react-native-safe-area-context';
 import { AppInner } from '../app/appInner';
 import type { Params, ScreenTable } from '../kit';
 import { closeDialogs, Dialogs } from '../kit/dialogs';
+import { forgetPerson } from '../kit/forgetPerson';
 import { AppFrame } from '../kit/frame/appFrame';
-import { settling } from '../kit/settling';
-import { forgetLoads } from '../kit/useLoad';
+import type { Place } from '../kit/press';
 import { connect, signIn, type TestLine } from './line';
-
-// A test presses faster than any finger.
-settling.ms = 0;
 
 /** Drives screens the way a person does: by what they read and press. */
 
@@ -66,7 +63,7 @@ export async function startApp(line: TestLine) {
 /** Draws a part of the app with all that stands around it, and waits until it has loaded. */
 export async function draw(line: TestLine, element: ReactElement) {
   act(closeDialogs);
-  forgetLoads();
+  forgetPerson();
   render(
     <SafeAreaProvider initialMetrics={METRICS}>
       {element}
@@ -94,13 +91,15 @@ export async function wait(line: TestLine, ms: number) {
 /**
  * Presses the button, tab, choice or row with this name, and waits for what follows. Of several with
  * the same name it takes the last. A row among others of the same name is told by more of its texts:
- * "Ann Wairimu, KSh 1,050".
+ * "Ann Wairimu, KSh 1,050". Every press counts, unless it says where on the glass a finger made it.
  */
-export async function press(line: TestLine, name: string | RegExp) {
+export async function press(line: TestLine, name: string | RegExp, place?: Place) {
   const found =
     screen.queryAllByLabelText(name).at(-1) ?? screen.queryAllByText(name).at(-1) ?? rowWith(name);
-  fireEvent.press(found);
+  fireEvent.press(found, place && { nativeEvent: place, currentTarget: found });
   await settle(line);
+  const lost = screen.queryByText(/^Nothing is wired to/);
+  if (lost) throw new Error(`${name} leads nowhere. ${lost.props.children}`);
 }
 
 function rowWith(name: string | RegExp) {

@@ -10,8 +10,8 @@ import {
   Note,
   Page,
   StepBar,
+  Ticks,
   Tip,
-  Toggle,
   useBackStep,
   useDraft,
   useLoad,
@@ -35,10 +35,14 @@ interface AgentSetupProps {
 /** Sets a client's business up: whose it is and which apps it runs. */
 export function AgentSetupScreen({ agent, onDone }: AgentSetupProps) {
   const { agent_code, agent_name, token } = agent;
-  const [step, setStep] = useState<'business' | 'apps'>('business');
   const [error, setError] = useState<string>();
   const [created, setCreated] = useState<{ slug: string; business_name: string }>();
-  const { entry, bind, edit } = useDraft({
+  const {
+    entry: { step, ...entry },
+    bind,
+    edit,
+  } = useDraft({
+    step: 'business' as 'business' | 'apps',
     business_name: '',
     owner_name: '',
     owner_phone: '',
@@ -65,7 +69,7 @@ export function AgentSetupScreen({ agent, onDone }: AgentSetupProps) {
   const back = () => {
     if (provision.sending()) return;
     setError(undefined);
-    if (step === 'apps' && !created) setStep('business');
+    if (step === 'apps' && !created) edit({ step: 'business' });
     else onDone();
   };
   useBackStep(true, back);
@@ -73,14 +77,12 @@ export function AgentSetupScreen({ agent, onDone }: AgentSetupProps) {
   const next = () => {
     const missing = !trimmed.business_name || !trimmed.owner_name || !trimmed.owner_phone;
     setError(missing ? 'Fill in all required fields' : undefined);
-    if (!missing) setStep('apps');
+    if (!missing) edit({ step: 'apps' });
   };
   const create = () => {
     setError(entry.app_ids.length ? undefined : 'Pick at least one app');
     if (entry.app_ids.length) provision.send({ ...entry, ...trimmed, agent_code, token });
   };
-  const toggle = (id: number, on: boolean) =>
-    edit({ app_ids: on ? [...entry.app_ids, id] : entry.app_ids.filter(one => one !== id) });
 
   if (created)
     return (
@@ -143,16 +145,13 @@ export function AgentSetupScreen({ agent, onDone }: AgentSetupProps) {
         </>
       ) : (
         <Loaded load={apps}>
-          {list =>
-            list.map(({ id, name }) => (
-              <Toggle
-                key={id}
-                label={name}
-                value={entry.app_ids.includes(id)}
-                onChange={on => toggle(id, on)}
-              />
-            ))
-          }
+          {list => (
+            <Ticks
+              label="Apps"
+              options={list.map(({ id, name }) => ({ value: id, label: name }))}
+              {...bind('app_ids')}
+            />
+          )}
         </Loaded>
       )}
     </Page>

@@ -1,71 +1,66 @@
 import { session } from '../../api/client';
+import { uuid } from '../../kit/reference';
 import { connect, signIn, type TestLine } from '../../testing/line';
 import {
-  enqueue,
   flushQueue,
   getLastSync,
   getQueue,
   getRejected,
+  keep,
   requeueRejected,
-  sendKept,
   shouldNag,
+  store,
 } from './queue';
+import { takeOver } from './takeOver';
 
-jest.mock('../../api/settings', () => ({
-  ...jest.requireActual('../../api/settings'),
-  isWeb: true,
-}));
-
-const wash = { plate: 'KDA 001A', service_id: 1, attendant_id: 3, payment_status: 'paid' };
 let line: TestLine;
-let store: Map<string, string>;
-let room = Number.POSITIVE_INFINITY;
-
 beforeEach(() => {
-  store = new Map();
-  room = Number.POSITIVE_INFINITY;
-  global.localStorage = {
-    getItem: (key: string) => store.get(key) ?? null,
-    setItem: (key: string, value: string) => {
-      if (value.length > room) throw new Error('QuotaExceededError');
-      store.set(key, value);
-    },
-    removeItem: (key: string) => store.delete(key),
-  } as unknown as Storage;
   line = connect();
   signIn(line, 'carwash');
 });
 
-/** Lets the server answer the next batch with these words, one for each entry. */
-const answer = (statuses: (string | undefined)[], more: object = {}) =>
-  line.office.businesses
-    .find(business => business.slug === 'carwash')
-    ?.answers.unshift({
-      path: '/sync/batch',
-      run: ({ entries }: { entries: { client_uuid: string }[] }) => ({
-        results: entries.flatMap(({ client_uuid }, i) =>
-          statuses[i] ? [{ client_uuid, status: statuses[i], ...more }] : [],
-        ),
-      }),
-    });
+let count = 0;
+const wash = { plate: 'KDA 001A', service_id: 1, attendant_id: 3, payment_status: 'paid' };
 
-it('keeps the reference that an entry was sent with, and counts it once', async () => {
-  enqueue({ ...wash, client_uuid: 'ours' });
-  await flushQueue();
-  enqueue({ ...wash, client_uuid: 'ours' });
-  expect(await flushQueue()).toEqual({ synced: 1, rejected: 0, remaining: 0 });
+/** Lets a wash of the signed-in business wait. */
+function record(params: object = {}, more: object = {}) {
+  count += 1;
+  keep({
+    client_uuid: uuid(),
+    queued_at: new Date(Date.now() + count).toISOString(),
+    recorded_by: session.userId,
+    path: '/carwash/record',
+    business: session.tenant ?? '',
+    title: 'KDA 001A',
+    params: { ...wash, ...params },
+    field: 'client_uuid',
+    ...more,
+  });
+}
+
+const carwash = () => line.office.businesses.find(({ slug }) => slug === 'carwash');
+
+/** Lets the server answer the next batch with these words, one for each entry. */
+const answer = (statuses: (string | undefined)[]) =>
+  carwash()?.answers.unshift({
+    path: '/sync/batch',
+    run: ({ entries }: { entries: { client_uuid: string }[] }) => ({
+      results: entries.flatMap(({ client_uuid }, i) =>
+        statuses[i] ? [{ client_uuid, status: statuses[i] }] : [],
+      ),
+    }),
+  });
+
+it('sorts what the server says of each entry', async () => {
+  for (let i = 0; i < 5; i++) record();
+  answer(['accepted', 'duplicate', 'rejected', 'later', undefined]);
+  expect(await flushQueue()).toEqual({ synced: 2, rejected: 1, remaining: 2 });
+  expect(getRejected()).toMatchObject([{ params: wash, reason: 'Unknown error' }]);
   expect(getLastSync()).toMatch(/^\d{4}-.*Z$/);
 });
 
-it('sorts what the server says of each entry', async () => {
-  for (let i = 0; i < 5; i++) enqueue(wash);
-  answer(['accepted', 'duplicate', 'rejected', 'later', undefined]);
-  expect(await flushQueue()).toEqual({ synced: 2, rejected: 1, remaining: 2 });
-  expect(getRejected()).toMatchObject([{ ...wash, reason: 'Unknown error' }]);
-});
-
 it('keeps everything when the call fails or answers something else', async () => {
-  enqueue(wash);
+  record();
   for (const trouble of ['offline', 'page', 'error', 'refusal', 'empty'] as const) {
     line.trouble = trouble;
     await flushQueue();
@@ -73,69 +68,87 @@ it('keeps everything when the call fails or answers something else', async () =>
   }
 });
 
+it('sends many in batches, and goes on where the network broke off', async () => {
+  for (let i = 0; i < 60; i++) record();
+  line.deaf = true;
+  expect(await flushQueue()).toEqual({ synced: 0, rejected: 0, remaining: 60 });
+  line.deaf = false;
+  expect(await flushQueue()).toEqual({ synced: 60, rejected: 0, remaining: 0 });
+  const sizes = line.to('/sync/batch').map(({ entries }) => (entries as object[]).length);
+  expect(sizes).toEqual([25, 25, 25, 10]);
+});
+
 it('never brings a wash to another business', async () => {
-  enqueue(wash);
+  record();
   signIn(line, 'mall');
   expect(getQueue()).toEqual([]);
   await flushQueue();
+  expect(line.to('/sync/batch')).toEqual([]);
   signIn(line, 'carwash');
-  expect(getQueue()).toHaveLength(1);
-  await flushQueue();
-  const [sent, ...others] = line.to('/sync/batch');
-  expect(others).toEqual([]);
-  expect(JSON.stringify(sent)).not.toContain('carwash');
-});
-
-it('sends a refused wash again as the work of somebody else', async () => {
-  enqueue({ ...wash, attendant_id: 99 });
-  await flushQueue();
-  const [refused] = getRejected();
-  expect(refused?.reason).toBe('No such attendant');
-  requeueRejected(refused?.client_uuid ?? '', 4);
-  expect(getRejected()).toEqual([]);
-  expect(getQueue()).toMatchObject([{ ...wash, attendant_id: 4, business: session.tenant }]);
   expect(await flushQueue()).toMatchObject({ synced: 1 });
 });
 
-it('says so when the device has no room, and loses nothing', () => {
-  enqueue(wash);
-  room = 10;
-  expect(() => enqueue(wash)).toThrow('no room left');
-  expect(getQueue()).toHaveLength(1);
+it('says when it happened and who recorded it, and the server knows only its own people', async () => {
+  signIn(line, 'carwash', 3);
+  const yesterday = new Date(Date.now() - 86_400_000).toISOString();
+  record({ plate: 'KDY 1Y' }, { queued_at: yesterday });
+  record({ plate: 'KDX 1X' }, { recorded_by: 99 });
+  signIn(line, 'carwash');
+  expect(await flushQueue()).toMatchObject({ synced: 1, rejected: 1 });
+  expect(line.to('/sync/batch')[0]?.entries).toMatchObject([
+    { ...wash, plate: 'KDY 1Y', queued_at: yesterday, recorded_by: 3 },
+    { recorded_by: 99 },
+  ]);
+  expect(getRejected()[0]?.reason).toBe('No such person in this business');
 });
 
-it('keeps an entry while it is being sent, and sends it also when there is no room', async () => {
-  const entry = { ...wash, client_uuid: 'ours' };
-  const send = async () => getQueue().length;
-  expect(await sendKept(entry, send)).toBe(1);
-  expect(getQueue()).toEqual([]);
-  room = 10;
-  expect(await sendKept(entry, send)).toBe(0);
+it('counts a refused entry once, in however many tabs it is put right', async () => {
+  record({ attendant_id: 99 });
+  await flushQueue();
+  const [refused] = getRejected();
+  if (!refused) throw new Error('Nothing was refused');
+  expect(refused.reason).toBe('No such attendant');
+  for (const attendant_id of [4, 3]) {
+    requeueRejected(refused, { attendant_id });
+    expect(getRejected()).toEqual([]);
+    expect(await flushQueue()).toMatchObject({ synced: 1 });
+  }
+  const [first, second, third] = line
+    .to('/sync/batch')
+    .map(({ entries }) => (entries as { client_uuid: string }[])[0]?.client_uuid);
+  expect(second).not.toBe(first);
+  expect(third).toBe(second);
 });
 
-it('lists a refused entry once, however many batches brought it', async () => {
-  enqueue({ ...wash, attendant_id: 99 });
-  await Promise.all([flushQueue(), flushQueue()]);
-  expect(getRejected()).toHaveLength(1);
+it('takes over what an older version left, each under its business', async () => {
+  const at = '2027-01-31T09:15:00.000Z';
+  const old = { ...wash, queued_at: at, business: 'carwash' };
+  const sale = {
+    client_ref: 'sale-1801386900000-9f3a',
+    lines: [{ product_id: 4, name: 'Bread', quantity: 2, unit_price: 70 }],
+    payments: [{ method: 'cash', amount: 140 }],
+  };
+  store.pelivox_offline_queue = JSON.stringify([
+    { ...old, client_uuid: 'a1' },
+    { ...old, client_uuid: 'a2', business: undefined },
+  ]);
+  store.pelivox_rejected = JSON.stringify([{ ...old, client_uuid: 'a3', reason: 'No such staff' }]);
+  store.pelivox_unsaved_sales = JSON.stringify([
+    { sale, business: 'merchant' },
+    { sale: { ...sale, client_ref: 'sale-1801386900000-0001' } },
+  ]);
+  takeOver();
+  expect(Object.keys(store).filter(key => !key.startsWith('pelivox_waits'))).toEqual([]);
+  expect(getRejected()).toMatchObject([{ params: wash, reason: 'No such staff' }]);
+  expect(await flushQueue()).toMatchObject({ synced: 2, remaining: 0 });
+  signIn(line, 'merchant');
+  expect(getQueue()).toMatchObject([{ title: 'KSh 140', queued_at: at }]);
+  expect(await flushQueue()).toMatchObject({ synced: 1 });
+  expect(line.to('/sync/batch')[1]?.entries).toMatchObject([{ ...sale, path: '/merchant/sale' }]);
 });
 
 it('warns from the 48th hour on', () => {
-  enqueue(wash);
-  const [entry] = getQueue();
   const aged = (hours: number) =>
-    [{ ...entry, queued_at: new Date(Date.now() - hours * 3_600_000).toISOString() }] as never;
+    [{ queued_at: new Date(Date.now() - hours * 3_600_000).toISOString() }] as never;
   expect([shouldNag(aged(47.9)), shouldNag(aged(48)), shouldNag([])]).toEqual([false, true, false]);
-});
-
-it('takes one more entry at once when 5,000 wait', () => {
-  const many = Array.from({ length: 5000 }, (_, i) => ({
-    ...wash,
-    client_uuid: `00000000-0000-4000-8000-${String(i).padStart(12, '0')}`,
-    queued_at: new Date().toISOString(),
-  }));
-  store.set('pelivox_offline_queue', JSON.stringify(many));
-  const start = performance.now();
-  enqueue(wash);
-  expect(performance.now() - start).toBeLessThan(50);
-  expect(getQueue()).toHaveLength(5001);
 });

@@ -1,171 +1,227 @@
 import { session } from '../../api/client';
 import { isWeb } from '../../api/settings';
 import { within } from '../../kit/failure';
-import { uuid } from '../../kit/reference';
-import { type Recorded, syncBatch } from '../calls';
+import { type BatchEntry, syncBatch } from '../calls';
 
 /**
- * Entries that wait on the device until the server takes them. They live in the browser's store; a
- * phone keeps none. Each remembers its business and waits until that one is signed in.
+ * The outbox: what was recorded waits on the device until the server has taken it. Each entry has a place
+ * of its own in the browser's store, so that two tabs never write over each other, and goes out only
+ * while its business is signed in. Screens save with `useOutbox` and need to know no more.
  */
 
-export interface Queued extends Recorded {
-  client_uuid: string;
-  queued_at: string;
-  /** The business that it belongs to; never sent. */
-  business?: string;
-}
-
-export interface Rejected extends Queued {
-  reason: string;
+export interface Queued extends BatchEntry {
+  path: string;
+  business: string;
+  /** What people know it by. */
+  title: string;
+  /** What its call takes, and the field in there for the reference. */
+  params: object;
+  field: string;
+  /** The screen that can open it again. */
+  screen?: string;
+  /** Why the server turned it down. It stays until somebody puts it right. */
+  reason?: string;
   reject_code?: unknown;
 }
 
-const QUEUE = 'pelivox_offline_queue';
-const REJECTED = 'pelivox_rejected';
+const PLACE = 'pelivox_waits';
 const LAST_SYNC = 'pelivox_last_sync';
 const OLD_HOURS = 48;
-const SYNC_SECONDS = 30;
+export const SEND_SECONDS = 30;
+/** So many get through in a few seconds where the network is at its slowest. */
+const BATCH = 25;
 
-/** True where entries can wait. */
-export const canWait = () => isWeb && typeof localStorage !== 'undefined';
-
-function read<T>(key: string, otherwise: T): T {
+/** A browser's store reads like any record. Phones have none: there entries live as long as the app. */
+function openStore(): Record<string, string> {
   try {
-    return JSON.parse(localStorage.getItem(key) ?? '') ?? otherwise;
+    return localStorage;
   } catch {
-    return otherwise;
+    return {};
   }
 }
+
+export const store = openStore();
 
 const listeners = new Set<() => void>();
 
-/** Tells when anything here has changed. */
+const tellAll = () => {
+  for (const tell of listeners) tell();
+};
+
+let telling = false;
+
+/** Tells once, however many entries have changed in one go. */
+export function queueChanged() {
+  if (telling) return;
+  telling = true;
+  queueMicrotask(() => {
+    telling = false;
+    tellAll();
+  });
+}
+
+/** Tells when anything here has changed, in whichever tab. */
 export function onQueueChange(tell: () => void) {
   listeners.add(tell);
+  if (isWeb) window.addEventListener('storage', tell);
   return () => {
     listeners.delete(tell);
+    if (isWeb) window.removeEventListener('storage', tell);
   };
 }
 
-/** Throws when the store refuses, so that nobody believes an entry to be safe that is not. */
-function write(key: string, value: unknown) {
+const placeOf = (reference: string, business = session.tenant) =>
+  `${PLACE}:${business}:${reference}`;
+
+function read(place: string): Queued | undefined {
   try {
-    localStorage.setItem(key, JSON.stringify(value));
+    return JSON.parse(store[place] ?? '');
   } catch {
-    throw new Error('This device has no room left, so nothing could be kept on it.');
+    return undefined;
   }
-  for (const tell of listeners) tell();
 }
 
-const isOurs = ({ business }: Queued) => !business || business === session.tenant;
+export const findEntry = (reference: string, business?: string) =>
+  read(placeOf(reference, business));
 
-const all = () => read<Queued[]>(QUEUE, []);
-const allRejected = () => read<Rejected[]>(REJECTED, []);
+/** False when the device has no room for it. */
+export function keep(entry: Queued): boolean {
+  try {
+    store[placeOf(entry.client_uuid, entry.business)] = JSON.stringify(entry);
+  } catch {
+    return false;
+  }
+  queueChanged();
+  return true;
+}
 
-/** What waits for the signed-in business, oldest first. */
-export const getQueue = () => (canWait() ? all().filter(isOurs) : []);
-export const getRejected = () => (canWait() ? allRejected().filter(isOurs) : []);
-export const getLastSync = () =>
-  canWait() ? read<string | undefined>(LAST_SYNC, undefined) : undefined;
+function drop(business = '', ...references: string[]) {
+  for (const reference of references) delete store[placeOf(reference, business)];
+  queueChanged();
+}
+
+/** All that the signed-in business has here, oldest first. */
+const entries = () =>
+  Object.keys(store)
+    .filter(place => place.startsWith(placeOf('')))
+    .flatMap(place => read(place) ?? [])
+    .sort((a, b) => a.queued_at.localeCompare(b.queued_at));
+
+/** Those whose form still has them and waits for the answer. */
+export const withForm = new Set<string>();
+
+/** The screens, where a form names one, of the open forms that save through here. */
+const forms: string[] = [];
+
+export const openForms = () => (session.tenant ? [...forms] : []);
+
+export function formOpens(screen = '') {
+  forms.push(screen);
+  tellAll();
+  return () => {
+    forms.splice(forms.indexOf(screen), 1);
+    tellAll();
+  };
+}
+
+/** What waits to be sent. */
+export const getQueue = () =>
+  entries().filter(entry => !entry.reason && !withForm.has(entry.client_uuid));
+/** What the server turned down. */
+export const getRejected = () => entries().filter(entry => entry.reason);
+export const getLastSync = (): string | undefined => store[`${LAST_SYNC}:${session.tenant}`];
 
 export const isOnline = () => !isWeb || navigator.onLine !== false;
 
-/** How long the oldest entry has waited. */
-export function queueAgeHours(queue = getQueue()): number {
-  const [oldest] = queue;
-  return oldest ? (Date.now() - Date.parse(oldest.queued_at)) / 3_600_000 : 0;
-}
+/** True once the oldest entry has waited for two days. */
+export const shouldNag = ([oldest] = getQueue()) =>
+  Boolean(oldest) && Date.now() - Date.parse(oldest?.queued_at ?? '') >= OLD_HOURS * 3_600_000;
 
-export const shouldNag = (queue = getQueue()) => queueAgeHours(queue) >= OLD_HOURS;
-
-/** Lets an entry wait. It keeps the reference that it was sent with, if it has one. */
-export function enqueue(entry: Recorded, business = session.tenant): string {
-  const client_uuid = entry.client_uuid ?? uuid();
-  const queued_at = new Date().toISOString();
-  write(QUEUE, [...without(client_uuid), { ...entry, client_uuid, queued_at, business }]);
-  return client_uuid;
-}
-
-const without = (reference?: string) => all().filter(entry => entry.client_uuid !== reference);
-
-/** Takes an entry back, also when a batch has brought it to the server's refusal meanwhile. */
-export function dequeue(reference = '') {
-  if (all().some(entry => entry.client_uuid === reference)) write(QUEUE, without(reference));
-  if (allRejected().some(entry => entry.client_uuid === reference)) clearRejected(reference);
-}
-
-/**
- * Sends an entry that waits here until the server has taken it, so that a closed page loses nothing.
- * After a failure it waits on: `dequeue` it where the person still has it before them.
- */
-export async function sendKept<A>(entry: Recorded, send: () => Promise<A>): Promise<A> {
-  if (!canWait()) return send();
-  try {
-    enqueue(entry);
-  } catch {
-    // No room. It is sent all the same, and the form keeps it until there is an answer.
-    return send();
-  }
-  const answer = await send();
-  dequeue(entry.client_uuid);
-  return answer;
-}
-
-/** Drops a refused entry for good. */
-export function clearRejected(reference: string) {
-  write(
-    REJECTED,
-    allRejected().filter(entry => entry.client_uuid !== reference),
+/** Put right it is a new entry, and the same one in whichever tab that happens: one number up. */
+export const following = (reference: string) =>
+  reference.replace(/[0-9a-f]{0,4}$/, end =>
+    ((Number.parseInt(end, 16) + 1) & 0xffff).toString(16).padStart(4, '0'),
   );
+
+/** The server has it. */
+export function taken({ client_uuid, business }: Queued) {
+  drop(business, client_uuid);
+  store[`${LAST_SYNC}:${business}`] = new Date().toISOString();
 }
 
-/** Sends a refused entry again, as the work of somebody else. */
-export function requeueRejected(reference: string, attendantId: number) {
-  const entry = allRejected().find(rejected => rejected.client_uuid === reference);
-  if (!entry) throw new Error('This entry was dealt with in another window.');
-  const { plate, service_id, payment_status, business } = entry;
-  enqueue({ plate, service_id, attendant_id: attendantId, payment_status }, business);
-  clearRejected(reference);
+/** The server turned it down. False when another tab knew it first: somebody may have dealt with it since. */
+export function refuse(entry: Queued, reason = '', reject_code?: unknown): boolean {
+  const { client_uuid, business } = entry;
+  const refused = { ...entry, client_uuid: following(client_uuid), reject_code };
+  const isNew =
+    Boolean(findEntry(client_uuid, business)) &&
+    keep({ ...refused, reason: reason || 'Unknown error' });
+  if (isNew) drop(business, client_uuid);
+  return isNew;
 }
 
-let sentLast = 0;
+/** Takes an entry back, also when another tab has met the server's refusal meanwhile. */
+export const takeBack = (reference: string, business = session.tenant) =>
+  drop(business, reference, following(reference));
 
-/** How many entries the last batch brought to the server. */
-export const getSentLast = () => sentLast;
+/** Lets a refused entry go out again, in the name of who put it right. */
+export const requeueRejected = (entry: Queued, changes: object = {}) =>
+  keep({
+    ...entry,
+    params: { ...entry.params, ...changes },
+    recorded_by: session.userId,
+    reason: undefined,
+    reject_code: undefined,
+  });
 
-/** Sends all that waits in one call and sorts the answers. Never fails: what got no answer waits on. */
-export async function flushQueue() {
+/** All that the call takes: for the server, and for a form that opens the entry again. */
+export const paramsOf = <P extends object>({ params, field, client_uuid }: Queued) =>
+  ({ ...params, [field]: client_uuid }) as P;
+
+const forBatch = (entry: Queued): BatchEntry => {
+  const { path, client_uuid, queued_at, recorded_by } = entry;
+  return { ...paramsOf(entry), path, client_uuid, queued_at, recorded_by };
+};
+
+let last = { business: session.tenant, synced: 0 };
+
+/** How many entries the last sync brought to the server of this business. */
+export const getSentLast = () => (last.business === session.tenant ? last.synced : 0);
+
+let running: ReturnType<typeof flush> | undefined;
+
+/** Sends all that waits and sorts the answers. Never fails: what got no answer waits on. */
+export function flushQueue() {
+  running ??= flush().finally(() => {
+    running = undefined;
+  });
+  return running;
+}
+
+async function flush() {
+  const business = session.tenant;
   const waiting = getQueue();
-  if (!waiting.length) return { synced: 0, rejected: 0, remaining: 0 };
-  const done = new Set<string>();
-  const refused: Rejected[] = [];
+  let synced = 0;
+  let rejected = 0;
   try {
-    const entries = waiting.map(({ business, ...entry }) => entry);
-    const { success, results } = await within(SYNC_SECONDS, signal =>
-      syncBatch({ entries }, signal),
-    );
-    if (results)
-      for (const { client_uuid, status, reason, code } of results) {
-        if (!['accepted', 'duplicate', 'rejected'].includes(status)) continue;
-        const entry = waiting.find(one => one.client_uuid === client_uuid);
-        if (status === 'rejected' && entry)
-          refused.push({ ...entry, reason: reason || 'Unknown error', reject_code: code });
-        done.add(client_uuid);
+    while (waiting.length && business === session.tenant) {
+      const batch = waiting.splice(0, BATCH);
+      const { success, results } = await within(SEND_SECONDS, signal =>
+        syncBatch({ entries: batch.map(forBatch) }, signal),
+      );
+      for (const entry of batch) {
+        const answer = results?.find(one => one.client_uuid === entry.client_uuid);
+        const status = results ? answer?.status : success && 'accepted';
+        if (status === 'accepted' || status === 'duplicate') {
+          taken(entry);
+          synced += 1;
+        }
+        if (status === 'rejected' && refuse(entry, answer?.reason, answer?.code)) rejected += 1;
       }
-    else if (success) for (const { client_uuid } of waiting) done.add(client_uuid);
-    // What no longer waits was sorted by a quicker answer, and may have been put right since.
-    const left = all().map(entry => entry.client_uuid);
-    const fresh = refused.filter(one => left.includes(one.client_uuid));
-    if (fresh.length) write(REJECTED, [...allRejected(), ...fresh]);
-    write(
-      QUEUE,
-      all().filter(entry => !done.has(entry.client_uuid)),
-    );
-    write(LAST_SYNC, new Date().toISOString());
+      last = { business, synced };
+    }
   } catch {
-    return { synced: 0, rejected: 0, remaining: waiting.length };
+    // The next time.
   }
-  sentLast = done.size - refused.length;
-  return { synced: sentLast, rejected: refused.length, remaining: getQueue().length };
+  return { synced, rejected, remaining: getQueue().length };
 }

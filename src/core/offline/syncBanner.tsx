@@ -1,12 +1,21 @@
 import { useState } from 'react';
-import { Pressable, StyleSheet, Text, View } from 'react-native';
-import { brand, colors, formatTime, notice, readOpen, shell } from '../../kit';
+import { StyleSheet, Text, View } from 'react-native';
+import { formatTime, notice, Pressable, readOpen, type ScreenTable, useTheme } from '../../kit';
 import { flushQueue } from './queue';
 import { useSyncStatus } from './useSync';
 
-/** Says under the header whether everything is saved. */
-export function SyncBanner({ go }: { go: (key: string) => void }) {
-  const { queueLength, rejected, shouldNag, lastSync } = useSyncStatus();
+interface SyncBannerProps {
+  go: (key: string) => void;
+  screens: ScreenTable;
+}
+
+/**
+ * Says under the header what still waits. "All saved" stands only above forms that save through the
+ * outbox: of others it knows nothing.
+ */
+export function SyncBanner({ go, screens }: SyncBannerProps) {
+  const theme = useTheme();
+  const { queueLength, rejected, shouldNag, lastSync, forms } = useSyncStatus();
   const [sending, setSending] = useState(false);
 
   const send = async () => {
@@ -21,23 +30,33 @@ export function SyncBanner({ go }: { go: (key: string) => void }) {
       );
   };
 
+  const { screen = '' } = rejected[0] ?? {};
+  const fix = () => go(screens[screen] ? screen : 'rejected');
+  /** The open form shows it by itself. */
+  const isHere = Boolean(screen) && forms.includes(screen);
+
   const pending = queueLength > 0 || rejected.length > 0;
+  const leads = pending && !isHere;
+  if (!pending && !forms.length) return null;
   const waiting = sending ? 'Sending...' : `Waiting to sync · ${queueLength}`;
   const saved = `All saved${lastSync ? ` · as of ${formatTime(lastSync)}` : ''}`;
   const text = rejected.length
-    ? `${rejected.length} rejected · tap to fix`
+    ? `${rejected.length} rejected${leads ? ' · tap to fix' : ''}`
     : pending
       ? waiting
       : saved;
+  const look = pending
+    ? { backgroundColor: theme.surf2, borderColor: theme.line }
+    : { backgroundColor: theme.p50, borderColor: theme.p100 };
   return (
     <Pressable
-      role={pending ? 'button' : 'status'}
-      disabled={!pending || sending}
-      onPress={() => (rejected.length ? go('rejected') : send())}
-      style={[styles.strip, pending && styles.pending]}
+      role={leads ? 'button' : 'status'}
+      disabled={!leads || sending}
+      onPress={rejected.length ? fix : send}
+      style={[styles.strip, look]}
     >
-      <View style={[styles.dot, pending && styles.pendingDot]} />
-      <Text style={[styles.text, pending && styles.pendingText]}>
+      <View style={[styles.dot, { backgroundColor: pending ? theme.faint : theme.p600 }]} />
+      <Text style={[styles.text, { color: pending ? theme.dim : theme.p700 }]}>
         {text}
         {shouldNag ? ' · queue is old!' : ''}
       </Text>
@@ -53,12 +72,7 @@ const styles = StyleSheet.create({
     paddingHorizontal: 20,
     paddingVertical: 8,
     borderBottomWidth: 1,
-    backgroundColor: brand.washGreen,
-    borderColor: shell.accentPale,
   },
-  pending: { backgroundColor: shell.groundAlt2, borderColor: shell.borderMuted },
-  dot: { width: 8, height: 8, borderRadius: 4, backgroundColor: colors.primary },
-  pendingDot: { backgroundColor: shell.textFaint },
-  text: { fontSize: 12.5, fontWeight: '700', color: colors.deep },
-  pendingText: { color: shell.textBody },
+  dot: { width: 8, height: 8, borderRadius: 4 },
+  text: { fontSize: 12.5, fontWeight: '700' },
 });

@@ -1,4 +1,4 @@
-import { useEffect, useRef, useState } from 'react';
+import { useEffect, useLayoutEffect, useRef, useState } from 'react';
 import { isWeb } from '../../api/settings';
 import {
   flushQueue,
@@ -7,8 +7,10 @@ import {
   getRejected,
   isOnline,
   onQueueChange,
+  openForms,
   shouldNag,
 } from './queue';
+import { takeOver } from './takeOver';
 
 const SYNC_MS = 30_000;
 const REFRESH_MS = 5_000;
@@ -20,6 +22,7 @@ export function useAutoSync(onSynced: () => void) {
     synced.current = onSynced;
   });
   useEffect(() => {
+    takeOver();
     const attempt = async () => {
       if (!isOnline()) return;
       const { synced: brought } = await flushQueue();
@@ -42,13 +45,14 @@ const readStatus = () => {
     rejected: getRejected(),
     shouldNag: shouldNag(queue),
     lastSync: getLastSync(),
+    forms: openForms(),
   };
 };
 
 /** Whether everything of the signed-in business is saved, kept up to date. */
 export function useSyncStatus() {
   const [status, setStatus] = useState(readStatus);
-  useEffect(() => {
+  useLayoutEffect(() => {
     const refresh = () => setStatus(readStatus());
     const forget = onQueueChange(refresh);
     const timer = setInterval(refresh, REFRESH_MS);

@@ -3,7 +3,6 @@ import { StyleSheet, Text, View } from 'react-native';
 import { settings } from '../../api/settings';
 import { type BusinessChoice, checkBusiness, listBusinesses } from '../../api/signIn';
 import {
-  Alerts,
   Button,
   Choices,
   Field,
@@ -79,9 +78,10 @@ function ByName({ start = '', busy, onChoose }: FindBusinessProps) {
       <LoadFailure load={check} title="The name could not be checked" />
       {found ? <Tip title={`✓ ${slug}`} body="Business found" /> : null}
       {answer && !found && slug.length > 3 ? (
-        <Alerts
-          label="No business with that name"
-          alerts={['Check the welcome message, or try searching by phone number instead.']}
+        <Tip
+          tone="warn"
+          title="No business with that name"
+          body="Check the welcome message, or try searching by phone number instead."
         />
       ) : null}
       <Button
@@ -141,9 +141,10 @@ function ByPhone({ run, busy, onChoose }: FindBusinessProps) {
           }))}
         />
       ) : found ? (
-        <Alerts
-          label="No business found for this phone number."
-          alerts={['Check the number, or try the business name tab instead.']}
+        <Tip
+          tone="warn"
+          title="No business found for this phone number."
+          body="Check the number, or try the business name tab instead."
         />
       ) : null}
     </>

@@ -1,14 +1,10 @@
 import { useEffect, useRef, useState } from 'react';
 import { Linking, ScrollView, StyleSheet, Text, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
+import { session } from '../../api/client';
+import { adoptTenant } from '../../api/device';
 import { isWeb, settings } from '../../api/settings';
-import {
-  adoptTenant,
-  type BusinessChoice,
-  checkBusiness,
-  login,
-  loginAsGuest,
-} from '../../api/signIn';
+import { type BusinessChoice, checkBusiness, login, loginAsGuest } from '../../api/signIn';
 import {
   Button,
   Card,
@@ -42,7 +38,7 @@ interface LoginScreenProps {
   onLogin: (signal: AbortSignal) => Promise<void>;
   onAgentMode?: () => void;
   link?: SignInLink;
-  /** The business to sign in to again, when a session has expired. */
+  /** The business that this phone is for, when it has one. */
   business?: BusinessChoice;
   /** Why the person has to sign in again. */
   message?: string;
@@ -73,7 +69,10 @@ export function LoginScreen(props: LoginScreenProps) {
   const [business, setBusiness] = useState<BusinessChoice>(
     props.business ?? { slug: slugOf(link.business ?? '') },
   );
-  const [question, setQuestion] = useState<Question>(props.business ? 'phone' : 'business');
+  const [question, setQuestion] = useState<Question>(
+    // Where the last one came in by PIN, the next one taps a name.
+    !props.business ? 'business' : session.byPin ? 'pin' : 'phone',
+  );
   const [phone, setPhone] = useState(link.login ?? '');
   const [busy, setBusy] = useState(false);
   const [asGuest, setAsGuest] = useState(false);
@@ -210,7 +209,7 @@ export function LoginScreen(props: LoginScreenProps) {
               <Link label="Use a user name and password" onPress={() => ask('password')} />
             </>
           ) : question === 'pin' ? (
-            <PinSignIn {...way} place={place} />
+            <PinSignIn {...way} place={place} error={error} clearError={() => setError('')} />
           ) : (
             <PasswordSignIn {...way} business={business} name={link.login} />
           )}
@@ -221,8 +220,6 @@ export function LoginScreen(props: LoginScreenProps) {
             />
           )}
         </Card>
-        {/* The keys of the PIN pad must not move under the finger. */}
-        {question === 'pin' ? <ErrorLine>{error}</ErrorLine> : null}
         <View style={styles.foot}>
           <Text style={styles.quiet}>Don't have a business on Pelivox yet?</Text>
           <Link

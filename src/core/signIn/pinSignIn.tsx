@@ -1,23 +1,42 @@
 import { useState } from 'react';
 import { type PinPerson, pinPeople, verifyPin } from '../../api/signIn';
-import { Link, Loaded, Note, PinPad, Rows, SectionLabel, useBackStep, useLoad } from '../../kit';
+import {
+  ErrorLine,
+  Link,
+  Loaded,
+  Note,
+  PinPad,
+  Rows,
+  SectionLabel,
+  useBackStep,
+  useLoad,
+} from '../../kit';
 import type { SignInProps } from './loginScreen';
 
+interface PinSignInProps extends SignInProps {
+  place: string;
+  error: string;
+  clearError: () => void;
+}
+
 /** Signs in on the phone at the place of work: tap a name, type a PIN. */
-export function PinSignIn({ run, busy, onLogin, place }: SignInProps & { place: string }) {
+export function PinSignIn(props: PinSignInProps) {
+  const { run, busy, onLogin, place, error, clearError } = props;
   const people = useLoad(pinPeople);
   const [person, setPerson] = useState<PinPerson>();
   const [first, setFirst] = useState<string>();
 
-  const forget = () => {
-    setPerson(undefined);
+  const choose = (one?: PinPerson) => {
+    clearError();
+    setPerson(one);
     setFirst(undefined);
   };
-  useBackStep(Boolean(person), forget);
+  useBackStep(Boolean(person), () => choose());
 
   const typed = (pin: string) => {
     if (!person) return;
     // A new PIN is typed twice: nobody could sign in with a slip of the finger.
+    clearError();
     if (!person.has_pin && !first) return setFirst(pin);
     setFirst(undefined);
     run(async signal => {
@@ -29,33 +48,41 @@ export function PinSignIn({ run, busy, onLogin, place }: SignInProps & { place: 
 
   if (!person)
     return (
-      <Loaded load={people}>
-        {list => (
-          <Rows
-            label={`Who are you at ${place}?`}
-            empty="Nobody here signs in with a PIN. The owner can change that under Staff."
-            rows={list.map(one => ({
-              key: one.id,
-              lead: one.initials,
-              title: one.name,
-              onPress: () => setPerson(one),
-            }))}
-          />
-        )}
-      </Loaded>
+      <>
+        <ErrorLine>{error}</ErrorLine>
+        <Loaded load={people}>
+          {list => (
+            <Rows
+              label={`Who are you at ${place}?`}
+              empty="Nobody here signs in with a PIN. The owner can change that under Staff."
+              rows={list.map(one => ({
+                key: one.id,
+                lead: one.initials,
+                title: one.name,
+                onPress: () => choose(one),
+              }))}
+            />
+          )}
+        </Loaded>
+      </>
     );
   return (
     <>
       <SectionLabel>{person.name}</SectionLabel>
-      <Note>
-        {person.has_pin
-          ? 'Type your PIN'
-          : first
-            ? 'Type the same PIN once more'
-            : 'Choose a PIN of four digits'}
-      </Note>
+      {/* In the note's place, so that the keys don't move under the finger. */}
+      {error ? (
+        <ErrorLine>{error}</ErrorLine>
+      ) : (
+        <Note>
+          {person.has_pin
+            ? 'Type your PIN'
+            : first
+              ? 'Type the same PIN once more'
+              : 'Choose a PIN of four digits'}
+        </Note>
+      )}
       <PinPad busy={busy} onPin={typed} />
-      <Link label="That's not me" onPress={forget} />
+      <Link label="That's not me" onPress={() => choose()} />
     </>
   );
 }

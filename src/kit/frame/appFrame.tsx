@@ -1,19 +1,24 @@
 import { type ReactNode, useState } from 'react';
-import { Modal, Pressable, StyleSheet, Text, useWindowDimensions, View } from 'react-native';
+import { Modal, StyleSheet, Text, useWindowDimensions, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import type { Me } from '../../api/signInCalls';
 import { useBackStep } from '../backStep';
 import { useHidden } from '../behind';
 import { Button } from '../button';
+import { Dialogs, News } from '../dialogs';
+import { FormPlace } from '../drafts';
+import { Field } from '../fields';
 import { Icon } from '../icons';
 import { spacePresses } from '../keyboard';
+import { Pressable } from '../press';
 import { RADIUS, useTheme } from '../theme';
 import { ScreenBoundary } from './boundary';
 import { BrandMark } from './brandMark';
 import { Menu, type MenuSection, menuOf } from './menu';
 import { identity, useNavigation } from './navigation';
 import { Plain, UnknownScreen } from './plain';
-import { maySee, type Params, type ScreenTable } from './screens';
+import { maySee, type Params, personIn, type ScreenTable } from './screens';
+import { FrameSearch } from './search';
 import { WIDE } from './wide';
 
 export interface Tab {
@@ -33,6 +38,8 @@ export interface AppFrameProps {
   tabs?: readonly Tab[];
   /** The one thing that people come here to do. */
   cta?: { label: string; target: string };
+  /** What people look for most, and the list where they find it. */
+  search?: { label: string; target: string };
   /** One sentence on who sees what. */
   roleNote?: string;
   /** Stands between the header and the page. */
@@ -44,9 +51,14 @@ export interface AppFrameProps {
   onSignOut: () => void;
   /** Lets another business, or another person, in. */
   onSwitch?: () => void;
+  /** People take turns on this phone: signing it out is for the menu alone. */
+  shared?: boolean;
   keepParams?: boolean;
   onToggleTheme?: () => void;
 }
+
+const pick = (params: Params, names: readonly string[]) =>
+  Object.fromEntries(names.map(name => [name, params[name]]));
 
 /**
  * The frame of every app: on a wide window a sidebar beside the page, on a narrow one a header with
@@ -64,11 +76,13 @@ export function AppFrame(props: AppFrameProps) {
   const [figure, setFigure] = useState<string>();
   useBackStep(menuOpen, () => setMenuOpen(false));
 
-  const { key, params } = nav.place;
+  const { key, params, wanted = '' } = nav.place;
   const entry = screens[key];
+  const given = pick(params, [...(entry?.ids ?? []), ...(entry?.optional ?? [])]);
+  const { label = '', target = '' } = props.search ?? {};
+  const lookFor = (text: string) => nav.search(target, text);
+  const found = screens[target];
   const current = nav.missing ? undefined : key;
-  // Where the next person comes in by "Switch", signing the phone out is for the menu alone.
-  const signsOutHere = !props.onSwitch || props.onSwitch === props.onSignOut;
   const isTab = tabs.some(tab => tab.key === key);
   const listed = isTab || (wide && entry?.menu);
   const out = !nav.canGoBack && !entry?.parent && props.onLeave;
@@ -79,6 +93,17 @@ export function AppFrame(props: AppFrameProps) {
     <Menu
       {...props}
       figure={figure}
+      searchField={
+        found && maySee(found, me) ? (
+          <Field
+            kind="search"
+            label={label}
+            value={key === target ? wanted : ''}
+            onChange={lookFor}
+            onSubmit={() => setMenuOpen(false)}
+          />
+        ) : null
+      }
       wide={wide}
       sections={[...menuOf(screens, me), ...(props.more ?? [])]}
       current={current}
@@ -116,17 +141,22 @@ export function AppFrame(props: AppFrameProps) {
               ) : null}
             </Plain>
           ) : (
-            <entry.screen
-              {...Object.fromEntries((entry.ids ?? []).map(id => [id, params[id]]))}
-              go={nav.go}
-              back={back}
-              me={me}
-              params={params}
-              showFigure={setFigure}
-            />
+            <FrameSearch value={key === target ? [wanted, lookFor] : undefined}>
+              <FormPlace name={identity({ key, params: props.keepParams ? given : params })}>
+                <entry.screen
+                  {...given}
+                  go={nav.go}
+                  goInstead={nav.goInstead}
+                  back={back}
+                  me={personIn(entry.module, me)}
+                  showFigure={setFigure}
+                />
+              </FormPlace>
+            </FrameSearch>
           )}
         </ScreenBoundary>
       </View>
+      <News />
     </View>
   );
 
@@ -179,11 +209,11 @@ export function AppFrame(props: AppFrameProps) {
             <Text style={[styles.switchText, { color: theme.ink }]}>Switch</Text>
           </Pressable>
         ) : null}
-        {signsOutHere ? (
+        {props.shared ? null : (
           <Pressable role="button" onPress={props.onSignOut} hitSlop={10}>
             <Text style={[styles.logOut, { color: theme.p700 }]}>{me ? 'Log out' : 'Sign in'}</Text>
           </Pressable>
-        ) : null}
+        )}
       </View>
       {page}
       {tabs.length ? (
@@ -239,6 +269,7 @@ export function AppFrame(props: AppFrameProps) {
               style={styles.shade}
             />
           </View>
+          <Dialogs />
         </Modal>
       ) : null}
     </View>

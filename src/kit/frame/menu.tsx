@@ -1,9 +1,10 @@
-import { useState } from 'react';
-import { Pressable, ScrollView, StyleSheet, Text, View } from 'react-native';
+import { type ReactNode, useState } from 'react';
+import { ScrollView, StyleSheet, Text, View } from 'react-native';
 import { isWeb } from '../../api/settings';
 import type { Me } from '../../api/signInCalls';
 import { Button } from '../button';
 import { Icon } from '../icons';
+import { Pressable } from '../press';
 import { FONT, useTheme } from '../theme';
 import type { AppFrameProps } from './appFrame';
 import { BrandMark } from './brandMark';
@@ -41,6 +42,7 @@ interface MenuProps extends AppFrameProps {
   sections: readonly MenuSection[];
   current?: string;
   figure?: string;
+  searchField?: ReactNode;
   /** Stands beside the page and not over it. */
   wide: boolean;
   onPick: (item: Pick<MenuItem, 'key' | 'onPress'>) => void;
@@ -76,6 +78,7 @@ export function Menu(props: MenuProps) {
           onPress={() => onPick({ key: cta.target })}
         />
       ) : null}
+      {props.searchField}
       {sections.map(({ title, items }) => {
         const holdsCurrent = items.some(item => item.key && item.key === current);
         const open = touched[title] ?? (!folds || holdsCurrent);

@@ -5,6 +5,8 @@ import type { Params, ScreenTable } from './screens';
 interface Place {
   key: string;
   params: Params;
+  /** What the frame's search looks for here. It is still there when one comes back. */
+  wanted?: string;
 }
 
 interface State {
@@ -14,7 +16,13 @@ interface State {
   missing?: string;
 }
 
-type Step = { go: string; params?: Params } | 'back';
+interface Go {
+  key: string;
+  params?: Params;
+  /** In place of the screen that is shown: "back" leads past it. */
+  instead?: boolean;
+  wanted?: string;
+}
 
 /** A screen is told apart by its key and params: another record opens afresh. */
 export const identity = ({ key, params }: Place) => JSON.stringify([key, params]);
@@ -30,16 +38,23 @@ export function useNavigation(
   startParams: Params = {},
 ) {
   const [state, step] = useReducer(
-    (old: State, to: Step): State => {
+    (old: State, to: Go | 'back'): State => {
       if (to === 'back') {
         if (old.missing) return { ...old, missing: undefined };
         const place = old.history.at(-1);
         return place ? { place, history: old.history.slice(0, -1) } : old;
       }
-      if (!screens[to.go]) return { ...old, missing: to.go };
-      const place = { key: to.go, params: to.params ?? (keepParams ? old.place.params : {}) };
-      if (identity(place) === identity(old.place)) return { ...old, missing: undefined };
-      return { place, history: [...old.history, old.place] };
+      const { key, wanted = '' } = to;
+      if (!screens[key]) return { ...old, missing: key };
+      const place = { key, params: to.params ?? (keepParams ? old.place.params : {}), wanted };
+      const isHere = (other?: Place) => other && identity(other) === identity(place);
+      if (isHere(old.place))
+        return { place: to.wanted === undefined ? old.place : place, history: old.history };
+      if (!to.instead) return { place, history: [...old.history, old.place] };
+      const before = old.history.at(-1);
+      return before?.key === key && (!to.params || isHere(before))
+        ? { place: before, history: old.history.slice(0, -1) }
+        : { place, history: old.history };
     },
     { place: { key: start, params: startParams }, history: [] },
   );
@@ -51,6 +66,8 @@ export function useNavigation(
     ...state,
     canGoBack: depth > 0,
     back,
-    go: (key: string, params?: Params) => step({ go: key, params }),
+    go: (key: string, params?: Params) => step({ key, params }),
+    goInstead: (key: string, params?: Params) => step({ key, params, instead: true }),
+    search: (key: string, wanted: string) => step({ key, wanted }),
   };
 }

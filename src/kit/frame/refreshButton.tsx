@@ -1,5 +1,6 @@
-import { Pressable, StyleSheet } from 'react-native';
+import { StyleSheet } from 'react-native';
 import { Icon } from '../icons';
+import { Pressable } from '../press';
 import { useTheme } from '../theme';
 import { useRefresh } from '../useLoad';
 

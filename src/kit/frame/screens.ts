@@ -8,10 +8,11 @@ export type Params = Record<string, unknown>;
 export interface ScreenProps {
   /** Opens a screen by its key; a screen about one record needs its ids. */
   go: (key: string, params?: Params) => void;
+  /** Opens a screen in place of this one, so that "back" leads past a form that is done with. */
+  goInstead: (key: string, params?: Params) => void;
   /** Leaves for the screen before, or for the parent. */
   back: () => void;
   me?: Me;
-  params: Params;
   /** Keeps a figure in view in the frame, such as the day's takings. */
   showFigure: (text?: string) => void;
 }
@@ -27,12 +28,20 @@ export interface ScreenEntry {
   parent?: string;
   /** Who may see it; everybody when left out. */
   roles?: readonly string[];
+  /** The module of its kind of business, where several share a frame: a role may count in one only. */
+  module?: string;
   /** The params that it needs, handed to it as props. */
   ids?: readonly string[];
+  /** The params that it can do without, handed to it in the same way. */
+  optional?: readonly string[];
 }
 
 export type ScreenTable = Record<string, ScreenEntry>;
 
+/** The person, with the role that they have in one kind of business. */
+export const personIn = (module = '', me?: Me): Me | undefined =>
+  me?.roles?.[module] ? { ...me, role: me.roles[module] } : me;
+
 /** No role means the owner. */
-export const maySee = ({ roles }: Pick<ScreenEntry, 'roles'>, me?: Me) =>
-  !roles || roles.includes(me?.role ?? 'owner');
+export const maySee = ({ roles, module }: Pick<ScreenEntry, 'roles' | 'module'>, me?: Me) =>
+  !roles || roles.includes(personIn(module, me)?.role ?? 'owner');

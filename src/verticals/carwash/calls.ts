@@ -1,5 +1,4 @@
 import { call, listCall, makeCall } from '../../api/call';
-import type { Recorded } from '../../core/calls';
 import { appKey, getConfig, getStaff, type Person } from '../../core/staff';
 
 /** One washed vehicle. */
@@ -19,8 +18,12 @@ export interface Service {
   price: number;
 }
 
-export interface WashEntry extends Recorded {
+export interface WashEntry {
+  plate: string;
+  service_id: number;
+  attendant_id: number;
   payment_status: 'paid' | 'unpaid';
+  client_uuid?: string;
   /** When it was recorded, for a wash that had to wait on the device. */
   queued_at?: string;
 }
@@ -75,7 +78,7 @@ export interface AttendantDay {
 export const getDaySummary = call<void, DaySummary>('/carwash/day');
 export const getWeekSummary = call<void, WeekSummary>('/carwash/week');
 export const getUnpaid = call<void, { washes: Wash[]; total: number }>('/carwash/unpaid');
-export const settleWash = call<{ id: number }>('/carwash/settle');
+export const settleWash = call<{ id: number }>('/carwash/settle', { once: true });
 export const getAttendantDetail = call<{ staff_id: number }, AttendantDay>('/carwash/attendant');
 /** Records that the money on the screen went to the owner. It locks nothing. */
 export const handOver = call<{ collected: number }, { handed_over_at: string }>(

@@ -1,10 +1,11 @@
-import { screen } from '@testing-library/react-native';
+import { act, fireEvent, screen } from '@testing-library/react-native';
 import { on } from '../../../backoffice/practice';
 import type { Call } from '../../api/call';
+import { rejected } from '../../core/businessScreens';
+import { flushQueue, getQueue, getRejected } from '../../core/offline/queue';
 import { staffScreens } from '../../core/staffScreens';
-import { settling } from '../../kit/settling';
-import { connect } from '../../testing/line';
-import { openScreen, press, shown, type } from '../../testing/screen';
+import { connect, type TestLine } from '../../testing/line';
+import { openScreen, press, settle, shown, type, wait } from '../../testing/screen';
 import { walk } from '../../testing/walk';
 import { getDaySummary, getWeekSummary } from './calls';
 import { screens } from './screens';
@@ -20,10 +21,9 @@ function answering<A>(call: Call<void, A>, answer: Partial<A>) {
 
 it('never settles the next wash with the second half of a double press', async () => {
   const { line } = await openScreen('carwash', screens, 'owed');
-  settling.ms = 500;
-  await press(line, 'Paid');
-  await press(line, 'Paid');
-  settling.ms = 0;
+  const place = { pageX: 300, pageY: 400 };
+  await press(line, 'Paid', place);
+  await press(line, 'Paid', place);
   expect(line.to('/carwash/settle')).toHaveLength(1);
 });
 
@@ -45,6 +45,73 @@ it('records a wash and finds it under Today', async () => {
   ]);
   screen.getByText('6 cars');
   screen.getByText('KDZ 900X');
+});
+
+/** Fills the counter's form, up to the last press. */
+async function washed(line: TestLine, plate: string) {
+  await type(line, 'Number plate', plate);
+  await press(line, 'Exterior');
+  await press(line, 'Paid');
+  await press(line, 'Kevin Mutua');
+}
+
+it('frees the counter after three seconds of silence, and counts the late answer once', async () => {
+  const { line } = await openScreen('carwash', screens, 'record');
+  await washed(line, 'KDL 1L');
+  let answer = () => {};
+  line.held = new Promise<void>(resolve => {
+    answer = resolve;
+  });
+  await press(line, 'Record it');
+  screen.getByText('Saving...');
+  await wait(line, 3000);
+  screen.getByText('KDL 1L waits on this phone until it can be sent.');
+  expect(screen.getByLabelText('Number plate').props.value).toBe('');
+  expect(getQueue()).toHaveLength(1);
+  line.held = undefined;
+  await act(flushQueue);
+  answer();
+  await settle(line);
+  expect(getQueue()).toEqual([]);
+  await openScreen('carwash', screens, 'today', { line });
+  expect(screen.getAllByText('KDL 1L')).toHaveLength(1);
+  screen.getByText('6 cars');
+});
+
+it('says why a wash is turned down, and leaves it in the form', async () => {
+  const { line } = await openScreen('carwash', screens, 'record');
+  await washed(line, 'KDR 2R');
+  line.trouble = 'refusal';
+  await press(line, 'Record it');
+  line.trouble = undefined;
+  screen.getByText('Not today');
+  await press(line, 'OK');
+  expect(getRejected()).toEqual([]);
+  await type(line, 'Number plate', 'KDR 3R');
+  await press(line, 'Record it');
+  screen.getByText('KDR 3R');
+  expect(getQueue()).toEqual([]);
+});
+
+it('lists a wash that is turned down once nobody looks, to be put right', async () => {
+  const { line } = await openScreen('carwash', screens, 'record');
+  await washed(line, 'KDR 1R');
+  line.trouble = 'refusal';
+  fireEvent.press(screen.getByLabelText('Record it'));
+  fireEvent.press(screen.getByLabelText('Menu'));
+  await press(line, 'Owed');
+  line.trouble = undefined;
+  await openScreen('carwash', { rejected }, 'rejected', { line });
+  screen.getByText('KDR 1R · service 2');
+  screen.getByText('Not today');
+  expect(screen.getByLabelText('Send it again')).toBeDisabled();
+  await press(line, 'Amina Hassan');
+  await press(line, 'Send it again');
+  await press(line, 'OK');
+  screen.getByText('Nothing rejected');
+  await act(flushQueue);
+  await openScreen('carwash', screens, 'today', { line });
+  screen.getByText('KDR 1R');
 });
 
 it('offers a person who was given the car wash under Staff', async () => {
@@ -122,6 +189,12 @@ it('hands the day over once, and again another time', async () => {
   expect(line.to('/carwash/handover')).toEqual([{ collected: 2000 }]);
   await openScreen('carwash', screens, 'close-day', { line });
   screen.getByText(/^Last handed over: /);
+  expect(screen.getByLabelText('Hand over')).toBeEnabled();
+});
+
+it('never says "Handed over" for a figure that the answer lacks', async () => {
+  const line = answering(getDaySummary, { total_cars: 3 });
+  await openScreen('carwash', screens, 'close-day', { line });
   expect(screen.getByLabelText('Hand over')).toBeEnabled();
 });
 

@@ -32,21 +32,21 @@ export function CloseDayScreen() {
   return (
     <Page title="Close the day" line="Hand over to the owner. Nothing is deleted.">
       <Loaded load={day}>
-        {({ total_cars, collected, owed, attendants, handed_over_at: last }) => (
+        {({ total_cars = 0, collected = 0, owed, attendants = [], handed_over_at: last }) => (
           <>
             <Lines
               lines={[
-                { label: 'Cars', value: total_cars ?? 0 },
-                { label: 'Collected', value: formatAmount(collected ?? 0) },
-                { label: 'Still owed', value: formatAmount(owed ?? 0) },
-                { label: 'Attendants', value: attendants?.length ?? 0 },
+                { label: 'Cars', value: total_cars },
+                { label: 'Collected', value: formatAmount(collected) },
+                { label: 'Still owed', value: formatAmount(owed) },
+                { label: 'Attendants', value: attendants.length },
               ]}
             />
             <Button
               label={handedOver === collected ? 'Handed over' : 'Hand over'}
               disabled={handedOver === collected}
               busy={save.sending()}
-              onPress={() => save.send({ collected: collected ?? 0 })}
+              onPress={() => save.send({ collected })}
             />
             {last ? (
               <Note>{`Last handed over: ${join(formatDay(last), formatTime(last))}`}</Note>

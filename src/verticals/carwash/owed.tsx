@@ -12,16 +12,11 @@ export function OwedScreen() {
       load={unpaid}
       rows={answer => answer.washes}
       line={({ total, washes = [] }) => `${formatAmount(total ?? 0)} across ${washes.length} cars`}
+      search={{ hint: 'Search a number plate', texts: wash => [wash.plate] }}
       section={wash => formatDay(wash.recorded_at)}
       row={wash => ({
         ...washRow(wash),
-        actions: [
-          {
-            label: 'Paid',
-            busy: settle.sending(wash.id),
-            onPress: () => settle.send({ id: wash.id }, wash.id),
-          },
-        ],
+        actions: [{ label: 'Paid', ...settle.button({ id: wash.id }, wash.id) }],
       })}
       empty="Nothing owed right now"
       below={

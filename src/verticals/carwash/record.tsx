@@ -1,34 +1,24 @@
-import { makeCall } from '../../api/call';
-import { canWait, dequeue, enqueue, flushQueue, sendKept } from '../../core/offline/queue';
+import { useOutbox } from '../../core/offline/useOutbox';
 import { hasRole, initialsOf } from '../../core/staff';
 import {
   Button,
   Choices,
   colors,
   Field,
-  failureText,
   formatAmount,
   Loaded,
   Note,
-  notice,
   Page,
   type ScreenProps,
-  Tip,
+  said,
   useDraft,
   useLoad,
-  useSave,
-  useTimedNote,
 } from '../../kit';
 import { getChoices, recordWash, type WashEntry } from './calls';
-
-const recordKept = makeCall(recordWash, (entry, signal) =>
-  sendKept(entry, () => recordWash(entry, signal)),
-);
 
 /** Records one washed vehicle in a few taps. */
 export function RecordScreen({ go }: ScreenProps) {
   const choices = useLoad(getChoices, undefined, { keep: true });
-  const [waits, showWaits] = useTimedNote();
   const {
     entry: wash,
     bind,
@@ -39,33 +29,12 @@ export function RecordScreen({ go }: ScreenProps) {
     attendant: 0,
     payment: '' as WashEntry['payment_status'] | '',
   });
-  const save = useSave(recordKept, {
-    done: () => {
+  const save = useOutbox(recordWash, {
+    title: ({ plate, service_id }) => `${plate} · service ${service_id}`,
+    done: (answer, { plate }) => {
       clear('plate', 'service', 'payment');
-      go('today');
-    },
-    failed: ({ message, lost, left, business }, entry) => {
-      if (left && !lost) {
-        // The queue has it still, and the next batch lists it with the refused ones.
-        flushQueue();
-        return canWait();
-      }
-      if (!canWait()) {
-        notice('Error', message);
-        return left;
-      }
-      try {
-        if (!lost) {
-          dequeue(entry.client_uuid);
-          return notice('Error', message);
-        }
-        enqueue(entry, business);
-        clear('plate', 'service', 'payment');
-        showWaits(`${entry.plate} waits on this phone until it can be sent.`);
-        return true;
-      } catch (error) {
-        notice('Error', failureText(error));
-      }
+      if (answer) go('today');
+      else said(`${plate} waits on this phone until it can be sent.`);
     },
   });
 
@@ -90,15 +59,12 @@ export function RecordScreen({ go }: ScreenProps) {
       title="Record a wash"
       line="Plate, service, paid or not. Three taps."
       footer={
-        <>
-          <Tip title={waits} />
-          <Button
-            label="Record it"
-            disabled={!entry}
-            busy={save.sending()}
-            onPress={() => entry && save.send(entry)}
-          />
-        </>
+        <Button
+          label="Record it"
+          disabled={!entry}
+          busy={save.sending()}
+          onPress={() => entry && save.send(entry)}
+        />
       }
     >
       <Field

@@ -5,7 +5,6 @@ import { CorrectionScreen, CorrectWashScreen } from './correction';
 import { MoneyScreen } from './money';
 import { OwedScreen } from './owed';
 import { RecordScreen } from './record';
-import { RejectedEntryScreen } from './rejected';
 import { MANAGERS, SUPERVISORS } from './roles';
 import { ServicesScreen } from './services';
 import { TodayScreen } from './today';
@@ -40,11 +39,6 @@ export const screens: ScreenTable = {
     roles: MANAGERS,
     ids: ['washId'],
     screen: CorrectWashScreen,
-  },
-  rejected: {
-    title: 'Rejected entries',
-    parent: 'today',
-    screen: RejectedEntryScreen,
   },
   services: { title: 'Services and prices', menu: 'Car wash', screen: ServicesScreen },
 };

@@ -10,6 +10,7 @@ export function TodayScreen() {
       line={({ count }) => `${formatAmount(count ?? 0)} cars`}
       load={day}
       rows={({ washes }) => washes}
+      search={{ hint: 'Search a number plate', texts: wash => [wash.plate] }}
       row={washRow}
       empty="No washes recorded yet today"
     />

@@ -1,7 +1,9 @@
-import { type ReactNode, useState } from 'react';
+import type { ReactNode } from 'react';
 import {
   Button,
+  cents,
   Field,
+  isValid,
   notice,
   RecordList,
   readAmount,
@@ -9,10 +11,9 @@ import {
   useDraft,
   useLoad,
   useSave,
-  wholeMoney,
 } from '../../kit';
 import { creditCustomers, creditEntries, creditSettle, creditVoid } from './calls';
-import { entryRow, owing } from './looks';
+import { balanceText, entryRow, owing } from './looks';
 
 /** Puts the book right: an entry that should not be there, a debt that nobody will pay. */
 export function CreditVoidScreen() {
@@ -30,7 +31,7 @@ function VoidList({ above }: { above: ReactNode }) {
     refused: 'Could not void',
     reload: entries.reload,
     done: ({ balance }) => {
-      notice('Entry voided', `New balance: ${wholeMoney(balance)}`);
+      notice('Entry voided', `New balance: ${balanceText(balance)}`);
     },
   });
   return (
@@ -54,14 +55,16 @@ function VoidList({ above }: { above: ReactNode }) {
 }
 
 function VoidForm({ busy, onVoid }: { busy: boolean; onVoid: (reason: string) => void }) {
-  const [reason, setReason] = useState('');
+  const {
+    entry: { reason },
+    bind,
+  } = useDraft({ reason: '' });
   return (
     <>
       <Field
         label="Reason for voiding"
         hint="e.g. Duplicate entry, wrong amount"
-        value={reason}
-        onChange={setReason}
+        {...bind('reason')}
       />
       <Button
         danger
@@ -80,7 +83,7 @@ function WriteOffList({ above }: { above: ReactNode }) {
     refused: 'Could not write off',
     reload: customers.reload,
     done: ({ balance }) => {
-      notice('Written off', `New balance: ${wholeMoney(balance)}`);
+      notice('Written off', `New balance: ${balanceText(balance)}`);
     },
   });
   return (
@@ -91,6 +94,10 @@ function WriteOffList({ above }: { above: ReactNode }) {
       load={customers}
       rows={answer => answer.customers?.filter(({ balance }) => balance > 0)}
       section={() => 'Select customer'}
+      search={{
+        hint: 'Search by name or phone...',
+        texts: customer => [customer.name, customer.phone],
+      }}
       empty="No customers with outstanding balance"
       row={({ id, name, balance }) => ({ key: id, title: name, ...owing(balance) })}
       open={({ id, balance }, close) => (
@@ -109,18 +116,17 @@ function WriteOffList({ above }: { above: ReactNode }) {
 interface WriteOffFormProps {
   balance: number;
   busy: boolean;
-  /** Without an amount all of the balance goes. */
-  onWriteOff: (entry: { amount?: number; reason: string }) => void;
+  onWriteOff: (entry: { amount: number; reason: string }) => void;
 }
 
 function WriteOffForm({ balance, busy, onWriteOff }: WriteOffFormProps) {
-  const all = String(Math.round(balance));
+  const all = String(cents(balance));
   const { entry, bind } = useDraft({ amount: all, reason: '' });
   const submit = () => {
-    // The field shows whole shillings; untouched it means all, to the cent.
-    const amount = entry.amount === all ? undefined : readAmount(entry.amount, undefined);
+    // Never "all of it": that may have grown since it was read.
+    const amount = readAmount(entry.amount || all);
     const reason = entry.reason.trim();
-    if (amount === 'unreadable' || amount === 0) notice('Amount must be positive');
+    if (!isValid(amount) || amount === 0) notice('Amount must be positive');
     else if (!reason) notice('Reason is required');
     else onWriteOff({ amount, reason });
   };

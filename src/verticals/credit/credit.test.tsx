@@ -104,6 +104,20 @@ it('counts money once when the answer was lost and it is sent again', async () =
   await expectBalance(line, 'Jane Achieng', 'KSh 1,100');
 });
 
+it('points out an amount that is far too high before it is saved', async () => {
+  const { line } = await open('record-sale');
+  await type(line, 'Customer name', 'mary muthoni');
+  await type(line, 'Amount (KSh)', '200');
+  expect(shown()).not.toContain('their limit');
+  await type(line, 'Amount (KSh)', '20,000');
+  screen.getByText('More than their limit of KSh 5,000 allows');
+  await open('record-payment', { line });
+  await press(line, 'Halima Abdi');
+  expect(shown()).not.toContain('more than they owe');
+  await type(line, 'Amount (KSh)', '150000');
+  screen.getByText('KSh 135,000 more than they owe');
+});
+
 it('keeps what is paid too much for the next sale', async () => {
   const line = await sell('Jane Achieng', '2000');
   await pay(line, 'Jane Achieng', '2300');
@@ -166,6 +180,42 @@ it.each([
   await press(line, 'Write off');
   screen.getByText(says);
   await expectBalance(line, 'Jane Achieng', left);
+});
+
+it('clears a debt to the cent, and not what was taken since', async () => {
+  const line = await sell('Jane Achieng', '850.40');
+  await open('record-payment', { line });
+  await press(line, 'Jane Achieng');
+  await press(line, 'Record payment');
+  screen.getByText('Payment of KSh 850.4 recorded\nRemaining balance: KSh 0');
+
+  await sell('Jane Achieng', '99.60', line);
+  await open('void', { line });
+  await press(line, 'Write off');
+  await press(line, 'Jane Achieng');
+  await creditRecordSale({
+    customer_name: 'Jane Achieng',
+    customer_phone: '',
+    amount: 0.4,
+    description: '',
+  });
+  await type(line, 'Reason', 'Moved away');
+  await press(line, 'Write off');
+  screen.getByText('New balance: KSh 0.4');
+  await expectBalance(line, 'Jane Achieng', 'KSh 0.4');
+});
+
+it('counts only money for the old debts as collected', async () => {
+  const { line } = await open('collection-rate');
+  const before = shown();
+  await sell('Jane Achieng', '90000', line);
+  await pay(line, 'Jane Achieng', '90000');
+  await open('collection-rate', { line });
+  expect(shown()).toBe(before);
+  await pay(line, 'Esther Chebet', '90000');
+  await open('collection-rate', { line });
+  expect(shown()).not.toBe(before);
+  expect(Number(/([\d.]+)%/.exec(shown())?.[1])).toBeLessThan(100);
 });
 
 it('pays for the oldest goods first, so a new debt is not an old one', async () => {

@@ -4,6 +4,7 @@ import {
   formatTime,
   humanize,
   join,
+  money,
   type RowItem,
   shell,
   tw,
@@ -23,14 +24,18 @@ export const STATUS: Record<string, string> = {
   current: PAID,
 };
 
+/** Whole shillings, but nobody owes "KSh 0" for a few cents. */
+export const balanceText = (balance = 0) =>
+  Math.round(balance) ? wholeMoney(balance) : money(balance);
+
 /** What somebody owes, for the right side of a row. */
 export const owing = (balance = 0): Pick<RowItem, 'right' | 'rightTone'> =>
   balance > 0
-    ? { right: wholeMoney(balance), rightTone: OWED }
+    ? { right: balanceText(balance), rightTone: OWED }
     : { right: 'Settled', rightTone: PAID };
 
 /** The same in words. */
-export const owes = (balance = 0) => (balance > 0 ? `Owes ${wholeMoney(balance)}` : 'Settled');
+export const owes = (balance = 0) => (balance > 0 ? `Owes ${balanceText(balance)}` : 'Settled');
 
 export const daysQuiet = (days = 0) => (days >= 999 ? 'Never paid' : `${days} days quiet`);
 

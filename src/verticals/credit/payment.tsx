@@ -1,26 +1,24 @@
-import { useState } from 'react';
 import {
   Button,
   Choices,
+  cents,
   Field,
   isValid,
   join,
   Link,
   Loaded,
+  money,
   notice,
   Page,
   Picker,
   readAmount,
-  type ScreenProps,
-  Tip,
+  said,
   useDraft,
   useLoad,
   useSave,
-  useTimedNote,
-  wholeMoney,
 } from '../../kit';
 import { creditCustomers, creditRecordPayment, type PaymentMethod } from './calls';
-import { owes } from './looks';
+import { balanceText, owes } from './looks';
 
 const METHODS: { value: PaymentMethod; label: string }[] = [
   { value: 'cash', label: 'Cash' },
@@ -29,32 +27,36 @@ const METHODS: { value: PaymentMethod; label: string }[] = [
 ];
 
 /** Takes money from somebody who owes: all of it, or a part. */
-export function CreditRecordPaymentScreen({ params }: ScreenProps) {
+export function CreditRecordPaymentScreen({ customerId }: { customerId?: number }) {
   const customers = useLoad(creditCustomers);
-  const [chosen, choose] = useState(params.customerId as number | undefined);
-  const [method, setMethod] = useState<PaymentMethod>('cash');
+  const {
+    entry: { chosen, method },
+    bind: bindChoice,
+  } = useDraft({ chosen: customerId, method: 'cash' as PaymentMethod });
+  const choose = bindChoice('chosen').onChange;
   const customer = customers.data?.customers?.find(({ id }) => id === chosen);
-  const full = customer && customer.balance > 0 ? String(Math.round(customer.balance)) : '';
+  const full = customer && customer.balance > 0 ? String(cents(customer.balance)) : '';
   const { entry, bind, edit } = useDraft({ amount: full, reference: '' }, chosen);
-  const [paid, showPaid] = useTimedNote(5000);
   const save = useSave(creditRecordPayment, {
     refused: 'Could not record payment',
     reload: customers.reload,
     done: ({ entry: payment, balance }) => {
       // Not `clear`: it would put the rest of the debt there, ready for a second press.
       edit({ amount: '', reference: '' });
-      showPaid(
-        `Payment of ${wholeMoney(payment?.amount)} recorded\nRemaining balance: ${wholeMoney(balance)}`,
+      said(
+        `Payment of ${money(payment?.amount)} recorded\nRemaining balance: ${balanceText(balance)}`,
       );
     },
   });
 
+  const amount = readAmount(entry.amount);
+  const above = isValid(amount) && customer ? cents(amount - Math.max(0, customer.balance)) : 0;
   const submit = () => {
-    const amount = readAmount(entry.amount);
     const mpesa_ref = method === 'mpesa' ? entry.reference.trim().toUpperCase() : '';
     if (!isValid(amount) || amount === 0) notice('Amount must be positive');
     else if (method === 'mpesa' && !mpesa_ref) notice('M-Pesa reference is required');
-    else if (customer) save.send({ customer_id: customer.id, amount, method, mpesa_ref });
+    else if (customer)
+      save.send({ customer_id: customer.id, amount, method, mpesa_ref }, customer.id);
   };
 
   return (
@@ -63,15 +65,12 @@ export function CreditRecordPaymentScreen({ params }: ScreenProps) {
       line="Who is paying, and how much?"
       footer={
         customer ? (
-          <>
-            <Tip title={paid} />
-            <Button
-              label="Record payment"
-              busy={save.sending()}
-              busyLabel="Recording..."
-              onPress={submit}
-            />
-          </>
+          <Button
+            label="Record payment"
+            busy={save.sending()}
+            busyLabel="Recording..."
+            onPress={submit}
+          />
         ) : null
       }
     >
@@ -79,7 +78,6 @@ export function CreditRecordPaymentScreen({ params }: ScreenProps) {
         {({ customers: list = [] }) => (
           <Picker
             label="Select customer"
-            most={100}
             hint="Search by name or phone..."
             empty="No customers with balance found"
             value={chosen}
@@ -96,14 +94,21 @@ export function CreditRecordPaymentScreen({ params }: ScreenProps) {
       </Loaded>
       {customer ? (
         <>
-          <Field big label="Amount (KSh)" kind="amount" hint="0" {...bind('amount')} />
+          <Field
+            big
+            label="Amount (KSh)"
+            kind="amount"
+            hint="0"
+            note={above > 0 ? `${money(above)} more than they owe` : undefined}
+            {...bind('amount')}
+          />
           {full ? (
             <Link
-              label={`Full balance: ${wholeMoney(customer.balance)}`}
+              label={`Full balance: ${money(customer.balance)}`}
               onPress={() => edit({ amount: full })}
             />
           ) : null}
-          <Choices label="Payment method" options={METHODS} value={method} onChange={setMethod} />
+          <Choices label="Payment method" options={METHODS} {...bindChoice('method')} />
           {method === 'mpesa' ? (
             <Field
               label="M-Pesa reference"

@@ -36,6 +36,10 @@ export function CreditRemindersScreen() {
       load={customers}
       rows={answer => answer.customers?.filter(({ balance }) => balance > 0)}
       section={() => 'Customers with balance'}
+      search={{
+        hint: 'Search by name or phone...',
+        texts: customer => [customer.name, customer.phone],
+      }}
       empty="No customers with outstanding balances."
       row={({ id, name, phone, balance }) => {
         const last = sent.find(reminder => reminder.id === id);

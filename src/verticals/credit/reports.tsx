@@ -116,7 +116,7 @@ export function CreditCollectionRateScreen() {
             <StatGrid
               stats={[
                 { label: 'Outstanding at start', value: wholeMoney(billed) },
-                { label: 'Collected', value: wholeMoney(collected), tone: PAID },
+                { label: 'Collected of it', value: wholeMoney(collected), tone: PAID },
               ]}
             />
           </>

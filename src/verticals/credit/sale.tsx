@@ -4,16 +4,16 @@ import {
   Field,
   isValid,
   LoadFailure,
+  matches,
+  money,
   notice,
   Page,
   Rows,
   readAmount,
-  type ScreenProps,
-  Tip,
+  said,
   useDraft,
   useLoad,
   useSave,
-  useTimedNote,
   wholeMoney,
 } from '../../kit';
 import { creditCustomers, creditRecordSale } from './calls';
@@ -23,18 +23,17 @@ import { owes } from './looks';
 const EMPTY = { name: '', phone: '', amount: '', description: '', picked: '' };
 
 /** Writes down goods that somebody takes now and pays later. A customer's page fills in who. */
-export function CreditRecordSaleScreen({ params }: ScreenProps) {
-  const [{ name = '', phone = '' }, setBuyer] = useState(params as Partial<typeof EMPTY>);
+export function CreditRecordSaleScreen(buyer: { name?: string; phone?: string }) {
+  const [{ name = '', phone = '' }, setBuyer] = useState(buyer);
   const customers = useLoad(creditCustomers);
   const { entry, bind, clear, edit } = useDraft({ ...EMPTY, name, phone, picked: name });
-  const [saved, showSaved] = useTimedNote(5000);
   const save = useSave(creditRecordSale, {
     refused: 'Could not record sale',
     done: ({ entry: sale, balance }) => {
       setBuyer({});
       clear();
-      showSaved(
-        `Recorded ${wholeMoney(sale?.amount)} for ${sale?.customer_name || 'customer'}\nBalance now: ${wholeMoney(balance)}`,
+      said(
+        `Recorded ${money(sale?.amount)} for ${sale?.customer_name || 'customer'}\nBalance now: ${wholeMoney(balance)}`,
       );
       customers.reload();
     },
@@ -45,16 +44,13 @@ export function CreditRecordSaleScreen({ params }: ScreenProps) {
   const suggestions =
     wanted.length < 2 || entry.name === entry.picked
       ? []
-      : known
-          .filter(
-            customer =>
-              customer.name.toLowerCase().includes(wanted.toLowerCase()) ||
-              customer.phone?.includes(wanted),
-          )
-          .slice(0, 5);
+      : known.filter(({ name, phone }) => matches(wanted, name, phone)).slice(0, 5);
 
+  const amount = readAmount(entry.amount);
+  const { balance: owed = 0, credit_limit: limit = 0 } =
+    known.find(({ name }) => name.toLowerCase() === wanted.toLowerCase()) ?? {};
+  const isOver = limit > 0 && isValid(amount) && owed + amount > limit;
   const submit = () => {
-    const amount = readAmount(entry.amount);
     if (!wanted) notice('Customer name is required');
     else if (!isValid(amount) || amount === 0) notice('Amount must be positive');
     else
@@ -71,15 +67,12 @@ export function CreditRecordSaleScreen({ params }: ScreenProps) {
       title="Record a credit sale"
       line="What did they take on credit?"
       footer={
-        <>
-          <Tip title={saved} />
-          <Button
-            label="Record credit sale"
-            busy={save.sending()}
-            busyLabel="Recording..."
-            onPress={submit}
-          />
-        </>
+        <Button
+          label="Record credit sale"
+          busy={save.sending()}
+          busyLabel="Recording..."
+          onPress={submit}
+        />
       }
     >
       <Field
@@ -107,7 +100,14 @@ export function CreditRecordSaleScreen({ params }: ScreenProps) {
         />
       ) : null}
       <Field label="Phone (optional)" kind="phone" hint="07xx xxx xxx" {...bind('phone')} />
-      <Field big label="Amount (KSh)" kind="amount" hint="0" {...bind('amount')} />
+      <Field
+        big
+        label="Amount (KSh)"
+        kind="amount"
+        hint="0"
+        note={isOver ? `More than their limit of ${wholeMoney(limit)} allows` : undefined}
+        {...bind('amount')}
+      />
       <Field
         label="What they bought (optional)"
         hint="e.g. 2 bags cement, 1 tin paint"

@@ -1,5 +1,6 @@
 import { fireEvent, screen } from '@testing-library/react-native';
 import { useState } from 'react';
+import { openBusiness } from '../../../backoffice/businesses';
 import { on } from '../../../backoffice/practice';
 import type { Me } from '../../api/signIn';
 import { OwnFrame } from '../../app/ownFrame';
@@ -8,7 +9,7 @@ import { Button } from '../../kit';
 import { connect, signIn, type TestLine } from '../../testing/line';
 import { draw, openScreen, press, settle, shown, type } from '../../testing/screen';
 import { walk } from '../../testing/walk';
-import { dailyLogin } from './calls';
+import { dailyLogin, dailyStaff } from './calls';
 import { screens } from './screens';
 
 walk('dailytakings', screens);
@@ -33,8 +34,8 @@ function Phone({ first }: { first: Me }) {
 }
 
 /** Opens the app on the phone in the shop and types a PIN. */
-async function enter(pin: string, line = connect()) {
-  await draw(line, <Phone first={signIn(line, 'dailytakings')} />);
+async function enter(pin: string, line = connect(), business = 'dailytakings') {
+  await draw(line, <Phone first={signIn(line, business)} />);
   await typePin(line, pin);
   return line;
 }
@@ -49,7 +50,9 @@ describe('the PIN pad', () => {
   it('shows nothing before a PIN, and each person their own screens after it', async () => {
     const line = await enter('9999');
     screen.getByText('Invalid PIN');
-    expect(line.sent.map(({ path }) => path)).toEqual(['/daily/login']);
+    expect(new Set(line.sent.map(({ path }) => path))).toEqual(
+      new Set(['/daily/staff', '/daily/login']),
+    );
     await typePin(line, OWNER);
     screen.getByText('Week-on-week');
     await press(line, 'Switch');
@@ -75,6 +78,23 @@ describe('the PIN pad', () => {
     expect(line.to('/daily/login')).toHaveLength(2);
   });
 
+  it('lets the owner of a new business choose a PIN, typed twice', async () => {
+    const line = connect();
+    const plan = { slug: 'kiosk', name: 'Kiosk', location: 'Thika', kinds: ['daily_takings'] };
+    line.office.businesses.push(openBusiness({ ...plan, ownerPhone: '0711 000 777' }));
+    await enter('0123', line, 'kiosk');
+    screen.getByText('Type the same PIN once more');
+    await typePin(line, '0124');
+    screen.getByText('The two PINs are not the same. Try again.');
+    await typePin(line, '0123');
+    await typePin(line, '0123');
+    screen.getByText('Week-on-week');
+    await press(line, 'Switch');
+    screen.getByText('Enter your PIN');
+    await typePin(line, '0123');
+    screen.getByText('Week-on-week');
+  });
+
   it.each([undefined, 'Owner', 'manager'])('takes the role %s for staff', async role => {
     const line = connect();
     for (const { answers } of line.office.businesses)
@@ -98,6 +118,7 @@ describe('a sale', () => {
       { amount: 1000, method: 'mpesa', category_id: 3, uuid: expect.stringMatching(/^dt-\d+-/) },
     ]);
     screen.getByText('Sale recorded!');
+    screen.getByText('KSh 1,000');
     expect(screen.getByLabelText('M-Pesa')).toBeChecked();
     expect(screen.getByLabelText('None')).toBeChecked();
     await press(line, 'Mine');
@@ -136,6 +157,19 @@ describe('a sale', () => {
     await open('unsettled', line);
     expect(figure('Total unsettled')).toBe(cash);
   });
+});
+
+it('records nothing more for somebody who was removed', async () => {
+  const line = await enter(STAFF);
+  await dailyStaff({ action: 'deactivate', user_id: 2 });
+  await press(line, 'Record');
+  await type(line, 'Amount (KSh)', '350');
+  await press(line, 'Record Sale');
+  screen.getByText('Brian Otieno was removed from the staff');
+  await press(line, 'OK');
+  await press(line, 'Switch');
+  await typePin(line, STAFF);
+  screen.getByText('Invalid PIN');
 });
 
 it("opens one person's sales from the money page", async () => {
@@ -201,13 +235,43 @@ it('gives a new person a PIN that opens the till', async () => {
   screen.getByText('My Entries');
 });
 
-it('lets the business day begin at midnight', async () => {
-  const { line } = await open('profile');
-  await type(line, 'Day rollover hour (0-23)', '0');
-  await type(line, 'Max sale amount (KSh)', '');
-  await press(line, 'Save Changes');
-  screen.getByText('Saved!');
-  await open('profile', line);
-  screen.getByDisplayValue('0');
-  screen.getByDisplayValue('500000');
+describe('the business day', () => {
+  afterEach(() => jest.useRealTimers());
+
+  it('can begin at midnight', async () => {
+    const { line } = await open('profile');
+    await type(line, 'Day rollover hour (0-23)', '0');
+    await type(line, 'Max sale amount (KSh)', '');
+    await press(line, 'Save Changes');
+    screen.getByText('Saved!');
+    await open('profile', line);
+    screen.getByDisplayValue('0');
+    screen.getByDisplayValue('500000');
+  });
+
+  it.each([
+    ['0', '23:30', '00:30', 0],
+    ['21', '20:30', '21:30', 0],
+    ['21', '21:30', '20:30', 500],
+    ['4', '23:30', '03:30', 500],
+    ['4', '03:30', '04:30', 0],
+  ])('that begins at %s holds a sale of %s at the next %s: %d', async (hour, sold, now, total) => {
+    const setClock = (day: string, time: string) =>
+      jest.useFakeTimers({
+        now: new Date(`2027-03-${day}T${time}:00`),
+        doNotFake: ['setTimeout', 'clearTimeout', 'setImmediate', 'queueMicrotask', 'nextTick'],
+      });
+    setClock('10', '12:00');
+    const { line } = await open('profile');
+    await type(line, 'Day rollover hour (0-23)', hour);
+    await press(line, 'Save Changes');
+    screen.getByText('Saved!');
+    setClock('15', sold);
+    await open('record', line);
+    await type(line, 'Amount (KSh)', '500');
+    await press(line, 'Record Sale');
+    setClock(now > sold ? '15' : '16', now);
+    await open('today', line);
+    expect(figure('Total')).toBe(total);
+  });
 });

@@ -2,10 +2,11 @@ import { useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { tellOtherTabs } from '../../api/otherTabs';
 import type { Me } from '../../api/signInCalls';
-import { Button, ErrorLine, Link, PinPad, Plain, readOpen, useSave } from '../../kit';
+import { Button, ErrorLine, Link, PinPad, Plain, readOpen, useLoad, useSave } from '../../kit';
 import { Behind } from '../../kit/behind';
+import { forgetPerson } from '../../kit/forgetPerson';
 import type { GateProps } from '../../kit/frame/vertical';
-import { dailyLogin } from './calls';
+import { dailyLogin, dailyStaff } from './calls';
 
 /**
  * The phone is shared: nothing shows until somebody has typed their PIN. The server knows the seller
@@ -14,29 +15,51 @@ import { dailyLogin } from './calls';
 export function PinGate({ me, onSignOut, onLeave, children }: GateProps) {
   const [entered, setEntered] = useState<{ person: Me; session?: Me }>();
   const [problem, setProblem] = useState<string>();
+  const failed = ({ message, lost }: { message: string; lost: boolean }) =>
+    setProblem(lost ? 'Connection error. Try again.' : message);
   const login = useSave(dailyLogin, {
     refused: 'Invalid PIN',
     // What waits behind the pad was read for whoever stood there before.
     reload: readOpen,
-    failed: ({ message, lost }) => setProblem(lost ? 'Connection error. Try again.' : message),
+    failed,
   });
+
+  // In a new business nobody has a PIN: its owner chooses the first one.
+  const staff = useLoad(dailyStaff, me?.role === 'owner' && !entered ? { action: 'list' } : null);
+  const newcomer = staff.data?.staff?.find(one => one.role === 'owner' && !one.pin_set);
+  const [chosen, choose] = useState<string>();
+  const newPin = useSave(dailyStaff, { reload: staff.reload, failed });
 
   const enter = async (pin: string) => {
     setProblem(undefined);
     const answer = await login.send({ pin });
     if (!answer) return;
     const { user_id, user_name: name, role } = answer;
+    if (user_id !== entered?.person.user_id) forgetPerson();
     tellOtherTabs(user_id);
     setEntered({
       person: { ...me, user_id, name, role: role === 'owner' ? 'owner' : 'staff' },
       session: me,
     });
   };
+  const typed = async (pin: string) => {
+    if (!newcomer) return enter(pin);
+    setProblem(undefined);
+    choose(chosen ? undefined : pin);
+    if (chosen && chosen !== pin) setProblem('The two PINs are not the same. Try again.');
+    else if (chosen && (await newPin.send({ action: 'edit', user_id: newcomer.id, pin })))
+      await enter(pin);
+  };
+  const task = !newcomer
+    ? 'Enter your PIN'
+    : chosen
+      ? 'Type the same PIN once more'
+      : 'Choose a PIN of four digits';
   const pad = (
-    <Plain title={me?.business?.name || 'Daily Takings'} text="Enter your PIN">
+    <Plain title={me?.business?.name || 'Daily Takings'} text={task}>
       <ErrorLine>{problem}</ErrorLine>
       <View style={styles.pad}>
-        <PinPad busy={login.sending()} onPin={enter} />
+        <PinPad busy={login.sending() || newPin.sending()} onPin={typed} />
       </View>
       {onLeave ? <Link label="Back to all apps" onPress={onLeave} /> : null}
       <Button small secondary label="Log out" onPress={onSignOut} />

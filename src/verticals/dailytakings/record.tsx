@@ -5,14 +5,14 @@ import {
   isValid,
   Loaded,
   LoadFailure,
+  money,
   notice,
   Page,
   readWhole,
-  Tip,
+  said,
   useDraft,
   useLoad,
   useSave,
-  useTimedNote,
 } from '../../kit';
 import { dailyCategories, dailyProfile, dailySale, METHODS, type Method } from './calls';
 
@@ -20,7 +20,6 @@ import { dailyCategories, dailyProfile, dailySale, METHODS, type Method } from '
 export function RecordScreen() {
   const categories = useLoad(dailyCategories, { action: 'list' });
   const profile = useLoad(dailyProfile, { action: 'get' });
-  const [recorded, showRecorded] = useTimedNote(2000);
   const {
     entry: sale,
     bind,
@@ -33,9 +32,9 @@ export function RecordScreen() {
   });
   const save = useSave(dailySale, {
     refused: 'Failed to record sale',
-    done: () => {
+    done: (_, { amount }) => {
       clear('amount', 'category', 'note');
-      showRecorded('Sale recorded!');
+      said('Sale recorded!', money(amount));
     },
   });
   const record = () => {
@@ -53,12 +52,7 @@ export function RecordScreen() {
   return (
     <Page
       title="Record a sale"
-      footer={
-        <>
-          <Tip title={recorded} />
-          <Button label="Record Sale" busy={save.sending()} onPress={record} />
-        </>
-      }
+      footer={<Button label="Record Sale" busy={save.sending()} onPress={record} />}
     >
       <Field autoFocus big label="Amount (KSh)" kind="whole" hint="0" {...bind('amount')} />
       <Choices

@@ -9,13 +9,12 @@ import {
   join,
   RecordList,
   SectionLabel,
+  said,
   shell,
-  Tip,
   tw,
   useDraft,
   useLoad,
   useSave,
-  useTimedNote,
 } from '../../kit';
 import { dairyFarmerSave, dairyFarmers, type Farmer, type PaymentMethod } from './calls';
 
@@ -36,15 +35,13 @@ const STATUS: Record<string, typeof ACTIVE> = {
 /** The farmers who deliver to the centre: find one, add one, put one right. */
 export function DairyFarmersScreen() {
   const farmers = useLoad(dairyFarmers);
-  const [saved, showSaved] = useTimedNote();
   const form = (farmer: Partial<Farmer>, close: () => void) => (
-    <FarmerForm farmer={farmer} onSaved={showSaved} reload={farmers.reload} onClose={close} />
+    <FarmerForm farmer={farmer} reload={farmers.reload} onClose={close} />
   );
   return (
     <RecordList
       title="Farmers"
       add={{ label: '+ Add farmer', form: close => form({}, close) }}
-      above={<Tip title={saved} />}
       load={farmers}
       rows={answer => answer.farmers}
       empty={['No farmers yet', 'Add your first farmer']}
@@ -73,10 +70,9 @@ export function DairyFarmersScreen() {
 
 interface FarmerFormProps extends FormProps {
   farmer: Partial<Farmer>;
-  onSaved: (text: string) => void;
 }
 
-function FarmerForm({ farmer, onSaved, reload, onClose }: FarmerFormProps) {
+function FarmerForm({ farmer, reload, onClose }: FarmerFormProps) {
   const { entry, bind } = useDraft({
     farmer_id: farmer.id ?? 0,
     name: farmer.name ?? '',
@@ -88,7 +84,7 @@ function FarmerForm({ farmer, onSaved, reload, onClose }: FarmerFormProps) {
   const save = useSave(dairyFarmerSave, {
     reload,
     done: ({ name, farmer_number }) => {
-      onSaved(join(`${name} ${farmer.id ? 'updated' : 'added'}`, farmer_number));
+      said(join(`${name} ${farmer.id ? 'updated' : 'added'}`, farmer_number));
       onClose();
     },
   });

@@ -1,10 +1,17 @@
 import { screen } from '@testing-library/react-native';
+import { today } from '../../kit';
 import { openScreen, press, shown, type } from '../../testing/screen';
 import { walk } from '../../testing/walk';
-import { drivingStudents, drivingToday } from './calls';
+import {
+  drivingAttend,
+  drivingReconciliation,
+  drivingSchedule,
+  drivingStudents,
+  drivingToday,
+} from './calls';
 import { screens } from './screens';
 
-walk('driving', screens, { SendReminder: { student_ids: [1] } });
+walk('driving', screens);
 
 const open = (key: string, options = {}) => openScreen('driving', screens, key, options);
 
@@ -44,6 +51,14 @@ describe('taking a payment', () => {
     expect(line.to('/driving/payments/create')).toEqual([]);
   });
 
+  it('points out what is far above the debt', async () => {
+    const { line } = await open('TakePayment', { params: { student_id: ANN } });
+    await type(line, 'Amount (KSh) *', '8,000');
+    expect(shown()).not.toContain('more than');
+    await type(line, 'Amount (KSh) *', '80,000');
+    screen.getByText('This is KSh 72,000 more than Ann Wairimu owes.');
+  });
+
   it('never books on one student what was typed for another', async () => {
     const { line } = await open('TakePayment', { params: { student_id: ANN } });
     await type(line, 'Amount (KSh) *', '1500');
@@ -55,7 +70,7 @@ describe('taking a payment', () => {
 
   it('takes the last fee of somebody who has finished', async () => {
     const { line } = await open('TakePayment', { params: { student_id: 12 } });
-    screen.getByText('Owes KSh 1,500');
+    screen.getByText(/^Owes KSh 1,500 /);
     await type(line, 'Amount (KSh) *', '1500');
     await press(line, 'Record Payment');
     screen.getByText(/Balance: KSh 0/);
@@ -110,7 +125,74 @@ it('never books a student on a vehicle of another class', async () => {
   screen.getByText('Lesson scheduled for Samuel Njoroge');
 });
 
-it('saves only the settings that were changed, and 0 as 0', async () => {
+describe('a lesson', () => {
+  const [AMINA, KEVIN] = [3, 4];
+  const lesson = {
+    student_id: ANN,
+    instructor_id: AMINA,
+    vehicle_id: 1,
+    date: '2031-03-03',
+    time: '10:00',
+    duration: 1.5,
+    notes: '',
+  };
+
+  it.each([
+    ['the car at the same time', { instructor_id: KEVIN, time: '11:00' }, /^KDA 512B is with Ann/],
+    ['the instructor at the same time', { vehicle_id: 2, time: '09:00' }, /^Amina Hassan is with/],
+    ['the car right after', { time: '11:30' }, undefined],
+    ['another car and instructor', { vehicle_id: 2, instructor_id: KEVIN }, undefined],
+  ])('beside one with %s', async (_, other, refusal) => {
+    await open('Dashboard');
+    await drivingSchedule(lesson);
+    const second = drivingSchedule({ ...lesson, student_id: 11, ...other });
+    if (refusal) await expect(second).rejects.toThrow(refusal);
+    else await second;
+  });
+
+  it('is refused when the car has as many as the settings allow', async () => {
+    const { line } = await open('BusinessSettings');
+    await type(line, 'Max lessons/vehicle/day', '2');
+    await press(line, 'Save Settings');
+    await drivingSchedule(lesson);
+    await drivingSchedule({ ...lesson, time: '12:00' });
+    await expect(drivingSchedule({ ...lesson, time: '14:00' })).rejects.toThrow(/its 2 lessons/);
+    await drivingSchedule({ ...lesson, time: '14:00', vehicle_id: 2 });
+  });
+
+  it('that nobody paid for stands against whoever taught it', async () => {
+    await open('Dashboard');
+    const gaps = async () => {
+      const { instructors } = await drivingReconciliation({ period: 'day' });
+      return Object.fromEntries(instructors.map(one => [one.instructor_id, one.gap]));
+    };
+    const before = await gaps();
+    await drivingSchedule({ ...lesson, date: today(), time: '20:00' });
+    const { lessons } = await drivingToday();
+    await drivingAttend({ lesson_id: lessons.at(-1)?.id ?? 0, status: 'attended' });
+    expect(await gaps()).toEqual({ ...before, [AMINA]: (before[AMINA] ?? 0) + 800 });
+  });
+});
+
+it('points out a mileage far above the last one, and the next right one corrects it', async () => {
+  const { line } = await open('FuelLog');
+  const fill = async (mileage: string) => {
+    await press(line, '+ Record');
+    await press(line, 'KDA 512B');
+    await type(line, 'Litres', '30');
+    await type(line, 'Cost (KSh)', '5400');
+    await type(line, 'Mileage', mileage);
+  };
+  await fill('843000');
+  screen.getByText('KDA 512B stood at 84,200 km.');
+  await press(line, 'Save');
+  await fill('84,300');
+  await press(line, 'Save');
+  await open('VehicleRegister', { line });
+  screen.getByText('84,300 km');
+});
+
+it('saves the settings that the form shows, and 0 as 0', async () => {
   const { line } = await open('BusinessSettings');
   await type(line, 'Near-end threshold', '0');
   await press(line, 'Auto-send receipts');
@@ -118,8 +200,12 @@ it('saves only the settings that were changed, and 0 as 0', async () => {
   expect(line.to('/driving/settings/save')).toEqual([
     {
       day_rollover_hour: 19,
+      default_lesson_duration: 1,
       at_risk_threshold_days: 14,
       near_end_threshold: 0,
+      max_lessons_per_vehicle_per_day: 6,
+      fuel_rate_per_km: 15,
+      cancellation_deducts_lesson: false,
       receipt_auto_send: false,
     },
   ]);

@@ -1,27 +1,37 @@
 import {
+  Alerts,
   Choices,
   Field,
   FormButtons,
+  formatAmount,
   isValid,
   Loaded,
   money,
   RecordList,
   readAmount,
+  readQuantity,
   useDraft,
   useLoad,
   useSave,
 } from '../../kit';
 import { drivingAddFuel, drivingFuel, drivingVehicles } from './calls';
 
+/** More than a car drives between two fill-ups. */
+const FAR_KM = 2000;
+
 /** Every fill-up. What was typed stays when the form is closed and opened again. */
 export function FuelLogScreen() {
   const fuel = useLoad(drivingFuel);
   const vehicles = useLoad(drivingVehicles);
   const { entry, bind, clear } = useDraft({ vehicle: 0, litres: '', cost: '', mileage: '' });
-  const save = useSave(drivingAddFuel, { reload: fuel.reload, done: () => clear() });
-  const litres = readAmount(entry.litres);
+  const reload = async () => (await Promise.all([fuel.reload(), vehicles.reload()])).every(Boolean);
+  const save = useSave(drivingAddFuel, { reload, done: () => clear() });
+  const litres = readQuantity(entry.litres);
   const cost = readAmount(entry.cost);
-  const mileage = readAmount(entry.mileage, 0);
+  const mileage = readQuantity(entry.mileage, 0);
+  const vehicle = vehicles.data?.vehicles?.find(({ id }) => id === entry.vehicle);
+  const last = vehicle?.current_km;
+  const isOdd = last && isValid(mileage) && mileage && (mileage < last || mileage > last + FAR_KM);
   const ready = entry.vehicle && isValid(litres) && isValid(cost) && isValid(mileage);
 
   const form = (close: () => void) => (
@@ -35,9 +45,13 @@ export function FuelLogScreen() {
           />
         )}
       </Loaded>
-      <Field label="Litres" kind="amount" {...bind('litres')} />
+      <Field label="Litres" kind="quantity" {...bind('litres')} />
       <Field label="Cost (KSh)" kind="amount" {...bind('cost')} />
-      <Field label="Mileage" kind="amount" {...bind('mileage')} />
+      <Field label="Mileage" kind="quantity" {...bind('mileage')} />
+      <Alerts
+        label="Check the mileage"
+        alerts={isOdd ? [`${vehicle?.plate} stood at ${formatAmount(last)} km.`] : []}
+      />
       <FormButtons
         label="Save"
         disabled={!ready}

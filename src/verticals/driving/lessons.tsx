@@ -1,9 +1,7 @@
-import { useState } from 'react';
 import {
   addDays,
   Board,
   Button,
-  ButtonRow,
   formatDay,
   Loaded,
   Note,
@@ -13,6 +11,7 @@ import {
   today,
   useLoad,
   useSave,
+  useStep,
 } from '../../kit';
 import { drivingAttend, drivingToday, drivingWeek } from './calls';
 import { lessonPill } from './lessonPill';
@@ -77,23 +76,17 @@ export function AttendanceScreen() {
   );
 }
 
-/** The Monday of this week, or of one before or after it. On a Sunday the coming week counts. */
-const mondayOf = (weeks: number) => addDays(today(), 1 - new Date().getDay() + 7 * weeks);
-
-/** A week of lessons, day by day. */
+/** A week of lessons, day by day. On a Sunday it opens at the coming week. */
 export function WeeklyScheduleScreen({ go }: ScreenProps) {
-  const [weeks, setWeeks] = useState(0);
-  const week = useLoad(drivingWeek, { week_start: mondayOf(weeks) });
+  const [week_start, steps] = useStep('week', addDays(today(), 1));
+  const week = useLoad(drivingWeek, { week_start });
   return (
     <Page
       title="This Week"
       line={week.data?.week_start && `${week.data.week_start} to ${week.data.week_end}`}
       action={<Button small label="+ Schedule" onPress={() => go('ScheduleLesson')} />}
     >
-      <ButtonRow>
-        <Button small secondary label="< Prev" onPress={() => setWeeks(weeks - 1)} />
-        <Button small secondary label="Next >" onPress={() => setWeeks(weeks + 1)} />
-      </ButtonRow>
+      {steps}
       <Loaded load={week}>
         {({ days = [] }) =>
           days.length ? (

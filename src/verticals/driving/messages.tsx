@@ -1,9 +1,7 @@
 import type { ReactNode } from 'react';
-import { StyleSheet, View } from 'react-native';
 import {
   Button,
   Field,
-  Link,
   Loaded,
   LoadFailure,
   Note,
@@ -11,37 +9,42 @@ import {
   Page,
   RecordList,
   type ScreenProps,
-  SectionLabel,
+  Ticks,
+  tickedOf,
   tw,
   useDraft,
   useLoad,
   useSave,
 } from '../../kit';
 import { drivingMessages, drivingRemind, drivingStudents, type Message } from './calls';
-import { StudentTicks, shownOf } from './studentTicks';
+import { toTick } from './toTick';
 
 /** Writes to the students that another screen picked. */
 export function SendReminderScreen(props: ScreenProps & { student_ids: number[] }) {
-  const { student_ids, go } = props;
+  const { student_ids, goInstead } = props;
+  const students = useLoad(drivingStudents, {});
+  const to = students.data?.filter(({ id }) => student_ids.includes(id));
   return (
     <MessageForm
       title="Send Reminder"
-      line={`To ${student_ids.length} student(s)`}
+      line={`To ${to?.map(({ name, phone }) => `${name}, ${phone}`).join('; ') || `${student_ids.length} student(s)`}`}
       hint="Hi [name], this is a reminder from your driving school..."
       button="Send"
       student_ids={student_ids}
       said={({ sent, failed }) => `${sent} message(s) sent, ${failed} failed`}
-      go={go}
-    />
+      goInstead={goInstead}
+    >
+      <LoadFailure load={students} title="The names did not load" />
+    </MessageForm>
   );
 }
 
 /** Writes to many students at once. */
-export function BulkMessageScreen({ go }: ScreenProps) {
+export function BulkMessageScreen({ goInstead }: ScreenProps) {
   const students = useLoad(drivingStudents, { status: 'active' });
   const { entry, bind } = useDraft({ ticked: [] as number[] });
-  const ticked = shownOf(entry.ticked, students.data);
-  const tick = bind('ticked').onChange;
+  const options = toTick(students.data);
+  const ticked = tickedOf(options, entry.ticked);
   return (
     <MessageForm
       title="Bulk Message"
@@ -50,24 +53,18 @@ export function BulkMessageScreen({ go }: ScreenProps) {
       student_ids={ticked}
       template="bulk"
       said={({ sent, failed }) => `${sent} messages sent${failed ? `, ${failed} failed` : ''}`}
-      go={go}
+      goInstead={goInstead}
     >
       <Loaded load={students}>
-        {list => {
-          const all = ticked.length === list.length;
-          return (
-            <>
-              <View style={styles.ends}>
-                <SectionLabel>{`${ticked.length} of ${list.length} selected`}</SectionLabel>
-                <Link
-                  label={all ? 'Deselect All' : 'Select All'}
-                  onPress={() => tick(all ? [] : list.map(({ id }) => id))}
-                />
-              </View>
-              <StudentTicks students={list} ticked={ticked} onChange={tick} />
-            </>
-          );
-        }}
+        {() => (
+          <Ticks
+            all
+            label={`${ticked.length} of ${options.length} selected`}
+            options={options}
+            value={ticked}
+            onChange={bind('ticked').onChange}
+          />
+        )}
       </Loaded>
     </MessageForm>
   );
@@ -82,12 +79,21 @@ interface MessageFormProps {
   template?: 'bulk';
   /** What is said once the server has sent it. */
   said: (answer: { sent: number; failed: number }) => string;
-  go: ScreenProps['go'];
+  goInstead: ScreenProps['goInstead'];
   children?: ReactNode;
 }
 
 /** One text to some students. It says when the same text went out before, so that nobody gets it twice. */
-function MessageForm({ title, line, hint, button, said, go, children, ...to }: MessageFormProps) {
+function MessageForm({
+  title,
+  line,
+  hint,
+  button,
+  said,
+  goInstead,
+  children,
+  ...to
+}: MessageFormProps) {
   const history = useLoad(drivingMessages);
   const {
     entry: { body },
@@ -96,7 +102,7 @@ function MessageForm({ title, line, hint, button, said, go, children, ...to }: M
   const save = useSave(drivingRemind, {
     done: answer => {
       notice(answer.sent ? 'Sent' : 'Not sent', said(answer));
-      go('MessageHistory');
+      goInstead('MessageHistory');
     },
   });
   const before = history.data?.find(message => message.body === body && message.status === 'sent');
@@ -153,7 +159,3 @@ export function MessageHistoryScreen() {
     />
   );
 }
-
-const styles = StyleSheet.create({
-  ends: { flexDirection: 'row', alignItems: 'center', justifyContent: 'space-between' },
-});

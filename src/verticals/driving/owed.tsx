@@ -11,6 +11,7 @@ import {
   useLoad,
 } from '../../kit';
 import { drivingArrears, drivingBalances, drivingInstalments } from './calls';
+import { studentRow } from './studentRow';
 
 /** How many lessons everybody has left. */
 export function PackageBalancesScreen({ go }: ScreenProps) {
@@ -22,14 +23,12 @@ export function PackageBalancesScreen({ go }: ScreenProps) {
       load={balances}
       rows={({ students }) => students}
       empty="No active packages."
+      search={{ hint: 'Search by name', texts: ({ name }) => [name] }}
       row={student => ({
-        key: student.id,
-        title: student.name,
-        lines: [`${student.class_code} . ${student.package_name}`],
+        ...studentRow(go, student, student.package_name),
         right: `${student.lessons_remaining} left`,
         rightTone: student.lessons_remaining <= 2 ? tw.amber500 : undefined,
         under: `${student.lessons_completed}/${student.package_lessons}`,
-        onPress: () => go('StudentProfile', { id: student.id }),
       })}
     />
   );
@@ -45,16 +44,11 @@ export function ArrearsScreen({ go }: ScreenProps) {
       load={arrears}
       rows={({ students }) => students}
       empty="Nobody is behind. Well done."
+      search={{ hint: 'Search by name', texts: ({ name }) => [name] }}
       row={student => ({
-        key: student.id,
-        title: student.name,
-        lines: [`${student.class_code} . ${student.days_enrolled} days enrolled`],
+        ...studentRow(go, student, `${student.days_enrolled} days enrolled`, 'Remind'),
         right: money(student.balance_owed),
         rightTone: tw.red500,
-        onPress: () => go('StudentProfile', { id: student.id }),
-        actions: [
-          { label: 'Remind', onPress: () => go('SendReminder', { student_ids: [student.id] }) },
-        ],
       })}
     />
   );

@@ -1,5 +1,6 @@
 import { formatAmount, money, RecordList, type ScreenProps, tw, useLoad } from '../../kit';
 import { drivingAtRisk, drivingLapsed, drivingNearEnd, drivingOverdue } from './calls';
+import { studentRow } from './studentRow';
 
 /** Students who stopped coming. */
 export function AtRiskScreen({ go }: ScreenProps) {
@@ -10,13 +11,9 @@ export function AtRiskScreen({ go }: ScreenProps) {
       line={list => `${list.length} students with no recent lessons`}
       load={students}
       empty="All students attending. Good."
-      row={({ id, name, class_code, last_lesson_date }) => ({
-        key: id,
-        title: name,
-        lines: [`${class_code} . Last lesson: ${last_lesson_date || 'Never'}`],
-        onPress: () => go('StudentProfile', { id }),
-        actions: [{ label: 'Remind', onPress: () => go('SendReminder', { student_ids: [id] }) }],
-      })}
+      row={student =>
+        studentRow(go, student, `Last lesson: ${student.last_lesson_date || 'Never'}`, 'Remind')
+      }
     />
   );
 }
@@ -30,13 +27,10 @@ export function NearEndScreen({ go }: ScreenProps) {
       line={list => `${list.length} students near the end of their package`}
       load={students}
       empty="No packages expiring soon."
-      row={({ id, name, class_code, package_name, lessons_remaining }) => ({
-        key: id,
-        title: name,
-        lines: [`${class_code} . ${package_name}`],
-        right: `${lessons_remaining} left`,
+      row={student => ({
+        ...studentRow(go, student, student.package_name),
+        right: `${student.lessons_remaining} left`,
         rightTone: tw.amber500,
-        onPress: () => go('StudentProfile', { id }),
       })}
     />
   );
@@ -50,13 +44,10 @@ export function OverdueScreen({ go }: ScreenProps) {
       title="Overdue on Fees"
       load={students}
       empty="Nobody is overdue."
-      row={({ id, name, class_code, total_paid, total_due, balance_owed }) => ({
-        key: id,
-        title: name,
-        lines: [`${class_code} . Paid ${money(total_paid)} of ${formatAmount(total_due)}`],
+      row={({ total_paid, total_due, balance_owed, ...student }) => ({
+        ...studentRow(go, student, `Paid ${money(total_paid)} of ${formatAmount(total_due)}`),
         right: money(balance_owed),
         rightTone: tw.red500,
-        onPress: () => go('StudentProfile', { id }),
       })}
     />
   );
@@ -71,15 +62,10 @@ export function LapsedScreen({ go }: ScreenProps) {
       line={list => `${list.length} students inactive 60+ days`}
       load={students}
       empty="No lapsed students."
-      row={({ id, name, class_code, last_lesson_date, lessons_remaining }) => ({
-        key: id,
-        title: name,
-        lines: [
-          `${class_code} . Last: ${last_lesson_date || 'Never'} . ${lessons_remaining} lessons left`,
-        ],
-        onPress: () => go('StudentProfile', { id }),
-        actions: [{ label: 'Win back', onPress: () => go('SendReminder', { student_ids: [id] }) }],
-      })}
+      row={({ last_lesson_date, lessons_remaining, ...student }) => {
+        const about = `Last: ${last_lesson_date || 'Never'} . ${lessons_remaining} lessons left`;
+        return studentRow(go, student, about, 'Win back');
+      }}
     />
   );
 }

@@ -8,8 +8,8 @@ import {
   notice,
   Page,
   Picker,
-  readAmount,
   readDay,
+  readQuantity,
   readTime,
   type ScreenProps,
   today,
@@ -26,13 +26,15 @@ import {
 } from './calls';
 
 /** Books a student, an instructor and a vehicle for one lesson. */
-export function ScheduleLessonScreen({ go, params }: ScreenProps) {
-  const opened = params.student_id as number | undefined;
-  const students = useLoad(studentsFor, { opened });
+export function ScheduleLessonScreen({
+  goInstead,
+  student_id,
+}: ScreenProps & { student_id?: number }) {
+  const students = useLoad(studentsFor, { opened: student_id });
   const staff = useLoad(drivingStaff);
   const vehicles = useLoad(drivingVehicles);
   const { entry, bind, edit } = useDraft({
-    student: opened,
+    student: student_id,
     instructor: 0,
     vehicle: 0,
     date: today(),
@@ -46,7 +48,7 @@ export function ScheduleLessonScreen({ go, params }: ScreenProps) {
     refused: 'Failed to schedule',
     done: () => {
       notice('Scheduled', `Lesson scheduled for ${student?.name}`);
-      go('TodayLessons');
+      goInstead('TodayLessons');
     },
   });
 
@@ -55,7 +57,7 @@ export function ScheduleLessonScreen({ go, params }: ScreenProps) {
   );
   const vehicle = fitting.find(({ id }) => id === entry.vehicle);
   const [date, time] = [readDay(entry.date), readTime(entry.time)];
-  const duration = readAmount(entry.duration, 1);
+  const duration = readQuantity(entry.duration, 1);
   const chosen = student && entry.instructor && vehicle;
   const booked = file.data?.lessons?.some(
     lesson =>
@@ -133,7 +135,7 @@ export function ScheduleLessonScreen({ go, params }: ScreenProps) {
       </Loaded>
       <Field label="Date" kind="day" {...bind('date')} />
       <Field label="Time" kind="time" hint="HH:MM" {...bind('time')} />
-      <Field label="Duration (hours)" kind="amount" {...bind('duration')} />
+      <Field label="Duration (hours)" kind="quantity" {...bind('duration')} />
       <Field label="Notes" kind="note" {...bind('notes')} />
     </Page>
   );

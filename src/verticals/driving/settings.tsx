@@ -14,33 +14,6 @@ import {
 } from '../../kit';
 import { drivingSaveSettings, drivingSchool, type Settings } from './calls';
 
-/** `normal` counts where the school never set anything. */
-const NUMBERS = [
-  { field: 'day_rollover_hour', label: 'Day rollover hour', kind: 'whole', normal: 19 },
-  {
-    field: 'default_lesson_duration',
-    label: 'Default lesson duration (hrs)',
-    kind: 'amount',
-    normal: 1,
-  },
-  { field: 'at_risk_threshold_days', label: 'At-risk threshold (days)', kind: 'whole', normal: 14 },
-  { field: 'near_end_threshold', label: 'Near-end threshold', kind: 'whole', normal: 2 },
-  {
-    field: 'max_lessons_per_vehicle_per_day',
-    label: 'Max lessons/vehicle/day',
-    kind: 'whole',
-    normal: 6,
-  },
-  { field: 'fuel_rate_per_km', label: 'Fuel rate per km (KSh)', kind: 'amount', normal: 15 },
-] as const;
-
-const SWITCHES = [
-  { field: 'cancellation_deducts_lesson', label: 'Cancellation deducts lesson' },
-  { field: 'receipt_auto_send', label: 'Auto-send receipts' },
-] as const;
-
-type NumberField = (typeof NUMBERS)[number]['field'];
-
 /** How the school counts its days, lessons and students. */
 export function BusinessSettingsScreen() {
   const school = useLoad(drivingSchool);
@@ -58,43 +31,48 @@ interface SettingsFormProps {
   reload: () => Promise<boolean>;
 }
 
+/** Where the school never set anything, the form shows what counts then. */
 function SettingsForm({ settings, reload }: SettingsFormProps) {
-  const texts = NUMBERS.map(({ field, normal }) => [field, String(settings[field] ?? normal)]);
-  const shown = {
-    ...(Object.fromEntries(texts) as Record<NumberField, string>),
-    cancellation_deducts_lesson: settings.cancellation_deducts_lesson === true,
-    receipt_auto_send: settings.receipt_auto_send !== false,
-  };
-  const { entry, bind, clear } = useDraft(shown);
+  const { entry, bind, clear } = useDraft({
+    rollover: String(settings.day_rollover_hour ?? 19),
+    hours: String(settings.default_lesson_duration ?? 1),
+    atRisk: String(settings.at_risk_threshold_days ?? 14),
+    nearEnd: String(settings.near_end_threshold ?? 2),
+    lessons: String(settings.max_lessons_per_vehicle_per_day ?? 6),
+    fuel: String(settings.fuel_rate_per_km ?? 15),
+    deducts: settings.cancellation_deducts_lesson ?? false,
+    receipts: settings.receipt_auto_send ?? true,
+  });
   const save = useSave(drivingSaveSettings, {
     reload,
-    done: () => {
-      notice('Saved', 'Settings updated');
-    },
+    done: () => void notice('Saved', 'Settings updated'),
   });
-
-  // Only what somebody changed, so that what was never set stays unset.
-  const numbers = NUMBERS.filter(({ field }) => entry[field] !== shown[field]).map(
-    ({ field, kind, normal }) =>
-      [field, (kind === 'whole' ? readWhole : readAmount)(entry[field], normal)] as const,
-  );
-  const switches = SWITCHES.filter(({ field }) => entry[field] !== shown[field]).map(
-    ({ field }) => [field, entry[field]] as const,
-  );
-  const changed = Object.fromEntries([...numbers, ...switches]);
+  const next = {
+    ...settings,
+    day_rollover_hour: readWhole(entry.rollover, 19),
+    default_lesson_duration: readAmount(entry.hours, 1),
+    at_risk_threshold_days: readWhole(entry.atRisk, 14),
+    near_end_threshold: readWhole(entry.nearEnd, 2),
+    max_lessons_per_vehicle_per_day: readWhole(entry.lessons, 6),
+    fuel_rate_per_km: readAmount(entry.fuel, 15),
+    cancellation_deducts_lesson: entry.deducts,
+    receipt_auto_send: entry.receipts,
+  };
   return (
     <>
-      {NUMBERS.map(({ field, label, kind, normal }) => (
-        <Field key={field} label={label} kind={kind} hint={String(normal)} {...bind(field)} />
-      ))}
-      {SWITCHES.map(({ field, label }) => (
-        <Toggle key={field} label={label} {...bind(field)} />
-      ))}
+      <Field label="Day rollover hour" kind="whole" hint="19" {...bind('rollover')} />
+      <Field label="Default lesson duration (hrs)" kind="amount" hint="1" {...bind('hours')} />
+      <Field label="At-risk threshold (days)" kind="whole" hint="14" {...bind('atRisk')} />
+      <Field label="Near-end threshold" kind="whole" hint="2" {...bind('nearEnd')} />
+      <Field label="Max lessons/vehicle/day" kind="whole" hint="6" {...bind('lessons')} />
+      <Field label="Fuel rate per km (KSh)" kind="amount" hint="15" {...bind('fuel')} />
+      <Toggle label="Cancellation deducts lesson" {...bind('deducts')} />
+      <Toggle label="Auto-send receipts" {...bind('receipts')} />
       <Button
         label="Save Settings"
-        disabled={!numbers.every(([, value]) => isValid(value))}
+        disabled={!Object.values(next).every(isValid)}
         busy={save.sending()}
-        onPress={async () => (await save.send({ ...settings, ...changed })) && clear()}
+        onPress={async () => (await save.send(next as Settings)) && clear()}
       />
     </>
   );

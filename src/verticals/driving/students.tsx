@@ -17,6 +17,7 @@ import {
 } from '../../kit';
 import { drivingStudent, drivingStudents, type StudentRecord } from './calls';
 import { lessonPill } from './lessonPill';
+import { studentRow } from './studentRow';
 
 const STATUS: Record<string, { ink: string; fill: string }> = {
   active: { ink: tw.green600, fill: tw.green100 },
@@ -36,15 +37,12 @@ export function StudentRegisterScreen({ go }: ScreenProps) {
       load={students}
       empty="No students yet. Enrol the first one."
       row={student => ({
-        key: student.id,
-        title: student.name,
-        lines: [`${student.class_code} . ${student.package_name} . ${student.phone}`],
+        ...studentRow(go, student, `${student.package_name} . ${student.phone}`),
         under: `${student.lessons_remaining} left`,
         pill: {
           text: student.status,
           ...(STATUS[student.status] ?? { ink: tw.amber700, fill: tw.amber50 }),
         },
-        onPress: () => go('StudentProfile', { id: student.id }),
       })}
     />
   );

@@ -4,20 +4,22 @@ import {
   Loaded,
   notice,
   Page,
-  SectionLabel,
+  Ticks,
+  tickedOf,
   useDraft,
   useLoad,
   useSave,
 } from '../../kit';
 import { drivingStudents, drivingTheory } from './calls';
-import { StudentTicks, shownOf } from './studentTicks';
+import { toTick } from './toTick';
 
 /** Records who sat in a theory class. */
 export function TheoryAttendanceScreen() {
   const students = useLoad(drivingStudents, { status: 'active' });
   const { entry, bind, clear } = useDraft({ topic: '', ticked: [] as number[] });
   const { topic } = entry;
-  const ticked = shownOf(entry.ticked, students.data);
+  const options = toTick(students.data);
+  const ticked = tickedOf(options, entry.ticked);
   const save = useSave(drivingTheory, {
     done: (_, { student_ids }) => {
       notice('Recorded', `Theory class recorded for ${student_ids.length} students`);
@@ -38,10 +40,14 @@ export function TheoryAttendanceScreen() {
       }
     >
       <Field label="Topic *" hint="e.g. Road Signs" {...bind('topic')} />
-      <SectionLabel>{`Select attendees (${ticked.length} selected)`}</SectionLabel>
       <Loaded load={students}>
-        {list => (
-          <StudentTicks students={list} ticked={ticked} onChange={bind('ticked').onChange} />
+        {() => (
+          <Ticks
+            label={`Select attendees (${ticked.length} selected)`}
+            options={options}
+            value={ticked}
+            onChange={bind('ticked').onChange}
+          />
         )}
       </Loaded>
     </Page>

@@ -12,7 +12,7 @@ import {
   notice,
   Page,
   RecordList,
-  readAmount,
+  readQuantity,
   type ScreenProps,
   tw,
   useDraft,
@@ -54,7 +54,7 @@ export function VehicleRegisterScreen({ go }: ScreenProps) {
 }
 
 /** Registers a vehicle. */
-export function AddVehicleScreen({ go }: ScreenProps) {
+export function AddVehicleScreen({ goInstead }: ScreenProps) {
   const school = useLoad(drivingSchool);
   const vehicles = useLoad(drivingVehicles);
   const { entry, bind } = useDraft({
@@ -65,11 +65,11 @@ export function AddVehicleScreen({ go }: ScreenProps) {
     km: '',
   });
   const { km, ...vehicle } = entry;
-  const current_km = readAmount(km, 0);
+  const current_km = readQuantity(km, 0);
   const save = useSave(drivingAddVehicle, {
     done: () => {
       notice('Added', `Vehicle ${vehicle.plate} registered`);
-      go('VehicleRegister');
+      goInstead('VehicleRegister');
     },
   });
   return (
@@ -105,7 +105,7 @@ export function AddVehicleScreen({ go }: ScreenProps) {
         )}
       </Loaded>
       <Choices label="Fuel Type" options={['petrol', 'diesel']} {...bind('fuel_type')} />
-      <Field label="Current Mileage (km)" kind="amount" hint="0" {...bind('km')} />
+      <Field label="Current Mileage (km)" kind="quantity" hint="0" {...bind('km')} />
     </Page>
   );
 }

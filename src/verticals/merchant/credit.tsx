@@ -1,5 +1,4 @@
 import {
-  Alerts,
   ask,
   Bars,
   Button,
@@ -9,10 +8,10 @@ import {
   Page,
   Rows,
   type ScreenProps,
+  said,
   Tip,
   useLoad,
   useSave,
-  useTimedNote,
 } from '../../kit';
 import { merchantConsent, merchantCreditMeter } from './calls';
 
@@ -25,9 +24,10 @@ export function CreditMeterScreen({ go }: ScreenProps) {
         {({ days_active = 0, target_days = 180, agent_verified, eligible, partners_live }) => (
           <>
             {agent_verified ? null : (
-              <Alerts
-                label="Not verified yet"
-                alerts={['Get verified by a Pelivox agent to start building your record.']}
+              <Tip
+                tone="warn"
+                title="Not verified yet"
+                body="Get verified by a Pelivox agent to start building your record."
               />
             )}
             <Bars
@@ -60,12 +60,10 @@ export function CreditMeterScreen({ go }: ScreenProps) {
 export function ConsentScreen() {
   const meter = useLoad(merchantCreditMeter);
   const { consent_granted: agreed = false, partners_live } = meter.data ?? {};
-  const [note, showNote] = useTimedNote(2600);
   const save = useSave(merchantConsent, {
     refused: 'That did not save.',
     reload: meter.reload,
-    done: (_, { granted }) =>
-      showNote(granted ? 'Saved. You can withdraw at any time.' : 'Withdrawn.'),
+    done: (_, { granted }) => said(granted ? 'Saved. You can withdraw at any time.' : 'Withdrawn.'),
   });
 
   const change = async () => {
@@ -83,16 +81,15 @@ export function ConsentScreen() {
     if (sure) save.send({ scope: 'credit_data_sharing', granted: !agreed, device: 'android' });
   };
   return (
-    <Page title="Sharing your record" footer={note ? <Tip title={note} /> : null}>
+    <Page title="Sharing your record">
       <Loaded load={meter}>
         {() => (
           <>
             {partners_live ? null : (
-              <Alerts
-                label="No lender yet"
-                alerts={[
-                  'Nothing is shared with anyone today. We have no lending partner connected yet. Agreeing now only means your record is ready the day one is.',
-                ]}
+              <Tip
+                tone="warn"
+                title="No lender yet"
+                body="Nothing is shared with anyone today. We have no lending partner connected yet. Agreeing now only means your record is ready the day one is."
               />
             )}
             <Rows

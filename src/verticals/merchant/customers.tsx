@@ -9,6 +9,10 @@ export function CustomersScreen() {
       title="Customers"
       line="⚠️ has not been here for 30 days"
       load={customers}
+      search={{
+        hint: 'Search by name or phone',
+        texts: customer => [customer.name, customer.phone],
+      }}
       empty="Add a customer to a sale and they appear here."
       row={customer => ({
         title: `${customer.name}${customer.inactive_30 ? ' ⚠️' : ''}`,
@@ -16,10 +20,8 @@ export function CustomersScreen() {
           join(
             plural(customer.visit_count, 'visit'),
             customer.total_spent > 0 && `${money(customer.total_spent)} spent`,
-            customer.phone,
-            // Hyphens at which no line breaks.
-            `Last: ${customer.last_seen?.split(' ')[0]?.replaceAll('-', '\u2011') || 'never'}`,
           ),
+          join(customer.phone, `Last: ${customer.last_seen?.split(' ')[0] || 'never'}`),
         ],
         right: customer.total_owed > 0 ? `Owes ${money(customer.total_owed)}` : undefined,
         rightTone: 'warn',

@@ -1,5 +1,6 @@
 import {
   Button,
+  cents,
   Field,
   formatAmount,
   isValid,
@@ -12,14 +13,13 @@ import {
   readAmount,
   type ScreenProps,
   StatGrid,
-  Tip,
+  said,
+  textTo,
   useDraft,
   useLoad,
   useSave,
-  useTimedNote,
 } from '../../kit';
 import { type Debt, merchantDebts, merchantPayDebt } from './calls';
-import { openFirst } from './openFirst';
 import { isOwner, shopName } from './who';
 
 /** Who owes the shop. */
@@ -35,6 +35,10 @@ export function DebtsScreen({ go, me }: ScreenProps) {
         owner ? <StatGrid stats={[{ label: 'Total owed', value: money(total_owed) }]} /> : null
       }
       rows={answer => answer.debts}
+      search={{
+        hint: 'Search by name or phone',
+        texts: debt => [debt.customer_name, debt.customer_phone],
+      }}
       empty="Nobody owes you anything."
       row={debt => ({
         key: debt.id,
@@ -52,25 +56,24 @@ export function DebtsScreen({ go, me }: ScreenProps) {
   );
 }
 
-/** A text message, or a call where the phone sends none. */
-function remind({ customer_name, customer_phone, balance }: Debt, shop: string) {
-  const message = `Hello ${customer_name}, this is a reminder from ${shop}. Your balance is ${money(balance)}. Thank you.`;
-  openFirst(`sms:${customer_phone}?body=${encodeURIComponent(message)}`, `tel:${customer_phone}`);
-}
+const remind = ({ customer_name, customer_phone = '', balance }: Debt, shop: string) =>
+  textTo(
+    customer_phone,
+    `Hello ${customer_name}, this is a reminder from ${shop}. Your balance is ${money(balance)}. Thank you.`,
+  );
 
 /** Takes a payment on one debt. */
 export function DebtScreen({ id, back }: ScreenProps & { id: number }) {
   const debts = useLoad(merchantDebts);
   const debt = debts.data?.debts?.find(one => one.id === id);
-  const { balance = 0 } = debt ?? {};
+  const balance = cents(debt?.balance ?? 0);
   const { entry, bind, clear } = useDraft({ amount: String(balance) });
-  const [note, showNote] = useTimedNote(2600);
   const save = useSave(merchantPayDebt, {
     reload: debts.reload,
     done: (answer, sent) => {
       if (answer.balance <= 0) return back();
       clear();
-      showNote(`${money(sent.amount)} recorded. ${money(answer.balance)} still owed.`);
+      said(`${money(sent.amount)} recorded. ${money(answer.balance)} still owed.`);
     },
   });
   const amount = readAmount(entry.amount);
@@ -84,7 +87,6 @@ export function DebtScreen({ id, back }: ScreenProps & { id: number }) {
           : undefined;
   return (
     <Page title={debt?.customer_name ?? 'Debt'}>
-      <Tip title={note} />
       <Loaded load={debts}>
         {() => (
           <>
@@ -112,7 +114,7 @@ export function DebtScreen({ id, back }: ScreenProps & { id: number }) {
                   disabled={Boolean(wrong)}
                   busy={save.sending()}
                   busyLabel="Recording..."
-                  onPress={() => isValid(amount) && save.send({ debt_id: id, amount })}
+                  onPress={() => isValid(amount) && save.send({ debt_id: id, amount }, id)}
                 />
               </>
             ) : (

@@ -1,10 +1,12 @@
 import {
+  ask,
   Button,
   Choices,
   Field,
   FormCard,
   humanize,
   isValid,
+  join,
   money,
   Note,
   RecordList,
@@ -15,7 +17,7 @@ import {
   useLoad,
   useSave,
 } from '../../kit';
-import { merchantExpense, merchantExpenses } from './calls';
+import { type Expense, merchantExpense, merchantExpenses } from './calls';
 import { isOwner } from './who';
 
 const CATEGORIES = ['stock', 'transport', 'rent', 'licence', 'other'].map(value => ({
@@ -23,9 +25,36 @@ const CATEGORIES = ['stock', 'transport', 'rent', 'licence', 'other'].map(value 
   label: humanize(value),
 }));
 
+/** What takes an expense back: nobody can change one. */
+const oppositeOf = ({ category, amount, description }: Expense): Expense => ({
+  category,
+  amount: -amount,
+  description: join('Correction', description),
+});
+
+/** The expenses that still count. Only its looks tie a correction to what it takes back. */
+function standing(all: readonly Expense[] = []) {
+  const looksOf = ({ category, amount, description }: Expense) =>
+    join(category, amount, description);
+  const looks = all.map(looksOf);
+  return all.filter(expense => {
+    const at = looks.indexOf(looksOf(oppositeOf(expense)));
+    if (at >= 0) looks[at] = '';
+    return at < 0 && expense.amount > 0;
+  });
+}
+
 /** What the shop spent today. */
 export function ExpensesScreen({ me }: ScreenProps) {
   const expenses = useLoad(merchantExpenses);
+  const correction = useSave(merchantExpense, { reload: expenses.reload });
+  const counting = standing(expenses.data?.expenses);
+  const correct = async (expense: Expense, row: number) => {
+    const what = join(humanize(expense.category), expense.description, money(expense.amount));
+    const text = `${what}\nThe opposite is recorded, so that it no longer counts. Then record it the right way.`;
+    if (await ask('Correct this expense?', text, 'Correct'))
+      correction.send(oppositeOf(expense), row);
+  };
   return (
     <RecordList
       title="Expenses"
@@ -37,14 +66,24 @@ export function ExpensesScreen({ me }: ScreenProps) {
       rows={answer => answer.expenses}
       section={() => 'Recorded today'}
       empty="Nothing recorded today."
-      row={expense => ({
+      row={(expense, i) => ({
         title: humanize(expense.category),
         lines: [expense.description],
         right: money(expense.amount),
+        struck: expense.amount > 0 && !counting.includes(expense),
+        actions: counting.includes(expense)
+          ? [
+              {
+                label: 'Correct',
+                busy: correction.sending(i),
+                onPress: () => correct(expense, i),
+              },
+            ]
+          : [],
       })}
       below={
         expenses.data?.expenses?.length ? (
-          <Note>A recorded expense cannot be changed. Add a correcting entry if you need to.</Note>
+          <Note>A recorded expense cannot be changed. “Correct” records the opposite.</Note>
         ) : null
       }
     />

@@ -18,14 +18,13 @@ import {
   readAmount,
   type ScreenProps,
   SectionLabel,
-  Tip,
+  said,
+  share,
   useDraft,
   useLoad,
   useSave,
-  useTimedNote,
 } from '../../kit';
 import { type Job, type JobStatus, merchantJobs, merchantUpdateJob } from './calls';
-import { openFirst } from './openFirst';
 import { shopName } from './who';
 
 const STATUSES: JobStatus[] = ['open', 'filled', 'cancelled'];
@@ -68,7 +67,7 @@ export function JobsScreen({ go, me }: ScreenProps) {
         ],
         onPress: () => go('job-detail', { id: job.id, status }),
         actions:
-          status === 'open' ? [{ label: 'Share', onPress: () => share(job, shopName(me)) }] : [],
+          status === 'open' ? [{ label: 'Share', onPress: () => shareJob(job, shopName(me)) }] : [],
       })}
       below={
         <Note>
@@ -80,9 +79,8 @@ export function JobsScreen({ go, me }: ScreenProps) {
   );
 }
 
-/** Hands the post to WhatsApp, or to a text message where that is missing. */
-function share({ description, pay, duration, starts_at }: Job, shop: string) {
-  const text = encodeURIComponent(
+const shareJob = ({ description, pay, duration, starts_at }: Job, shop: string) =>
+  share(
     [
       description.trim(),
       pay && `Pay: ${money(pay)}`,
@@ -93,8 +91,6 @@ function share({ description, pay, duration, starts_at }: Job, shop: string) {
       .filter(Boolean)
       .join('\n'),
   );
-  openFirst(`whatsapp://send?text=${text}`, `sms:?body=${text}`);
-}
 
 function JobForm({ reload, onClose, onPosted }: FormProps & { onPosted: () => void }) {
   const { entry, bind } = useDraft({ description: '', pay: '', duration: '', starts_at: '' });
@@ -147,12 +143,11 @@ export function JobScreen({ id, me, status: first }: JobProps) {
   const [status, setStatus] = useState(first);
   const jobs = useLoad(merchantJobs, { status });
   const job = jobs.data?.jobs?.find(one => one.id === id);
-  const [note, showNote] = useTimedNote(2400);
   const update = useSave(merchantUpdateJob, {
     refused: 'That did not save.',
     done: (answer, sent) => {
       setStatus(answer.status ?? sent.status);
-      showNote(SAID[sent.status]);
+      said(SAID[sent.status]);
     },
   });
   const move = (label: string, to: JobStatus) => (
@@ -165,7 +160,6 @@ export function JobScreen({ id, me, status: first }: JobProps) {
   );
   return (
     <Page title={job?.description ?? 'Job'}>
-      <Tip title={note} />
       <Loaded load={jobs}>
         {() =>
           job ? (
@@ -182,7 +176,7 @@ export function JobScreen({ id, me, status: first }: JobProps) {
               />
               {status === 'open' ? (
                 <>
-                  <Button label="Share this job" onPress={() => share(job, shopName(me))} />
+                  <Button label="Share this job" onPress={() => shareJob(job, shopName(me))} />
                   <ButtonRow>
                     {move('Mark filled', 'filled')}
                     {move('Cancel post', 'cancelled')}

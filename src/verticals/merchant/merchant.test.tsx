@@ -1,5 +1,6 @@
-import { fireEvent, screen } from '@testing-library/react-native';
+import { act, screen } from '@testing-library/react-native';
 import { Linking } from 'react-native';
+import { flushQueue } from '../../core/offline/queue';
 import { openScreen, press, shown, type } from '../../testing/screen';
 import { walk } from '../../testing/walk';
 import { screens } from './screens';
@@ -72,6 +73,31 @@ describe('a sale', () => {
     ]);
   });
 
+  it('is still half paid after a look at another screen', async () => {
+    const { line } = await open('sell');
+    await press(line, SUGAR);
+    await press(line, 'Change or split ›');
+    await type(line, 'Amount of this payment', '100');
+    await press(line, 'Cash');
+    await press(line, 'Menu');
+    await press(line, 'Debts');
+    await press(line, '← Back');
+    screen.getByText('KSh 60 still to pay.');
+    await press(line, 'M-Pesa');
+    expect(line.to('/merchant/sale')).toMatchObject([
+      {
+        payments: [
+          { method: 'cash', amount: 100 },
+          { method: 'mpesa', amount: 60 },
+        ],
+      },
+    ]);
+    await press(line, 'Menu');
+    await press(line, 'Debts');
+    await press(line, '← Back');
+    screen.getByText('New sale');
+  });
+
   it('never takes more than it costs when a quantity is lowered after paying', async () => {
     const { line } = await open('sell');
     await press(line, SUGAR);
@@ -99,30 +125,15 @@ describe('a sale', () => {
     await press(line, SUGAR);
     line.deaf = true;
     await press(line, 'Cash');
-    screen.getByText('Not saved yet: KSh 160 — 1 item');
+    screen.getByText('KSh 160 — 1 item waits on this phone until it can be sent.');
+    expect(screen.queryByText('Undo')).toBeNull();
     line.deaf = false;
     await press(line, BREAD);
     await press(line, 'Cash');
     screen.getByText('✓ KSh 70 — 1 item');
-    await press(line, 'Try again');
-    const [first, , second] = line.to('/merchant/sale');
-    expect(second).toEqual(first);
-    expect(takings()).toBe(before + 230);
-    expect(shown()).not.toContain('Not saved yet');
-  });
-
-  it('is not lost when the network fails on another screen', async () => {
-    const { line } = await open('sell');
-    await press(line, SUGAR);
-    line.trouble = 'offline';
-    fireEvent.press(screen.getByLabelText('Cash'));
-    fireEvent.press(screen.getByLabelText('Menu'));
-    await press(line, 'Debts');
-    screen.getByText('It waits on the Sell screen.');
-    line.trouble = undefined;
+    await act(flushQueue);
     await open('sell', { line });
-    await press(line, 'Try again');
-    screen.getByText('✓ KSh 160 — 1 item');
+    expect(takings()).toBe(before + 230);
   });
 
   it('comes back to be put right when the server turns it down', async () => {
@@ -140,6 +151,7 @@ describe('a sale', () => {
     const [first, second] = line.to('/merchant/sale');
     expect(second?.client_ref).not.toBe(first?.client_ref);
     screen.getByText('✓ KSh 160 — 1 item');
+    expect(shown()).not.toContain('Not saved yet');
   });
 
   it('takes a new product that is added at the counter', async () => {
@@ -179,9 +191,9 @@ it('reminds by text message, or by a call where there are none', async () => {
   await press(line, 'Remind');
   expect(openURL.mock.calls.map(([link]) => decodeURIComponent(link))).toEqual([
     expect.stringMatching(
-      /^sms:0700 000 304\?body=Hello Joseph Kiprop, this is a reminder from Mama Njeri Shop\. Your balance is KSh \d+\. Thank you\.$/,
+      /^sms:0700000304\?body=Hello Joseph Kiprop, this is a reminder from Mama Njeri Shop\. Your balance is KSh \d+\. Thank you\.$/,
     ),
-    'tel:0700 000 304',
+    'tel:0700000304',
   ]);
 });
 
@@ -198,6 +210,9 @@ it('takes "1,500" for an expense, and never what is no amount', async () => {
   await press(line, 'Record expense');
   expect(line.to('/merchant/expense')).toMatchObject([{ category: 'rent', amount: 1500 }]);
   expect(amount(/Spent today KSh ([\d,]+)/)).toBe(before + 1500);
+  await press(line, 'Correct');
+  await press(line, 'Correct');
+  expect(amount(/Spent today KSh ([\d,]+)/)).toBe(before);
 });
 
 it('opens the next round of a savings group when everybody has paid', async () => {
@@ -219,7 +234,7 @@ it('lets staff sell and take payments, and shows them no profit', async () => {
   expect(shown()).not.toMatch(/History|Credit|Listing|Wallet/);
   await open('products', staff);
   await press(line, SUGAR);
-  expect(shown()).not.toMatch(/Add product|Remove/);
+  expect(shown()).not.toMatch(/Add product|Remove|Buy:|138/);
   await open('settings', staff);
   screen.getByText('This screen is not yours');
 });

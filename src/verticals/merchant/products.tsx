@@ -1,13 +1,13 @@
 import {
   ask,
   Button,
+  join,
   RecordList,
   type ScreenProps,
   SectionLabel,
-  Tip,
+  said,
   useLoad,
   useSave,
-  useTimedNote,
 } from '../../kit';
 import { merchantProducts, merchantUpdateProduct, type Product } from './calls';
 import { ProductForm } from './productForm';
@@ -16,17 +16,17 @@ import { isOwner } from './who';
 /** What the shop sells. Each product is a tile on the Sell screen; only the owner changes it here. */
 export function ProductsScreen({ me }: ScreenProps) {
   const products = useLoad(merchantProducts);
-  const [note, showNote] = useTimedNote(2000);
+  const owner = isOwner(me);
   const remove = useSave(merchantUpdateProduct, { reload: products.reload });
 
   const askToRemove = async ({ id, name }: Product) => {
     if (!(await ask(`Remove ${name}?`, 'Past sales keep it.', 'Remove', 'Keep'))) return;
-    if (await remove.send({ id, active: false })) showNote(`${name} removed`);
+    if (await remove.send({ id, active: false })) said(`${name} removed`);
   };
   const form = (close: () => void, product?: Product) => (
     <>
       <SectionLabel>{product ? 'Edit product' : 'Add product'}</SectionLabel>
-      <ProductForm product={product} reload={products.reload} onClose={close} onSaved={showNote} />
+      <ProductForm product={product} reload={products.reload} onClose={close} />
     </>
   );
   const forOwner = {
@@ -51,14 +51,18 @@ export function ProductsScreen({ me }: ScreenProps) {
   return (
     <RecordList
       title="Products"
-      {...(isOwner(me) ? forOwner : { empty: 'No products yet. Ask the owner to add one.' })}
-      above={<Tip title={note} />}
+      {...(owner ? forOwner : { empty: 'No products yet. Ask the owner to add one.' })}
       load={products}
+      search={{ hint: 'Find a product', texts: product => [product.name] }}
       row={product => ({
         key: product.id,
         title: product.name,
         lines: [
-          `Buy: ${product.buy_price ? `KSh ${product.buy_price}` : 'No cost set'} · Sell: KSh ${product.sell_price} · Sales: ${product.sale_count ?? 0}`,
+          join(
+            owner && `Buy: ${product.buy_price ? `KSh ${product.buy_price}` : 'No cost set'}`,
+            `Sell: KSh ${product.sell_price}`,
+            `Sales: ${product.sale_count ?? 0}`,
+          ),
         ],
       })}
     />

@@ -60,6 +60,8 @@ export interface Customer {
 export interface TicketEntry {
   customer_name: string;
   customer_phone: string;
+  /** The regular customer who was picked; 0 for a new one of the same name as another. */
+  customer_id?: number;
   is_express: boolean;
   items: TicketItem[];
   client_uuid?: string;
@@ -104,6 +106,7 @@ export const laundryRack = call<void, Board>('/laundry/counter/rack', {
 });
 export const laundryUpdateTicket = call<{ ticket_id: number; status: string }>(
   '/laundry/counter/ticket/update',
+  { once: true },
 );
 export const laundryFlagRewash = call<{ ticket_id: number; reason: string }>(
   '/laundry/counter/ticket/rewash',

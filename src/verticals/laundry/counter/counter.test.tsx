@@ -1,7 +1,8 @@
 import { screen } from '@testing-library/react-native';
 import { openScreen, press, type } from '../../../testing/screen';
 import { walk } from '../../../testing/walk';
-import { laundrySaveService } from '../office/calls';
+import { laundrySaveCustomer, laundrySaveService } from '../office/calls';
+import { laundryListCustomers } from './calls';
 import { counterScreens } from './screens';
 
 walk('laundry', counterScreens);
@@ -17,6 +18,7 @@ it('brings a bag from the counter to its owner, paid', async () => {
     {
       customer_name: 'Joseph Kiprop',
       customer_phone: '0700 100 202',
+      customer_id: 2,
       is_express: false,
       client_uuid: expect.stringMatching(
         /^[0-9a-f]{8}-[0-9a-f]{4}-4[0-9a-f]{3}-[89ab][0-9a-f]{3}-/,
@@ -80,6 +82,29 @@ it('keeps the phone number of one customer off the ticket of another', async () 
   await press(line, 'Save ticket · KSh 150');
   expect(line.to('/laundry/counter/ticket')).toMatchObject([
     { customer_name: 'Mary Atieno', customer_phone: '' },
+  ]);
+});
+
+it('never mixes up two customers of one name', async () => {
+  const { line } = await open('laundry-intake');
+  await laundrySaveCustomer({ name: 'John', phone: '0700 500 001' });
+  await laundrySaveCustomer({ name: 'John', phone: '0700 500 002' });
+  const bring = async (who: string) => {
+    await open('laundry-intake', { line });
+    await type(line, 'Customer', 'john');
+    await press(line, 'Shirt');
+    await press(line, 'Save ticket · KSh 150');
+    screen.getByText('Which john is it? Choose above.');
+    await press(line, who);
+    await press(line, 'Save ticket · KSh 150');
+  };
+  await bring('0700 500 002');
+  await bring('No, another john');
+  const johns = await laundryListCustomers({ search: 'john' });
+  expect(johns.map(({ phone, ticket_count }) => [phone, ticket_count])).toEqual([
+    ['0700 500 001', 0],
+    ['0700 500 002', 1],
+    ['', 1],
   ]);
 });
 

@@ -1,17 +1,34 @@
 import { StyleSheet, View } from 'react-native';
-import { Field, LoadFailure, Rows, useLoad } from '../../../kit';
+import { Field, formatDay, type Load, LoadFailure, matches, Rows, useLoad } from '../../../kit';
 import { type Customer, laundryListCustomers } from './calls';
 
 interface Who {
   name: string;
   phone: string;
+  /** The one who was picked, 0 for somebody new; nobody yet while it is missing. */
+  customer_id?: number;
+}
+
+export const useRegulars = () => useLoad(laundryListCustomers, {}, { keep: true });
+
+const isCalled = (name: string) => (customer: Customer) =>
+  customer.name.toLowerCase() === name.trim().toLowerCase();
+
+/** True when a name alone can't tell who it is: a regular customer has it too. */
+export const needsPick = ({ name, phone, customer_id }: Who, regulars: Customer[] = []) =>
+  customer_id === undefined && !phone.trim() && regulars.some(isCalled(name));
+
+interface CustomerFieldsProps {
+  who: Who;
+  edit: (who: Partial<Who>) => void;
+  regulars: Load<Customer[]>;
 }
 
 /** Asks whose it is. A part of the name or number finds a regular customer. */
-export function CustomerFields({ who, edit }: { who: Who; edit: (who: Partial<Who>) => void }) {
-  const customers = useLoad(laundryListCustomers, {}, { keep: true });
-  const known = (customers.data ?? []).filter(customer => isLike(customer, who));
-  const chosen = known.some(({ name, phone = '' }) => name === who.name && phone === who.phone);
+export function CustomerFields({ who, edit, regulars }: CustomerFieldsProps) {
+  const { name, phone, customer_id } = who;
+  const known =
+    customer_id === undefined ? (regulars.data ?? []).filter(one => isLike(one, who)) : [];
   return (
     <>
       <View style={styles.row}>
@@ -20,8 +37,10 @@ export function CustomerFields({ who, edit }: { who: Who; edit: (who: Partial<Wh
             label="Customer"
             kind="name"
             hint="Name"
-            value={who.name}
-            onChange={name => edit(chosen ? { name, phone: '' } : { name })}
+            value={name}
+            onChange={name =>
+              edit({ name, customer_id: undefined, ...(customer_id && { phone: '' }) })
+            }
           />
         </View>
         <View style={styles.half}>
@@ -29,38 +48,38 @@ export function CustomerFields({ who, edit }: { who: Who; edit: (who: Partial<Wh
             label="Phone"
             kind="phone"
             hint="0700 000 000"
-            value={who.phone}
-            onChange={phone => edit({ phone })}
+            value={phone}
+            onChange={phone => edit({ phone, customer_id: undefined })}
           />
         </View>
       </View>
-      {known.length && !chosen ? (
+      {known.length ? (
         <Rows
           label="Is it one of these?"
-          rows={known.slice(0, 3).map(({ id, name, phone = '' }) => ({
-            key: id,
-            title: name,
-            lines: [phone],
-            onPress: () => edit({ name, phone }),
-          }))}
+          rows={[
+            ...known.slice(0, 3).map(one => ({
+              key: one.id,
+              title: one.name,
+              lines: [one.phone || `Last here ${formatDay(one.last_visit)}`],
+              onPress: () =>
+                edit({ name: one.name, phone: one.phone || phone, customer_id: one.id }),
+            })),
+            ...(needsPick(who, known)
+              ? [{ title: `No, another ${name.trim()}`, onPress: () => edit({ customer_id: 0 }) }]
+              : []),
+          ]}
         />
       ) : null}
-      {customers.data ? null : (
-        <LoadFailure load={customers} title="Could not load your customers" />
-      )}
+      {regulars.data ? null : <LoadFailure load={regulars} title="Could not load your customers" />}
     </>
   );
 }
 
-/** A number without what differs in writing: blanks, the leading 0, the country. */
-const bare = (phone: string) => phone.replace(/\D/g, '').replace(/^(254|0)/, '');
-
 /** True when all that was typed fits this customer; a number may stand in either field. */
-function isLike({ name, phone = '' }: Customer, who: Who) {
-  const typed = [who.name.trim().toLowerCase(), who.phone.trim()].filter(text => text.length > 1);
-  const fits = (text: string) =>
-    name.toLowerCase().includes(text) || (bare(text) !== '' && bare(phone).includes(bare(text)));
-  return typed.length > 0 && typed.every(fits);
+function isLike({ name, phone }: Customer, who: Who) {
+  // Who left no number yet may give one now.
+  const typed = [who.name, phone ? who.phone : ''].filter(text => text.trim().length > 1);
+  return typed.length > 0 && typed.every(text => matches(text, name, phone));
 }
 
 const styles = StyleSheet.create({

@@ -4,6 +4,7 @@ import {
   addDays,
   Button,
   Choices,
+  Counter,
   cents,
   FONT,
   formatDay,
@@ -16,6 +17,7 @@ import {
   plural,
   Rows,
   sum,
+  Tally,
   Toggle,
   today,
   useDraft,
@@ -24,10 +26,9 @@ import {
   useTheme,
 } from '../../../kit';
 import { laundryCreateTicket, laundryServices, type TakenTicket, type TicketItem } from './calls';
-import { CustomerFields } from './customerFields';
+import { CustomerFields, needsPick, useRegulars } from './customerFields';
 import { ItemSheet } from './itemSheet';
 import { Taken } from './taken';
-import { Tally } from './tally';
 
 const ITEM_TYPES = [
   'shirt',
@@ -43,7 +44,7 @@ const ITEM_TYPES = [
   'other',
 ];
 
-const NO_NOTES = { condition_notes: '', special_instructions: '' };
+const NONE = { quantity: 0, price: 0, condition_notes: '', special_instructions: '' };
 
 /** Takes a bag in: whose it is, what is in it, when it is ready. A regular customer is a few taps. */
 export function LaundryIntakeScreen() {
@@ -52,6 +53,7 @@ export function LaundryIntakeScreen() {
   const { entry, bind, clear, edit } = useDraft({
     name: '',
     phone: '',
+    customer_id: undefined as number | undefined,
     express: false,
     service_id: services.data?.[0]?.id ?? 0,
     items: [] as TicketItem[],
@@ -59,7 +61,12 @@ export function LaundryIntakeScreen() {
   const [opened, setOpened] = useState<TicketItem>();
   const [taken, setTaken] = useState<TakenTicket>();
 
-  const { name, phone, express, service_id } = entry;
+  const { name, phone, customer_id, express, service_id } = entry;
+  const regulars = useRegulars();
+  /** What the ticket still wants to know about its owner. */
+  const whose = !name.trim()
+    ? 'Whose bag is it?'
+    : needsPick(entry, regulars.data) && `Which ${name.trim()} is it? Choose above.`;
   const serviceOf = (id: number) => services.data?.find(service => service.id === id);
   /** Priced as the services stand now, also where they came later than the tap. */
   const items = entry.items.map(item => ({
@@ -77,6 +84,7 @@ export function LaundryIntakeScreen() {
     refused: 'Could not create ticket',
     done: answer => {
       clear();
+      regulars.reload();
       setTaken({
         ...answer,
         total_items: answer.total_items || total_items,
@@ -106,18 +114,17 @@ export function LaundryIntakeScreen() {
         items.length ? (
           <>
             <Text style={[styles.sum, { color: theme.dim }]}>
-              {name.trim()
-                ? join(plural(total_items, 'item'), `ready ${formatDay(ready_date)}`)
-                : 'Whose bag is it?'}
+              {whose || join(plural(total_items, 'item'), `ready ${formatDay(ready_date)}`)}
             </Text>
             <Button
               label={`Save ticket · ${money(total_amount)}`}
-              disabled={!name.trim()}
+              disabled={Boolean(whose)}
               busy={save.sending()}
               onPress={() =>
                 save.send({
                   customer_name: name.trim(),
                   customer_phone: phone.trim(),
+                  customer_id,
                   is_express: express,
                   items,
                 })
@@ -127,7 +134,7 @@ export function LaundryIntakeScreen() {
         ) : null
       }
     >
-      <CustomerFields who={{ name, phone }} edit={edit} />
+      <CustomerFields who={entry} edit={edit} regulars={regulars} />
       <Loaded load={services}>
         {list =>
           list.length ? (
@@ -141,17 +148,19 @@ export function LaundryIntakeScreen() {
                   sub: money(price),
                 }))}
               />
-              <Tally
-                label="Items"
-                kinds={ITEM_TYPES}
-                countOf={kind => itemOf(kind)?.quantity ?? 0}
-                onChange={(item_type, quantity) =>
-                  put({
-                    ...(itemOf(item_type) ?? { ...NO_NOTES, item_type, service_id, price: 0 }),
-                    quantity,
-                  })
-                }
-              />
+              <Tally label="Items">
+                {ITEM_TYPES.map(item_type => {
+                  const item = itemOf(item_type) ?? { ...NONE, item_type, service_id };
+                  return (
+                    <Counter
+                      key={item_type}
+                      label={humanize(item_type)}
+                      value={item.quantity}
+                      onChange={quantity => put({ ...item, quantity })}
+                    />
+                  );
+                })}
+              </Tally>
             </>
           ) : (
             <Note>No services yet. The owner adds them under Services.</Note>

@@ -37,7 +37,10 @@ export function LaundryOwedScreen({ me }: ScreenProps) {
         key: ticket.id,
         over: numberOf(ticket),
         title: ticket.customer_name,
-        lines: [join(plural(ticket.total_items, 'item'), formatDay(ticket.received_at))],
+        lines: [
+          ticket.customer_phone,
+          join(plural(ticket.total_items, 'item'), formatDay(ticket.received_at)),
+        ],
         right: money(ticket.balance),
       })}
       open={ticket => (

@@ -1,4 +1,4 @@
-import { Button, Choices, Field, isValid, money, readAmount, useDraft } from '../../../kit';
+import { Button, Choices, cents, Field, isValid, money, readAmount, useDraft } from '../../../kit';
 import type { laundryTakePayment, PaymentMethod, Ticket } from './calls';
 
 const METHODS: { value: PaymentMethod; label: string }[] = [
@@ -17,7 +17,8 @@ interface PaymentFormProps {
 
 /** Takes money for a ticket: all that is still to pay, or a part of it. */
 export function PaymentForm({ ticket, busy, locked, onPay }: PaymentFormProps) {
-  const { id, balance } = ticket;
+  const { id } = ticket;
+  const balance = cents(ticket.balance);
   const { entry, bind } = useDraft(
     { amount: String(balance), method: undefined as PaymentMethod | undefined },
     `${id} ${balance}`,

@@ -40,6 +40,7 @@ export function LaundryRackScreen({ go }: ScreenProps) {
         over: join(numberOf(ticket), ticket.is_express && 'EXPRESS'),
         title: ticket.customer_name,
         lines: [
+          ticket.customer_phone,
           join(
             plural(ticket.total_items, 'item'),
             ticket.ready_date && !ticket.is_overdue && `Ready ${formatDay(ticket.ready_date)}`,

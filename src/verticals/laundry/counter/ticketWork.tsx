@@ -1,5 +1,5 @@
 import { useState } from 'react';
-import { Button, ButtonRow, Field, notice, useDraft, useSave } from '../../../kit';
+import { Button, ButtonRow, Field, notice, said, useDraft, useSave } from '../../../kit';
 import {
   laundryFlagRewash,
   laundryNotifyCustomer,
@@ -27,8 +27,16 @@ export function useTicketWork(reload: () => Promise<boolean>) {
   const saves = {
     move: useSave(laundryUpdateTicket, { reload, refused: 'Could not update' }),
     pay: useSave(laundryTakePayment, { reload, refused: 'Could not record the payment' }),
-    rewash: useSave(laundryFlagRewash, { reload, refused: 'Could not flag rewash' }),
-    damage: useSave(laundryRecordDamage, { reload, refused: 'Could not record damage' }),
+    rewash: useSave(laundryFlagRewash, {
+      reload,
+      refused: 'Could not flag rewash',
+      done: () => said('Flagged for rewash'),
+    }),
+    damage: useSave(laundryRecordDamage, {
+      reload,
+      refused: 'Could not record damage',
+      done: () => said('Damage recorded'),
+    }),
     tell: useSave(laundryNotifyCustomer, {
       refused: 'Could not send',
       done: () => void notice('Sent', 'Customer notified'),

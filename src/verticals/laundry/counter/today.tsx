@@ -4,7 +4,6 @@ import {
   join,
   money,
   plural,
-  RED,
   RecordList,
   type ScreenProps,
   sum,
@@ -46,7 +45,7 @@ export function LaundryTodayScreen({ me }: ScreenProps) {
         lines: [plural(ticket.total_items, 'item')],
         right: money(ticket.total_amount),
         under: humanize(ticket.payment_status),
-        underTone: PAYMENT[ticket.payment_status] ?? RED.ink,
+        underTone: PAYMENT[ticket.payment_status] ?? 'bad',
         pill: statusPill(ticket.status),
       })}
     />

@@ -1,13 +1,13 @@
 import {
   Alerts,
   brand,
-  ErrorLine,
   Loaded,
   money,
   Page,
   Rows,
   type ScreenProps,
   StatGrid,
+  Tip,
   useLoad,
 } from '../../../kit';
 import { owns } from '../roles';
@@ -63,7 +63,7 @@ export function LaundryDashboardScreen({ go, me }: ScreenProps) {
             {alerts
               .filter(alert => alert.severity === 'high')
               .map(alert => (
-                <ErrorLine key={alert.message}>{alert.message}</ErrorLine>
+                <Tip key={alert.message} tone="bad" title={alert.message} />
               ))}
             <Alerts
               label="Alerts"

@@ -59,7 +59,8 @@ export function LaundryPrepaidScreen() {
         title: pack.customer_name,
         lines: [join(humanize(pack.item_type), pack.service_name), money(pack.package_price)],
         right: `${pack.remaining_qty ?? 0}/${pack.total_qty ?? 0} left`,
-        under: `${usedShare(pack)}% used`,
+        share: usedShare(pack),
+        shareTone: pack.status === 'depleted' ? 'faint' : undefined,
         pill: {
           text: humanize(pack.status),
           ...(pack.status === 'depleted' ? {} : { ink: 'good', fill: 'goodBg' }),

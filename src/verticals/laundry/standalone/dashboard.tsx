@@ -1,12 +1,12 @@
 import {
   Alerts,
-  ErrorLine,
   Lines,
   Loaded,
   Note,
   Page,
   plural,
   StatGrid,
+  Tip,
   useLoad,
   wholeMoney,
 } from '../../../kit';
@@ -39,9 +39,10 @@ export function Dashboard() {
               ]}
             />
             {now.overdue ? (
-              <ErrorLine>
-                {`${plural(now.overdue, 'ticket')} past promised date — contact customers`}
-              </ErrorLine>
+              <Tip
+                tone="bad"
+                title={`${plural(now.overdue, 'ticket')} past promised date — contact customers`}
+              />
             ) : null}
             <Alerts
               alerts={[

@@ -1,17 +1,6 @@
 import { useState } from 'react';
 import type { Call } from '../../../api/call';
-import {
-  Button,
-  Choices,
-  Field,
-  isValid,
-  Note,
-  Page,
-  readWhole,
-  Tip,
-  useDraft,
-  useSave,
-} from '../../../kit';
+import { Button, Choices, Field, Note, Page, Tip, useDraft, useSave } from '../../../kit';
 import { flagRewash, recordDamage } from './calls';
 
 /** A garment that suffered, written down against the number on the customer's paper. */
@@ -68,6 +57,9 @@ export const Rewash = () => (
   />
 );
 
+/** The digits of a ticket's number, also typed as it is printed: "#1042", "LD-1042". */
+const digitsOf = (number: string) => /^(?:#|LD\W?)?\s*(\d+)$/i.exec(number.trim())?.[1] ?? '';
+
 interface MishapProps<P> {
   title: string;
   line: string;
@@ -87,12 +79,12 @@ function Mishap<P>(props: MishapProps<P>) {
   const [done, setDone] = useState('');
   const save = useSave(call, {
     done: () => {
-      setDone(said(entry.number.trim()));
+      setDone(said(digitsOf(entry.number)));
       clear();
     },
   });
-  const number = readWhole(entry.number);
-  const ready = isValid(number) && entry.kind;
+  const number = digitsOf(entry.number);
+  const ready = number && entry.kind;
   return (
     <Page
       title={title}
@@ -109,13 +101,20 @@ function Mishap<P>(props: MishapProps<P>) {
             onPress={() => {
               if (!ready) return;
               setDone('');
-              save.send(sends(number, entry.kind, entry.details.trim()));
+              save.send(sends(Number(number), entry.kind, entry.details.trim()));
             }}
           />
         </>
       }
     >
-      <Field label="Ticket number" kind="whole" big hint="e.g. 1042" {...bind('number')} />
+      <Field
+        label="Ticket number"
+        kind="code"
+        big
+        hint="e.g. 1042"
+        note={entry.number && !number ? 'Type the number on the ticket, such as 1042' : undefined}
+        {...bind('number')}
+      />
       <Choices {...kinds} {...bind('kind')} />
       <Field {...details} kind="note" {...bind('details')} />
       {advice ? <Note>{advice}</Note> : null}

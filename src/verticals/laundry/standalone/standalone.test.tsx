@@ -72,6 +72,20 @@ it('finds the ticket that comes back by the number on its paper', async () => {
 });
 
 it.each([
+  ['#1042', [1042]],
+  ['LD-1042', [1042]],
+  ['ld 0042', [42]],
+  ['1,042', []],
+  ['twelve', []],
+])('reads the ticket number "%s" as %j', async (number, sent) => {
+  const { line } = await open('damage');
+  await type(line, 'Ticket number', number);
+  await press(line, 'Torn');
+  await press(line, 'Record damage');
+  expect(line.to('/laundry/ticket/damage').map(damage => damage.ticket_id)).toEqual(sent);
+});
+
+it.each([
   ['', 'Torn'],
   [' at the sleeve ', 'Torn: at the sleeve'],
 ])('describes a damage with the details "%s" as "%s"', async (details, description) => {

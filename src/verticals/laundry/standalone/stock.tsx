@@ -7,6 +7,7 @@ import {
   plural,
   RecordList,
   readAmount,
+  readQuantity,
   useDraft,
   useLoad,
   useSave,
@@ -55,12 +56,12 @@ export function Stock() {
 function RestockForm({ item, reload, onClose }: FormProps & { item: Consumable }) {
   const { entry, bind } = useDraft({ quantity: '', cost: '' });
   const save = useSave(restock, { reload, done: onClose });
-  const quantity = readAmount(entry.quantity);
+  const quantity = readQuantity(entry.quantity);
   const cost = readAmount(entry.cost, undefined);
   const ready = isValid(quantity) && quantity > 0 && isValid(cost);
   return (
     <>
-      <Field label={`Quantity (${item.unit || 'units'})`} kind="amount" {...bind('quantity')} />
+      <Field label={`Quantity (${item.unit || 'units'})`} kind="quantity" {...bind('quantity')} />
       <Field label="Unit cost (optional)" kind="amount" {...bind('cost')} />
       <FormButtons
         label="Confirm restock"

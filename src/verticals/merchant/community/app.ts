@@ -1,5 +1,6 @@
 import { makeTheme, type ScreenTable, type VerticalApp } from '../../../kit';
-import { onListing } from './connect';
+import { ConnectScreen, onListing } from './connect';
+import { withHead } from './head';
 import { HomeScreen } from './home';
 import { ItemsScreen } from './items';
 import { MoreScreen } from './more';
@@ -10,7 +11,7 @@ import { ProfileScreen } from './profile';
 import { communityScreens } from './shopScreens';
 import { VerificationScreen } from './verification';
 
-const screens: ScreenTable = {
+const table: ScreenTable = {
   'v1m-home': { title: 'Home', menu: 'Your listing', screen: onListing(HomeScreen) },
   'v1m-profile': {
     title: 'Business profile',
@@ -23,7 +24,12 @@ const screens: ScreenTable = {
     screen: onListing(ItemsScreen),
   },
   'v1m-offers': { title: 'Offers', menu: 'Your listing', screen: onListing(OffersScreen) },
-  'v1m-offer': { title: 'Offer', parent: 'v1m-offers', screen: onListing(OfferScreen) },
+  'v1m-offer': {
+    title: 'Offer',
+    parent: 'v1m-offers',
+    optional: ['id'],
+    screen: onListing(OfferScreen),
+  },
   'v1m-verification': {
     title: 'Verification',
     menu: 'Your listing',
@@ -37,6 +43,13 @@ const screens: ScreenTable = {
   },
   'v1m-more': { title: 'More', menu: 'Account', screen: onListing(MoreScreen) },
 };
+
+const screens: ScreenTable = Object.fromEntries(
+  Object.entries(table).map(([key, entry]) => [
+    key,
+    entry.screen === ConnectScreen ? entry : { ...entry, screen: withHead(entry.screen) },
+  ]),
+);
 
 /** The listing on the community directory, as an app of its own in the browser. */
 export const app: VerticalApp = {

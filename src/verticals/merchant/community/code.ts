@@ -2,7 +2,7 @@ import { useEffect, useSyncExternalStore } from 'react';
 import { K_COMMUNITY_TOKEN, readKey, writeKey } from '../../../api/keyStore';
 import { business, codes, onCodeRefused } from './client';
 
-/** Where the community code stays between two runs of the app. A browser keeps it until a reload. */
+/** Where the community code stays between two runs of the app. A browser keeps it while the tab is open. */
 
 const watchers = new Set<() => void>();
 const place = (owner: string) => `${K_COMMUNITY_TOKEN}.${owner}`;

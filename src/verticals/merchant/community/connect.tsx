@@ -87,7 +87,7 @@ export function ConnectScreen() {
             label="Enter your community code"
             kind="secret"
             hint="Paste the code"
-            note={`Ask your Pelivox agent for it. It is issued once your directory listing is approved.${isWeb ? ' A browser forgets it when you close or reload this page.' : ''}`}
+            note={`Ask your Pelivox agent for it. It is issued once your directory listing is approved.${isWeb ? ' A browser forgets it when you close this tab.' : ''}`}
             onSubmit={submit}
             {...bind('code')}
           />

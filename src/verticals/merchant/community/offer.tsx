@@ -1,6 +1,5 @@
 import { useState } from 'react';
 import {
-  Alerts,
   ask,
   Button,
   Choices,
@@ -16,6 +15,7 @@ import {
   readAmount,
   readWhole,
   type ScreenProps,
+  Tip,
   useDraft,
   useLoad,
   useSave,
@@ -32,12 +32,12 @@ import { diamondsForLocal, diamondWorth, fmtDiamondWorth } from './format';
 import { isActive } from './items';
 
 /** Creates an offer, or changes the one whose id it is opened with. */
-export function OfferScreen({ params, go, back }: ScreenProps) {
+export function OfferScreen({ id, go, back }: ScreenProps & { id?: number }) {
   const items = useLoad(communityItems);
   const offers = useLoad(communityOffers);
   const all = offers.data?.offers ?? [];
-  const offer = all.find(one => one.id === params.id);
-  const isNew = params.id === undefined;
+  const offer = all.find(one => one.id === id);
+  const isNew = id === undefined;
   const form = (list: Item[]) => (
     <OfferForm
       items={list.filter(isActive)}
@@ -169,11 +169,10 @@ function OfferForm({ items, offer, offers, reload, onClose }: OfferFormProps) {
         />
       ) : null}
       {ratio < CHEAP || ratio > DEAR ? (
-        <Alerts
-          label="Check these two numbers"
-          alerts={[
-            `${diamonds} diamonds are worth about ${fmtDiamondWorth(diamonds)}, but the discount is KSh ${discount}. That is ${ratio > 1 ? 'more expensive' : 'cheaper'} than the rate by a wide margin. It is usually a typo — you can save it anyway.`,
-          ]}
+        <Tip
+          tone="warn"
+          title="Check these two numbers"
+          body={`${diamonds} diamonds are worth about ${fmtDiamondWorth(diamonds)}, but the discount is KSh ${discount}. That is ${ratio > 1 ? 'more expensive' : 'cheaper'} than the rate by a wide margin. It is usually a typo — you can save it anyway.`}
         />
       ) : null}
       {item && read && discount ? (

@@ -1,4 +1,4 @@
-import { Alerts, Button, join, money, RecordList, type ScreenProps, useLoad } from '../../../kit';
+import { Button, join, money, RecordList, type ScreenProps, Tip, useLoad } from '../../../kit';
 import { communityOffers, type Offer } from './calls';
 import { fmtDiamondWorth, ksh, shortDay } from './format';
 
@@ -18,11 +18,10 @@ export function OffersScreen({ go }: ScreenProps) {
       load={offers}
       head={() =>
         live.length ? null : (
-          <Alerts
-            label="You are not listed without a live offer"
-            alerts={[
-              'A merchant with no live offer is a directory entry, not a participant — members have no reason to visit.',
-            ]}
+          <Tip
+            tone="warn"
+            title="You are not listed without a live offer"
+            body="A merchant with no live offer is a directory entry, not a participant — members have no reason to visit."
           />
         )
       }

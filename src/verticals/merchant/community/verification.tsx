@@ -1,5 +1,4 @@
 import {
-  Alerts,
   Button,
   formatDay,
   Loaded,
@@ -25,11 +24,10 @@ export function VerificationScreen({ go }: ScreenProps) {
                 body="Members near you can find your shop and your offers."
               />
             ) : (
-              <Alerts
-                label="Not visible to members yet"
-                alerts={[
-                  'Approval and listing are two different things. Everything below has to be true before members can see you.',
-                ]}
+              <Tip
+                tone="warn"
+                title="Not visible to members yet"
+                body="Approval and listing are two different things. Everything below has to be true before members can see you."
               />
             )}
             <Rows

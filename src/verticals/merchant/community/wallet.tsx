@@ -1,6 +1,5 @@
 import { useState } from 'react';
 import {
-  Alerts,
   Button,
   ErrorLine,
   Field,
@@ -14,6 +13,7 @@ import {
   type RowItem,
   Rows,
   readAmount,
+  readOpen,
   type ScreenProps,
   StatGrid,
   Tip,
@@ -44,7 +44,7 @@ export function WalletScreen({ go }: ScreenProps) {
   const wallet = useLoad(communityWallet);
   const transactions = useLoad(communityTransactions);
   const reload = () => {
-    transactions.reload();
+    readOpen();
     return wallet.reload();
   };
   return (
@@ -146,18 +146,17 @@ function Withdraw({ wallet, reload }: WithdrawProps) {
         onPress={() => edit({ amount: String(wholeLocalFromUSD(balance)) })}
       />
       {ready && amount < SMALL ? (
-        <Alerts
-          label="Small withdrawals cost more"
-          alerts={[
-            `M-Pesa charges a flat KSh ${FEE} whatever the amount. On KSh ${amount} that is ${Math.round((FEE / amount) * 100)}% of the payout. Pelivox pays the fee, not you — but waiting until about KSh 1,000 makes the launch budget go further. You can withdraw now anyway.`,
-          ]}
+        <Tip
+          tone="warn"
+          title="Small withdrawals cost more"
+          body={`M-Pesa charges a flat KSh ${FEE} whatever the amount. On KSh ${amount} that is ${Math.round((FEE / amount) * 100)}% of the payout. Pelivox pays the fee, not you — but waiting until about KSh 1,000 makes the launch budget go further. You can withdraw now anyway.`}
         />
       ) : null}
       {last.wrong && !arrived ? (
         <ErrorLine>{last.wrong}</ErrorLine>
-      ) : last.sent ? (
+      ) : entry.amount ? null : (
         <Tip title={last.sent} />
-      ) : null}
+      )}
       <Button
         label={ready ? `Withdraw KSh ${amount}` : 'Withdraw'}
         busyLabel="Sending…"

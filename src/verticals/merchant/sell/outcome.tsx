@@ -1,13 +1,12 @@
 import { StyleSheet, Text, View } from 'react-native';
 import { Button, FONT, plural, RADIUS, useTheme } from '../../../kit';
-import { nameOf } from './sale';
 import type { Till } from './till';
 
-/** What became of the sales before this one: the last is saved and can be undone, others wait. */
+/** What became of the sales before this one: the last can be undone, a refused one be put right. */
 export function Outcome({ till }: { till: Till }) {
   const theme = useTheme();
-  const { saved, saving, undo, undoing, begun, retry } = till;
-  const [oldest, ...more] = till.unsaved;
+  const { saved, saving, undo, undoing, begun, mend } = till;
+  const [oldest, ...more] = till.refused;
   return (
     <>
       {oldest ? (
@@ -17,30 +16,22 @@ export function Outcome({ till }: { till: Till }) {
         >
           <View style={styles.text}>
             <Text style={[styles.title, { color: theme.warnInk }]}>
-              {`Not saved yet: ${nameOf(oldest.sale)}`}
+              {`Not saved yet: ${oldest.title}`}
             </Text>
-            <Text style={{ color: theme.warnInk }}>
-              {oldest.refusal ?? 'No answer yet. It is kept here and counts once.'}
-            </Text>
+            <Text style={{ color: theme.warnInk }}>{oldest.reason}</Text>
             {more.length ? (
               <Text style={{ color: theme.warnInk }}>
                 {plural(more.length, 'more waits', 'more wait')}
               </Text>
             ) : null}
           </View>
-          <Button
-            small
-            secondary
-            label={oldest.refusal ? 'Change' : 'Try again'}
-            disabled={Boolean(oldest.refusal) && begun}
-            onPress={() => retry(oldest)}
-          />
+          <Button small secondary label="Change" disabled={begun} onPress={() => mend(oldest)} />
         </View>
       ) : null}
       {saved || saving ? (
         <View style={[styles.strip, { backgroundColor: theme.p50, borderColor: theme.p200 }]}>
           <Text role="status" style={[styles.title, styles.text, { color: theme.p700 }]}>
-            {saving ? 'Saving...' : `✓ ${saved}`}
+            {saving ? 'Saving...' : saved}
           </Text>
           {undo && !saving ? (
             <Button

@@ -1,5 +1,5 @@
-import { Pressable, StyleSheet, Text, View } from 'react-native';
-import { Button, ErrorLine, FONT, money, useTheme } from '../../../kit';
+import { StyleSheet, Text, View } from 'react-native';
+import { Button, ErrorLine, FONT, money, Pressable, useTheme } from '../../../kit';
 import type { Method } from '../calls';
 import { itemsOf, totalOf } from './sale';
 import type { Till } from './till';

@@ -1,6 +1,6 @@
 import type { ReactNode } from 'react';
-import { Pressable, StyleSheet, Text, View } from 'react-native';
-import { Card, Field, FONT, Link, money, RADIUS, Rows, useTheme } from '../../../kit';
+import { StyleSheet, Text, View } from 'react-native';
+import { Card, Field, FONT, Link, money, Pressable, RADIUS, Rows, useTheme } from '../../../kit';
 import type { SaleLine } from '../calls';
 import { METHODS } from './payBar';
 import { withOneLess, withOneMore } from './sale';
@@ -70,6 +70,7 @@ function Line({ line, change }: { line: SaleLine; change: Till['change'] }) {
   const { product_id: id, name, quantity, unit_price } = line;
   const step = (label: string, sign: string, onPress: () => void) => (
     <Pressable
+      repeats
       role="button"
       aria-label={label}
       onPress={onPress}

@@ -1,5 +1,5 @@
 import { useState } from 'react';
-import { FlatList, Pressable, StyleSheet, Text, View } from 'react-native';
+import { FlatList, StyleSheet, Text, View } from 'react-native';
 import {
   Button,
   Field,
@@ -7,6 +7,7 @@ import {
   type Load,
   LoadFailure,
   Note,
+  Pressable,
   RADIUS,
   SectionLabel,
   useTheme,
@@ -30,7 +31,9 @@ interface TilesProps {
 /** What the shop sells, to tap. */
 export function Tiles({ products, sale, onTap, onNew, onSetUp }: TilesProps) {
   const [width, setWidth] = useState(0);
-  const [query, setQuery] = useState('');
+  const [search, setSearch] = useState({ of: '', text: '' });
+  // The next customer wants something else.
+  const query = search.of === sale.client_ref ? search.text : '';
   const all = products.data ?? [];
   const wanted = query.trim().toLowerCase();
   const found = all.filter(product => product.name.toLowerCase().includes(wanted));
@@ -66,7 +69,12 @@ export function Tiles({ products, sale, onTap, onNew, onSetUp }: TilesProps) {
           <LoadFailure load={products} />
           {products.waiting ? <Waiting /> : null}
           {all.length > AT_A_GLANCE ? (
-            <Field label="Find a product" kind="search" value={query} onChange={setQuery} />
+            <Field
+              label="Find a product"
+              kind="search"
+              value={query}
+              onChange={text => setSearch({ of: sale.client_ref, text })}
+            />
           ) : null}
           {products.data && !all.length ? (
             <>
@@ -92,6 +100,7 @@ function Tile({ name, line, taken, onPress }: TileProps) {
   const theme = useTheme();
   return (
     <Pressable
+      repeats={Boolean(line)}
       role="button"
       onPress={onPress}
       style={({ pressed }) => [

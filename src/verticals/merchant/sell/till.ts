@@ -1,18 +1,10 @@
-import { useRef, useState } from 'react';
-import {
-  cents,
-  isValid,
-  money,
-  notice,
-  readAmount,
-  useDraft,
-  useSave,
-  useTimedNote,
-} from '../../../kit';
-import { isSettling, listMoved } from '../../../kit/settling';
+import { useEffect, useState } from 'react';
+import { paramsOf, type Queued, takeBack } from '../../../core/offline/queue';
+import { useOutbox } from '../../../core/offline/useOutbox';
+import { useSyncStatus } from '../../../core/offline/useSync';
+import { cents, isValid, money, readAmount, useDraft, useSave } from '../../../kit';
 import { type Method, merchantSale, merchantVoidSale, type Sale } from '../calls';
 import { isBegun, nameOf, newSale, owedOn } from './sale';
-import { areSeen, forget, keep, type Unsaved, useUnsaved } from './unsaved';
 
 const UNDO_MS = 15_000;
 /** Amounts this near to each other are the same. */
@@ -27,12 +19,24 @@ export type Till = ReturnType<typeof useTill>;
  * next customer at once: what could not be saved waits beside it.
  */
 export function useTill(reload: () => unknown) {
-  const [sale, setSale] = useState(newSale);
+  const [first] = useState(newSale);
+  // A look at another screen doesn't lose a sale that is half paid.
+  const {
+    entry: { sale },
+    edit,
+  } = useDraft({ sale: first });
   const [problem, setProblem] = useState<string>();
-  const [saved, showSaved] = useTimedNote(UNDO_MS);
-  const [savedId, setSavedId] = useState<number>();
-  const newest = useRef<number>(undefined);
-  const unsaved = useUnsaved();
+  /** The sale before this one: for a while it can be undone. */
+  const [last, setLast] = useState<{ id?: number; said: string }>();
+  useEffect(() => {
+    if (!last) return;
+    const timer = setTimeout(() => setLast(undefined), UNDO_MS);
+    return () => clearTimeout(timer);
+  }, [last]);
+  // What is put right in the till at the moment stays listed until it is saved.
+  const refused = useSyncStatus().rejected.filter(
+    entry => entry.path === merchantSale.path && entry.client_uuid !== sale.client_ref,
+  );
   const owed = owedOn(sale);
   const {
     entry,
@@ -40,43 +44,31 @@ export function useTill(reload: () => unknown) {
     clear: clearEntry,
   } = useDraft({ amount: String(Math.max(owed, 0)), code: '' }, sale.client_ref);
 
-  const save = useSave(merchantSale, {
+  const save = useOutbox(merchantSale, {
+    title: nameOf,
+    reopensAt: 'sell',
     refused: 'That did not save. Nothing was recorded.',
-    done: ({ id }, sent) => {
-      newest.current = id;
-      setSavedId(id);
-      showSaved(nameOf(sent));
-      reload();
-    },
-    failed: ({ message, lost }, sent) => {
-      if (!lost) {
-        // Put right it is a new sale, and the same one in every tab that puts it right.
-        forget(sent);
-        keep({ ...sent, client_ref: newSale().client_ref }, message);
-      }
-      if (!areSeen()) notice(`Not saved yet: ${nameOf(sent)}`, 'It waits on the Sell screen.');
-      return true;
+    done: (answer, sent) => {
+      const name = nameOf(sent);
+      setLast({
+        id: answer?.id,
+        said: answer ? `✓ ${name}` : `${name} waits on this phone until it can be sent.`,
+      });
+      if (answer) reload();
     },
   });
   const undo = useSave(merchantVoidSale, {
     refused: 'Could not undo that sale.',
     done: (_, { sale_id }) => {
-      if (newest.current === sale_id) showSaved();
+      setLast(now => (now?.id === sale_id ? undefined : now));
       reload();
     },
   });
 
-  const send = async (whole: Sale) => {
-    keep(whole);
-    if (await save.send(whole, whole.client_ref)) forget(whole);
-  };
-
   const change = (how: (sale: Sale) => Sale) => {
     setProblem(undefined);
-    setSale(now => {
-      const changed = how(now);
-      return isBegun(changed) ? changed : newSale();
-    });
+    const changed = how(sale);
+    edit({ sale: isBegun(changed) ? changed : newSale() });
   };
 
   /** Saves the sale unless a name is missing. */
@@ -88,17 +80,17 @@ export function useTill(reload: () => unknown) {
       return false;
     }
     change(newSale);
-    send({
+    const named = {
       ...whole,
       customer_name: name || (phone ? '' : undefined),
       customer_phone: phone || undefined,
-    });
+    };
+    save.send(named, whole.client_ref);
     return true;
   };
 
   /** Takes the amount that was entered, which is all of it unless changed. True when it was the last. */
   const pay = (method: Method) => {
-    if (isSettling()) return false;
     const typed = readAmount(entry.amount);
     const amount = isValid(typed) ? cents(typed) : 0;
     const reference = entry.code.trim() || undefined;
@@ -117,24 +109,21 @@ export function useTill(reload: () => unknown) {
     if (owedOn(paid) <= NEAR) return complete(paid);
     change(() => paid);
     clearEntry();
-    // The amount now says what is left: a second tap would take that too.
-    listMoved();
     return false;
   };
 
-  /** Sends it once more as it is, or brings back what the server turned down, to be put right. */
-  const retry = ({ sale: old, refusal }: Unsaved) => {
-    if (!refusal) return send(old);
-    // It stays among the unsaved, where whoever leaves the screen finds it again.
-    change(() => old);
-    setProblem(refusal);
+  /** Brings back what the server turned down, to be put right. */
+  const mend = (entry: Queued) => {
+    change(() => paramsOf<Sale>(entry));
+    setProblem(entry.reason);
   };
 
   const clear = () => {
-    forget(sale);
+    takeBack(sale.client_ref);
     change(newSale);
   };
 
+  const saleId = last?.id;
   return {
     sale,
     begun: isBegun(sale),
@@ -146,16 +135,14 @@ export function useTill(reload: () => unknown) {
     clear,
     pay,
     complete,
-    unsaved: unsaved.filter(
-      one => !save.sending(one.sale.client_ref) && one.sale.client_ref !== sale.client_ref,
-    ),
-    retry,
+    refused,
+    mend,
     saving: save.sending(),
-    saved,
-    undoing: undo.sending(savedId),
+    saved: last?.said,
+    undoing: undo.sending(saleId),
     undo:
-      savedId === undefined
+      saleId === undefined
         ? undefined
-        : () => undo.send({ sale_id: savedId, reason: 'Undone at the till' }, savedId),
+        : () => undo.send({ sale_id: saleId, reason: 'Undone at the till' }, saleId),
   };
 }

@@ -1,0 +1,31 @@
+import assert from 'node:assert/strict';
+import { after, before, test } from 'node:test';
+import { openApp } from './browser';
+
+let app: Awaited<ReturnType<typeof openApp>>;
+before(async () => {
+  app = await openApp();
+});
+after(() => app?.close());
+
+test("a day is picked from the browser's own calendar", async () => {
+  const page = await app.enter('equipment');
+  const day = page.getByLabel('Return date');
+  await day.fill('31/1/2027');
+  await page.getByRole('button', { name: 'Calendar' }).last().click();
+  await page.waitForTimeout(300);
+  await page.keyboard.press('ArrowRight');
+  await page.keyboard.press('Enter');
+  assert.equal(await day.inputValue(), '2027-02-01');
+});
+
+test('where the browser sends no messages, the reminder is copied, and no tab is left behind', async () => {
+  const page = await app.enter('merchant');
+  await page.context().grantPermissions(['clipboard-read', 'clipboard-write']);
+  await page.getByRole('tab', { name: 'Debts' }).click();
+  await page.getByRole('button', { name: 'Remind' }).first().click();
+  await page.getByText('Copied, ready to paste').waitFor();
+  const copied = await page.evaluate(() => navigator.clipboard.readText());
+  assert.match(copied, /^Hello .+, this is a reminder from Mama Njeri Shop/);
+  assert.equal(page.context().pages().length, 1);
+});

@@ -1,0 +1,149 @@
+import { useEffect, useState } from 'react';
+import { onSessionExpired, SessionExpired, session } from '../api/client';
+import {
+  adoptTenant,
+  dropSession,
+  guestApp,
+  logout,
+  ownBusiness,
+  restoreSession,
+} from '../api/device';
+import { leaveOtherTabs, onLeftElsewhere, tellOtherTabs } from '../api/otherTabs';
+import { settings } from '../api/settings';
+import { type BusinessChoice, checkSession, login, type Me, modulesOf } from '../api/signIn';
+import { flushQueue } from '../core/offline/queue';
+import type { SignInLink } from '../core/signIn/loginScreen';
+import { readOpen } from '../kit';
+import { closeDialogs } from '../kit/dialogs';
+import { failureText, isLost, within } from '../kit/failure';
+import { forgetPerson } from '../kit/forgetPerson';
+import { leave } from './leave';
+import { clearAddress, type Link, takeLink, wantsCommunity } from './link';
+import { ownApp } from './registry';
+
+/** What fills the window. */
+type Stage =
+  | { shows: 'loading' }
+  | { shows: 'failure'; why: string }
+  | { shows: 'sign-in'; link?: SignInLink; business?: BusinessChoice }
+  | { shows: 'app'; me: Me; business?: string }
+  | { shows: 'agent' }
+  | { shows: 'community'; me?: Me }
+  | { shows: 'demo'; link: Link; me?: Me };
+
+const START_SECONDS = 20;
+
+/** Who is signed in, from the start of the app on, and what fills the window for them. */
+export function useStage() {
+  const [stage, show] = useState<Stage>({ shows: 'loading' });
+  /** A session that ended while somebody worked: the app waits behind the sign-in, as it was left. */
+  const [expired, setExpired] = useState<{ business: BusinessChoice; why: string }>();
+  const me = 'me' in stage ? stage.me : undefined;
+
+  const openApp = (person: Me) => show({ shows: 'app', me: person, business: session.tenant });
+
+  const askWho = () => show({ shows: 'sign-in', business: ownBusiness() });
+
+  const start = async () => {
+    show({ shows: 'loading' });
+    const link = takeLink();
+    if (link) adoptTenant();
+    if (link && !link.demo) return show({ shows: 'sign-in', link });
+    try {
+      if (link) return show({ shows: 'demo', link, me: await demoSession() });
+      await restoreSession();
+      const person = await within(START_SECONDS, checkSession);
+      if (wantsCommunity() && !(person && ownApp(modulesOf(person), guestApp())))
+        return show({ shows: 'community', me: person });
+      if (person) return openApp(person);
+    } catch (error) {
+      if (!(error instanceof SessionExpired))
+        return show({ shows: 'failure', why: failureText(error) });
+    }
+    dropSession();
+    askWho();
+  };
+
+  /** Nothing of the person who leaves is there for the next. */
+  const clear = () => {
+    closeDialogs();
+    clearAddress();
+    forgetPerson();
+    setExpired(undefined);
+    askWho();
+  };
+
+  const signOut = () => {
+    if (logout()) leaveOtherTabs();
+    clear();
+  };
+
+  const leaveBusiness = () => {
+    signOut();
+    adoptTenant();
+    show({ shows: 'sign-in' });
+  };
+
+  const expire = () => {
+    const business = ownBusiness();
+    if (expired || !me || !business) return;
+    if (guestApp()) return signOut();
+    closeDialogs();
+    const why = dropSession()
+      ? 'Your session has expired. Sign in again.'
+      : 'Another business was opened in this browser. Sign in again to go on here.';
+    setExpired({ business, why });
+  };
+
+  const signedIn = async (signal: AbortSignal) => {
+    const person = await checkSession(signal);
+    if (signal.aborted) return;
+    if (!person) throw new Error('The server did not sign you in. Try again.');
+    clearAddress();
+    tellOtherTabs(person.user_id);
+    const goesOn = expired?.business.db === session.tenant && me?.user_id === person.user_id;
+    setExpired(undefined);
+    openApp(person);
+    // A wash that met the end of the session need not wait any longer.
+    if (goesOn) flushQueue().then(() => readOpen());
+    else forgetPerson();
+  };
+
+  useEffect(() => {
+    onSessionExpired(expire);
+    onLeftElsewhere(() => {
+      if (!session.sessionId) return;
+      dropSession();
+      clear();
+    });
+  });
+
+  // biome-ignore lint/correctness/useExhaustiveDependencies: once, when the app opens
+  useEffect(() => {
+    start();
+  }, []);
+
+  /** On a shared phone the next person comes in; an owner of several businesses opens another one. */
+  const change = session.byPin ? signOut : (me?.businesses?.length ?? 0) > 1 && leaveBusiness;
+  return {
+    stage,
+    show,
+    expired,
+    start,
+    signedIn,
+    signOut: () => leave(signOut),
+    onSwitch: change && !session.guestApp ? () => leave(change) : undefined,
+  };
+}
+
+/** Signs the demo account in. The demo shows its samples also when that is refused. */
+async function demoSession(): Promise<Me | undefined> {
+  const { business, login: name, password } = settings.demo;
+  try {
+    await within(START_SECONDS, signal => login(business, name, password, signal));
+    return await within(START_SECONDS, checkSession);
+  } catch (error) {
+    if (isLost(error)) throw error;
+    return undefined;
+  }
+}

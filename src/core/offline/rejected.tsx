@@ -1,0 +1,87 @@
+import { useState } from 'react';
+import {
+  ask,
+  Button,
+  Choices,
+  FormCard,
+  Link,
+  Loaded,
+  Note,
+  notice,
+  Page,
+  Rows,
+  useLoad,
+} from '../../kit';
+import { getStaff, hasRole, initialsOf, type Person } from '../staff';
+import { getSentLast, type Queued, requeueRejected, takeBack } from './queue';
+import { useSyncStatus } from './useSync';
+
+/** Who did the work is what can be put right here, for entries that name somebody. */
+const namesWorker = ({ params }: Queued) => 'attendant_id' in params;
+
+/** What the server turned down: put right and sent again, or dropped. */
+export function RejectedEntryScreen() {
+  const { rejected, queueLength } = useSyncStatus();
+  const staff = useLoad(getStaff, rejected.some(namesWorker) ? undefined : null, { keep: true });
+  const waiting = queueLength ? `Still waiting to be sent: ${queueLength}.` : undefined;
+  if (!rejected.length)
+    return (
+      <Page title="Nothing rejected" line={waiting ?? 'Everything sent successfully.'}>
+        {null}
+      </Page>
+    );
+  const people = (staff.data ?? []).filter(person =>
+    hasRole(person, 'supervisor', 'attendant', 'manager'),
+  );
+  return (
+    <Page
+      title={`${getSentLast()} sent, ${rejected.length} need${rejected.length === 1 ? 's' : ''} you`}
+      line={waiting ?? 'Everything else is safely on the server.'}
+    >
+      <Loaded load={staff}>{() => null}</Loaded>
+      {rejected.map(entry => (
+        <RejectedCard key={entry.client_uuid} entry={entry} people={people} />
+      ))}
+      <Note>
+        A rejection a supervisor cannot fix is a lost sale and a lost customer. If the schema forces
+        one, the schema is wrong.
+      </Note>
+    </Page>
+  );
+}
+
+function RejectedCard({ entry, people }: { entry: Queued; people: Person[] }) {
+  const [chosen, setChosen] = useState(0);
+  const asksWho = namesWorker(entry);
+  const sendAgain = () =>
+    requeueRejected(entry, asksWho ? { attendant_id: chosen } : {})
+      ? notice('Requeued', 'The entry will sync on the next attempt.')
+      : notice('Error', 'This device has no room left. It is still on this list.');
+  const dismiss = async () => {
+    const text = `${entry.title} was never saved. It will be gone.`;
+    if (await ask('Dismiss this entry?', text, 'Dismiss', 'Keep')) takeBack(entry.client_uuid);
+  };
+  return (
+    <FormCard>
+      <Rows label="Could not be saved" rows={[{ title: entry.title, lines: [entry.reason] }]} />
+      {asksWho ? (
+        <Choices
+          label="Pick who actually did it"
+          value={chosen}
+          onChange={setChosen}
+          options={people.map(person => ({
+            value: person.id,
+            label: person.name,
+            initials: initialsOf(person),
+          }))}
+        />
+      ) : null}
+      <Button
+        label="Send it again"
+        disabled={asksWho && !people.some(({ id }) => id === chosen)}
+        onPress={sendAgain}
+      />
+      <Link label="Dismiss this entry" onPress={dismiss} />
+    </FormCard>
+  );
+}

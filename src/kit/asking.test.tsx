@@ -1,0 +1,58 @@
+import { fireEvent, screen } from '@testing-library/react-native';
+import { connect } from '../testing/line';
+import { draw, press, type } from '../testing/screen';
+import { Ticks, tickedOf } from './choices';
+import { Field } from './fields';
+import { Counter, Tally } from './tally';
+import { useDraft } from './useDraft';
+
+const PEOPLE = ['Ann', 'Brian', 'Joyce'].map((label, value) => ({ value, label }));
+
+let held: { ticked: number[]; shirts: number; day: string };
+
+function Form() {
+  const { entry, bind } = useDraft({ ticked: [7, 2], shirts: 0, day: '2027-01-31' });
+  held = { ...entry, ticked: tickedOf(PEOPLE, entry.ticked) };
+  return (
+    <>
+      <Ticks all label="Who came" options={PEOPLE} {...bind('ticked')} value={held.ticked} />
+      <Tally label="What is in it">
+        <Counter label="Shirt" {...bind('shirts')} />
+      </Tally>
+      <Field label="Day" kind="day" {...bind('day')} />
+    </>
+  );
+}
+
+it('ticks people in the order of the taps, and never one who is not listed any more', async () => {
+  const line = connect();
+  await draw(line, <Form />);
+  expect(held.ticked).toEqual([2]);
+  await press(line, 'Ann');
+  expect(held.ticked).toEqual([2, 0]);
+  await press(line, 'Select all');
+  await press(line, 'Brian');
+  expect(held.ticked).toEqual([0, 2]);
+});
+
+it('counts pieces up and down, and not below 0', async () => {
+  const line = connect();
+  await draw(line, <Form />);
+  for (const tap of ['One Shirt less', 'Shirt', 'Shirt', 'One Shirt less']) await press(line, tap);
+  expect(held.shirts).toBe(1);
+});
+
+it('takes a day from the calendar of the phone as the day of the place', async () => {
+  const line = connect();
+  await draw(line, <Form />);
+  await press(line, 'A day later');
+  expect(held.day).toBe('2027-02-01');
+  await press(line, 'Calendar');
+  const calendar = screen.UNSAFE_getByProps({ displayIOS: 'inline' });
+  fireEvent(calendar, 'change', {
+    nativeEvent: { timestamp: new Date(2027, 2, 5, 0, 30).getTime() },
+  });
+  expect(held.day).toBe('2027-03-05');
+  await type(line, 'Day', '5/1/2027');
+  expect(held.day).toBe('5/1/2027');
+});

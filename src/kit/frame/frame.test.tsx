@@ -1,0 +1,60 @@
+import { screen } from '@testing-library/react-native';
+import { openScreen, press } from '../../testing/screen';
+import { Button } from '../button';
+import { said } from '../dialogs';
+import { Plain } from './plain';
+import type { ScreenProps, ScreenTable } from './screens';
+
+const screens: ScreenTable = {
+  list: {
+    title: 'List',
+    screen: ({ go }: ScreenProps) => (
+      <Plain title="All cows">
+        <Button label="New cow" onPress={() => go('form', { farmer: 'Ann' })} />
+      </Plain>
+    ),
+  },
+  form: {
+    title: 'Form',
+    parent: 'list',
+    optional: ['farmer', 'breed'],
+    screen: ({ goInstead, farmer, breed = 'any breed' }: ScreenProps & Record<string, string>) => (
+      <Plain title={`A cow for ${farmer}, ${breed}`}>
+        <Button label="Save" onPress={() => goInstead('cow', { id: 7 })} />
+        <Button label="Save and close" onPress={() => goInstead('list')} />
+      </Plain>
+    ),
+  },
+  cow: {
+    title: 'Cow',
+    parent: 'list',
+    ids: ['id'],
+    screen: ({ id }: { id: number }) => (
+      <Plain title={`Cow ${id}`}>
+        <Button label="Milk" onPress={() => said('Milked')} />
+        <Button label="Feed" onPress={() => {}} />
+      </Plain>
+    ),
+  },
+};
+
+it('leads back past a form that is done with', async () => {
+  const { line } = await openScreen('dairy', screens, 'list');
+  await press(line, 'New cow');
+  screen.getByText('A cow for Ann, any breed');
+  await press(line, 'Save');
+  screen.getByText('Cow 7');
+  await press(line, '← Back');
+  await press(line, 'New cow');
+  await press(line, 'Save and close');
+  screen.getByText('All cows');
+  expect(screen.queryByText('← Back')).toBeNull();
+});
+
+it('says what a press did until the next one', async () => {
+  const { line } = await openScreen('dairy', screens, 'cow', { params: { id: 7 } });
+  await press(line, 'Milk');
+  screen.getByText('Milked');
+  await press(line, 'Feed');
+  expect(screen.queryByText('Milked')).toBeNull();
+});

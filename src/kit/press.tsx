@@ -1,0 +1,70 @@
+import {
+  type GestureResponderEvent,
+  // biome-ignore lint/style/noRestrictedImports: here it becomes the kit's
+  Pressable as PlainPressable,
+  type PressableProps,
+} from 'react-native';
+
+/** For this long, another press at the same place is taken for the second half of a double one. */
+const DOUBLE_MS = 500;
+/** Two fingertips this near to each other are at the same place. */
+const NEAR = 30;
+
+const last = { x: 0, y: 0, time: Number.NEGATIVE_INFINITY, thing: undefined as unknown };
+
+/**
+ * What a press did has only now come into view, and may lie under the finger: the press counts as just
+ * made, or an impatient one more would hit the next row.
+ */
+export const pressLasts = () => {
+  last.time = performance.now();
+};
+
+/** What a finger or a mouse says of its press. A keyboard, a screen reader and a test press no place. */
+export interface Place {
+  pageX?: number;
+  pageY?: number;
+  /** Browsers only: 0 for a press that no pointer made. */
+  detail?: number;
+  timeStamp?: number;
+}
+
+function isDouble(event: GestureResponderEvent | undefined, repeats = false) {
+  const { pageX: x, pageY: y, detail, timeStamp }: Place = event?.nativeEvent ?? {};
+  if (x === undefined || y === undefined || detail === 0) return false;
+  // A slow phone may come to a press long after the finger did.
+  const time = timeStamp ?? performance.now();
+  const thing = event?.currentTarget;
+  const again = time - last.time < DOUBLE_MS && Math.hypot(x - last.x, y - last.y) < NEAR;
+  const meant = repeats && thing === last.thing;
+  Object.assign(last, { x, y, time, thing });
+  return again && !meant;
+}
+
+/** What is done at each press, before anything else. */
+export const atPress = new Set<() => void>();
+
+interface Props extends PressableProps {
+  /** Meant to be pressed quickly and often: a key, a plus. */
+  repeats?: boolean;
+}
+
+/**
+ * Everything that can be pressed is one of these. The second half of a double press counts for nothing,
+ * whatever has appeared under the finger in between.
+ */
+export function Pressable({ repeats, onPress, ...props }: Props) {
+  return (
+    <PlainPressable
+      {...props}
+      onPress={
+        onPress &&
+        (event => {
+          if (isDouble(event, repeats)) return;
+          for (const act of atPress) act();
+          onPress(event);
+        })
+      }
+    />
+  );
+}

@@ -1,0 +1,12 @@
+import { spanFrom } from './useStep';
+
+it.each([
+  ['2027-01-01', 'day', -1, '2026-12-31'],
+  ['2027-01-03', 'week', 0, '2026-12-28'],
+  ['2027-01-04', 'week', 0, '2027-01-04'],
+  ['2027-01-04', 'week', -1, '2026-12-28'],
+  ['2027-01-31', 'month', 1, '2027-02-01'],
+  ['2027-01-31', 'month', -1, '2026-12-01'],
+] as const)('from %s by %s, %i further, is %s', (day, span, steps, first) =>
+  expect(spanFrom(day, span, steps)).toBe(first),
+);

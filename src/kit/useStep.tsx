@@ -1,0 +1,53 @@
+import { useState } from 'react';
+import { StyleSheet, Text, View } from 'react-native';
+import { addDays, dayOf, formatDay, parseDay, today } from './format';
+import { StepButton } from './stepButton';
+import { FONT, useTheme } from './theme';
+
+type Span = 'day' | 'week' | 'month';
+
+/** The first day of the day, week or month that holds this day, or of one before or after it. */
+export function spanFrom(day: string, span: Span, steps = 0): string {
+  const date = parseDay(day);
+  if (span === 'month') return dayOf(new Date(date.getFullYear(), date.getMonth() + steps, 1));
+  if (span === 'day') return addDays(day, steps);
+  return addDays(day, steps * 7 - ((date.getDay() + 6) % 7));
+}
+
+const DATE = { day: 'numeric', month: 'short' } as const;
+
+function nameOf(first: string, span: Span): string {
+  if (span === 'month') return formatDay(first, { month: 'long', year: 'numeric' });
+  if (span === 'day') return first === today() ? 'Today' : formatDay(first);
+  return `${formatDay(first, DATE)} – ${formatDay(addDays(first, 6), DATE)}`;
+}
+
+/**
+ * The step to an earlier or later day, week or month above a page: the first day of what is shown, and
+ * the buttons to put on the page.
+ *
+ *     const [month, steps] = useStep('month');
+ */
+export function useStep(span: Span, start = today()) {
+  const theme = useTheme();
+  const [first, show] = useState(() => spanFrom(start, span));
+  const steps = (
+    <View style={styles.steps}>
+      <StepButton
+        label={`Previous ${span}`}
+        sign="‹"
+        onPress={() => show(spanFrom(first, span, -1))}
+      />
+      <Text role="status" style={[styles.name, { color: theme.ink }]}>
+        {nameOf(first, span)}
+      </Text>
+      <StepButton label={`Next ${span}`} sign="›" onPress={() => show(spanFrom(first, span, 1))} />
+    </View>
+  );
+  return [first, steps] as const;
+}
+
+const styles = StyleSheet.create({
+  steps: { flexDirection: 'row', alignItems: 'center', gap: 8 },
+  name: { minWidth: 150, textAlign: 'center', fontSize: FONT.lg, fontWeight: '700' },
+});
