@@ -3,6 +3,7 @@ import { FlatList, StyleSheet, Text, View } from 'react-native';
 import { useBackStep } from './backStep';
 import { FormCard, Note, Row, type RowItem, SectionLabel } from './blocks';
 import { Button } from './button';
+import { FormPlace } from './drafts';
 import { Field } from './fields';
 import { useSearchText } from './frame/search';
 import { matches } from './matches';
@@ -109,7 +110,9 @@ export function RecordList<A, Item>(props: RecordListProps<A, Item>) {
           <Row item={look} last={last || openKey === key} />
           {opens && openKey === key ? (
             <Opened list={list} style={{ ...styles.open, borderColor: theme.lineSoft }}>
-              {open(item, () => setOpenKey(now => (now === key ? undefined : now)))}
+              <FormPlace name={key}>
+                {open(item, () => setOpenKey(now => (now === key ? undefined : now)))}
+              </FormPlace>
             </Opened>
           ) : null}
         </View>
@@ -147,7 +150,9 @@ export function RecordList<A, Item>(props: RecordListProps<A, Item>) {
           />
           {adding ? (
             <Opened list={list}>
-              <FormCard>{add.form(() => setOpenKey(undefined))}</FormCard>
+              <FormPlace name={ADDING}>
+                <FormCard>{add.form(() => setOpenKey(undefined))}</FormCard>
+              </FormPlace>
             </Opened>
           ) : null}
           {above}

@@ -1,4 +1,3 @@
-import { useState } from 'react';
 import {
   Button,
   Choices,
@@ -30,8 +29,14 @@ const METHODS: { value: PaymentMethod; label: string }[] = [
 /** Takes money from somebody who owes: all of it, or a part. */
 export function CreditRecordPaymentScreen({ customerId }: { customerId?: number }) {
   const customers = useLoad(creditCustomers);
-  const [chosen, choose] = useState(customerId);
-  const [method, setMethod] = useState<PaymentMethod>('cash');
+  const {
+    entry: { chosen, method },
+    bind: bindChoice,
+  } = useDraft({
+    chosen: customerId,
+    method: 'cash' as PaymentMethod,
+  });
+  const choose = bindChoice('chosen').onChange;
   const customer = customers.data?.customers?.find(({ id }) => id === chosen);
   const full = customer && customer.balance > 0 ? String(cents(customer.balance)) : '';
   const { entry, bind, edit } = useDraft({ amount: full, reference: '' }, chosen);
@@ -53,7 +58,8 @@ export function CreditRecordPaymentScreen({ customerId }: { customerId?: number 
     const mpesa_ref = method === 'mpesa' ? entry.reference.trim().toUpperCase() : '';
     if (!isValid(amount) || amount === 0) notice('Amount must be positive');
     else if (method === 'mpesa' && !mpesa_ref) notice('M-Pesa reference is required');
-    else if (customer) save.send({ customer_id: customer.id, amount, method, mpesa_ref });
+    else if (customer)
+      save.send({ customer_id: customer.id, amount, method, mpesa_ref }, customer.id);
   };
 
   return (
@@ -105,7 +111,7 @@ export function CreditRecordPaymentScreen({ customerId }: { customerId?: number 
               onPress={() => edit({ amount: full })}
             />
           ) : null}
-          <Choices label="Payment method" options={METHODS} value={method} onChange={setMethod} />
+          <Choices label="Payment method" options={METHODS} {...bindChoice('method')} />
           {method === 'mpesa' ? (
             <Field
               label="M-Pesa reference"

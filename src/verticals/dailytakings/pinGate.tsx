@@ -4,6 +4,7 @@ import { tellOtherTabs } from '../../api/otherTabs';
 import type { Me } from '../../api/signInCalls';
 import { Button, ErrorLine, Link, PinPad, Plain, readOpen, useLoad, useSave } from '../../kit';
 import { Behind } from '../../kit/behind';
+import { forgetPerson } from '../../kit/forgetPerson';
 import type { GateProps } from '../../kit/frame/vertical';
 import { dailyLogin, dailyStaff } from './calls';
 
@@ -34,6 +35,7 @@ export function PinGate({ me, onSignOut, onLeave, children }: GateProps) {
     const answer = await login.send({ pin });
     if (!answer) return;
     const { user_id, user_name: name, role } = answer;
+    if (user_id !== entered?.person.user_id) forgetPerson();
     tellOtherTabs(user_id);
     setEntered({
       person: { ...me, user_id, name, role: role === 'owner' ? 'owner' : 'staff' },

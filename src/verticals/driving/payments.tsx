@@ -46,10 +46,9 @@ export function TakePaymentScreen({
   const student = students.data?.find(({ id }) => id === entry.student);
   const amount = readAmount(entry.amount);
   const over = isValid(amount) && student ? amount - Math.max(0, student.balance_owed) : 0;
-  const pay = () =>
-    student &&
+  const payment = student &&
     isValid(amount) &&
-    save.send({ student_id: student.id, amount, method: entry.method, ref: entry.ref });
+    amount > 0 && { student_id: student.id, amount, method: entry.method, ref: entry.ref };
   return (
     <Page
       title="Take Payment"
@@ -60,12 +59,7 @@ export function TakePaymentScreen({
             label="Check the amount"
             alerts={over > 0 ? [`This is ${money(over)} more than ${student?.name} owes.`] : []}
           />
-          <Button
-            label="Record Payment"
-            disabled={!student || !isValid(amount) || amount === 0}
-            busy={save.sending()}
-            onPress={pay}
-          />
+          <Button label="Record Payment" {...save.button(payment, student?.id)} />
         </>
       }
     >

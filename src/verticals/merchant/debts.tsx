@@ -114,7 +114,7 @@ export function DebtScreen({ id, back }: ScreenProps & { id: number }) {
                   disabled={Boolean(wrong)}
                   busy={save.sending()}
                   busyLabel="Recording..."
-                  onPress={() => isValid(amount) && save.send({ debt_id: id, amount })}
+                  onPress={() => isValid(amount) && save.send({ debt_id: id, amount }, id)}
                 />
               </>
             ) : (

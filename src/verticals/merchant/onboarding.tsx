@@ -1,4 +1,3 @@
-import { useState } from 'react';
 import {
   Button,
   ButtonRow,
@@ -22,12 +21,16 @@ const TITLES = ['Welcome to Pelivox', 'Where are you?', 'Ready to go'];
 export function OnboardingScreen({ goInstead }: ScreenProps) {
   const config = useLoad(merchantConfig, {});
   const stored = config.data?.config;
-  const [step, setStep] = useState(0);
-  const { entry, bind } = useDraft({
+  const {
+    entry: { step, ...entry },
+    bind,
+  } = useDraft({
+    step: 0,
     trade_freetext: stored?.trade_freetext ?? '',
     county: stored?.county ?? '',
     ward: stored?.ward ?? '',
   });
+  const setStep = bind('step').onChange;
   const save = useSave(merchantOnboarding, { done: () => goInstead('sell') });
   const last = step === STEPS.length - 1;
   const finish = () => save.send({ action: 'complete', ...entry });

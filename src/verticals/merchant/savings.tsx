@@ -104,12 +104,10 @@ export function SavingsGroupScreen({ id }: ScreenProps & { id: number }) {
     label: paid_this_cycle ? 'Mark unpaid' : 'Mark paid',
     disabled: contribute.sending(),
     onPress: () =>
-      contribute.send({
-        group_id: id,
+      contribute.send(
+        { group_id: id, member_id, amount, unpay: paid_this_cycle ? true : undefined },
         member_id,
-        amount,
-        unpay: paid_this_cycle ? true : undefined,
-      }),
+      ),
   });
   return (
     <RecordList
