@@ -71,10 +71,10 @@ export function TakePaymentScreen({
             value={entry.student}
             // What was typed for one student is not booked on another.
             onChange={student => edit(student ? { student } : { student, amount: '', ref: '' })}
-            options={list.map(({ id, name, balance_owed }) => ({
+            options={list.map(({ id, name, phone, balance_owed }) => ({
               value: id,
               label: name,
-              sub: `Owes ${money(balance_owed)}`,
+              sub: `Owes ${money(balance_owed)} . ${phone}`,
             }))}
           />
         )}

@@ -18,18 +18,8 @@ const NEXT = {
 
 /** What can go wrong with a bag on its way. */
 const MISHAPS = {
-  Rewash: {
-    hint: 'Reason for rewash',
-    label: 'Flag rewash',
-    missing: 'Enter a reason',
-    said: 'Flagged for rewash',
-  },
-  Damage: {
-    hint: 'Describe damage',
-    label: 'Record damage',
-    missing: 'Describe the damage',
-    said: 'Damage recorded',
-  },
+  Rewash: { hint: 'Reason for rewash', label: 'Flag rewash', missing: 'Enter a reason' },
+  Damage: { hint: 'Describe damage', label: 'Record damage', missing: 'Describe the damage' },
 };
 
 /** All that is done with the rack's tickets. It outlives the row, so that a closed row stays locked. */
@@ -37,8 +27,16 @@ export function useTicketWork(reload: () => Promise<boolean>) {
   const saves = {
     move: useSave(laundryUpdateTicket, { reload, refused: 'Could not update' }),
     pay: useSave(laundryTakePayment, { reload, refused: 'Could not record the payment' }),
-    rewash: useSave(laundryFlagRewash, { reload, refused: 'Could not flag rewash' }),
-    damage: useSave(laundryRecordDamage, { reload, refused: 'Could not record damage' }),
+    rewash: useSave(laundryFlagRewash, {
+      reload,
+      refused: 'Could not flag rewash',
+      done: () => said('Flagged for rewash'),
+    }),
+    damage: useSave(laundryRecordDamage, {
+      reload,
+      refused: 'Could not record damage',
+      done: () => said('Damage recorded'),
+    }),
     tell: useSave(laundryNotifyCustomer, {
       refused: 'Could not send',
       done: () => void notice('Sent', 'Customer notified'),
@@ -117,7 +115,6 @@ export function TicketWork({ ticket, work, close }: TicketWorkProps) {
           work={work}
           onDone={() => {
             clear(form);
-            said(MISHAPS[form].said);
             setForm(now => (now === form ? undefined : now));
           }}
         />
