@@ -17,12 +17,18 @@ interface Described {
   /** The field that lets the server recognise a repeat, and what the reference begins with. */
   reference?: string;
   prefix?: string;
+  once?: boolean;
 }
 
 interface CallOptions<P, A> {
   /** The field, among the params, that marks a repeat. `useSave` fills it. */
   reference?: keyof P & string;
   prefix?: string;
+  /**
+   * For a write of which there can be just one: the next stage of a job, the end of today's shift. After a
+   * lost answer the record tells whether it arrived, so nobody has to be asked before it goes again.
+   */
+  once?: boolean;
   read?: (answer: unknown) => A;
   /** Knows the refusal that only means "there is none", which answers an empty record. */
   none?: (refusal: Record<string, unknown>) => boolean;
@@ -33,7 +39,7 @@ interface CallOptions<P, A> {
  * A `:name` in the path is filled from the params. A refusal is thrown.
  */
 export function call<P = void, A = object>(path: string, options: CallOptions<P, A> = {}) {
-  const { read = something<A>, reference, prefix, none } = options;
+  const { read = something<A>, reference, prefix, once, none } = options;
   const run = async (params: P, signal?: AbortSignal) => {
     const rest = { ...params } as Record<string, unknown>;
     const filled = path.replace(/:(\w+)/g, (_, name) => {
@@ -48,16 +54,17 @@ export function call<P = void, A = object>(path: string, options: CallOptions<P,
     }
     return read(answer);
   };
-  return Object.assign(run, { path, reference, prefix }) as Call<P, A>;
+  return Object.assign(run, { path, reference, prefix, once }) as Call<P, A>;
 }
 
 /** A call that is not just one request: it stands for another call, or has a name of its own. */
 export const makeCall = <P, A>(
-  like: Call<P, A> | string,
+  like: Call<P, A> | Described | string,
   run: (params: P, signal?: AbortSignal) => Promise<A>,
 ): Call<P, A> => {
-  const { path, reference, prefix }: Described = typeof like === 'string' ? { path: like } : like;
-  return Object.assign(run, { path, reference, prefix });
+  const { path, reference, prefix, once }: Described =
+    typeof like === 'string' ? { path: like } : like;
+  return Object.assign(run, { path, reference, prefix, once });
 };
 
 /** An answer with nothing in it says neither yes nor "there are none". */

@@ -16,7 +16,7 @@ import type { SignInLink } from '../core/signIn/loginScreen';
 import { readOpen } from '../kit';
 import { closeDialogs } from '../kit/dialogs';
 import { failureText, isLost, within } from '../kit/failure';
-import { forgetLoads } from '../kit/useLoad';
+import { forgetPerson } from '../kit/forgetPerson';
 import { leave } from './leave';
 import { clearAddress, type Link, takeLink, wantsCommunity } from './link';
 import { ownApp } from './registry';
@@ -68,7 +68,7 @@ export function useStage() {
   const clear = () => {
     closeDialogs();
     clearAddress();
-    forgetLoads();
+    forgetPerson();
     setExpired(undefined);
     askWho();
   };
@@ -106,7 +106,7 @@ export function useStage() {
     openApp(person);
     // A wash that met the end of the session need not wait any longer.
     if (goesOn) flushQueue().then(() => readOpen());
-    else forgetLoads();
+    else forgetPerson();
   };
 
   useEffect(() => {

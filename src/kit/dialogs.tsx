@@ -36,6 +36,7 @@ const open = (dialog: Omit<Dialog, 'answer'>) =>
       setQueue(queue.slice(1));
       resolve(yes);
     };
+    news = undefined;
     setQueue([...queue, { ...dialog, answer }]);
   });
 
@@ -46,22 +47,23 @@ export const notice = (title: string, text?: string) => open({ title, text, yes:
 export const ask = (title: string, text: string, yes = 'Yes', no = 'Cancel') =>
   open({ title, text, yes, no });
 
-/** What the last press did, in a few words. */
-let news: string | undefined;
+let news: { title: string; text?: string } | undefined;
 
-/**
- * Says what a press did, when nothing on the screen shows it. It stands at the foot of the page, in view
- * however far one has scrolled, until the next press: good news of one entry never covers the next one.
- */
-export function said(text?: string) {
-  news = text;
+function setNews(next?: typeof news) {
+  news = next;
   changed();
 }
-atPress.add(() => news && said());
+
+/**
+ * Says what a press did, where nothing on the screen shows it. It stands at the foot of the page, in view
+ * however far one has scrolled, until the next press: it never stands above the failure of another.
+ */
+export const said = (title: string, text?: string) => setNews({ title, text });
+atPress.add(() => news && setNews());
 
 /** Answers "no" for whoever signs out, and takes away what was said to them. */
 export function closeDialogs() {
-  said();
+  setNews();
   while (queue[0]) queue[0].answer(false);
 }
 
@@ -72,10 +74,10 @@ const subscribe = (tell: () => void) => {
 
 /** Where `said` is read. */
 export function News() {
-  const text = useSyncExternalStore(subscribe, () => news);
-  return text ? (
+  const now = useSyncExternalStore(subscribe, () => news);
+  return now ? (
     <View role="status" style={styles.news}>
-      <Tip title={text} />
+      <Tip title={now.title} body={now.text} />
     </View>
   ) : null;
 }
@@ -117,17 +119,6 @@ export function Dialogs() {
   );
 }
 
-/** A line that goes away by itself; a newer one starts the time afresh. */
-export function useTimedNote(ms = 3000) {
-  const [note, setNote] = useState<{ text: string }>();
-  useEffect(() => {
-    if (!note) return;
-    const timer = setTimeout(() => setNote(undefined), ms);
-    return () => clearTimeout(timer);
-  }, [note, ms]);
-  return [note?.text, (text?: string) => setNote(text ? { text } : undefined)] as const;
-}
-
 const styles = StyleSheet.create({
   ground: {
     flex: 1,
@@ -139,6 +130,12 @@ const styles = StyleSheet.create({
   box: { width: '100%', maxWidth: 400, borderRadius: RADIUS['2xl'], padding: 22, gap: 8 },
   title: { fontSize: FONT.xl, fontWeight: '800' },
   text: { fontSize: FONT.lg, lineHeight: 22 },
-  news: { padding: 8 },
+  news: {
+    width: '100%',
+    maxWidth: 860,
+    alignSelf: 'center',
+    paddingHorizontal: 16,
+    paddingVertical: 8,
+  },
   buttons: { flexDirection: 'row', justifyContent: 'flex-end', gap: 10, marginTop: 12 },
 });

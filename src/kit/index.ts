@@ -4,7 +4,7 @@ export * from './blocks';
 export * from './board';
 export * from './button';
 export * from './choices';
-export { ask, notice, said, useTimedNote } from './dialogs';
+export { ask, notice, said } from './dialogs';
 export { failureText } from './failure';
 export * from './fields';
 export * from './format';

@@ -1,19 +1,26 @@
 import { useState } from 'react';
+import { recallDraft, useDraftKey, useKeptDraft, useVisit } from './drafts';
 
 /**
  * What a form holds: `start` with the person's changes on top, so that a reload replaces only what
  * nobody touched. `of` names the record that the changes are for; another one drops them.
  *
+ * A look at another screen costs nothing: the changes are there again until they were sent, the form was
+ * closed or the person signed out. Fields called `pin`, `password` or `code` are never kept.
+ *
  *     const { entry, bind, clear, edit } = useDraft({ plate: '', payment: 'cash' as Method });
  *     <Field label="Number plate" {...bind('plate')} />
  */
 export function useDraft<T extends object>(start: T, of: string | number = '') {
-  const [draft, setDraft] = useState<{ of: string | number; changes: Partial<T> }>({
+  const key = useDraftKey(start, of);
+  const visit = useVisit();
+  const [draft, setDraft] = useState(() => ({
     of,
-    changes: {},
-  });
+    changes: recallDraft(key, visit) as Partial<T>,
+  }));
   if (draft.of !== of) setDraft({ of, changes: {} });
   const changes: Partial<T> = draft.of === of ? draft.changes : {};
+  useKeptDraft(key, changes);
   const entry: T = { ...start, ...changes };
 
   /** A late word about an earlier record leaves the present one alone. */

@@ -1,23 +1,30 @@
 import { useEffect, useRef, useState } from 'react';
 import { type Call, Refusal } from '../api/call';
 import { NoAnswer, SessionExpired, session } from '../api/client';
-import { notice } from './dialogs';
+import { ask, notice } from './dialogs';
+import { sendDrafts, useVisit } from './drafts';
 import { failureText, isLost, within } from './failure';
-import { pressLasts } from './press';
 import { clientRef } from './reference';
 import { readOpen } from './useLoad';
+import {
+  hold,
+  isHeld,
+  type Notes,
+  nameOf,
+  notesOn,
+  type Row,
+  twinOf,
+  useRunning,
+  type Write,
+} from './writes';
+
+export { isSaving, savesDone } from './writes';
 
 const SAVE_SECONDS = 30;
+const MAY_BE_THERE = 'What you sent before may have arrived.';
 
-type Row = string | number;
-
-/** Writes whose answer is not there yet, on whatever screen they began. */
-const onTheWay = new Set<Promise<unknown>>();
-
-export const isSaving = () => onTheWay.size > 0;
-
-/** Waits until every write that is on its way has its answer, or has failed. */
-export const savesDone = () => Promise.allSettled(onTheWay);
+/** What `name && isValid(amount) && { name, amount }` gives while something is missing. */
+type NotReady = undefined | null | false | '' | 0;
 
 export interface Failure {
   message: string;
@@ -25,7 +32,7 @@ export interface Failure {
   refusal?: Record<string, unknown>;
   /** Nobody knows whether the server got it, or nobody was signed in any more: it may go again. */
   lost: boolean;
-  /** Nobody looks at the screen any more. */
+  /** Nobody looks at the screen any more, or somebody else does: say nothing there. */
   left: boolean;
   /** The business that it was for. */
   business?: string;
@@ -50,18 +57,17 @@ interface SaveOptions<P, A> {
 }
 
 /**
- * Sends what a person entered: one press, one write. `sending(row)` tells whether that row's write
- * is on its way, `sending()` whether any is. After a lost answer the same entry goes out under the
- * same client reference, so that the server counts it once; before a changed one, or where the call
- * has no reference, what the screen shows is read again.
+ * Sends what a person entered: one press, one write, also when the form was closed and opened again.
+ * `sending(row)` tells whether that record's write is on its way, `sending()` whether any of this form is.
+ *
+ * After a lost answer the same entry goes out under the same client reference, so that the server counts
+ * it once. Where that can't be, the person sees a fresh screen and is asked before it is sent again.
  */
 export function useSave<P, A>(call: Call<P, A>, options: SaveOptions<P, A> = {}) {
   const { refused = 'Could not save', done, reload, failed } = options;
-  const [busy, setBusy] = useState<readonly Row[]>([]);
-  const locks = useRef(new Set<Row>());
-  const refs = useRef(new Map<Row, { entry: string; ref: string }>());
-  /** What the screen shows may be older than what the server holds. */
-  const unsure = useRef(false);
+  const [form] = useState(() => Symbol());
+  const running = useRunning();
+  const visit = useVisit();
   const onScreen = useRef(true);
   useEffect(() => {
     onScreen.current = true;
@@ -70,99 +76,109 @@ export function useSave<P, A>(call: Call<P, A>, options: SaveOptions<P, A> = {})
     };
   }, []);
 
-  /** The reference of this entry: the old one while the entry is unchanged and has no result. */
-  const marked = (params: P, row: Row): P => {
-    if (!call.reference || (params as Record<string, unknown>)[call.reference]) return params;
-    const entry = JSON.stringify(params);
-    const kept = refs.current.get(row);
-    const ref = kept?.entry === entry ? kept.ref : clientRef(call.prefix);
-    refs.current.set(row, { entry, ref });
-    return { ...params, [call.reference]: ref };
+  const readAgain = reload ?? readOpen;
+
+  /** Shows how things stand, for a press that may have come from an older screen. */
+  const lookAgain = async (notes: Notes) => {
+    const isFresh = await readAgain();
+    notes.drop();
+    notice(
+      'Check first',
+      `${MAY_BE_THERE} This screen ${isFresh ? 'was' : "can't be"} read again. Press once more if it is still needed.`,
+    );
   };
 
-  const fail = (error: unknown, params: P, business?: string) => {
+  /** Says what went wrong. True when the entry is safe elsewhere. */
+  const fail = (error: unknown, params: P, business?: string, signedOut?: boolean) => {
     const expired = error instanceof SessionExpired;
-    const failure: Failure = {
-      message: failureText(error, refused),
-      refusal: error instanceof Refusal ? error.answer : undefined,
-      lost: expired || isLost(error),
-      left: !onScreen.current,
-      business,
-    };
-    if (failure.lost)
-      failure.message +=
-        call.reference && !failure.left
-          ? ' Pressing again here is safe: it counts once.'
-          : ' It may have arrived all the same: look before you send it again.';
-    const isSafe = failed?.(failure, params) === true;
-    if (!isSafe && !expired && (!failed || failure.left)) notice('Error', failure.message);
+    const lost = isLost(error);
+    // Whoever is here now did not send it. It may still be put into a safe place.
+    if (signedOut && !lost && !expired) return false;
+    const left = signedOut || !onScreen.current;
+    const mayBeThere = call.reference
+      ? ' It may have arrived. Sending the same again is safe: it counts once.'
+      : ' It may have arrived all the same: look before you send it again.';
+    const message = failureText(error, refused) + (lost ? mayBeThere : '');
+    const refusal = error instanceof Refusal ? error.answer : undefined;
+    const isSafe =
+      failed?.({ message, refusal, lost: lost || expired, left, business }, params) === true;
+    if (!isSafe && !signedOut && !expired && (!failed || left)) notice('Error', message);
     return isSafe;
   };
 
-  const readAgain = reload ?? readOpen;
-
-  const attempt = async (params: P, row: Row): Promise<A | undefined> => {
+  const attempt = async (params: P, { row }: Write, notes: Notes): Promise<A | undefined> => {
     const { epoch, tenant } = session;
     const signedOut = () => epoch !== session.epoch;
-    // The entry before got no answer and was changed since: as a new one it could count twice.
-    const before = refs.current.get(row);
-    if (before && before.entry !== JSON.stringify(params)) {
-      refs.current.delete(row);
-      unsure.current = true;
-    }
-    if (unsure.current) {
-      unsure.current = !(await readAgain());
-      if (unsure.current) notice('Nothing was sent', 'First this screen has to be read again.');
-      else
-        notice(
-          'Check first',
-          `${reload ? 'This screen was read again.' : 'What you sent before may have arrived: look for it in the records.'} Press once more if this is still needed.`,
-        );
-      return;
-    }
-    const sent = marked(params, row);
+    const { reference, prefix } = call;
+    const own = reference && (params as Record<string, string | undefined>)[reference];
+    const ref = reference && (own || notes.ref || clientRef(prefix));
+    const sent = reference ? { ...params, [reference]: ref } : params;
+    const giveBack = sendDrafts(visit);
+    notes.keep(ref);
     let answer: A;
     try {
       answer = await within(SAVE_SECONDS, signal => call(sent, signal));
       if (!isYes(answer)) throw new NoAnswer('The server did not say whether it was done.');
     } catch (error) {
       const lost = isLost(error);
-      if (!lost) refs.current.delete(row);
-      const heard = !signedOut() || (failed && (lost || error instanceof SessionExpired));
-      if (heard && fail(error, sent, tenant)) refs.current.delete(row);
+      // Turned away at the door, it says nothing about the one before.
+      if (!lost && !(notes.isUnsure && error instanceof SessionExpired)) notes.drop();
+      if (fail(error, sent, tenant, signedOut())) notes.drop();
+      else giveBack();
       // It was turned down for what the screen does not show yet.
       if (error instanceof Refusal) await reload?.();
-      if (lost && !call.reference && !signedOut()) unsure.current = !(await readAgain());
+      if (lost && !reference && !signedOut() && (await readAgain())) notes.see(call.once);
       return;
     }
-    refs.current.delete(row);
+    // Nobody was told. Whoever signs in again and presses once more does not mean a second one.
     if (signedOut()) return;
+    notes.drop();
     if (onScreen.current) done?.(answer, sent);
     // The screen that stands there now may have loaded before this was written.
     else readOpen();
-    if (reload) unsure.current = !(await reload());
+    // It may still ask for what was just done.
+    if (reload && !(await reload())) notes.keep();
+    // A button in a row sends nothing of the form beside it, unless it leads away.
+    if (row !== undefined && onScreen.current) giveBack();
     return answer;
   };
 
-  return {
-    /** Sends it unless the same row is on its way. Gives the answer, or nothing when it failed. */
-    send: async (params: P, row: Row = ''): Promise<A | undefined> => {
-      if (locks.current.has(row)) return;
-      locks.current.add(row);
-      setBusy([...locks.current]);
-      const running = attempt(params, row);
-      onTheWay.add(running);
-      try {
-        return await running;
-      } finally {
-        onTheWay.delete(running);
-        pressLasts();
-        locks.current.delete(row);
-        setBusy([...locks.current]);
-      }
-    },
-    sending: (row?: Row) => (row === undefined ? busy.length > 0 : busy.includes(row)),
+  /**
+   * Sends it unless it is on its way. Gives the answer, or nothing when it failed. For a write about a
+   * record that there is already, `row` is the record's id.
+   */
+  const send = async (params: P, row?: Row): Promise<A | undefined> => {
+    const entry = JSON.stringify(params) ?? '';
+    const write = { name: nameOf(call.path, row ?? entry), entry, form, row };
+    const twin = twinOf(write);
+    if (isHeld(write) || (twin && twin.entry !== entry)) return;
+    if (twin) {
+      const answer = (await hold(write, twin.job)) as A | undefined;
+      if (answer && onScreen.current) done?.(answer, params);
+      return answer;
+    }
+    const notes = notesOn(write);
+    if (notes.isUnsure && !notes.ref) {
+      if (!notes.isSeen) return void (await hold(write, lookAgain(notes)));
+      const text = `${MAY_BE_THERE} Look for it in the records first.`;
+      if (!(await ask('Send it again?', text, 'Send it', 'Not yet'))) return;
+    }
+    return hold(write, attempt(params, write, notes));
   };
+
+  const sending = (row?: Row) =>
+    running.some(one =>
+      row === undefined ? one.form === form : one.name === nameOf(call.path, row),
+    );
+
+  /** What a button needs to send this: `<Button label="Save" {...save.button(entry)} />`. */
+  const button = (entry: P | NotReady, row?: Row) => ({
+    disabled: !entry,
+    busy: sending(row),
+    onPress: () => void (entry && send(entry, row)),
+  });
+
+  return { send, sending, button };
 }
 
 /** An empty answer is no yes. */

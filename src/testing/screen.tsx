@@ -4,9 +4,9 @@ import { SafeAreaProvider } from 'react-native-safe-area-context';
 import { AppInner } from '../app/appInner';
 import type { Params, ScreenTable } from '../kit';
 import { closeDialogs, Dialogs } from '../kit/dialogs';
+import { forgetPerson } from '../kit/forgetPerson';
 import { AppFrame } from '../kit/frame/appFrame';
 import type { Place } from '../kit/press';
-import { forgetLoads } from '../kit/useLoad';
 import { connect, signIn, type TestLine } from './line';
 
 /** Drives screens the way a person does: by what they read and press. */
@@ -63,7 +63,7 @@ export async function startApp(line: TestLine) {
 /** Draws a part of the app with all that stands around it, and waits until it has loaded. */
 export async function draw(line: TestLine, element: ReactElement) {
   act(closeDialogs);
-  forgetLoads();
+  forgetPerson();
   render(
     <SafeAreaProvider initialMetrics={METRICS}>
       {element}

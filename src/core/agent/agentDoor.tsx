@@ -2,6 +2,7 @@ import { useState } from 'react';
 import { View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { useBackStep } from '../../kit';
+import { FormPlace } from '../../kit/drafts';
 import { AgentBookScreen } from './book';
 import type { Agent } from './calls';
 import { AgentSetupScreen } from './setup';
@@ -20,7 +21,9 @@ export function AgentDoor({ onLeave }: { onLeave: () => void }) {
       ) : inBook ? (
         <AgentBookScreen agent={agent} onSwitch={onLeave} onSetup={() => setInBook(false)} />
       ) : (
-        <AgentSetupScreen agent={agent} onDone={() => setInBook(true)} />
+        <FormPlace name={agent.token}>
+          <AgentSetupScreen agent={agent} onDone={() => setInBook(true)} />
+        </FormPlace>
       )}
     </View>
   );

@@ -45,7 +45,7 @@ interface Handover {
 export const agentAuth = call<
   { agent_code: string; phone: string; pin: string },
   { agent_name: string; token: string }
->('/agent/auth');
+>('/agent/auth', { once: true });
 export const agentApps = listCall<void, BusinessApp>('/agent/apps', 'apps');
 export const agentProvision = call<NewBusiness, { slug: string; business_name: string }>(
   '/agent/provision',
@@ -54,4 +54,4 @@ export const agentClients = listCall<{ agent_code: string; token: string }, Clie
   '/agent/clients',
   'clients',
 );
-export const agentReassign = call<Handover, object>('/agent/reassign');
+export const agentReassign = call<Handover, object>('/agent/reassign', { once: true });

@@ -35,10 +35,14 @@ interface AgentSetupProps {
 /** Sets a client's business up: whose it is and which apps it runs. */
 export function AgentSetupScreen({ agent, onDone }: AgentSetupProps) {
   const { agent_code, agent_name, token } = agent;
-  const [step, setStep] = useState<'business' | 'apps'>('business');
   const [error, setError] = useState<string>();
   const [created, setCreated] = useState<{ slug: string; business_name: string }>();
-  const { entry, bind } = useDraft({
+  const {
+    entry: { step, ...entry },
+    bind,
+    edit,
+  } = useDraft({
+    step: 'business' as 'business' | 'apps',
     business_name: '',
     owner_name: '',
     owner_phone: '',
@@ -65,7 +69,7 @@ export function AgentSetupScreen({ agent, onDone }: AgentSetupProps) {
   const back = () => {
     if (provision.sending()) return;
     setError(undefined);
-    if (step === 'apps' && !created) setStep('business');
+    if (step === 'apps' && !created) edit({ step: 'business' });
     else onDone();
   };
   useBackStep(true, back);
@@ -73,7 +77,7 @@ export function AgentSetupScreen({ agent, onDone }: AgentSetupProps) {
   const next = () => {
     const missing = !trimmed.business_name || !trimmed.owner_name || !trimmed.owner_phone;
     setError(missing ? 'Fill in all required fields' : undefined);
-    if (!missing) setStep('apps');
+    if (!missing) edit({ step: 'apps' });
   };
   const create = () => {
     setError(entry.app_ids.length ? undefined : 'Pick at least one app');

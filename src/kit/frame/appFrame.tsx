@@ -6,6 +6,7 @@ import { useBackStep } from '../backStep';
 import { useHidden } from '../behind';
 import { Button } from '../button';
 import { Dialogs, News } from '../dialogs';
+import { FormPlace } from '../drafts';
 import { Field } from '../fields';
 import { Icon } from '../icons';
 import { spacePresses } from '../keyboard';
@@ -77,6 +78,7 @@ export function AppFrame(props: AppFrameProps) {
 
   const { key, params, wanted = '' } = nav.place;
   const entry = screens[key];
+  const given = pick(params, [...(entry?.ids ?? []), ...(entry?.optional ?? [])]);
   const { label = '', target = '' } = props.search ?? {};
   const lookFor = (text: string) => nav.search(target, text);
   const found = screens[target];
@@ -140,15 +142,16 @@ export function AppFrame(props: AppFrameProps) {
             </Plain>
           ) : (
             <FrameSearch value={key === target ? [wanted, lookFor] : undefined}>
-              <entry.screen
-                {...pick(params, [...(entry.ids ?? []), ...(entry.optional ?? [])])}
-                go={nav.go}
-                goInstead={nav.goInstead}
-                back={back}
-                me={personIn(entry.module, me)}
-                params={params}
-                showFigure={setFigure}
-              />
+              <FormPlace name={identity({ key, params: given })}>
+                <entry.screen
+                  {...given}
+                  go={nav.go}
+                  goInstead={nav.goInstead}
+                  back={back}
+                  me={personIn(entry.module, me)}
+                  showFigure={setFigure}
+                />
+              </FormPlace>
             </FrameSearch>
           )}
         </ScreenBoundary>

@@ -78,7 +78,7 @@ export interface AttendantDay {
 export const getDaySummary = call<void, DaySummary>('/carwash/day');
 export const getWeekSummary = call<void, WeekSummary>('/carwash/week');
 export const getUnpaid = call<void, { washes: Wash[]; total: number }>('/carwash/unpaid');
-export const settleWash = call<{ id: number }>('/carwash/settle');
+export const settleWash = call<{ id: number }>('/carwash/settle', { once: true });
 export const getAttendantDetail = call<{ staff_id: number }, AttendantDay>('/carwash/attendant');
 /** Records that the money on the screen went to the owner. It locks nothing. */
 export const handOver = call<{ collected: number }, { handed_over_at: string }>(

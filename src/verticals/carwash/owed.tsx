@@ -16,13 +16,7 @@ export function OwedScreen() {
       section={wash => formatDay(wash.recorded_at)}
       row={wash => ({
         ...washRow(wash),
-        actions: [
-          {
-            label: 'Paid',
-            busy: settle.sending(wash.id),
-            onPress: () => settle.send({ id: wash.id }, wash.id),
-          },
-        ],
+        actions: [{ label: 'Paid', ...settle.button({ id: wash.id }, wash.id) }],
       })}
       empty="Nothing owed right now"
       below={

@@ -149,6 +149,7 @@ export const creditRecordPayment = call<
 >('/credit/payment', { reference: 'client_ref', prefix: 'cp' });
 export const creditVoid = call<{ entry_id: number; reason: string }, { balance: number }>(
   '/credit/void',
+  { once: true },
 );
 /** Writes off a part of what a customer owes, or all of it. */
 export const creditSettle = call<
@@ -160,7 +161,7 @@ export const creditRemind = call<{ customer_id: number; channel: Channel }, { se
 );
 
 export const creditConfig = call<void, { config: Terms }>('/credit/terms');
-export const creditSaveConfig = call<Terms>('/credit/terms/save');
+export const creditSaveConfig = call<Terms>('/credit/terms/save', { once: true });
 
 /** Servers differ in where they keep these and what they call them. */
 export const creditBusiness = call<void, BusinessProfile>(getConfig.path, {
@@ -174,4 +175,4 @@ export const creditBusiness = call<void, BusinessProfile>(getConfig.path, {
     };
   },
 });
-export const creditSaveBusiness = call<BusinessProfile>('/credit/business');
+export const creditSaveBusiness = call<BusinessProfile>('/credit/business', { once: true });

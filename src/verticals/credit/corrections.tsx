@@ -1,4 +1,4 @@
-import { type ReactNode, useState } from 'react';
+import type { ReactNode } from 'react';
 import {
   Button,
   cents,
@@ -55,14 +55,16 @@ function VoidList({ above }: { above: ReactNode }) {
 }
 
 function VoidForm({ busy, onVoid }: { busy: boolean; onVoid: (reason: string) => void }) {
-  const [reason, setReason] = useState('');
+  const {
+    entry: { reason },
+    bind,
+  } = useDraft({ reason: '' });
   return (
     <>
       <Field
         label="Reason for voiding"
         hint="e.g. Duplicate entry, wrong amount"
-        value={reason}
-        onChange={setReason}
+        {...bind('reason')}
       />
       <Button
         danger

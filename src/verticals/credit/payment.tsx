@@ -1,4 +1,3 @@
-import { useState } from 'react';
 import {
   Button,
   Choices,
@@ -13,12 +12,10 @@ import {
   Page,
   Picker,
   readAmount,
-  type ScreenProps,
-  Tip,
+  said,
   useDraft,
   useLoad,
   useSave,
-  useTimedNote,
 } from '../../kit';
 import { creditCustomers, creditRecordPayment, type PaymentMethod } from './calls';
 import { balanceText, owes } from './looks';
@@ -30,21 +27,23 @@ const METHODS: { value: PaymentMethod; label: string }[] = [
 ];
 
 /** Takes money from somebody who owes: all of it, or a part. */
-export function CreditRecordPaymentScreen({ params }: ScreenProps) {
+export function CreditRecordPaymentScreen({ customerId }: { customerId?: number }) {
   const customers = useLoad(creditCustomers);
-  const [chosen, choose] = useState(params.customerId as number | undefined);
-  const [method, setMethod] = useState<PaymentMethod>('cash');
+  const {
+    entry: { chosen, method },
+    bind: bindChoice,
+  } = useDraft({ chosen: customerId, method: 'cash' as PaymentMethod });
+  const choose = bindChoice('chosen').onChange;
   const customer = customers.data?.customers?.find(({ id }) => id === chosen);
   const full = customer && customer.balance > 0 ? String(cents(customer.balance)) : '';
   const { entry, bind, edit } = useDraft({ amount: full, reference: '' }, chosen);
-  const [paid, showPaid] = useTimedNote(5000);
   const save = useSave(creditRecordPayment, {
     refused: 'Could not record payment',
     reload: customers.reload,
     done: ({ entry: payment, balance }) => {
       // Not `clear`: it would put the rest of the debt there, ready for a second press.
       edit({ amount: '', reference: '' });
-      showPaid(
+      said(
         `Payment of ${money(payment?.amount)} recorded\nRemaining balance: ${balanceText(balance)}`,
       );
     },
@@ -56,7 +55,8 @@ export function CreditRecordPaymentScreen({ params }: ScreenProps) {
     const mpesa_ref = method === 'mpesa' ? entry.reference.trim().toUpperCase() : '';
     if (!isValid(amount) || amount === 0) notice('Amount must be positive');
     else if (method === 'mpesa' && !mpesa_ref) notice('M-Pesa reference is required');
-    else if (customer) save.send({ customer_id: customer.id, amount, method, mpesa_ref });
+    else if (customer)
+      save.send({ customer_id: customer.id, amount, method, mpesa_ref }, customer.id);
   };
 
   return (
@@ -65,15 +65,12 @@ export function CreditRecordPaymentScreen({ params }: ScreenProps) {
       line="Who is paying, and how much?"
       footer={
         customer ? (
-          <>
-            <Tip title={paid} />
-            <Button
-              label="Record payment"
-              busy={save.sending()}
-              busyLabel="Recording..."
-              onPress={submit}
-            />
-          </>
+          <Button
+            label="Record payment"
+            busy={save.sending()}
+            busyLabel="Recording..."
+            onPress={submit}
+          />
         ) : null
       }
     >
@@ -111,7 +108,7 @@ export function CreditRecordPaymentScreen({ params }: ScreenProps) {
               onPress={() => edit({ amount: full })}
             />
           ) : null}
-          <Choices label="Payment method" options={METHODS} value={method} onChange={setMethod} />
+          <Choices label="Payment method" options={METHODS} {...bindChoice('method')} />
           {method === 'mpesa' ? (
             <Field
               label="M-Pesa reference"

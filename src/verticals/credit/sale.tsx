@@ -10,12 +10,10 @@ import {
   Page,
   Rows,
   readAmount,
-  type ScreenProps,
-  Tip,
+  said,
   useDraft,
   useLoad,
   useSave,
-  useTimedNote,
   wholeMoney,
 } from '../../kit';
 import { creditCustomers, creditRecordSale } from './calls';
@@ -25,17 +23,16 @@ import { owes } from './looks';
 const EMPTY = { name: '', phone: '', amount: '', description: '', picked: '' };
 
 /** Writes down goods that somebody takes now and pays later. A customer's page fills in who. */
-export function CreditRecordSaleScreen({ params }: ScreenProps) {
-  const [{ name = '', phone = '' }, setBuyer] = useState(params as Partial<typeof EMPTY>);
+export function CreditRecordSaleScreen(buyer: { name?: string; phone?: string }) {
+  const [{ name = '', phone = '' }, setBuyer] = useState(buyer);
   const customers = useLoad(creditCustomers);
   const { entry, bind, clear, edit } = useDraft({ ...EMPTY, name, phone, picked: name });
-  const [saved, showSaved] = useTimedNote(5000);
   const save = useSave(creditRecordSale, {
     refused: 'Could not record sale',
     done: ({ entry: sale, balance }) => {
       setBuyer({});
       clear();
-      showSaved(
+      said(
         `Recorded ${money(sale?.amount)} for ${sale?.customer_name || 'customer'}\nBalance now: ${wholeMoney(balance)}`,
       );
       customers.reload();
@@ -70,15 +67,12 @@ export function CreditRecordSaleScreen({ params }: ScreenProps) {
       title="Record a credit sale"
       line="What did they take on credit?"
       footer={
-        <>
-          <Tip title={saved} />
-          <Button
-            label="Record credit sale"
-            busy={save.sending()}
-            busyLabel="Recording..."
-            onPress={submit}
-          />
-        </>
+        <Button
+          label="Record credit sale"
+          busy={save.sending()}
+          busyLabel="Recording..."
+          onPress={submit}
+        />
       }
     >
       <Field

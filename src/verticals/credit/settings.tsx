@@ -11,12 +11,11 @@ import {
   readAmount,
   readWhole,
   SectionLabel,
-  Tip,
+  said,
   Toggle,
   useDraft,
   useLoad,
   useSave,
-  useTimedNote,
 } from '../../kit';
 import {
   creditBusiness,
@@ -60,10 +59,9 @@ export function CreditTermsScreen() {
     reminds: config?.auto_reminder_enabled ?? false,
     template: config?.reminder_template ?? '',
   });
-  const [saved, showSaved] = useTimedNote();
   const save = useSave(creditSaveConfig, {
     reload: terms.reload,
-    done: () => showSaved('Saved'),
+    done: () => said('Saved'),
   });
 
   const limit = readAmount(entry.limit, 0);
@@ -91,15 +89,12 @@ export function CreditTermsScreen() {
       line="Configure how your credit book works"
       footer={
         terms.data ? (
-          <>
-            <Tip title={saved} />
-            <Button
-              label="Save terms"
-              disabled={!isValid(limit)}
-              busy={save.sending()}
-              onPress={submit}
-            />
-          </>
+          <Button
+            label="Save terms"
+            disabled={!isValid(limit)}
+            busy={save.sending()}
+            onPress={submit}
+          />
         ) : null
       }
     >
@@ -148,11 +143,10 @@ export function CreditBusinessProfileScreen() {
   const business = useLoad(creditBusiness);
   const { business_name = '', owner_phone = '', city = '' } = business.data ?? {};
   const { entry, bind } = useDraft({ business_name, owner_phone, city });
-  const [saved, showSaved] = useTimedNote();
   const save = useSave(creditSaveBusiness, {
     refused: 'Could not save. Try again.',
     reload: business.reload,
-    done: () => showSaved('Business profile updated.'),
+    done: () => said('Business profile updated.'),
   });
   const submit = () => {
     const trimmed = {
@@ -169,10 +163,7 @@ export function CreditBusinessProfileScreen() {
       line="View and update your business details for the Credit Book."
       footer={
         business.data ? (
-          <>
-            <Tip title={saved} />
-            <Button label="Save Changes" busy={save.sending()} onPress={submit} />
-          </>
+          <Button label="Save Changes" busy={save.sending()} onPress={submit} />
         ) : null
       }
     >

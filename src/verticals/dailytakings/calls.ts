@@ -9,6 +9,7 @@ export type Method = (typeof METHODS)[number]['value'];
 
 const login = call<{ pin: string }, { user_id: number; user_name: string; role?: string }>(
   '/daily/login',
+  { once: true },
 );
 
 /** Settles with the sale that is on its way. */
@@ -55,7 +56,7 @@ export const dailySale = makeCall(sell, (entry, signal) => {
   selling = sale.catch(() => {});
   return sale;
 });
-export const dailyVoid = call<{ sale_id: number; reason: string }>('/daily/void');
+export const dailyVoid = call<{ sale_id: number; reason: string }>('/daily/void', { once: true });
 export const dailyToday = call<{ staff_id?: number }, DaySales>('/daily/today');
 export const dailyMyEntries = call<void, DaySales>('/daily/my-entries');
 
@@ -191,6 +192,7 @@ export interface Profile {
 
 export const dailyProfile = call<{ action: 'get' } | ({ action: 'update' } & Profile), Profile>(
   '/daily/profile',
+  { once: true },
 );
 
 export interface SetupStep {

@@ -5,12 +5,11 @@ import {
   Loaded,
   Page,
   readWhole,
-  Tip,
+  said,
   Toggle,
   useDraft,
   useLoad,
   useSave,
-  useTimedNote,
 } from '../../kit';
 import { dailyProfile } from './calls';
 
@@ -30,8 +29,7 @@ export function ProfileScreen() {
     require_category: stored?.require_category ?? false,
     allow_card: stored?.allow_card ?? false,
   });
-  const [saved, showSaved] = useTimedNote(2000);
-  const save = useSave(dailyProfile, { done: () => showSaved('Saved!') });
+  const save = useSave(dailyProfile, { done: () => said('Saved!') });
 
   const { hour, max, ...rest } = entry;
   const day_rollover_hour = readWhole(hour, ROLLOVER_HOUR);
@@ -46,15 +44,12 @@ export function ProfileScreen() {
       title="Business Profile"
       footer={
         stored ? (
-          <>
-            <Tip title={saved} />
-            <Button
-              label="Save Changes"
-              disabled={!isValid(day_rollover_hour) || !isValid(max_sale_amount)}
-              busy={save.sending()}
-              onPress={submit}
-            />
-          </>
+          <Button
+            label="Save Changes"
+            disabled={!isValid(day_rollover_hour) || !isValid(max_sale_amount)}
+            busy={save.sending()}
+            onPress={submit}
+          />
         ) : null
       }
     >

@@ -9,11 +9,10 @@ import {
   notice,
   Page,
   readWhole,
-  Tip,
+  said,
   useDraft,
   useLoad,
   useSave,
-  useTimedNote,
 } from '../../kit';
 import { dailyCategories, dailyProfile, dailySale, METHODS, type Method } from './calls';
 
@@ -21,7 +20,6 @@ import { dailyCategories, dailyProfile, dailySale, METHODS, type Method } from '
 export function RecordScreen() {
   const categories = useLoad(dailyCategories, { action: 'list' });
   const profile = useLoad(dailyProfile, { action: 'get' });
-  const [recorded, showRecorded] = useTimedNote(2000);
   const {
     entry: sale,
     bind,
@@ -36,7 +34,7 @@ export function RecordScreen() {
     refused: 'Failed to record sale',
     done: (_, { amount }) => {
       clear('amount', 'category', 'note');
-      showRecorded(money(amount));
+      said('Sale recorded!', money(amount));
     },
   });
   const record = () => {
@@ -54,12 +52,7 @@ export function RecordScreen() {
   return (
     <Page
       title="Record a sale"
-      footer={
-        <>
-          <Tip title={recorded && 'Sale recorded!'} body={recorded} />
-          <Button label="Record Sale" busy={save.sending()} onPress={record} />
-        </>
-      }
+      footer={<Button label="Record Sale" busy={save.sending()} onPress={record} />}
     >
       <Field autoFocus big label="Amount (KSh)" kind="whole" hint="0" {...bind('amount')} />
       <Choices

@@ -151,7 +151,7 @@ export const drivingSchedule = call<LessonEntry>('/driving/lessons/schedule', { 
 export const drivingAttend = call<{
   lesson_id: number;
   status: 'attended' | 'absent' | 'cancelled';
-}>('/driving/lessons/attend', { read: done });
+}>('/driving/lessons/attend', { read: done, once: true });
 export const drivingTheory = call<{ topic: string; student_ids: number[] }>(
   '/driving/theory/record',
   { read: done },
@@ -443,7 +443,10 @@ interface School {
 }
 
 export const drivingSchool = call<void, School>('/driving/settings');
-export const drivingSaveSettings = call<Settings>('/driving/settings/save', { read: done });
+export const drivingSaveSettings = call<Settings>('/driving/settings/save', {
+  read: done,
+  once: true,
+});
 export const drivingSetup = call<
   void,
   {

@@ -11,7 +11,7 @@ import {
 } from './calls';
 import { screens } from './screens';
 
-walk('driving', screens, { SendReminder: { student_ids: [1] } });
+walk('driving', screens);
 
 const open = (key: string, options = {}) => openScreen('driving', screens, key, options);
 
@@ -70,7 +70,7 @@ describe('taking a payment', () => {
 
   it('takes the last fee of somebody who has finished', async () => {
     const { line } = await open('TakePayment', { params: { student_id: 12 } });
-    screen.getByText('Owes KSh 1,500');
+    screen.getByText(/^Owes KSh 1,500 /);
     await type(line, 'Amount (KSh) *', '1500');
     await press(line, 'Record Payment');
     screen.getByText(/Balance: KSh 0/);

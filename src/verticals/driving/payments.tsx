@@ -26,11 +26,13 @@ const METHODS: { value: PaymentMethod; label: string }[] = [
 ];
 
 /** Takes a fee from a student and tells what is left to pay. */
-export function TakePaymentScreen({ go, params }: ScreenProps) {
-  const opened = params.student_id as number | undefined;
-  const students = useLoad(studentsFor, { opened });
+export function TakePaymentScreen({
+  goInstead,
+  student_id,
+}: ScreenProps & { student_id?: number }) {
+  const students = useLoad(studentsFor, { opened: student_id });
   const { entry, bind, edit } = useDraft({
-    student: opened,
+    student: student_id,
     amount: '',
     method: 'cash' as PaymentMethod,
     ref: '',
@@ -38,16 +40,15 @@ export function TakePaymentScreen({ go, params }: ScreenProps) {
   const save = useSave(drivingPay, {
     done: ({ receipt_ref, balance_owed }) => {
       notice('Payment Recorded', `Receipt: ${receipt_ref}\nBalance: ${money(balance_owed)}`);
-      go('DailyTakings');
+      goInstead('DailyTakings');
     },
   });
   const student = students.data?.find(({ id }) => id === entry.student);
   const amount = readAmount(entry.amount);
   const over = isValid(amount) && student ? amount - Math.max(0, student.balance_owed) : 0;
-  const pay = () =>
-    student &&
+  const payment = student &&
     isValid(amount) &&
-    save.send({ student_id: student.id, amount, method: entry.method, ref: entry.ref });
+    amount > 0 && { student_id: student.id, amount, method: entry.method, ref: entry.ref };
   return (
     <Page
       title="Take Payment"
@@ -58,12 +59,7 @@ export function TakePaymentScreen({ go, params }: ScreenProps) {
             label="Check the amount"
             alerts={over > 0 ? [`This is ${money(over)} more than ${student?.name} owes.`] : []}
           />
-          <Button
-            label="Record Payment"
-            disabled={!student || !isValid(amount) || amount === 0}
-            busy={save.sending()}
-            onPress={pay}
-          />
+          <Button label="Record Payment" {...save.button(payment, student?.id)} />
         </>
       }
     >
@@ -75,10 +71,10 @@ export function TakePaymentScreen({ go, params }: ScreenProps) {
             value={entry.student}
             // What was typed for one student is not booked on another.
             onChange={student => edit(student ? { student } : { student, amount: '', ref: '' })}
-            options={list.map(({ id, name, balance_owed }) => ({
+            options={list.map(({ id, name, phone, balance_owed }) => ({
               value: id,
               label: name,
-              sub: `Owes ${money(balance_owed)}`,
+              sub: `Owes ${money(balance_owed)} . ${phone}`,
             }))}
           />
         )}

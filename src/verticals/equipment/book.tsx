@@ -43,27 +43,29 @@ export function EquipmentBookScreen({ back }: ScreenProps) {
   const item = items.data?.items?.find(({ id }) => id === form.item);
   const quantity = readWhole(form.quantity);
   const [out, due] = [readDay(form.out), readDay(form.due)];
-  const ready =
-    form.name.trim() && item && isValid(quantity) && out !== 'unreadable' && due !== 'unreadable';
-
-  const book = () =>
+  const customer_name = form.name.trim();
+  const days = out !== 'unreadable' &&
+    due !== 'unreadable' && {
+      out_date: isValid(out) ? out : undefined,
+      return_date: isValid(due) ? due : undefined,
+    };
+  const booking = customer_name &&
     item &&
     isValid(quantity) &&
-    save.send({
-      customer_name: form.name.trim(),
+    days && {
+      customer_name,
       customer_phone: form.phone.trim() || undefined,
       item_id: item.id,
       quantity,
-      out_date: isValid(out) ? out : undefined,
-      return_date: isValid(due) ? due : undefined,
+      ...days,
       deposit: form.deposit,
-    });
+    };
 
   return (
     <Page
       title="Book out"
       line="Customer, item, dates."
-      footer={<Button label="Book out" disabled={!ready} busy={save.sending()} onPress={book} />}
+      footer={<Button label="Book out" {...save.button(booking)} />}
     >
       <Field label="Customer name" kind="name" hint="Full name" {...bind('name')} />
       <Field label="Phone" kind="phone" hint="0700 000 000" {...bind('phone')} />

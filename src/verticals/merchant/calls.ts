@@ -21,7 +21,7 @@ export const merchantAddProduct = call<ProductEntry, { product: Product }>('/mer
 /** Changes a product, or takes it off the list. Past sales keep it. */
 export const merchantUpdateProduct = call<
   (ProductEntry & { id: number }) | { id: number; active: false }
->('/merchant/product/update');
+>('/merchant/product/update', { once: true });
 
 export type Method = 'cash' | 'mpesa' | 'credit' | 'diamonds';
 
@@ -55,6 +55,7 @@ export const merchantSale = call<Sale, { id?: number; today_total?: number }>('/
 });
 export const merchantVoidSale = call<{ sale_id: number; reason: string }, { today_total?: number }>(
   '/merchant/sale/void',
+  { once: true },
 );
 
 export interface Today {
@@ -136,7 +137,7 @@ export const merchantConsent = call<{
   scope: 'credit_data_sharing';
   granted: boolean;
   device: 'android';
-}>('/merchant/consent');
+}>('/merchant/consent', { once: true });
 
 export interface Listing {
   /** Shown on the community map. */
@@ -169,18 +170,18 @@ export interface Offer {
 export const merchantListing = call<
   Partial<Pick<Listing, 'active' | 'hours' | 'accepts_diamonds'>>,
   { listing: Listing }
->('/merchant/listing');
+>('/merchant/listing', { once: true });
 export const merchantConfig = call<
   Partial<Pick<Settings, 'trade_freetext' | 'county' | 'ward' | 'reminder_template'>>,
   { config: Settings }
->('/merchant/config');
+>('/merchant/config', { once: true });
 export const merchantOffers = call<{ offers?: Offer[] }, { offers: Offer[] }>('/merchant/offers');
 export const merchantOnboarding = call<{
   action: 'complete';
   trade_freetext: string;
   county: string;
   ward: string;
-}>('/merchant/onboarding');
+}>('/merchant/onboarding', { once: true });
 
 export interface Member {
   id: number;
@@ -218,7 +219,7 @@ export const merchantAddMember = call<{ group_id: number; name: string; phone: s
 export const merchantContribute = call<
   { group_id: number; member_id: number; amount: number; unpay?: true },
   { cycle_complete?: boolean; cycle?: number; current_cycle?: number }
->('/merchant/savings/contribute');
+>('/merchant/savings/contribute', { once: true });
 
 export type JobStatus = 'open' | 'filled' | 'cancelled';
 
@@ -242,4 +243,5 @@ export const merchantJobs = call<
 >('/merchant/jobs');
 export const merchantUpdateJob = call<{ id: number; status: JobStatus }, { status?: JobStatus }>(
   '/merchant/job/update',
+  { once: true },
 );

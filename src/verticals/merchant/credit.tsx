@@ -8,10 +8,10 @@ import {
   Page,
   Rows,
   type ScreenProps,
+  said,
   Tip,
   useLoad,
   useSave,
-  useTimedNote,
 } from '../../kit';
 import { merchantConsent, merchantCreditMeter } from './calls';
 
@@ -60,12 +60,10 @@ export function CreditMeterScreen({ go }: ScreenProps) {
 export function ConsentScreen() {
   const meter = useLoad(merchantCreditMeter);
   const { consent_granted: agreed = false, partners_live } = meter.data ?? {};
-  const [note, showNote] = useTimedNote(2600);
   const save = useSave(merchantConsent, {
     refused: 'That did not save.',
     reload: meter.reload,
-    done: (_, { granted }) =>
-      showNote(granted ? 'Saved. You can withdraw at any time.' : 'Withdrawn.'),
+    done: (_, { granted }) => said(granted ? 'Saved. You can withdraw at any time.' : 'Withdrawn.'),
   });
 
   const change = async () => {
@@ -83,7 +81,7 @@ export function ConsentScreen() {
     if (sure) save.send({ scope: 'credit_data_sharing', granted: !agreed, device: 'android' });
   };
   return (
-    <Page title="Sharing your record" footer={note ? <Tip title={note} /> : null}>
+    <Page title="Sharing your record">
       <Loaded load={meter}>
         {() => (
           <>

@@ -13,12 +13,11 @@ import {
   readAmount,
   type ScreenProps,
   StatGrid,
-  Tip,
+  said,
   textTo,
   useDraft,
   useLoad,
   useSave,
-  useTimedNote,
 } from '../../kit';
 import { type Debt, merchantDebts, merchantPayDebt } from './calls';
 import { isOwner, shopName } from './who';
@@ -69,13 +68,12 @@ export function DebtScreen({ id, back }: ScreenProps & { id: number }) {
   const debt = debts.data?.debts?.find(one => one.id === id);
   const balance = cents(debt?.balance ?? 0);
   const { entry, bind, clear } = useDraft({ amount: String(balance) });
-  const [note, showNote] = useTimedNote(2600);
   const save = useSave(merchantPayDebt, {
     reload: debts.reload,
     done: (answer, sent) => {
       if (answer.balance <= 0) return back();
       clear();
-      showNote(`${money(sent.amount)} recorded. ${money(answer.balance)} still owed.`);
+      said(`${money(sent.amount)} recorded. ${money(answer.balance)} still owed.`);
     },
   });
   const amount = readAmount(entry.amount);
@@ -89,7 +87,6 @@ export function DebtScreen({ id, back }: ScreenProps & { id: number }) {
           : undefined;
   return (
     <Page title={debt?.customer_name ?? 'Debt'}>
-      <Tip title={note} />
       <Loaded load={debts}>
         {() => (
           <>
@@ -117,7 +114,7 @@ export function DebtScreen({ id, back }: ScreenProps & { id: number }) {
                   disabled={Boolean(wrong)}
                   busy={save.sending()}
                   busyLabel="Recording..."
-                  onPress={() => isValid(amount) && save.send({ debt_id: id, amount })}
+                  onPress={() => isValid(amount) && save.send({ debt_id: id, amount }, id)}
                 />
               </>
             ) : (

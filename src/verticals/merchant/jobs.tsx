@@ -18,12 +18,11 @@ import {
   readAmount,
   type ScreenProps,
   SectionLabel,
+  said,
   share,
-  Tip,
   useDraft,
   useLoad,
   useSave,
-  useTimedNote,
 } from '../../kit';
 import { type Job, type JobStatus, merchantJobs, merchantUpdateJob } from './calls';
 import { shopName } from './who';
@@ -127,7 +126,7 @@ function JobForm({ reload, onClose, onPosted }: FormProps & { onPosted: () => vo
         label="Post"
         disabled={!entry.description.trim() || pay === 'unreadable'}
         busy={save.sending()}
-        onSave={submit}
+        onPress={submit}
         onCancel={onClose}
       />
     </>
@@ -144,12 +143,11 @@ export function JobScreen({ id, me, status: first }: JobProps) {
   const [status, setStatus] = useState(first);
   const jobs = useLoad(merchantJobs, { status });
   const job = jobs.data?.jobs?.find(one => one.id === id);
-  const [note, showNote] = useTimedNote(2400);
   const update = useSave(merchantUpdateJob, {
     refused: 'That did not save.',
     done: (answer, sent) => {
       setStatus(answer.status ?? sent.status);
-      showNote(SAID[sent.status]);
+      said(SAID[sent.status]);
     },
   });
   const move = (label: string, to: JobStatus) => (
@@ -162,7 +160,6 @@ export function JobScreen({ id, me, status: first }: JobProps) {
   );
   return (
     <Page title={job?.description ?? 'Job'}>
-      <Tip title={note} />
       <Loaded load={jobs}>
         {() =>
           job ? (

@@ -9,12 +9,12 @@ import {
   Loaded,
   Note,
   Page,
+  said,
   Tip,
   Toggle,
   useDraft,
   useLoad,
   useSave,
-  useTimedNote,
 } from '../../kit';
 import { type Listing, merchantListing } from './calls';
 
@@ -22,26 +22,20 @@ import { type Listing, merchantListing } from './calls';
 export function ListingScreen() {
   const listing = useLoad(merchantListing, {});
   const [editing, setEditing] = useState(false);
-  const [note, showNote] = useTimedNote(2400);
   const change = useSave(merchantListing, {
     refused: 'Could not change your listing right now.',
     reload: listing.reload,
   });
   const setActive = async (active: boolean) => {
     if (await change.send({ active }))
-      showNote(active ? 'Listed on the map.' : 'Removed from the map.');
+      said(active ? 'Listed on the map.' : 'Removed from the map.');
   };
   return (
     <Page title="Listing" line="How people nearby find your shop">
       <Loaded load={listing} failed="Could not load your listing">
         {({ listing: shop }) =>
           !shop ? null : editing ? (
-            <ListingForm
-              listing={shop}
-              reload={listing.reload}
-              onClose={() => setEditing(false)}
-              onSaved={showNote}
-            />
+            <ListingForm listing={shop} reload={listing.reload} onClose={() => setEditing(false)} />
           ) : (
             <>
               {shop.agent_verified ? null : (
@@ -76,17 +70,15 @@ export function ListingScreen() {
           )
         }
       </Loaded>
-      <Tip title={note} />
     </Page>
   );
 }
 
 interface ListingFormProps extends FormProps {
   listing: Listing;
-  onSaved: (text: string) => void;
 }
 
-function ListingForm({ listing, reload, onClose, onSaved }: ListingFormProps) {
+function ListingForm({ listing, reload, onClose }: ListingFormProps) {
   const { entry, bind } = useDraft({
     hours: listing.hours ?? '',
     accepts_diamonds: listing.accepts_diamonds,
@@ -94,7 +86,7 @@ function ListingForm({ listing, reload, onClose, onSaved }: ListingFormProps) {
   const save = useSave(merchantListing, {
     reload,
     done: () => {
-      onSaved('Listing saved.');
+      said('Listing saved.');
       onClose();
     },
   });
@@ -105,7 +97,7 @@ function ListingForm({ listing, reload, onClose, onSaved }: ListingFormProps) {
       <FormButtons
         label="Save"
         busy={save.sending()}
-        onSave={() => save.send(entry)}
+        onPress={() => save.send(entry)}
         onCancel={onClose}
       />
     </FormCard>

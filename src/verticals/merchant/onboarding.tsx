@@ -1,4 +1,3 @@
-import { useState } from 'react';
 import {
   Button,
   ButtonRow,
@@ -19,16 +18,20 @@ const STEPS = ['What you sell', 'Where', 'Ready'];
 const TITLES = ['Welcome to Pelivox', 'Where are you?', 'Ready to go'];
 
 /** Three steps from a new shop to its first sale. */
-export function OnboardingScreen({ go }: ScreenProps) {
+export function OnboardingScreen({ goInstead }: ScreenProps) {
   const config = useLoad(merchantConfig, {});
   const stored = config.data?.config;
-  const [step, setStep] = useState(0);
-  const { entry, bind } = useDraft({
+  const {
+    entry: { step, ...entry },
+    bind,
+  } = useDraft({
+    step: 0,
     trade_freetext: stored?.trade_freetext ?? '',
     county: stored?.county ?? '',
     ward: stored?.ward ?? '',
   });
-  const save = useSave(merchantOnboarding, { done: () => go('sell') });
+  const setStep = bind('step').onChange;
+  const save = useSave(merchantOnboarding, { done: () => goInstead('sell') });
   const last = step === STEPS.length - 1;
   const finish = () => save.send({ action: 'complete', ...entry });
   return (

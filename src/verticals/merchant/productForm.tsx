@@ -5,6 +5,7 @@ import {
   isValid,
   readAmount,
   Sheet,
+  said,
   useDraft,
   useSave,
 } from '../../kit';
@@ -13,13 +14,12 @@ import { merchantAddProduct, merchantUpdateProduct, type Product } from './calls
 interface ProductFormProps extends FormProps {
   /** The one to put right; a new one when left out. */
   product?: Product;
-  onSaved?: (text: string) => void;
   /** In a panel over the page. */
   inSheet?: boolean;
 }
 
 /** What something is called, what the shop pays for it and what it charges. */
-export function ProductForm({ product, reload, onClose, onSaved, inSheet }: ProductFormProps) {
+export function ProductForm({ product, reload, onClose, inSheet }: ProductFormProps) {
   const { entry, bind } = useDraft({
     name: product?.name ?? '',
     buy: String(product?.buy_price || ''),
@@ -29,7 +29,8 @@ export function ProductForm({ product, reload, onClose, onSaved, inSheet }: Prod
   const buy = readAmount(entry.buy, 0);
   const sell = readAmount(entry.sell, 0);
   const saved = (text: string) => {
-    onSaved?.(text);
+    // At the till the new tile says it.
+    if (!inSheet) said(text);
     onClose();
   };
   const add = useSave(merchantAddProduct, { reload, done: () => saved(`${name} added`) });
@@ -50,7 +51,7 @@ export function ProductForm({ product, reload, onClose, onSaved, inSheet }: Prod
         label="Save"
         disabled={!ready}
         busy={add.sending() || update.sending()}
-        onSave={submit}
+        onPress={submit}
         onCancel={onClose}
       />
     </>

@@ -5,10 +5,9 @@ import {
   RecordList,
   type ScreenProps,
   SectionLabel,
-  Tip,
+  said,
   useLoad,
   useSave,
-  useTimedNote,
 } from '../../kit';
 import { merchantProducts, merchantUpdateProduct, type Product } from './calls';
 import { ProductForm } from './productForm';
@@ -18,17 +17,16 @@ import { isOwner } from './who';
 export function ProductsScreen({ me }: ScreenProps) {
   const products = useLoad(merchantProducts);
   const owner = isOwner(me);
-  const [note, showNote] = useTimedNote(2000);
   const remove = useSave(merchantUpdateProduct, { reload: products.reload });
 
   const askToRemove = async ({ id, name }: Product) => {
     if (!(await ask(`Remove ${name}?`, 'Past sales keep it.', 'Remove', 'Keep'))) return;
-    if (await remove.send({ id, active: false })) showNote(`${name} removed`);
+    if (await remove.send({ id, active: false })) said(`${name} removed`);
   };
   const form = (close: () => void, product?: Product) => (
     <>
       <SectionLabel>{product ? 'Edit product' : 'Add product'}</SectionLabel>
-      <ProductForm product={product} reload={products.reload} onClose={close} onSaved={showNote} />
+      <ProductForm product={product} reload={products.reload} onClose={close} />
     </>
   );
   const forOwner = {
@@ -54,7 +52,6 @@ export function ProductsScreen({ me }: ScreenProps) {
     <RecordList
       title="Products"
       {...(owner ? forOwner : { empty: 'No products yet. Ask the owner to add one.' })}
-      above={<Tip title={note} />}
       load={products}
       search={{ hint: 'Find a product', texts: product => [product.name] }}
       row={product => ({

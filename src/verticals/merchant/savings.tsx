@@ -13,11 +13,10 @@ import {
   type ScreenProps,
   SectionLabel,
   StatGrid,
-  Tip,
+  said,
   useDraft,
   useLoad,
   useSave,
-  useTimedNote,
 } from '../../kit';
 import {
   type Member,
@@ -77,7 +76,7 @@ function GroupForm({ reload, onClose }: FormProps) {
         label="Create"
         disabled={!ready}
         busy={save.sending()}
-        onSave={() => ready && save.send({ name, amount, frequency: entry.frequency })}
+        onPress={() => ready && save.send({ name, amount, frequency: entry.frequency })}
         onCancel={onClose}
       />
     </>
@@ -89,12 +88,11 @@ export function SavingsGroupScreen({ id }: ScreenProps & { id: number }) {
   const groups = useLoad(merchantSavings);
   const group = groups.data?.find(one => one.id === id);
   const { amount = 0, members = [] } = group ?? {};
-  const [note, showNote] = useTimedNote(2600);
   const contribute = useSave(merchantContribute, {
     refused: 'That did not save.',
     reload: groups.reload,
     done: ({ cycle_complete, cycle, current_cycle }, { unpay }) =>
-      showNote(
+      said(
         cycle_complete
           ? `Everyone has paid round ${cycle}. Round ${current_cycle} is open.`
           : unpay
@@ -106,12 +104,10 @@ export function SavingsGroupScreen({ id }: ScreenProps & { id: number }) {
     label: paid_this_cycle ? 'Mark unpaid' : 'Mark paid',
     disabled: contribute.sending(),
     onPress: () =>
-      contribute.send({
-        group_id: id,
+      contribute.send(
+        { group_id: id, member_id, amount, unpay: paid_this_cycle ? true : undefined },
         member_id,
-        amount,
-        unpay: paid_this_cycle ? true : undefined,
-      }),
+      ),
   });
   return (
     <RecordList
@@ -120,7 +116,6 @@ export function SavingsGroupScreen({ id }: ScreenProps & { id: number }) {
         label: 'Add member',
         form: close => <MemberForm groupId={id} reload={groups.reload} onClose={close} />,
       }}
-      above={<Tip title={note} />}
       load={groups}
       head={() =>
         group ? (
@@ -181,7 +176,7 @@ function MemberForm({ groupId, reload, onClose }: FormProps & { groupId: number 
         label="Add"
         disabled={!phone}
         busy={save.sending()}
-        onSave={() => save.send({ group_id: groupId, name, phone })}
+        onPress={() => save.send({ group_id: groupId, name, phone })}
         onCancel={onClose}
       />
     </>

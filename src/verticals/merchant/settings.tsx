@@ -11,11 +11,10 @@ import {
   Page,
   plural,
   type ScreenProps,
-  Tip,
+  said,
   useDraft,
   useLoad,
   useSave,
-  useTimedNote,
 } from '../../kit';
 import { merchantConfig, type Settings } from './calls';
 
@@ -23,18 +22,12 @@ import { merchantConfig, type Settings } from './calls';
 export function SettingsScreen({ go }: ScreenProps) {
   const config = useLoad(merchantConfig, {});
   const [editing, setEditing] = useState(false);
-  const [note, showNote] = useTimedNote(2400);
   return (
     <Page title="Settings">
       <Loaded load={config} failed="Could not load your settings">
         {({ config: shop }) =>
           !shop ? null : editing ? (
-            <SettingsForm
-              shop={shop}
-              reload={config.reload}
-              onClose={() => setEditing(false)}
-              onSaved={showNote}
-            />
+            <SettingsForm shop={shop} reload={config.reload} onClose={() => setEditing(false)} />
           ) : (
             <>
               <Lines
@@ -54,17 +47,15 @@ export function SettingsScreen({ go }: ScreenProps) {
           )
         }
       </Loaded>
-      <Tip title={note} />
     </Page>
   );
 }
 
 interface SettingsFormProps extends FormProps {
   shop: Settings;
-  onSaved: (text: string) => void;
 }
 
-function SettingsForm({ shop, reload, onClose, onSaved }: SettingsFormProps) {
+function SettingsForm({ shop, reload, onClose }: SettingsFormProps) {
   const { entry, bind } = useDraft({
     trade_freetext: shop.trade_freetext ?? '',
     county: shop.county ?? '',
@@ -74,7 +65,7 @@ function SettingsForm({ shop, reload, onClose, onSaved }: SettingsFormProps) {
   const save = useSave(merchantConfig, {
     reload,
     done: () => {
-      onSaved('Settings saved.');
+      said('Settings saved.');
       onClose();
     },
   });
@@ -92,7 +83,7 @@ function SettingsForm({ shop, reload, onClose, onSaved }: SettingsFormProps) {
       <FormButtons
         label="Save"
         busy={save.sending()}
-        onSave={() => save.send(entry)}
+        onPress={() => save.send(entry)}
         onCancel={onClose}
       />
     </FormCard>

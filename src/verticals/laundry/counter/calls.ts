@@ -106,6 +106,7 @@ export const laundryRack = call<void, Board>('/laundry/counter/rack', {
 });
 export const laundryUpdateTicket = call<{ ticket_id: number; status: string }>(
   '/laundry/counter/ticket/update',
+  { once: true },
 );
 export const laundryFlagRewash = call<{ ticket_id: number; reason: string }>(
   '/laundry/counter/ticket/rewash',

@@ -19,18 +19,18 @@ interface ItemSheetProps {
 
 /** What the tally can't say about an item: many pieces, its condition, what the customer wants. */
 export function ItemSheet({ item, onClose, onChange }: ItemSheetProps) {
-  const { entry, bind } = useDraft({
-    quantity: String(item.quantity),
-    condition_notes: item.condition_notes,
-    special_instructions: item.special_instructions,
-  });
+  const { item_type, service_id, condition_notes, special_instructions } = item;
+  const { entry, bind } = useDraft(
+    { quantity: String(item.quantity), condition_notes, special_instructions },
+    `${item_type} ${service_id}`,
+  );
   const quantity = readWhole(entry.quantity);
   const change = (pieces: number) => {
     onChange({ ...item, ...entry, quantity: pieces });
     onClose();
   };
   return (
-    <Sheet title={humanize(item.item_type)} onClose={onClose}>
+    <Sheet title={humanize(item_type)} onClose={onClose}>
       <Field label="Pieces" kind="whole" {...bind('quantity')} />
       <Field
         label="Condition"

@@ -43,7 +43,7 @@ export function Taken({ ticket, onNext }: { ticket: TakenTicket; onNext: () => v
         <PaymentForm
           ticket={{ id, balance: Math.min(balance, read) }}
           busy={pay.sending()}
-          onPay={pay.send}
+          onPay={payment => pay.send(payment, id)}
         />
       </Page>
     );

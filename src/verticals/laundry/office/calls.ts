@@ -140,6 +140,7 @@ export const laundryVariance = listCall<{ days: number }, VarianceDay>(
 export const laundryShiftExpected = call<void, Shift>('/laundry/office/shift');
 export const laundryShiftClose = call<{ counted_cash: number; float_amount: number }>(
   '/laundry/office/shift/close',
+  { once: true },
 );
 
 export const laundryExpenses = listCall<void, Expense>('/laundry/office/expenses', 'expenses');

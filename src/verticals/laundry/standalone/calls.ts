@@ -183,7 +183,9 @@ export const listToday = listCall<void, Ticket>('/laundry/tickets/today');
 export const listReady = listCall<void, Ticket>('/laundry/ready');
 export const listOverdue = listCall<void, Ticket>('/laundry/overdue');
 export const listUncollected = listCall<void, Ticket>('/laundry/uncollected');
-export const moveTicket = call<{ ticket_id: number; status: string }>('/laundry/ticket/update');
+export const moveTicket = call<{ ticket_id: number; status: string }>('/laundry/ticket/update', {
+  once: true,
+});
 export const notifyCustomer = call<{ ticket_id: number; channel: 'sms' }>('/laundry/ticket/notify');
 
 /** In these two, `ticket_id` is the number on the customer's paper: that is what people type. */

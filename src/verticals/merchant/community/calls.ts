@@ -38,7 +38,9 @@ export interface ProfileEntry {
 }
 
 export const communityProfile = communityCall<void, { profile: Profile }>('profile');
-export const communityProfileSave = communityCall<ProfileEntry, { profile: Profile }>('profile');
+export const communityProfileSave = communityCall<ProfileEntry, { profile: Profile }>('profile', {
+  once: true,
+});
 export const communityCategories = communityCall<void, { categories: Category[] }>('categories');
 export const communityQr = communityCall<void, CounterCode>('qr');
 
@@ -68,10 +70,18 @@ export interface ItemEntry {
   description: string;
 }
 
-export const communityItems = communityCall<void, { items: Item[] }>('items', 'list');
-export const communityItemCreate = communityCall<ItemEntry, { item: Item }>('items', 'create');
-export const communityItemUpdate = communityCall<ItemEntry, { item: Item }>('items', 'update');
-export const communityItemArchive = communityCall<{ item_id: number }>('items', 'archive');
+export const communityItems = communityCall<void, { items: Item[] }>('items', { action: 'list' });
+export const communityItemCreate = communityCall<ItemEntry, { item: Item }>('items', {
+  action: 'create',
+});
+export const communityItemUpdate = communityCall<ItemEntry, { item: Item }>('items', {
+  action: 'update',
+  once: true,
+});
+export const communityItemArchive = communityCall<{ item_id: number }>('items', {
+  action: 'archive',
+  once: true,
+});
 
 /** A discount in shillings on one item, which a member unlocks with diamonds. */
 export interface Offer {
@@ -96,13 +106,17 @@ export interface OfferEntry {
   diamond_cost: number;
 }
 
-export const communityOffers = communityCall<void, { offers: Offer[] }>('offers', 'list');
-export const communityOfferCreate = communityCall<OfferEntry, { offer: Offer }>('offers', 'create');
+export const communityOffers = communityCall<void, { offers: Offer[] }>('offers', {
+  action: 'list',
+});
+export const communityOfferCreate = communityCall<OfferEntry, { offer: Offer }>('offers', {
+  action: 'create',
+});
 /** A path of its own: a directory that can't change offers must never take a change for a new one. */
 export const communityOfferUpdate = communityCall<
   { offer_id: number; state?: 'live' | 'paused' } & Partial<OfferEntry>,
   { offer: Offer }
->('offers/update');
+>('offers/update', { once: true });
 
 /** A member paid diamonds for an offer, and the shop owes the discount. */
 export interface Redemption {
@@ -128,7 +142,9 @@ export interface Week {
 export const communityRedemptions = communityCall<void, { redemptions: Redemption[] }>(
   'redemptions',
 );
-export const communityHonour = communityCall<{ redemption_id: number }>('redemptions/honour');
+export const communityHonour = communityCall<{ redemption_id: number }>('redemptions/honour', {
+  once: true,
+});
 export const communityWeek = communityCall<void, Week>('weekly');
 
 /** What the network owes the shop for the discounts that it gave, in US dollars. */
@@ -173,4 +189,4 @@ export interface Notification {
 export const communityNotifications = communityCall<void, { notifications: Notification[] }>(
   'notifications',
 );
-export const communityNotificationsRead = communityCall('notifications/read');
+export const communityNotificationsRead = communityCall('notifications/read', { once: true });

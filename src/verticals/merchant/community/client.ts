@@ -84,14 +84,21 @@ async function readAnswer(response: Response): Promise<Envelope> {
 }
 
 /** An operation of the directory. Where one path does several things, `action` says which. */
-export const communityCall = <P = void, A = object>(path: string, action?: string) =>
-  makeCall<P, A>([ROOT + path, action].filter(Boolean).join(' '), async (params, signal) => {
-    const code = codes.get(business());
-    if (!code) throw refusal(NOT_CONNECTED);
-    return (await ask(code, ROOT + path, action ? { action, ...params } : params, signal)) as A;
-  });
+export const communityCall = <P = void, A = object>(
+  path: string,
+  { action, once }: { action?: string; once?: boolean } = {},
+) =>
+  makeCall<P, A>(
+    { path: [ROOT + path, action].filter(Boolean).join(' '), once },
+    async (params, signal) => {
+      const code = codes.get(business());
+      if (!code) throw refusal(NOT_CONNECTED);
+      return (await ask(code, ROOT + path, action ? { action, ...params } : params, signal)) as A;
+    },
+  );
 
 /** Asks the directory whether it knows a community code. */
-export const checkCode = makeCall<{ code: string }, object>(`${ROOT}profile`, ({ code }, signal) =>
-  ask(code, `${ROOT}profile`, {}, signal),
+export const checkCode = makeCall<{ code: string }, object>(
+  { path: `${ROOT}profile`, once: true },
+  ({ code }, signal) => ask(code, `${ROOT}profile`, {}, signal),
 );

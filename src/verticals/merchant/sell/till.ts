@@ -1,8 +1,8 @@
-import { useRef, useState } from 'react';
+import { useEffect, useState } from 'react';
 import { paramsOf, type Queued, takeBack } from '../../../core/offline/queue';
 import { useOutbox } from '../../../core/offline/useOutbox';
 import { useSyncStatus } from '../../../core/offline/useSync';
-import { cents, isValid, money, readAmount, useDraft, useSave, useTimedNote } from '../../../kit';
+import { cents, isValid, money, readAmount, useDraft, useSave } from '../../../kit';
 import { type Method, merchantSale, merchantVoidSale, type Sale } from '../calls';
 import { isBegun, nameOf, newSale, owedOn } from './sale';
 
@@ -19,11 +19,20 @@ export type Till = ReturnType<typeof useTill>;
  * next customer at once: what could not be saved waits beside it.
  */
 export function useTill(reload: () => unknown) {
-  const [sale, setSale] = useState(newSale);
+  const [first] = useState(newSale);
+  // A look at another screen doesn't lose a sale that is half paid.
+  const {
+    entry: { sale },
+    edit,
+  } = useDraft({ sale: first });
   const [problem, setProblem] = useState<string>();
-  const [saved, showSaved] = useTimedNote(UNDO_MS);
-  const [savedId, setSavedId] = useState<number>();
-  const newest = useRef<number>(undefined);
+  /** The sale before this one: for a while it can be undone. */
+  const [last, setLast] = useState<{ id?: number; said: string }>();
+  useEffect(() => {
+    if (!last) return;
+    const timer = setTimeout(() => setLast(undefined), UNDO_MS);
+    return () => clearTimeout(timer);
+  }, [last]);
   // What is put right in the till at the moment stays listed until it is saved.
   const refused = useSyncStatus().rejected.filter(
     entry => entry.path === merchantSale.path && entry.client_uuid !== sale.client_ref,
@@ -40,28 +49,26 @@ export function useTill(reload: () => unknown) {
     reopensAt: 'sell',
     refused: 'That did not save. Nothing was recorded.',
     done: (answer, sent) => {
-      newest.current = answer?.id;
-      setSavedId(answer?.id);
-      showSaved(
-        answer ? `✓ ${nameOf(sent)}` : `${nameOf(sent)} waits on this phone until it can be sent.`,
-      );
+      const name = nameOf(sent);
+      setLast({
+        id: answer?.id,
+        said: answer ? `✓ ${name}` : `${name} waits on this phone until it can be sent.`,
+      });
       if (answer) reload();
     },
   });
   const undo = useSave(merchantVoidSale, {
     refused: 'Could not undo that sale.',
     done: (_, { sale_id }) => {
-      if (newest.current === sale_id) showSaved();
+      setLast(now => (now?.id === sale_id ? undefined : now));
       reload();
     },
   });
 
   const change = (how: (sale: Sale) => Sale) => {
     setProblem(undefined);
-    setSale(now => {
-      const changed = how(now);
-      return isBegun(changed) ? changed : newSale();
-    });
+    const changed = how(sale);
+    edit({ sale: isBegun(changed) ? changed : newSale() });
   };
 
   /** Saves the sale unless a name is missing. */
@@ -116,6 +123,7 @@ export function useTill(reload: () => unknown) {
     change(newSale);
   };
 
+  const saleId = last?.id;
   return {
     sale,
     begun: isBegun(sale),
@@ -130,11 +138,11 @@ export function useTill(reload: () => unknown) {
     refused,
     mend,
     saving: save.sending(),
-    saved,
-    undoing: undo.sending(savedId),
+    saved: last?.said,
+    undoing: undo.sending(saleId),
     undo:
-      savedId === undefined
+      saleId === undefined
         ? undefined
-        : () => undo.send({ sale_id: savedId, reason: 'Undone at the till' }, savedId),
+        : () => undo.send({ sale_id: saleId, reason: 'Undone at the till' }, saleId),
   };
 }

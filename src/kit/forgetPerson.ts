@@ -1,0 +1,10 @@
+import { forgetDrafts } from './drafts';
+import { forgetLoads } from './useLoad';
+import { forgetWrites } from './writes';
+
+/** Nothing that one person has read, typed or sent is there for the next. */
+export function forgetPerson() {
+  forgetLoads();
+  forgetDrafts();
+  forgetWrites();
+}

@@ -1,0 +1,308 @@
+import { act, fireEvent, screen } from '@testing-library/react-native';
+import { type Call, call } from '../api/call';
+import { connect, type TestLine } from '../testing/line';
+import { openScreen, press, settle, type } from '../testing/screen';
+import { Button, FormButtons } from './button';
+import { Field } from './fields';
+import { forgetPerson } from './forgetPerson';
+import { money } from './format';
+import type { ScreenProps } from './frame/screens';
+import { type FormProps, RecordList } from './recordList';
+import { useDraft } from './useDraft';
+import { useLoad } from './useLoad';
+import { useSave } from './useSave';
+
+/** A purse that people pay from, as every money screen has one. */
+
+interface Payment {
+  to: string;
+  amount: number;
+  client_ref?: string;
+}
+
+const wallet = call<void, { balance: number; people: string[] }>('/test/wallet');
+const pay = call<Payment, { balance: number }>('/test/pay', {
+  reference: 'client_ref',
+  prefix: 'PAY',
+});
+const plainPay = call<Payment, { balance: number }>('/test/plain');
+const close = call<Payment, { balance: number }>('/test/close', { once: true });
+
+function Form(props: FormProps & { call: Call<Payment, object>; to: string }) {
+  const { entry, bind, clear } = useDraft({ amount: '', pin: '' });
+  const save = useSave(props.call, { reload: props.reload, done: () => clear() });
+  return (
+    <>
+      <Field label={`Amount for ${props.to}`} {...bind('amount')} />
+      <Field label="PIN" kind="pin" {...bind('pin')} />
+      <FormButtons
+        label="Pay"
+        busy={save.sending()}
+        onPress={() => save.send({ to: props.to, amount: Number(entry.amount) })}
+        onCancel={props.onClose}
+      />
+    </>
+  );
+}
+
+function Purse({ call, go }: ScreenProps & { call: Call<Payment, object> }) {
+  const purse = useLoad(wallet);
+  const form = (to: string, onClose: () => void) => (
+    <Form {...{ call, to, onClose }} reload={purse.reload} />
+  );
+  return (
+    <RecordList
+      title="Purse"
+      line={({ balance }) => money(balance)}
+      load={purse}
+      rows={({ people }) => people}
+      row={name => ({ key: name, title: name })}
+      open={form}
+      add={{ label: 'Somebody new', form: onClose => form('new', onClose) }}
+      below={<Button label="Look around" onPress={() => go('around')} />}
+    />
+  );
+}
+
+/** Another screen, with a form that leads away once it is sent. */
+function Around({ back }: ScreenProps) {
+  const { entry, bind } = useDraft({ name: '' });
+  const save = useSave(plainPay, { done: back });
+  return (
+    <>
+      <Field label="Name" {...bind('name')} />
+      <Button label="Send" onPress={() => save.send({ to: entry.name, amount: 1 })} />
+      <Button label="Go back" onPress={back} />
+    </>
+  );
+}
+
+const screensFor = (paying: typeof pay) => ({
+  purse: {
+    title: 'Purse',
+    menu: 'Money',
+    screen: (props: ScreenProps) => <Purse {...props} call={paying} />,
+  },
+  around: { title: 'Around', parent: 'purse', screen: Around },
+});
+
+/** Opens the purse of KSh 1,000, with the form that pays Ann. */
+async function openPurse(paying: typeof pay) {
+  const line = connect();
+  let balance = 1000;
+  const take = ({ amount }: Payment) => {
+    balance -= amount;
+    return { balance };
+  };
+  const answers = line.office.businesses.find(({ slug }) => slug === 'carwash')?.answers;
+  answers?.push(
+    { path: wallet.path, run: () => ({ balance, people: ['Ann', 'Ben'] }) },
+    { path: pay.path, reference: 'client_ref', run: take },
+    { path: plainPay.path, run: take },
+    { path: close.path, run: take },
+  );
+  await openScreen('carwash', screensFor(paying), 'purse', { line });
+  await press(line, 'Ann');
+  return line;
+}
+
+/** Pays, and the answer gets lost; the network is back before the person has read that. */
+async function payUnheard(line: TestLine, amount = '300') {
+  await type(line, 'Amount for Ann', amount);
+  const { fetch } = global;
+  global.fetch = async (...request) => {
+    global.fetch = fetch;
+    await fetch(...request);
+    throw new TypeError('Network request failed');
+  };
+  await press(line, 'Pay');
+  screen.getByText(/^No connection/);
+  await press(line, 'OK');
+}
+
+const payAnn = async (line: TestLine, amount: string) => {
+  await type(line, 'Amount for Ann', amount);
+  await press(line, 'Pay');
+};
+
+const lookAround = async (line: TestLine) => {
+  await press(line, 'Look around');
+  await press(line, 'Go back');
+};
+
+const sent = (line: TestLine, { path }: typeof pay) => line.to(path).map(({ amount }) => amount);
+
+describe('after a lost answer', () => {
+  it('the same entry counts once, also typed again into another form', async () => {
+    const line = await openPurse(pay);
+    await payUnheard(line);
+    await press(line, 'Cancel');
+    await lookAround(line);
+    await press(line, 'Ann');
+    await payAnn(line, '50');
+    screen.getByText('KSh 650');
+    await payAnn(line, '300');
+    screen.getByText('KSh 650');
+    const [first, next, again] = line.to(pay.path);
+    expect(first?.client_ref).toMatch(/^PAY-\d+-/);
+    expect(next?.client_ref).not.toBe(first?.client_ref);
+    expect(again).toEqual(first);
+
+    // Now its result is known: the same once more is another payment.
+    await payAnn(line, '300');
+    screen.getByText('KSh 350');
+  });
+
+  it('says nothing about what the next person sends', async () => {
+    const line = await openPurse(pay);
+    await payUnheard(line);
+    forgetPerson();
+    await press(line, 'Pay');
+    screen.getByText('KSh 400');
+  });
+
+  it('asks before an entry without a reference goes again, and holds up no other', async () => {
+    const line = await openPurse(plainPay);
+    await payUnheard(line);
+    screen.getByText('KSh 700');
+    await press(line, 'Cancel');
+    await press(line, 'Ann');
+    await payAnn(line, '50');
+    expect(sent(line, plainPay)).toEqual([300, 50]);
+    await payAnn(line, '300');
+    screen.getByText(/may have arrived/);
+    await press(line, 'Not yet');
+    expect(sent(line, plainPay)).toEqual([300, 50]);
+    await press(line, 'Pay');
+    await press(line, 'Send it');
+    expect(sent(line, plainPay)).toEqual([300, 50, 300]);
+    screen.getByText('KSh 350');
+  });
+
+  it('lets the record answer where there can be just one', async () => {
+    const line = await openPurse(close);
+    await payUnheard(line);
+    screen.getByText('KSh 700');
+    await press(line, 'Pay');
+    expect(sent(line, close)).toEqual([300, 300]);
+  });
+
+  it.each([plainPay, close])('sends nothing from a screen that is older (%#)', async paying => {
+    const line = await openPurse(paying);
+    await type(line, 'Amount for Ann', '300');
+    line.deaf = true;
+    await press(line, 'Pay');
+    await press(line, 'OK');
+    line.deaf = false;
+    screen.getByText('KSh 1,000');
+    await press(line, 'Pay');
+    screen.getByText('Check first');
+    screen.getByText('KSh 700');
+    await press(line, 'OK');
+    expect(sent(line, paying)).toEqual([300]);
+    await press(line, 'Pay');
+    expect(sent(line, paying)).toEqual([300, 300]);
+  });
+});
+
+describe('one press is one write', () => {
+  it('also for two presses in one moment', async () => {
+    const line = await openPurse(pay);
+    await type(line, 'Amount for Ann', '300');
+    const { onClick } = screen.getByLabelText('Pay').props;
+    act(() => {
+      onClick({ stopPropagation() {} });
+      onClick({ stopPropagation() {} });
+    });
+    await settle(line);
+    expect(sent(line, pay)).toEqual([300]);
+  });
+
+  it('also when the form was closed and opened again while it was on its way', async () => {
+    const line = await openPurse(plainPay);
+    await type(line, 'Amount for Ann', '300');
+    fireEvent.press(screen.getByLabelText('Pay'));
+    fireEvent.press(screen.getByText('Ann'));
+    fireEvent.press(screen.getByText('Ann'));
+    fireEvent.changeText(screen.getByLabelText('Amount for Ann'), '300');
+    fireEvent.press(screen.getByLabelText('Pay'));
+    screen.getByLabelText('Saving...');
+    await settle(line);
+    expect(sent(line, plainPay)).toEqual([300]);
+    // The form that stands there now hears that it is done.
+    expect(screen.getByLabelText('Amount for Ann')).toHaveDisplayValue('');
+  });
+});
+
+it('keeps what is typed for the next one while a save is on its way', async () => {
+  const line = await openPurse(pay);
+  await type(line, 'Amount for Ann', '300');
+  fireEvent.press(screen.getByLabelText('Pay'));
+  fireEvent.changeText(screen.getByLabelText('Amount for Ann'), '50');
+  await settle(line);
+  expect(sent(line, pay)).toEqual([300]);
+  screen.getByDisplayValue('50');
+});
+
+it('shows what went wrong with a refusal, and keeps the entry', async () => {
+  const line = await openPurse(pay);
+  await type(line, 'Amount for Ann', '300');
+  line.trouble = 'refusal';
+  await press(line, 'Pay');
+  screen.getAllByText('Not today');
+  screen.getByDisplayValue('300');
+});
+
+describe('what was typed', () => {
+  const open = async (line: TestLine, name: string) => {
+    await press(line, name);
+    return screen.getByLabelText(/^Amount/).props.value;
+  };
+
+  it('is there after a look at another screen, for the same record only, without the PIN', async () => {
+    const line = await openPurse(pay);
+    await type(line, 'Amount for Ann', '300');
+    await type(line, 'PIN', '1234');
+    await lookAround(line);
+    expect(await open(line, 'Ben')).toBe('');
+    expect(await open(line, 'Somebody new')).toBe('');
+    expect(await open(line, 'Ann')).toBe('300');
+    expect(screen.getByLabelText('PIN')).toHaveDisplayValue('');
+  });
+
+  it('is gone once it was sent, also by a form that leads away', async () => {
+    const line = await openPurse(pay);
+    await press(line, 'Look around');
+    await type(line, 'Name', 'Grace');
+    await press(line, 'Go back');
+    await press(line, 'Look around');
+    expect(screen.getByLabelText('Name')).toHaveDisplayValue('Grace');
+    await press(line, 'Send');
+    await press(line, 'Look around');
+    expect(screen.getByLabelText('Name')).toHaveDisplayValue('');
+  });
+
+  it.each<[string, (line: TestLine) => unknown]>([
+    ['the form was closed', line => press(line, 'Cancel')],
+    ['somebody else has come', forgetPerson],
+  ])('is gone once %s', async (_, end) => {
+    const line = await openPurse(pay);
+    await type(line, 'Amount for Ann', '300');
+    await end(line);
+    await lookAround(line);
+    expect(await open(line, 'Ann')).toBe('');
+  });
+
+  it('is there again when it turns out that it could not be sent', async () => {
+    const line = await openPurse(pay);
+    await type(line, 'Amount for Ann', '300');
+    line.trouble = 'refusal';
+    fireEvent.press(screen.getByLabelText('Pay'));
+    fireEvent.press(screen.getByLabelText('Look around'));
+    await settle(line);
+    line.trouble = undefined;
+    await press(line, 'OK');
+    await press(line, 'Go back');
+    expect(await open(line, 'Ann')).toBe('300');
+  });
+});

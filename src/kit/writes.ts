@@ -1,0 +1,107 @@
+import { useSyncExternalStore } from 'react';
+import { today } from './format';
+import { pressLasts } from './press';
+
+/**
+ * What is known of writes until their result is. It belongs to the call and its record, and for a new
+ * record to what is sent: so it outlives the form, and no other entry waits for it.
+ */
+
+export type Row = string | number;
+
+export interface Write {
+  /** The call with its record, or with what makes a new one. */
+  name: string;
+  /** What is sent, as text. */
+  entry: string;
+  /** Where it was pressed. */
+  form: symbol;
+  row?: Row;
+}
+
+export const nameOf = (path: string, record: Row) => `${path} ${record}`;
+
+interface Running extends Write {
+  job: Promise<unknown>;
+}
+
+/** From the press until the screen shows the result. */
+let running: readonly Running[] = [];
+const listeners = new Set<() => void>();
+
+function setRunning(next: typeof running) {
+  running = next;
+  for (const tell of listeners) tell();
+}
+
+const listen = (tell: () => void) => {
+  listeners.add(tell);
+  return () => {
+    listeners.delete(tell);
+  };
+};
+
+export const useRunning = () => useSyncExternalStore(listen, () => running);
+
+/** Locks a write until the job is done. */
+export async function hold<T>(write: Write, job: Promise<T>): Promise<T> {
+  const mine = { ...write, job };
+  setRunning([...running, mine]);
+  try {
+    return await job;
+  } finally {
+    pressLasts();
+    setRunning(running.filter(one => one !== mine));
+  }
+}
+
+/** The same write, on its way from a form that was closed since. */
+export const twinOf = ({ name }: Write) => running.find(one => one.name === name);
+
+/** This form, or this row of it, still waits for its last write. */
+export const isHeld = ({ form, row }: Write) =>
+  running.some(one => one.form === form && one.row === row);
+
+export const isSaving = () => running.length > 0;
+
+/** Waits until every write that is on its way has its answer, or has failed. */
+export const savesDone = () => Promise.allSettled(running.map(({ job }) => job));
+
+/** A write that may have arrived. */
+interface Unsure {
+  entry: string;
+  /** Under this one it can go again, and counts once. */
+  ref?: string;
+  /** What is typed again on another day is another entry. */
+  day: string;
+  /** The screen was read again since. */
+  isSeen?: boolean;
+}
+
+let unsure = new Map<string, Unsure>();
+
+/** What one person has sent says nothing about the entries of the next. */
+export const forgetWrites = () => {
+  unsure = new Map();
+};
+
+/** What is noted of one write, among the notes of the person who sends it. */
+export function notesOn({ name, entry }: Write) {
+  const mine = unsure;
+  const note = mine.get(name);
+  const known = note?.day === today() ? note : undefined;
+  const drop = () => mine.delete(name);
+  return {
+    /** It may have arrived, or another one for the same record. */
+    isUnsure: Boolean(known),
+    isSeen: known?.isSeen,
+    ref: known?.entry === entry ? known.ref : undefined,
+    keep: (ref?: string) => mine.set(name, { entry, ref, day: today() }),
+    drop,
+    /** The fresh screen is in view. Where there can be just one, it tells whether that arrived. */
+    see: (once?: boolean) =>
+      once ? drop() : mine.set(name, { entry, day: today(), isSeen: true }),
+  };
+}
+
+export type Notes = ReturnType<typeof notesOn>;
