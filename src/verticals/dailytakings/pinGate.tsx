@@ -25,7 +25,9 @@ export function PinGate({ me, onSignOut, onLeave, children }: GateProps) {
   });
 
   // In a new business nobody has a PIN: its owner chooses the first one.
-  const staff = useLoad(dailyStaff, me?.role === 'owner' && !entered ? { action: 'list' } : null);
+  // Nobody who types a PIN waits for this list.
+  const asks = me?.role === 'owner' && !entered && !login.sending();
+  const staff = useLoad(dailyStaff, asks ? { action: 'list' } : null);
   const newcomer = staff.data?.staff?.find(one => one.role === 'owner' && !one.pin_set);
   const [chosen, choose] = useState<string>();
   const newPin = useSave(dailyStaff, { reload: staff.reload, failed });
