@@ -1,0 +1,7 @@
+import type { Practice } from '../practice';
+
+export const practice: Practice = {
+  name: 'Simba Riders',
+  location: 'Kasarani, Nairobi',
+  answers: () => [],
+};
