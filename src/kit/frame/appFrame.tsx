@@ -149,7 +149,6 @@ export function AppFrame(props: AppFrameProps) {
                   goInstead={nav.goInstead}
                   back={back}
                   me={personIn(entry.module, me)}
-                  params={params}
                   showFigure={setFigure}
                 />
               </FormPlace>

@@ -70,7 +70,7 @@ describe('taking a payment', () => {
 
   it('takes the last fee of somebody who has finished', async () => {
     const { line } = await open('TakePayment', { params: { student_id: 12 } });
-    screen.getByText('Owes KSh 1,500');
+    screen.getByText(/^Owes KSh 1,500 /);
     await type(line, 'Amount (KSh) *', '1500');
     await press(line, 'Record Payment');
     screen.getByText(/Balance: KSh 0/);

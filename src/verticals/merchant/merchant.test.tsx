@@ -73,6 +73,31 @@ describe('a sale', () => {
     ]);
   });
 
+  it('is still half paid after a look at another screen', async () => {
+    const { line } = await open('sell');
+    await press(line, SUGAR);
+    await press(line, 'Change or split ›');
+    await type(line, 'Amount of this payment', '100');
+    await press(line, 'Cash');
+    await press(line, 'Menu');
+    await press(line, 'Debts');
+    await press(line, '← Back');
+    screen.getByText('KSh 60 still to pay.');
+    await press(line, 'M-Pesa');
+    expect(line.to('/merchant/sale')).toMatchObject([
+      {
+        payments: [
+          { method: 'cash', amount: 100 },
+          { method: 'mpesa', amount: 60 },
+        ],
+      },
+    ]);
+    await press(line, 'Menu');
+    await press(line, 'Debts');
+    await press(line, '← Back');
+    screen.getByText('New sale');
+  });
+
   it('never takes more than it costs when a quantity is lowered after paying', async () => {
     const { line } = await open('sell');
     await press(line, SUGAR);

@@ -94,7 +94,7 @@ it('never mixes up two customers of one name', async () => {
     await type(line, 'Customer', 'john');
     await press(line, 'Shirt');
     await press(line, 'Save ticket · KSh 150');
-    screen.getByText('Whose bag is it?');
+    screen.getByText('Which john is it? Choose above.');
     await press(line, who);
     await press(line, 'Save ticket · KSh 150');
   };

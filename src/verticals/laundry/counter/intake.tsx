@@ -63,7 +63,10 @@ export function LaundryIntakeScreen() {
 
   const { name, phone, customer_id, express, service_id } = entry;
   const regulars = useRegulars();
-  const unclear = !name.trim() || needsPick(entry, regulars.data);
+  /** What the ticket still wants to know about its owner. */
+  const whose = !name.trim()
+    ? 'Whose bag is it?'
+    : needsPick(entry, regulars.data) && `Which ${name.trim()} is it? Choose above.`;
   const serviceOf = (id: number) => services.data?.find(service => service.id === id);
   /** Priced as the services stand now, also where they came later than the tap. */
   const items = entry.items.map(item => ({
@@ -81,6 +84,7 @@ export function LaundryIntakeScreen() {
     refused: 'Could not create ticket',
     done: answer => {
       clear();
+      regulars.reload();
       setTaken({
         ...answer,
         total_items: answer.total_items || total_items,
@@ -110,13 +114,11 @@ export function LaundryIntakeScreen() {
         items.length ? (
           <>
             <Text style={[styles.sum, { color: theme.dim }]}>
-              {unclear
-                ? 'Whose bag is it?'
-                : join(plural(total_items, 'item'), `ready ${formatDay(ready_date)}`)}
+              {whose || join(plural(total_items, 'item'), `ready ${formatDay(ready_date)}`)}
             </Text>
             <Button
               label={`Save ticket · ${money(total_amount)}`}
-              disabled={unclear}
+              disabled={Boolean(whose)}
               busy={save.sending()}
               onPress={() =>
                 save.send({

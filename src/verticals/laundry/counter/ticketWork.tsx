@@ -1,14 +1,5 @@
 import { useState } from 'react';
-import {
-  Button,
-  ButtonRow,
-  Field,
-  notice,
-  Tip,
-  useDraft,
-  useSave,
-  useTimedNote,
-} from '../../../kit';
+import { Button, ButtonRow, Field, notice, said, useDraft, useSave } from '../../../kit';
 import {
   laundryFlagRewash,
   laundryNotifyCustomer,
@@ -27,18 +18,8 @@ const NEXT = {
 
 /** What can go wrong with a bag on its way. */
 const MISHAPS = {
-  Rewash: {
-    hint: 'Reason for rewash',
-    label: 'Flag rewash',
-    missing: 'Enter a reason',
-    said: 'Flagged for rewash',
-  },
-  Damage: {
-    hint: 'Describe damage',
-    label: 'Record damage',
-    missing: 'Describe the damage',
-    said: 'Damage recorded',
-  },
+  Rewash: { hint: 'Reason for rewash', label: 'Flag rewash', missing: 'Enter a reason' },
+  Damage: { hint: 'Describe damage', label: 'Record damage', missing: 'Describe the damage' },
 };
 
 /** All that is done with the rack's tickets. It outlives the row, so that a closed row stays locked. */
@@ -46,8 +27,16 @@ export function useTicketWork(reload: () => Promise<boolean>) {
   const saves = {
     move: useSave(laundryUpdateTicket, { reload, refused: 'Could not update' }),
     pay: useSave(laundryTakePayment, { reload, refused: 'Could not record the payment' }),
-    rewash: useSave(laundryFlagRewash, { reload, refused: 'Could not flag rewash' }),
-    damage: useSave(laundryRecordDamage, { reload, refused: 'Could not record damage' }),
+    rewash: useSave(laundryFlagRewash, {
+      reload,
+      refused: 'Could not flag rewash',
+      done: () => said('Flagged for rewash'),
+    }),
+    damage: useSave(laundryRecordDamage, {
+      reload,
+      refused: 'Could not record damage',
+      done: () => said('Damage recorded'),
+    }),
     tell: useSave(laundryNotifyCustomer, {
       refused: 'Could not send',
       done: () => void notice('Sent', 'Customer notified'),
@@ -70,7 +59,6 @@ export function TicketWork({ ticket, work, close }: TicketWorkProps) {
   const { id, stage, balance, customer_phone } = ticket;
   const [form, setForm] = useState<'Payment' | keyof typeof MISHAPS>();
   const { bind, clear } = useDraft({ Rewash: '', Damage: '' });
-  const [said, say] = useTimedNote();
   const busy = work.busy(id);
   const ready = stage === 'ready';
   const paying = balance > 0 && (ready || form === 'Payment');
@@ -127,12 +115,10 @@ export function TicketWork({ ticket, work, close }: TicketWorkProps) {
           work={work}
           onDone={() => {
             clear(form);
-            say(MISHAPS[form].said);
             setForm(now => (now === form ? undefined : now));
           }}
         />
       ) : null}
-      <Tip title={said} />
     </>
   );
 }

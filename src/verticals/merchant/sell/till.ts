@@ -19,7 +19,12 @@ export type Till = ReturnType<typeof useTill>;
  * next customer at once: what could not be saved waits beside it.
  */
 export function useTill(reload: () => unknown) {
-  const [sale, setSale] = useState(newSale);
+  const [first] = useState(newSale);
+  // A look at another screen doesn't lose a sale that is half paid.
+  const {
+    entry: { sale },
+    edit,
+  } = useDraft({ sale: first });
   const [problem, setProblem] = useState<string>();
   /** The sale before this one: for a while it can be undone. */
   const [last, setLast] = useState<{ id?: number; said: string }>();
@@ -62,10 +67,8 @@ export function useTill(reload: () => unknown) {
 
   const change = (how: (sale: Sale) => Sale) => {
     setProblem(undefined);
-    setSale(now => {
-      const changed = how(now);
-      return isBegun(changed) ? changed : newSale();
-    });
+    const changed = how(sale);
+    edit({ sale: isBegun(changed) ? changed : newSale() });
   };
 
   /** Saves the sale unless a name is missing. */
