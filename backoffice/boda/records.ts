@@ -70,10 +70,11 @@ export interface Settlement {
   rider_id: number;
   date: string;
   exit_reason: string;
-  /** Owed for fuel; from here on it is a part of his balance. */
-  fuel: number;
+  /** What he owed for fuel, or had paid ahead and got back: it comes off his balance. */
+  charged: number;
   deposit_used: number;
-  deposit_returned: number;
+  /** What he was given in all. */
+  returned: number;
   written_off: number;
   write_off_reason: string;
   bike_checklist: Record<string, string>;
@@ -372,7 +373,7 @@ export function openRecords() {
       const leaves = exit?.date === date ? exit : undefined;
       if (leaves) fuel = 0;
       const paid = cents(handedIn + (leaves?.deposit_used ?? 0));
-      const expected = cents(due + (leaves ? leaves.fuel - leaves.written_off : 0));
+      const expected = cents(due + (leaves ? leaves.charged - leaves.written_off : 0));
       const net = cents(paid - expected - deducted);
       balance = cents(balance + net);
       return { date, target, expected, paid, deducted, net, running_balance: balance, fuel };
@@ -432,6 +433,16 @@ export function openRecords() {
         !rides.some(ride => ride.bike_id === id && ride.from <= date && date <= (ride.to ?? date)),
     ).length;
   };
+
+  const send = (rider_id: number, body: string, channel = 'sms', state = 'sent') =>
+    messages.unshift({
+      id: nextId(messages),
+      rider_id,
+      body,
+      channel,
+      state,
+      sent_at: new Date().toISOString(),
+    });
 
   /** Who has paid up begins again at the foot of the ladder. */
   const afterPaying = (rider: Rider) => {
@@ -502,9 +513,9 @@ export function openRecords() {
     rider_id: 10,
     date: day(LEFT),
     exit_reason: 'voluntary',
-    fuel: 0,
+    charged: 0,
     deposit_used: 1500,
-    deposit_returned: 0,
+    returned: 0,
     written_off: 200,
     write_off_reason: 'Helped in the yard',
     bike_checklist: { mirrors: 'ok', helmet_jacket: 'returned', tyre_condition: 'worn' },
@@ -534,6 +545,7 @@ export function openRecords() {
     standing,
     progressOf,
     idleDays,
+    send,
     remit,
     correct,
     assign,
