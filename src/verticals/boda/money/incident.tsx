@@ -15,15 +15,16 @@ import {
 } from '../../../kit';
 import { bodaBikes } from '../bikes/calls';
 import { BikePicker } from '../bikes/picker';
+import { BAD, LATE, OWED, WORST } from '../looks';
 import { bodaRiders } from '../riders/calls';
 import { RiderPicker } from '../riders/picker';
 import { bodaSaveIncident, type IncidentType } from './calls';
 
-const TYPES: { value: IncidentType; label: string }[] = [
-  { value: 'accident', label: 'Accident' },
-  { value: 'fine', label: 'Fine' },
-  { value: 'impounding', label: 'Impounding' },
-  { value: 'theft', label: 'Theft' },
+const TYPES: { value: IncidentType; label: string; fill: string }[] = [
+  { value: 'accident', label: 'Accident', fill: LATE },
+  { value: 'fine', label: 'Fine', fill: OWED },
+  { value: 'impounding', label: 'Impounding', fill: BAD },
+  { value: 'theft', label: 'Theft', fill: WORST },
 ];
 
 /** Writes down what happened to a bike. */
