@@ -176,13 +176,7 @@ function TermsForm({ known, reload, onClose }: FormProps & { known: readonly Agr
           ]}
         />
       ) : null}
-      <FormButtons
-        label="Save agreement"
-        disabled={!terms}
-        busy={save.sending()}
-        onSave={() => terms && save.send(terms, terms.rider_id)}
-        onCancel={onClose}
-      />
+      <FormButtons label="Save agreement" onCancel={onClose} {...save.button(terms, rider?.id)} />
     </>
   );
 }

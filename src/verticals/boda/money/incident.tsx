@@ -77,7 +77,6 @@ export function BodaIncidentScreen() {
     >
       <Choices label="What happened" options={TYPES} {...bind('type')} />
       <BikePicker load={bikes} {...bind('bike')} />
-      <RiderPicker load={riders} label="Rider (optional)" {...bind('rider')} />
       <Field label="Description" kind="note" {...bind('description')} />
       <Field label="Cost (KSh)" kind="amount" hint="0" {...bind('cost')} />
       {type === 'fine' ? (
@@ -94,6 +93,7 @@ export function BodaIncidentScreen() {
         <Field label="Days off the road" kind="whole" hint="0" {...bind('days')} />
       ) : null}
       <Field label="Police OB number (optional)" {...bind('police_ob')} />
+      <RiderPicker load={riders} label="Rider (optional)" {...bind('rider')} />
     </Page>
   );
 }
