@@ -45,7 +45,6 @@ export const screens: ScreenTable = {
     roles: DESK,
     screen: BodaCorrectionScreen,
   },
-  'boda-my-day': { title: 'My balance', menu: 'Every day', screen: MyDay },
 
   'boda-arrears': {
     title: 'Arrears',
@@ -92,6 +91,7 @@ export const screens: ScreenTable = {
     roles: OWNERS,
     screen: BodaExitSettlementScreen,
   },
+  'boda-my-day': { title: 'My balance', menu: 'Riders', screen: MyDay },
 
   'boda-bikes': { title: 'Bikes', menu: 'Bikes', roles: DESK, screen: BodaBikesScreen },
   'boda-handover': {

@@ -73,9 +73,8 @@ export function BodaRiderStatementScreen({ riderId }: ScreenProps & { riderId?: 
                 { label: 'Total deducted', value: money(summary.total_deducted) },
                 { label: 'Net', value: money(summary.net_position), strong: true },
                 {
-                  label: 'Balance',
+                  label: 'Balance now',
                   value: money(last.running_balance),
-                  note: last.running_balance < 0 ? 'Behind' : undefined,
                   tone: toneOf(last.running_balance),
                   strong: true,
                 },

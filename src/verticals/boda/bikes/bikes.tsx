@@ -145,7 +145,7 @@ function BikeForm({ bike, reload, onClose }: FormProps & { bike: Partial<Bike> }
   return (
     <>
       <SectionLabel>{bike.id ? 'Edit bike' : 'Add bike'}</SectionLabel>
-      <Field label="Number plate *" kind="capitals" hint="e.g. KMFA 123B" {...bind('plate')} />
+      <Field label="Number plate *" kind="capitals" hint="KMFA 123B" {...bind('plate')} />
       <Choices label="Make" options={MAKES} {...bind('make')} />
       <Field label="Model" {...bind('model')} />
       <Field label="Year" kind="whole" note={kept} {...bind('year')} />
@@ -161,13 +161,7 @@ function BikeForm({ bike, reload, onClose }: FormProps & { bike: Partial<Bike> }
       <Field label="Inspection ends" kind="day" {...bind('inspection')} />
       <Field label="Licence ends" kind="day" {...bind('licence')} />
       <Field label="Purchase price (KSh)" kind="amount" note={kept} {...bind('price')} />
-      <FormButtons
-        label="Save bike"
-        disabled={!changed}
-        busy={save.sending()}
-        onSave={() => changed && save.send(changed, bike.id)}
-        onCancel={onClose}
-      />
+      <FormButtons label="Save bike" onCancel={onClose} {...save.button(changed, bike.id)} />
     </>
   );
 }

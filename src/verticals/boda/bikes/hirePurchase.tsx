@@ -5,7 +5,6 @@ import {
   type FormProps,
   formatAmount,
   isValid,
-  join,
   Lines,
   money,
   plural,
@@ -64,11 +63,10 @@ export function BodaHPProgressScreen() {
         lines: [
           `${Math.round(deal.ownership_pct)}% owned`,
           `Total ${wholeMoney(deal.total_price)}`,
-          join(`Paid ${wholeMoney(deal.paid_amount)}`, `Remaining ${wholeMoney(deal.remaining)}`),
-          join(
-            `Daily ${wholeMoney(deal.daily_instalment)}`,
-            `Completion ${deal.projected_completion || 'TBD'}`,
-          ),
+          `Paid ${wholeMoney(deal.paid_amount)}`,
+          `Remaining ${wholeMoney(deal.remaining)}`,
+          `Daily ${wholeMoney(deal.daily_instalment)}`,
+          `Completion ${deal.projected_completion || 'TBD'}`,
         ],
         share: deal.ownership_pct,
         pill: isBehind(deal) ? latePill(`${deal.days_behind} days behind schedule`) : undefined,
@@ -178,13 +176,7 @@ function TermsForm({ known, reload, onClose }: FormProps & { known: readonly Agr
           ]}
         />
       ) : null}
-      <FormButtons
-        label="Save agreement"
-        disabled={!terms}
-        busy={save.sending()}
-        onSave={() => terms && save.send(terms, terms.rider_id)}
-        onCancel={onClose}
-      />
+      <FormButtons label="Save agreement" onCancel={onClose} {...save.button(terms, rider?.id)} />
     </>
   );
 }

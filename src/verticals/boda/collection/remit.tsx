@@ -39,7 +39,9 @@ export function BodaRemitScreen() {
       title="Record remittance"
       line="Who is handing in money?"
       load={payers}
-      rows={answer => answer.riders}
+      rows={({ riders = [] }) =>
+        [...riders].sort((a, b) => Number(!shortOf(a)) - Number(!shortOf(b)))
+      }
       section={rider => (shortOf(rider) ? 'Still to pay today' : 'Nothing due')}
       empty={['No riders yet', 'Add a rider first to record what he pays.']}
       search={{

@@ -15,15 +15,16 @@ import {
 } from '../../../kit';
 import { bodaBikes } from '../bikes/calls';
 import { BikePicker } from '../bikes/picker';
+import { BAD, LATE, OWED, WORST } from '../looks';
 import { bodaRiders } from '../riders/calls';
 import { RiderPicker } from '../riders/picker';
 import { bodaSaveIncident, type IncidentType } from './calls';
 
-const TYPES: { value: IncidentType; label: string }[] = [
-  { value: 'accident', label: 'Accident' },
-  { value: 'fine', label: 'Fine' },
-  { value: 'impounding', label: 'Impounding' },
-  { value: 'theft', label: 'Theft' },
+const TYPES: { value: IncidentType; label: string; fill: string }[] = [
+  { value: 'accident', label: 'Accident', fill: LATE },
+  { value: 'fine', label: 'Fine', fill: OWED },
+  { value: 'impounding', label: 'Impounding', fill: BAD },
+  { value: 'theft', label: 'Theft', fill: WORST },
 ];
 
 /** Writes down what happened to a bike. */
@@ -76,7 +77,6 @@ export function BodaIncidentScreen() {
     >
       <Choices label="What happened" options={TYPES} {...bind('type')} />
       <BikePicker load={bikes} {...bind('bike')} />
-      <RiderPicker load={riders} label="Rider (optional)" {...bind('rider')} />
       <Field label="Description" kind="note" {...bind('description')} />
       <Field label="Cost (KSh)" kind="amount" hint="0" {...bind('cost')} />
       {type === 'fine' ? (
@@ -93,6 +93,7 @@ export function BodaIncidentScreen() {
         <Field label="Days off the road" kind="whole" hint="0" {...bind('days')} />
       ) : null}
       <Field label="Police OB number (optional)" {...bind('police_ob')} />
+      <RiderPicker load={riders} label="Rider (optional)" {...bind('rider')} />
     </Page>
   );
 }

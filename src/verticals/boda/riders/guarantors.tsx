@@ -67,21 +67,17 @@ function GuarantorForm({ rider, reload, onClose }: FormProps & { rider: Rider })
   const guarantor_name = entry.name.trim();
   const guarantor_phone = entry.phone.trim();
   const id_number = entry.id_number.trim();
-  const isReady = guarantor_name && guarantor_phone;
-  const submit = () =>
-    save.send(
-      {
-        rider_id: rider.id,
-        name: rider.name,
-        phone: rider.phone ?? '',
-        guarantor_name,
-        guarantor_phone,
-        // The list does not bring these two: what nobody fills in stays as it is.
-        ...(id_number && { guarantor_id_number: id_number }),
-        ...(entry.relationship && { guarantor_relationship: entry.relationship }),
-      },
-      rider.id,
-    );
+  const guarantor = guarantor_name &&
+    guarantor_phone && {
+      rider_id: rider.id,
+      name: rider.name,
+      phone: rider.phone ?? '',
+      guarantor_name,
+      guarantor_phone,
+      // The list does not bring these two: what nobody fills in stays as it is.
+      ...(id_number && { guarantor_id_number: id_number }),
+      ...(entry.relationship && { guarantor_relationship: entry.relationship }),
+    };
   const kept = rider.guarantor_name ? 'Left empty, it stays as it is.' : undefined;
   return (
     <>
@@ -91,11 +87,9 @@ function GuarantorForm({ rider, reload, onClose }: FormProps & { rider: Rider })
       <Field label="National ID (optional)" hint="ID number" note={kept} {...bind('id_number')} />
       <Choices label="Relationship" options={RELATIONS} {...bind('relationship')} />
       <FormButtons
-        label={isReady ? 'Save guarantor' : 'Name and phone required'}
-        disabled={!isReady}
-        busy={save.sending()}
-        onSave={submit}
+        label={guarantor ? 'Save guarantor' : 'Name and phone required'}
         onCancel={onClose}
+        {...save.button(guarantor, rider.id)}
       />
     </>
   );

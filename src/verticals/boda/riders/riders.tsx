@@ -96,7 +96,7 @@ function RiderForm({ rider, reload, onClose }: FormProps & { rider: Partial<Ride
       <Field label="Name *" kind="name" hint="Full name" {...bind('name')} />
       <Field label="Phone *" kind="phone" hint="0700 000 000" {...bind('phone')} />
       <Field label="ID Number" hint="National ID (optional)" {...bind('id_number')} />
-      <Field label="Bike Plate" kind="capitals" hint="e.g. KMFA 123B" {...bind('bike_plate')} />
+      <Field label="Bike Plate" kind="capitals" hint="KMFA 123B" {...bind('bike_plate')} />
       <Field
         label="Daily Target (KSh)"
         kind="amount"
@@ -105,13 +105,7 @@ function RiderForm({ rider, reload, onClose }: FormProps & { rider: Partial<Ride
         {...bind('target')}
       />
       <Field label="Deposit Held (KSh)" kind="amount" hint="0" {...bind('deposit')} />
-      <FormButtons
-        label="Save"
-        disabled={!changed}
-        busy={save.sending()}
-        onSave={() => changed && save.send(changed, rider.id)}
-        onCancel={onClose}
-      />
+      <FormButtons label="Save" onCancel={onClose} {...save.button(changed, rider.id)} />
     </>
   );
 }
