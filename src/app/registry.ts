@@ -101,6 +101,7 @@ export const registry: readonly Vertical[] = [
       roleNote: 'A rider sees his own day. Only the owner sees who is behind.',
     },
     screens: () => import('../verticals/boda/screens'),
+    app: () => import('../verticals/boda/standalone/app'),
   },
   {
     module: 'pelivox_daycare',
