@@ -1,0 +1,121 @@
+import {
+  Button,
+  ButtonRow,
+  Choices,
+  cents,
+  Field,
+  type FormProps,
+  formatAmount,
+  isValid,
+  money,
+  RecordList,
+  readAmount,
+  said,
+  useDraft,
+  useLoad,
+  useSave,
+  wholeMoney,
+} from '../../../kit';
+import { type Account, daycareChildren } from '../calls';
+import { daycarePayment, type PaymentMethod } from './calls';
+
+export const METHODS: { value: PaymentMethod; label: string }[] = [
+  { value: 'cash', label: 'Cash' },
+  { value: 'mpesa', label: 'M-Pesa' },
+  { value: 'bank', label: 'Bank' },
+];
+
+interface PaymentFormProps extends FormProps {
+  child: Account;
+  label: string;
+  /** Takes no notes: cash or M-Pesa, and done. */
+  short?: boolean;
+}
+
+/** Takes fees for one child: a part, all of it, or more. */
+export function PaymentForm({ child, label, short, reload, onClose }: PaymentFormProps) {
+  const { id, name, balance = 0 } = child;
+  const { entry, bind } = useDraft(
+    { amount: '', method: 'cash' as PaymentMethod, reference: '' },
+    id,
+  );
+  const save = useSave(daycarePayment, {
+    refused: 'Could not record payment',
+    reload,
+    done: ({ new_balance }, { amount }) => {
+      said(
+        `${money(amount)} recorded for ${name} — balance now KSh ${formatAmount(Math.round(new_balance))}`,
+      );
+      onClose();
+    },
+  });
+  const { method } = entry;
+  const amount = readAmount(entry.amount);
+  const left = isValid(amount) && amount > 0 ? cents(balance - amount) : undefined;
+  const payment = isValid(amount) &&
+    amount > 0 && {
+      child_id: id,
+      amount,
+      method,
+      ...(!short && { reference: method === 'mpesa' ? entry.reference.trim() : '' }),
+    };
+  return (
+    <>
+      <Field
+        label="Amount"
+        kind="amount"
+        note={left === undefined ? undefined : `New balance: ${wholeMoney(left)}`}
+        {...bind('amount')}
+      />
+      <Choices
+        label="Method"
+        options={short ? METHODS.filter(({ value }) => value !== 'bank') : METHODS}
+        {...bind('method')}
+      />
+      {method === 'mpesa' && !short ? (
+        <Field
+          label="M-Pesa reference"
+          kind="capitals"
+          hint="Transaction code"
+          {...bind('reference')}
+        />
+      ) : null}
+      <ButtonRow>
+        <Button label="Cancel" secondary disabled={save.sending(id)} onPress={onClose} />
+        <Button label={label} {...save.button(payment, id)} />
+      </ButtonRow>
+    </>
+  );
+}
+
+/** Only those who owe: pick one and take the money. */
+export function DaycarePaymentScreen() {
+  const accounts = useLoad(daycareChildren);
+  return (
+    <RecordList
+      title="Record payment"
+      load={accounts}
+      rows={({ children }) => children?.filter(({ balance = 0 }) => balance > 0)}
+      empty="No outstanding balances"
+      search={{
+        hint: 'Search a child or parent',
+        texts: child => [child.name, child.parent_name, child.parent_phone],
+      }}
+      row={({ id, name, parent_name, balance }) => ({
+        key: id,
+        title: name,
+        lines: [parent_name],
+        right: `Owing ${wholeMoney(balance)}`,
+        rightTone: 'bad',
+      })}
+      open={(child, close) => (
+        <PaymentForm
+          child={child}
+          label="Record the payment"
+          reload={accounts.reload}
+          onClose={close}
+        />
+      )}
+    />
+  );
+}
