@@ -22,6 +22,9 @@ it('sets a business up and asks for a handover', async () => {
   screen.getByText('Fill in all required fields');
   await type(line, 'Business name *', ' Nyota Wash ');
   await type(line, "Owner's name *", 'Joyce Atieno');
+  // A look at the other clients loses nothing.
+  await press(line, 'My clients');
+  await press(line, '+ Set up a client');
   await type(line, "Owner's phone *", '0711 000 777');
   await press(line, 'Next');
   await press(line, 'Create the business');

@@ -142,14 +142,13 @@ export function AppFrame(props: AppFrameProps) {
             </Plain>
           ) : (
             <FrameSearch value={key === target ? [wanted, lookFor] : undefined}>
-              <FormPlace name={identity({ key, params: props.keepParams ? given : params })}>
+              <FormPlace name={identity({ key, params: given })}>
                 <entry.screen
                   {...given}
                   go={nav.go}
                   goInstead={nav.goInstead}
                   back={back}
                   me={personIn(entry.module, me)}
-                  params={params}
                   showFigure={setFigure}
                 />
               </FormPlace>

@@ -13,7 +13,6 @@ export interface ScreenProps {
   /** Leaves for the screen before, or for the parent. */
   back: () => void;
   me?: Me;
-  params: Params;
   /** Keeps a figure in view in the frame, such as the day's takings. */
   showFigure: (text?: string) => void;
 }

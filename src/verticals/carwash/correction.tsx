@@ -39,7 +39,7 @@ export function CorrectionScreen({ go }: ScreenProps) {
 }
 
 /** Says what a wash really was. */
-export function CorrectWashScreen({ washId, go }: ScreenProps & { washId: number }) {
+export function CorrectWashScreen({ washId, goInstead }: ScreenProps & { washId: number }) {
   const day = useLoad(getToday);
   const services = useLoad(getServices);
   const { entry: correction, bind } = useDraft({ service: 0, reason: '' });
@@ -48,7 +48,7 @@ export function CorrectWashScreen({ washId, go }: ScreenProps & { washId: number
     reload: day.reload,
     done: () => {
       notice('Corrected', 'The correction has been appended. The original stays in the log.');
-      go('today');
+      goInstead('today');
     },
   });
   const { service, reason } = correction;
@@ -83,7 +83,7 @@ export function CorrectWashScreen({ washId, go }: ScreenProps & { washId: number
           )
         }
       </Loaded>
-      <Link label="Choose a different entry" onPress={() => go('correction')} />
+      <Link label="Choose a different entry" onPress={() => goInstead('correction')} />
       <Loaded load={services}>
         {list => (
           <Choices

@@ -99,8 +99,8 @@ export function CreditLedgerScreen({ customerId, go }: OneCustomer) {
 }
 
 /** What a customer is shown of their account. Without a customer it asks whose. */
-export function CreditStatementScreen(props: ScreenProps) {
-  const customerId = props.params.customerId as number | undefined;
+export function CreditStatementScreen(props: ScreenProps & { customerId?: number }) {
+  const { customerId } = props;
   return customerId ? (
     <Statement {...props} customerId={customerId} />
   ) : (

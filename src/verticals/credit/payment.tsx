@@ -12,7 +12,6 @@ import {
   Page,
   Picker,
   readAmount,
-  type ScreenProps,
   said,
   useDraft,
   useLoad,
@@ -28,15 +27,12 @@ const METHODS: { value: PaymentMethod; label: string }[] = [
 ];
 
 /** Takes money from somebody who owes: all of it, or a part. */
-export function CreditRecordPaymentScreen({ params }: ScreenProps) {
+export function CreditRecordPaymentScreen({ customerId }: { customerId?: number }) {
   const customers = useLoad(creditCustomers);
   const {
     entry: { chosen, method },
     bind: bindChoice,
-  } = useDraft({
-    chosen: params.customerId as number | undefined,
-    method: 'cash' as PaymentMethod,
-  });
+  } = useDraft({ chosen: customerId, method: 'cash' as PaymentMethod });
   const choose = bindChoice('chosen').onChange;
   const customer = customers.data?.customers?.find(({ id }) => id === chosen);
   const full = customer && customer.balance > 0 ? String(cents(customer.balance)) : '';

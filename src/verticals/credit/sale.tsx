@@ -10,7 +10,6 @@ import {
   Page,
   Rows,
   readAmount,
-  type ScreenProps,
   said,
   useDraft,
   useLoad,
@@ -24,8 +23,8 @@ import { owes } from './looks';
 const EMPTY = { name: '', phone: '', amount: '', description: '', picked: '' };
 
 /** Writes down goods that somebody takes now and pays later. A customer's page fills in who. */
-export function CreditRecordSaleScreen({ params }: ScreenProps) {
-  const [{ name = '', phone = '' }, setBuyer] = useState(params as Partial<typeof EMPTY>);
+export function CreditRecordSaleScreen(buyer: { name?: string; phone?: string }) {
+  const [{ name = '', phone = '' }, setBuyer] = useState(buyer);
   const customers = useLoad(creditCustomers);
   const { entry, bind, clear, edit } = useDraft({ ...EMPTY, name, phone, picked: name });
   const save = useSave(creditRecordSale, {

@@ -5,7 +5,6 @@ import {
   plural,
   RecordList,
   type RowItem,
-  type ScreenProps,
   StatGrid,
   tw,
   useLoad,
@@ -37,8 +36,7 @@ const DayTotals = (day: Partial<DaySales>) => (
 );
 
 /** The day's sales, of everybody or of one person, and the way to void a wrong one. */
-export function TodayScreen({ params }: ScreenProps) {
-  const staff_id = Number(params.staffFilter) || undefined;
+export function TodayScreen({ staffFilter: staff_id }: { staffFilter?: number }) {
   const day = useLoad(dailyToday, { staff_id });
   const voiding = useSave(dailyVoid, { refused: 'Could not void the sale', reload: day.reload });
   const voidSale = ({ id }: Sale) => voiding.send({ sale_id: id, reason: 'Voided by owner' }, id);

@@ -18,7 +18,13 @@ const roles = ['owner'];
 export const screens: ScreenTable = {
   dashboard: { title: 'Dashboard', menu: 'Daily takings', roles, screen: DashboardScreen },
   record: { title: 'Record a sale', menu: 'Daily takings', screen: RecordScreen },
-  today: { title: "Today's sales", menu: 'Daily takings', roles, screen: TodayScreen },
+  today: {
+    title: "Today's sales",
+    menu: 'Daily takings',
+    roles,
+    optional: ['staffFilter'],
+    screen: TodayScreen,
+  },
   money: { title: 'Money', menu: 'Daily takings', roles, screen: MoneyScreen },
   count: { title: 'Count the till', menu: 'Daily takings', roles, screen: CountScreen },
   unsettled: { title: 'Unsettled cash', menu: 'Daily takings', roles, screen: UnsettledScreen },

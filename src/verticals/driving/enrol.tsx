@@ -15,7 +15,7 @@ import {
 import { drivingEnrol, drivingSchool, drivingStudents } from './calls';
 
 /** Takes in a new student: who, which class, which package. */
-export function NewStudentScreen({ go }: ScreenProps) {
+export function NewStudentScreen({ goInstead }: ScreenProps) {
   const school = useLoad(drivingSchool);
   const students = useLoad(drivingStudents, {});
   const { entry, bind, edit } = useDraft({
@@ -30,7 +30,7 @@ export function NewStudentScreen({ go }: ScreenProps) {
     refused: 'Failed to enrol',
     done: ({ id, ref }, { name }) => {
       notice('Enrolled', `${name} enrolled as ${ref}`);
-      go('StudentProfile', { id });
+      goInstead('StudentProfile', { id });
     },
   });
   const ready = entry.name && entry.phone && entry.class_id && entry.package_id;

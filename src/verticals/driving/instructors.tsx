@@ -52,9 +52,8 @@ export function CommissionRulesScreen() {
 }
 
 /** The lessons of a period, of one instructor or of all. */
-export function InstructorLessonLogScreen({ params }: ScreenProps) {
+export function InstructorLessonLogScreen({ instructor_id }: { instructor_id?: number }) {
   const [period, choice] = usePeriod();
-  const instructor_id = params.instructor_id as number | undefined;
   const log = useLoad(drivingLessonLog, { period, instructor_id });
   return (
     <RecordList
@@ -85,9 +84,8 @@ export function InstructorLessonLogScreen({ params }: ScreenProps) {
 }
 
 /** What instructors earn. The server decides whose figures a person may see. */
-export function InstructorEarningsScreen({ params }: ScreenProps) {
+export function InstructorEarningsScreen({ instructor_id }: { instructor_id?: number }) {
   const [period, choice] = usePeriod();
-  const instructor_id = params.instructor_id as number | undefined;
   const earnings = useLoad(drivingEarnings, { period, instructor_id });
   return (
     <RecordList

@@ -21,7 +21,7 @@ import { toTick } from './toTick';
 
 /** Writes to the students that another screen picked. */
 export function SendReminderScreen(props: ScreenProps & { student_ids: number[] }) {
-  const { student_ids, go } = props;
+  const { student_ids, goInstead } = props;
   const students = useLoad(drivingStudents, {});
   const to = students.data?.filter(({ id }) => student_ids.includes(id));
   return (
@@ -32,7 +32,7 @@ export function SendReminderScreen(props: ScreenProps & { student_ids: number[] 
       button="Send"
       student_ids={student_ids}
       said={({ sent, failed }) => `${sent} message(s) sent, ${failed} failed`}
-      go={go}
+      goInstead={goInstead}
     >
       <LoadFailure load={students} title="The names did not load" />
     </MessageForm>
@@ -40,7 +40,7 @@ export function SendReminderScreen(props: ScreenProps & { student_ids: number[] 
 }
 
 /** Writes to many students at once. */
-export function BulkMessageScreen({ go }: ScreenProps) {
+export function BulkMessageScreen({ goInstead }: ScreenProps) {
   const students = useLoad(drivingStudents, { status: 'active' });
   const { entry, bind } = useDraft({ ticked: [] as number[] });
   const options = toTick(students.data);
@@ -53,7 +53,7 @@ export function BulkMessageScreen({ go }: ScreenProps) {
       student_ids={ticked}
       template="bulk"
       said={({ sent, failed }) => `${sent} messages sent${failed ? `, ${failed} failed` : ''}`}
-      go={go}
+      goInstead={goInstead}
     >
       <Loaded load={students}>
         {() => (
@@ -79,12 +79,21 @@ interface MessageFormProps {
   template?: 'bulk';
   /** What is said once the server has sent it. */
   said: (answer: { sent: number; failed: number }) => string;
-  go: ScreenProps['go'];
+  goInstead: ScreenProps['goInstead'];
   children?: ReactNode;
 }
 
 /** One text to some students. It says when the same text went out before, so that nobody gets it twice. */
-function MessageForm({ title, line, hint, button, said, go, children, ...to }: MessageFormProps) {
+function MessageForm({
+  title,
+  line,
+  hint,
+  button,
+  said,
+  goInstead,
+  children,
+  ...to
+}: MessageFormProps) {
   const history = useLoad(drivingMessages);
   const {
     entry: { body },
@@ -93,7 +102,7 @@ function MessageForm({ title, line, hint, button, said, go, children, ...to }: M
   const save = useSave(drivingRemind, {
     done: answer => {
       notice(answer.sent ? 'Sent' : 'Not sent', said(answer));
-      go('MessageHistory');
+      goInstead('MessageHistory');
     },
   });
   const before = history.data?.find(message => message.body === body && message.status === 'sent');

@@ -26,11 +26,13 @@ const METHODS: { value: PaymentMethod; label: string }[] = [
 ];
 
 /** Takes a fee from a student and tells what is left to pay. */
-export function TakePaymentScreen({ go, params }: ScreenProps) {
-  const opened = params.student_id as number | undefined;
-  const students = useLoad(studentsFor, { opened });
+export function TakePaymentScreen({
+  goInstead,
+  student_id,
+}: ScreenProps & { student_id?: number }) {
+  const students = useLoad(studentsFor, { opened: student_id });
   const { entry, bind, edit } = useDraft({
-    student: opened,
+    student: student_id,
     amount: '',
     method: 'cash' as PaymentMethod,
     ref: '',
@@ -38,7 +40,7 @@ export function TakePaymentScreen({ go, params }: ScreenProps) {
   const save = useSave(drivingPay, {
     done: ({ receipt_ref, balance_owed }) => {
       notice('Payment Recorded', `Receipt: ${receipt_ref}\nBalance: ${money(balance_owed)}`);
-      go('DailyTakings');
+      goInstead('DailyTakings');
     },
   });
   const student = students.data?.find(({ id }) => id === entry.student);

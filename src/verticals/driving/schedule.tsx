@@ -26,13 +26,15 @@ import {
 } from './calls';
 
 /** Books a student, an instructor and a vehicle for one lesson. */
-export function ScheduleLessonScreen({ go, params }: ScreenProps) {
-  const opened = params.student_id as number | undefined;
-  const students = useLoad(studentsFor, { opened });
+export function ScheduleLessonScreen({
+  goInstead,
+  student_id,
+}: ScreenProps & { student_id?: number }) {
+  const students = useLoad(studentsFor, { opened: student_id });
   const staff = useLoad(drivingStaff);
   const vehicles = useLoad(drivingVehicles);
   const { entry, bind, edit } = useDraft({
-    student: opened,
+    student: student_id,
     instructor: 0,
     vehicle: 0,
     date: today(),
@@ -46,7 +48,7 @@ export function ScheduleLessonScreen({ go, params }: ScreenProps) {
     refused: 'Failed to schedule',
     done: () => {
       notice('Scheduled', `Lesson scheduled for ${student?.name}`);
-      go('TodayLessons');
+      goInstead('TodayLessons');
     },
   });
 

@@ -43,7 +43,12 @@ export const screens: ScreenTable = {
   Dashboard: { title: 'Dashboard', menu: 'Today', screen: DashboardScreen },
   TodayLessons: { title: "Today's Lessons", menu: 'Today', screen: TodayLessonsScreen },
   Attendance: { title: 'Lesson Attendance', menu: 'Today', screen: AttendanceScreen },
-  TakePayment: { title: 'Take Payment', menu: 'Today', screen: TakePaymentScreen },
+  TakePayment: {
+    title: 'Take Payment',
+    menu: 'Today',
+    optional: ['student_id'],
+    screen: TakePaymentScreen,
+  },
   DailyTakings: { title: 'Daily Takings', menu: 'Today', screen: DailyTakingsScreen },
   ShiftClose: { title: 'Close the Shift', menu: 'Today', screen: ShiftCloseScreen },
 
@@ -66,7 +71,12 @@ export const screens: ScreenTable = {
   NearEnd: { title: 'Near Package End', menu: 'Students', screen: NearEndScreen },
   Lapsed: { title: 'Win Back / Lapsed', menu: 'Students', screen: LapsedScreen },
 
-  ScheduleLesson: { title: 'Schedule a Lesson', menu: 'Lessons', screen: ScheduleLessonScreen },
+  ScheduleLesson: {
+    title: 'Schedule a Lesson',
+    menu: 'Lessons',
+    optional: ['student_id'],
+    screen: ScheduleLessonScreen,
+  },
   WeeklySchedule: { title: 'This Week', menu: 'Lessons', screen: WeeklyScheduleScreen },
   TheoryAttendance: {
     title: 'Theory Attendance',
@@ -103,11 +113,13 @@ export const screens: ScreenTable = {
   InstructorLessonLog: {
     title: 'Instructor Lesson Log',
     menu: 'Instructors',
+    optional: ['instructor_id'],
     screen: InstructorLessonLogScreen,
   },
   InstructorEarnings: {
     title: 'Instructor Earnings',
     menu: 'Instructors',
+    optional: ['instructor_id'],
     screen: InstructorEarningsScreen,
   },
   LessonFeeRecon: {

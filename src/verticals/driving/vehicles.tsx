@@ -54,7 +54,7 @@ export function VehicleRegisterScreen({ go }: ScreenProps) {
 }
 
 /** Registers a vehicle. */
-export function AddVehicleScreen({ go }: ScreenProps) {
+export function AddVehicleScreen({ goInstead }: ScreenProps) {
   const school = useLoad(drivingSchool);
   const vehicles = useLoad(drivingVehicles);
   const { entry, bind } = useDraft({
@@ -69,7 +69,7 @@ export function AddVehicleScreen({ go }: ScreenProps) {
   const save = useSave(drivingAddVehicle, {
     done: () => {
       notice('Added', `Vehicle ${vehicle.plate} registered`);
-      go('VehicleRegister');
+      goInstead('VehicleRegister');
     },
   });
   return (

@@ -18,7 +18,7 @@ const STEPS = ['What you sell', 'Where', 'Ready'];
 const TITLES = ['Welcome to Pelivox', 'Where are you?', 'Ready to go'];
 
 /** Three steps from a new shop to its first sale. */
-export function OnboardingScreen({ go }: ScreenProps) {
+export function OnboardingScreen({ goInstead }: ScreenProps) {
   const config = useLoad(merchantConfig, {});
   const stored = config.data?.config;
   const {
@@ -31,7 +31,7 @@ export function OnboardingScreen({ go }: ScreenProps) {
     ward: stored?.ward ?? '',
   });
   const setStep = bind('step').onChange;
-  const save = useSave(merchantOnboarding, { done: () => go('sell') });
+  const save = useSave(merchantOnboarding, { done: () => goInstead('sell') });
   const last = step === STEPS.length - 1;
   const finish = () => save.send({ action: 'complete', ...entry });
   return (

@@ -24,7 +24,12 @@ const table: ScreenTable = {
     screen: onListing(ItemsScreen),
   },
   'v1m-offers': { title: 'Offers', menu: 'Your listing', screen: onListing(OffersScreen) },
-  'v1m-offer': { title: 'Offer', parent: 'v1m-offers', screen: onListing(OfferScreen) },
+  'v1m-offer': {
+    title: 'Offer',
+    parent: 'v1m-offers',
+    optional: ['id'],
+    screen: onListing(OfferScreen),
+  },
   'v1m-verification': {
     title: 'Verification',
     menu: 'Your listing',

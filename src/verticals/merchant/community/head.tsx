@@ -1,28 +1,50 @@
 import { type ComponentType, useEffect } from 'react';
 import { StyleSheet, Text, View } from 'react-native';
-import { FONT, Pressable, RADIUS, type ScreenProps, useLoad, useTheme } from '../../../kit';
+import { makeCall } from '../../../api/call';
+import {
+  FONT,
+  Icon,
+  Link,
+  Pressable,
+  RADIUS,
+  type ScreenProps,
+  useLoad,
+  useTheme,
+} from '../../../kit';
 import { Path, Svg } from '../../../kit/drawing';
 import { communityProfile, communityWallet } from './calls';
 import { useCode } from './code';
 import { fmtLocalFromUSD } from './format';
 
+/** What stands above every screen. It is kept between them, for each code. */
+const communityHead = makeCall<{ code: string }, { name?: string; balance_usd?: number }>(
+  'community/head',
+  async (_, signal) => {
+    const [{ profile }, { balance_usd }] = await Promise.all([
+      communityProfile(undefined, signal),
+      communityWallet(undefined, signal),
+    ]);
+    return { name: profile?.name, balance_usd };
+  },
+);
+
 /** Puts the wallet and the bell above a screen, and the name of the business into the frame. */
 export const withHead = (Screen: ComponentType<ScreenProps>) =>
   function WithHead(props: ScreenProps) {
+    const code = useCode();
     return (
       <View style={styles.fill}>
-        {useCode() ? <Head {...props} /> : null}
+        {code ? <Head {...props} code={code} /> : null}
         <Screen {...props} />
       </View>
     );
   };
 
-function Head({ go, me, showFigure }: ScreenProps) {
+function Head({ code, go, me, showFigure }: ScreenProps & { code: string }) {
   const theme = useTheme();
-  const { balance_usd } = useLoad(communityWallet, undefined, { keep: true }).data ?? {};
-  const { profile } = useLoad(communityProfile, undefined, { keep: true }).data ?? {};
+  const head = useLoad(communityHead, { code }, { keep: true });
   // Who is signed in to the back office has the name there already.
-  const name = me ? undefined : profile?.name;
+  const name = me ? undefined : head.data?.name;
   useEffect(() => showFigure(name), [name, showFigure]);
   return (
     <View style={{ backgroundColor: theme.surf }}>
@@ -33,10 +55,14 @@ function Head({ go, me, showFigure }: ScreenProps) {
           onPress={() => go('community-wallet')}
           style={[styles.wallet, { backgroundColor: theme.p50 }]}
         >
-          <Text style={[styles.balance, { color: theme.p700 }]}>
-            {balance_usd === undefined ? 'Wallet' : fmtLocalFromUSD(balance_usd)}
-          </Text>
+          <Icon name="wallet" size={18} color={theme.p700} />
+          {head.data ? (
+            <Text style={[styles.balance, { color: theme.p700 }]}>
+              {fmtLocalFromUSD(head.data.balance_usd)}
+            </Text>
+          ) : null}
         </Pressable>
+        {head.failure && !head.data ? <Link label="Retry" onPress={head.reload} /> : null}
         <Pressable
           role="button"
           aria-label="Notifications"
@@ -71,7 +97,9 @@ const styles = StyleSheet.create({
   },
   wallet: {
     minHeight: 34,
-    justifyContent: 'center',
+    flexDirection: 'row',
+    alignItems: 'center',
+    gap: 7,
     paddingHorizontal: 14,
     borderRadius: RADIUS.full,
   },

@@ -7,6 +7,7 @@ import {
   FormButtons,
   type FormProps,
   isValid,
+  LoadFailure,
   money,
   RecordList,
   readAmount,
@@ -44,6 +45,7 @@ export function ItemsScreen() {
       title="Products"
       line="What you sell, and what it costs."
       add={{ label: 'Add an item', form }}
+      above={<LoadFailure load={offers} title="Could not load your offers" />}
       load={items}
       rows={() => [...active, ...archived]}
       section={item =>
@@ -126,7 +128,7 @@ function ItemForm({ item, menu, reload, onClose }: ItemFormProps) {
       <FormButtons
         label={item ? 'Save changes' : 'Add item'}
         busy={save.sending() || archive.sending()}
-        onSave={submit}
+        onPress={submit}
         onCancel={onClose}
       />
       {item && isActive(item) ? (

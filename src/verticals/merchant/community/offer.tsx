@@ -32,12 +32,12 @@ import { diamondsForLocal, diamondWorth, fmtDiamondWorth } from './format';
 import { isActive } from './items';
 
 /** Creates an offer, or changes the one whose id it is opened with. */
-export function OfferScreen({ params, go, back }: ScreenProps) {
+export function OfferScreen({ id, go, back }: ScreenProps & { id?: number }) {
   const items = useLoad(communityItems);
   const offers = useLoad(communityOffers);
   const all = offers.data?.offers ?? [];
-  const offer = all.find(one => one.id === params.id);
-  const isNew = params.id === undefined;
+  const offer = all.find(one => one.id === id);
+  const isNew = id === undefined;
   const form = (list: Item[]) => (
     <OfferForm
       items={list.filter(isActive)}
