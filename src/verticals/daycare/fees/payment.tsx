@@ -1,9 +1,8 @@
 import {
-  Button,
-  ButtonRow,
   Choices,
   cents,
   Field,
+  FormButtons,
   type FormProps,
   formatAmount,
   isValid,
@@ -80,10 +79,7 @@ export function PaymentForm({ child, label, short, reload, onClose }: PaymentFor
           {...bind('reference')}
         />
       ) : null}
-      <ButtonRow>
-        <Button label="Cancel" secondary disabled={save.sending(id)} onPress={onClose} />
-        <Button label={label} {...save.button(payment, id)} />
-      </ButtonRow>
+      <FormButtons label={label} onCancel={onClose} {...save.button(payment, id)} />
     </>
   );
 }
