@@ -54,7 +54,7 @@ Joy Wanjiku | Ladybird | 33 | Esther Wangari, guardian | ome | 80 7000, 33 3500 
 Imani Barasa | Ladybird | 30 | Lucy Nafula, mother | poe | 86 21000 | Moses Barasa, father
 Tumaini Juma | Ladybird | 35 | Halima Juma, mother | pome | 89 10000, 24 11000 | | | Asthma: inhaler in the office
 Malaika Abdi | Ladybird | 31 | Fatuma Abdi, mother | pom | 72 21000
-Jabari Mutua | Ladybird | 26 | Daniel Mutua, father | pome | 84 15000.50 | Rose Mutua, sibling
+Jabari Mutua | Ladybird | 26 | Daniel Mutua, father | pome | 84 15000 | Rose Mutua, sibling
 Pendo Kiptoo | Ladybird | 29 | Jane Kiptoo, mother | pome | 38 16000 | | | | 41
 Sifa Nyambura | Sunflower | 44 | Ann Nyambura, mother | pome | 87 18000 | Paul Kariuki, father
 Kito Omondi | Sunflower | 50 | Mercy Adhiambo, mother | pome | 90 9000, 12 9000

@@ -119,6 +119,7 @@ export const registry: readonly Vertical[] = [
       roleNote: 'A teacher sees her own room. Only the owner sees fees and arrears.',
     },
     screens: () => import('../verticals/daycare/screens'),
+    app: () => import('../verticals/daycare/standalone/app'),
   },
   {
     module: 'pelivox_courier',

@@ -27,7 +27,7 @@ async function pick(launch: typeof launchCameraAsync) {
   const { canceled, assets } = await launch({
     mediaTypes: ['images'],
     base64: !isWeb,
-    quality: 0.4,
+    quality: 0.3,
   });
   const [picture] = canceled ? [] : assets;
   return picture && (isWeb ? shrink(picture.uri) : (picture.base64 ?? undefined));

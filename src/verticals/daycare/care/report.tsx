@@ -1,3 +1,4 @@
+import type { Call } from '../../../api/call';
 import {
   Button,
   Choices,
@@ -32,8 +33,24 @@ export const DaycareDailyReportScreen = ({ go }: ScreenProps) => (
   />
 );
 
+export const DaycareReportForm = ({ child, back }: ScreenProps & { child: number }) => (
+  <ReportForm
+    child={child}
+    call={daycareDailyReport}
+    told={() => 'Report sent to parent!'}
+    onDone={back}
+  />
+);
+
+interface ReportFormProps<A> {
+  child: number;
+  call: Call<DailyReport, A>;
+  told: (answer: A) => string;
+  onDone: () => void;
+}
+
 /** Tells a parent how the day was. */
-export function DaycareReportForm({ child: id, back }: ScreenProps & { child: number }) {
+export function ReportForm<A>({ child: id, call, told, onDone }: ReportFormProps<A>) {
   const { entry, bind } = useDraft({
     meals: '',
     nap_time: '',
@@ -42,10 +59,10 @@ export function DaycareReportForm({ child: id, back }: ScreenProps & { child: nu
     activities: [] as (keyof DailyReport['activities'])[],
     toilet_notes: '',
   });
-  const save = useSave(daycareDailyReport, {
-    done: () => {
-      said('Report sent to parent!');
-      back();
+  const save = useSave(call, {
+    done: answer => {
+      said(told(answer));
+      onDone();
     },
   });
   const send = () => {

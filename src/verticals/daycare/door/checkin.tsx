@@ -3,6 +3,7 @@ import {
   Button,
   Choices,
   colors,
+  type FormProps,
   humanize,
   join,
   Link,
@@ -40,8 +41,22 @@ export const namesAround = ({ name, room, parent_name, authorised_persons }: Exp
 export const relationOf = ({ relationship, name }: AuthorisedPerson) =>
   `${humanize(relationship)} — ${name}`;
 
+export const DaycareCheckinScreen = ({ go }: ScreenProps) => (
+  <Checkin
+    onEnrol={() => go('daycare-add')}
+    told={({ name, room }, who) => `${name} checked in — ${room}, dropped off by ${who}`}
+  />
+);
+
+interface CheckinProps {
+  /** Opens the form for a new child. */
+  onEnrol: () => void;
+  /** What is said when a child has come in. */
+  told: (child: ExpectedChild, who: string, time: string) => string;
+}
+
 /** Lets the children in, each with the name of who brought it. */
-export function DaycareCheckinScreen({ go }: ScreenProps) {
+export function Checkin({ onEnrol, told }: CheckinProps) {
   const today = useLoad(daycareAttendanceToday);
   const [room, setRoom] = useState('');
   return (
@@ -65,7 +80,7 @@ export function DaycareCheckinScreen({ go }: ScreenProps) {
             ]}
           />
         ) : (
-          <Link label="Enrol a child first" onPress={() => go('daycare-add')} />
+          <Link label="Enrol a child first" onPress={onEnrol} />
         )
       }
       rows={({ children }) =>
@@ -85,7 +100,7 @@ export function DaycareCheckinScreen({ go }: ScreenProps) {
       })}
       open={(child, close) =>
         child.status === 'on_site' || child.status === 'collected' ? null : (
-          <CheckinForm child={child} reload={today.reload} onClose={close} />
+          <CheckinForm child={child} told={told} reload={today.reload} onClose={close} />
         )
       }
       below={
@@ -98,14 +113,12 @@ export function DaycareCheckinScreen({ go }: ScreenProps) {
   );
 }
 
-interface DoorFormProps {
+interface CheckinFormProps extends FormProps, Pick<CheckinProps, 'told'> {
   child: ExpectedChild;
-  reload: () => Promise<boolean>;
-  onClose: () => void;
 }
 
-function CheckinForm({ child, reload, onClose }: DoorFormProps) {
-  const { id, name, room, authorised_persons = [] } = child;
+function CheckinForm({ child, told, reload, onClose }: CheckinFormProps) {
+  const { id, name, authorised_persons = [] } = child;
   const { entry, bind } = useDraft({ who: '' }, id);
   const dropped_off_by = entry.who.trim();
   const save = useSave(daycareCheckin, {
@@ -113,7 +126,7 @@ function CheckinForm({ child, reload, onClose }: DoorFormProps) {
     reload,
     done: ({ already_on_site, check_in_time }) => {
       if (already_on_site) notice('Already here', `${name} has been here since ${check_in_time}`);
-      else said(`${name} checked in — ${room}, dropped off by ${dropped_off_by}`);
+      else said(told(child, dropped_off_by, check_in_time));
       onClose();
     },
   });

@@ -5,11 +5,12 @@ import {
   Choices,
   colors,
   Field,
-  Lines,
+  type FormProps,
   Loaded,
   Note,
   notice,
   RecordList,
+  Rows,
   said,
   Tip,
   tw,
@@ -50,13 +51,14 @@ export function DaycareCheckoutScreen() {
   );
 }
 
-interface CheckoutFormProps {
+interface CheckoutFormProps extends FormProps {
   child: ExpectedChild;
-  reload: () => Promise<boolean>;
-  onClose: () => void;
+  /** What the button says for somebody on the list. */
+  label?: string;
 }
 
-export function CheckoutForm({ child, reload, onClose }: CheckoutFormProps) {
+export function CheckoutForm(props: CheckoutFormProps) {
+  const { child, label = 'Check out', reload, onClose } = props;
   const { id, name, attendance_id, authorised_persons = [] } = child;
   const { entry, bind } = useDraft({ who: '', reason: '', approver: 0 }, id);
   const collected_by = entry.who.trim();
@@ -138,7 +140,7 @@ export function CheckoutForm({ child, reload, onClose }: CheckoutFormProps) {
       <ButtonRow>
         <Button label="Cancel" secondary disabled={save.sending(id)} onPress={onClose} />
         {collected_by && isListed ? (
-          <Button label="Check out" busy={save.sending(id)} onPress={() => handOver({})} />
+          <Button label={label} busy={save.sending(id)} onPress={() => handOver({})} />
         ) : null}
         {collected_by && !isListed ? (
           <Button
@@ -170,13 +172,13 @@ export function DaycareOverrideScreen() {
         under: override.date,
       })}
       open={({ reason, collector_id, relation, time, notes }) => (
-        <Lines
-          lines={[
-            { label: 'Reason', value: reason || 'Not specified' },
-            { label: 'Collector ID', value: collector_id || 'N/A' },
-            { label: 'Collector Relation', value: relation || 'N/A' },
-            { label: 'Time', value: time || 'N/A' },
-            ...(notes ? [{ label: 'Notes', value: notes }] : []),
+        <Rows
+          rows={[
+            { over: 'Reason', title: reason || 'Not specified' },
+            { over: 'Collector ID', title: collector_id || 'N/A' },
+            { over: 'Collector Relation', title: relation || 'N/A' },
+            { over: 'Time', title: time || 'N/A' },
+            ...(notes ? [{ over: 'Notes', title: notes }] : []),
           ]}
         />
       )}

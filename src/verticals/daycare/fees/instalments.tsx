@@ -1,8 +1,8 @@
 import {
-  Button,
   Choices,
   colors,
   Field,
+  FormButtons,
   type FormProps,
   humanize,
   isValid,
@@ -101,8 +101,7 @@ function PlanForm({ options, reload, onClose }: FormProps & { options: readonly 
         {...bind('count')}
       />
       <Field label="First Due Date (YYYY-MM-DD)" kind="day" {...bind('due')} />
-      <Button label="Create Plan" busyLabel="Creating..." busy={save.sending()} onPress={create} />
-      <Button label="Cancel" secondary disabled={save.sending()} onPress={onClose} />
+      <FormButtons label="Create Plan" busy={save.sending()} onPress={create} onCancel={onClose} />
     </>
   );
 }

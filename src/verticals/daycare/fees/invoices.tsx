@@ -5,8 +5,8 @@ import {
   Choices,
   colors,
   formatAmount,
-  notice,
   RecordList,
+  said,
   tw,
   useLoad,
   useSave,
@@ -29,7 +29,7 @@ export function DaycareInvoiceScreen() {
   const run = useSave(daycareInvoices, {
     refused: 'Could not generate invoices',
     reload: invoices.reload,
-    done: ({ created = 0 }) => void notice('Done', `${created} invoices generated`),
+    done: ({ created = 0 }) => said('Done', `${created} invoices generated`),
   });
   return (
     <RecordList

@@ -59,7 +59,7 @@ export function DaycareFeesScreen({ go }: ScreenProps) {
       })}
       openLabel="Record payment"
       open={(child, close) => (
-        <PaymentForm short child={child} label="Confirm payment" reload={reload} onClose={close} />
+        <PaymentForm child={child} label="Confirm payment" reload={reload} onClose={close} />
       )}
     />
   );

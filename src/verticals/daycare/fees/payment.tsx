@@ -18,7 +18,7 @@ import {
 import { type Account, daycareChildren } from '../calls';
 import { daycarePayment, type PaymentMethod } from './calls';
 
-export const METHODS: { value: PaymentMethod; label: string }[] = [
+const METHODS: { value: PaymentMethod; label: string }[] = [
   { value: 'cash', label: 'Cash' },
   { value: 'mpesa', label: 'M-Pesa' },
   { value: 'bank', label: 'Bank' },
@@ -27,12 +27,12 @@ export const METHODS: { value: PaymentMethod; label: string }[] = [
 interface PaymentFormProps extends FormProps {
   child: Account;
   label: string;
-  /** Takes no notes: cash or M-Pesa, and done. */
-  short?: boolean;
+  /** Names the field for a code or a receipt, for the methods that have one. */
+  reference?: (method: PaymentMethod) => string | false;
 }
 
 /** Takes fees for one child: a part, all of it, or more. */
-export function PaymentForm({ child, label, short, reload, onClose }: PaymentFormProps) {
+export function PaymentForm({ child, label, reference, reload, onClose }: PaymentFormProps) {
   const { id, name, balance = 0 } = child;
   const { entry, bind } = useDraft(
     { amount: '', method: 'cash' as PaymentMethod, reference: '' },
@@ -49,6 +49,7 @@ export function PaymentForm({ child, label, short, reload, onClose }: PaymentFor
     },
   });
   const { method } = entry;
+  const codeLabel = reference?.(method);
   const amount = readAmount(entry.amount);
   const left = isValid(amount) && amount > 0 ? cents(balance - amount) : undefined;
   const payment = isValid(amount) &&
@@ -56,7 +57,7 @@ export function PaymentForm({ child, label, short, reload, onClose }: PaymentFor
       child_id: id,
       amount,
       method,
-      ...(!short && { reference: method === 'mpesa' ? entry.reference.trim() : '' }),
+      ...(reference && { reference: codeLabel ? entry.reference.trim() : '' }),
     };
   return (
     <>
@@ -68,16 +69,11 @@ export function PaymentForm({ child, label, short, reload, onClose }: PaymentFor
       />
       <Choices
         label="Method"
-        options={short ? METHODS.filter(({ value }) => value !== 'bank') : METHODS}
+        options={reference ? METHODS : METHODS.slice(0, 2)}
         {...bind('method')}
       />
-      {method === 'mpesa' && !short ? (
-        <Field
-          label="M-Pesa reference"
-          kind="capitals"
-          hint="Transaction code"
-          {...bind('reference')}
-        />
+      {codeLabel ? (
+        <Field label={codeLabel} kind="capitals" hint="Transaction code" {...bind('reference')} />
       ) : null}
       <FormButtons label={label} onCancel={onClose} {...save.button(payment, id)} />
     </>
@@ -108,6 +104,7 @@ export function DaycarePaymentScreen() {
         <PaymentForm
           child={child}
           label="Record the payment"
+          reference={method => method === 'mpesa' && 'M-Pesa reference'}
           reload={accounts.reload}
           onClose={close}
         />

@@ -31,7 +31,7 @@ import {
 import { CONSENTS } from '../care/calls';
 import { owns } from '../roles';
 import { Suggested } from '../suggested';
-import { daycareChildSave } from './calls';
+import { daycareChildSave, type Enrolment } from './calls';
 
 const STEPS = ['Child', 'Parent', 'Health', 'Fees', 'Pick-up'];
 
@@ -54,10 +54,27 @@ const NEW = {
   people: [{ name: '', relationship: 'mother' }] as AuthorisedPerson[],
 };
 
+export const DaycareEnrolScreen = ({ go, me }: ScreenProps) => (
+  <EnrolForm
+    told={({ name, room }, hasSibling) =>
+      void notice(
+        'Enrolled',
+        `${name} enrolled — ${room}${hasSibling ? '. Sibling detected!' : ''}`,
+      )
+    }
+    onDone={() => go(owns(me) ? 'daycare' : 'daycare-checkin')}
+  />
+);
+
+interface EnrolFormProps {
+  told: (child: Partial<Enrolment>, hasSibling?: boolean) => void;
+  onDone: () => void;
+}
+
 /** Enrols a child with all that has to be known about it, step by step. */
-export function DaycareEnrolScreen({ go, me }: ScreenProps) {
+export function EnrolForm({ told, onDone }: EnrolFormProps) {
   const [at, setAt] = useState(0);
-  const { entry, bind } = useDraft(NEW);
+  const { entry, bind, clear } = useDraft(NEW);
   const today = useLoad(daycareAttendanceToday);
   const terms = useLoad(daycareTerms);
   useBackStep(at > 0, () => setAt(at - 1));
@@ -69,12 +86,11 @@ export function DaycareEnrolScreen({ go, me }: ScreenProps) {
   const dob = readDay(entry.dob);
   const save = useSave(daycareChildSave, {
     refused: 'Could not enrol',
-    done: ({ sibling_detected }) => {
-      notice(
-        'Enrolled',
-        `${name} enrolled — ${room}${sibling_detected ? '. Sibling detected!' : ''}`,
-      );
-      go(owns(me) ? 'daycare' : 'daycare-checkin');
+    done: ({ sibling_detected }, child) => {
+      told(child, sibling_detected);
+      clear();
+      setAt(0);
+      onDone();
     },
   });
   /** What each step cannot do without. */
@@ -184,7 +200,7 @@ interface PeopleProps {
 }
 
 /** Who may bring the child and take it home. */
-export function People({ value, onChange }: PeopleProps) {
+function People({ value, onChange }: PeopleProps) {
   const change = (i: number, more: Partial<AuthorisedPerson>) =>
     onChange(value.map((person, at) => (at === i ? { ...person, ...more } : person)));
   return (

@@ -1,7 +1,7 @@
 import {
-  Button,
   Choices,
   Field,
+  FormButtons,
   type FormProps,
   isValid,
   notice,
@@ -71,8 +71,7 @@ function ExpenseForm({ reload, onClose }: FormProps) {
       <Field label="Amount" kind="amount" hint="0.00" {...bind('amount')} />
       <Field label="Note" kind="note" hint="Optional note" {...bind('note')} />
       <Field label="Date (YYYY-MM-DD)" kind="day" {...bind('date')} />
-      <Button label="Save Expense" busy={save.sending()} onPress={submit} />
-      <Button label="Cancel" secondary disabled={save.sending()} onPress={onClose} />
+      <FormButtons label="Save Expense" busy={save.sending()} onPress={submit} onCancel={onClose} />
     </>
   );
 }

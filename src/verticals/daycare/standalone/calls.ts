@@ -53,6 +53,7 @@ export const saveExpense = call<ExpenseEntry>('/daycare/app/expense');
 export type ConsentField = `consent_${Consent}`;
 
 export interface ConsentRow extends Partial<Record<ConsentField, boolean>> {
+  parent_name?: string;
   id: number;
   name: string;
   room: string;
