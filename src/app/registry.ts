@@ -111,14 +111,17 @@ export const registry: readonly Vertical[] = [
       landing: 'daycare',
       tabs: tabs(
         'daycare-checkin Check in',
+        'daycare-checkout Check out',
         'daycare-onsite On site',
         'daycare Fees',
         'daycare-arrears Arrears',
       ),
       cta: { label: 'Check in', target: 'daycare-checkin' },
-      search: { label: 'Search a child or parent', target: 'daycare-onsite' },
+      search: { label: 'Search a child or parent', target: 'daycare-checkin' },
       roleNote: 'A teacher sees her own room. Only the owner sees fees and arrears.',
     },
+    screens: () => import('../verticals/daycare/screens'),
+    app: () => import('../verticals/daycare/standalone/app'),
   },
   {
     module: 'pelivox_courier',
