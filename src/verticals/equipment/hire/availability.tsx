@@ -57,9 +57,7 @@ export function EquipmentAvailabilityScreen() {
             ) : null}
           </ButtonRow>
           {range ? (
-            <Note>
-              Showing availability for {formatDay(range.start_date)} to {formatDay(range.end_date)}
-            </Note>
+            <Note>{`Showing availability for ${formatDay(range.start_date)} to ${formatDay(range.end_date)}`}</Note>
           ) : null}
         </>
       }

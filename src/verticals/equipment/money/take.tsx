@@ -15,7 +15,7 @@ import {
 } from '../../../kit';
 import { EntryForm } from '../entryForm';
 import type { Booking } from '../hire/calls';
-import { bookingRow, bookingSearch } from '../rows';
+import { bookingRow, bookingSearch, unitsOf } from '../rows';
 import {
   equipmentDeposit,
   equipmentOutstanding,
@@ -62,9 +62,13 @@ export const EquipmentPaymentScreen = () => (
     load={useLoad(equipmentOutstanding)}
     empty="No outstanding payments"
     row={booking => ({
+      lines: [
+        unitsOf(booking),
+        join(`Total ${money(booking.total_amount)}`, `Paid ${money(booking.total_paid)}`),
+      ],
       right: money(booking.owing),
       rightTone: 'bad',
-      under: `Total ${money(booking.total_amount)} · Paid ${money(booking.total_paid)}`,
+      under: 'Owing',
     })}
     due={booking => booking.owing ?? ''}
     note={booking => `${booking.item} · Owing ${money(booking.owing)}`}

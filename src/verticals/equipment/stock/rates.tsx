@@ -68,7 +68,7 @@ const RateForm = (form: FormProps) => (
           <Field label="End Date" kind="day" {...bind('end')} />
           <Field label="Multiplier" kind="quantity" hint="1.5" {...bind('multiplier')} />
           {isValid(factor) ? (
-            <Note>Standard KSh 1,000/day becomes {money(Math.round(1000 * factor))}/day</Note>
+            <Note>{`Standard KSh 1,000/day becomes ${money(Math.round(1000 * factor))}/day`}</Note>
           ) : null}
         </>
       );
