@@ -15,7 +15,7 @@ import {
   useDraft,
   useLoad,
   useSave,
-} from '../../kit';
+} from '../../../kit';
 import { dairyFarmerSave, dairyFarmers, type Farmer, type PaymentMethod } from './calls';
 
 const METHODS: { value: PaymentMethod; label: string }[] = [
@@ -100,7 +100,7 @@ function FarmerForm({ farmer, reload, onClose }: FarmerFormProps) {
         label="Save farmer"
         disabled={!entry.name.trim()}
         busy={save.sending()}
-        onSave={() => save.send(entry)}
+        onPress={() => save.send(entry)}
         onCancel={onClose}
       />
     </>
