@@ -154,7 +154,7 @@ export const registry: readonly Vertical[] = [
         'equipment-availability Free',
       ),
       cta: { label: 'Book out', target: 'equipment-book' },
-      search: { label: 'Search an item or customer', target: 'equipment-availability' },
+      search: { label: 'Search an item or customer', target: 'equipment-customers' },
       roleNote: 'Crew dispatch and count back in. Only the owner sees deposits and damage.',
     },
     screens: () => import('../verticals/equipment/screens'),
