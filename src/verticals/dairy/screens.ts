@@ -1,5 +1,5 @@
 import type { ScreenTable } from '../../kit';
-import { DairyFarmersScreen } from './farmers';
+import { DairyFarmersScreen } from './milk/farmers';
 
 export const screens: ScreenTable = {
   'dairy-farmers': { title: 'Farmers', menu: 'Dairy', screen: DairyFarmersScreen },

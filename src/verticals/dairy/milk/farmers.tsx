@@ -15,7 +15,7 @@ import {
   useDraft,
   useLoad,
   useSave,
-} from '../../kit';
+} from '../../../kit';
 import { dairyFarmerSave, dairyFarmers, type Farmer, type PaymentMethod } from './calls';
 
 const METHODS: { value: PaymentMethod; label: string }[] = [

@@ -1,5 +1,7 @@
-import { call } from '../../api/call';
+import { call } from '../../../api/call';
 
+export type Band = 'a' | 'b' | 'c';
+export type Shift = 'morning' | 'evening';
 export type PaymentMethod = 'mpesa' | 'bank' | 'cash';
 
 /** A farmer who delivers milk. */

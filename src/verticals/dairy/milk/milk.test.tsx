@@ -1,7 +1,7 @@
 import { screen } from '@testing-library/react-native';
-import { openScreen, press, type } from '../../testing/screen';
-import { walk } from '../../testing/walk';
-import { screens } from './screens';
+import { openScreen, press, type } from '../../../testing/screen';
+import { walk } from '../../../testing/walk';
+import { screens } from '../screens';
 
 walk('dairy', screens);
 
@@ -20,7 +20,7 @@ it('adds a farmer and shows the number that the server gave', async () => {
   await type(line, 'Name *', 'Joseph Kariuki');
   await press(line, 'Save farmer');
   expect(line.to('/dairy/farmer/save')).toMatchObject([{ farmer_id: 0, payment_method: 'mpesa' }]);
-  screen.getByText('Joseph Kariuki added · F-004');
+  screen.getByText('Joseph Kariuki added · F-011');
   screen.getByText('Joseph Kariuki');
 });
 

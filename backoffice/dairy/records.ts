@@ -1,0 +1,716 @@
+import type { Person } from '../../src/core/staff';
+import { addDays, dayOf, daysBetween, parseDay, today } from '../../src/kit/format';
+import type { Band, Farmer, Shift } from '../../src/verticals/dairy/milk/calls';
+import { cycleOf, lastCycle, lastMonth, type Span } from '../../src/verticals/dairy/periods';
+import { at, byId, cents, nextId, refuse, sum } from '../practice';
+
+/**
+ * The collection centre's books: every figure on its screens follows from these tables. Days are
+ * "YYYY-MM-DD", moments ISO texts. Lists run from old to new.
+ */
+
+export interface Collection {
+  id: number;
+  farmer_id: number;
+  date: string;
+  shift: Shift;
+  litres: number;
+  quality_band: Band;
+  price_per_litre: number;
+  recorded_at: string;
+  /** Who was at the scale. */
+  recorded_by: number;
+  /** The payout that paid for it. Until then it can still be corrected. */
+  payout_id?: number;
+}
+
+export interface Rejection {
+  id: number;
+  farmer_id: number;
+  date: string;
+  shift: Shift;
+  litres_rejected: number;
+  reason: string;
+  test_type: string;
+  notes: string;
+  recorded_at: string;
+}
+
+export interface QualityTest {
+  id: number;
+  collection_id: number;
+  farmer_id: number;
+  date: string;
+  butterfat: number;
+  snf: number;
+  density?: number;
+  temperature?: number;
+  acidity?: number;
+  band: Band;
+}
+
+export interface Correction {
+  id: number;
+  collection_id: number;
+  field_changed: 'litres' | 'quality_band' | 'shift';
+  old_value: string;
+  new_value: string;
+  reason: string;
+  requested_by: string;
+  status: 'pending' | 'approved' | 'rejected';
+  rejection_reason?: string;
+}
+
+export interface Advance {
+  id: number;
+  farmer_id: number;
+  type: 'advance' | 'loan';
+  amount: number;
+  /** Taken off payouts so far. */
+  recovered: number;
+  recovery_method: 'per_payout' | 'fixed';
+  instalment_amount: number;
+  /** So much of a payout's gross at most, in percent. */
+  deduction_cap_pct: number;
+  date: string;
+  status: 'active' | 'recovered' | 'written_off';
+}
+
+/** Farm inputs that a farmer took on credit. */
+export interface InputIssue {
+  id: number;
+  farmer_id: number;
+  product_id: number;
+  quantity: number;
+  amount: number;
+  recovered: number;
+  date: string;
+}
+
+export interface PayoutLine {
+  id: number;
+  farmer_id: number;
+  litres: number;
+  gross: number;
+  advances: number;
+  inputs: number;
+  deductions: number;
+  net: number;
+  payment_status: string;
+  method: string;
+}
+
+export interface Payout extends Span {
+  id: number;
+  status: 'draft' | 'released';
+  lines: PayoutLine[];
+  released_at?: string;
+  released_by?: string;
+}
+
+export interface Delivery {
+  id: number;
+  buyer_id: number;
+  date: string;
+  litres: number;
+  price_per_litre: number;
+  amount: number;
+  vehicle_reg: string;
+  driver_name: string;
+}
+
+export interface BuyerPayment {
+  id: number;
+  buyer_id: number;
+  date: string;
+  amount: number;
+  method: string;
+  reference: string;
+}
+
+export interface Expense {
+  id: number;
+  date: string;
+  category: string;
+  amount: number;
+  description: string;
+  recurring: boolean;
+  recurring_period: string;
+}
+
+export interface Trip {
+  id: number;
+  date: string;
+  route_id: number;
+  shift: Shift;
+  departure_time: string;
+  arrival_time: string;
+  litres_carried: number;
+  cost_model: 'per_trip' | 'per_litre' | 'per_km';
+  cost_rate: number;
+  note: string;
+  total_cost: number;
+}
+
+export interface Message {
+  id: number;
+  /** Left out for a message to a route or to all. */
+  farmer?: string;
+  route?: string;
+  message_text: string;
+  sent_at: string;
+  template: string;
+  channel: string;
+  status: string;
+}
+
+export interface AuditEntry {
+  model: string;
+  record_id: number;
+  detail: string;
+  user: string;
+  date: string;
+}
+
+const TERM_DAYS: Record<string, number> = { cash: 0, '7_days': 7, '14_days': 14, '30_days': 30 };
+
+/** The records of a span, both days counted in. */
+export const during = <T extends { date: string }>(list: readonly T[], span: Partial<Span>) => {
+  const { date_from = '', date_to = '9999' } = span;
+  return list.filter(({ date }) => date >= date_from && date <= date_to);
+};
+
+/** What milk tests as. */
+export const bandOf = (butterfat: number, snf: number): Band =>
+  butterfat >= 3.5 && snf >= 8.5 ? 'a' : butterfat >= 3 && snf >= 8 ? 'b' : 'c';
+
+export const worthOf = ({ litres, price_per_litre }: { litres: number; price_per_litre: number }) =>
+  cents(litres * price_per_litre);
+
+export function openRecords(staff: Person[]) {
+  const settings = {
+    business_name: 'Gatundu Dairy',
+    county: 'Kiambu',
+    kdb_licence: 'KDB/2024/0417',
+    morning_start: '05:00',
+    morning_end: '09:00',
+    evening_start: '15:00',
+    evening_end: '19:00',
+    payout_cycle: 'biweekly',
+    deduction_cap_pct: 40,
+    sms_on_collection: true,
+    sms_on_payout: true,
+  };
+  /** What a litre of each band brings the farmer. */
+  const rates: { band: Band; rate: number }[] = [
+    { band: 'a', rate: 52 },
+    { band: 'b', rate: 48 },
+    { band: 'c', rate: 44 },
+  ];
+  const routes = ROUTES.map(([name, driver_name, vehicle_reg, distance_km, clerk], i) => ({
+    id: i + 1,
+    name,
+    pickup_am: '5:30am',
+    pickup_pm: '4:00pm',
+    driver_name,
+    vehicle_reg,
+    distance_km,
+    assigned_clerk: byId(staff, clerk).name,
+  }));
+  /** A farmer's location is the name of his route. */
+  const farmers: (Farmer & { location: string })[] = FARMERS.map(([name, location, method], i) => ({
+    id: i + 1,
+    name,
+    phone: method === 'cash' ? '' : `+2547000002${String(i + 1).padStart(2, '0')}`,
+    farmer_number: numberOf(i + 1),
+    location,
+    payment_method: method,
+    status: name === 'Mary Muthoni' ? 'dormant' : 'active',
+  }));
+  const buyers = BUYERS.map(([name, price_per_litre, payment_terms, delivery_type], i) => ({
+    id: i + 1,
+    name,
+    price_per_litre,
+    payment_terms,
+    delivery_type,
+    contact_phone: `+2547000003${String(i + 1).padStart(2, '0')}`,
+  }));
+  const products = PRODUCTS.map(([name, category, unit_price, stock_qty], i) => ({
+    id: i + 1,
+    name,
+    category,
+    unit_price,
+    stock_qty,
+  }));
+  const collections: Collection[] = [];
+  const rejections: Rejection[] = [];
+  const tests: QualityTest[] = [];
+  const corrections: Correction[] = [];
+  const advances: Advance[] = [];
+  const issues: InputIssue[] = [];
+  const payouts: Payout[] = [];
+  const deliveries: Delivery[] = [];
+  const payments: BuyerPayment[] = [];
+  const expenses: Expense[] = [];
+  const trips: Trip[] = [];
+  const messages: Message[] = [];
+  const audit: AuditEntry[] = [];
+
+  const farmer = (id: number) => byId(farmers, id, 'farmer');
+  const buyer = (id: number) => byId(buyers, id, 'buyer');
+  const rateOf = (band: Band) => rates.find(one => one.band === band)?.rate ?? refuse('No rate');
+
+  const log = (model: string, record_id: number, detail: string, user: string, date = now()) =>
+    audit.push({ model, record_id, detail, user, date });
+
+  /** Takes milk in at the rate of its band. */
+  const collect = (
+    milk: Pick<Collection, 'farmer_id' | 'litres' | 'shift' | 'quality_band'>,
+    who: Person,
+    recorded_at = now(),
+  ) => {
+    const collection: Collection = {
+      id: nextId(collections),
+      ...milk,
+      price_per_litre: rateOf(milk.quality_band),
+      date: dayOf(new Date(recorded_at)),
+      recorded_at,
+      recorded_by: who.id,
+    };
+    const { name } = farmer(milk.farmer_id);
+    collections.push(collection);
+    log('collection', collection.id, `${name}, ${milk.litres}L`, who.name, recorded_at);
+    return collection;
+  };
+
+  const deliver = (
+    {
+      buyer_id,
+      litres,
+      vehicle_reg,
+      driver_name,
+    }: Omit<Delivery, 'id' | 'date' | 'amount' | 'price_per_litre'>,
+    who: Person,
+    moment = now(),
+  ) => {
+    const { name, price_per_litre } = buyer(buyer_id);
+    const delivery: Delivery = {
+      id: nextId(deliveries),
+      buyer_id,
+      date: dayOf(new Date(moment)),
+      litres,
+      price_per_litre,
+      amount: cents(litres * price_per_litre),
+      vehicle_reg,
+      driver_name,
+    };
+    deliveries.push(delivery);
+    log('buyer.delivery', delivery.id, `${litres}L to ${name}`, who.name, moment);
+    return delivery;
+  };
+
+  const balanceOf = (buyer_id: number) =>
+    cents(
+      sum(deliveries, one => (one.buyer_id === buyer_id ? one.amount : 0)) -
+        sum(payments, one => (one.buyer_id === buyer_id ? one.amount : 0)),
+    );
+
+  /** A buyer's unpaid deliveries, with the days past their terms. Payments settle the oldest first. */
+  const unpaid = (buyer_id: number) => {
+    const terms = TERM_DAYS[buyer(buyer_id).payment_terms] ?? 0;
+    let paid = sum(payments, one => (one.buyer_id === buyer_id ? one.amount : 0));
+    return deliveries
+      .filter(one => one.buyer_id === buyer_id)
+      .map(({ date, amount }) => {
+        const covered = Math.min(amount, paid);
+        paid -= covered;
+        const days = daysBetween(addDays(date, terms), today());
+        return { date, amount: cents(amount - covered), days };
+      })
+      .filter(one => one.amount > 0);
+  };
+
+  const outstanding = (debt: { amount: number; recovered: number }) =>
+    cents(debt.amount - debt.recovered);
+  const inputCredit = (farmer_id: number) =>
+    cents(sum(issues, issue => (issue.farmer_id === farmer_id ? outstanding(issue) : 0)));
+
+  /**
+   * What comes off a farmer's milk money: advances by their own terms, then inputs on credit, in all no
+   * more than the share that the settings allow. `take` is told of each part.
+   */
+  const deduct = (
+    farmer_id: number,
+    gross: number,
+    take = (_debt: Advance | InputIssue, _part: number) => {},
+  ) => {
+    let room = cents((gross * settings.deduction_cap_pct) / 100);
+    const from = (debt: Advance | InputIssue, most: number) => {
+      const part = cents(Math.max(0, Math.min(outstanding(debt), most, room)));
+      room = cents(room - part);
+      take(debt, part);
+      return part;
+    };
+    const own = <T extends { farmer_id: number }>(list: T[]) =>
+      list.filter(debt => debt.farmer_id === farmer_id);
+    const fromAdvances = sum(
+      own(advances).filter(advance => advance.status === 'active'),
+      advance => {
+        const { recovery_method, instalment_amount, deduction_cap_pct } = advance;
+        const cap = cents((gross * deduction_cap_pct) / 100);
+        return from(advance, recovery_method === 'fixed' ? Math.min(instalment_amount, cap) : cap);
+      },
+    );
+    const fromInputs = sum(own(issues), issue => from(issue, room));
+    return { advances: cents(fromAdvances), inputs: cents(fromInputs) };
+  };
+
+  /** The milk of a span that no payout has paid for yet. */
+  const unpaidMilk = (span: Span) => during(collections, span).filter(one => !one.payout_id);
+
+  /** What each farmer would get now for the unpaid milk of a span. */
+  const payoutLines = (span: Span): PayoutLine[] => {
+    const milk = unpaidMilk(span);
+    return farmers.flatMap(({ id, payment_method = 'mpesa' }) => {
+      const own = milk.filter(one => one.farmer_id === id);
+      if (!own.length) return [];
+      const gross = cents(sum(own, worthOf));
+      const taken = deduct(id, gross);
+      const deductions = cents(taken.advances + taken.inputs);
+      return {
+        id,
+        farmer_id: id,
+        litres: litresOf(own),
+        gross,
+        ...taken,
+        deductions,
+        net: cents(gross - deductions),
+        payment_status: 'pending',
+        method: payment_method,
+      };
+    });
+  };
+
+  const calculate = ({ date_from, date_to }: Span) => {
+    const span = { date_from, date_to };
+    const payout: Payout = {
+      id: nextId(payouts),
+      ...span,
+      status: 'draft',
+      lines: payoutLines(span),
+    };
+    payouts.push(payout);
+    return payout;
+  };
+
+  /** Pays a payout, once, and only as it was looked at. */
+  const release = (payout: Payout, who: Person, moment = now()) => {
+    if (payout.status === 'released')
+      refuse(`${payout.released_by} has released this payout already. Nothing was paid again.`);
+    if (JSON.stringify(payoutLines(payout)) !== JSON.stringify(payout.lines))
+      refuse('The figures have changed since. Nothing was paid: calculate again.');
+    for (const { farmer_id, gross } of payout.lines)
+      deduct(farmer_id, gross, (debt, part) => {
+        debt.recovered = cents(debt.recovered + part);
+        if ('status' in debt && !outstanding(debt)) debt.status = 'recovered';
+      });
+    for (const milk of unpaidMilk(payout)) milk.payout_id = payout.id;
+    Object.assign(payout, { status: 'released', released_at: moment, released_by: who.name });
+    for (const line of payout.lines) line.payment_status = 'sent';
+    log('payout', payout.id, `${payout.date_from} to ${payout.date_to}`, who.name, moment);
+  };
+
+  const spend = (expense: Omit<Expense, 'id' | 'date'>, who: Person, moment = now()) => {
+    const id = nextId(expenses);
+    expenses.push({ id, date: dayOf(new Date(moment)), ...expense });
+    log('expense', id, `${expense.category}, KSh ${expense.amount}`, who.name, moment);
+  };
+
+  /** What a route's trip costs is an expense. */
+  const drive = (trip: Omit<Trip, 'id' | 'date' | 'total_cost'>, who: Person, moment = now()) => {
+    const route = byId(routes, trip.route_id, 'route');
+    const units = { per_trip: 1, per_litre: trip.litres_carried, per_km: route.distance_km };
+    const amount = cents(trip.cost_rate * units[trip.cost_model]);
+    const id = nextId(trips);
+    const saved = { id, date: dayOf(new Date(moment)), ...trip, total_cost: amount };
+    trips.push(saved);
+    const description = `Trip ${route.name}, ${trip.shift}`;
+    const once = { recurring: false, recurring_period: '' };
+    spend({ category: 'transport', amount, description, ...once }, who, moment);
+    return saved;
+  };
+
+  const records = {
+    staff,
+    settings,
+    rates,
+    routes,
+    farmers,
+    buyers,
+    products,
+    collections,
+    rejections,
+    tests,
+    corrections,
+    advances,
+    issues,
+    payouts,
+    deliveries,
+    payments,
+    expenses,
+    trips,
+    messages,
+    audit,
+    farmer,
+    buyer,
+    rateOf,
+    log,
+    collect,
+    deliver,
+    balanceOf,
+    unpaid,
+    outstanding,
+    inputCredit,
+    deduct,
+    unpaidMilk,
+    calculate,
+    release,
+    spend,
+    drive,
+  };
+  writeHistory(records);
+  return records;
+}
+
+export type Records = ReturnType<typeof openRecords>;
+
+export const litresOf = (milk: readonly { litres: number }[]) =>
+  Math.round(sum(milk, one => one.litres) * 1000) / 1000;
+
+export const numberOf = (id: number) => `F-${String(id).padStart(3, '0')}`;
+
+const now = () => new Date().toISOString();
+
+/** Name, driver, plate, kilometres and the clerk's id. */
+const ROUTES: [string, string, string, number, number][] = [
+  ['Gatundu', 'James Mwangi', 'KDA 417M', 8, 3],
+  ['Ichaweri', 'Daniel Karanja', 'KCX 902T', 14.5, 4],
+  ['Kiganjo', 'Hired pickup', '', 21, 4],
+];
+
+/** Each with the litres of a usual morning. */
+const FARMERS: [string, string, 'mpesa' | 'bank' | 'cash', number][] = [
+  ['Grace Wambui', 'Gatundu', 'mpesa', 18],
+  ['Peter Njoroge', 'Ichaweri', 'bank', 12.5],
+  ['Mary Muthoni', 'Gatundu', 'cash', 0],
+  ['Samuel Kimani', 'Gatundu', 'mpesa', 24],
+  ['Esther Nyambura', 'Ichaweri', 'mpesa', 9],
+  ['David Gitau', 'Kiganjo', 'bank', 31],
+  ['Lucy Wanjiru', 'Kiganjo', 'mpesa', 14.5],
+  ['John Kariuki', 'Ichaweri', 'mpesa', 21],
+  ['Jane Njeri', 'Gatundu', 'cash', 7.5],
+  ['John Kariuki', 'Kiganjo', 'mpesa', 11],
+];
+
+const BUYERS: [string, number, string, string][] = [
+  ['Kilele Creamery', 62, '14_days', 'bulk'],
+  ['Bidii Milk Bar', 65, 'cash', 'cans'],
+  ['Green Valley School', 60, '30_days', 'cans'],
+  ['Thika Road Yoghurt', 63.5, '7_days', 'bulk'],
+];
+
+const PRODUCTS: [string, string, number, number][] = [
+  ['Dairy meal 70kg', 'feed', 2600, 34],
+  ['Maize germ 50kg', 'feed', 1450, 5],
+  ['Mineral lick 2kg', 'minerals', 380, 41],
+  ['Dewormer 500ml', 'drugs', 750, 0],
+  ['AI service', 'ai_service', 1500, 12],
+];
+
+/** So many days ago: farmer, amount, type, fixed instalment. */
+const ADVANCES: [number, number, number, Advance['type'], number][] = [
+  [29, 5, 800, 'advance', 0],
+  [24, 4, 15000, 'loan', 2500],
+  [9, 1, 3000, 'advance', 0],
+  [4, 6, 5000, 'advance', 0],
+];
+
+/** So many days ago: farmer, product, pieces. */
+const ISSUES: [number, number, number, number][] = [
+  [27, 1, 1, 1],
+  [22, 8, 1, 2],
+  [15, 2, 3, 1],
+  [8, 6, 5, 1],
+  [3, 10, 2, 1],
+  [1, 1, 3, 2],
+];
+
+/** On these days of the month: category, amount, what for. */
+const EXPENSES: [number, string, number, string, string][] = [
+  [1, 'rent', 8000, 'Centre and yard', 'monthly'],
+  [2, 'reagents', 1250.5, 'Alcohol test', ''],
+  [5, 'kdb_levy', 2400, '', 'monthly'],
+  [8, 'electricity', 5200, 'Tokens for the cooler', ''],
+  [14, 'wages', 9500, 'Two clerks', ''],
+  [18, 'cooling', 2800, 'Compressor service', ''],
+  [22, 'cans', 3600, 'Two 20-litre cans', ''],
+  [28, 'wages', 9500, 'Two clerks', ''],
+];
+
+/** From the first of last month to this morning, day by day. */
+function writeHistory(records: Records) {
+  const { staff, farmers, buyers, products, corrections, collections, deliveries, payments } =
+    records;
+  const owner = byId(staff, 1);
+  const start = lastMonth().date_from;
+  const days = daysBetween(start, today());
+  for (let ago = days; ago >= 0; ago--) {
+    const date = addDays(today(), -ago);
+    const weekday = parseDay(date).getDay();
+
+    for (const [i, { id, location }] of farmers.entries()) {
+      const usual = FARMERS[i]?.[3] ?? 0;
+      for (const shift of ['morning', 'evening'] as const) {
+        const time = shift === 'morning' ? `06:${10 + i * 4}` : `16:${10 + i * 4}`;
+        const isEarly = ago === 0 && shift === 'evening' && new Date().getHours() < 17;
+        if (!usual || isEarly || (shift === 'evening' && i % 3 !== 0)) continue;
+        const clerk = byId(staff, location === 'Gatundu' ? 3 : 4);
+        const turn = ago + i * 3;
+        const litres = (shift === 'morning' ? usual : usual / 2) + (turn % 5) / 2 - 1;
+        const quality_band = turn % 17 === 0 ? 'c' : (turn + i) % 4 === 0 ? 'b' : 'a';
+        const milk = records.collect(
+          { farmer_id: id, litres, shift, quality_band },
+          clerk,
+          at(ago, time),
+        );
+        if (turn % 7 === 0 && shift === 'morning')
+          records.tests.push({
+            id: nextId(records.tests),
+            collection_id: milk.id,
+            farmer_id: id,
+            date,
+            ...TESTED[quality_band],
+            band: quality_band,
+          });
+        if (turn % 41 === 0) {
+          const reason = ['sour', 'watered', 'dirty_can'][turn % 3] ?? 'sour';
+          const rejected = { litres_rejected: 6.5, reason, test_type: 'alcohol', notes: '' };
+          const recorded_at = at(ago, time);
+          const rejection = { id: nextId(records.rejections), farmer_id: id, date, shift };
+          records.rejections.push({ ...rejection, ...rejected, recorded_at });
+          records.log('rejection', rejection.id, '6.5L rejected', clerk.name, recorded_at);
+        }
+      }
+    }
+
+    // The bulk goes to the creamery; a cooler that stood still for a night costs more than the rest.
+    const litres = litresOf(during(collections, { date_from: date, date_to: date }));
+    const kept = Math.floor(litres * (ago % 19 === 11 ? 0.93 : 0.985));
+    const others = [0, 30, weekday % 6 ? 25 : 0, weekday === 2 ? 40 : 0];
+    others[0] = kept - sum(others, part => part);
+    for (const [i, part] of others.entries())
+      if (part > 0)
+        records.deliver(
+          { buyer_id: i + 1, litres: part, vehicle_reg: 'KDA 417M', driver_name: 'James Mwangi' },
+          byId(staff, 2),
+          at(ago, '10:30'),
+        );
+
+    // The school is behind with everything, the yoghurt maker pays two weeks late.
+    for (const [buyer_id, wait, every] of [
+      [1, 14, 7],
+      [2, 0, 1],
+      [4, 21, 7],
+    ] as const) {
+      const due = during(deliveries, { date_to: addDays(date, -wait) });
+      const amount = cents(
+        sum(due, one => (one.buyer_id === buyer_id ? one.amount : 0)) -
+          sum(payments, one => (one.buyer_id === buyer_id ? one.amount : 0)),
+      );
+      if (amount <= 0 || ago % every) continue;
+      const id = nextId(payments);
+      const method = buyer_id === 1 ? 'bank' : 'mpesa';
+      payments.push({ id, buyer_id, date, amount, method, reference: `TX${1000 + id}` });
+      const detail = `KSh ${amount} from ${byId(buyers, buyer_id).name}`;
+      records.log('buyer.payment', id, detail, owner.name, at(ago, '12:00'));
+    }
+
+    for (const [when, farmer_id, amount, type, instalment_amount] of ADVANCES)
+      if (when === ago) {
+        const id = nextId(records.advances);
+        records.advances.push({
+          id,
+          farmer_id,
+          type,
+          amount,
+          recovered: 0,
+          recovery_method: instalment_amount ? 'fixed' : 'per_payout',
+          instalment_amount,
+          deduction_cap_pct: 30,
+          date,
+          status: 'active',
+        });
+        const detail = `KSh ${amount} to ${byId(farmers, farmer_id).name}`;
+        records.log('advance', id, detail, owner.name, at(ago, '11:00'));
+      }
+    for (const [when, farmer_id, product_id, quantity] of ISSUES)
+      if (when === ago) {
+        const id = nextId(records.issues);
+        const { name, unit_price } = byId(products, product_id);
+        const amount = quantity * unit_price;
+        records.issues.push({ id, farmer_id, product_id, quantity, amount, recovered: 0, date });
+        records.log('input.issue', id, `${name} x${quantity}`, 'Brian Otieno', at(ago, '11:10'));
+      }
+
+    for (const [dayOfMonth, category, amount, description, recurring_period] of EXPENSES)
+      if (dayOfMonth === Number(date.slice(8)))
+        records.spend(
+          { category, amount, description, recurring: Boolean(recurring_period), recurring_period },
+          owner,
+          at(ago, '14:00'),
+        );
+
+    if ([1, 3, 5].includes(weekday) && ago > 0)
+      records.drive(
+        {
+          route_id: 3,
+          shift: 'morning',
+          departure_time: '05:40',
+          arrival_time: '07:35',
+          litres_carried: 55,
+          cost_model: 'per_trip',
+          cost_rate: 450,
+          note: '',
+        },
+        owner,
+        at(ago, '08:00'),
+      );
+
+    // Every cycle but the last one is paid, two days after its end.
+    const ended = cycleOf(addDays(date, -2));
+    const isDue = ended.date_to === addDays(date, -2) && ended.date_from >= start;
+    if (isDue && ended.date_to < lastCycle().date_from)
+      records.release(records.calculate(ended), owner, at(ago, '15:00'));
+  }
+  for (const payout of records.payouts)
+    for (const line of payout.lines) line.payment_status = 'confirmed';
+
+  const wrong = collections.findLast(({ farmer_id }) => farmer_id === 6);
+  if (wrong)
+    corrections.push({
+      id: 1,
+      collection_id: wrong.id,
+      field_changed: 'litres',
+      old_value: String(wrong.litres),
+      new_value: String(wrong.litres - 3),
+      reason: 'Read from the wrong can',
+      requested_by: 'Kevin Mutua',
+      status: 'pending',
+    });
+}
+
+const TESTED: Record<Band, Pick<QualityTest, 'butterfat' | 'snf' | 'density' | 'temperature'>> = {
+  a: { butterfat: 3.8, snf: 8.7, density: 1.029, temperature: 4 },
+  b: { butterfat: 3.3, snf: 8.3, density: 1.028, temperature: 5 },
+  c: { butterfat: 2.8, snf: 7.9, density: 1.026, temperature: 6 },
+};
