@@ -1,6 +1,10 @@
 import type { Person } from '../../src/core/staff';
 import type { Practice } from '../practice';
+import { buyers } from './buyers';
 import { milk } from './milk';
+import { office } from './office';
+import { payout } from './payout';
+import { quality } from './quality';
 import { openRecords } from './records';
 
 export const practice: Practice = {
@@ -11,5 +15,11 @@ export const practice: Practice = {
 
 function dairy(staff: Person[]) {
   const records = openRecords(staff);
-  return [...milk(records)];
+  return [
+    ...milk(records),
+    ...quality(records),
+    ...payout(records),
+    ...buyers(records),
+    ...office(records),
+  ];
 }

@@ -257,6 +257,10 @@ export function openRecords(staff: Person[]) {
   const audit: AuditEntry[] = [];
 
   const farmer = (id: number) => byId(farmers, id, 'farmer');
+  const routeOf = (farmer_id: number) => {
+    const { location } = farmer(farmer_id);
+    return routes.some(route => route.name === location) ? location : 'No route';
+  };
   const buyer = (id: number) => byId(buyers, id, 'buyer');
   const rateOf = (band: Band) => rates.find(one => one.band === band)?.rate ?? refuse('No rate');
 
@@ -328,6 +332,15 @@ export function openRecords(staff: Person[]) {
         return { date, amount: cents(amount - covered), days };
       })
       .filter(one => one.amount > 0);
+  };
+
+  /** The litres that came in and went out, and what was lost between. */
+  const balance = (span: Span) => {
+    const collected = litresOf(during(collections, span));
+    const delivered = litresOf(during(deliveries, span));
+    const lost = Math.round((collected - delivered) * 1000) / 1000;
+    const pct = collected ? Math.round((lost / collected) * 1000) / 10 : 0;
+    return { collected, delivered, lost, pct };
   };
 
   const outstanding = (debt: { amount: number; recovered: number }) =>
@@ -462,6 +475,7 @@ export function openRecords(staff: Person[]) {
     messages,
     audit,
     farmer,
+    routeOf,
     buyer,
     rateOf,
     log,
@@ -469,10 +483,11 @@ export function openRecords(staff: Person[]) {
     deliver,
     balanceOf,
     unpaid,
+    balance,
     outstanding,
     inputCredit,
     deduct,
-    unpaidMilk,
+    payoutLines,
     calculate,
     release,
     spend,

@@ -1,6 +1,14 @@
 import type { ScreenTable } from '../../kit';
-import { DairyFarmersScreen } from './milk/farmers';
+import { buyerScreens } from './buyers/screens';
+import { milkScreens } from './milk/screens';
+import { officeScreens } from './office/screens';
+import { payoutScreens } from './payout/screens';
+import { qualityScreens } from './quality/screens';
 
 export const screens: ScreenTable = {
-  'dairy-farmers': { title: 'Farmers', menu: 'Dairy', screen: DairyFarmersScreen },
+  ...milkScreens,
+  ...qualityScreens,
+  ...payoutScreens,
+  ...buyerScreens,
+  ...officeScreens,
 };
