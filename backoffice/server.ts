@@ -2,9 +2,12 @@ import { existsSync } from 'node:fs';
 import { readFile } from 'node:fs/promises';
 import { createServer } from 'node:http';
 import { extname, join, normalize } from 'node:path';
-import { gzipSync } from 'node:zlib';
+import { promisify } from 'node:util';
+import { gzip } from 'node:zlib';
 import { reply } from './http';
 import { openOffice } from './office';
+
+const pack = promisify(gzip);
 
 const TYPES: Record<string, string> = {
   '.html': 'text/html; charset=utf-8',
@@ -32,7 +35,7 @@ export async function serve(port: number, folder: string, host = 'localhost') {
     if (!existsSync(file)) return response.writeHead(404).end('There is no such file');
     response.setHeader('Content-Type', TYPES[extname(file)] ?? 'application/octet-stream');
     response.setHeader('Content-Encoding', 'gzip');
-    response.end(gzipSync(await readFile(file)));
+    response.end(await pack(await readFile(file)));
   });
   await new Promise<void>((resolve, reject) => {
     server.once('error', reject);

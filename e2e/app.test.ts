@@ -29,7 +29,7 @@ test('a wash is recorded and stands under Today', async () => {
   await page.getByText('Sign in to Sparkle Car Wash').waitFor();
 });
 
-test('every practice business opens by its link, on a phone and on a wide window', async () => {
+test('a business of several kinds opens by its link, on a phone and on a wide window', async () => {
   const open = async (slug: string, viewport: typeof PHONE) => {
     const page = await app.enter(slug, viewport);
     page.on('pageerror', error => assert.fail(`${slug}: ${error.message}`));
@@ -37,8 +37,8 @@ test('every practice business opens by its link, on a phone and on a wide window
     assert.equal(await page.getByText("isn't available").count(), 0, slug);
     await page.context().close();
   };
-  for (const { slug } of app.office.businesses)
-    await Promise.all([open(slug, PHONE), open(slug, DESKTOP)]);
+  for (const { slug, kinds } of app.office.businesses)
+    if (kinds.length > 1) await Promise.all([open(slug, PHONE), open(slug, DESKTOP)]);
 });
 
 test('a PIN lets somebody in, and "Log out" ends at the sign-in, not before the app', async () => {

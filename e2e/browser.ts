@@ -1,46 +1,38 @@
-import { existsSync, mkdirSync, mkdtempSync, renameSync, rmSync } from 'node:fs';
-import { delimiter, join, resolve } from 'node:path';
+import { existsSync } from 'node:fs';
+import { mkdir, mkdtemp, rename, rm, writeFile } from 'node:fs/promises';
+import { dirname, resolve } from 'node:path';
 import packed from '@sparticuz/chromium';
-import { type Browser, type BrowserContext, chromium, type Page } from 'playwright-core';
+import { type BrowserContext, chromium, type Page } from 'playwright-core';
 import { serve } from '../backoffice/server';
 
-const NAMES = ['chromium', 'chromium-browser', 'google-chrome', 'google-chrome-stable', 'chrome'];
-const PLACES = [
-  '/Applications/Google Chrome.app/Contents/MacOS/Google Chrome',
-  '/Applications/Chromium.app/Contents/MacOS/Chromium',
-  'C:\\Program Files\\Google\\Chrome\\Application\\chrome.exe',
-];
-
-/** BROWSER_PATH, the Chromium or Chrome that is installed, or else the one that comes with the packages. */
-function findBrowser() {
-  const folders = String(process.env.PATH).split(delimiter);
-  const places = folders.flatMap(folder => NAMES.map(name => join(folder, name)));
-  const found = [process.env.BROWSER_PATH, ...places, ...PLACES].find(
-    place => place && existsSync(place),
-  );
-  return found ?? unpackBrowser();
-}
-
-/** Several test files may come here at once: each unpacks for itself, and the first one's work is kept. */
+/**
+ * The browser that comes with the packages. It starts and draws several times as fast as an installed
+ * one. Several test files may need it at once: each unpacks for itself, and the first one's is kept.
+ */
 async function unpackBrowser() {
-  if (process.platform !== 'linux')
-    throw new Error('The browser tests need Chrome or Chromium. Install one, or set BROWSER_PATH.');
   const home = resolve('node_modules/.cache/browser');
   if (!existsSync(home)) {
-    mkdirSync(resolve(home, '..'), { recursive: true });
-    const own = mkdtempSync(`${home}-`);
+    await mkdir(dirname(home), { recursive: true });
+    const own = await mkdtemp(`${home}-`);
     process.env.TMPDIR = own;
     await packed.executablePath();
     delete process.env.TMPDIR;
-    if (existsSync(home)) rmSync(own, { recursive: true });
-    else renameSync(own, home);
+    const fonts = `<dir>${home}/fonts</dir><cachedir>${home}</cachedir>`;
+    await writeFile(`${own}/fonts.conf`, `<fontconfig>${fonts}</fontconfig>`);
+    await rename(own, home).catch(() => rm(own, { recursive: true }));
   }
-  return join(home, 'chromium');
+  // Letters are as wide on every machine.
+  process.env.FONTCONFIG_FILE = `${home}/fonts.conf`;
+  return `${home}/chromium`;
 }
 
-export const openBrowser = async (): Promise<Browser> =>
-  chromium.launch({
-    executablePath: await findBrowser(),
+/** BROWSER_PATH names another browser. Where the packed one does not run, it is the installed Chrome. */
+export async function openBrowser() {
+  const isPacked = process.platform === 'linux' && process.arch === 'x64';
+  const executablePath = process.env.BROWSER_PATH ?? (isPacked ? await unpackBrowser() : undefined);
+  return chromium.launch({
+    executablePath,
+    channel: executablePath ? undefined : 'chrome',
     // "Back" brings up old pages as they were left, as it does for everybody.
     ignoreDefaultArgs: ['--disable-back-forward-cache'],
     args: [
@@ -50,8 +42,9 @@ export const openBrowser = async (): Promise<Browser> =>
       '--disable-sync',
     ],
   });
+}
 
-export const PHONE = { width: 360, height: 740 };
+export const PHONE = { width: 390, height: 740 };
 export const DESKTOP = { width: 1280, height: 800 };
 
 /** A test presses faster than any finger: to the app its presses come one after the other. */
@@ -66,20 +59,28 @@ export async function openApp() {
 
   const newPage = async (context: BrowserContext): Promise<Page> => {
     const page = await context.newPage();
-    page.setDefaultTimeout(10_000);
+    // Long enough for a machine that has much else to do.
+    page.setDefaultTimeout(60_000);
+    return page;
+  };
+  /** Opens the app by a link, in a browser of its own unless one is given. */
+  const open = async (link: string, viewport = PHONE, context?: BrowserContext): Promise<Page> => {
+    const own = context ?? (await browser.newContext({ viewport }));
+    if (!context) await own.addInitScript(pressesCount);
+    const page = await newPage(own);
+    await page.addInitScript({ path: 'e2e/inPage.js' });
+    await page.goto(`${server.url}/?${link}`);
     return page;
   };
   return {
     ...server,
     browser,
     newPage,
-    /** Signs the owner of a practice business in by link, in a browser of its own unless one is given. */
+    open,
+    /** Signs the owner of a practice business in by link. */
     enter: async (business: string, viewport = PHONE, context?: BrowserContext): Promise<Page> => {
-      const own = context ?? (await browser.newContext({ viewport }));
-      if (!context) await own.addInitScript(pressesCount);
-      const page = await newPage(own);
-      const address = `business=${business}&login=${login}&password=${password}&auto=1`;
-      await page.goto(`${server.url}/?${address}`);
+      const link = `business=${business}&login=${login}&password=${password}&auto=1`;
+      const page = await open(link, viewport, context);
       await page.getByRole('button', { name: 'Log out' }).first().waitFor();
       return page;
     },

@@ -1,8 +1,9 @@
 import { screen } from '@testing-library/react-native';
 import { session } from '../api/client';
 import { adoptTenant } from '../api/device';
-import { connect } from '../testing/line';
-import { press, shown, startApp, type, wait } from '../testing/screen';
+import { connect, signIn } from '../testing/line';
+import { draw, press, shown, startApp, type, wait } from '../testing/screen';
+import { HostShell } from './hostShell';
 import { demoApp, hostKinds, ownApp, registry } from './registry';
 
 async function start() {
@@ -168,7 +169,7 @@ describe('the app that fills the window', () => {
     for (const { module, title: name } of unbuilt) {
       expect(title([module, 'pelivox_credit'])).toBe('Credit book');
       expect(title([module, 'pelivox_carwash'])).toBe('host');
-      expect(hostKinds([module, 'pelivox_equipment'])[0].title).toBe('Equipment hire');
+      expect(hostKinds([module, 'pelivox_equipment'])[0]?.title).toBe('Equipment hire');
       expect([name, 'host']).toContain(title([module]));
     }
   });
@@ -176,9 +177,9 @@ describe('the app that fills the window', () => {
   it('for a guest is the shop', () => expect(title(['pelivox_gym'], 'merchant')).toBe('Shop'));
 
   it('opens the first kind in the list, or the car wash', () => {
-    const landing = (...modules: string[]) => hostKinds(modules)[0].shell.landing;
+    const landing = (...modules: string[]) => hostKinds(modules)[0]?.shell?.landing;
     expect(landing('pelivox_laundry', 'pelivox_dairy')).toBe('dairy');
-    expect(landing('pelivox_gym', 'pelivox_bakery')).toBe('record');
+    expect(landing('pelivox_unknown', 'pelivox_other')).toBe('record');
   });
 
   it('for a demo link is the one it names', () => {
@@ -202,4 +203,12 @@ describe('the app that fills the window', () => {
     const modules = registry.map(vertical => vertical.module);
     expect(new Set(modules).size).toBe(modules.length);
   });
+});
+
+it('a business that runs only kinds with apps of their own lands on their list', async () => {
+  const line = connect();
+  line.office.businesses.find(({ slug }) => slug === 'credit')?.kinds.push('driving');
+  await draw(line, <HostShell me={signIn(line, 'credit')} onSignOut={() => {}} />);
+  await press(line, 'Driving school');
+  screen.getByText('← All apps');
 });

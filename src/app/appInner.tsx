@@ -105,6 +105,7 @@ const agentCode = codeCall('agent', () => import('../core/agent/agentDoor'));
 
 /** A demo link opens its app for nobody in particular; guest-house links open a screen of the host. */
 function DemoWindow({ link, me, ...leaving }: Omit<WindowProps, 'me'> & { link: Link; me?: Me }) {
+  useAutoSync(readOpen);
   return me && link.screen?.startsWith('bnb') ? (
     <HostShell me={me} open={{ key: link.screen, params: link.params }} {...leaving} />
   ) : (

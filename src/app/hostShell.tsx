@@ -2,7 +2,7 @@ import { useState } from 'react';
 import { session } from '../api/client';
 import { type Me, modulesOf } from '../api/signIn';
 import { SyncBanner } from '../core/offline/syncBanner';
-import { join, type Params, type ScreenTable, useLoad } from '../kit';
+import { join, Page, type Params, Rows, type ScreenTable, useLoad } from '../kit';
 import { Behind } from '../kit/behind';
 import { AppFrame } from '../kit/frame/appFrame';
 import { hostTheme, ThemeProvider } from '../kit/theme';
@@ -44,8 +44,22 @@ export function HostShell({ me, open, onSignOut, onSwitch }: HostShellProps) {
   const [own, setOwn] = useState<Vertical>();
   const kinds = hostKinds(modulesOf(me));
   const code = useLoad(screenCode, { kinds });
-  const { shell } = kinds[0];
-  const apps = kinds.filter(kind => kind.app && !kind.shell);
+  const shell = kinds[0]?.shell;
+  const apps = kinds
+    .filter(kind => kind.app && !kind.shell)
+    .map(kind => ({ label: kind.title, onPress: () => setOwn(kind) }));
+  /** Where a business lands that runs only kinds with apps of their own. */
+  const [home] = useState<ScreenTable>(() => ({
+    apps: {
+      title: 'Your apps',
+      menu: 'Business',
+      screen: () => (
+        <Page title="Your apps">
+          <Rows rows={apps.map(({ label, onPress }) => ({ title: label, onPress }))} />
+        </Page>
+      ),
+    },
+  }));
   return (
     <>
       {own ? (
@@ -60,40 +74,29 @@ export function HostShell({ me, open, onSignOut, onSwitch }: HostShellProps) {
       <Behind hidden={Boolean(own)}>
         <ThemeProvider theme={hostTheme}>
           <Fetched code={code} onSignOut={onSignOut}>
-            {({ screens = {} }) => {
+            {({ screens: fetched = {} }) => {
+              const screens = shell ? fetched : { ...home, ...fetched };
               // A kind may have some of its screens only: what is not there is not offered.
-              const has = (key: string) => Boolean(screens[key]);
-              const tabs = shell.tabs.filter(({ key }) => has(key));
-              const landing = has(shell.landing) ? shell.landing : tabs[0]?.key;
-              if (!landing && !apps.length)
-                return <NotReady title={kinds[0].title} onSignOut={onSignOut} />;
+              const has = (key = '') => Boolean(screens[key]);
+              const tabs = shell?.tabs.filter(({ key }) => has(key));
+              const landing = [shell?.landing, tabs?.[0]?.key].find(has) ?? 'apps';
+              if (!has(landing) && !apps.length)
+                return <NotReady title={kinds[0]?.title ?? 'This'} onSignOut={onSignOut} />;
               return (
                 <AppFrame
                   keepParams
                   screens={screens}
-                  start={open?.key ?? landing ?? shell.landing}
+                  start={open?.key ?? landing}
                   startParams={open?.params}
                   me={me}
                   name={me?.business?.name || 'Car Wash'}
                   line={join(me?.business?.location, me?.name)}
                   tabs={tabs}
-                  cta={has(shell.cta.target) ? shell.cta : undefined}
-                  search={shell.search}
-                  roleNote={shell.roleNote}
+                  cta={has(shell?.cta.target) ? shell?.cta : undefined}
+                  search={shell?.search}
+                  roleNote={shell?.roleNote}
                   banner={go => <SyncBanner go={go} screens={screens} />}
-                  more={
-                    apps.length
-                      ? [
-                          {
-                            title: 'More apps',
-                            items: apps.map(app => ({
-                              label: app.title,
-                              onPress: () => setOwn(app),
-                            })),
-                          },
-                        ]
-                      : []
-                  }
+                  more={apps.length ? [{ title: 'More apps', items: apps }] : []}
                   onSignOut={onSignOut}
                   onSwitch={onSwitch}
                   shared={session.byPin}

@@ -379,13 +379,14 @@ export function ownApp(modules: readonly string[], guestApp?: string): Vertical 
   return kinds.find(vertical => !vertical.shell);
 }
 
-/** The kinds that the host shell shows for these modules; the car wash when it knows none of them. */
-export function hostKinds(
-  modules: readonly string[],
-): [Vertical & { shell: Shell }, ...Vertical[]] {
+/**
+ * The kinds that the host shell shows for these modules, the one that it opens with first; the car wash
+ * when there is nothing else to show.
+ */
+export function hostKinds(modules: readonly string[]): readonly Vertical[] {
   const held = kindsOf(modules);
-  const first = held.find(vertical => vertical.shell) ?? carwash;
-  return [first as Vertical & { shell: Shell }, ...held.filter(vertical => vertical !== first)];
+  if (!held.some(vertical => vertical.shell || vertical.app)) return [carwash, ...held];
+  return [...held].sort((a, b) => Number(Boolean(b.shell)) - Number(Boolean(a.shell)));
 }
 
 /** The app that a demo link names. */

@@ -9,24 +9,31 @@ const filesIn = (folder: string) =>
     .filter(file => /\.tsx?$/.test(file) && !/\.test\./.test(file))
     .map(file => join(SOURCE, folder, file));
 
-/** The keys of every screen table in a folder, also of those that an app puts together. */
-const screensIn = (folder: string) =>
-  filesIn(folder)
-    .filter(file => /(app|creens)\.ts$/.test(file))
-    .flatMap(file => Object.values(require(file) as Record<string, ScreenTable | VerticalApp>))
-    .flatMap(part => Object.keys((part as VerticalApp).screens ?? part));
+/** Every screen in the tables of a folder, also of those that an app puts together. */
+const screensIn = (folder: string): ScreenTable =>
+  Object.assign(
+    {},
+    ...filesIn(folder)
+      .filter(file => /(app|creens)\.ts$/.test(file))
+      .flatMap(file => Object.values(require(file) as Record<string, ScreenTable | VerticalApp>))
+      .map(part => (part as VerticalApp).screens ?? part),
+  );
 
-describe('a step to a screen leads somewhere', () => {
+/** `go('buyer', { id, name: buyer.name })` */
+const STEP = /\bgo(?:Instead)?\(\s*'([^']+)'(?:,\s*\{([^}]*)\})?/g;
+
+describe('a step leads to a screen, with params that it knows', () => {
   const shared = screensIn('core');
-  const kinds = readdirSync(join(SOURCE, 'verticals'));
 
-  it.each(kinds)('in %s', kind => {
-    const screens = [...shared, ...screensIn(`verticals/${kind}`)];
-    const steps = filesIn(`verticals/${kind}`).flatMap(file =>
-      [...readFileSync(file, 'utf8').matchAll(/\bgo(?:Instead)?\(\s*'([^']+)'/g)].map(
-        ([, key]) => key,
-      ),
-    );
-    expect(steps.filter(key => !screens.includes(String(key)))).toEqual([]);
+  it.each(readdirSync(join(SOURCE, 'verticals')))('in %s', kind => {
+    const screens = { ...shared, ...screensIn(`verticals/${kind}`) };
+    const lost = filesIn(`verticals/${kind}`)
+      .flatMap(file => [...readFileSync(file, 'utf8').matchAll(STEP)])
+      .filter(([, key = '', params = '']) => {
+        const { ids = [], optional = [] } = screens[key] ?? {};
+        const given = [...params.matchAll(/(\w+)\s*(?::[^,]*)?(?:,|$)/g)].map(([, name]) => name);
+        return !screens[key] || given.some(name => name && ![...ids, ...optional].includes(name));
+      });
+    expect(lost.map(([step]) => step)).toEqual([]);
   });
 });

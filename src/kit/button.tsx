@@ -71,16 +71,16 @@ export function ButtonRow({ children }: { children: ReactNode }) {
 /** The two ends of every small form: "Cancel" and the button that saves. */
 export function FormButtons(props: {
   label: string;
-  onSave: () => void;
+  onPress: () => void;
   onCancel: () => void;
   disabled?: boolean;
   busy?: boolean;
 }) {
-  const { label, onSave, onCancel, disabled, busy } = props;
+  const { label, onPress, onCancel, disabled, busy } = props;
   return (
     <ButtonRow>
       <Button label="Cancel" secondary disabled={busy} onPress={onCancel} />
-      <Button label={label} disabled={disabled} busy={busy} onPress={onSave} />
+      <Button label={label} disabled={disabled} busy={busy} onPress={onPress} />
     </ButtonRow>
   );
 }

@@ -130,6 +130,12 @@ const styles = StyleSheet.create({
   box: { width: '100%', maxWidth: 400, borderRadius: RADIUS['2xl'], padding: 22, gap: 8 },
   title: { fontSize: FONT.xl, fontWeight: '800' },
   text: { fontSize: FONT.lg, lineHeight: 22 },
-  news: { padding: 8 },
+  news: {
+    width: '100%',
+    maxWidth: 860,
+    alignSelf: 'center',
+    paddingHorizontal: 16,
+    paddingVertical: 8,
+  },
   buttons: { flexDirection: 'row', justifyContent: 'flex-end', gap: 10, marginTop: 12 },
 });

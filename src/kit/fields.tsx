@@ -4,6 +4,7 @@ import { Caption } from './blocks';
 import { Calendar } from './calendar';
 import { addDays, today } from './format';
 import { useSearchText } from './frame/search';
+import { pressed } from './press';
 import { isValid, readAmount, readDay, readQuantity, readTime, readWhole } from './read';
 import { StepButton } from './stepButton';
 import { FONT, RADIUS, useTheme } from './theme';
@@ -98,7 +99,10 @@ export function Field(props: FieldProps) {
           }
           placeholderTextColor={theme.faint}
           editable={!disabled}
-          onFocus={() => setFocused(true)}
+          onFocus={() => {
+            pressed();
+            setFocused(true);
+          }}
           // A line that appears at once would move the button away from under the finger.
           onBlur={() => setTimeout(() => setFocused(false), 200)}
           onSubmitEditing={onSubmit}

@@ -1,12 +1,17 @@
 import { useEffect, useRef, useState } from 'react';
 import { StyleSheet, Text, View } from 'react-native';
 import { isWeb } from '../api/settings';
+import { ErrorLine, Note } from './blocks';
 import { Pressable } from './press';
 import { FONT, RADIUS, useTheme } from './theme';
 
 const KEYS = ['1', '2', '3', '4', '5', '6', '7', '8', '9', '', '0', '⌫'];
 
 interface PinPadProps {
+  /** What it asks for. */
+  asks: string;
+  /** What was wrong with the last try. */
+  problem?: string;
   /** Called as soon as the last digit is in; the pad is empty again after it. */
   onPin: (pin: string) => void;
   busy?: boolean;
@@ -14,7 +19,7 @@ interface PinPadProps {
 }
 
 /** Digits to tap on a shared phone. What is typed never shows. */
-export function PinPad({ onPin, busy, length = 4 }: PinPadProps) {
+export function PinPad({ asks, problem, onPin, busy, length = 4 }: PinPadProps) {
   const theme = useTheme();
   const [pin, setPin] = useState('');
   const press = (key: string) => {
@@ -37,6 +42,9 @@ export function PinPad({ onPin, busy, length = 4 }: PinPadProps) {
   }, [busy]);
   return (
     <View style={styles.pad}>
+      <View style={styles.question}>
+        {problem ? <ErrorLine>{problem}</ErrorLine> : <Note>{asks}</Note>}
+      </View>
       <View style={styles.dots} aria-label={`${pin.length} of ${length} digits`}>
         {Array.from({ length }, (_, i) => (
           <View
@@ -74,6 +82,8 @@ export function PinPad({ onPin, busy, length = 4 }: PinPadProps) {
 
 const styles = StyleSheet.create({
   pad: { alignItems: 'center', gap: 18 },
+  /** Room for two lines: the keys must not move under the finger. */
+  question: { alignSelf: 'stretch', minHeight: 76, justifyContent: 'flex-end' },
   dots: { flexDirection: 'row', gap: 12 },
   dot: { width: 14, height: 14, borderRadius: 7 },
   keys: { width: 264, flexDirection: 'row', flexWrap: 'wrap', gap: 12 },

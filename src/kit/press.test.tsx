@@ -48,7 +48,7 @@ it('takes the second half of a double press for nothing, and every other press f
 
 it('counts every press on a key, but not one that had been meant for something else', async () => {
   const pins: string[] = [];
-  await draw(connect(), <PinPad onPin={pin => pins.push(pin)} />);
+  await draw(connect(), <PinPad asks="Your PIN" onPin={pin => pins.push(pin)} />);
   const now = performance.now() + 10_000;
   for (const late of [0, 80, 160, 240]) finger('1', 600, now + late);
   expect(pins).toEqual(['1111']);

@@ -41,8 +41,12 @@ function isDouble(event: GestureResponderEvent | undefined, repeats = false) {
   return again && !meant;
 }
 
-/** What is done at each press, before anything else. */
+/** What is done at each press, before anything else. A tap on a field is one, too. */
 export const atPress = new Set<() => void>();
+
+export function pressed() {
+  for (const act of atPress) act();
+}
 
 interface Props extends PressableProps {
   /** Meant to be pressed quickly and often: a key, a plus. */
@@ -61,7 +65,7 @@ export function Pressable({ repeats, onPress, ...props }: Props) {
         onPress &&
         (event => {
           if (isDouble(event, repeats)) return;
-          for (const act of atPress) act();
+          pressed();
           onPress(event);
         })
       }

@@ -36,7 +36,7 @@ interface RecordListProps<A, Item> {
   section?: (item: Item) => string;
   /** Adds a record: a button beside the title, and the form that it opens above the rows. */
   add?: { label: string; form: (close: () => void) => ReactNode };
-  /** Opens under its row at a tap, one at a time. */
+  /** Opens under its row at a tap, one at a time. A row for which it gives nothing takes no tap. */
   open?: (item: Item, close: () => void) => ReactNode;
   /**
    * Says on the row what a tap opens ("Restock"); without it the row itself is tapped. A row that has
@@ -84,7 +84,8 @@ export function RecordList<A, Item>(props: RecordListProps<A, Item>) {
     const key = look.key ?? index;
     const toggle = () => setOpenKey(openKey === key ? undefined : key);
     const label = typeof openLabel === 'function' ? openLabel(item) : openLabel;
-    const opens = open && (openLabel === undefined || label);
+    const panel = open?.(item, () => setOpenKey(now => (now === key ? undefined : now)));
+    const opens = panel && (openLabel === undefined || label);
     if (opens && label)
       look.actions = [
         { label: openKey === key ? 'Close' : label, onPress: toggle },
@@ -110,9 +111,7 @@ export function RecordList<A, Item>(props: RecordListProps<A, Item>) {
           <Row item={look} last={last || openKey === key} />
           {opens && openKey === key ? (
             <Opened list={list} style={{ ...styles.open, borderColor: theme.lineSoft }}>
-              <FormPlace name={key}>
-                {open(item, () => setOpenKey(now => (now === key ? undefined : now)))}
-              </FormPlace>
+              <FormPlace name={key}>{panel}</FormPlace>
             </Opened>
           ) : null}
         </View>

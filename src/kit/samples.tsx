@@ -230,6 +230,38 @@ function Segments({ label, options }: { label?: string; options: string[] }) {
   );
 }
 
+/**
+ * A sample page in few words. Each block says how it is drawn and its caption; its lines hold a name, a
+ * value, a note, and last a state or, for a bar, how full it is in percent. Alerts are lines as they are.
+ *
+ *     due: samplePage('Tickets', 'Due', 'Promised for today', {
+ *       'rows Today': ['Ann Wairimu | 4 pm | #1178 · 5 shirts | Ready'],
+ *     }),
+ */
+export function samplePage(
+  menu: string,
+  title: string,
+  line: string,
+  blocks: Record<string, string[]>,
+): Sample {
+  const entry = (text: string) => {
+    const [k, v, meta, last] = text.split('|').map(part => part.trim());
+    return { k, v, meta, state: last, w: last };
+  };
+  return {
+    menu,
+    title,
+    line,
+    data: Object.fromEntries(
+      Object.entries(blocks).map(([name, lines]) => [name, lines.map(entry)]),
+    ),
+    spec: Object.keys(blocks).map(name => {
+      const [kind = '', ...caption] = name.split(' ');
+      return [kind, name, caption.join(' ')];
+    }),
+  };
+}
+
 /** A screen table of sample screens, each of which says that it is one. */
 export function sampleScreens(
   samples: Record<string, Sample>,

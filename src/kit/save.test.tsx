@@ -38,7 +38,7 @@ function Form(props: FormProps & { call: Call<Payment, object>; to: string }) {
       <FormButtons
         label="Pay"
         busy={save.sending()}
-        onSave={() => save.send({ to: props.to, amount: Number(entry.amount) })}
+        onPress={() => save.send({ to: props.to, amount: Number(entry.amount) })}
         onCancel={props.onClose}
       />
     </>

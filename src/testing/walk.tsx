@@ -27,7 +27,9 @@ export function walk(
 
   describe.each(Object.keys(screens))('%s', key => {
     const entry = screens[key];
-    const ids = Object.fromEntries((entry?.ids ?? []).map(id => [id, 1]));
+    const ids = Object.fromEntries(
+      (entry?.ids ?? []).map(id => [id, id.endsWith('ids') ? [1] : 1]),
+    );
     afterEach(cleanupAsync);
 
     const open = async (trouble?: Trouble, path?: string) => {

@@ -4,7 +4,6 @@ import {
   ErrorLine,
   Link,
   Loaded,
-  Note,
   PinPad,
   Rows,
   SectionLabel,
@@ -69,19 +68,18 @@ export function PinSignIn(props: PinSignInProps) {
   return (
     <>
       <SectionLabel>{person.name}</SectionLabel>
-      {/* In the note's place, so that the keys don't move under the finger. */}
-      {error ? (
-        <ErrorLine>{error}</ErrorLine>
-      ) : (
-        <Note>
-          {person.has_pin
+      <PinPad
+        asks={
+          person.has_pin
             ? 'Type your PIN'
             : first
               ? 'Type the same PIN once more'
-              : 'Choose a PIN of four digits'}
-        </Note>
-      )}
-      <PinPad busy={busy} onPin={typed} />
+              : 'Choose a PIN of four digits'
+        }
+        problem={error}
+        busy={busy}
+        onPin={typed}
+      />
       <Link label="That's not me" onPress={() => choose()} />
     </>
   );

@@ -142,7 +142,7 @@ export function AppFrame(props: AppFrameProps) {
             </Plain>
           ) : (
             <FrameSearch value={key === target ? [wanted, lookFor] : undefined}>
-              <FormPlace name={identity({ key, params: props.keepParams ? given : params })}>
+              <FormPlace name={identity({ key, params: given })}>
                 <entry.screen
                   {...given}
                   go={nav.go}

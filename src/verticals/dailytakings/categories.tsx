@@ -63,7 +63,7 @@ function CategoryForm({ category, reload, onClose }: FormProps & { category?: Ca
         label={category ? 'Save' : 'Add'}
         disabled={!name}
         busy={save.sending()}
-        onSave={submit}
+        onPress={submit}
         onCancel={onClose}
       />
     </>

@@ -2,7 +2,7 @@ import { useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { tellOtherTabs } from '../../api/otherTabs';
 import type { Me } from '../../api/signInCalls';
-import { Button, ErrorLine, Link, PinPad, Plain, readOpen, useLoad, useSave } from '../../kit';
+import { Button, Link, PinPad, Plain, readOpen, useLoad, useSave } from '../../kit';
 import { Behind } from '../../kit/behind';
 import { forgetPerson } from '../../kit/forgetPerson';
 import type { GateProps } from '../../kit/frame/vertical';
@@ -25,7 +25,9 @@ export function PinGate({ me, onSignOut, onLeave, children }: GateProps) {
   });
 
   // In a new business nobody has a PIN: its owner chooses the first one.
-  const staff = useLoad(dailyStaff, me?.role === 'owner' && !entered ? { action: 'list' } : null);
+  // Nobody who types a PIN waits for this list.
+  const asks = me?.role === 'owner' && !entered && !login.sending();
+  const staff = useLoad(dailyStaff, asks ? { action: 'list' } : null);
   const newcomer = staff.data?.staff?.find(one => one.role === 'owner' && !one.pin_set);
   const [chosen, choose] = useState<string>();
   const newPin = useSave(dailyStaff, { reload: staff.reload, failed });
@@ -56,10 +58,14 @@ export function PinGate({ me, onSignOut, onLeave, children }: GateProps) {
       ? 'Type the same PIN once more'
       : 'Choose a PIN of four digits';
   const pad = (
-    <Plain title={me?.business?.name || 'Daily Takings'} text={task}>
-      <ErrorLine>{problem}</ErrorLine>
+    <Plain title={me?.business?.name || 'Daily Takings'}>
       <View style={styles.pad}>
-        <PinPad busy={login.sending() || newPin.sending()} onPin={typed} />
+        <PinPad
+          asks={task}
+          problem={problem}
+          busy={login.sending() || newPin.sending()}
+          onPin={typed}
+        />
       </View>
       {onLeave ? <Link label="Back to all apps" onPress={onLeave} /> : null}
       <Button small secondary label="Log out" onPress={onSignOut} />

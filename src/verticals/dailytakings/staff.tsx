@@ -82,7 +82,7 @@ function StaffForm({ person, reload, onClose }: FormProps & { person?: StaffMemb
         label={person ? 'Save' : 'Add'}
         disabled={!pinReady || !(name || person)}
         busy={save.sending()}
-        onSave={submit}
+        onPress={submit}
         onCancel={onClose}
       />
     </>

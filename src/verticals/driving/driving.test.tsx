@@ -11,7 +11,7 @@ import {
 } from './calls';
 import { screens } from './screens';
 
-walk('driving', screens, { SendReminder: { student_ids: [1] } });
+walk('driving', screens);
 
 const open = (key: string, options = {}) => openScreen('driving', screens, key, options);
 

@@ -56,7 +56,7 @@ export function FuelLogScreen() {
         label="Save"
         disabled={!ready}
         busy={save.sending()}
-        onSave={async () => {
+        onPress={async () => {
           if (ready && (await save.send({ vehicle_id: entry.vehicle, litres, cost, mileage })))
             close();
         }}

@@ -126,7 +126,7 @@ function JobForm({ reload, onClose, onPosted }: FormProps & { onPosted: () => vo
         label="Post"
         disabled={!entry.description.trim() || pay === 'unreadable'}
         busy={save.sending()}
-        onSave={submit}
+        onPress={submit}
         onCancel={onClose}
       />
     </>

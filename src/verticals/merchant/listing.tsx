@@ -97,7 +97,7 @@ function ListingForm({ listing, reload, onClose }: ListingFormProps) {
       <FormButtons
         label="Save"
         busy={save.sending()}
-        onSave={() => save.send(entry)}
+        onPress={() => save.send(entry)}
         onCancel={onClose}
       />
     </FormCard>

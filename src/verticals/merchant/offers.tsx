@@ -81,7 +81,7 @@ function OfferForm({ reload, onClose }: FormProps) {
         label="Add"
         disabled={Boolean(wrong) || diamonds === 'unreadable'}
         busy={save.sending()}
-        onSave={submit}
+        onPress={submit}
         onCancel={onClose}
       />
     </>

@@ -51,7 +51,7 @@ export function ProductForm({ product, reload, onClose, inSheet }: ProductFormPr
         label="Save"
         disabled={!ready}
         busy={add.sending() || update.sending()}
-        onSave={submit}
+        onPress={submit}
         onCancel={onClose}
       />
     </>

@@ -76,7 +76,7 @@ function GroupForm({ reload, onClose }: FormProps) {
         label="Create"
         disabled={!ready}
         busy={save.sending()}
-        onSave={() => ready && save.send({ name, amount, frequency: entry.frequency })}
+        onPress={() => ready && save.send({ name, amount, frequency: entry.frequency })}
         onCancel={onClose}
       />
     </>
@@ -176,7 +176,7 @@ function MemberForm({ groupId, reload, onClose }: FormProps & { groupId: number 
         label="Add"
         disabled={!phone}
         busy={save.sending()}
-        onSave={() => save.send({ group_id: groupId, name, phone })}
+        onPress={() => save.send({ group_id: groupId, name, phone })}
         onCancel={onClose}
       />
     </>

@@ -83,7 +83,7 @@ function SettingsForm({ shop, reload, onClose }: SettingsFormProps) {
       <FormButtons
         label="Save"
         busy={save.sending()}
-        onSave={() => save.send(entry)}
+        onPress={() => save.send(entry)}
         onCancel={onClose}
       />
     </FormCard>

@@ -100,7 +100,7 @@ function FarmerForm({ farmer, reload, onClose }: FarmerFormProps) {
         label="Save farmer"
         disabled={!entry.name.trim()}
         busy={save.sending()}
-        onSave={() => save.send(entry)}
+        onPress={() => save.send(entry)}
         onCancel={onClose}
       />
     </>

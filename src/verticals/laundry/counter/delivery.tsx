@@ -65,7 +65,7 @@ function RunForm({ reload, onClose }: FormProps) {
         label="Save"
         disabled={date === 'unreadable'}
         busy={save.sending()}
-        onSave={submit}
+        onPress={submit}
         onCancel={onClose}
       />
     </>

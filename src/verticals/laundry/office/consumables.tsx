@@ -58,7 +58,7 @@ function RestockForm({ item, reload, onClose }: FormProps & { item: Consumable }
   return (
     <>
       <Field label="Qty" kind="whole" {...bind('quantity')} onSubmit={add} />
-      <FormButtons label="Add" busy={save.sending()} onSave={add} onCancel={onClose} />
+      <FormButtons label="Add" busy={save.sending()} onPress={add} onCancel={onClose} />
     </>
   );
 }

@@ -70,7 +70,7 @@ function CustomerForm({ customer, reload, onClose }: FormProps & { customer?: Cu
       <SectionLabel>{customer ? 'Edit customer' : 'Add customer'}</SectionLabel>
       <Field label="Customer name" kind="name" {...bind('name')} />
       <Field label="Phone number" kind="phone" {...bind('phone')} />
-      <FormButtons label="Save" busy={save.sending()} onSave={submit} onCancel={onClose} />
+      <FormButtons label="Save" busy={save.sending()} onPress={submit} onCancel={onClose} />
     </>
   );
 }

@@ -82,7 +82,7 @@ function ExpenseForm({ reload, onClose }: FormProps) {
       <Choices label="Category" options={CATEGORIES} {...bind('category')} />
       <Field label="Amount (KSh)" kind="amount" {...bind('amount')} />
       <Field label="Notes (optional)" kind="note" {...bind('notes')} />
-      <FormButtons label="Save" busy={save.sending()} onSave={submit} onCancel={onClose} />
+      <FormButtons label="Save" busy={save.sending()} onPress={submit} onCancel={onClose} />
     </>
   );
 }

@@ -92,7 +92,7 @@ function ServiceForm({ machine, reload, onClose }: FormProps & { machine: Machin
         label="Save"
         disabled={cost === 'unreadable'}
         busy={save.sending()}
-        onSave={submit}
+        onPress={submit}
         onCancel={onClose}
       />
     </>

@@ -132,7 +132,7 @@ function PackageForm({ reload, onClose }: FormProps) {
         label="Save"
         disabled={quantity === 'unreadable' || price === 'unreadable'}
         busy={save.sending()}
-        onSave={submit}
+        onPress={submit}
         onCancel={onClose}
       />
     </>

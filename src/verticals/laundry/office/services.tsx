@@ -73,7 +73,7 @@ function ServiceForm({ service, reload, onClose }: FormProps & { service?: Servi
         label="Save"
         disabled={days === 'unreadable'}
         busy={save.sending()}
-        onSave={submit}
+        onPress={submit}
         onCancel={onClose}
       />
     </>
@@ -113,7 +113,7 @@ function DaysForm({ service, reload, onClose }: FormProps & { service: Service }
   return (
     <>
       <Field label="Days" kind="whole" {...bind('days')} onSubmit={submit} />
-      <FormButtons label="Save" busy={save.sending()} onSave={submit} onCancel={onClose} />
+      <FormButtons label="Save" busy={save.sending()} onPress={submit} onCancel={onClose} />
     </>
   );
 }

@@ -54,7 +54,9 @@ export function Customers({ me }: ScreenProps) {
               label="Save customer"
               disabled={!name}
               busy={save.sending()}
-              onSave={async () => (await save.send({ name, phone: entry.phone.trim() })) && close()}
+              onPress={async () =>
+                (await save.send({ name, phone: entry.phone.trim() })) && close()
+              }
               onCancel={close}
             />
           </>

@@ -64,7 +64,7 @@ function ServiceForm({ machine, reload, onClose }: FormProps & { machine: Machin
         label="Record service"
         disabled={cost === 'unreadable'}
         busy={save.sending()}
-        onSave={() =>
+        onPress={() =>
           isValid(cost) && save.send({ machine_id: machine.id, notes: entry.notes.trim(), cost })
         }
         onCancel={onClose}

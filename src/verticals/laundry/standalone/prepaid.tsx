@@ -70,7 +70,7 @@ export function Prepaid() {
               label="Save package"
               disabled={!name || !isValid(amount) || !isValid(pieces)}
               busy={save.sending()}
-              onSave={() => sell(close)}
+              onPress={() => sell(close)}
               onCancel={close}
             />
           </>

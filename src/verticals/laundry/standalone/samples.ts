@@ -1,30 +1,7 @@
-import type { Sample } from '../../../kit/samples';
-
-/**
- * A page that shows what a report will look like. Each block says how it is drawn and its caption;
- * its lines hold a name, a value, a note, and last a state or, for a bar, how full it is in percent.
- */
-function page(menu: string, title: string, line: string, blocks: Record<string, string[]>): Sample {
-  const entry = (text: string) => {
-    const [k, v, meta, last] = text.split('|').map(part => part.trim());
-    return { k, v, meta, state: last, w: last };
-  };
-  return {
-    menu,
-    title,
-    line,
-    data: Object.fromEntries(
-      Object.entries(blocks).map(([name, lines]) => [name, lines.map(entry)]),
-    ),
-    spec: Object.keys(blocks).map(name => {
-      const [kind = '', ...caption] = name.split(' ');
-      return [kind, name, caption.join(' ')];
-    }),
-  };
-}
+import { type Sample, samplePage } from '../../../kit/samples';
 
 export const SAMPLES: Record<string, Sample> = {
-  due: page('Tickets', 'Due', 'What was promised for today and tomorrow', {
+  due: samplePage('Tickets', 'Due', 'What was promised for today and tomorrow', {
     'rows Today': [
       'Ann Wairimu | 4 pm | #1178 · 5 shirts | Ready',
       'Fatuma Ali | 5 pm | #1175 · 1 suit, 3 trousers | Pressing',
@@ -35,21 +12,21 @@ export const SAMPLES: Record<string, Sample> = {
       'Lucy Nekesa | 2 pm | #1183 · 2 dresses | Pending',
     ],
   }),
-  pickups: page('Tickets', 'Pickups', 'Bags to fetch from the door', {
+  pickups: samplePage('Tickets', 'Pickups', 'Bags to fetch from the door', {
     'rows Today': [
       'Joseph Kiprop | 9 am | Kilimani · 1 bag | Fetched',
       'Jacaranda Clinic | 11 am | Hurlingham · 4 bags | On the way',
       'Peter Ochieng | 3 pm | Lavington · 2 bags | Planned',
     ],
   }),
-  bulk: page('Tickets', 'Bulk linen', 'Counted in and counted out', {
+  bulk: samplePage('Tickets', 'Bulk linen', 'Counted in and counted out', {
     stats: ['Pieces in | 148', 'Pieces out | 141', 'Still here | 7'],
     'rows This week': [
       'Mwezi Guest House | 96 in · 92 out | Sheets and towels | 4 here',
       'Jacaranda Clinic | 52 in · 49 out | Gowns and sheets | 3 here',
     ],
   }),
-  recurring: page('Tickets', 'Recurring orders', 'Customers who come every week', {
+  recurring: samplePage('Tickets', 'Recurring orders', 'Customers who come every week', {
     stats: ['Each week | KSh 15,300'],
     'rows Orders': [
       'Mwezi Guest House | KSh 9,600 | Mondays · sheets and towels | Active',
@@ -57,7 +34,7 @@ export const SAMPLES: Record<string, Sample> = {
       'Joseph Kiprop | KSh 900 | Fridays · 6 shirts | Active',
     ],
   }),
-  history: page('Tickets', 'History', 'Tickets taken in', {
+  history: samplePage('Tickets', 'History', 'Tickets taken in', {
     'bars Last four weeks': [
       'This week | 34 tickets | 142 pieces | 81',
       'Last week | 42 tickets | 171 pieces | 100',
@@ -66,7 +43,7 @@ export const SAMPLES: Record<string, Sample> = {
     ],
   }),
 
-  owed: page('Money', 'Owed', 'Collected, not yet paid', {
+  owed: samplePage('Money', 'Owed', 'Collected, not yet paid', {
     stats: ['Owed in all | KSh 5,250 | 3 customers'],
     'rows Customers': [
       'Jacaranda Clinic | KSh 3,200 | #1140 · 12 days',
@@ -74,7 +51,7 @@ export const SAMPLES: Record<string, Sample> = {
       'Lucy Nekesa | KSh 600 | #1171 · 2 days',
     ],
   }),
-  expenses: page('Money', 'Expenses by category', 'This month', {
+  expenses: samplePage('Money', 'Expenses by category', 'This month', {
     stats: ['Spent in all | KSh 79,000'],
     'bars Categories': [
       'Wages | KSh 36,000 |  | 46',
@@ -84,7 +61,7 @@ export const SAMPLES: Record<string, Sample> = {
       'Detergent | KSh 4,700 |  | 6',
     ],
   }),
-  paybill: page('Money', 'Paybill', 'Payments by phone, matched with their tickets', {
+  paybill: samplePage('Money', 'Paybill', 'Payments by phone, matched with their tickets', {
     stats: ['Received today | KSh 4,350', 'Not matched | KSh 600'],
     'rows Payments': [
       'Ann Wairimu | KSh 1,200 | 10:42 · #1178 | Matched',
@@ -92,28 +69,28 @@ export const SAMPLES: Record<string, Sample> = {
       '0700 100 311 | KSh 600 | 8:03 | No ticket',
     ],
   }),
-  invoices: page('Money', 'Invoices', 'What firms pay by the month', {
+  invoices: samplePage('Money', 'Invoices', 'What firms pay by the month', {
     stats: ['To be paid | KSh 60,000', 'Late | KSh 21,600'],
     'rows Last month': [
       'Mwezi Guest House | KSh 38,400 | Due in 12 days | Sent',
       'Jacaranda Clinic | KSh 21,600 | Due 4 days ago | Late',
     ],
   }),
-  refunds: page('Money', 'Refunds', 'Money given back, and why', {
+  refunds: samplePage('Money', 'Refunds', 'Money given back, and why', {
     stats: ['This month | KSh 1,000'],
     'rows Refunds': [
       'Fatuma Ali | KSh 600 | #1128 · three days late',
       'Peter Ochieng | KSh 400 | #1119 · missing button',
     ],
   }),
-  credit: page('Money', 'Store credit', 'What customers may still use up', {
+  credit: samplePage('Money', 'Store credit', 'What customers may still use up', {
     stats: ['In all | KSh 850'],
     'rows Customers': [
       'Daniel Muli | KSh 550 | Paid too much on #1133',
       'Ann Wairimu | KSh 300 | Discount for a late ticket',
     ],
   }),
-  remittance: page('Money', 'Remittance', 'Cash on its way to the bank', {
+  remittance: samplePage('Money', 'Remittance', 'Cash on its way to the bank', {
     stats: ['Today | KSh 8,250', 'Not handed in | KSh 1,850'],
     'rows Who holds it': [
       'Kilimani counter | KSh 6,400 | Brian Otieno | Banked',
@@ -121,20 +98,20 @@ export const SAMPLES: Record<string, Sample> = {
     ],
   }),
 
-  loyalty: page('Customers', 'Loyalty', 'Every tenth shirt is free', {
+  loyalty: samplePage('Customers', 'Loyalty', 'Every tenth shirt is free', {
     'rows Nearly there': [
       'Joseph Kiprop | 9 of 10 | Shirts | Next is free',
       'Ann Wairimu | 7 of 10 | Shirts',
       'Daniel Muli | 4 of 10 | Shirts',
     ],
   }),
-  campaigns: page('Customers', 'Campaigns', 'Messages and what they brought', {
+  campaigns: samplePage('Customers', 'Campaigns', 'Messages and what they brought', {
     'rows Sent': [
       'Duvet week | 31 tickets | To 214 customers | Done',
       'We miss you | 6 tickets | To 48 customers | Running',
     ],
   }),
-  retention: page('Customers', 'Retention', 'Who comes back', {
+  retention: samplePage('Customers', 'Retention', 'Who comes back', {
     'bars After the first visit': [
       'Within 30 days | 62% |  | 62',
       'Within 60 days | 21% |  | 21',
@@ -142,35 +119,35 @@ export const SAMPLES: Record<string, Sample> = {
     ],
   }),
 
-  crew: page('Staff', 'Crew', 'Who works today', {
+  crew: samplePage('Staff', 'Crew', 'Who works today', {
     'rows On shift': [
       'Brian Otieno | 7:30 – 17:00 | Counter | Here',
       'Amina Hassan | 7:30 – 17:00 | Washing | Here',
       'Kevin Mutua | 9:30 – 19:00 | Pressing | Late',
     ],
   }),
-  attendance: page('Staff', 'Attendance', 'This week', {
+  attendance: samplePage('Staff', 'Attendance', 'This week', {
     'rows Days worked': [
       'Brian Otieno | 5 of 5 | Always on time',
       'Amina Hassan | 5 of 5 | Late once',
       'Kevin Mutua | 4 of 5 | Sick on Tuesday',
     ],
   }),
-  piece: page('Staff', 'Piece rates', 'What a pressed piece earns', {
+  piece: samplePage('Staff', 'Piece rates', 'What a pressed piece earns', {
     'lines Rates': ['Shirt | KSh 10', 'Trouser | KSh 12', 'Suit | KSh 40', 'Duvet | KSh 50'],
   }),
-  commission: page('Staff', 'Commission', 'For customers brought in', {
+  commission: samplePage('Staff', 'Commission', 'For customers brought in', {
     stats: ['This month | KSh 1,050'],
     'rows Staff': [
       'Amina Hassan | KSh 640 | 8 new customers',
       'Kevin Mutua | KSh 410 | 5 new customers',
     ],
   }),
-  advances: page('Staff', 'Advances', 'Paid before payday', {
+  advances: samplePage('Staff', 'Advances', 'Paid before payday', {
     stats: ['To take off the next pay | KSh 4,000'],
     'rows This month': ['Amina Hassan | KSh 2,500 | School fees', 'Kevin Mutua | KSh 1,500 | Rent'],
   }),
-  payroll: page('Staff', 'Payroll', 'This month, after advances', {
+  payroll: samplePage('Staff', 'Payroll', 'This month, after advances', {
     stats: ['To be paid | KSh 56,000 | 3 people'],
     'rows Staff': [
       'Brian Otieno | KSh 24,000 | No advance',
@@ -178,7 +155,7 @@ export const SAMPLES: Record<string, Sample> = {
       'Amina Hassan | KSh 15,500 | KSh 18,000 less KSh 2,500',
     ],
   }),
-  'my-pay': page('Staff', 'My pay', 'This month', {
+  'my-pay': samplePage('Staff', 'My pay', 'This month', {
     'lines Amina Hassan': [
       'Basic pay | KSh 14,000',
       'Piece work | KSh 4,000 | 400 shirts',
@@ -186,14 +163,14 @@ export const SAMPLES: Record<string, Sample> = {
       'To be paid | KSh 15,500',
     ],
   }),
-  riders: page('Staff', 'Riders', 'Who brings clean laundry home', {
+  riders: samplePage('Staff', 'Riders', 'Who brings clean laundry home', {
     'rows Today': [
       'Musa Barasa | 7 drops | Kilimani, Hurlingham | On the road',
       'Grace Atieno | 4 drops | Lavington | Back',
     ],
   }),
 
-  'item-types': page('Shop', 'Item types', 'What people bring, and its price', {
+  'item-types': samplePage('Shop', 'Item types', 'What people bring, and its price', {
     'rows Items': [
       'Shirt | KSh 150 | Wash and iron',
       'Suit | KSh 600 | Dry cleaning',
@@ -201,21 +178,21 @@ export const SAMPLES: Record<string, Sample> = {
       'Dress | KSh 70 | Ironing only',
     ],
   }),
-  classes: page('Shop', 'Classes', 'How fast, and at which price', {
+  classes: samplePage('Shop', 'Classes', 'How fast, and at which price', {
     'rows Classes': [
       'Standard | List price | Ready in 2 to 3 days',
       'Express | + 50% | Ready tomorrow',
       'Same day | + 100% | In before 9 am, ready by 6 pm',
     ],
   }),
-  suppliers: page('Shop', 'Suppliers', 'Who brings soap and gas', {
+  suppliers: samplePage('Shop', 'Suppliers', 'Who brings soap and gas', {
     stats: ['We owe | KSh 9,500'],
     'rows Suppliers': [
       'Kito Soaps | KSh 6,400 | Detergent, softener',
       'Jua Gas | KSh 3,100 | Boiler gas',
     ],
   }),
-  purchases: page('Shop', 'Purchases', 'What was bought this month', {
+  purchases: samplePage('Shop', 'Purchases', 'What was bought this month', {
     stats: ['Bought | KSh 8,900'],
     'rows Purchases': [
       'Detergent, 20 kg | KSh 4,200 | Kito Soaps | Paid',
@@ -223,21 +200,21 @@ export const SAMPLES: Record<string, Sample> = {
       'Hangers, 200 | KSh 1,600 | Market | Paid',
     ],
   }),
-  usage: page('Shop', 'Usage', 'Against the plan for the month', {
+  usage: samplePage('Shop', 'Usage', 'Against the plan for the month', {
     'bars Used up': [
       'Water | 18,400 litres | 41 litres a load | 92',
       'Electricity | 620 units | 1.4 units a load | 78',
       'Detergent | 26 kg | 58 g a load | 65',
     ],
   }),
-  branches: page('Shop', 'Branches', 'Every counter today', {
+  branches: samplePage('Shop', 'Branches', 'Every counter today', {
     stats: ['Takings | KSh 27,800', 'Tickets | 22'],
     'rows Branches': [
       'Kilimani | KSh 18,600 | 14 tickets | Open',
       'Lavington | KSh 9,200 | 8 tickets | Open',
     ],
   }),
-  settings: page('Shop', 'Settings', 'How the shop works', {
+  settings: samplePage('Shop', 'Settings', 'How the shop works', {
     'lines Shop': [
       'Open | 7:30 – 18:30 | Monday to Saturday',
       'Express charge | 50%',
@@ -246,7 +223,7 @@ export const SAMPLES: Record<string, Sample> = {
     ],
   }),
 
-  reports: page('Reports', 'Weekly report', 'Takings by day', {
+  reports: samplePage('Reports', 'Weekly report', 'Takings by day', {
     stats: ['This week | KSh 58,000'],
     'bars Days': [
       'Monday | KSh 9,800 |  | 67',
@@ -257,7 +234,7 @@ export const SAMPLES: Record<string, Sample> = {
       'Saturday | KSh 14,600 |  | 100',
     ],
   }),
-  'all-reports': page('Reports', 'All reports', 'What can be looked up', {
+  'all-reports': samplePage('Reports', 'All reports', 'What can be looked up', {
     'rows Reports': [
       'Takings by day | Weekly',
       'Work by service | Monthly',
@@ -265,7 +242,7 @@ export const SAMPLES: Record<string, Sample> = {
       'Late tickets | Daily',
     ],
   }),
-  audit: page('Reports', 'Audit', 'Who changed what', {
+  audit: samplePage('Reports', 'Audit', 'Who changed what', {
     'rows This week': [
       'Price of duvets | 500 | Wanjiku Kamau · was 450 | Changed',
       'Ticket #1166 | KSh 300 | Brian Otieno · entered twice | Removed',

@@ -51,7 +51,7 @@ export function Services() {
               label="Save service"
               disabled={!ready}
               busy={save.sending()}
-              onSave={() => submit(close)}
+              onPress={() => submit(close)}
               onCancel={close}
             />
           </>

@@ -67,7 +67,7 @@ function RestockForm({ item, reload, onClose }: FormProps & { item: Consumable }
         label="Confirm restock"
         disabled={!ready}
         busy={save.sending()}
-        onSave={() => ready && save.send({ consumable_id: item.id, quantity, unit_cost: cost })}
+        onPress={() => ready && save.send({ consumable_id: item.id, quantity, unit_cost: cost })}
         onCancel={onClose}
       />
     </>

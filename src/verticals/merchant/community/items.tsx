@@ -128,7 +128,7 @@ function ItemForm({ item, menu, reload, onClose }: ItemFormProps) {
       <FormButtons
         label={item ? 'Save changes' : 'Add item'}
         busy={save.sending() || archive.sending()}
-        onSave={submit}
+        onPress={submit}
         onCancel={onClose}
       />
       {item && isActive(item) ? (
