@@ -1,33 +1,9 @@
-import type { Sample } from '../../../kit/samples';
-
-/**
- * A page that shows what a report will look like. Each block says how it is drawn and its caption;
- * its lines hold a name, a value, a note, and last a state or, for a bar, how full it is in percent.
- * An alert is one text.
- */
-function page(menu: string, title: string, line: string, blocks: Record<string, string[]>): Sample {
-  const entry = (text: string) => {
-    const [k, v, meta, last] = text.split('|').map(part => part.trim());
-    return { k, v, meta, state: last, w: last, t: k };
-  };
-  return {
-    menu,
-    title,
-    line,
-    data: Object.fromEntries(
-      Object.entries(blocks).map(([name, lines]) => [name, lines.map(entry)]),
-    ),
-    spec: Object.keys(blocks).map(name => {
-      const [kind = '', ...caption] = name.split(' ');
-      return [kind, name, caption.join(' ')];
-    }),
-  };
-}
+import { type Sample, samplePage } from '../../../kit/samples';
 
 const owners = (sample: Sample): Sample => ({ ...sample, roles: ['owner'] });
 
 export const SAMPLES: Record<string, Sample> = {
-  shift: page('Collection', 'Shift', 'The morning so far', {
+  shift: samplePage('Collection', 'Shift', 'The morning so far', {
     stats: ['Litres | 356', 'Farmers | 24', 'Turned away | 4L'],
     'rows By route': [
       'Gatundu | 148L | 10 farmers · Amina Hassan | Closed',
@@ -35,7 +11,7 @@ export const SAMPLES: Record<string, Sample> = {
       'Kiganjo | 96L | 6 farmers · Kevin Mutua | Open',
     ],
   }),
-  register: page('Collection', 'Register', 'Every can, as it came in', {
+  register: samplePage('Collection', 'Register', 'Every can, as it came in', {
     'rows This morning': [
       'Grace Wambui | 18L | 6:10 · Gatundu | A',
       'Joseph Maina | 16.5L | 6:14 · Ichaweri | A',
@@ -43,14 +19,14 @@ export const SAMPLES: Record<string, Sample> = {
       'Peter Njoroge | 12.5L | 6:31 · Ichaweri | C',
     ],
   }),
-  byroute: page('Collection', 'By route', 'Today, both shifts', {
+  byroute: samplePage('Collection', 'By route', 'Today, both shifts', {
     'bars 520 litres': [
       'Gatundu | 214L | 10 farmers | 100',
       'Ichaweri | 168L | 8 farmers | 79',
       'Kiganjo | 138L | 6 farmers | 64',
     ],
   }),
-  rejections: page('Collection', 'Rejections', 'Turned away this week', {
+  rejections: samplePage('Collection', 'Rejections', 'Turned away this week', {
     stats: ['Turned away | 15.5L | 3 cans'],
     'rows At the churn': [
       'Peter Njoroge | 4L | Tuesday · failed the lactometer',
@@ -58,18 +34,18 @@ export const SAMPLES: Record<string, Sample> = {
       'David Gitau | 5.5L | Sunday · dirty can',
     ],
   }),
-  loss: page('Collection', 'Loss', 'Collected, but never sold: this month', {
+  loss: samplePage('Collection', 'Loss', 'Collected, but never sold: this month', {
     stats: ['Collected | 14,820L', 'Delivered | 14,605L', 'Lost | 215L | 1.5%'],
     'lines Where it went': ['Turned sour | 96L', 'Lost on the road | 74L', 'Not explained | 45L'],
   }),
-  lossroute: page('Collection', 'Loss by route', 'This month', {
+  lossroute: samplePage('Collection', 'Loss by route', 'This month', {
     'bars 215 litres': [
       'Kiganjo | 98L | The longest road | 100',
       'Ichaweri | 71L |  | 72',
       'Gatundu | 46L |  | 47',
     ],
   }),
-  spoilage: page('Collection', 'Spoilage', 'Milk that turned sour at the centre', {
+  spoilage: samplePage('Collection', 'Spoilage', 'Milk that turned sour at the centre', {
     stats: ['This month | 96L | KSh 4,992'],
     'rows When': [
       'The 4th | 42L | No power from 2 to 9 am',
@@ -77,7 +53,7 @@ export const SAMPLES: Record<string, Sample> = {
       'The 19th | 23L | Two cans not washed',
     ],
   }),
-  transloss: page('Collection', 'Loss in transport', 'Loaded less than was collected', {
+  transloss: samplePage('Collection', 'Loss in transport', 'Loaded less than was collected', {
     stats: ['This month | 74L'],
     'rows Trips': [
       'Kiganjo | 38L | Hired pickup · a lid came off',
@@ -85,21 +61,21 @@ export const SAMPLES: Record<string, Sample> = {
       'Gatundu | 15L | KDA 417M',
     ],
   }),
-  vehicles: page('Collection', 'Vehicles', 'What brings the milk in', {
+  vehicles: samplePage('Collection', 'Vehicles', 'What brings the milk in', {
     'rows Vehicles': [
       'KDA 417M | 600L | James Mwangi · Gatundu | On the road',
       'KCX 902T | 400L | Daniel Karanja · Ichaweri | Back',
       'Hired pickup | 300L | Kiganjo | Back',
     ],
   }),
-  pickups: page('Collection', 'Pickups', 'Where the vehicles stop', {
+  pickups: samplePage('Collection', 'Pickups', 'Where the vehicles stop', {
     'rows Gatundu': [
       'Market gate | 5:30 am | 4 farmers | Done',
       'Chief’s camp | 5:50 am | 3 farmers | Done',
       'Mill road | 6:15 am | 3 farmers | Next',
     ],
   }),
-  transpay: page('Collection', 'Transport pay', 'What drivers earned this month', {
+  transpay: samplePage('Collection', 'Transport pay', 'What drivers earned this month', {
     stats: ['To be paid | KSh 33,300'],
     'rows Drivers': [
       'James Mwangi | KSh 11,700 | 26 trips at KSh 450',
@@ -107,12 +83,12 @@ export const SAMPLES: Record<string, Sample> = {
       'Hired pickup | KSh 10,800 | 12 trips at KSh 900',
     ],
   }),
-  myshift: page('Collection', 'My shift', 'What you took in this morning', {
+  myshift: samplePage('Collection', 'My shift', 'What you took in this morning', {
     stats: ['Litres | 148', 'Farmers | 10', 'Turned away | 0L'],
     'rows Last cans': ['Samuel Kimani | 24L | 6:22 | B', 'Grace Wambui | 18L | 6:10 | A'],
   }),
 
-  lookup: page('Farmers', 'Look up a farmer', 'By number, name or phone', {
+  lookup: samplePage('Farmers', 'Look up a farmer', 'By number, name or phone', {
     'lines Joseph Maina': [
       'Number | F-014',
       'Route | Ichaweri',
@@ -121,35 +97,35 @@ export const SAMPLES: Record<string, Sample> = {
       'Still owes | KSh 5,800 | 2 bags of dairy meal',
     ],
   }),
-  groups: page('Farmers', 'Groups', 'Farmers who deliver together', {
+  groups: samplePage('Farmers', 'Groups', 'Farmers who deliver together', {
     'rows This month': [
       'Gatundu Women | 2,310L | 14 farmers',
       'Ichaweri Youth | 1,120L | 8 farmers',
       'Kiganjo Hill | 640L | 5 farmers',
     ],
   }),
-  balances: page('Farmers', 'Balances', 'Earned this cycle, less what is owed', {
+  balances: samplePage('Farmers', 'Balances', 'Earned this cycle, less what is owed', {
     'rows To be paid': [
       'Samuel Kimani | KSh 16,968 | KSh 19,968 less KSh 3,000',
       'Grace Wambui | KSh 12,076 | KSh 14,976 less KSh 2,900',
       'Lucy Wanjiru | KSh 12,064 | Owes nothing',
     ],
   }),
-  dormant: page('Farmers', 'Dormant farmers', 'No milk for two weeks or more', {
+  dormant: samplePage('Farmers', 'Dormant farmers', 'No milk for two weeks or more', {
     'rows Worth a call': [
       'Mary Muthoni | 34 days | Gatundu · used to bring 9L',
       'Jane Njeri | 21 days | Gatundu · cow is dry',
       'Paul Kibe | 16 days | Kiganjo · used to bring 22L',
     ],
   }),
-  inputstock: page('Farmers', 'Input stock', 'What is in the store', {
+  inputstock: samplePage('Farmers', 'Input stock', 'What is in the store', {
     'rows Store': [
       'Dairy meal, 70kg | 34 bags | KSh 2,900 each',
       'Maize germ, 50kg | 5 bags | KSh 1,450 each | Low',
       'Mineral lick, 2kg | 41 | KSh 380 each',
     ],
   }),
-  credit: page('Farmers', 'Input credit', 'Feed that is not paid for yet', {
+  credit: samplePage('Farmers', 'Input credit', 'Feed that is not paid for yet', {
     stats: ['Owed in all | KSh 13,050 | 3 farmers'],
     'rows Farmers': [
       'Joseph Maina | KSh 5,800 | 2 bags of dairy meal',
@@ -157,27 +133,27 @@ export const SAMPLES: Record<string, Sample> = {
       'Samuel Kimani | KSh 2,900 | 1 bag of dairy meal',
     ],
   }),
-  recovery: page('Farmers', 'Recovery', 'Taken back from this cycle’s milk', {
+  recovery: samplePage('Farmers', 'Recovery', 'Taken back from this cycle’s milk', {
     'bars So far': [
       'Samuel Kimani | KSh 2,900 | of KSh 2,900 | 100',
       'Joseph Maina | KSh 2,900 | of KSh 5,800 | 50',
       'Peter Njoroge | KSh 950 | of KSh 4,350 | 22',
     ],
   }),
-  templates: page('Farmers', 'Message templates', 'Written once, sent often', {
+  templates: samplePage('Farmers', 'Message templates', 'Written once, sent often', {
     'rows Templates': [
       'Milk received |  | “Received 18L, band A, KSh 52 a litre.”',
       'Payout sent |  | “Your payout of KSh 12,076 is on its way.”',
       'Milk turned away |  | “4L were turned away: failed the lactometer.”',
     ],
   }),
-  notices: page('Farmers', 'Notices', 'What hangs at the centre', {
+  notices: samplePage('Farmers', 'Notices', 'What hangs at the centre', {
     'rows Now': [
       'Farmers’ meeting | Saturday | 10 am at the centre | Sent',
       'New price for band B | The 1st | KSh 48 a litre | Planned',
     ],
   }),
-  msghistory: page('Farmers', 'Message history', 'Sent this week', {
+  msghistory: samplePage('Farmers', 'Message history', 'Sent this week', {
     'rows Messages': [
       'Peter Njoroge | SMS | Tuesday · milk turned away | Read',
       'Ichaweri route | SMS | Monday · pickup an hour later | Sent',
@@ -185,34 +161,34 @@ export const SAMPLES: Record<string, Sample> = {
     ],
   }),
 
-  tests: page('Quality', 'Tests', 'What was measured this morning', {
+  tests: samplePage('Quality', 'Tests', 'What was measured this morning', {
     'rows Farmers': [
       'Grace Wambui | 3.8% fat | SNF 8.7% · lactometer 29 | A',
       'Samuel Kimani | 3.3% fat | SNF 8.3% · lactometer 28 | B',
       'Peter Njoroge | 2.8% fat | SNF 7.9% · lactometer 25 | C',
     ],
   }),
-  bands: page('Quality', 'Bands', 'What good milk is worth', {
+  bands: samplePage('Quality', 'Bands', 'What good milk is worth', {
     'lines A litre pays': [
       'Band A | KSh 52 | 3.5% fat and more',
       'Band B | KSh 48 | 3.0% to 3.5% fat',
       'Band C | KSh 44 | Below 3.0% fat',
     ],
   }),
-  batchq: page('Quality', 'Batch quality', 'The tank before it leaves', {
+  batchq: samplePage('Quality', 'Batch quality', 'The tank before it leaves', {
     stats: ['Fat | 3.6%', 'SNF | 8.5%', 'Temperature | 4°C'],
     'rows Tanks': [
       'Morning tank | 356L | Tested 8:40 | Passed',
       'Evening tank | 164L |  | Waiting',
     ],
   }),
-  qalerts: page('Quality', 'Quality alerts', 'Who needs a word', {
+  qalerts: samplePage('Quality', 'Quality alerts', 'Who needs a word', {
     alerts: [
       'Peter Njoroge: band C three times in a row',
       'Kiganjo: milk comes in at 11°C, the road takes two hours',
     ],
   }),
-  belowstd: page('Quality', 'Below standard', 'Band C this month', {
+  belowstd: samplePage('Quality', 'Below standard', 'Band C this month', {
     stats: ['Litres | 410 | 2.8% of all milk'],
     'rows Farmers': [
       'Peter Njoroge | 188L | Thin milk · visited on the 12th',
@@ -220,7 +196,7 @@ export const SAMPLES: Record<string, Sample> = {
       'Lucy Wanjiru | 82L | Warm milk',
     ],
   }),
-  rejectrules: page('Quality', 'Rejection rules', 'When a can goes home again', {
+  rejectrules: samplePage('Quality', 'Rejection rules', 'When a can goes home again', {
     'lines A can is turned away': [
       'Lactometer | Below 26',
       'Alcohol test | Clots',
@@ -229,13 +205,13 @@ export const SAMPLES: Record<string, Sample> = {
     ],
   }),
 
-  schedule: page('Payouts', 'Payout schedule', 'Twice a month', {
+  schedule: samplePage('Payouts', 'Payout schedule', 'Twice a month', {
     'rows Next payouts': [
       'The 17th | KSh 214,600 | Milk of the 1st to the 15th | Next',
       'The 2nd |  | Milk of the 16th to the month’s end | Planned',
     ],
   }),
-  approve: page('Payouts', 'Payout approval', 'What the owner signs', {
+  approve: samplePage('Payouts', 'Payout approval', 'What the owner signs', {
     stats: ['To be paid | KSh 214,600 | 24 farmers'],
     'rows Steps': [
       'Litres checked | Done | Amina Hassan',
@@ -243,7 +219,7 @@ export const SAMPLES: Record<string, Sample> = {
       'Released | Waiting | The owner',
     ],
   }),
-  confirmations: page('Payouts', 'Confirmations', 'Money that has arrived', {
+  confirmations: samplePage('Payouts', 'Confirmations', 'Money that has arrived', {
     stats: ['Confirmed | 22 of 24'],
     'rows Latest': [
       'Grace Wambui | KSh 12,076 | M-Pesa · 9:02 | Arrived',
@@ -251,35 +227,35 @@ export const SAMPLES: Record<string, Sample> = {
       'David Gitau | KSh 18,240 | Bank | On its way',
     ],
   }),
-  failed: page('Payouts', 'Failed payments', 'Sent, and came back', {
+  failed: samplePage('Payouts', 'Failed payments', 'Sent, and came back', {
     'rows To send again': ['Jane Njeri | KSh 4,368 | The number is not on M-Pesa | Failed'],
   }),
-  deductions: page('Payouts', 'Deductions', 'Taken off this cycle’s milk', {
+  deductions: samplePage('Payouts', 'Deductions', 'Taken off this cycle’s milk', {
     stats: ['In all | KSh 19,250'],
     'lines By kind': ['Advances | KSh 9,500', 'Farm inputs | KSh 6,750', 'Levy | KSh 3,000'],
   }),
-  cycle: page('Payouts', 'Payment cycle', 'When milk turns into money', {
+  cycle: samplePage('Payouts', 'Payment cycle', 'When milk turns into money', {
     'lines Cycle': [
       'Length | Half a month',
       'Corrections until | Two days after',
       'Paid on | The 2nd and the 17th',
     ],
   }),
-  deducttypes: page('Payouts', 'Deduction types', 'What may come off a payout', {
+  deducttypes: samplePage('Payouts', 'Deduction types', 'What may come off a payout', {
     'rows In this order': [
       'Advances | 30% at most | Of the milk’s value',
       'Farm inputs | What is left | 40% with the advances',
       'Levy | KSh 2 a litre | Where the county asks for it',
     ],
   }),
-  statementtpl: page('Payouts', 'Statement template', 'What a farmer takes home', {
+  statementtpl: samplePage('Payouts', 'Statement template', 'What a farmer takes home', {
     'lines Joseph Maina · F-014': [
       'Milk | KSh 10,712 | 206L at KSh 52',
       'Dairy meal | KSh -2,900',
       'Sent to you | KSh 7,812 | M-Pesa, the 17th',
     ],
   }),
-  mycycle: page('Payouts', 'My cycle', 'Your own pay this half month', {
+  mycycle: samplePage('Payouts', 'My cycle', 'Your own pay this half month', {
     'lines Amina Hassan': [
       'Wages | KSh 4,750 | 15 mornings',
       'Evening shifts | KSh 600 | 4 evenings',
@@ -287,7 +263,7 @@ export const SAMPLES: Record<string, Sample> = {
     ],
   }),
 
-  tobuyer: page('Buyers', 'Milk to buyers', 'What left the centre today', {
+  tobuyer: samplePage('Buyers', 'Milk to buyers', 'What left the centre today', {
     stats: ['Delivered | 512L'],
     'rows Loads': [
       'Kilele Creamery | 440L | 10:30 · KDA 417M | Signed',
@@ -295,20 +271,20 @@ export const SAMPLES: Record<string, Sample> = {
       'Green Valley School | 30L | 7:40 · 2 cans | Signed',
     ],
   }),
-  invoices: page('Buyers', 'Invoices', 'Last half month', {
+  invoices: samplePage('Buyers', 'Invoices', 'Last half month', {
     'rows Sent': [
       'Kilele Creamery | KSh 409,200 | 6,600L at KSh 62 | Due',
       'Green Valley School | KSh 27,000 | 450L at KSh 60 | Late',
     ],
   }),
-  received: page('Buyers', 'Payments received', 'This week', {
+  received: samplePage('Buyers', 'Payments received', 'This week', {
     stats: ['In all | KSh 412,730'],
     'rows Payments': [
       'Kilele Creamery | KSh 396,800 | Bank · Monday',
       'Bidii Milk Bar | KSh 15,930 | M-Pesa · each day',
     ],
   }),
-  receivables: page('Buyers', 'Receivables', 'What buyers owe', {
+  receivables: samplePage('Buyers', 'Receivables', 'What buyers owe', {
     stats: ['Owed in all | KSh 463,200'],
     'rows Buyers': [
       'Kilele Creamery | KSh 409,200 | Due in 6 days',
@@ -316,7 +292,7 @@ export const SAMPLES: Record<string, Sample> = {
     ],
   }),
   aging: owners(
-    page('Buyers', 'Aging', 'How old the debts are', {
+    samplePage('Buyers', 'Aging', 'How old the debts are', {
       'bars KSh 463,200': [
         'Not due yet | KSh 409,200 |  | 88',
         '1 to 14 days late | KSh 27,000 |  | 6',
@@ -325,7 +301,7 @@ export const SAMPLES: Record<string, Sample> = {
     }),
   ),
 
-  recurring: page('Money', 'Recurring expenses', 'Every month the same', {
+  recurring: samplePage('Money', 'Recurring expenses', 'Every month the same', {
     stats: ['Each month | KSh 29,400'],
     'rows Expenses': [
       'Wages | KSh 19,000 | The 14th and the 28th',
@@ -333,7 +309,7 @@ export const SAMPLES: Record<string, Sample> = {
       'Board levy | KSh 2,400 | The 5th',
     ],
   }),
-  accounting: page('Money', 'Accounting', 'This month on one page', {
+  accounting: samplePage('Money', 'Accounting', 'This month on one page', {
     'lines Books': [
       'Milk sold | KSh 905,500',
       'Milk bought | KSh 741,000',
@@ -341,7 +317,7 @@ export const SAMPLES: Record<string, Sample> = {
       'Left | KSh 93,200',
     ],
   }),
-  manageexpenses: page('Money', 'Manage expenses', 'Categories and their limits', {
+  manageexpenses: samplePage('Money', 'Manage expenses', 'Categories and their limits', {
     'bars Spent this month': [
       'Transport | KSh 33,300 | of KSh 40,000 | 83',
       'Wages | KSh 19,000 | of KSh 19,000 | 100',
@@ -349,7 +325,7 @@ export const SAMPLES: Record<string, Sample> = {
     ],
   }),
   perlitre: owners(
-    page('Money', 'Per litre', 'Where the price of a litre goes', {
+    samplePage('Money', 'Per litre', 'Where the price of a litre goes', {
       'lines Sold at KSh 62': [
         'Farmer | KSh 50',
         'Transport | KSh 2.30',
@@ -359,19 +335,19 @@ export const SAMPLES: Record<string, Sample> = {
       ],
     }),
   ),
-  rejected: owners(
-    page('Money', 'Rejected milk', 'What it would have brought', {
+  rejectedmilk: owners(
+    samplePage('Money', 'Rejected milk', 'What it would have brought', {
       stats: ['This month | 61L | KSh 3,782'],
       'bars Why': ['Watered | 28L |  | 46', 'Sour | 21L |  | 34', 'Dirty can | 12L |  | 20'],
     }),
   ),
   tax: owners(
-    page('Money', 'Tax', 'To be paid this month', {
+    samplePage('Money', 'Tax', 'To be paid this month', {
       'lines Due': ['Withheld by buyers | KSh 45,275', 'Board levy | KSh 2,400 | By the 5th'],
     }),
   ),
   payroll: owners(
-    page('Money', 'Payroll', 'The people at the centre', {
+    samplePage('Money', 'Payroll', 'The people at the centre', {
       stats: ['This month | KSh 17,500'],
       'rows Staff': [
         'Amina Hassan | KSh 9,500 | Clerk',
@@ -380,62 +356,62 @@ export const SAMPLES: Record<string, Sample> = {
     }),
   ),
 
-  points: page('Set-up', 'Collection points', 'Where milk is taken in', {
+  points: samplePage('Set-up', 'Collection points', 'Where milk is taken in', {
     'rows Points': [
       'Gatundu centre | 1,000L tank | Amina Hassan | Open',
       'Ichaweri shed | 400L tank | Kevin Mutua | Open',
     ],
   }),
-  shifts: page('Set-up', 'Shifts', 'When the churn is open', {
+  shifts: samplePage('Set-up', 'Shifts', 'When the churn is open', {
     'lines Hours': ['Morning | 5:00 – 9:00', 'Evening | 15:00 – 19:00'],
   }),
-  staff: page('Set-up', 'Staff', 'Who works here', {
+  staff: samplePage('Set-up', 'Staff', 'Who works here', {
     'rows People': [
       'Brian Otieno | Manager | Every day',
       'Amina Hassan | Clerk | Gatundu',
       'Kevin Mutua | Clerk | Ichaweri, Kiganjo',
     ],
   }),
-  roles: page('Set-up', 'Roles', 'Who may do what', {
+  roles: samplePage('Set-up', 'Roles', 'Who may do what', {
     'rows Roles': [
       'Owner | Everything | Releases payouts, decides on corrections',
       'Manager | No payouts | Sees the money',
       'Clerk | Own shift | Takes milk in, asks for corrections',
     ],
   }),
-  services: page('Set-up', 'Services', 'What farmers can ask for', {
+  services: samplePage('Set-up', 'Services', 'What farmers can ask for', {
     'rows Services': [
       'Insemination | KSh 1,500 | On credit',
       'Vet visit | KSh 800 | On credit',
       'Can washing | Free | Every morning',
     ],
   }),
-  classes: page('Set-up', 'Classes', 'Farmers by what they bring', {
+  classes: samplePage('Set-up', 'Classes', 'Farmers by what they bring', {
     'rows A day': [
       'Large | 30L and more | 4 farmers',
       'Middle | 10L to 30L | 15 farmers',
       'Small | Below 10L | 5 farmers',
     ],
   }),
-  commission: page('Set-up', 'Commission', 'For farmers brought in', {
+  commission: samplePage('Set-up', 'Commission', 'For farmers brought in', {
     stats: ['This month | KSh 900'],
     'rows Staff': ['Kevin Mutua | KSh 600 | 2 farmers', 'Amina Hassan | KSh 300 | 1 farmer'],
   }),
-  settings: page('Set-up', 'Settings', 'How the centre works', {
+  settings: samplePage('Set-up', 'Settings', 'How the centre works', {
     'lines Centre': [
       'Message after each can | On',
       'Message at payout | On',
       'Deductions | 40% at most | Of the milk’s value',
     ],
   }),
-  audit: page('Set-up', 'Audit log', 'Who changed what', {
+  audit: samplePage('Set-up', 'Audit log', 'Who changed what', {
     'rows This week': [
       'Collection of Peter Njoroge | 15L | Amina Hassan · was 12L | Corrected',
       'Price of band B | KSh 48 | Brian Otieno · was KSh 47 | Changed',
     ],
   }),
   owneraudit: owners(
-    page('Set-up', 'Owner’s audit', 'What only the owner does', {
+    samplePage('Set-up', 'Owner’s audit', 'What only the owner does', {
       'rows This month': [
         'Payout of the 17th | KSh 214,600 | 24 farmers | Released',
         'Correction of 3L | KSh 132 | Peter Njoroge | Approved',

@@ -1,0 +1,6 @@
+import { screen } from '@testing-library/react-native';
+import { openScreen, press, shown, type } from '../../../testing/screen';
+import { walk } from '../../../testing/walk';
+import { app } from './app';
+
+walk('dairy', app.screens);
