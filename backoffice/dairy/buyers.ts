@@ -35,9 +35,9 @@ export function buyers(records: Records) {
     ),
     on(
       dairyDeliver,
-      ({ queued_at, ...milk }, who) => {
+      (milk, who) => {
         if (!(milk.litres > 0)) refuse('How many litres?');
-        const { litres, amount } = records.deliver(milk, who, queued_at);
+        const { litres, amount } = records.deliver(milk, who);
         return { buyer_name: records.buyer(milk.buyer_id).name, litres, invoice_amount: amount };
       },
       'buyer_id',

@@ -14,7 +14,8 @@ import { lastCycle, thisCycle, thisMonth } from '../../src/verticals/dairy/perio
 import { byId, cents, nextId, on, refuse } from '../practice';
 import { type Collection, during, litresOf, numberOf, type Records, worthOf } from './records';
 
-const isClerk = (who: Person) => roleIn(who, 'dairy') === 'attendant';
+/** The owner, too. */
+const isManager = (who: Person) => roleIn(who, 'dairy') === 'manager';
 
 export function milk(records: Records) {
   const { farmers, collections, rejections, deliveries, corrections, products, buyers } = records;
@@ -106,9 +107,11 @@ export function milk(records: Records) {
       'shift',
       'quality_band',
     ),
-    on(dairyToday, ({ shift }, who) => {
-      const own = ofToday(collections).filter(one =>
-        shift ? one.shift === shift : !isClerk(who) || one.recorded_by === who.id,
+    on(dairyToday, ({ shift, mine }, who) => {
+      const own = ofToday(collections).filter(
+        one =>
+          (!shift || one.shift === shift) &&
+          (!mine || isManager(who) || one.recorded_by === who.id),
       );
       const refused = ofToday(rejections).filter(one => !shift || one.shift === shift);
       const breakdown = (['a', 'b', 'c'] as Band[]).flatMap(band => {
@@ -144,9 +147,9 @@ export function milk(records: Records) {
           litres: litresOf(month),
           amount: value(month),
           delivered: litresOf(sold),
-          revenue: isClerk(who) ? undefined : cents(sum(sold, one => one.amount)),
+          revenue: isManager(who) ? cents(sum(sold, one => one.amount)) : undefined,
         },
-        alerts: isClerk(who) ? [] : alerts(),
+        alerts: isManager(who) ? alerts() : [],
         top_farmers: farmers
           .map(({ id, name }) => {
             const own = cycle.filter(one => one.farmer_id === id);

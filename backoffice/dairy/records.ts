@@ -1,5 +1,5 @@
 import type { Person } from '../../src/core/staff';
-import { addDays, dayOf, daysBetween, parseDay, today } from '../../src/kit/format';
+import { addDays, dayOf, daysBetween, money, parseDay, today } from '../../src/kit/format';
 import type { Band, Farmer, Shift } from '../../src/verticals/dairy/milk/calls';
 import { cycleOf, lastCycle, lastMonth, type Span } from '../../src/verticals/dairy/periods';
 import { at, byId, cents, nextId, refuse, sum } from '../practice';
@@ -436,7 +436,13 @@ export function openRecords(staff: Person[]) {
   const spend = (expense: Omit<Expense, 'id' | 'date'>, who: Person, moment = now()) => {
     const id = nextId(expenses);
     expenses.push({ id, date: dayOf(new Date(moment)), ...expense });
-    log('expense', id, `${expense.category}, KSh ${expense.amount}`, who.name, moment);
+    log(
+      'expense',
+      id,
+      `${expense.description || expense.category}, ${money(expense.amount)}`,
+      who.name,
+      moment,
+    );
   };
 
   /** What a route's trip costs is an expense. */
@@ -592,7 +598,7 @@ function writeHistory(records: Records) {
         const clerk = byId(staff, location === 'Gatundu' ? 3 : 4);
         const turn = ago + i * 3;
         const litres = (shift === 'morning' ? usual : usual / 2) + (turn % 5) / 2 - 1;
-        const quality_band = turn % 17 === 0 ? 'c' : (turn + i) % 4 === 0 ? 'b' : 'a';
+        const quality_band = turn % 17 === 0 ? 'c' : (turn + i * 2) % 4 === 0 ? 'b' : 'a';
         const milk = records.collect(
           { farmer_id: id, litres, shift, quality_band },
           clerk,
@@ -608,7 +614,7 @@ function writeHistory(records: Records) {
             band: quality_band,
           });
         if (turn % 41 === 0) {
-          const reason = ['sour', 'watered', 'dirty_can'][turn % 3] ?? 'sour';
+          const reason = ['sour', 'watered', 'dirty_can'][records.rejections.length % 3] ?? 'sour';
           const rejected = { litres_rejected: 6.5, reason, test_type: 'alcohol', notes: '' };
           const recorded_at = at(ago, time);
           const rejection = { id: nextId(records.rejections), farmer_id: id, date, shift };
@@ -646,7 +652,7 @@ function writeHistory(records: Records) {
       const id = nextId(payments);
       const method = buyer_id === 1 ? 'bank' : 'mpesa';
       payments.push({ id, buyer_id, date, amount, method, reference: `TX${1000 + id}` });
-      const detail = `KSh ${amount} from ${byId(buyers, buyer_id).name}`;
+      const detail = `${money(amount)} from ${byId(buyers, buyer_id).name}`;
       records.log('buyer.payment', id, detail, owner.name, at(ago, '12:00'));
     }
 
@@ -665,7 +671,7 @@ function writeHistory(records: Records) {
           date,
           status: 'active',
         });
-        const detail = `KSh ${amount} to ${byId(farmers, farmer_id).name}`;
+        const detail = `${money(amount)} to ${byId(farmers, farmer_id).name}`;
         records.log('advance', id, detail, owner.name, at(ago, '11:00'));
       }
     for (const [when, farmer_id, product_id, quantity] of ISSUES)

@@ -49,4 +49,4 @@ export const timeOf = (moment?: string) =>
 export const isOwner = (me?: Me) => maySee({ roles: ['owner'] }, me);
 
 /** Who sees the centre's money. Clerks take milk in and see their own shift. */
-export const OFFICE = ['owner', 'manager', 'supervisor', 'accountant'];
+export const OWNERS = ['owner', 'manager'];

@@ -75,13 +75,16 @@ function BuyerForm({ buyer, reload, onClose }: FormProps & { buyer: Partial<Buye
     else if (!isValid(price_per_litre) || !price_per_litre)
       notice('Required', 'Price per litre is required');
     else
-      save.send({
-        ...rest,
-        buyer_id: buyer.id ?? 0,
-        name,
-        price_per_litre,
-        contact_phone: rest.contact_phone.trim(),
-      });
+      save.send(
+        {
+          ...rest,
+          buyer_id: buyer.id ?? 0,
+          name,
+          price_per_litre,
+          contact_phone: rest.contact_phone.trim(),
+        },
+        buyer.id,
+      );
   };
   return (
     <>
@@ -94,7 +97,7 @@ function BuyerForm({ buyer, reload, onClose }: FormProps & { buyer: Partial<Buye
       <FormButtons
         label={buyer.id ? 'Update Buyer' : 'Add Buyer'}
         busy={save.sending()}
-        onSave={submit}
+        onPress={submit}
         onCancel={onClose}
       />
     </>

@@ -32,14 +32,12 @@ export interface DeliveryEntry {
   driver_name: string;
   notes: string;
   client_ref?: string;
-  /** When it was recorded, for one that had to wait. */
-  queued_at?: string;
 }
 
 export const dairyDeliver = call<
   DeliveryEntry,
   { buyer_name: string; litres: number; invoice_amount?: number }
->('/dairy/buyer/deliver', { reference: 'client_ref' });
+>('/dairy/buyer/deliver', { reference: 'client_ref', prefix: 'DELIVERY' });
 
 export const dairyBuyerPayment = call<
   { buyer_id: number; amount: number; method: string; reference: string; client_ref?: string },

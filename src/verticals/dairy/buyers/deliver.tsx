@@ -1,4 +1,3 @@
-import { useOutbox } from '../../../core/offline/useOutbox';
 import {
   Button,
   cents,
@@ -13,8 +12,8 @@ import {
   said,
   useDraft,
   useLoad,
+  useSave,
 } from '../../../kit';
-import { litres } from '../words';
 import { type Buyer, dairyBuyers, dairyDeliver } from './calls';
 
 const TERMS: Record<string, string> = {
@@ -28,7 +27,7 @@ const termsOf = ({ price_per_litre, payment_terms }: Buyer) =>
 
 /** Hands milk over to a buyer, which makes an invoice. */
 export function DairyDeliverScreen() {
-  const buyers = useLoad(dairyBuyers, undefined, { keep: true });
+  const buyers = useLoad(dairyBuyers);
   const { entry, bind, clear, edit } = useDraft({
     buyer_id: undefined as number | undefined,
     litres: '',
@@ -36,22 +35,16 @@ export function DairyDeliverScreen() {
     driver_name: '',
   });
   const { buyer_id, vehicle_reg, driver_name } = entry;
-  const find = (id?: number) => buyers.data?.buyers?.find(one => one.id === id);
-  const buyer = find(buyer_id);
+  const buyer = buyers.data?.buyers?.find(one => one.id === buyer_id);
   const amount = readQuantity(entry.litres, 0);
   const delivered = isValid(amount) ? amount : 0;
   const invoice = cents(delivered * (buyer?.price_per_litre ?? 0));
 
-  const save = useOutbox(dairyDeliver, {
+  const save = useSave(dairyDeliver, {
     refused: 'Could not record',
-    title: milk => `${litres(milk.litres)} to ${find(milk.buyer_id)?.name}`,
-    done: (answer, milk) => {
+    done: answer => {
       clear();
-      said(
-        answer
-          ? `${answer.buyer_name} · ${answer.litres}L · Invoice ${money(answer.invoice_amount)}`
-          : `${litres(milk.litres)} to ${find(milk.buyer_id)?.name} waits on this phone until it can be sent`,
-      );
+      said(`${answer.buyer_name} · ${answer.litres}L · Invoice ${money(answer.invoice_amount)}`);
     },
   });
 
@@ -63,17 +56,15 @@ export function DairyDeliverScreen() {
         buyer ? (
           <Button
             label={delivered ? `Record Delivery · ${money(invoice)}` : 'Enter litres first'}
-            disabled={!delivered}
-            busy={save.sending()}
-            onPress={() =>
-              save.send({
+            {...save.button(
+              delivered && {
                 buyer_id: buyer.id,
                 litres: delivered,
                 vehicle_reg,
                 driver_name,
                 notes: '',
-              })
-            }
+              },
+            )}
           />
         ) : null
       }
@@ -118,7 +109,7 @@ export function DairyDeliverScreen() {
           <Field
             label="Vehicle registration (optional)"
             kind="capitals"
-            hint="e.g. KDA 123A"
+            hint="KDA 123A"
             {...bind('vehicle_reg')}
           />
           <Field

@@ -46,7 +46,7 @@ export function DairyPaymentScreen({ buyer_id }: ScreenProps & { buyer_id?: numb
     const { method, reference } = entry;
     if (!buyer) notice('Required', 'Select a buyer');
     else if (!isValid(amount) || !amount) notice('Required', 'Enter amount');
-    else save.send({ buyer_id: buyer.id, amount, method, reference: reference.trim() });
+    else save.send({ buyer_id: buyer.id, amount, method, reference: reference.trim() }, buyer.id);
   };
   return (
     <Page

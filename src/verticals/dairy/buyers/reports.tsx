@@ -48,7 +48,8 @@ export function DairyAgingScreen({ go }: ScreenProps) {
         title: one.buyer_name,
         lines: [
           `${one.payment_terms} terms`,
-          `Current ${whole(one.current)} · 1-7d ${whole(one['1_7_days'])} · 8-14d ${whole(one['8_14_days'])} · 15-30d ${whole(one['15_30_days'])}`,
+          `Current ${whole(one.current)} · 1-7d ${whole(one['1_7_days'])}`,
+          `8-14d ${whole(one['8_14_days'])} · 15-30d ${whole(one['15_30_days'])}`,
         ],
         right: wholeMoney(one.total_outstanding),
         rightTone: tw.amber700,

@@ -85,8 +85,8 @@ export interface Today {
   quality_breakdown: Partial<Record<Band, { count: number; litres: number }>>;
 }
 
-/** One shift of today, or without it the whole day; a clerk then gets his own collections. */
-export const dairyToday = call<{ shift?: Shift }, Today>('/dairy/today');
+/** One shift of today, or without it the whole day. `mine` leaves out what other clerks took in. */
+export const dairyToday = call<{ shift?: Shift; mine?: boolean }, Today>('/dairy/today');
 
 export interface Alert {
   message: string;

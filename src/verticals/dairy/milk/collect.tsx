@@ -68,11 +68,9 @@ export function DairyCollectScreen() {
                 ? `Record collection · ${money(value)}`
                 : 'Enter litres first'
           }
-          disabled={!farmer || !brought}
-          busy={save.sending()}
-          onPress={() =>
-            farmer && save.send({ farmer_id: farmer.id, litres: brought, shift, quality_band })
-          }
+          {...save.button(
+            farmer && brought && { farmer_id: farmer.id, litres: brought, shift, quality_band },
+          )}
         />
       }
     >

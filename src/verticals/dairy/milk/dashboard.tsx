@@ -12,7 +12,7 @@ import {
   wholeMoney,
 } from '../../../kit';
 import { maySee } from '../../../kit/frame/screens';
-import { litres, OFFICE } from '../words';
+import { litres, OWNERS } from '../words';
 import { dairyDashboard } from './calls';
 
 const LINKS = [
@@ -21,7 +21,7 @@ const LINKS = [
   { label: 'Reject delivery', key: 'dairy-reject' },
   { label: 'Deliver to buyer', key: 'dairy-deliver' },
   { label: 'Buyer payment', key: 'dairy-payment' },
-  { label: 'Run payout', key: 'dairy-payout', roles: OFFICE },
+  { label: 'Run payout', key: 'dairy-payout', roles: OWNERS },
 ];
 
 /** How the centre stands today, and what waits for somebody. */

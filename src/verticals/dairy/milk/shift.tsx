@@ -95,7 +95,7 @@ export function DairyShiftScreen({ go }: ScreenProps) {
 /** What the clerk took in himself. */
 export function DairyMyShiftScreen() {
   const [shift, chips] = useChoice(defaultShift(), SHIFTS, 'Shift');
-  const day = useLoad(dairyToday, {});
+  const day = useLoad(dairyToday, { mine: true });
   const own = (day.data?.collections ?? []).filter(one => one.shift === shift);
   return (
     <RecordList

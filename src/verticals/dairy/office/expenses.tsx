@@ -85,7 +85,15 @@ function ExpenseForm({ reload, onClose }: FormProps) {
   });
   const amount = readAmount(entry.amount, 0);
   const { category, description, recurring, recurring_period } = entry;
-  const isReady = category && isValid(amount) && amount > 0;
+  const expense = category &&
+    isValid(amount) &&
+    amount > 0 && {
+      category,
+      amount,
+      description,
+      recurring,
+      recurring_period: recurring ? recurring_period : '',
+    };
   return (
     <>
       <SectionLabel>New expense</SectionLabel>
@@ -94,7 +102,7 @@ function ExpenseForm({ reload, onClose }: FormProps) {
         label="Amount (KSh)"
         kind="amount"
         hint="0"
-        note={isReady ? money(amount) : undefined}
+        note={expense ? money(expense.amount) : undefined}
         {...bind('amount')}
       />
       <Field
@@ -114,22 +122,7 @@ function ExpenseForm({ reload, onClose }: FormProps) {
           {...bind('recurring_period')}
         />
       ) : null}
-      <FormButtons
-        label="Save Expense"
-        disabled={!isReady}
-        busy={save.sending()}
-        onSave={() =>
-          isValid(amount) &&
-          save.send({
-            category,
-            amount,
-            description,
-            recurring,
-            recurring_period: recurring ? recurring_period : '',
-          })
-        }
-        onCancel={onClose}
-      />
+      <FormButtons label="Save Expense" onCancel={onClose} {...save.button(expense)} />
     </>
   );
 }

@@ -77,21 +77,20 @@ function Compose({ tabs }: { tabs: ReactNode }) {
   });
   const fields = TEMPLATES[template]?.fields ?? [];
   const isAddressed = { single: farmer_id > 0, route: route_id > 0, all: true }[recipient_type];
-  const isReady = template && isAddressed && fields.every(field => custom_fields[field]?.trim());
+  const message = template &&
+    isAddressed &&
+    fields.every(field => custom_fields[field]?.trim()) && {
+      template,
+      recipient_type,
+      farmer_id,
+      route_id,
+      channel,
+      custom_fields,
+    };
   return (
     <Page
       title="Messages"
-      footer={
-        <Button
-          label="Send"
-          disabled={!isReady}
-          busy={save.sending()}
-          busyLabel="Sending..."
-          onPress={() =>
-            save.send({ template, recipient_type, farmer_id, route_id, channel, custom_fields })
-          }
-        />
-      }
+      footer={<Button label="Send" busyLabel="Sending..." {...save.button(message)} />}
     >
       {tabs}
       <Choices

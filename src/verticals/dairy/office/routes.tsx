@@ -91,19 +91,19 @@ function RouteForm({ route, reload, onClose }: FormProps & { route: Partial<Rout
       <Field
         label="Vehicle registration"
         kind="capitals"
-        hint="e.g. KDA 123A"
+        hint="KDA 123A"
         {...bind('vehicle_reg')}
       />
       <Field label="Driver name" kind="name" hint="Driver name" {...bind('driver_name')} />
       <Field label="Distance (km)" kind="quantity" hint="Distance in km" {...bind('distance')} />
       <FormButtons
         label="Save route"
-        disabled={!entry.name.trim() || !isValid(distance_km)}
-        busy={save.sending()}
-        onSave={() =>
-          isValid(distance_km) && save.send({ route_id: route.id ?? 0, ...texts, distance_km })
-        }
         onCancel={onClose}
+        {...save.button(
+          entry.name.trim() &&
+            isValid(distance_km) && { route_id: route.id ?? 0, ...texts, distance_km },
+          route.id,
+        )}
       />
     </>
   );
@@ -220,13 +220,7 @@ function TripForm({ reload, onClose }: FormProps) {
         />
       ) : null}
       <Field label="Note (optional)" {...bind('note')} />
-      <FormButtons
-        label="Save trip"
-        disabled={!trip}
-        busy={save.sending()}
-        onSave={() => trip && save.send(trip)}
-        onCancel={onClose}
-      />
+      <FormButtons label="Save trip" onCancel={onClose} {...save.button(trip)} />
     </>
   );
 }

@@ -1,5 +1,5 @@
 import type { ScreenTable } from '../../../kit';
-import { OFFICE } from '../words';
+import { OWNERS } from '../words';
 import { DairyExpensesScreen } from './expenses';
 import { DairyMessagesScreen } from './messages';
 import { DairyAuditScreen, DairyMarginScreen, DairyProfitScreen, DairyTaxScreen } from './reports';
@@ -12,30 +12,30 @@ export const officeScreens: ScreenTable = {
   'dairy-expenses': {
     title: 'Expenses',
     menu: 'Money',
-    roles: OFFICE,
+    roles: OWNERS,
     screen: DairyExpensesScreen,
   },
   'dairy-profit': {
     title: 'Profit & loss',
     menu: 'Money',
-    roles: OFFICE,
+    roles: OWNERS,
     screen: DairyProfitScreen,
   },
   'dairy-margin': {
     title: 'Margin analysis',
     menu: 'Money',
-    roles: OFFICE,
+    roles: OWNERS,
     screen: DairyMarginScreen,
   },
-  'dairy-tax': { title: 'Tax and levies', menu: 'Money', roles: OFFICE, screen: DairyTaxScreen },
+  'dairy-tax': { title: 'Tax and levies', menu: 'Money', roles: OWNERS, screen: DairyTaxScreen },
 
   'dairy-transport': { title: 'Transport', menu: 'Set-up', screen: DairyTransportScreen },
   'dairy-routes': { title: 'Routes', menu: 'Set-up', screen: DairyRoutesScreen },
   'dairy-settings': {
     title: 'Settings',
     menu: 'Set-up',
-    roles: OFFICE,
+    roles: OWNERS,
     screen: DairySettingsScreen,
   },
-  'dairy-audit': { title: 'Audit log', menu: 'Set-up', roles: OFFICE, screen: DairyAuditScreen },
+  'dairy-audit': { title: 'Audit log', menu: 'Set-up', roles: OWNERS, screen: DairyAuditScreen },
 };

@@ -145,7 +145,7 @@ function AdvanceForm({ reload, onClose }: FormProps) {
       <FormButtons
         label={`Issue ${type}`}
         busy={save.sending()}
-        onSave={submit}
+        onPress={submit}
         onCancel={onClose}
       />
     </>

@@ -86,10 +86,8 @@ export function DairyInputsScreen() {
         farmer_id && product ? (
           <Button
             label={`Issue on Credit · ${money(total)}`}
-            disabled={!count}
-            busy={save.sending()}
             busyLabel="Issuing..."
-            onPress={() => save.send({ farmer_id, product_id: product.id, quantity: count })}
+            {...save.button(count && { farmer_id, product_id: product.id, quantity: count })}
           />
         ) : null
       }
@@ -206,12 +204,12 @@ function RestockForm({ product, reload, onClose }: FormProps & { product: Stocke
   const add = () => {
     const quantity = readWhole(entry.quantity);
     if (!isValid(quantity) || quantity === 0) notice('Enter a valid quantity');
-    else save.send({ product_id: product.id, quantity });
+    else save.send({ product_id: product.id, quantity }, product.id);
   };
   return (
     <>
       <Field label="Qty" kind="whole" {...bind('quantity')} onSubmit={add} />
-      <FormButtons label="Add" busy={save.sending()} onSave={add} onCancel={onClose} />
+      <FormButtons label="Add" busy={save.sending()} onPress={add} onCancel={onClose} />
     </>
   );
 }

@@ -95,6 +95,7 @@ function Review({ span, isOwner, onClose }: ReviewProps) {
         </>
       )}
       rows={({ lines }) => lines}
+      search={{ hint: 'Search a farmer', texts: one => [one.farmer] }}
       section={() => 'Payout schedule'}
       empty="No milk to pay for in this period"
       row={({ id, farmer, litres, gross, deductions, net, payment_status = '' }) => ({
@@ -111,10 +112,8 @@ function Review({ span, isOwner, onClose }: ReviewProps) {
         ) : payout?.lines?.length ? (
           <Button
             label={isOwner ? 'Approve & Release' : 'Owner approval required'}
-            disabled={!isOwner || !payout_id}
-            busy={save.sending()}
             busyLabel="Approving and releasing..."
-            onPress={() => payout_id && save.send({ payout_id })}
+            {...save.button(isOwner && payout_id && { payout_id }, payout_id)}
           />
         ) : null
       }

@@ -1,5 +1,5 @@
 import type { ScreenTable } from '../../../kit';
-import { OFFICE } from '../words';
+import { OWNERS } from '../words';
 import { DairyAdvancesScreen } from './advances';
 import { DairyInputsScreen, DairyStockScreen } from './inputs';
 import { DairyPayoutScreen } from './payout';
@@ -18,19 +18,19 @@ export const payoutScreens: ScreenTable = {
   'dairy-advances': {
     title: 'Advances & loans',
     menu: 'Farmers',
-    roles: OFFICE,
+    roles: OWNERS,
     screen: DairyAdvancesScreen,
   },
   'dairy-payout': {
     title: 'Run payout',
     menu: 'Money',
-    roles: OFFICE,
+    roles: OWNERS,
     screen: DairyPayoutScreen,
   },
   'dairy-payroll': {
     title: 'Payroll report',
     menu: 'Money',
-    roles: OFFICE,
+    roles: OWNERS,
     screen: DairyPayrollScreen,
   },
 };

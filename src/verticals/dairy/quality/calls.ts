@@ -73,11 +73,11 @@ export const dairyCorrectionRequest = call<{
   field_changed: CorrectedField;
   new_value: string;
   reason: string;
-}>('/dairy/correction/request');
+}>('/dairy/correction/request', { once: true });
 export const dairyCorrectionApprove = call<
   { correction_id: number; action: 'approve' | 'reject'; rejection_reason?: string },
   { payout_adjustment?: number }
->('/dairy/correction/approve');
+>('/dairy/correction/approve', { once: true });
 
 export interface Trend {
   avg_butterfat: number;

@@ -25,7 +25,6 @@ import {
 import { bandKeys, bandName, isOwner, SHIFT_OPTIONS } from '../words';
 import {
   type CorrectedField,
-  type Correction,
   dairyCorrectable,
   dairyCorrectionApprove,
   dairyCorrectionRequest,
@@ -60,14 +59,12 @@ export function DairyCorrectionsScreen({ go, me }: ScreenProps) {
         pill: { text: humanize(one.status), ...(STATUS[one.status] ?? STATUS.rejected) },
       })}
       openLabel={one => (isOwner(me) && one.status === 'pending' ? 'Decide' : undefined)}
-      open={(one, close) => (
-        <Decision correction={one} reload={corrections.reload} onClose={close} />
-      )}
+      open={(one, close) => <Decision id={one.id} reload={corrections.reload} onClose={close} />}
     />
   );
 }
 
-function Decision({ correction, reload, onClose }: FormProps & { correction: Correction }) {
+function Decision({ id, reload, onClose }: FormProps & { id: number }) {
   const { entry, bind } = useDraft({ reason: '' });
   const save = useSave(dairyCorrectionApprove, {
     refused: 'Could not save the decision',
@@ -84,7 +81,7 @@ function Decision({ correction, reload, onClose }: FormProps & { correction: Cor
   const reject = () => {
     const rejection_reason = entry.reason.trim();
     if (!rejection_reason) notice('Error', 'Rejection reason is required');
-    else save.send({ correction_id: correction.id, action: 'reject', rejection_reason });
+    else save.send({ correction_id: id, action: 'reject', rejection_reason }, id);
   };
   return (
     <>
@@ -94,7 +91,7 @@ function Decision({ correction, reload, onClose }: FormProps & { correction: Cor
         <Button
           label="Approve"
           busy={save.sending()}
-          onPress={() => save.send({ correction_id: correction.id, action: 'approve' })}
+          onPress={() => save.send({ correction_id: id, action: 'approve' }, id)}
         />
       </ButtonRow>
     </>
@@ -108,7 +105,7 @@ const FIELDS: { value: CorrectedField; label: string }[] = [
 ];
 
 /** Asks for a collection to be put right. */
-export function DairyCorrectScreen({ id, go }: ScreenProps & { id?: number }) {
+export function DairyCorrectScreen({ id, goInstead }: ScreenProps & { id?: number }) {
   const load = useLoad(dairyCorrectable);
   const { entry, bind, edit } = useDraft({
     collection_id: id,
@@ -120,7 +117,7 @@ export function DairyCorrectScreen({ id, go }: ScreenProps & { id?: number }) {
     refused: 'Could not submit',
     done: () => {
       said('Correction request submitted - pending owner approval');
-      go('dairy-corrections');
+      goInstead('dairy-corrections');
     },
   });
   const { collection_id, field_changed, reason } = entry;
@@ -137,12 +134,17 @@ export function DairyCorrectScreen({ id, go }: ScreenProps & { id?: number }) {
         milk ? (
           <Button
             label="Submit request"
-            disabled={!isNew || !reason.trim()}
-            busy={save.sending()}
             busyLabel="Submitting..."
-            onPress={() =>
-              save.send({ collection_id: milk.id, field_changed, new_value, reason: reason.trim() })
-            }
+            {...save.button(
+              isNew &&
+                reason.trim() && {
+                  collection_id: milk.id,
+                  field_changed,
+                  new_value,
+                  reason: reason.trim(),
+                },
+              milk.id,
+            )}
           />
         ) : null
       }

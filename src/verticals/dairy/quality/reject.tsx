@@ -47,7 +47,20 @@ export function DairyRejectScreen() {
   const litres_accepted = readQuantity(entry.accepted, 0);
   const isRead = isValid(total) && isValid(litres_accepted);
   const litres_rejected = isRead ? Number((total - litres_accepted).toFixed(3)) : 0;
-  const isReady = Boolean(farmer_id && litres_rejected > 0 && test_type && reason);
+  const rejection = farmer_id &&
+    isValid(litres_accepted) &&
+    litres_rejected > 0 &&
+    test_type &&
+    reason && {
+      farmer_id,
+      litres_rejected,
+      litres_accepted,
+      test_type,
+      reason,
+      shift,
+      quality_band: litres_accepted > 0 ? band : ('c' as const),
+      notes,
+    };
   const nameOf = (id: number) => farmerIn(farmers, id)?.name;
 
   const save = useOutbox(dairyReject, {
@@ -71,28 +84,7 @@ export function DairyRejectScreen() {
       title="Reject delivery"
       line="Record in front of the farmer."
       footer={
-        farmer_id ? (
-          <Button
-            danger
-            label="Record rejection"
-            disabled={!isReady}
-            busy={save.sending()}
-            onPress={() =>
-              farmer_id &&
-              isValid(litres_accepted) &&
-              save.send({
-                farmer_id,
-                litres_rejected,
-                litres_accepted,
-                test_type,
-                reason,
-                shift,
-                quality_band: litres_accepted > 0 ? band : 'c',
-                notes,
-              })
-            }
-          />
-        ) : null
+        farmer_id ? <Button danger label="Record rejection" {...save.button(rejection)} /> : null
       }
     >
       <FarmerPicker

@@ -1,8 +1,8 @@
 import type { ScreenTable } from '../../../kit';
 import { DairyCorrectionsScreen, DairyCorrectScreen } from './corrections';
+import { DairyQualityScreen } from './milkTest';
 import { DairyRejectScreen } from './reject';
 import { DairySpoilageScreen, DairyTrendScreen } from './reports';
-import { DairyQualityScreen } from './test';
 
 export const qualityScreens: ScreenTable = {
   'dairy-quality': { title: 'Quality test', menu: 'Milk', screen: DairyQualityScreen },

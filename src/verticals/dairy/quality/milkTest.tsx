@@ -73,9 +73,7 @@ export function DairyQualityScreen() {
             ) : null}
             <Button
               label={test ? 'Record Quality Test' : 'Enter butterfat and SNF first'}
-              disabled={!test}
-              busy={save.sending()}
-              onPress={() => test && save.send(test)}
+              {...save.button(test, chosen)}
             />
           </>
         ) : null
