@@ -1,4 +1,14 @@
-import { Field, isValid, join, Loaded, Page, Picker, readQuantity, useLoad } from '../../../kit';
+import {
+  Field,
+  humanize,
+  isValid,
+  join,
+  Loaded,
+  Page,
+  Picker,
+  readQuantity,
+  useLoad,
+} from '../../../kit';
 import { FarmerPicker, farmerIn } from '../milk/farmerPicker';
 import { dairyInputIssue, dairyProducts } from '../payout/calls';
 import { listFarmers } from './calls';
@@ -27,7 +37,11 @@ export function Inputs() {
                   options={list.map(({ id, name, category, unit_price, stock_qty }) => ({
                     value: id,
                     label: name,
-                    sub: join(category, unit_price && `KES ${unit_price}`, `${stock_qty} in stock`),
+                    sub: join(
+                      humanize(category),
+                      unit_price && `KES ${unit_price}`,
+                      `${stock_qty} in stock`,
+                    ),
                   }))}
                   {...bind('product_id')}
                 />
