@@ -13,6 +13,7 @@ import {
   readDay,
   StatGrid,
   sum,
+  Tip,
   useDraft,
   useLoad,
 } from '../../../kit';
@@ -129,13 +130,9 @@ export function Statement() {
           const taken = cents(sum(deductions, one => one.amount));
           return (
             <>
-              <Rows
-                rows={[
-                  {
-                    title: farmer ?? '',
-                    lines: [`Period: ${period.trim() || 'current'} · Route: ${location || '—'}`],
-                  },
-                ]}
+              <Tip
+                title={farmer}
+                body={`Period: ${period.trim() || 'current'} · Route: ${location || '—'}`}
               />
               <StatGrid
                 stats={[
