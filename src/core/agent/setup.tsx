@@ -120,15 +120,17 @@ export function AgentSetupScreen({ agent, onDone }: AgentSetupProps) {
       line={`Agent ${agent_name}`}
       action={<Link label={atBusiness ? 'My clients' : '← Back'} onPress={back} />}
       footer={
-        atBusiness ? (
-          <Button label="Next" onPress={next} />
-        ) : (
-          <Button label="Create the business" onPress={create} />
-        )
+        <>
+          <ErrorLine>{error}</ErrorLine>
+          {atBusiness ? (
+            <Button label="Next" onPress={next} />
+          ) : (
+            <Button label="Create the business" onPress={create} />
+          )}
+        </>
       }
     >
       <StepBar steps={STEPS} at={atBusiness ? 0 : 1} />
-      <ErrorLine>{error}</ErrorLine>
       {isClient ? <Note>{`${trimmed.business_name} is among your clients already.`}</Note> : null}
       {atBusiness ? (
         <>

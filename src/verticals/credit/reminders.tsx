@@ -1,5 +1,5 @@
 import { useState } from 'react';
-import { Choices, formatTime, RecordList, Rows, Tip, useLoad, useSave } from '../../kit';
+import { Choices, formatTime, RecordList, Rows, said, useLoad, useSave } from '../../kit';
 import { type Channel, creditCustomers, creditRemind } from './calls';
 import { owing, PAID } from './looks';
 
@@ -12,6 +12,7 @@ export function CreditRemindersScreen() {
     refused: 'Could not send reminder',
     done: ({ sent_at }, { customer_id: id, channel: by }) => {
       const { name = '' } = customers.data?.customers?.find(one => one.id === id) ?? {};
+      said(`Reminder sent to ${name}`);
       setSent(before => [{ id, name, by, at: sent_at || formatTime(new Date()) }, ...before]);
     },
   });
@@ -20,18 +21,15 @@ export function CreditRemindersScreen() {
       title="Payment Reminders"
       line="Send payment reminders to customers with outstanding balances."
       above={
-        <>
-          <Choices
-            label="Channel"
-            value={channel}
-            onChange={setChannel}
-            options={[
-              { value: 'sms', label: 'SMS' },
-              { value: 'whatsapp', label: 'WhatsApp' },
-            ]}
-          />
-          {sent[0] ? <Tip title={`Reminder sent to ${sent[0].name}`} /> : null}
-        </>
+        <Choices
+          label="Channel"
+          value={channel}
+          onChange={setChannel}
+          options={[
+            { value: 'sms', label: 'SMS' },
+            { value: 'whatsapp', label: 'WhatsApp' },
+          ]}
+        />
       }
       load={customers}
       rows={answer => answer.customers?.filter(({ balance }) => balance > 0)}

@@ -1,4 +1,3 @@
-import { useState } from 'react';
 import {
   Button,
   Choices,
@@ -7,7 +6,7 @@ import {
   money,
   RecordList,
   readAmount,
-  Tip,
+  said,
   useDraft,
   useLoad,
   useSave,
@@ -29,22 +28,18 @@ const CATEGORIES = [
 export function RecordExpense() {
   const expenses = useLoad(listExpenses, { days: 7 });
   const { entry, bind, clear } = useDraft({ category: '', amount: '', description: '' });
-  const [recorded, setRecorded] = useState('');
   const save = useSave(saveExpense, {
     reload: expenses.reload,
     done: (_, { category, amount }) => {
-      setRecorded(`Recorded: ${category} — ${money(amount)}`);
+      said(`Recorded: ${category} — ${money(amount)}`);
       clear();
     },
   });
   const { category } = entry;
   const amount = readAmount(entry.amount, 0);
   const ready = category && isValid(amount) && amount > 0;
-  const record = () => {
-    if (!ready) return;
-    setRecorded('');
-    save.send({ category, amount, description: entry.description.trim() });
-  };
+  const record = () =>
+    ready && save.send({ category, amount, description: entry.description.trim() });
   return (
     <RecordList
       title="Record expense"
@@ -59,7 +54,6 @@ export function RecordExpense() {
             {...bind('description')}
           />
           <Button label="Record it" disabled={!ready} busy={save.sending()} onPress={record} />
-          <Tip title={recorded} />
         </>
       }
       load={expenses}

@@ -1,4 +1,3 @@
-import { useState } from 'react';
 import {
   Button,
   Choices,
@@ -9,7 +8,7 @@ import {
   Note,
   Page,
   readWhole,
-  Tip,
+  said,
   useDraft,
   useLoad,
   useSave,
@@ -26,11 +25,10 @@ export function Intake() {
     quantity: '1',
     notes: '',
   });
-  const [created, setCreated] = useState('');
   const save = useSave(createTicket, {
     refused: 'Could not create ticket',
     done: ({ ticket_number, id }) => {
-      setCreated(`Ticket #${ticket_number || id || '—'} created`);
+      said(`Ticket #${ticket_number || id || '—'} created`);
       clear();
     },
   });
@@ -39,7 +37,6 @@ export function Intake() {
   const quantity = readWhole(entry.quantity, 1);
   const create = () => {
     if (!name || !service || !isValid(quantity)) return;
-    setCreated('');
     save.send({
       customer_name: name,
       customer_phone: entry.phone.trim(),
@@ -53,16 +50,13 @@ export function Intake() {
       title="New ticket"
       line="Items, service, and when it will be ready."
       footer={
-        <>
-          <Tip title={created} />
-          <Button
-            label="Create ticket"
-            busyLabel="Creating..."
-            busy={save.sending()}
-            disabled={!name || !service || !isValid(quantity)}
-            onPress={create}
-          />
-        </>
+        <Button
+          label="Create ticket"
+          busyLabel="Creating..."
+          busy={save.sending()}
+          disabled={!name || !service || !isValid(quantity)}
+          onPress={create}
+        />
       }
     >
       <Field label="Customer name" kind="name" hint="Full name" {...bind('name')} />

@@ -1,6 +1,5 @@
-import { useState } from 'react';
 import type { Call } from '../../../api/call';
-import { Button, Choices, Field, Note, Page, Tip, useDraft, useSave } from '../../../kit';
+import { Button, Choices, Field, Note, Page, said, useDraft, useSave } from '../../../kit';
 import { flagRewash, recordDamage } from './calls';
 
 /** A garment that suffered, written down against the number on the customer's paper. */
@@ -29,7 +28,7 @@ export const Damage = () => (
       ticket_id,
       description: details ? `${kind}: ${details}` : kind,
     })}
-    said={number => `Damage recorded for ticket #${number}`}
+    says={number => `Damage recorded for ticket #${number}`}
   />
 );
 
@@ -53,7 +52,7 @@ export const Rewash = () => (
     details={{ label: 'Notes (optional)', hint: 'What happened?' }}
     call={flagRewash}
     sends={(ticket_id, reason, notes) => ({ ticket_id, reason, notes })}
-    said={number => `Ticket #${number} flagged for rewash`}
+    says={number => `Ticket #${number} flagged for rewash`}
   />
 );
 
@@ -70,16 +69,15 @@ interface MishapProps<P> {
   advice?: string;
   call: Call<P, object>;
   sends: (ticket_id: number, kind: string, details: string) => P;
-  said: (number: string) => string;
+  says: (number: string) => string;
 }
 
 function Mishap<P>(props: MishapProps<P>) {
-  const { title, line, button, kinds, details, advice, call, sends, said } = props;
+  const { title, line, button, kinds, details, advice, call, sends, says } = props;
   const { entry, bind, clear } = useDraft({ number: '', kind: '', details: '' });
-  const [done, setDone] = useState('');
   const save = useSave(call, {
     done: () => {
-      setDone(said(digitsOf(entry.number)));
+      said(says(digitsOf(entry.number)));
       clear();
     },
   });
@@ -90,21 +88,16 @@ function Mishap<P>(props: MishapProps<P>) {
       title={title}
       line={line}
       footer={
-        <>
-          <Tip title={done} />
-          <Button
-            danger
-            label={button[0]}
-            busyLabel={button[1]}
-            busy={save.sending()}
-            disabled={!ready}
-            onPress={() => {
-              if (!ready) return;
-              setDone('');
-              save.send(sends(Number(number), entry.kind, entry.details.trim()));
-            }}
-          />
-        </>
+        <Button
+          danger
+          label={button[0]}
+          busyLabel={button[1]}
+          busy={save.sending()}
+          disabled={!ready}
+          onPress={() =>
+            ready && save.send(sends(Number(number), entry.kind, entry.details.trim()))
+          }
+        />
       }
     >
       <Field

@@ -8,7 +8,7 @@ import {
   Page,
   Rows,
   type ScreenProps,
-  Tip,
+  said,
   useDraft,
   useSave,
   Waiting,
@@ -33,27 +33,28 @@ export function ConnectScreen() {
     bind,
     clear,
   } = useDraft({ code: '' });
-  const [said, say] = useState<{ done?: string; wrong?: string }>({});
+  const [wrong, setWrong] = useState<string>();
   const connect = useSave(checkCode, {
     done: (_, sent) => {
       keepCode(sent.code, owner);
       clear();
-      say({ done: 'Connected. Your wallet, redemptions and counter QR are live.' });
+      setWrong(undefined);
+      said('Connected. Your wallet, redemptions and counter QR are live.');
     },
     failed: ({ message, lost, refusal }) =>
-      say({
-        wrong: lost
+      setWrong(
+        lost
           ? 'Could not reach the community directory. Check your connection and try again.'
           : refusal?.code === NOT_CONNECTED
             ? 'That code was not accepted. Check it with your Pelivox agent.'
             : message,
-      }),
+      ),
   });
   const host = settings.communityUrl.replace(/^https?:\/\//, '');
   const submit = () => code.trim() && connect.send({ code: code.trim() });
   const disconnect = () => {
     keepCode();
-    say({ done: 'Disconnected. The community screens will stop loading.' });
+    said('Disconnected. The community screens will stop loading.');
   };
 
   return (
@@ -72,7 +73,6 @@ export function ConnectScreen() {
           },
         ]}
       />
-      <Tip title={said.done} />
       {connected ? (
         <>
           <Note>
@@ -91,7 +91,7 @@ export function ConnectScreen() {
             onSubmit={submit}
             {...bind('code')}
           />
-          <ErrorLine>{said.wrong}</ErrorLine>
+          <ErrorLine>{wrong}</ErrorLine>
           <Button
             label="Connect"
             busyLabel="Checking…"
