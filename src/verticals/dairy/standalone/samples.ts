@@ -183,9 +183,9 @@ export const SAMPLES: Record<string, Sample> = {
     ],
   }),
   qalerts: samplePage('Quality', 'Quality alerts', 'Who needs a word', {
-    alerts: [
-      'Peter Njoroge: band C three times in a row',
-      'Kiganjo: milk comes in at 11°C, the road takes two hours',
+    'rows This week': [
+      'Peter Njoroge | Band C | Three tests in a row | Visit him',
+      'Kiganjo route | 11°C | The road takes two hours | Cool it',
     ],
   }),
   belowstd: samplePage('Quality', 'Below standard', 'Band C this month', {
