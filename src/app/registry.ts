@@ -101,6 +101,7 @@ export const registry: readonly Vertical[] = [
       search: { label: 'Search a rider or plate', target: 'boda-riders' },
       roleNote: 'A rider sees his own day. Only the owner sees who is behind.',
     },
+    screens: () => import('../verticals/boda/screens'),
   },
   {
     module: 'pelivox_daycare',

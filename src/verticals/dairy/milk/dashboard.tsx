@@ -45,7 +45,11 @@ export function DairyDashboardScreen({ go, me }: ScreenProps) {
                   onPress: () => go('dairy-shift'),
                 },
                 { label: 'Farmers', value: day.farmers ?? 0, sub: 'came today' },
-                { label: 'Milk value', value: wholeMoney(day.amount), sub: 'owed to farmers' },
+                {
+                  label: 'Milk value',
+                  value: wholeMoney(day.amount),
+                  sub: 'at the farmers’ prices',
+                },
                 {
                   label: 'Rejected',
                   value: litres(day.rejected),
