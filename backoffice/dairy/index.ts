@@ -1,6 +1,7 @@
 import type { Person } from '../../src/core/staff';
 import type { Practice } from '../practice';
 import { buyers } from './buyers';
+import { writeHistory } from './history';
 import { milk } from './milk';
 import { office } from './office';
 import { payout } from './payout';
@@ -16,6 +17,7 @@ export const practice: Practice = {
 
 function dairy(staff: Person[]) {
   const records = openRecords(staff);
+  writeHistory(records);
   return [
     ...milk(records),
     ...quality(records),
