@@ -55,6 +55,7 @@ export const registry: readonly Vertical[] = [
         'A clerk records collections and sees his own shift. Only the owner sees the payout.',
     },
     screens: () => import('../verticals/dairy/screens'),
+    app: () => import('../verticals/dairy/standalone/app'),
   },
   {
     module: 'pelivox_laundry',
