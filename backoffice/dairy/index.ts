@@ -7,6 +7,7 @@ import { office } from './office';
 import { payout } from './payout';
 import { quality } from './quality';
 import { openRecords } from './records';
+import { standalone } from './standalone';
 
 export const practice: Practice = {
   name: 'Gatundu Dairy',
@@ -23,5 +24,6 @@ function dairy(staff: Person[]) {
     ...payout(records),
     ...buyers(records),
     ...office(records),
+    ...standalone(records),
   ];
 }
