@@ -115,6 +115,8 @@ export function bikes(records: Records) {
         if (bikes.some(({ id, plate }) => id !== bike_id && samePlate(plate, entry.plate)))
           refuse(`${entry.plate} is in the register already`);
         const kept = JSON.parse(JSON.stringify(entry));
+        // Nobody pays for a day on a stolen bike.
+        if (bike_id && entry.status === 'stolen') takeBack(bikeOf(bike_id));
         if (bike_id) Object.assign(bikeOf(bike_id), kept);
         else
           bikes.push({ year: 0, purchase_price: 0, ...kept, id: nextId(bikes), bought: today() });
