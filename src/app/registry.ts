@@ -159,6 +159,7 @@ export const registry: readonly Vertical[] = [
       roleNote: 'Crew dispatch and count back in. Only the owner sees deposits and damage.',
     },
     screens: () => import('../verticals/equipment/screens'),
+    app: () => import('../verticals/equipment/standalone/app'),
   },
   {
     module: 'pelivox_salon',
