@@ -1,0 +1,23 @@
+import type { Person } from '../../src/core/staff';
+import type { Practice, Profile } from '../practice';
+import { clientBooks } from './clients';
+import { desk } from './desk';
+import { money } from './money';
+import { office } from './office';
+import { openRecords } from './records';
+
+export const practice: Practice = {
+  name: 'Malkia Salon',
+  location: 'Umoja, Nairobi',
+  answers: salon,
+};
+
+function salon(staff: Person[], profile: Profile) {
+  const records = openRecords(staff, profile);
+  return [
+    ...desk(records),
+    ...clientBooks(records).answers,
+    ...money(records),
+    ...office(records).answers,
+  ];
+}
