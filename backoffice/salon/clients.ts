@@ -35,12 +35,9 @@ export function clientBooks(records: Records) {
       spend: sum(visits, visit => (visit.is_paid ? visit.amount : 0)),
     };
   };
+  const everybody = () => clients.map(known).sort((a, b) => b.visits - a.visits);
   /** Who has been here, most visits first. */
-  const all = () =>
-    clients
-      .map(known)
-      .filter(client => client.visits)
-      .sort((a, b) => b.visits - a.visits);
+  const all = () => everybody().filter(client => client.visits);
   const lapsed = () =>
     all()
       .filter(client => client.overdue > LATE)
@@ -125,7 +122,7 @@ export function clientBooks(records: Records) {
     on(salonRebook, ({ session_id, appt_date: date, time_start }, who) => {
       const session = byId(sessions, session_id, 'session');
       const { client = records.clientFor('Walk-in'), stylist_id, service_id } = session;
-      const visit = { client, stylist_id, service_id, date, time_start, after: session_id };
+      const visit = { client, stylist_id, service_id, date, time_start };
       records.appoint(visit, who.name);
       return {};
     }),
@@ -133,5 +130,5 @@ export function clientBooks(records: Records) {
     on(salonSegments, segments),
     on(salonMessageSend, ({ segment_id, message }) => send(segment_id, message)),
   ];
-  return { answers, all, lapsed, segments, send };
+  return { answers, everybody, lapsed, segments, send };
 }

@@ -5,6 +5,7 @@ import { desk } from './desk';
 import { money } from './money';
 import { office } from './office';
 import { openRecords } from './records';
+import { standalone } from './standalone';
 
 export const practice: Practice = {
   name: 'Malkia Salon',
@@ -14,10 +15,13 @@ export const practice: Practice = {
 
 function salon(staff: Person[], profile: Profile) {
   const records = openRecords(staff, profile);
+  const books = clientBooks(records);
+  const back = office(records);
   return [
     ...desk(records),
-    ...clientBooks(records).answers,
+    ...books.answers,
     ...money(records),
-    ...office(records).answers,
+    ...back.answers,
+    ...standalone(records, books, back),
   ];
 }

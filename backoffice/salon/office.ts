@@ -54,7 +54,7 @@ export function office(records: Records) {
       const booked = appointments.filter(
         one => one.stylist_id === id && isOn(one) && one.date >= from && one.date <= day(),
       );
-      const others = done(from, day(), id).filter(session => !session.client);
+      const others = records.walkedIn(done(from, day(), id));
       const booked_hours = sum([...booked, ...others], durationOf) / 60;
       const available_hours = days.length * HOURS;
       const utilisation_pct = (booked_hours / available_hours) * 100;

@@ -172,6 +172,7 @@ export const registry: readonly Vertical[] = [
         'A stylist sees her own diary and her own earnings. Only the owner sees the variance.',
     },
     screens: () => import('../verticals/salon/screens'),
+    app: () => import('../verticals/salon/standalone/app'),
   },
   {
     module: 'pelivox_water',

@@ -37,20 +37,17 @@ export const screens: ScreenTable = {
     'salon-diary': { title: 'Diary', screen: SalonDiaryScreen },
     'salon-book': { title: 'Book an appointment', optional: ['date'], screen: SalonBookScreen },
     'salon-walkins': { title: 'Walk-in queue', screen: SalonWalkInScreen },
-  }),
-  ...section('My own work', {
     // A stylist finds her day under "Today".
     'salon-my-day': { title: 'My day', roles: DESK, screen: SalonMyDiaryScreen },
-    'salon-rebook': {
-      title: 'Rebook',
-      menu: undefined,
-      parent: 'salon-overview',
-      ids: ['sessionId'],
-      optional: ['client', 'service', 'stylist'],
-      screen: SalonRebookScreen,
-    },
     'salon-my-earnings': { title: 'My earnings', screen: SalonMyEarningsScreen },
   }),
+  'salon-rebook': {
+    title: 'Rebook',
+    parent: 'salon-overview',
+    ids: ['sessionId'],
+    optional: ['client', 'service', 'stylist'],
+    screen: SalonRebookScreen,
+  },
   ...section('Clients', {
     'salon-clients': { title: 'Clients', screen: SalonClientsScreen },
     'salon-formula': { title: 'Formula cards', screen: SalonFormulaScreen },
@@ -58,7 +55,7 @@ export const screens: ScreenTable = {
     'salon-lapsed': { title: 'Lapsed clients', screen: SalonLapsedScreen },
     'salon-messages': { title: 'Messages', screen: SalonMessageScreen },
   }),
-  ...section('Selling', {
+  ...section('Selling and stock', {
     'salon-vouchers': { title: 'Vouchers', screen: SalonVoucherScreen },
     'salon-retail': { title: 'Retail sales', screen: SalonRetailScreen },
     'salon-backbar': { title: 'Back-bar stock', screen: SalonBackBarScreen },

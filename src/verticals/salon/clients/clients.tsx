@@ -1,4 +1,13 @@
-import { join, plural, RecordList, type ScreenProps, Tip, useLoad, wholeMoney } from '../../../kit';
+import {
+  join,
+  plural,
+  RecordList,
+  type ScreenProps,
+  Tip,
+  tw,
+  useLoad,
+  wholeMoney,
+} from '../../../kit';
 import { initialOf, whole } from '../looks';
 import { runsTheDay } from '../roles';
 import { salonClients, salonLapsed } from './calls';
@@ -55,7 +64,7 @@ export function SalonLapsedScreen({ me }: ScreenProps) {
             runsTheDay(me) && whole(client.lifetime_spend),
           ),
         ],
-        pill: { text: `${Math.round(client.days_overdue)}d late`, ink: 'bad', fill: 'badBg' },
+        pill: { text: `${Math.round(client.days_overdue)}d late`, ink: tw.red600, fill: tw.red50 },
       })}
     />
   );

@@ -24,11 +24,22 @@ const HOURS = Array.from({ length: LAST_START - OPENS }, (_, i) => OPENS + i);
 const HEIGHT = 480;
 const HOUR = HEIGHT / HOURS.length;
 
-/** The appointments of one day, a column for each stylist. */
-export function SalonDiaryScreen({ go }: ScreenProps) {
+/** The day that a diary shows, and what chooses it. */
+export function useDiaryDay() {
   const [monday, weeks] = useStep('week');
   const [weekday, choose] = useState((new Date().getDay() + 6) % 7);
-  const date = addDays(monday, weekday);
+  const days = (
+    <>
+      {weeks}
+      <WeekStrip monday={monday} weekday={weekday} onChoose={choose} />
+    </>
+  );
+  return [addDays(monday, weekday), days] as const;
+}
+
+/** The appointments of one day, a column for each stylist. */
+export function SalonDiaryScreen({ go }: ScreenProps) {
+  const [date, days] = useDiaryDay();
   const diary = useLoad(salonDiary, { target_date: date });
   return (
     <Page
@@ -36,12 +47,11 @@ export function SalonDiaryScreen({ go }: ScreenProps) {
       line={formatDay(date, { weekday: 'long', day: 'numeric', month: 'long' })}
       action={<Button small label="+ Book" onPress={() => go('salon-book', { date })} />}
     >
-      {weeks}
-      <WeekStrip monday={monday} weekday={weekday} onChoose={choose} />
+      {days}
       <Loaded load={diary} failed="Could not load diary">
         {({ stylists = [] }) =>
           stylists.length ? (
-            <Grid columns={stylists} />
+            <DiaryGrid columns={stylists} />
           ) : (
             <Note>{`No appointments on ${date}`}</Note>
           )
@@ -76,7 +86,7 @@ function WeekStrip(props: { monday: string; weekday: number; onChoose: (day: num
   );
 }
 
-function Grid({ columns }: { columns: Column[] }) {
+export function DiaryGrid({ columns }: { columns: Column[] }) {
   const theme = useTheme();
   const line = { borderColor: theme.line };
   return (

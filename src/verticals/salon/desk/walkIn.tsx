@@ -5,7 +5,8 @@ import {
   Button,
   Choices,
   Field,
-  FormCard,
+  FormButtons,
+  type FormProps,
   join,
   Loaded,
   notice,
@@ -37,7 +38,10 @@ export function SalonWalkInScreen() {
       <RecordList
         title="Walk-in queue"
         line="Manage walk-ins and wait times"
-        above={<AddForm reload={reload} />}
+        add={{
+          label: '+ Add walk-in',
+          form: close => <AddForm reload={reload} onClose={close} />,
+        }}
         load={queue}
         head={list => <SectionLabel>{`Current queue (${list.length})`}</SectionLabel>}
         empty="No walk-ins waiting"
@@ -66,17 +70,17 @@ export function SalonWalkInScreen() {
   );
 }
 
-function AddForm({ reload }: { reload: () => Promise<boolean> }) {
+function AddForm({ reload, onClose }: FormProps) {
   const services = useLoad(salonServices);
-  const { entry, bind, edit, clear } = useDraft({ name: '', service: 0 });
-  const save = useSave(salonWalkinAdd, { reload, done: () => clear() });
+  const { entry, bind, edit } = useDraft({ name: '', service: 0 });
+  const save = useSave(salonWalkinAdd, { reload, done: onClose });
   const add = () => {
     const client_name = entry.name.trim();
     if (!client_name) notice('Required', 'Client name is required');
     else save.send({ client_name, service_id: entry.service || null });
   };
   return (
-    <FormCard>
+    <>
       <SectionLabel>Add walk-in</SectionLabel>
       <Field label="Client name *" kind="name" {...bind('name')} />
       <Loaded load={services}>
@@ -89,18 +93,12 @@ function AddForm({ reload }: { reload: () => Promise<boolean> }) {
           />
         )}
       </Loaded>
-      <Button label="Add to Queue" busyLabel="Adding..." busy={save.sending()} onPress={add} />
-    </FormCard>
+      <FormButtons label="Add to Queue" busy={save.sending()} onPress={add} onCancel={onClose} />
+    </>
   );
 }
 
-interface SeatSheetProps {
-  entry: WalkIn;
-  reload: () => Promise<boolean>;
-  onClose: () => void;
-}
-
-function SeatSheet({ entry, reload, onClose }: SeatSheetProps) {
+function SeatSheet({ entry, reload, onClose }: FormProps & { entry: WalkIn }) {
   const stylists = useLoad(getStaff);
   const save = useSave(salonWalkinSeat, { reload, done: onClose });
   return (
