@@ -1,5 +1,6 @@
+import { daysBetween } from '../src/kit/format';
 import { bnbRevpar } from '../src/verticals/bnb/calls';
-import { on, type Practice, sum } from './practice';
+import { day, on, type Practice, startOf, sum } from './practice';
 
 export const practice: Practice = {
   name: 'Mvuli House',
@@ -9,26 +10,29 @@ export const practice: Practice = {
 
 function bnb() {
   const rooms = [
-    { room: 'Baobab', rate: 6500, commission: 0.15, sold: { week: 5, month: 21 } },
-    { room: 'Coral', rate: 5200, commission: 0, sold: { week: 3, month: 16 } },
-    { room: 'Dhow', rate: 4800, commission: 0.15, sold: { week: 6, month: 24 } },
+    { room: 'Baobab', rate: 6500, commission: 0.15, emptyEvery: 3 },
+    { room: 'Coral', rate: 5200, commission: 0, emptyEvery: 2 },
+    { room: 'Dhow', rate: 4800, commission: 0.15, emptyEvery: 5 },
   ];
   return [
     on(
       bnbRevpar,
       ({ period }) => {
-        const nights = period === 'week' ? 7 : 30;
-        const gross = sum(rooms, room => room.rate * room.sold[period]);
-        const net = (room: (typeof rooms)[number]) =>
-          room.rate * room.sold[period] * (1 - room.commission);
+        const nights = daysBetween(startOf(period), day()) + 1;
+        const dates = Array.from({ length: nights }, (_, ago) => Number(day(ago).slice(8)));
+        const sold = rooms.map(room => {
+          const nights_sold = dates.filter(date => date % room.emptyEvery).length;
+          const gross = nights_sold * room.rate;
+          return { room: room.room, nights_sold, gross, net: gross * (1 - room.commission) };
+        });
         return {
-          revpar_gross: gross / (nights * rooms.length),
-          revpar_net: sum(rooms, net) / (nights * rooms.length),
-          by_room: rooms.map(room => ({
-            room: room.room,
-            nights_sold: room.sold[period],
+          revpar_gross: sum(sold, ({ gross }) => gross) / (nights * rooms.length),
+          revpar_net: sum(sold, ({ net }) => net) / (nights * rooms.length),
+          by_room: sold.map(({ room, nights_sold, net }) => ({
+            room,
+            nights_sold,
             nights_available: nights,
-            revpar: net(room) / nights,
+            revpar: net / nights,
           })),
         };
       },

@@ -1,5 +1,5 @@
 import { type Person, roleIn } from '../src/core/staff';
-import { dayOf, formatDay, formatTime } from '../src/kit/format';
+import { dayOf, daysBetween, formatDay, formatTime } from '../src/kit/format';
 import {
   correctWash,
   getAttendantDetail,
@@ -13,7 +13,7 @@ import {
   settleWash,
   type Wash,
 } from '../src/verticals/carwash/calls';
-import { at, byId, day, nextId, on, type Practice, refuse, sum } from './practice';
+import { at, byId, day, nextId, on, type Practice, refuse, startOf, sum } from './practice';
 
 /** A line of the log. Its service and its price follow from it and from its corrections. */
 interface Logged extends Omit<Wash, 'service' | 'amount' | 'payment_status'> {
@@ -96,11 +96,14 @@ function carwash(staff: Person[]) {
   const unpaid = () => washes().filter(wash => !wash.paid_at);
   const amount = (list: Washed) => sum(list, wash => wash.amount);
   const taken = (list: Washed) => amount(list.filter(wash => wash.paid_at));
+  /** A week's days, as far as this week has come. */
   const week = (weeksAgo: number) =>
-    [6, 5, 4, 3, 2, 1, 0].map(daysAgo => ({
-      day: formatDay(day(daysAgo + weeksAgo * 7), { weekday: 'short' }),
-      total: amount(paidOn(daysAgo + weeksAgo * 7)),
-    }));
+    Array.from({ length: daysBetween(startOf('week'), day()) + 1 }, (_, i) => i + weeksAgo * 7)
+      .reverse()
+      .map(daysAgo => ({
+        day: formatDay(day(daysAgo), { weekday: 'short' }),
+        total: amount(paidOn(daysAgo)),
+      }));
 
   return [
     on(getServices, () => services),

@@ -1,4 +1,5 @@
 import type { Person } from '../src/core/staff';
+import { dayOf } from '../src/kit/format';
 import {
   communityCategories,
   communityHonour,
@@ -27,7 +28,7 @@ import {
 } from '../src/verticals/merchant/community/calls';
 import { CARD } from './communityCard';
 import type { Answered } from './office';
-import { at, byId, day, nextId, on, Refused, refuse, sum } from './practice';
+import { at, byId, day, nextId, on, Refused, refuse, startOf, sum } from './practice';
 
 /** Connects the practice shop to its listing: type it under "Connect listing". */
 export const COMMUNITY_CODE = 'njeri-2741';
@@ -251,7 +252,7 @@ export function openCommunity() {
       return { redemption };
     }),
     on(communityWeek, () => {
-      const week = redemptions.filter(one => one.date > at(7));
+      const week = redemptions.filter(one => dayOf(new Date(one.date)) >= startOf('week'));
       const first = week.filter(one => one.is_first_visit).length;
       return {
         redemption_count: week.length,

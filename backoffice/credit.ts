@@ -26,7 +26,7 @@ import {
   type Period,
   type Terms,
 } from '../src/verticals/credit/calls';
-import { at, byId, cents, day, nextId, on, type Practice, refuse, sum } from './practice';
+import { at, byId, cents, day, nextId, on, type Practice, refuse, startOf, sum } from './practice';
 
 /** A line of the book. Every balance and every report is worked out from these alone. */
 interface Line extends Entry {
@@ -175,9 +175,7 @@ function credit(staff: Person[], profile: Partial<BusinessProfile> = {}) {
   const counted = (age: Age) => ({ count: aged(age).length, amount: owedBy(aged(age)) });
 
   const collection = (period: Period) => {
-    const monday = (new Date().getDay() + 6) % 7;
-    const from = period === 'week' ? day(monday) : `${day().slice(0, 8)}01`;
-    const isNew = (line: Line) => dayIn(line) >= from;
+    const isNew = (line: Line) => dayIn(line) >= startOf(period);
     const debts = people.map(({ id }) => {
       const owed = Math.max(0, balanceOf(linesOf(id).filter(line => !isNew(line))));
       // What is paid beyond the old debt is for goods that were taken since.

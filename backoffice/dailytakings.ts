@@ -1,5 +1,5 @@
 import type { Person } from '../src/core/staff';
-import { addDays, dayOf, daysBetween, formatDay, money, parseDay } from '../src/kit/format';
+import { addDays, dayOf, daysBetween, formatDay, money, spanFrom } from '../src/kit/format';
 import {
   type Category,
   dailyCategories,
@@ -94,10 +94,7 @@ const dailytakings = (staff: Person[], business: Business): Handler[] => {
   };
   const day = (ago = 0) => addDays(dayAt(new Date()), -ago);
   /** How many days of the calendar's week or month there were up to today. */
-  const daysOf = (period: Period) =>
-    ({ day: 1, week: ((parseDay(day()).getDay() + 6) % 7) + 1, month: Number(day().slice(8)) })[
-      period
-    ];
+  const daysOf = (period: Period) => daysBetween(spanFrom(day(), period), day()) + 1;
 
   /** Who typed their PIN last in a session: each phone at the till has its own. */
   const atTill = new WeakMap<object, StaffMember>();

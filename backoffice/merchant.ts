@@ -34,7 +34,7 @@ import {
   type Sale,
   type SavingsGroup,
 } from '../src/verticals/merchant/calls';
-import { at, byId, cents, day, nextId, on, type Practice, refuse, sum } from './practice';
+import { at, byId, cents, day, nextId, on, type Practice, refuse, startOf, sum } from './practice';
 
 interface Sold extends Omit<Sale, 'client_ref' | 'queued_at'> {
   id: number;
@@ -311,12 +311,8 @@ function merchant() {
       };
     }),
     on(merchantHistory, ({ period }) => {
-      const now = new Date();
-      const [first, last] = {
-        yesterday: [1, 1],
-        week: [(now.getDay() + 6) % 7, 0],
-        month: [now.getDate() - 1, 0],
-      }[period] as [number, number];
+      const [first, last] =
+        period === 'yesterday' ? [1, 1] : [daysBetween(startOf(period), day()), 0];
       const days = Array.from({ length: first - last + 1 }, (_, i) => ({
         date: formatDay(day(first - i)),
         sold: soldOn(day(first - i)),

@@ -1,7 +1,7 @@
 import type { Call } from '../src/api/call';
 import { registry } from '../src/app/registry';
 import type { BusinessConfig, Person } from '../src/core/staff';
-import { addDays, today } from '../src/kit/format';
+import { addDays, type Span, spanFrom, today } from '../src/kit/format';
 
 export { cents, sum } from '../src/kit/format';
 
@@ -82,3 +82,6 @@ export function at(daysAgo: number, time = '09:00'): string {
 
 /** The calendar day some days ago (or ahead, when negative). */
 export const day = (daysAgo = 0) => addDays(today(), -daysAgo);
+
+/** The first day of what every report calls "this week" or "this month": the calendar's, or one before it. */
+export const startOf = (span: Span, steps = 0) => spanFrom(today(), span, steps);

@@ -9,7 +9,7 @@ import type {
   StudentRecord,
   Vehicle as VehicleRow,
 } from '../../src/verticals/driving/calls';
-import { byId, day, nextId, type Profile, sum } from '../practice';
+import { byId, day, nextId, type Profile, startOf, sum } from '../practice';
 
 /** The driving school's books: every figure on its screens follows from these tables. */
 
@@ -80,11 +80,9 @@ interface Fuel {
   recorded_by: string;
 }
 
-const DAYS: Record<Period, number> = { day: 1, week: 7, month: 30, quarter: 91, year: 365 };
-
-/** The records of a period that ends today. */
+/** The records of this day, week and so on, up to today. */
 export const within = <T extends { date: string }>(list: readonly T[], period: Period) =>
-  list.filter(({ date }) => date > day(DAYS[period]) && date <= day());
+  list.filter(({ date }) => date >= startOf(period) && date <= day());
 
 /** Instalments fall due three weeks apart, from the day of enrolment. */
 const INSTALMENT = { days: 21, most: 8000 };

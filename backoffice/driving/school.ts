@@ -42,7 +42,7 @@ export function school(records: Records) {
         one => one.lessons_remaining <= (settings.near_end_threshold ?? 2),
       ).length;
       const today = lessons.filter(({ date }) => date === day());
-      const month = payments.filter(({ date }) => date.startsWith(day().slice(0, 7)));
+      const month = within(payments, 'month');
       return {
         today: {
           lessons_total: today.length,

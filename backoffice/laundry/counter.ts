@@ -20,7 +20,7 @@ import {
   type Ticket,
   type TicketStatus,
 } from '../../src/verticals/laundry/counter/calls';
-import { byId, day, nextId, on, refuse, sum } from '../practice';
+import { byId, day, nextId, on, refuse, startOf, sum } from '../practice';
 import { type Bag, during, type Records, type Stage } from './records';
 
 const STAGES: Stage[] = ['received', 'washing', 'pressing', 'ready', 'collected'];
@@ -160,7 +160,7 @@ export function counter(records: Records) {
             next_label: NEXT[bag.stage]?.[1],
           })),
         items_today: done(day()),
-        pay_accrued: done(`${day().slice(0, 7)}-01`) * PIECE_RATE,
+        pay_accrued: done(startOf('month')) * PIECE_RATE,
       };
     }),
     on(laundryUncollected, () => {

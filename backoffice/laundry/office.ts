@@ -1,4 +1,4 @@
-import { formatTime } from '../../src/kit/format';
+import { addDays, formatTime } from '../../src/kit/format';
 import {
   laundryConsumables,
   laundryCorporateAccounts,
@@ -20,13 +20,11 @@ import {
   laundryVariance,
   type Period,
 } from '../../src/verticals/laundry/office/calls';
-import { byId, cents, day, nextId, on, refuse, sum } from '../practice';
+import { byId, cents, day, nextId, on, refuse, startOf, sum } from '../practice';
 import { during, type Records } from './records';
 
-const DAYS: Record<Period, number> = { day: 1, week: 7, month: 30, quarter: 91, year: 365 };
-
 /** What the washing itself costs; all other expenses run on without it. */
-const WASHING = ['water', 'electricity', 'gas', 'wages'];
+const WASHING = ['water', 'electricity', 'gas', 'wages', 'supplies'];
 
 export function office(records: Records) {
   const { staff, services, customers, accounts, packages, expenses } = records;
@@ -48,7 +46,7 @@ export function office(records: Records) {
   ];
 
   const profit = (period: Period) => {
-    const from = day(DAYS[period] - 1);
+    const from = startOf(period);
     const spent = during(expenses, expense => expense.date, from);
     const revenue = moneyIn(from);
     const cost_of_sales = sum(spent, ({ category, amount }) =>
@@ -71,8 +69,6 @@ export function office(records: Records) {
 
   return [
     on(laundryDashboard, () => {
-      const thisMonth = `${day().slice(0, 8)}01`;
-      const lastMonthEnd = day(Number(day().slice(8)));
       const ready = bags.filter(bag => bag.stage === 'ready').length;
       return {
         revenue_today: moneyIn(day()),
@@ -81,8 +77,8 @@ export function office(records: Records) {
         ready,
         overdue: bags.filter(bag => daysLate(bag) > 0).length,
         uncollected: ready,
-        mtd_revenue: moneyIn(thisMonth),
-        last_month_revenue: moneyIn(`${lastMonthEnd.slice(0, 8)}01`, lastMonthEnd),
+        mtd_revenue: moneyIn(startOf('month')),
+        last_month_revenue: moneyIn(startOf('month', -1), addDays(startOf('month'), -1)),
         alerts: alerts(),
       };
     }),
@@ -139,9 +135,7 @@ export function office(records: Records) {
       laundrySaveExpense,
       ({ category, amount, notes = '' }) => {
         if (!(amount > 0)) refuse('Enter a valid amount');
-        const expense = { id: nextId(expenses), category, amount, notes, date: day() };
-        expenses.unshift(expense);
-        return { id: expense.id };
+        return { id: records.spend(category, amount, notes) };
       },
       'category',
       'amount',
@@ -237,7 +231,9 @@ export function office(records: Records) {
     on(
       laundryMachineService,
       entry => {
-        byId(machines, entry.machine_id, 'machine').status = 'operational';
+        const machine = byId(machines, entry.machine_id, 'machine');
+        machine.status = 'operational';
+        if (entry.cost) records.spend('repairs', entry.cost, machine.name);
         const id = nextId(machineServices);
         machineServices.push({ id, ...entry, date: day() });
         return { id };

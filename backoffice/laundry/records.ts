@@ -106,15 +106,17 @@ export function openRecords(staff: Person[]) {
   ];
   /** Newest first. */
   const expenses = [
-    { id: 9, category: 'electricity', amount: 4200, notes: 'Tokens', date: day(2) },
-    { id: 8, category: 'wages', amount: 9000, notes: '', date: day(5) },
-    { id: 7, category: 'water', amount: 2600, notes: 'Two bowsers', date: day(9) },
-    { id: 6, category: 'wages', amount: 9000, notes: '', date: day(12) },
-    { id: 5, category: 'gas', amount: 3100, notes: 'Boiler', date: day(16) },
-    { id: 4, category: 'wages', amount: 9000, notes: '', date: day(19) },
-    { id: 3, category: 'rent', amount: 25000, notes: '', date: day(24) },
-    { id: 2, category: 'wages', amount: 9000, notes: '', date: day(26) },
-    { id: 1, category: 'electricity', amount: 3900, notes: 'Tokens', date: day(31) },
+    { id: 11, category: 'electricity', amount: 4200, notes: 'Tokens', date: day(2) },
+    { id: 10, category: 'wages', amount: 9000, notes: '', date: day(5) },
+    { id: 9, category: 'water', amount: 2600, notes: 'Two bowsers', date: day(9) },
+    { id: 8, category: 'repairs', amount: 3500, notes: 'Dryer', date: day(11) },
+    { id: 7, category: 'wages', amount: 9000, notes: '', date: day(12) },
+    { id: 6, category: 'gas', amount: 3100, notes: 'Boiler', date: day(16) },
+    { id: 5, category: 'wages', amount: 9000, notes: '', date: day(19) },
+    { id: 4, category: 'rent', amount: 25000, notes: '', date: day(24) },
+    { id: 3, category: 'wages', amount: 9000, notes: '', date: day(26) },
+    { id: 2, category: 'electricity', amount: 3900, notes: 'Tokens', date: day(31) },
+    { id: 1, category: 'repairs', amount: 1800, notes: 'Washer 1', date: day(33) },
   ];
   const consumables = [
     { id: 1, name: 'Detergent', unit: 'kg', quantity: 14, low_threshold: 10, cost: 210 },
@@ -199,6 +201,13 @@ export function openRecords(staff: Person[]) {
     );
   };
 
+  /** Every cost is an expense, wherever it was typed. */
+  const spend = (category: string, amount: number, notes: string) => {
+    const id = nextId(expenses);
+    expenses.unshift({ id, category, amount, notes, date: day() });
+    return id;
+  };
+
   const pay = (payment: Omit<Payment, 'id' | 'paid_at'>, paid_at = new Date().toISOString()) => {
     if (payment.amount > 0) payments.push({ id: nextId(payments), ...payment, paid_at });
   };
@@ -272,6 +281,7 @@ export function openRecords(staff: Person[]) {
     moneyIn,
     expectedCash,
     pay,
+    spend,
     takeIn,
     moveTo,
   };

@@ -4,12 +4,10 @@ import { addDays, dayOf, humanize } from '../../src/kit/format';
 import * as counterCalls from '../../src/verticals/laundry/counter/calls';
 import * as officeCalls from '../../src/verticals/laundry/office/calls';
 import * as calls from '../../src/verticals/laundry/standalone/calls';
-import { byId, day, nextId, on, refuse, sum } from '../practice';
+import { byId, day, nextId, on, refuse, startOf, sum } from '../practice';
 import { counter } from './counter';
 import { office } from './office';
 import { type Bag, during, type Payment, type Records } from './records';
-
-const DAYS: Record<calls.Period, number> = { month: 30, quarter: 91, year: 365 };
 
 const SHELVES = ['A1', 'A2', 'B1', 'B2'];
 
@@ -60,7 +58,6 @@ export function standalone(records: Records) {
     refuse(`There is no ticket #${number}`);
 
   const since = (days: number) => day(days - 1);
-  const monthStart = () => `${day().slice(0, 8)}01`;
   const receivedFrom = (from: string) => during(bags, bag => bag.received_at, from);
   const readyFrom = (from: string) => during(bags, bag => bag.ready_at, from);
   const hours = (done: Bag[]) =>
@@ -163,7 +160,7 @@ export function standalone(records: Records) {
     on(calls.listAccounts, (_, who) =>
       ask(officeCalls.laundryCorporateAccounts, undefined, who).map(account => {
         const { customer_id } = byId(accounts, account.id);
-        const own = receivedFrom(monthStart()).filter(bag => bag.customer_id === customer_id);
+        const own = receivedFrom(startOf('month')).filter(bag => bag.customer_id === customer_id);
         return {
           ...account,
           contact_name: account.contact_person,
@@ -206,13 +203,13 @@ export function standalone(records: Records) {
     ),
 
     on(calls.readDashboard, (_, who) => {
-      const month = receivedFrom(monthStart());
+      const month = receivedFrom(startOf('month'));
       return {
         ...ask(officeCalls.laundryDashboard, undefined, who),
-        mtd_revenue: moneyIn(monthStart()),
-        mtd_expenses: spent(monthStart()),
+        mtd_revenue: moneyIn(startOf('month')),
+        mtd_expenses: spent(startOf('month')),
         avg_ticket_value: month.length ? sum(month, amountOf) / month.length : 0,
-        rewash_rate: percent(rewashedFrom(monthStart()).length, month.length),
+        rewash_rate: percent(rewashedFrom(startOf('month')).length, month.length),
         machines_due_service: machines.filter(one => machine(one).service_due).length,
         low_stock_count: consumables.filter(item => item.quantity <= item.low_threshold).length,
       };
@@ -257,7 +254,7 @@ export function standalone(records: Records) {
       };
     }),
     on(calls.readProfit, ({ period }) => {
-      const from = since(DAYS[period]);
+      const from = startOf(period);
       return {
         revenue: moneyIn(from),
         expenses: spent(from),
@@ -301,6 +298,7 @@ export function standalone(records: Records) {
     on(calls.restock, ({ consumable_id, quantity, unit_cost }, who) => {
       const item = byId(consumables, consumable_id, 'item');
       item.cost = unit_cost ?? item.cost;
+      if (unit_cost) records.spend('supplies', quantity * unit_cost, item.name);
       return ask(
         officeCalls.laundryRestockConsumable,
         { consumable_id, qty_change: quantity },

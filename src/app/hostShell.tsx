@@ -5,6 +5,7 @@ import { SyncBanner } from '../core/offline/syncBanner';
 import { join, Page, type Params, Rows, type ScreenTable, useLoad } from '../kit';
 import { Behind } from '../kit/behind';
 import { AppFrame } from '../kit/frame/appFrame';
+import { maySee } from '../kit/frame/screens';
 import { hostTheme, ThemeProvider } from '../kit/theme';
 import { codeCall, Fetched } from './fetched';
 import { NotReady, OwnFrame } from './ownFrame';
@@ -76,10 +77,11 @@ export function HostShell({ me, open, onSignOut, onSwitch }: HostShellProps) {
           <Fetched code={code} onSignOut={onSignOut}>
             {({ screens: fetched = {} }) => {
               const screens = shell ? fetched : { ...home, ...fetched };
-              // A kind may have some of its screens only: what is not there is not offered.
-              const has = (key = '') => Boolean(screens[key]);
+              // What is not there, or not for this person, is not offered.
+              const has = (key = '') => Boolean(screens[key] && maySee(screens[key], me));
+              const listed = Object.keys(screens).filter(key => screens[key]?.menu);
               const tabs = shell?.tabs.filter(({ key }) => has(key));
-              const landing = [shell?.landing, tabs?.[0]?.key].find(has) ?? 'apps';
+              const landing = [shell?.landing, tabs?.[0]?.key, ...listed].find(has) ?? 'apps';
               if (!has(landing) && !apps.length)
                 return <NotReady title={kinds[0]?.title ?? 'This'} onSignOut={onSignOut} />;
               return (

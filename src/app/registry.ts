@@ -55,6 +55,7 @@ export const registry: readonly Vertical[] = [
         'A clerk records collections and sees his own shift. Only the owner sees the payout.',
     },
     screens: () => import('../verticals/dairy/screens'),
+    app: () => import('../verticals/dairy/standalone/app'),
   },
   {
     module: 'pelivox_laundry',
@@ -100,6 +101,8 @@ export const registry: readonly Vertical[] = [
       search: { label: 'Search a rider or plate', target: 'boda-riders' },
       roleNote: 'A rider sees his own day. Only the owner sees who is behind.',
     },
+    screens: () => import('../verticals/boda/screens'),
+    app: () => import('../verticals/boda/standalone/app'),
   },
   {
     module: 'pelivox_daycare',
@@ -109,14 +112,17 @@ export const registry: readonly Vertical[] = [
       landing: 'daycare',
       tabs: tabs(
         'daycare-checkin Check in',
+        'daycare-checkout Check out',
         'daycare-onsite On site',
         'daycare Fees',
         'daycare-arrears Arrears',
       ),
       cta: { label: 'Check in', target: 'daycare-checkin' },
-      search: { label: 'Search a child or parent', target: 'daycare-onsite' },
+      search: { label: 'Search a child or parent', target: 'daycare-checkin' },
       roleNote: 'A teacher sees her own room. Only the owner sees fees and arrears.',
     },
+    screens: () => import('../verticals/daycare/screens'),
+    app: () => import('../verticals/daycare/standalone/app'),
   },
   {
     module: 'pelivox_courier',
@@ -149,10 +155,11 @@ export const registry: readonly Vertical[] = [
         'equipment-availability Free',
       ),
       cta: { label: 'Book out', target: 'equipment-book' },
-      search: { label: 'Search an item or customer', target: 'equipment-availability' },
+      search: { label: 'Search an item or customer', target: 'equipment-customers' },
       roleNote: 'Crew dispatch and count back in. Only the owner sees deposits and damage.',
     },
     screens: () => import('../verticals/equipment/screens'),
+    app: () => import('../verticals/equipment/standalone/app'),
   },
   {
     module: 'pelivox_salon',

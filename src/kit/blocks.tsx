@@ -399,7 +399,7 @@ export function StepBar({ steps, at }: { steps: readonly string[]; at: number })
             style={[styles.stageBar, { backgroundColor: i <= at ? theme.p600 : theme.track }]}
           />
           <Text
-            numberOfLines={1}
+            numberOfLines={2}
             style={[
               styles.stageText,
               { color: i === at ? theme.p700 : theme.faint, fontWeight: i === at ? '800' : '500' },

@@ -1,6 +1,6 @@
 import { useState } from 'react';
 import { StyleSheet, Text, View } from 'react-native';
-import { Caption, Card, Row } from './blocks';
+import { Caption, Card, type PillLook, Row } from './blocks';
 import { Link } from './button';
 import { Field } from './fields';
 import { spacePresses } from './keyboard';
@@ -16,6 +16,8 @@ export interface Choice<T> {
   initials?: string;
   /** Fills the chosen one with this colour. */
   fill?: string;
+  /** In a `Picker`: how things stand with it. */
+  pill?: PillLook;
 }
 
 interface ChoicesProps<T> {
@@ -202,7 +204,7 @@ export function Picker<T extends string | number>(props: PickerProps<T>) {
         <Caption>{label}</Caption>
         <Card style={styles.chosen}>
           <View style={styles.grow}>
-            <Row last item={{ title: chosen.label, lines: [chosen.sub] }} />
+            <Row last item={{ title: chosen.label, lines: [chosen.sub], pill: chosen.pill }} />
           </View>
           <Link label="Change" onPress={() => onChange(undefined)} />
         </Card>
@@ -224,6 +226,7 @@ export function Picker<T extends string | number>(props: PickerProps<T>) {
             item={{
               title: option.label,
               lines: [option.sub],
+              pill: option.pill,
               onPress: () => {
                 setQuery('');
                 onChange(option.value);

@@ -76,6 +76,18 @@ export function addDays(day: string, days: number): string {
   return dayOf(date);
 }
 
+export type Span = 'day' | 'week' | 'month' | 'quarter' | 'year';
+
+/** The first day of the day, week, month and so on that holds this day, or of one before or after it. */
+export function spanFrom(day: string, span: Span, steps = 0): string {
+  const date = parseDay(day);
+  if (span === 'day') return addDays(day, steps);
+  if (span === 'week') return addDays(day, steps * 7 - ((date.getDay() + 6) % 7));
+  const months = { month: 1, quarter: 3, year: 12 }[span];
+  const month = date.getMonth();
+  return dayOf(new Date(date.getFullYear(), month - (month % months) + steps * months, 1));
+}
+
 /** Whole days from one day to another: due yesterday is one day late. */
 export const daysBetween = (from: string, to: string) =>
   Math.round((parseDay(to).getTime() - parseDay(from).getTime()) / 86_400_000);

@@ -246,7 +246,7 @@ export function samplePage(
 ): Sample {
   const entry = (text: string) => {
     const [k, v, meta, last] = text.split('|').map(part => part.trim());
-    return { k, v, meta, state: last, w: last };
+    return { k, t: k, v, meta, state: last, w: last };
   };
   return {
     menu,

@@ -1,18 +1,8 @@
 import { useState } from 'react';
 import { StyleSheet, Text, View } from 'react-native';
-import { addDays, dayOf, formatDay, parseDay, today } from './format';
+import { addDays, formatDay, type Span, spanFrom, today } from './format';
 import { StepButton } from './stepButton';
 import { FONT, useTheme } from './theme';
-
-type Span = 'day' | 'week' | 'month';
-
-/** The first day of the day, week or month that holds this day, or of one before or after it. */
-export function spanFrom(day: string, span: Span, steps = 0): string {
-  const date = parseDay(day);
-  if (span === 'month') return dayOf(new Date(date.getFullYear(), date.getMonth() + steps, 1));
-  if (span === 'day') return addDays(day, steps);
-  return addDays(day, steps * 7 - ((date.getDay() + 6) % 7));
-}
 
 const DATE = { day: 'numeric', month: 'short' } as const;
 

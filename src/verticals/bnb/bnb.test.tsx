@@ -7,12 +7,14 @@ walk('bnb', screens);
 
 it('never shows the month under "Week"', async () => {
   const { line } = await openScreen('bnb', screens, 'bnb-revpar');
-  screen.getByText('21/30 nights');
+  const rooms = () => screen.queryAllByText(/\d nights/).length;
+  expect(rooms()).toBe(3);
   line.trouble = 'offline';
   await press(line, 'Week');
-  expect(screen.queryByText('21/30 nights')).toBeNull();
+  expect(rooms()).toBe(0);
   screen.getByText('Could not load');
   line.trouble = undefined;
   await press(line, 'Retry');
-  screen.getByText('5/7 nights');
+  expect(rooms()).toBe(3);
+  expect(line.to('/bnb/revpar').at(-1)).toEqual({ period: 'week' });
 });

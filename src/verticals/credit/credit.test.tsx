@@ -212,7 +212,7 @@ it('counts only money for the old debts as collected', async () => {
   await pay(line, 'Jane Achieng', '90000');
   await open('collection-rate', { line });
   expect(shown()).toBe(before);
-  await pay(line, 'Esther Chebet', '90000');
+  await pay(line, 'Halima Abdi', '90000');
   await open('collection-rate', { line });
   expect(shown()).not.toBe(before);
   expect(Number(/([\d.]+)%/.exec(shown())?.[1])).toBeLessThan(100);

@@ -1,6 +1,15 @@
 import type { ScreenTable } from '../../kit';
-import { DairyFarmersScreen } from './farmers';
+import { buyerScreens } from './buyers/screens';
+import { milkScreens } from './milk/screens';
+import { officeScreens } from './office/screens';
+import { payoutScreens } from './payout/screens';
+import { qualityScreens } from './quality/screens';
 
+/** In the order of the menu. */
 export const screens: ScreenTable = {
-  'dairy-farmers': { title: 'Farmers', menu: 'Dairy', screen: DairyFarmersScreen },
+  ...milkScreens,
+  ...payoutScreens,
+  ...buyerScreens,
+  ...qualityScreens,
+  ...officeScreens,
 };

@@ -2,6 +2,7 @@ import { screen } from '@testing-library/react-native';
 import { openScreen, press, shown, type } from '../../../testing/screen';
 import { walk } from '../../../testing/walk';
 import { laundryRack, laundryTakePayment } from '../counter/calls';
+import { laundryMachineService, laundryProfit } from './calls';
 import { officeScreens } from './screens';
 
 walk('laundry', officeScreens);
@@ -53,23 +54,25 @@ it('counts a payment into the money of today', async () => {
   ]);
 });
 
-it('takes an expense off the profit of the chosen period', async () => {
+it('takes every cost off the profit, wherever it was typed', async () => {
   const { line } = await open('laundry-profit');
   const month = figure('Net profit');
   await press(line, 'Day');
   const day = figure('Net profit');
-  expect(day).not.toBe(month);
+  expect(line.to(laundryProfit.path).at(-1)).toEqual({ period: 'day' });
 
   await open('laundry-expenses', { line });
   await press(line, '+ Record');
   await press(line, 'Repairs');
   await type(line, 'Amount (KSh)', '1,500');
   await press(line, 'Save');
+  const service = { service_type: 'repair', description: '', technician: '' };
+  await laundryMachineService({ ...service, machine_id: 1, cost: 700 });
 
   await open('laundry-profit', { line });
-  expect(figure('Net profit')).toBe(month - 1500);
+  expect(figure('Net profit')).toBe(month - 2200);
   await press(line, 'Day');
-  expect(figure('Net profit')).toBe(day - 1500);
+  expect(figure('Net profit')).toBe(day - 2200);
 });
 
 it.each([

@@ -1,0 +1,180 @@
+import { formatDay, money } from '../../src/kit/format';
+import {
+  bodaAging,
+  bodaArrears,
+  bodaCollectionRate,
+  bodaEscalate,
+  bodaStatement,
+  STAGES,
+  type Stage,
+} from '../../src/verticals/boda/arrears/calls';
+import { cents, day, on, refuse, sum } from '../practice';
+import type { LedgerDay, Records, Rider } from './records';
+
+const BUCKETS: [label: string, from: number, to: number][] = [
+  ['Fresh', 1, 3],
+  ['This week', 4, 7],
+  ['Last week', 8, 14],
+  ['Old', 15, 9999],
+];
+
+/** In percent; what nobody owed was collected in full. */
+const rateOf = (days: LedgerDay[]) => {
+  const expected = sum(days, one => one.target);
+  return expected ? (sum(days, one => one.paid) / expected) * 100 : 100;
+};
+/** A few percent up or down are noise. */
+const trend = <T>(now: number, before: number, [down, same, up]: [T, T, T]) =>
+  now < before - 2 ? down : now > before + 2 ? up : same;
+
+export function arrears(records: Records) {
+  const { riders, riderOf, bikeWith, standing, ledgerOf, leave, send } = records;
+
+  const stageOf = ({ escalation_stage }: Rider) => escalation_stage as Stage | undefined;
+  /** The worst first. */
+  const behind = () =>
+    riders
+      .map(rider => ({ rider, ...standing(rider) }))
+      .filter(({ owed }) => owed)
+      .sort((a, b) => b.owed - a.owed);
+
+  /** What each step does, and what the owner is told of it. */
+  const take: Record<Stage, (rider: Rider, owed: string) => string> = {
+    reminder: (rider, owed) => {
+      if (!rider.phone) refuse(`${rider.name} has no phone number`);
+      send(rider.id, `Hello ${rider.name}, you are ${owed} behind. Please pay today.`);
+      return `Reminder sent to ${rider.name}: ${owed} behind`;
+    },
+    call: ({ name }) => `Call to ${name} written down`,
+    guarantor: (rider, owed) => {
+      const { name, guarantor_name: guarantor } = rider;
+      if (!guarantor || !rider.guarantor_phone) refuse(`${name} has no guarantor on file`);
+      send(rider.id, `Hello ${guarantor}, ${name}, whom you stand for, is ${owed} behind.`);
+      return `Notice sent to ${guarantor} about ${name}: ${owed} behind`;
+    },
+    repossession: rider => {
+      const plate = bikeWith(rider.id)?.plate;
+      leave(rider);
+      return `${rider.name} is out of the fleet${plate ? `, and ${plate} is to be fetched` : ''}`;
+    },
+  };
+
+  return [
+    on(bodaArrears, () => ({
+      total_arrears: sum(behind(), one => one.owed),
+      riders: behind().map(({ rider, owed, days_outstanding, last_payment_date }) => ({
+        id: rider.id,
+        name: rider.name,
+        bike_plate: bikeWith(rider.id)?.plate ?? '',
+        days_outstanding,
+        escalation_stage: stageOf(rider),
+        total_owed: owed,
+        last_payment_date,
+        phone: rider.phone,
+      })),
+    })),
+    on(bodaEscalate, ({ rider_id, stage }) => {
+      const rider = riderOf(rider_id);
+      const { owed } = standing(rider);
+      if (!owed) refuse(`${rider.name} owes nothing any more`);
+      const now = stageOf(rider);
+      if (stage !== STAGES[now ? STAGES.indexOf(now) + 1 : 0])
+        refuse('Somebody else has taken this step already');
+      const message_sent = take[stage](rider, money(owed));
+      rider.escalation_stage = stage;
+      return { message_sent };
+    }),
+    on(bodaAging, () => {
+      const all = behind();
+      return {
+        fleet_total: sum(all, one => one.owed),
+        total_rider_count: all.length,
+        buckets: BUCKETS.map(([label, from, to]) => {
+          const own = all.filter(({ days_outstanding: days }) => days >= from && days <= to);
+          return {
+            label,
+            days_range: to > 99 ? `${from}+ days` : `${from}-${to} days`,
+            rider_count: own.length,
+            total_amount: sum(own, one => one.owed),
+            riders: own.map(({ rider, owed, days_outstanding }) => ({
+              id: rider.id,
+              name: rider.name,
+              bike_plate: bikeWith(rider.id)?.plate ?? '',
+              days_in_arrears: days_outstanding,
+              note: rider.status === 'active' ? undefined : 'Has left the fleet',
+              amount_owed: owed,
+            })),
+          };
+        }),
+      };
+    }),
+    on(bodaCollectionRate, ({ weeks }) => {
+      const all = riders.map(rider => ({ rider, ledger: ledgerOf(rider) }));
+      /** Whole weeks, the last of which ended yesterday. */
+      const during = (ledger: LedgerDay[], week: number, length = 1) =>
+        ledger.filter(({ date }) => date >= day(week * 7) && date < day((week - length) * 7));
+      const fleet = all.flatMap(one => one.ledger);
+      const fleet_trend = Array.from({ length: weeks }, (_, i) => {
+        const days = during(fleet, weeks - i);
+        const rate = rateOf(days);
+        return {
+          week_label: formatDay(day((weeks - i) * 7), { day: 'numeric', month: 'short' }),
+          expected: sum(days, one => one.target),
+          collected: cents(sum(days, one => one.paid)),
+          rate,
+          direction: trend(rate, rateOf(during(fleet, weeks - i + 1)), ['down', 'same', 'up']),
+        };
+      }).filter(({ expected }) => expected);
+      const fleet_current_rate = rateOf(during(fleet, 4, 4));
+      return {
+        fleet_current_rate,
+        fleet_direction: trend(fleet_current_rate, rateOf(during(fleet, 8, 4)), [
+          'declining',
+          'steady',
+          'improving',
+        ]),
+        fleet_trend,
+        riders: all
+          .filter(({ rider }) => rider.status === 'active' && rider.joined < day(7))
+          .map(({ rider: { id, name }, ledger }) => {
+            const [rate_4w, rate_prev_4w] = [
+              rateOf(during(ledger, 4, 4)),
+              rateOf(during(ledger, 8, 4)),
+            ];
+            return {
+              rider_id: id,
+              name,
+              plate: bikeWith(id)?.plate ?? '',
+              rate_4w,
+              rate_prev_4w,
+              direction: trend(rate_4w, rate_prev_4w, ['down', 'same', 'up']),
+              is_declining: trend(rate_4w, rate_prev_4w, [true, false, false]),
+            };
+          }),
+      };
+    }),
+    on(
+      bodaStatement,
+      ({ rider_id, date_from: from, date_to: to }) => {
+        if (from > to) refuse('The first day comes after the last');
+        const daily_lines = ledgerOf(riderOf(rider_id)).filter(
+          ({ date }) => date >= from && date <= to,
+        );
+        const total = (of: (line: LedgerDay) => number) => cents(sum(daily_lines, of));
+        return {
+          daily_lines,
+          period: { from, to },
+          summary: {
+            total_expected: total(line => line.expected),
+            total_paid: total(line => line.paid),
+            total_deducted: total(line => line.deducted),
+            net_position: total(line => line.net),
+          },
+        };
+      },
+      'rider_id',
+      'date_from',
+      'date_to',
+    ),
+  ];
+}

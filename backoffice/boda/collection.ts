@@ -1,0 +1,159 @@
+import { daysBetween, today } from '../../src/kit/format';
+import {
+  bodaCorrect,
+  bodaDay,
+  bodaOwner,
+  bodaPayers,
+  bodaRemit,
+  bodaRemittances,
+} from '../../src/verticals/boda/collection/calls';
+import { cents, day, on, refuse, sum } from '../practice';
+import type { Records } from './records';
+
+/** So many days back a remittance can be put right. */
+const CORRECTABLE = 14;
+
+export function collection(records: Records) {
+  const { riders, bikes, remittances, riderOf, bikeWith, amountOf, standing, remit, correct } =
+    records;
+
+  const plateOf = (rider_id: number) => bikeWith(rider_id)?.plate ?? '';
+
+  /** Who rides now, as they stand today. */
+  const dayRiders = () =>
+    riders
+      .filter(({ status }) => status === 'active')
+      .map(rider => {
+        const { target, paid_today: collected } = standing(rider);
+        const shortfall = cents(Math.max(0, target - collected));
+        const { id, name } = rider;
+        return { id, name, collected, target, shortfall, is_short: shortfall > 0 };
+      });
+  const totals = () => {
+    const list = dayRiders();
+    return {
+      list,
+      total_target: sum(list, one => one.target),
+      total_collected: collectedFrom(today()),
+      total_shortfall: sum(list, one => one.shortfall),
+    };
+  };
+  const collectedFrom = (from: string) =>
+    cents(sum(remittances, one => (one.date >= from ? amountOf(one) : 0)));
+
+  return [
+    on(bodaDay, () => {
+      const { list, ...sums } = totals();
+      return {
+        ...sums,
+        rider_count: list.length,
+        remittance_count: remittances.filter(({ date }) => date === today()).length,
+        riders: list,
+      };
+    }),
+    on(bodaPayers, () => ({
+      riders: riders
+        .map(rider => ({ rider, ...standing(rider) }))
+        .filter(({ rider, owed }) => rider.status === 'active' || owed)
+        .map(({ rider: { id, name }, target, paid_today }) => ({
+          id,
+          name,
+          bike_plate: plateOf(id),
+          target,
+          collected: paid_today,
+        })),
+    })),
+    on(
+      bodaRemit,
+      ({ rider_id, amount, method, notes }) => {
+        remit({ rider_id, amount, method, notes });
+        const { target, paid_today: today_total } = standing(riderOf(rider_id));
+        const shortfall = cents(Math.max(0, target - today_total));
+        return { today_total, shortfall, is_short: shortfall > 0 };
+      },
+      'rider_id',
+      'amount',
+      'method',
+    ),
+    on(bodaRemittances, () => ({
+      remittances: remittances
+        .filter(({ date }) => date > day(CORRECTABLE))
+        .sort((a, b) => b.at.localeCompare(a.at))
+        .map(one => ({
+          id: one.id,
+          rider_name: riderOf(one.rider_id).name,
+          bike_plate: bikes.find(({ id }) => id === one.bike_id)?.plate,
+          amount: amountOf(one),
+          method: one.method as 'cash',
+          recorded_at: one.at,
+          corrected: one.corrections.length > 0,
+        })),
+    })),
+    on(
+      bodaCorrect,
+      ({ remittance_id, new_amount, reason }) => {
+        const before = remittances.find(({ id }) => id === remittance_id);
+        const original_amount = before && amountOf(before);
+        if (!(new_amount >= 0)) refuse('How much was it?');
+        if (new_amount === original_amount) refuse('That is the amount already');
+        const { rider_id } = correct(remittance_id, new_amount, reason);
+        return {
+          rider_name: riderOf(rider_id).name,
+          original_amount: original_amount ?? 0,
+          new_amount,
+          difference: cents(new_amount - (original_amount ?? 0)),
+        };
+      },
+      'new_amount',
+      'reason',
+    ),
+    on(bodaOwner, () => {
+      const { list, total_target, total_collected, total_shortfall } = totals();
+      const behind = riders
+        .map(rider => ({ name: rider.name, rider, ...standing(rider) }))
+        .filter(({ owed }) => owed)
+        .sort((a, b) => b.owed - a.owed);
+      const left = bikes
+        .flatMap(bike => [bike.insurance_expiry, bike.inspection_expiry, bike.licence_expiry])
+        .map(expiry => (expiry ? daysBetween(today(), expiry) : 99));
+      const alert = (severity: 'critical' | 'high' | 'medium' | 'low') => (message: string) => ({
+        severity,
+        message,
+      });
+      return {
+        collected: total_collected,
+        target: total_target,
+        shortfall: total_shortfall,
+        collected_this_month: collectedFrom(`${today().slice(0, 8)}01`),
+        rider_count: list.length,
+        bikes_earning: bikes.filter(({ status }) => status === 'earning').length,
+        bikes_idle: bikes.filter(({ status }) => status === 'idle').length,
+        not_in: list
+          .filter(({ collected, target }) => !collected && target)
+          .map(({ id, name }) => ({ id, name, bike_plate: plateOf(id) })),
+        total_arrears: sum(behind, one => one.owed),
+        worst_arrears: behind[0] && { name: behind[0].name, owed: behind[0].owed },
+        documents_expired: left.filter(days => days < 0).length,
+        documents_expiring: left.filter(days => days >= 0 && days < 30).length,
+        alerts: [
+          ...bikes
+            .filter(({ status }) => status === 'stolen')
+            .map(({ plate }) => `${plate} is stolen`)
+            .map(alert('critical')),
+          ...behind
+            .filter(({ rider }) => rider.escalation_stage === 'guarantor')
+            .map(({ name }) => `${name} still owes after the notice to his guarantor`)
+            .map(alert('high')),
+          ...behind
+            .filter(({ rider }) => !rider.guarantor_name || !rider.guarantor_phone)
+            .map(({ name }) => `${name} is behind and has no guarantor on file`)
+            .map(alert('medium')),
+          ...riders
+            .filter(({ id, status }) => status === 'active' && !bikeWith(id))
+            .map(({ name }) => `${name} has no bike`)
+            .map(alert('low')),
+        ],
+      };
+    }),
+  ];
+}

@@ -1,0 +1,254 @@
+import { addDays, dayOf, daysBetween, formatAmount, parseDay, today } from '../../src/kit/format';
+import {
+  type BikeProfit,
+  bodaBikeProfits,
+  bodaExpenses,
+  bodaProfit,
+  bodaSaveExpense,
+  bodaSaveFuel,
+  bodaSaveIncident,
+  bodaSendMessage,
+  bodaTemplates,
+  type Period,
+} from '../../src/verticals/boda/money/calls';
+import { cents, nextId, on, refuse, sum } from '../practice';
+import { type Records, type Rider, TARGET } from './records';
+
+const MONTHS: Record<Period, number> = { month: 1, quarter: 3, year: 12 };
+
+/** The first day of the calendar period that today lies in, or of the one before. */
+const startOf = (period: Period, before = 0) => {
+  const now = parseDay(today());
+  const length = MONTHS[period];
+  const month = now.getMonth() - (now.getMonth() % length) - before * length;
+  return dayOf(new Date(now.getFullYear(), month, 1));
+};
+
+const TEMPLATES = [
+  {
+    id: 1,
+    category: 'arrears_reminder',
+    body_template: 'Hello {rider_name}, you are KSh {balance} behind. Please pay today.',
+  },
+  {
+    id: 2,
+    category: 'remittance_confirmation',
+    body_template: 'Thank you {rider_name}. We have KSh {amount} from you today.',
+  },
+  {
+    id: 3,
+    category: 'document_expiry',
+    body_template: 'Hello {rider_name}, the {document_type} of your bike ends on {due_date}.',
+  },
+  {
+    id: 4,
+    category: 'meeting',
+    body_template: 'All riders: meeting at the yard on Saturday at 7.',
+  },
+];
+
+export function money(records: Records) {
+  const { riders, bikes, advances, expenses, repairs, incidents, remittances } = records;
+  const { riderOf, bikeOf, riderOn, bikeWith, standing, amountOf, idleDays, takeBack, send } =
+    records;
+
+  /** What was spent between two days, for one bike, for the fleet as a whole (null), or for all. */
+  const spent = (from: string, to: string, bike?: number | null) => {
+    const counts = (one: { date: string; bike_id: number | null }) =>
+      one.date >= from && one.date <= to && (bike === undefined || one.bike_id === bike);
+    const paid = expenses.filter(counts);
+    const on = (...categories: string[]) =>
+      sum(paid, ({ category, amount }) => (categories.includes(category) ? amount : 0));
+    const mended = sum(repairs.filter(counts), one => (one.who_pays === 'owner' ? one.cost : 0));
+    return {
+      repairs: mended + on('garage'),
+      insurance: on('insurance', 'licence'),
+      loans: on('loans'),
+      other:
+        sum(paid, one => one.amount) -
+        on('garage', 'insurance', 'licence', 'loans') +
+        sum(incidents.filter(counts), one => (one.recovery_method === 'rider' ? 0 : one.cost)),
+    };
+  };
+
+  const profit = (from: string, to: string) => {
+    const days = riders
+      .flatMap(rider => standing(rider).ledger)
+      .filter(({ date }) => date >= from && date <= to);
+    const banked = cents(
+      sum(remittances, one => (one.date >= from && one.date <= to ? amountOf(one) : 0)),
+    );
+    const due = sum(days, ({ target, expected }) => Math.min(target, Math.max(0, expected)));
+    const { repairs, insurance, other, loans } = spent(from, to);
+    const idle = sum(bikes, bike => idleDays(bike, from, to)) * TARGET;
+    const shortfalls_unrecovered = cents(Math.max(0, due - banked));
+    const left = cents(banked - repairs - insurance - other - idle);
+    return {
+      remittances_collected: cents(banked + shortfalls_unrecovered),
+      shortfalls_unrecovered,
+      actually_banked: banked,
+      repairs_servicing: repairs,
+      insurance_licences_fees: cents(insurance + other),
+      idle_cost: idle,
+      left_before_finance: left,
+      bike_finance_hp: loans,
+      what_is_yours: cents(left - loans),
+    };
+  };
+
+  const bikeProfit = (bike: (typeof bikes)[number], from: string): BikeProfit => {
+    const revenue = cents(
+      sum(remittances, one => (one.bike_id === bike.id && one.date >= from ? amountOf(one) : 0)),
+    );
+    const { repairs, insurance, other, loans } = spent(from, today(), bike.id);
+    const idle_days = idleDays(bike, from);
+    const idle_cost = idle_days * TARGET;
+    const net_profit = cents(revenue - repairs - insurance - idle_cost - other - loans);
+    const months = (daysBetween(from, today()) + 1) / 30;
+    return {
+      bike_plate: bike.plate,
+      make_model: `${bike.make} ${bike.model}`,
+      rider_name: riderOn(bike.id)?.name,
+      revenue,
+      repair_cost: repairs,
+      insurance_cost: insurance,
+      idle_cost,
+      idle_days,
+      daily_target: TARGET,
+      other_cost: cents(other + loans),
+      net_profit,
+      purchase_price: bike.purchase_price,
+      payback_months:
+        net_profit > 0 ? Math.round((bike.purchase_price / net_profit) * months * 10) / 10 : null,
+    };
+  };
+
+  /** A template's text for one rider. What it does not know stays as it is written. */
+  const fill = (text: string, rider: Rider) => {
+    const { owed, target, paid_today } = standing(rider);
+    const bike = bikeWith(rider.id);
+    const [paper = '', expiry = ''] =
+      Object.entries({
+        insurance: bike?.insurance_expiry,
+        inspection: bike?.inspection_expiry,
+        licence: bike?.licence_expiry,
+      })
+        .filter((one): one is [string, string] => Boolean(one[1]))
+        .sort((a, b) => a[1].localeCompare(b[1]))[0] ?? [];
+    const values: Record<string, string> = {
+      rider_name: rider.name,
+      amount: formatAmount(paid_today),
+      target: formatAmount(target),
+      shortfall: formatAmount(Math.max(0, target - paid_today)),
+      balance: formatAmount(owed),
+      document_type: paper,
+      due_date: expiry,
+    };
+    return text.replace(/\{(\w+)\}/g, (as, name) => values[name] ?? as);
+  };
+
+  return [
+    on(
+      bodaProfit,
+      ({ period }) => {
+        const [from, before] = [startOf(period), startOf(period, 1)];
+        const now = profit(from, today());
+        // The same days of the period before, so that a young month is compared with a young month.
+        const same = addDays(
+          before,
+          Math.min(daysBetween(from, today()), daysBetween(before, from) - 1),
+        );
+        const earlier = profit(before, same);
+        return {
+          ...now,
+          turnover_tax: cents(now.actually_banked * 0.03),
+          previous_period: earlier.remittances_collected ? earlier : undefined,
+        };
+      },
+      'period',
+    ),
+    on(
+      bodaBikeProfits,
+      ({ period }) => {
+        const list = bikes
+          .filter(({ status }) => status !== 'sold')
+          .map(bike => bikeProfit(bike, startOf(period)))
+          .sort((a, b) => b.net_profit - a.net_profit);
+        const idle = list.filter(({ idle_days }) => idle_days > 0);
+        return {
+          bikes: list,
+          fleet_total_net: cents(sum(list, one => one.net_profit)),
+          best_bike: list[0]?.bike_plate ?? '',
+          worst_bike: list.at(-1)?.bike_plate ?? '',
+          idle_bike_count: idle.length,
+          idle_days_total: sum(idle, one => one.idle_days),
+          idle_cost_total: sum(idle, one => one.idle_cost),
+        };
+      },
+      'period',
+    ),
+
+    on(bodaExpenses, () => ({
+      bikes: bikes.map(({ id, plate, model }) => ({
+        id,
+        plate,
+        model,
+        rider_name: riderOn(id)?.name,
+      })),
+      recent: expenses.slice(0, 10).map(({ bike_id, ...one }) => ({
+        ...one,
+        bike_plate: bike_id ? bikeOf(bike_id).plate : '',
+      })),
+    })),
+    on(
+      bodaSaveExpense,
+      expense => {
+        if (!(expense.amount > 0)) refuse('How much was it?');
+        if (expense.date > today()) refuse('That day is still to come');
+        const id = nextId(expenses);
+        expenses.unshift({ id, ...expense });
+        expenses.sort((a, b) => b.date.localeCompare(a.date));
+        return { expense_id: id };
+      },
+      'category',
+      'amount',
+      'date',
+    ),
+    on(
+      bodaSaveFuel,
+      ({ rider_id, amount, litres }) => {
+        const rider = riderOf(rider_id);
+        if (!(amount > 0)) refuse('How much was it?');
+        if (rider.status !== 'active') refuse(`${rider.name} does not ride for the fleet now`);
+        advances.push({ id: nextId(advances), rider_id, amount, litres, date: today() });
+        return { fuel_balance: standing(rider).fuel_balance };
+      },
+      'amount',
+    ),
+    on(
+      bodaSaveIncident,
+      incident => {
+        const bike = bikeOf(incident.bike_id);
+        incidents.unshift({ ...incident, id: nextId(incidents), date: today() });
+        if (incident.type === 'theft') takeBack(bike, 'stolen');
+        return {};
+      },
+      'type',
+    ),
+
+    on(bodaTemplates, () => ({ templates: TEMPLATES })),
+    on(
+      bodaSendMessage,
+      ({ recipient_ids, channel, body }) => {
+        if (!recipient_ids.length) refuse('Who gets it?');
+        const reached = recipient_ids.map(riderOf).map(rider => {
+          send(rider.id, fill(body, rider), channel, rider.phone ? 'sent' : 'failed');
+          return Boolean(rider.phone);
+        });
+        const sent_count = reached.filter(Boolean).length;
+        return { sent_count, failed_count: reached.length - sent_count };
+      },
+      'body',
+    ),
+  ];
+}

@@ -1,0 +1,562 @@
+import { addDays, dayOf, daysBetween, parseDay, today } from '../../src/kit/format';
+import { at, byId, cents, day, nextId, refuse, sum } from '../practice';
+
+/**
+ * The fleet's books: every figure on its screens follows from these tables. Days are "YYYY-MM-DD",
+ * moments are ISO texts.
+ */
+
+export interface Rider {
+  id: number;
+  name: string;
+  phone: string;
+  id_number: string;
+  /** "active", "suspended", "exited" or "absconded". */
+  status: string;
+  joined: string;
+  deposit_held: number;
+  /** What is due each day, from which day on. The newest stands last. */
+  targets: { from: string; amount: number }[];
+  /** Who this is on the staff list. */
+  staff_id?: number;
+  guarantor_name?: string;
+  guarantor_phone?: string;
+  guarantor_id_number?: string;
+  guarantor_relationship?: string;
+  /** The last step taken since he fell behind: "reminder", "call", "guarantor" or "repossession". */
+  escalation_stage?: string;
+}
+
+export interface Bike {
+  id: number;
+  plate: string;
+  make: string;
+  model: string;
+  year: number;
+  /** "earning", "idle", "repair", "stolen" or "sold". */
+  status: string;
+  insurance_expiry: string | false;
+  inspection_expiry: string | false;
+  licence_expiry: string | false;
+  purchase_price: number;
+  /** The day it came to the fleet. */
+  bought: string;
+}
+
+/** Who had which bike. Without a last day he has it still. */
+export interface Ride {
+  bike_id: number;
+  rider_id: number;
+  from: string;
+  to?: string;
+}
+
+export interface Remittance {
+  id: number;
+  rider_id: number;
+  bike_id?: number;
+  /** As it was recorded first. */
+  amount: number;
+  method: string;
+  notes: string;
+  date: string;
+  at: string;
+  corrections: { new_amount: number; reason: string; at: string }[];
+}
+
+/** A rider's account at the end of his time: what he owed, and what became of it. */
+export interface Settlement {
+  id: number;
+  rider_id: number;
+  date: string;
+  exit_reason: string;
+  /** What he owed for fuel, or had paid ahead and got back: it comes off his balance. */
+  charged: number;
+  deposit_used: number;
+  /** What he was given in all. */
+  returned: number;
+  written_off: number;
+  write_off_reason: string;
+  bike_checklist: Record<string, string>;
+}
+
+/** One day of a rider's account. */
+export interface LedgerDay {
+  date: string;
+  /** What the whole day asks for. */
+  target: number;
+  /** What of it has fallen due. */
+  expected: number;
+  paid: number;
+  /** Taken off for fuel. */
+  deducted: number;
+  net: number;
+  /** Below 0 when he is behind. */
+  running_balance: number;
+  /** Still to pay back for fuel. */
+  fuel: number;
+}
+
+/** What a day costs when a bike stands still, and what a new rider owes. */
+export const TARGET = 450;
+/** So much of a day's payment goes to fuel at most. */
+export const FUEL_A_DAY = 250;
+export const EXCUSED = ['sick', 'travel', 'repair'];
+
+export const samePlate = (a: string, b: string) =>
+  a.replace(/\s/g, '').toUpperCase() === b.replace(/\s/g, '').toUpperCase();
+
+/** Riders in the order in which they joined: name, target, and what they paid on other days than all. */
+const PEOPLE: [
+  name: string,
+  target: number,
+  paid: Record<number, number>,
+  more?: Partial<Rider>,
+][] = [
+  ['Kevin Mutua', 450, { 0: 450 }, { staff_id: 4 }],
+  ['Amina Hassan', 450, { 0: 300, 12: 300, 11: 600 }, { staff_id: 3 }],
+  ['Peter Otieno', 500, { 0: 0, 2: 200, 1: 500 }, { escalation_stage: 'reminder' }],
+  [
+    'Samuel Njoroge',
+    450,
+    { 0: 0, 1: 0, 2: 0, 3: 200, 4: 0, 5: 0, 8: 0, 10: 250, 11: 0, 15: 0, 16: 0, 18: 0, 22: 100 },
+    { escalation_stage: 'guarantor' },
+  ],
+  [
+    'Dennis Wekesa',
+    450,
+    { 0: 200, 1: 300, 3: 0, 5: 150, 8: 0, 9: 450 },
+    { escalation_stage: 'call', guarantor_name: '', guarantor_phone: '' },
+  ],
+  ['Joseph Kiprop', 450, { 0: 450, 1: 250 }],
+  ['Hassan Ali', 400, { 0: 400 }],
+  ['Collins Ouma', 450, { 0: 600, 1: 500, 2: 550, 3: 450 }],
+  ['Isaac Muli', 450, { 0: 0 }],
+  ['Paul Mwangi', 450, { 41: 0, 42: 0, 43: 100, 44: 0, 47: 0 }, { status: 'exited' }],
+  ['Brian Kimani', 450, {}, { guarantor_phone: '' }],
+];
+
+const GUARANTORS = ['Ruth', 'Daniel', 'Esther', 'Moses', 'Naomi'];
+const RELATIONS = ['parent', 'spouse', 'sibling', 'friend', 'employer'];
+
+/** So many days ago the books begin. */
+const FIRST = 90;
+/** The day Paul left. */
+const LEFT = 40;
+
+export function openRecords() {
+  /** Tomorrow's day of the week: nobody rides then. */
+  const dayOff = parseDay(day(-1)).getDay();
+
+  const riders: Rider[] = PEOPLE.map(([name, amount, , more], i) => {
+    const joined = day(i === 10 ? 1 : FIRST);
+    return {
+      id: i + 1,
+      name,
+      phone: `0700 200 ${301 + i}`,
+      id_number: `2700${4110 + i * 37}`,
+      status: 'active',
+      joined,
+      deposit_held: i === 9 ? 0 : 3000,
+      targets: [{ from: joined, amount }],
+      guarantor_name: `${GUARANTORS[i % 5]} ${name.split(' ')[1]}`,
+      guarantor_phone: `0700 300 ${401 + i}`,
+      guarantor_id_number: `1100${2210 + i * 53}`,
+      guarantor_relationship: RELATIONS[i % 5],
+      ...more,
+    };
+  });
+
+  const bikes: Bike[] = (
+    [
+      ['KMFA 101B', 'Boxer', 'BM 150', 'earning', 200, 130, 75],
+      ['KMFA 214C', 'Boxer', 'BM 150', 'earning', 12, 160, 90],
+      ['KMFB 330D', 'TVS', 'HLX 125', 'earning', 90, -3, 140],
+      ['KMFB 415E', 'TVS', 'HLX 125', 'earning', 45, 70, 29],
+      ['KMFC 528F', 'Boxer', 'BM 100', 'earning', 150, 210, 60],
+      ['KMFC 633G', 'Captain', '125', 'earning', 75, 88, 120],
+      ['KMFD 742H', 'TVS', 'Star 100', 'earning', 33, 95, 180],
+      ['KMFD 855J', 'Boxer', 'BM 150', 'earning', 110, 140, 200],
+      ['KMFE 967K', 'Boxer', 'BM 150', 'earning', 240, 58, 66],
+      ['KMFE 980L', 'Captain', '125', 'idle', 61, 5, 47],
+    ] as const
+  ).map(([plate, make, model, status, insurance, inspection, licence], i) => ({
+    id: i + 1,
+    plate,
+    make,
+    model,
+    status,
+    year: 2021 + (i % 4),
+    insurance_expiry: day(-insurance),
+    inspection_expiry: day(-inspection),
+    licence_expiry: day(-licence),
+    purchase_price: 128000 + i * 2500,
+    bought: day(FIRST),
+  }));
+
+  /** Each has the bike with his own number; Paul's has stood still since he left. */
+  const rides: Ride[] = riders.slice(0, 10).map(({ id }) => ({
+    bike_id: id,
+    rider_id: id,
+    from: day(FIRST),
+    to: id === 10 ? day(LEFT) : undefined,
+  }));
+
+  const absences = [
+    { id: 1, rider_id: 4, date: day(15), reason: 'no_show', notes: '' },
+    { id: 2, rider_id: 4, date: day(1), reason: 'no_show', notes: 'Phone off' },
+    { id: 3, rider_id: 9, date: day(), reason: 'sick', notes: 'Says flu, back tomorrow' },
+  ];
+  const advances = [
+    { id: 1, rider_id: 2, amount: 600, litres: 3, date: day(33) },
+    { id: 2, rider_id: 8, amount: 1000, litres: 5, date: day(9) },
+    { id: 3, rider_id: 8, amount: 4400, litres: 0, date: day(4) },
+    { id: 4, rider_id: 5, amount: 400, litres: 2, date: day(3) },
+  ] as { id: number; rider_id: number; amount: number; litres?: number; date: string }[];
+  const agreements = [
+    { id: 1, rider_id: 1, total_price: 150000, deposit: 30000, daily_instalment: 250, ago: 88 },
+    { id: 2, rider_id: 4, total_price: 160000, deposit: 20000, daily_instalment: 200, ago: 75 },
+    { id: 3, rider_id: 7, total_price: 90000, deposit: 60000, daily_instalment: 150, ago: 82 },
+  ].map(({ ago, ...agreed }) => ({
+    ...agreed,
+    bike_id: agreed.rider_id,
+    start_date: day(ago),
+  }));
+
+  /** Newest first. */
+  const expenses = [
+    { category: 'wages', amount: 6000, bike_id: null, ago: 2, notes: 'Yard guard' },
+    { category: 'sacco', amount: 1500, bike_id: null, ago: 4, notes: 'Stage fees' },
+    { category: 'insurance', amount: 3200, bike_id: 7, ago: 8, notes: 'Six months' },
+    { category: 'tracker', amount: 900, bike_id: 3, ago: 11, notes: '' },
+    { category: 'loans', amount: 9500, bike_id: null, ago: 14, notes: 'Two bikes' },
+    { category: 'licence', amount: 1050, bike_id: 1, ago: 19, notes: '' },
+    { category: 'garage', amount: 2400, bike_id: null, ago: 25, notes: 'Tools' },
+    { category: 'rent', amount: 8000, bike_id: null, ago: 30, notes: 'Yard' },
+    { category: 'loans', amount: 9500, bike_id: null, ago: 44, notes: 'Two bikes' },
+    { category: 'insurance', amount: 3200, bike_id: 2, ago: 58, notes: '' },
+  ].map(({ ago, ...spent }, i, all) => ({ ...spent, id: all.length - i, date: day(ago) })) as {
+    id: number;
+    category: string;
+    amount: number;
+    /** None for what the whole fleet needs. */
+    bike_id: number | null;
+    date: string;
+    notes: string;
+  }[];
+  /** Newest first. */
+  const repairs = [
+    { bike_id: 5, description: 'Rear brake shoes', cost: 850, ago: 1 },
+    { bike_id: 4, description: 'New clutch cable', cost: 450, ago: 5 },
+    { bike_id: 8, description: 'Puncture', cost: 150, ago: 7, who_pays: 'rider' },
+    { bike_id: 1, description: 'Oil change', cost: 700, ago: 9 },
+    { bike_id: 6, description: 'Chain and sprockets', cost: 2300.5, ago: 17, downtime_days: 1 },
+    { bike_id: 2, description: 'Full service', cost: 2800, ago: 26 },
+    { bike_id: 10, description: 'Gearbox', cost: 5200, ago: 38, downtime_days: 3 },
+    { bike_id: 3, description: 'Front tyre', cost: 1900, ago: 52 },
+  ].map(({ ago, ...done }, i, all) => ({
+    mechanic_name: i % 3 ? 'Musa Barasa' : 'Corner Garage',
+    who_pays: 'owner',
+    rider_id: done.who_pays && done.bike_id,
+    notes: '',
+    ...done,
+    id: all.length - i,
+    date: day(ago),
+  })) as {
+    id: number;
+    bike_id: number;
+    description: string;
+    cost: number;
+    mechanic_name: string;
+    /** "owner" or "rider". */
+    who_pays: string;
+    rider_id?: number;
+    notes: string;
+    downtime_days?: number;
+    date: string;
+  }[];
+  /** Newest first. */
+  const incidents = [
+    {
+      id: 2,
+      type: 'fine',
+      bike_id: 3,
+      rider_id: 3,
+      description: 'No reflective jacket',
+      cost: 1000,
+      recovery_method: 'rider',
+      date: day(6),
+    },
+    {
+      id: 1,
+      type: 'accident',
+      bike_id: 6,
+      rider_id: 6,
+      description: 'Hit from behind, nobody hurt',
+      cost: 3400,
+      police_ob: 'OB 14/21',
+      date: day(21),
+    },
+  ] as {
+    id: number;
+    type: string;
+    bike_id: number;
+    rider_id?: number;
+    description: string;
+    cost: number;
+    police_ob?: string;
+    days_down?: number;
+    recovery_method?: string;
+    date: string;
+  }[];
+  /** Newest first. */
+  const messages = [
+    {
+      id: 1,
+      rider_id: 3,
+      body: 'Hello Peter Otieno, you are KSh 300 behind. Please pay today.',
+      channel: 'sms',
+      state: 'sent',
+      sent_at: at(1, '18:30'),
+    },
+  ];
+  const handovers: { id: number; bike_id: number; rider_id: number; [item: string]: unknown }[] =
+    [];
+  const remittances: Remittance[] = [];
+  const settlements: Settlement[] = [];
+
+  const riderOf = (id: number) => byId(riders, id, 'rider');
+  const bikeOf = (id: number) => byId(bikes, id, 'bike');
+  /** The bike that a rider has now, and who has a bike now. */
+  const bikeWith = (rider_id: number) => {
+    const ride = rides.find(one => one.rider_id === rider_id && !one.to);
+    return ride && bikeOf(ride.bike_id);
+  };
+  const riderOn = (bike_id: number) => {
+    const ride = rides.find(one => one.bike_id === bike_id && !one.to);
+    return ride && riderOf(ride.rider_id);
+  };
+  const amountOf = ({ amount, corrections }: Remittance) =>
+    corrections.at(-1)?.new_amount ?? amount;
+
+  const targetOn = ({ id, targets }: Rider, date: string) => {
+    const rode = rides.some(
+      ride => ride.rider_id === id && ride.from <= date && date <= (ride.to ?? date),
+    );
+    const absence = absences.findLast(one => one.rider_id === id && one.date === date);
+    if (!rode || parseDay(date).getDay() === dayOff) return 0;
+    if (absence && EXCUSED.includes(absence.reason)) return 0;
+    return targets.findLast(({ from }) => from <= date)?.amount ?? 0;
+  };
+
+  /**
+   * A rider's account, day by day. A day's target falls due when the day is over: today, and on the day
+   * when he hands the bike back, only what he has paid of it counts. Who is ahead pays his fuel back with
+   * it, from the day after he got it.
+   */
+  const ledgerOf = (rider: Rider): LedgerDay[] => {
+    const own = remittances.filter(({ rider_id }) => rider_id === rider.id);
+    const exit = settlements.find(({ rider_id }) => rider_id === rider.id);
+    let fuel = 0;
+    let balance = 0;
+    return Array.from({ length: daysBetween(rider.joined, today()) + 1 }, (_, i) => {
+      const date = addDays(rider.joined, i);
+      const target = targetOn(rider, date);
+      const handedIn = sum(own, one => (one.date === date ? amountOf(one) : 0));
+      const isOver =
+        date < today() && !rides.some(ride => ride.rider_id === rider.id && ride.to === date);
+      const due = isOver ? target : Math.min(target, handedIn);
+      const deducted = Math.max(0, Math.min(FUEL_A_DAY, fuel, cents(balance + handedIn - due)));
+      const advanced = sum(advances, one =>
+        one.rider_id === rider.id && one.date === date ? one.amount : 0,
+      );
+      fuel = cents(fuel - deducted + advanced);
+      const leaves = exit?.date === date ? exit : undefined;
+      if (leaves) fuel = 0;
+      const paid = cents(handedIn + (leaves?.deposit_used ?? 0));
+      const expected = cents(due + (leaves ? leaves.charged - leaves.written_off : 0));
+      const net = cents(paid - expected - deducted);
+      balance = cents(balance + net);
+      return { date, target, expected, paid, deducted, net, running_balance: balance, fuel };
+    });
+  };
+
+  /** How a rider stands now. */
+  const standing = (rider: Rider) => {
+    const ledger = ledgerOf(rider);
+    const now = ledger.at(-1) as LedgerDay;
+    const owed = Math.max(0, -now.running_balance);
+    const lastClear = ledger.findLastIndex(one => one.running_balance >= 0);
+    const last = remittances.findLast(one => one.rider_id === rider.id && amountOf(one) > 0);
+    return {
+      ledger,
+      owed,
+      /** Since he was last clear: due yesterday is one day late. */
+      days_outstanding: owed ? ledger.length - 2 - lastClear : 0,
+      last_payment_date: last?.date ?? '',
+      fuel_balance: now.fuel,
+      target: now.target,
+      paid_today: sum(remittances, one =>
+        one.rider_id === rider.id && one.date === today() ? amountOf(one) : 0,
+      ),
+    };
+  };
+
+  /** How far a rider has come with his bike: every day that he has paid for in full brings one instalment. */
+  const progressOf = (agreement: (typeof agreements)[number]) => {
+    const rider = riderOf(agreement.rider_id);
+    const { ledger, owed } = standing(rider);
+    const due = ledger.filter(
+      one => one.date >= agreement.start_date && one.target > 0 && one.expected >= one.target,
+    ).length;
+    const { total_price, deposit, daily_instalment } = agreement;
+    const days_behind = Math.min(due, Math.ceil(owed / (rider.targets.at(-1)?.amount || TARGET)));
+    const paid = Math.min(total_price, deposit + (due - days_behind) * daily_instalment);
+    const remaining = total_price - paid;
+    return {
+      paid,
+      remaining,
+      days_behind: remaining ? days_behind : 0,
+      days_remaining: Math.ceil(remaining / daily_instalment),
+      ownership_pct: Math.round((paid / total_price) * 1000) / 10,
+      status: !remaining ? 'completed' : bikeWith(rider.id) ? 'active' : 'defaulted',
+    };
+  };
+
+  /** The days between two others on which nobody had the bike. */
+  const idleDays = ({ id, bought, status }: Bike, from: string, to = today()) => {
+    if (status === 'stolen' || status === 'sold') return 0;
+    const first = from > bought ? from : bought;
+    return Array.from({ length: Math.max(0, daysBetween(first, to) + 1) }, (_, i) =>
+      addDays(first, i),
+    ).filter(
+      date =>
+        !rides.some(ride => ride.bike_id === id && ride.from <= date && date <= (ride.to ?? date)),
+    ).length;
+  };
+
+  const send = (rider_id: number, body: string, channel = 'sms', state = 'sent') =>
+    messages.unshift({
+      id: nextId(messages),
+      rider_id,
+      body,
+      channel,
+      state,
+      sent_at: new Date().toISOString(),
+    });
+
+  /** Who has paid up begins again at the foot of the ladder. */
+  const afterPaying = (rider: Rider) => {
+    if (!standing(rider).owed) rider.escalation_stage = undefined;
+  };
+  /** `at` is for what waited on a phone: it counts for the day on which it was handed in. */
+  const remit = (
+    entry: Pick<Remittance, 'rider_id' | 'amount' | 'method' | 'notes'> & { at?: string },
+  ) => {
+    if (!(entry.amount > 0)) refuse('How much was handed in?');
+    const rider = riderOf(entry.rider_id);
+    const at = entry.at ?? new Date().toISOString();
+    const remittance = {
+      ...entry,
+      id: nextId(remittances),
+      bike_id: bikeWith(rider.id)?.id,
+      date: dayOf(new Date(at)),
+      at,
+      corrections: [],
+    };
+    remittances.push(remittance);
+    afterPaying(rider);
+    return remittance;
+  };
+  const correct = (remittance_id: number, new_amount: number, reason: string) => {
+    const remittance = byId(remittances, remittance_id, 'remittance');
+    remittance.corrections.push({ new_amount, reason, at: new Date().toISOString() });
+    afterPaying(riderOf(remittance.rider_id));
+    return remittance;
+  };
+
+  const assign = (bike: Bike, rider: Rider) => {
+    if (rider.status !== 'active') refuse(`${rider.name} does not ride for the fleet now`);
+    const [has, other] = [bikeWith(rider.id), riderOn(bike.id)];
+    if (other) refuse(`${bike.plate} is with ${other.name}`);
+    if (has) refuse(`${rider.name} still has ${has.plate}`);
+    rides.push({ bike_id: bike.id, rider_id: rider.id, from: today() });
+    bike.status = 'earning';
+  };
+  const takeBack = (bike: Bike, status = 'idle') => {
+    const ride = rides.find(one => one.bike_id === bike.id && !one.to);
+    if (ride) ride.to = today();
+    bike.status = status;
+  };
+  /** Takes a rider out of the fleet, and his bike from him. */
+  const leave = (rider: Rider, status = 'exited') => {
+    const bike = bikeWith(rider.id);
+    if (bike) takeBack(bike);
+    rider.status = status;
+  };
+
+  // Three months of payments, each the day's target where nothing else is written down.
+  for (let ago = FIRST; ago >= 0; ago--)
+    for (const [i, [, target, paid]] of PEOPLE.entries()) {
+      const rider = riderOf(i + 1);
+      const amount = paid[ago] ?? (targetOn(rider, day(ago)) && target);
+      if (!amount) continue;
+      remittances.push({
+        id: nextId(remittances.slice(-1)),
+        rider_id: rider.id,
+        bike_id: rider.id,
+        amount,
+        method: (ago + i) % 3 ? 'mpesa' : 'cash',
+        notes: '',
+        date: day(ago),
+        at: at(ago, `1${5 + (i % 4)}:${10 + i * 4}`),
+        corrections: [],
+      });
+    }
+  settlements.push({
+    id: 1,
+    rider_id: 10,
+    date: day(LEFT),
+    exit_reason: 'voluntary',
+    charged: 0,
+    deposit_used: 1500,
+    returned: 0,
+    written_off: 200,
+    write_off_reason: 'Helped in the yard',
+    bike_checklist: { mirrors: 'ok', helmet_jacket: 'returned', tyre_condition: 'worn' },
+  });
+
+  return {
+    riders,
+    bikes,
+    rides,
+    remittances,
+    absences,
+    advances,
+    agreements,
+    expenses,
+    repairs,
+    incidents,
+    messages,
+    handovers,
+    settlements,
+    riderOf,
+    bikeOf,
+    bikeWith,
+    riderOn,
+    amountOf,
+    targetOn,
+    ledgerOf,
+    standing,
+    progressOf,
+    idleDays,
+    send,
+    remit,
+    correct,
+    assign,
+    takeBack,
+    leave,
+  };
+}
+
+export type Records = ReturnType<typeof openRecords>;

@@ -1,0 +1,195 @@
+import { addDays, formatDay, formatTime, parseDay, today } from '../../src/kit/format';
+import {
+  bodaAbsence,
+  bodaExit,
+  bodaLeavers,
+  bodaMyDay,
+  bodaRiders,
+  bodaSaveRider,
+  bodaSettlement,
+} from '../../src/verticals/boda/riders/calls';
+import { cents, nextId, on, refuse } from '../practice';
+import { type Records, samePlate, TARGET } from './records';
+
+const digits = (phone = '') => phone.replace(/\D/g, '').slice(-9);
+
+export function riders(records: Records) {
+  const { riders, bikes, absences, agreements, settlements, remittances } = records;
+  const { riderOf, bikeWith, riderOn, standing, progressOf, assign, takeBack, leave } = records;
+
+  /** Gives a rider the bike with this plate, and takes the one that he had. */
+  const giveBike = (rider_id: number, plate: string) => {
+    const has = bikeWith(rider_id);
+    if (samePlate(plate, has?.plate ?? '')) return;
+    const bike = bikes.find(one => samePlate(one.plate, plate));
+    if (plate && !bike) refuse(`No bike with the plate ${plate}. Add it under Bikes first.`);
+    const other = bike && riderOn(bike.id);
+    if (other) refuse(`${bike.plate} is with ${other.name}`);
+    if (has) takeBack(has);
+    if (bike) assign(bike, riderOf(rider_id));
+  };
+
+  const settlementOf = (rider_id: number) => {
+    if (settlements.some(one => one.rider_id === rider_id))
+      refuse('That account is closed already');
+    const rider = riderOf(rider_id);
+    const { ledger, fuel_balance } = standing(rider);
+    return {
+      balance: ledger.at(-1)?.running_balance ?? 0,
+      fuel_balance,
+      deposit_held: rider.deposit_held,
+    };
+  };
+
+  return [
+    on(bodaRiders, () => ({
+      // Who has left stands last.
+      riders: [...riders]
+        .sort((a, b) => Number(a.status !== 'active') - Number(b.status !== 'active'))
+        .map(rider => {
+          const { id, name, phone, id_number, deposit_held, status, targets } = rider;
+          const { guarantor_name, guarantor_phone } = rider;
+          return {
+            id,
+            name,
+            phone,
+            id_number,
+            deposit_held,
+            status,
+            guarantor_name,
+            guarantor_phone,
+            bike_plate: bikeWith(id)?.plate ?? '',
+            daily_target: targets.at(-1)?.amount,
+            fuel_balance: standing(rider).fuel_balance,
+          };
+        }),
+    })),
+    on(
+      bodaSaveRider,
+      ({ rider_id, daily_target, bike_plate, ...entry }) => {
+        const known = riders.find(({ id }) => id === rider_id);
+        if (rider_id && !known) refuse('No such rider');
+        const twin = riders.find(
+          ({ id, phone }) =>
+            entry.phone && id !== rider_id && digits(phone) === digits(entry.phone),
+        );
+        if (twin) refuse(`${twin.name} has this phone number`);
+        const rider = known ?? {
+          id: nextId(riders),
+          name: '',
+          phone: '',
+          id_number: '',
+          deposit_held: 0,
+          status: 'active',
+          joined: today(),
+          targets: [{ from: today(), amount: TARGET }],
+        };
+        if (!known) riders.push(rider);
+        try {
+          if (bike_plate !== undefined) giveBike(rider.id, bike_plate);
+        } catch (refusal) {
+          if (!known) riders.pop();
+          throw refusal;
+        }
+        Object.assign(rider, entry);
+        // It counts from today on: what was due before stays as it was.
+        if (daily_target !== undefined && daily_target !== rider.targets.at(-1)?.amount)
+          rider.targets.push({ from: today(), amount: daily_target });
+        return { rider_id: rider.id };
+      },
+      'name',
+    ),
+
+    on(
+      bodaAbsence,
+      ({ rider_id, reason, notes }) => {
+        const rider = riderOf(rider_id);
+        if (rider.status !== 'active') refuse(`${rider.name} does not ride for the fleet now`);
+        absences.push({ id: nextId(absences), rider_id, date: today(), reason, notes });
+        let consecutive_unexcused = 0;
+        for (let date = today(); date >= rider.joined; date = addDays(date, -1)) {
+          const last = absences.findLast(one => one.rider_id === rider_id && one.date === date);
+          if (last?.reason === 'no_show') consecutive_unexcused += 1;
+          else if (last || records.targetOn(rider, date)) break;
+        }
+        return { consecutive_unexcused };
+      },
+      'reason',
+    ),
+
+    on(bodaMyDay, (_, who) => {
+      const rider =
+        riders.find(({ staff_id }) => staff_id === who.id) ??
+        riders.find(({ phone }) => who.phone && digits(phone) === digits(who.phone));
+      if (!rider) return refuse('no_rider');
+      const { ledger, target, paid_today } = standing(rider);
+      const bike = bikeWith(rider.id);
+      const agreement = agreements.find(one => one.rider_id === rider.id);
+      const hp = agreement && progressOf(agreement);
+      const last = remittances.findLast(one => one.rider_id === rider.id && one.date === today());
+      const monday = addDays(today(), -((parseDay(today()).getDay() + 6) % 7));
+      return {
+        daily_target: target,
+        today_total: paid_today,
+        shortfall: cents(Math.max(0, target - paid_today)),
+        target_covered: paid_today >= target,
+        payment_time: formatTime(last?.at),
+        week_history: ledger
+          .filter(({ date }) => date >= monday)
+          .map(({ date, target, paid }) => ({
+            day: formatDay(date, { weekday: 'short' }),
+            target,
+            paid,
+            kept: cents(Math.max(0, paid - target)),
+          })),
+        bike_plate: bike?.plate,
+        make_model: bike && `${bike.make} ${bike.model}`,
+        hp: agreement &&
+          hp && {
+            ownership_pct: hp.ownership_pct,
+            paid_amount: hp.paid,
+            total_price: agreement.total_price,
+            remaining: hp.remaining,
+            days_remaining: hp.days_remaining,
+          },
+      };
+    }),
+
+    on(bodaLeavers, () => ({
+      riders: riders
+        .filter(({ id }) => !settlements.some(({ rider_id }) => rider_id === id))
+        .map(({ id, name }) => ({ id, name, plate: bikeWith(id)?.plate })),
+    })),
+    on(bodaSettlement, ({ rider_id }) => settlementOf(rider_id)),
+    on(
+      bodaExit,
+      ({ rider_id, exit_reason, write_off_amount, write_off_reason, bike_checklist }) => {
+        const { balance, fuel_balance, deposit_held } = settlementOf(rider_id);
+        const rider = riderOf(rider_id);
+        const [debt, ahead] = [fuel_balance - balance, balance - fuel_balance].map(one =>
+          cents(Math.max(0, one)),
+        ) as [number, number];
+        const deposit_used = Math.min(deposit_held, debt);
+        if (write_off_amount > cents(debt - deposit_used))
+          refuse('That is more than he still owes');
+        const settlement = {
+          id: nextId(settlements),
+          rider_id,
+          date: today(),
+          exit_reason,
+          charged: cents(fuel_balance + ahead),
+          deposit_used,
+          returned: cents(deposit_held - deposit_used + ahead),
+          written_off: write_off_amount,
+          write_off_reason,
+          bike_checklist,
+        };
+        leave(rider, exit_reason === 'absconded' ? 'absconded' : 'exited');
+        rider.deposit_held = 0;
+        settlements.push(settlement);
+        return { settlement_id: settlement.id };
+      },
+      'exit_reason',
+    ),
+  ];
+}

@@ -1,0 +1,164 @@
+import { type Person, roleIn } from '../../src/core/staff';
+import { money, plural, sum, today, wholeMoney } from '../../src/kit/format';
+import {
+  type Alert,
+  type Band,
+  dairyCollect,
+  dairyDashboard,
+  dairyFarmerSave,
+  dairyFarmers,
+  dairyRates,
+  dairyToday,
+} from '../../src/verticals/dairy/milk/calls';
+import { lastCycle, thisCycle, thisMonth } from '../../src/verticals/dairy/periods';
+import { byId, cents, nextId, on, refuse } from '../practice';
+import { type Collection, during, litresOf, numberOf, type Records, worthOf } from './records';
+
+/** The owner, too. */
+const isManager = (who: Person) => roleIn(who, 'dairy') === 'manager';
+
+export function milk(records: Records) {
+  const { farmers, collections, rejections, deliveries, corrections, products, buyers } = records;
+
+  const ofToday = <T extends { date: string }>(list: readonly T[]) =>
+    list.filter(one => one.date === today());
+  const count = (list: readonly { farmer_id: number }[]) =>
+    new Set(list.map(one => one.farmer_id)).size;
+  const value = (list: readonly Collection[]) => cents(sum(list, worthOf));
+
+  const shown = (milk: Collection) => ({
+    id: milk.id,
+    farmer: records.farmer(milk.farmer_id).name,
+    litres: milk.litres,
+    shift: milk.shift,
+    quality_band: milk.quality_band,
+    price_per_litre: milk.price_per_litre,
+    amount: worthOf(milk),
+    net_amount: worthOf(milk),
+    recorded_at: milk.recorded_at,
+  });
+
+  /** What the owner would otherwise find out too late. */
+  const alerts = (): Alert[] => {
+    const due = records.payoutLines(lastCycle());
+    const waiting = corrections.filter(one => one.status === 'pending').length;
+    const late = buyers
+      .map(({ id, name }) => ({
+        name,
+        amount: sum(records.unpaid(id), one => (one.days > 0 ? one.amount : 0)),
+      }))
+      .filter(one => one.amount > 0);
+    const out = products.filter(product => product.stock_qty <= 0);
+    return [
+      ...(due.length
+        ? [
+            {
+              message: `Last cycle is not paid out: ${wholeMoney(sum(due, one => one.net))} to ${plural(due.length, 'farmer')}`,
+              critical: true,
+              screen: 'dairy-payout',
+            },
+          ]
+        : []),
+      ...(waiting
+        ? [{ message: `${plural(waiting, 'correction')} to decide`, screen: 'dairy-corrections' }]
+        : []),
+      ...late.map(({ name, amount }) => ({
+        message: `${name} is late with ${money(cents(amount))}`,
+        screen: 'dairy-aging',
+      })),
+      ...out.map(({ name }) => ({ message: `${name} is out of stock`, screen: 'dairy-stock' })),
+    ];
+  };
+
+  return [
+    on(dairyFarmers, () => {
+      const cycle = during(collections, thisCycle());
+      return {
+        farmers: farmers.map(farmer => ({
+          ...farmer,
+          total_litres: litresOf(cycle.filter(one => one.farmer_id === farmer.id)),
+        })),
+      };
+    }),
+    on(
+      dairyFarmerSave,
+      ({ farmer_id, ...entry }, who) => {
+        const id = farmer_id || nextId(farmers);
+        const farmer_number = entry.farmer_number || numberOf(id);
+        const other = farmers.find(one => one.farmer_number === farmer_number && one.id !== id);
+        if (other) refuse(`${farmer_number} is the number of ${other.name}`);
+        if (farmer_id) Object.assign(byId(farmers, farmer_id, 'farmer'), entry, { farmer_number });
+        else farmers.push({ ...entry, id, farmer_number, status: 'active' });
+        records.log('farmer', id, `${entry.name} ${farmer_id ? 'updated' : 'added'}`, who.name);
+        return { name: entry.name, farmer_number };
+      },
+      'name',
+    ),
+
+    on(dairyRates, () => ({ rates: records.rates })),
+    on(
+      dairyCollect,
+      ({ farmer_id, litres, shift, quality_band, queued_at }, who) => {
+        if (!(litres > 0)) refuse('How many litres?');
+        const entry = { farmer_id, litres, shift, quality_band };
+        return { amount: worthOf(records.collect(entry, who, queued_at)) };
+      },
+      'farmer_id',
+      'shift',
+      'quality_band',
+    ),
+    on(dairyToday, ({ shift, mine }, who) => {
+      const own = ofToday(collections).filter(
+        one =>
+          (!shift || one.shift === shift) &&
+          (!mine || isManager(who) || one.recorded_by === who.id),
+      );
+      const refused = ofToday(rejections).filter(one => !shift || one.shift === shift);
+      const breakdown = (['a', 'b', 'c'] as Band[]).flatMap(band => {
+        const part = own.filter(one => one.quality_band === band);
+        return part.length ? [[band, { count: count(part), litres: litresOf(part) }]] : [];
+      });
+      return {
+        collections: own.map(shown).reverse(),
+        farmer_count: count(own),
+        total_litres: litresOf(own),
+        rejections: {
+          count: refused.length,
+          litres: sum(refused, one => one.litres_rejected),
+          items: refused.map(one => ({ ...one, farmer: records.farmer(one.farmer_id).name })),
+        },
+        quality_breakdown: Object.fromEntries(breakdown),
+      };
+    }),
+
+    on(dairyDashboard, (_, who) => {
+      const day = ofToday(collections);
+      const month = during(collections, thisMonth());
+      const sold = during(deliveries, thisMonth());
+      const cycle = during(collections, thisCycle());
+      const inShift = (shift: string) => litresOf(day.filter(one => one.shift === shift));
+      return {
+        litres: litresOf(day),
+        shifts: { morning: inShift('morning'), evening: inShift('evening') },
+        farmers: count(day),
+        amount: value(day),
+        rejected: sum(ofToday(rejections), one => one.litres_rejected),
+        month: {
+          litres: litresOf(month),
+          amount: value(month),
+          delivered: litresOf(sold),
+          revenue: isManager(who) ? cents(sum(sold, one => one.amount)) : undefined,
+        },
+        alerts: isManager(who) ? alerts() : [],
+        top_farmers: farmers
+          .map(({ id, name }) => {
+            const own = cycle.filter(one => one.farmer_id === id);
+            return { id, name, litres: litresOf(own), amount: value(own) };
+          })
+          .filter(one => one.litres > 0)
+          .sort((a, b) => b.litres - a.litres)
+          .slice(0, 5),
+      };
+    }),
+  ];
+}

@@ -1,0 +1,261 @@
+import { addDays, dayOf, humanize, sum, today } from '../../src/kit/format';
+import {
+  dairyAudit,
+  dairyExpenseSave,
+  dairyExpenses,
+  dairyMargin,
+  dairyMessageSend,
+  dairyMessages,
+  dairyProfit,
+  dairyRouteSave,
+  dairyRoutes,
+  dairySettings,
+  dairySettingsSave,
+  dairyTax,
+  dairyTripSave,
+  dairyTrips,
+  type MessageEntry,
+  type Period,
+} from '../../src/verticals/dairy/office/calls';
+import { type Span, thisMonth, thisYear } from '../../src/verticals/dairy/periods';
+import { byId, cents, nextId, on, refuse } from '../practice';
+import { during, litresOf, type Records, worthOf } from './records';
+
+const WITHHELD = 0.05;
+
+/** What goes out to farmers; the app only knows the fields. */
+const TEXTS: Record<string, (fields: Record<string, string>) => string> = {
+  collection_confirm: one =>
+    `Received ${one.litres}L, band ${one.quality_band}, KSh ${one.rate}/L: KSh ${one.value}.`,
+  payout_notice: one => `Your payout of KSh ${one.payout_amount} is on its way, ${one.date}.`,
+  quality_warning: one => `Your milk tested as band ${one.quality_band}. Please cool it early.`,
+  meeting: one =>
+    `Farmers' meeting on ${one.meeting_date} at ${one.meeting_time}, ${one.meeting_location}.`,
+  price_change: one => `From ${one.date} a litre pays KSh ${one.rate}.`,
+};
+
+export function office(records: Records) {
+  const { collections, deliveries, expenses, buyers, routes, farmers, trips, messages } = records;
+  const { audit, settings } = records;
+  const spanOf = (period: Period): Span => {
+    const now = today();
+    const month = Number(now.slice(5, 7));
+    const quarter = String(month - ((month - 1) % 3)).padStart(2, '0');
+    const from = {
+      day: now,
+      week: addDays(now, -6),
+      month: thisMonth().date_from,
+      quarter: `${now.slice(0, 5)}${quarter}-01`,
+      year: thisYear().date_from,
+    };
+    return { date_from: from[period], date_to: now };
+  };
+
+  /** All that came in and went out in a span, of which every report is a part. */
+  const books = (span: Span) => {
+    const sold = during(deliveries, span);
+    const spent = during(expenses, span);
+    const revenue = cents(sum(sold, one => one.amount));
+    const farmer_cost = cents(sum(during(collections, span), worthOf));
+    const costs = cents(sum(spent, one => one.amount));
+    const transport = sum(spent, one => (one.category === 'transport' ? one.amount : 0));
+    const net_profit = cents(revenue - farmer_cost - costs);
+    return { sold, spent, revenue, farmer_cost, costs, transport, net_profit };
+  };
+  const share = (part: number, whole: number, decimals = 2) =>
+    whole ? Number((part / whole).toFixed(decimals)) : 0;
+
+  const receivers = ({ recipient_type, farmer_id, route_id }: MessageEntry) =>
+    farmers.filter(
+      farmer =>
+        recipient_type === 'all' ||
+        (recipient_type === 'route'
+          ? farmer.location === byId(routes, route_id, 'route').name
+          : farmer.id === farmer_id),
+    );
+
+  return [
+    on(dairyExpenses, () => {
+      const own = during(expenses, thisMonth());
+      const total = cents(sum(own, one => one.amount));
+      const litres = litresOf(during(collections, thisMonth()));
+      return {
+        expenses: own.map(one => ({ ...one, category_label: labelOf(one.category) })).reverse(),
+        summary: { total, count: own.length, cost_per_litre: share(total, litres) },
+      };
+    }),
+    on(
+      dairyExpenseSave,
+      ({ client_ref, ...entry }, who) => {
+        if (!(entry.amount > 0)) refuse('Enter amount');
+        records.spend(entry, who);
+        return { amount: entry.amount };
+      },
+      'category',
+      'amount',
+    ),
+
+    on(
+      dairyProfit,
+      ({ period }) => {
+        const span = spanOf(period);
+        const { revenue, farmer_cost, costs, net_profit } = books(span);
+        const { collected, delivered } = records.balance(span);
+        return {
+          ...span,
+          revenue,
+          farmer_cost,
+          gross_profit: cents(revenue - farmer_cost),
+          expenses: costs,
+          net_profit,
+          margin: share(net_profit * 100, revenue, 1),
+          litres_collected: collected,
+          litres_sold: delivered,
+        };
+      },
+      'period',
+    ),
+    on(dairyMargin, span => {
+      const { sold, revenue, farmer_cost, costs, transport } = books(span);
+      const { collected, delivered, lost, pct } = records.balance(span);
+      // A litre sold carries the cost of what was lost, so that all margins make the profit.
+      const cost = delivered ? (farmer_cost + costs) / delivered : 0;
+      const rate = share(farmer_cost, collected);
+      return {
+        summary: {
+          blended_farmer_rate: rate,
+          transport_per_litre: share(transport, delivered),
+          loss_per_litre: cents(share(farmer_cost, delivered) - rate),
+          expense_per_litre: share(costs - transport, delivered),
+          total_cost_per_litre: cents(cost),
+          total_litres_collected: collected,
+          total_litres_delivered: delivered,
+          total_loss_litres: lost,
+          loss_pct: pct,
+          avg_revenue_per_litre: share(revenue, delivered),
+          avg_margin_per_litre: delivered ? cents(revenue / delivered - cost) : 0,
+        },
+        buyers: buyers
+          .map(({ id, name }) => {
+            const own = sold.filter(one => one.buyer_id === id);
+            const litres = litresOf(own);
+            const total = cents(sum(own, one => one.amount));
+            const left = total - litres * cost;
+            return {
+              buyer_id: id,
+              buyer_name: name,
+              revenue_per_litre: share(total, litres),
+              litres_delivered: litres,
+              margin_per_litre: share(left, litres),
+              total_revenue: total,
+              margin_total: cents(left),
+              margin_pct: share(left * 100, total, 1),
+            };
+          })
+          .filter(one => one.litres_delivered > 0)
+          .sort((a, b) => b.margin_per_litre - a.margin_per_litre),
+      };
+    }),
+    on(dairyTax, () => {
+      const span = thisMonth();
+      const { sold, spent, revenue } = books(span);
+      return {
+        period_from: span.date_from,
+        period_to: span.date_to,
+        total_revenue: revenue,
+        withholding_tax: cents(revenue * WITHHELD),
+        kdb_levy_paid: sum(spent, one => (one.category === 'kdb_levy' ? one.amount : 0)),
+        total_litres: records.balance(span).collected,
+        buyer_invoices: buyers.flatMap(({ id, name }) => {
+          const own = sold.filter(one => one.buyer_id === id);
+          const total = cents(sum(own, one => one.amount));
+          return own.length
+            ? {
+                buyer: name,
+                total_amount: total,
+                invoice_count: own.length,
+                total_litres: litresOf(own),
+                withholding: cents(total * WITHHELD),
+              }
+            : [];
+        }),
+      };
+    }),
+
+    on(dairyRoutes, () => ({
+      routes: routes.map(route => ({
+        ...route,
+        farmer_count: farmers.filter(farmer => farmer.location === route.name).length,
+      })),
+    })),
+    on(
+      dairyRouteSave,
+      ({ route_id, ...entry }) => {
+        if (route_id) {
+          const route = byId(routes, route_id, 'route');
+          // The farmers go with the name of their route.
+          for (const farmer of farmers)
+            if (farmer.location === route.name) farmer.location = entry.name;
+          Object.assign(route, entry);
+        } else routes.push({ id: nextId(routes), ...entry, assigned_clerk: '' });
+        return { name: entry.name };
+      },
+      'name',
+    ),
+    on(dairyTrips, () => ({
+      trips: trips.map(trip => ({ ...trip, route: byId(routes, trip.route_id).name })).reverse(),
+    })),
+    on(
+      dairyTripSave,
+      ({ client_ref, ...entry }, who) => {
+        const { total_cost } = records.drive(entry, who);
+        return { route: byId(routes, entry.route_id).name, total_cost };
+      },
+      'route_id',
+    ),
+
+    on(dairyMessages, () => ({ messages: [...messages].reverse() })),
+    on(
+      dairyMessageSend,
+      entry => {
+        const { template, recipient_type, channel, custom_fields } = entry;
+        const to = receivers(entry);
+        if (!to.length) refuse('There is nobody to send it to');
+        const sent = to.filter(farmer => farmer.phone).length;
+        messages.push({
+          id: nextId(messages),
+          farmer: recipient_type === 'single' ? to[0]?.name : undefined,
+          route: recipient_type === 'route' ? to[0]?.location : undefined,
+          message_text: TEXTS[template]?.(custom_fields) ?? refuse('No such template'),
+          sent_at: new Date().toISOString(),
+          template,
+          channel,
+          status: sent ? 'sent' : 'failed',
+        });
+        return { sent, failed: to.length - sent };
+      },
+      'template',
+    ),
+
+    on(dairySettings, () => settings),
+    on(dairySettingsSave, ({ deduction_cap_pct, ...entry }) => {
+      const cap = Number(deduction_cap_pct);
+      if (!(cap >= 0 && cap <= 100)) refuse('The deduction cap is 0 to 100%');
+      Object.assign(settings, entry, { deduction_cap_pct: cap });
+      return {};
+    }),
+    on(
+      dairyAudit,
+      ({ days }) => {
+        const from = addDays(today(), 1 - days);
+        const entries = audit.filter(one => dayOf(new Date(one.date)) >= from).sort(byDate);
+        return { count: entries.length, entries };
+      },
+      'days',
+    ),
+  ];
+}
+
+const byDate = (a: { date: string }, b: { date: string }) => b.date.localeCompare(a.date);
+
+const labelOf = (category: string) => (category === 'kdb_levy' ? 'KDB Levy' : humanize(category));

@@ -1,0 +1,189 @@
+import { addDays, dayOf, humanize, money, today } from '../../src/kit/format';
+import type { Band } from '../../src/verticals/dairy/milk/calls';
+import {
+  dairyCorrectable,
+  dairyCorrectionApprove,
+  dairyCorrectionRequest,
+  dairyCorrections,
+  dairyQualityRecord,
+  dairyQualityTrend,
+  dairyReject,
+  dairySpoilage,
+} from '../../src/verticals/dairy/quality/calls';
+import { byId, cents, nextId, on, refuse, sum } from '../practice';
+import { bandOf, during, type QualityTest, type Records, worthOf } from './records';
+
+const isOwner = (who: { owner?: boolean }) => who.owner || refuse('Only the owner decides');
+
+export function quality(records: Records) {
+  const { collections, corrections, rejections, tests } = records;
+  const collection = (id: number) => byId(collections, id, 'collection');
+  const unpaid = (id: number) => {
+    const milk = collection(id);
+    return milk.payout_id ? refuse('This milk is paid out already') : milk;
+  };
+  const average = (list: QualityTest[], of: (test: QualityTest) => number) =>
+    list.length ? Number((sum(list, of) / list.length).toFixed(2)) : 0;
+
+  return [
+    on(
+      dairyQualityRecord,
+      ({ collection_id, ...readings }) => {
+        const milk = collection(collection_id);
+        const { farmer_id, litres } = milk;
+        const band = bandOf(readings.butterfat, readings.snf);
+        tests.push({
+          id: nextId(tests),
+          collection_id,
+          farmer_id,
+          date: today(),
+          ...readings,
+          band,
+        });
+        // What is paid out stays as it was paid.
+        if (!milk.payout_id)
+          Object.assign(milk, { quality_band: band, price_per_litre: records.rateOf(band) });
+        const { butterfat } = readings;
+        return { farmer: records.farmer(farmer_id).name, litres, band, butterfat };
+      },
+      'collection_id',
+      'butterfat',
+      'snf',
+    ),
+
+    on(
+      dairyReject,
+      ({ queued_at = new Date().toISOString(), ...entry }, who) => {
+        const { farmer_id, litres_rejected, litres_accepted, shift, quality_band } = entry;
+        const { name } = records.farmer(farmer_id);
+        if (!(litres_rejected > 0)) refuse('How many litres were turned away?');
+        const { test_type, reason, notes } = entry;
+        const what = { litres_rejected, test_type, reason, notes, recorded_at: queued_at };
+        const id = nextId(rejections);
+        rejections.push({ id, farmer_id, date: dayOf(new Date(queued_at)), shift, ...what });
+        records.log(
+          'rejection',
+          id,
+          `${name}, ${litres_rejected}L: ${reason}`,
+          who.name,
+          queued_at,
+        );
+        if (litres_accepted > 0)
+          records.collect(
+            { farmer_id, litres: litres_accepted, shift, quality_band },
+            who,
+            queued_at,
+          );
+        return { id };
+      },
+      'farmer_id',
+      'test_type',
+      'reason',
+      'shift',
+    ),
+
+    on(dairyCorrections, () => ({
+      corrections: corrections
+        .map(one => {
+          const { farmer_id, date, shift } = collection(one.collection_id);
+          const farmer_name = records.farmer(farmer_id).name;
+          return { ...one, farmer_name, collection_date: date, collection_shift: shift };
+        })
+        .reverse(),
+    })),
+    on(dairyCorrectable, () => ({
+      collections: collections
+        .filter(milk => !milk.payout_id)
+        .map(milk => ({ ...milk, farmer: records.farmer(milk.farmer_id).name }))
+        .reverse(),
+    })),
+    on(
+      dairyCorrectionRequest,
+      ({ collection_id, field_changed, new_value, reason }, who) => {
+        const milk = unpaid(collection_id);
+        const waits = corrections.some(
+          one => one.collection_id === milk.id && one.status === 'pending',
+        );
+        if (waits) refuse('A correction of this collection is waiting already');
+        const id = nextId(corrections);
+        const old_value = String(milk[field_changed]);
+        const asked = { collection_id, field_changed, old_value, new_value, reason };
+        corrections.push({ id, ...asked, requested_by: who.name, status: 'pending' });
+        return { id };
+      },
+      'new_value',
+      'reason',
+    ),
+    on(
+      dairyCorrectionApprove,
+      ({ correction_id, action, rejection_reason }, who) => {
+        isOwner(who);
+        const correction = byId(corrections, correction_id, 'correction');
+        if (correction.status !== 'pending')
+          refuse(`This correction is ${correction.status} already`);
+        if (action === 'reject') {
+          Object.assign(correction, { status: 'rejected', rejection_reason });
+          return {};
+        }
+        const milk = unpaid(correction.collection_id);
+        const before = worthOf(milk);
+        const { field_changed, new_value, old_value } = correction;
+        if (field_changed === 'litres') milk.litres = Number(new_value);
+        else Object.assign(milk, { [field_changed]: new_value });
+        if (field_changed === 'quality_band')
+          milk.price_per_litre = records.rateOf(milk.quality_band);
+        correction.status = 'approved';
+        const payout_adjustment = cents(worthOf(milk) - before);
+        const change = `${humanize(field_changed)} ${old_value} to ${new_value}`;
+        records.log(
+          'correction',
+          correction.id,
+          `${change}, ${money(payout_adjustment)}`,
+          who.name,
+        );
+        return { payout_adjustment };
+      },
+      'action',
+    ),
+
+    on(
+      dairyQualityTrend,
+      ({ days, farmer_id }) => {
+        const span = { date_from: addDays(today(), 1 - days) };
+        const own = during(tests, span).filter(one => !farmer_id || one.farmer_id === farmer_id);
+        const inBand = (band: Band) => own.filter(one => one.band === band).length;
+        return {
+          avg_butterfat: average(own, one => one.butterfat),
+          avg_snf: average(own, one => one.snf),
+          count: own.length,
+          band_distribution: { a: inBand('a'), b: inBand('b'), c: inBand('c') },
+          tests: own.map(one => ({ ...one, farmer: records.farmer(one.farmer_id).name })).reverse(),
+        };
+      },
+      'days',
+    ),
+
+    on(dairySpoilage, () => {
+      const span = { date_from: addDays(today(), -29), date_to: today() };
+      const bought = during(collections, span);
+      const refused = during(rejections, span);
+      const { collected, delivered, lost, pct } = records.balance(span);
+      const days = Array.from({ length: 30 }, (_, ago) => addDays(today(), -ago));
+      return {
+        period_from: span.date_from,
+        period_to: span.date_to,
+        spoilage_pct: pct,
+        total_spoilage: lost,
+        spoilage_cost: collected ? cents((lost * sum(bought, worthOf)) / collected) : 0,
+        total_collected: collected,
+        total_delivered: delivered,
+        total_rejected: sum(refused, one => one.litres_rejected),
+        rejection_breakdown: [...new Set(refused.map(one => one.reason))].map(reason => {
+          const own = refused.filter(one => one.reason === reason);
+          return { reason, count: own.length, litres: sum(own, one => one.litres_rejected) };
+        }),
+        daily: days.map(date => ({ date, ...records.balance({ date_from: date, date_to: date }) })),
+      };
+    }),
+  ];
+}

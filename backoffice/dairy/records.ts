@@ -1,0 +1,546 @@
+import type { Person } from '../../src/core/staff';
+import { addDays, dayOf, daysBetween, money, today } from '../../src/kit/format';
+import type { Band, Farmer, Shift } from '../../src/verticals/dairy/milk/calls';
+import type { Span } from '../../src/verticals/dairy/periods';
+import { byId, cents, nextId, refuse, sum } from '../practice';
+
+/**
+ * The collection centre's books: every figure on its screens follows from these tables. Days are
+ * "YYYY-MM-DD", moments ISO texts. Lists run from old to new.
+ */
+
+export interface Collection {
+  id: number;
+  farmer_id: number;
+  date: string;
+  shift: Shift;
+  litres: number;
+  quality_band: Band;
+  price_per_litre: number;
+  recorded_at: string;
+  /** Who was at the scale. */
+  recorded_by: number;
+  /** The payout that paid for it. Until then it can still be corrected. */
+  payout_id?: number;
+}
+
+export interface Rejection {
+  id: number;
+  farmer_id: number;
+  date: string;
+  shift: Shift;
+  litres_rejected: number;
+  reason: string;
+  test_type: string;
+  notes: string;
+  recorded_at: string;
+}
+
+export interface QualityTest {
+  id: number;
+  collection_id: number;
+  farmer_id: number;
+  date: string;
+  butterfat: number;
+  snf: number;
+  density?: number;
+  temperature?: number;
+  acidity?: number;
+  band: Band;
+}
+
+export interface Correction {
+  id: number;
+  collection_id: number;
+  field_changed: 'litres' | 'quality_band' | 'shift';
+  old_value: string;
+  new_value: string;
+  reason: string;
+  requested_by: string;
+  status: 'pending' | 'approved' | 'rejected';
+  rejection_reason?: string;
+}
+
+export interface Advance {
+  id: number;
+  farmer_id: number;
+  type: 'advance' | 'loan';
+  amount: number;
+  /** Taken off payouts so far. */
+  recovered: number;
+  recovery_method: 'per_payout' | 'fixed';
+  instalment_amount: number;
+  /** So much of a payout's gross at most, in percent. */
+  deduction_cap_pct: number;
+  date: string;
+  status: 'active' | 'recovered' | 'written_off';
+}
+
+/** Farm inputs that a farmer took on credit. */
+export interface InputIssue {
+  id: number;
+  farmer_id: number;
+  product_id: number;
+  quantity: number;
+  amount: number;
+  recovered: number;
+  date: string;
+}
+
+export interface PayoutLine {
+  id: number;
+  farmer_id: number;
+  litres: number;
+  gross: number;
+  advances: number;
+  inputs: number;
+  deductions: number;
+  net: number;
+  payment_status: string;
+  method: string;
+}
+
+export interface Payout extends Span {
+  id: number;
+  status: 'draft' | 'released';
+  lines: PayoutLine[];
+  released_at?: string;
+  released_by?: string;
+}
+
+export interface Delivery {
+  id: number;
+  buyer_id: number;
+  date: string;
+  litres: number;
+  price_per_litre: number;
+  amount: number;
+  vehicle_reg: string;
+  driver_name: string;
+}
+
+export interface BuyerPayment {
+  id: number;
+  buyer_id: number;
+  date: string;
+  amount: number;
+  method: string;
+  reference: string;
+}
+
+export interface Expense {
+  id: number;
+  date: string;
+  category: string;
+  amount: number;
+  description: string;
+  recurring: boolean;
+  recurring_period: string;
+}
+
+export interface Trip {
+  id: number;
+  date: string;
+  route_id: number;
+  shift: Shift;
+  departure_time: string;
+  arrival_time: string;
+  litres_carried: number;
+  cost_model: 'per_trip' | 'per_litre' | 'per_km';
+  cost_rate: number;
+  note: string;
+  total_cost: number;
+}
+
+export interface Message {
+  id: number;
+  /** Left out for a message to a route or to all. */
+  farmer?: string;
+  route?: string;
+  message_text: string;
+  sent_at: string;
+  template: string;
+  channel: string;
+  status: string;
+}
+
+export interface AuditEntry {
+  model: string;
+  record_id: number;
+  detail: string;
+  user: string;
+  date: string;
+}
+
+const TERM_DAYS: Record<string, number> = { cash: 0, '7_days': 7, '14_days': 14, '30_days': 30 };
+
+/** The records of a span, both days counted in. */
+export const during = <T extends { date: string }>(list: readonly T[], span: Partial<Span>) => {
+  const { date_from = '', date_to = '9999' } = span;
+  return list.filter(({ date }) => date >= date_from && date <= date_to);
+};
+
+/** What milk tests as. */
+export const bandOf = (butterfat: number, snf: number): Band =>
+  butterfat >= 3.5 && snf >= 8.5 ? 'a' : butterfat >= 3 && snf >= 8 ? 'b' : 'c';
+
+export const worthOf = ({ litres, price_per_litre }: { litres: number; price_per_litre: number }) =>
+  cents(litres * price_per_litre);
+
+export function openRecords(staff: Person[]) {
+  const settings = {
+    business_name: 'Gatundu Dairy',
+    county: 'Kiambu',
+    kdb_licence: 'KDB/2024/0417',
+    morning_start: '05:00',
+    morning_end: '09:00',
+    evening_start: '15:00',
+    evening_end: '19:00',
+    payout_cycle: 'biweekly',
+    deduction_cap_pct: 40,
+    sms_on_collection: true,
+    sms_on_payout: true,
+  };
+  /** What a litre of each band brings the farmer. */
+  const rates: { band: Band; rate: number }[] = [
+    { band: 'a', rate: 52 },
+    { band: 'b', rate: 48 },
+    { band: 'c', rate: 44 },
+  ];
+  const routes = ROUTES.map(([name, driver_name, vehicle_reg, distance_km, clerk], i) => ({
+    id: i + 1,
+    name,
+    pickup_am: '5:30am',
+    pickup_pm: '4:00pm',
+    driver_name,
+    vehicle_reg,
+    distance_km,
+    assigned_clerk: byId(staff, clerk).name,
+  }));
+  /** A farmer's location is the name of his route. */
+  const farmers: (Farmer & { location: string })[] = FARMERS.map(([name, location, method], i) => ({
+    id: i + 1,
+    name,
+    phone: method === 'cash' ? '' : `+2547000002${String(i + 1).padStart(2, '0')}`,
+    farmer_number: numberOf(i + 1),
+    location,
+    payment_method: method,
+    status: name === 'Mary Muthoni' ? 'dormant' : 'active',
+  }));
+  const buyers = BUYERS.map(([name, price_per_litre, payment_terms, delivery_type], i) => ({
+    id: i + 1,
+    name,
+    price_per_litre,
+    payment_terms,
+    delivery_type,
+    contact_phone: `+2547000003${String(i + 1).padStart(2, '0')}`,
+  }));
+  const products = PRODUCTS.map(([name, category, unit_price, stock_qty], i) => ({
+    id: i + 1,
+    name,
+    category,
+    unit_price,
+    stock_qty,
+  }));
+  const collections: Collection[] = [];
+  const rejections: Rejection[] = [];
+  const tests: QualityTest[] = [];
+  const corrections: Correction[] = [];
+  const advances: Advance[] = [];
+  const issues: InputIssue[] = [];
+  const payouts: Payout[] = [];
+  const deliveries: Delivery[] = [];
+  const payments: BuyerPayment[] = [];
+  const expenses: Expense[] = [];
+  const trips: Trip[] = [];
+  const messages: Message[] = [];
+  const audit: AuditEntry[] = [];
+
+  const farmer = (id: number) => byId(farmers, id, 'farmer');
+  const routeOf = (farmer_id: number) => {
+    const { location } = farmer(farmer_id);
+    return routes.some(route => route.name === location) ? location : 'No route';
+  };
+  const buyer = (id: number) => byId(buyers, id, 'buyer');
+  const rateOf = (band: Band) => rates.find(one => one.band === band)?.rate ?? refuse('No rate');
+
+  const log = (model: string, record_id: number, detail: string, user: string, date = now()) =>
+    audit.push({ model, record_id, detail, user, date });
+
+  /** Takes milk in at the rate of its band. */
+  const collect = (
+    milk: Pick<Collection, 'farmer_id' | 'litres' | 'shift' | 'quality_band'>,
+    who: Person,
+    recorded_at = now(),
+  ) => {
+    const collection: Collection = {
+      id: nextId(collections),
+      ...milk,
+      price_per_litre: rateOf(milk.quality_band),
+      date: dayOf(new Date(recorded_at)),
+      recorded_at,
+      recorded_by: who.id,
+    };
+    const { name } = farmer(milk.farmer_id);
+    collections.push(collection);
+    log('collection', collection.id, `${name}, ${milk.litres}L`, who.name, recorded_at);
+    return collection;
+  };
+
+  const deliver = (
+    {
+      buyer_id,
+      litres,
+      vehicle_reg,
+      driver_name,
+    }: Omit<Delivery, 'id' | 'date' | 'amount' | 'price_per_litre'>,
+    who: Person,
+    moment = now(),
+  ) => {
+    const { name, price_per_litre } = buyer(buyer_id);
+    const delivery: Delivery = {
+      id: nextId(deliveries),
+      buyer_id,
+      date: dayOf(new Date(moment)),
+      litres,
+      price_per_litre,
+      amount: cents(litres * price_per_litre),
+      vehicle_reg,
+      driver_name,
+    };
+    deliveries.push(delivery);
+    log('buyer.delivery', delivery.id, `${litres}L to ${name}`, who.name, moment);
+    return delivery;
+  };
+
+  const balanceOf = (buyer_id: number) =>
+    cents(
+      sum(deliveries, one => (one.buyer_id === buyer_id ? one.amount : 0)) -
+        sum(payments, one => (one.buyer_id === buyer_id ? one.amount : 0)),
+    );
+
+  /** A buyer's unpaid deliveries, with the days past their terms. Payments settle the oldest first. */
+  const unpaid = (buyer_id: number) => {
+    const terms = TERM_DAYS[buyer(buyer_id).payment_terms] ?? 0;
+    let paid = sum(payments, one => (one.buyer_id === buyer_id ? one.amount : 0));
+    return deliveries
+      .filter(one => one.buyer_id === buyer_id)
+      .map(({ date, amount }) => {
+        const covered = Math.min(amount, paid);
+        paid -= covered;
+        const days = daysBetween(addDays(date, terms), today());
+        return { date, amount: cents(amount - covered), days };
+      })
+      .filter(one => one.amount > 0);
+  };
+
+  /** The litres that came in and went out, and what was lost between. */
+  const balance = (span: Span) => {
+    const collected = litresOf(during(collections, span));
+    const delivered = litresOf(during(deliveries, span));
+    const lost = Math.round((collected - delivered) * 1000) / 1000;
+    const pct = collected ? Math.round((lost / collected) * 1000) / 10 : 0;
+    return { collected, delivered, lost, pct };
+  };
+
+  const outstanding = (debt: { amount: number; recovered: number }) =>
+    cents(debt.amount - debt.recovered);
+  const inputCredit = (farmer_id: number) =>
+    cents(sum(issues, issue => (issue.farmer_id === farmer_id ? outstanding(issue) : 0)));
+
+  /**
+   * What comes off a farmer's milk money: advances by their own terms, then inputs on credit, in all no
+   * more than the share that the settings allow. `take` is told of each part.
+   */
+  const deduct = (
+    farmer_id: number,
+    gross: number,
+    take = (_debt: Advance | InputIssue, _part: number) => {},
+  ) => {
+    let room = cents((gross * settings.deduction_cap_pct) / 100);
+    const from = (debt: Advance | InputIssue, most: number) => {
+      const part = cents(Math.max(0, Math.min(outstanding(debt), most, room)));
+      room = cents(room - part);
+      take(debt, part);
+      return part;
+    };
+    const own = <T extends { farmer_id: number }>(list: T[]) =>
+      list.filter(debt => debt.farmer_id === farmer_id);
+    const fromAdvances = sum(
+      own(advances).filter(advance => advance.status === 'active'),
+      advance => {
+        const { recovery_method, instalment_amount, deduction_cap_pct } = advance;
+        const cap = cents((gross * deduction_cap_pct) / 100);
+        return from(advance, recovery_method === 'fixed' ? Math.min(instalment_amount, cap) : cap);
+      },
+    );
+    const fromInputs = sum(own(issues), issue => from(issue, room));
+    return { advances: cents(fromAdvances), inputs: cents(fromInputs) };
+  };
+
+  /** The milk of a span that no payout has paid for yet. */
+  const unpaidMilk = (span: Span) => during(collections, span).filter(one => !one.payout_id);
+
+  /** What each farmer would get now for the unpaid milk of a span. */
+  const payoutLines = (span: Span): PayoutLine[] => {
+    const milk = unpaidMilk(span);
+    return farmers.flatMap(({ id, payment_method = 'mpesa' }) => {
+      const own = milk.filter(one => one.farmer_id === id);
+      if (!own.length) return [];
+      const gross = cents(sum(own, worthOf));
+      const taken = deduct(id, gross);
+      const deductions = cents(taken.advances + taken.inputs);
+      return {
+        id,
+        farmer_id: id,
+        litres: litresOf(own),
+        gross,
+        ...taken,
+        deductions,
+        net: cents(gross - deductions),
+        payment_status: 'pending',
+        method: payment_method,
+      };
+    });
+  };
+
+  const calculate = ({ date_from, date_to }: Span) => {
+    const span = { date_from, date_to };
+    const payout: Payout = {
+      id: nextId(payouts),
+      ...span,
+      status: 'draft',
+      lines: payoutLines(span),
+    };
+    payouts.push(payout);
+    return payout;
+  };
+
+  /** Pays a payout, once, and only as it was looked at. */
+  const release = (payout: Payout, who: Person, moment = now()) => {
+    if (payout.status === 'released')
+      refuse(`${payout.released_by} has released this payout already. Nothing was paid again.`);
+    if (JSON.stringify(payoutLines(payout)) !== JSON.stringify(payout.lines))
+      refuse('The figures have changed since. Nothing was paid: calculate again.');
+    for (const { farmer_id, gross } of payout.lines)
+      deduct(farmer_id, gross, (debt, part) => {
+        debt.recovered = cents(debt.recovered + part);
+        if ('status' in debt && !outstanding(debt)) debt.status = 'recovered';
+      });
+    for (const milk of unpaidMilk(payout)) milk.payout_id = payout.id;
+    Object.assign(payout, { status: 'released', released_at: moment, released_by: who.name });
+    for (const line of payout.lines) line.payment_status = 'sent';
+    log('payout', payout.id, `${payout.date_from} to ${payout.date_to}`, who.name, moment);
+  };
+
+  const spend = (expense: Omit<Expense, 'id' | 'date'>, who: Person, moment = now()) => {
+    const id = nextId(expenses);
+    expenses.push({ id, date: dayOf(new Date(moment)), ...expense });
+    log(
+      'expense',
+      id,
+      `${expense.description || expense.category}, ${money(expense.amount)}`,
+      who.name,
+      moment,
+    );
+  };
+
+  /** What a route's trip costs is an expense. */
+  const drive = (trip: Omit<Trip, 'id' | 'date' | 'total_cost'>, who: Person, moment = now()) => {
+    const route = byId(routes, trip.route_id, 'route');
+    const units = { per_trip: 1, per_litre: trip.litres_carried, per_km: route.distance_km };
+    const amount = cents(trip.cost_rate * units[trip.cost_model]);
+    const id = nextId(trips);
+    const saved = { id, date: dayOf(new Date(moment)), ...trip, total_cost: amount };
+    trips.push(saved);
+    const description = `Trip ${route.name}, ${trip.shift}`;
+    const once = { recurring: false, recurring_period: '' };
+    spend({ category: 'transport', amount, description, ...once }, who, moment);
+    return saved;
+  };
+
+  return {
+    staff,
+    settings,
+    rates,
+    routes,
+    farmers,
+    buyers,
+    products,
+    collections,
+    rejections,
+    tests,
+    corrections,
+    advances,
+    issues,
+    payouts,
+    deliveries,
+    payments,
+    expenses,
+    trips,
+    messages,
+    audit,
+    farmer,
+    routeOf,
+    buyer,
+    rateOf,
+    log,
+    collect,
+    deliver,
+    balanceOf,
+    unpaid,
+    balance,
+    outstanding,
+    inputCredit,
+    deduct,
+    payoutLines,
+    calculate,
+    release,
+    spend,
+    drive,
+  };
+}
+
+export type Records = ReturnType<typeof openRecords>;
+
+export const litresOf = (milk: readonly { litres: number }[]) =>
+  Math.round(sum(milk, one => one.litres) * 1000) / 1000;
+
+export const numberOf = (id: number) => `F-${String(id).padStart(3, '0')}`;
+
+const now = () => new Date().toISOString();
+
+/** Name, driver, plate, kilometres and the clerk's id. */
+const ROUTES: [string, string, string, number, number][] = [
+  ['Gatundu', 'James Mwangi', 'KDA 417M', 8, 3],
+  ['Ichaweri', 'Daniel Karanja', 'KCX 902T', 14.5, 4],
+  ['Kiganjo', 'Hired pickup', '', 21, 4],
+];
+
+const FARMERS: [string, string, 'mpesa' | 'bank' | 'cash'][] = [
+  ['Grace Wambui', 'Gatundu', 'mpesa'],
+  ['Peter Njoroge', 'Ichaweri', 'bank'],
+  ['Mary Muthoni', 'Gatundu', 'cash'],
+  ['Samuel Kimani', 'Gatundu', 'mpesa'],
+  ['Esther Nyambura', 'Ichaweri', 'mpesa'],
+  ['David Gitau', 'Kiganjo', 'bank'],
+  ['Lucy Wanjiru', 'Kiganjo', 'mpesa'],
+  ['John Kariuki', 'Ichaweri', 'mpesa'],
+  ['Jane Njeri', 'Gatundu', 'cash'],
+  ['John Kariuki', 'Kiganjo', 'mpesa'],
+];
+
+const BUYERS: [string, number, string, string][] = [
+  ['Kilele Creamery', 62, '14_days', 'bulk'],
+  ['Bidii Milk Bar', 65, 'cash', 'cans'],
+  ['Green Valley School', 60, '30_days', 'cans'],
+  ['Thika Road Yoghurt', 63.5, '7_days', 'bulk'],
+];
+
+const PRODUCTS: [string, string, number, number][] = [
+  ['Dairy meal 70kg', 'feed', 2600, 34],
+  ['Maize germ 50kg', 'feed', 1450, 5],
+  ['Mineral lick 2kg', 'minerals', 380, 41],
+  ['Dewormer 500ml', 'drugs', 750, 0],
+  ['AI service', 'ai_service', 1500, 12],
+];

@@ -1,0 +1,84 @@
+import { useState } from 'react';
+import {
+  dial,
+  join,
+  plural,
+  RecordList,
+  type ScreenProps,
+  StatGrid,
+  useLoad,
+  wholeMoney,
+} from '../../../kit';
+import { BAD, badPill, LATE, latePill, OWED, owedPill, worstPill } from '../looks';
+import { bodaArrears } from './calls';
+import { EscalateSheet } from './escalate';
+
+export const STAGE = {
+  reminder: owedPill('Reminder sent'),
+  call: latePill('Owner to call'),
+  guarantor: badPill('Guarantor notified'),
+  repossession: worstPill('Repossession'),
+};
+
+const toneOf = (owed: number) => (owed > 5000 ? BAD : owed > 2000 ? LATE : OWED);
+
+/** Who is behind, the worst first, and what to do about it. */
+export function BodaArrearsScreen({ go }: ScreenProps) {
+  const arrears = useLoad(bodaArrears);
+  const [escalating, escalate] = useState<number>();
+  const { riders = [], total_arrears } = arrears.data ?? {};
+  const rider = riders.find(({ id }) => id === escalating);
+  return (
+    <>
+      <RecordList
+        title="Arrears"
+        line="Worst first. This is the list that matters."
+        load={arrears}
+        failed="Could not load arrears"
+        rows={() => riders}
+        empty={['No arrears', 'All riders are current. Nice.']}
+        head={() =>
+          riders.length ? (
+            <StatGrid
+              stats={[
+                {
+                  label: 'Arrears',
+                  value: wholeMoney(total_arrears),
+                  sub: `outstanding across ${plural(riders.length, 'rider')}`,
+                  tone: LATE,
+                },
+              ]}
+            />
+          ) : null
+        }
+        search={{
+          hint: 'Search a rider or plate',
+          texts: ({ name, bike_plate, phone }) => [name, bike_plate, phone],
+        }}
+        row={({ id, name, phone, escalation_stage: stage, total_owed, ...debt }) => ({
+          key: id,
+          title: name,
+          lines: [join(debt.bike_plate || 'No plate', plural(debt.days_outstanding, 'day'))],
+          pill: stage && (STAGE[stage] ?? owedPill(stage)),
+          right: wholeMoney(total_owed),
+          rightTone: toneOf(total_owed),
+          under: debt.last_payment_date ? `Last: ${debt.last_payment_date}` : 'Never paid',
+          underTone: debt.last_payment_date ? undefined : BAD,
+          onPress: () => go('boda-rider-statement', { riderId: id }),
+          actions: [
+            ...(phone ? [{ label: 'Call', onPress: () => dial(phone) }] : []),
+            { label: 'Escalate', onPress: () => escalate(id) },
+          ],
+        })}
+      />
+      {rider ? (
+        <EscalateSheet
+          rider={rider}
+          reload={arrears.reload}
+          onClose={() => escalate(undefined)}
+          onGuarantors={() => go('boda-guarantors')}
+        />
+      ) : null}
+    </>
+  );
+}

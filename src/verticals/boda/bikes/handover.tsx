@@ -1,0 +1,130 @@
+import {
+  Button,
+  Choices,
+  Field,
+  humanize,
+  isValid,
+  LoadFailure,
+  Note,
+  Page,
+  Rows,
+  readWhole,
+  said,
+  useDraft,
+  useLoad,
+  useSave,
+} from '../../../kit';
+import { bodaRiders, type Rider } from '../riders/calls';
+import { isActive, RiderPicker } from '../riders/picker';
+import { type Bike, bodaBikes, bodaHandover } from './calls';
+import { BikePicker } from './picker';
+
+const CHECKS = {
+  mirrors: { label: 'Mirrors', answers: ['ok', 'missing', 'damaged'] },
+  helmet_jacket: { label: 'Helmet and jacket', answers: ['complete', 'incomplete', 'missing'] },
+  tool_kit: { label: 'Tool kit', answers: ['complete', 'incomplete', 'missing'] },
+  fuel_level: { label: 'Fuel', answers: ['full', 'half', 'quarter', 'empty'] },
+};
+
+/** A bike changes hands, and both sides agree on how it looks. */
+export function BodaHandoverScreen() {
+  const bikes = useLoad(bodaBikes);
+  const riders = useLoad(bodaRiders);
+  const { entry, bind, clear } = useDraft({
+    direction: 'assign' as 'assign' | 'return',
+    bike: undefined as number | undefined,
+    rider: undefined as number | undefined,
+    mirrors: '',
+    helmet_jacket: '',
+    tyre_wear: '',
+    tool_kit: '',
+    fuel_level: '',
+    damage: '',
+    notes: '',
+  });
+  const { direction, ...form } = entry;
+  const assigning = direction === 'assign';
+  const isOffered = ({ rider_name, status }: Bike) =>
+    Boolean(rider_name) !== assigning && status !== 'stolen';
+  const isFree = (one: Rider) => isActive(one) && !one.bike_plate;
+  const bike = bikes.data?.bikes?.find(one => one.id === form.bike && isOffered(one));
+  const rider = riders.data?.riders?.find(one =>
+    assigning ? one.id === form.rider && isFree(one) : bike && one.bike_plate === bike.plate,
+  );
+  const save = useSave(bodaHandover, {
+    reload: async () => (await Promise.all([bikes.reload(), riders.reload()])).every(Boolean),
+    done: () => {
+      said(
+        `${bike?.plate} ${assigning ? 'assigned to' : 'returned from'} ${rider?.name} · Checklist recorded`,
+      );
+      clear(...(Object.keys(form) as (keyof typeof form)[]));
+    },
+  });
+  const wear = readWhole(form.tyre_wear, '');
+  const handover = bike &&
+    rider &&
+    isValid(wear) && {
+      bike_id: bike.id,
+      rider_id: rider.id,
+      direction,
+      checklist_mirrors: form.mirrors,
+      checklist_helmet_jacket: form.helmet_jacket,
+      checklist_tyre_wear_pct: String(wear),
+      checklist_tool_kit: form.tool_kit,
+      checklist_fuel_level: form.fuel_level,
+      checklist_existing_damage: form.damage.trim(),
+      notes: form.notes.trim(),
+    };
+  return (
+    <Page
+      title="Bike handover"
+      line="Look the bike over together before it changes hands."
+      footer={
+        <Button
+          label={assigning ? 'Hand the bike out' : 'Take the bike back'}
+          {...save.button(handover, bike?.id)}
+        />
+      }
+    >
+      <Choices
+        label="Direction"
+        options={[
+          { value: 'assign', label: 'To a rider' },
+          { value: 'return', label: 'Back from a rider' },
+        ]}
+        {...bind('direction')}
+      />
+      <BikePicker
+        load={bikes}
+        offers={isOffered}
+        empty={assigning ? 'Every bike is with a rider' : 'No bike is with a rider'}
+        {...bind('bike')}
+      />
+      {assigning ? (
+        <RiderPicker
+          load={riders}
+          offers={isFree}
+          sub={({ phone }) => phone}
+          empty="Every rider has a bike"
+          {...bind('rider')}
+        />
+      ) : rider ? (
+        <Rows label="Rider" rows={[{ title: rider.name, lines: [rider.phone] }]} />
+      ) : (
+        <LoadFailure load={riders} title="Could not load riders" />
+      )}
+      {Object.entries(CHECKS).map(([item, { label, answers }]) => (
+        <Choices
+          key={item}
+          label={label}
+          options={answers.map(value => ({ value, label: humanize(value) }))}
+          {...bind(item as keyof typeof CHECKS)}
+        />
+      ))}
+      <Field label="Tyre wear" kind="whole" after="%" {...bind('tyre_wear')} />
+      <Field label="Damage already there" kind="note" {...bind('damage')} />
+      <Note>Photos can't be added yet: describe the damage in words.</Note>
+      <Field label="Notes (optional)" {...bind('notes')} />
+    </Page>
+  );
+}

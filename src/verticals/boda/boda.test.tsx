@@ -1,0 +1,305 @@
+import { fireEvent, screen } from '@testing-library/react-native';
+import type { TestLine } from '../../testing/line';
+import { openScreen, press, settle, shown, type } from '../../testing/screen';
+import { walk } from '../../testing/walk';
+import { bodaArrears, bodaEscalate } from './arrears/calls';
+import { bodaDay } from './collection/calls';
+import { bodaProfit } from './money/calls';
+import { bodaRiders } from './riders/calls';
+import { screens } from './screens';
+
+walk('boda', screens);
+
+const open = (key: string, options = {}) => openScreen('boda', screens, `boda${key}`, options);
+
+/** The shillings that the screen shows after a label. */
+function figure(label: string) {
+  const [, digits] = new RegExp(`${label} (?:KSh )?(-?[\\d,.]+)`).exec(shown()) ?? [];
+  if (!digits) throw new Error(`No amount after "${label}" in: ${shown()}`);
+  return Number(digits.replace(/,/g, ''));
+}
+
+const debtor = async (name: string) =>
+  (await bodaArrears()).riders?.find(rider => rider.name === name);
+
+describe('a remittance', () => {
+  it('is on the board of the day, and says what is short', async () => {
+    const { line } = await open('-remit');
+    const before = await bodaDay();
+    await press(line, /Peter Otieno/);
+    await type(line, 'Amount (KSh)', '1,200');
+    screen.getByText('More than is due today');
+    await type(line, 'Amount (KSh)', 'KSh 350.50');
+    expect(figure('Short after this')).toBe(149.5);
+    await press(line, 'M-Pesa');
+    await press(line, 'Record remittance');
+    expect(line.to('/boda/remit')).toEqual([
+      { rider_id: 3, amount: 350.5, method: 'mpesa', notes: '' },
+    ]);
+    screen.getByText('Peter Otieno · KSh 350.5 · M-Pesa');
+    const after = await bodaDay();
+    expect(after.total_collected).toBe(before.total_collected + 350.5);
+    expect(after.total_shortfall).toBe(before.total_shortfall - 350.5);
+  });
+
+  it('is booked once when its answer is lost', async () => {
+    const { line } = await open('-remit');
+    await press(line, /Peter Otieno/);
+    await press(line, 'All that is due today: KSh 500');
+    line.deaf = true;
+    await press(line, 'Record remittance');
+    await press(line, 'OK');
+    line.deaf = false;
+    await press(line, 'Record remittance');
+    screen.getByText('Check first');
+    await press(line, 'OK');
+    screen.getByText('Nothing due');
+    expect(line.to('/boda/remit')).toHaveLength(1);
+  });
+
+  it.each(['', '0', '-50', '4.500', 'a lot'])('of "%s" is never sent', async amount => {
+    const { line } = await open('-remit');
+    await press(line, /Peter Otieno/);
+    await type(line, 'Amount (KSh)', amount);
+    await press(line, 'Record remittance');
+    expect(line.to('/boda/remit')).toEqual([]);
+  });
+
+  it('with a nought too many is put right, and what stood there is told', async () => {
+    const { line } = await open('-remit');
+    await press(line, /Peter Otieno/);
+    await type(line, 'Amount (KSh)', '5000');
+    await press(line, 'Record remittance');
+    expect(await debtor('Peter Otieno')).toBeUndefined();
+    await open('-correction', { line });
+    await press(line, 'Peter Otieno, KSh 5,000');
+    await type(line, 'Right amount (KSh)', '500');
+    screen.getByText('KSh 4,500 less');
+    await type(line, 'Reason', ' One nought too many ');
+    await press(line, 'Save correction');
+    screen.getByText('KSh 5,000 before · KSh 4,500 less · One nought too many');
+    screen.getByText('Corrected');
+    expect((await debtor('Peter Otieno'))?.total_owed).toBe(300);
+  });
+});
+
+it('shows one balance in the arrears, the statement and at the exit', async () => {
+  const { line } = await open('-arrears');
+  const owed = (await debtor('Samuel Njoroge'))?.total_owed ?? 0;
+  expect(owed).toBeGreaterThan(2000);
+  await press(line, /^Samuel Njoroge/);
+  expect(line.to('/boda/rider/statement')).toMatchObject([{ rider_id: 4 }]);
+  expect(figure('Balance now')).toBe(-owed);
+  expect(figure('Total paid') - figure('Total expected')).toBe(figure('Net'));
+
+  await open('-exit', { line });
+  await press(line, /^Samuel Njoroge/);
+  await press(line, 'Terminated');
+  await press(line, 'Work out the settlement');
+  expect(figure('Owed in remittances')).toBe(owed);
+  const left = owed - figure('Deposit held');
+  expect(figure('He still owes')).toBe(left);
+  await type(line, 'Write off (KSh)', String(left + 1));
+  screen.getByText(/no more can be written off/);
+  await type(line, 'Write off (KSh)', '850');
+  await type(line, 'Reason for the write-off', 'Long illness');
+  await press(line, 'Confirm the exit');
+  expect(line.to('/boda/rider/exit')).toMatchObject([
+    { rider_id: 4, write_off_amount: 850, bike_checklist: { mirrors: '', scratches_noted: '' } },
+  ]);
+  screen.getByText('Samuel Njoroge has left the fleet');
+  expect(await debtor('Samuel Njoroge')).toMatchObject({
+    total_owed: left - 850,
+    bike_plate: '',
+  });
+});
+
+describe('the ladder', () => {
+  /** Opens the sheet of one rider. */
+  const escalate = async (name: string, options = {}) => {
+    const { line } = await open('-arrears', options);
+    const place = (await bodaArrears()).riders?.findIndex(rider => rider.name === name) ?? -1;
+    fireEvent.press(screen.getAllByText('Escalate')[place]);
+    await settle(line);
+    return line;
+  };
+  const sent = (line: TestLine) => line.to('/boda/escalate');
+
+  it('goes up step by step, and tells the right people the right sum', async () => {
+    const line = await escalate('Joseph Kiprop');
+    await press(line, 'Send reminder');
+    screen.getByText('Reminder sent to Joseph Kiprop: KSh 200 behind');
+    await escalate('Joseph Kiprop', { line });
+    await type(line, 'Notes', ' Pays on Friday ');
+    await press(line, 'Log call made');
+    await escalate('Joseph Kiprop', { line });
+    screen.getByText('To: Ruth Kiprop (0700 300 406)');
+    await press(line, 'Send guarantor notice');
+    screen.getByText('Notice sent to Ruth Kiprop about Joseph Kiprop: KSh 200 behind');
+    const step = { rider_id: 6, confirm: true };
+    expect(sent(line)).toEqual([
+      { ...step, stage: 'reminder' },
+      { ...step, stage: 'call', notes: 'Pays on Friday' },
+      { ...step, stage: 'guarantor' },
+    ]);
+  });
+
+  it('sends no notice for a rider without a guarantor, until one is added', async () => {
+    const line = await escalate('Dennis Wekesa');
+    screen.getByText('No guarantor on file. Add one first.');
+    await press(line, 'Send guarantor notice');
+    expect(sent(line)).toEqual([]);
+    await press(line, 'Go to the guarantors');
+    await press(line, /^Dennis Wekesa/);
+    await type(line, 'Guarantor name *', 'Naomi Wekesa');
+    await type(line, 'Guarantor phone *', '0700 300 405');
+    await press(line, 'Save guarantor');
+    await escalate('Dennis Wekesa', { line });
+    await press(line, 'Send guarantor notice');
+    screen.getByText('Notice sent to Naomi Wekesa about Dennis Wekesa: KSh 1,350 behind');
+  });
+
+  it('never takes a step twice that somebody else has taken', async () => {
+    const line = await escalate('Peter Otieno');
+    await bodaEscalate({ rider_id: 3, confirm: true, stage: 'call' });
+    await press(line, 'Log call made');
+    screen.getByText('Somebody else has taken this step already');
+    await press(line, 'OK');
+    screen.getByText('Next step: Guarantor Notice');
+    expect((await debtor('Peter Otieno'))?.escalation_stage).toBe('call');
+  });
+
+  it('never skips a step when an answer is lost', async () => {
+    const line = await escalate('Peter Otieno');
+    line.deaf = true;
+    await press(line, 'Log call made');
+    line.deaf = false;
+    await press(line, 'OK');
+    await press(line, 'Log call made');
+    await press(line, 'OK');
+    screen.getByText('Next step: Guarantor Notice');
+    expect(sent(line)).toHaveLength(1);
+  });
+
+  it('takes the bike away only when the word is typed, and the rider out of the fleet', async () => {
+    const line = await escalate('Samuel Njoroge');
+    for (const word of ['', 'REPOSSES', 'REPOSSESS ']) {
+      await type(line, 'Type REPOSSESS', word);
+      await press(line, 'Record repossession');
+    }
+    expect(sent(line)).toEqual([]);
+    await type(line, 'Type REPOSSESS', 'REPOSSESS');
+    await press(line, 'Record repossession');
+    screen.getByText('Samuel Njoroge is out of the fleet, and KMFB 415E is to be fetched');
+    await open('-riders', { line });
+    expect(shown()).toContain('Samuel Njoroge No plate · KSh 450/day Exited');
+    await escalate('Samuel Njoroge', { line });
+    screen.getByText('Repossession in progress');
+  });
+});
+
+describe('editing', () => {
+  it('a bike leaves its year and price as they are', async () => {
+    const { line } = await open('-bikes');
+    await press(line, /^KMFA 101B/);
+    await type(line, 'Model', 'BM 150 X');
+    await press(line, 'Save bike');
+    const [saved] = line.to('/boda/bike/save');
+    expect(saved).toMatchObject({ bike_id: 1, plate: 'KMFA 101B', model: 'BM 150 X' });
+    expect(JSON.stringify(saved)).not.toMatch(/year|price/);
+    await open('-per-bike', { line });
+    screen.getByText('Purchase: KSh 128,000');
+  });
+
+  it('a guarantor leaves the ID and the relationship as they are', async () => {
+    const { line } = await open('-guarantors');
+    await press(line, /^Kevin Mutua/);
+    await type(line, 'Guarantor phone *', '0711 000 000');
+    await press(line, 'Save guarantor');
+    expect(line.to('/boda/rider/save')).toEqual([
+      {
+        rider_id: 1,
+        name: 'Kevin Mutua',
+        phone: '0700 200 301',
+        guarantor_name: 'Ruth Mutua',
+        guarantor_phone: '0711 000 000',
+      },
+    ]);
+    screen.getByText('Ruth Mutua · 0711 000 000');
+  });
+
+  it('a rider never changes what he owed before', async () => {
+    const { line } = await open('-riders');
+    await press(line, /^Samuel Njoroge/);
+    await type(line, 'Daily Target (KSh)', '1,000');
+    await press(line, 'Save');
+    expect(line.to('/boda/rider/save')).toMatchObject([
+      { rider_id: 4, bike_plate: 'KMFB 415E', daily_target: 1000, deposit_held: 3000 },
+    ]);
+    expect((await debtor('Samuel Njoroge'))?.total_owed).toBe(4850);
+  });
+});
+
+it('moves a bike from one rider to another', async () => {
+  const { line } = await open('-handover');
+  await press(line, 'Back from a rider');
+  await press(line, /^KMFA 101B/);
+  await type(line, 'Tyre wear', '40');
+  await press(line, 'Take the bike back');
+  screen.getByText('KMFA 101B returned from Kevin Mutua · Checklist recorded');
+  await press(line, 'To a rider');
+  await press(line, /^KMFA 101B/);
+  await press(line, /^Brian Kimani/);
+  await press(line, 'Hand the bike out');
+  screen.getByText('KMFA 101B assigned to Brian Kimani · Checklist recorded');
+  const { riders = [] } = await bodaRiders();
+  expect(riders.filter(rider => rider.bike_plate === 'KMFA 101B').map(({ id }) => id)).toEqual([
+    11,
+  ]);
+});
+
+it('asks nothing of a rider who is excused', async () => {
+  const { line } = await open('-absence');
+  const before = await bodaDay();
+  await press(line, /^Peter Otieno/);
+  await press(line, 'Sick, Excused');
+  await press(line, 'Record absence');
+  screen.getByText('Excused — no arrears accrued');
+  expect((await bodaDay()).total_target).toBe((before.total_target ?? 0) - 500);
+});
+
+it.each([
+  ['400', ''],
+  ['4600', ''],
+  ['4,600.50', 'Fuel balance KSh 5,001 will take 21 days to recover at KSh 250/day cap'],
+])('an advance of "%s" on KSh 400 warns: "%s"', async (amount, warning) => {
+  const { line } = await open('-fuel');
+  await press(line, /^Dennis Wekesa/);
+  await type(line, 'Amount (KSh)', amount);
+  expect(/Fuel balance .* cap/.exec(shown())?.[0] ?? '').toBe(warning);
+});
+
+it('takes an expense off what is left, and not off what was banked', async () => {
+  const { line } = await open('-expense');
+  const before = await bodaProfit({ period: 'month' });
+  await press(line, 'Wages');
+  await type(line, 'Amount', '100.50');
+  await press(line, 'Record Expense · KSh 101');
+  expect(line.to('/boda/expense/save')).toMatchObject([
+    { category: 'wages', amount: 100.5, bike_id: null, notes: '' },
+  ]);
+  expect(await bodaProfit({ period: 'month' })).toMatchObject({
+    actually_banked: before.actually_banked,
+    what_is_yours: before.what_is_yours - 100.5,
+  });
+});
+
+it('keeps the money and the others from a rider', async () => {
+  const { line } = await open('-my-day', { person: 3 });
+  expect(figure('Handed in')).toBe(300);
+  screen.getByText('KSh 150 still to go · Paid', { exact: false });
+  for (const key of ['', '-remit', '-arrears', '-rider-statement']) {
+    await open(key, { line, person: 3 });
+    screen.getByText('This screen is not yours');
+  }
+});

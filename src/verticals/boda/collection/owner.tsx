@@ -1,0 +1,103 @@
+import {
+  Bars,
+  join,
+  Loaded,
+  Page,
+  plural,
+  Rows,
+  type ScreenProps,
+  StatGrid,
+  Tip,
+  useLoad,
+  wholeMoney,
+} from '../../../kit';
+import { BAD, badPill, GOOD, LATE, latePill, OWED, owedPill, quietPill } from '../looks';
+import { bodaOwner } from './calls';
+
+const SEVERITY = { critical: badPill, high: badPill, medium: owedPill, low: quietPill };
+
+/** The whole fleet on one page. */
+export function BodaOwnerDashboardScreen({ go }: ScreenProps) {
+  const fleet = useLoad(bodaOwner);
+  return (
+    <Page title="Fleet overview" line="Money, riders, bikes and papers today">
+      <Loaded load={fleet}>
+        {({ collected = 0, target = 0, shortfall = 0, alerts = [], not_in = [], ...now }) => (
+          <>
+            <Bars
+              bars={[
+                {
+                  label: 'Collected today',
+                  value: wholeMoney(collected),
+                  share: target ? (collected / target) * 100 : 0,
+                  note: join(
+                    `of ${wholeMoney(target)} expected`,
+                    shortfall ? `${wholeMoney(shortfall)} short` : collected > 0 && 'All in',
+                  ),
+                },
+              ]}
+            />
+            <StatGrid
+              stats={[
+                { label: 'This month', value: wholeMoney(now.collected_this_month), tone: GOOD },
+                { label: 'Riders', value: now.rider_count ?? 0 },
+                { label: 'Bikes earning', value: now.bikes_earning ?? 0, tone: GOOD },
+                {
+                  label: 'Bikes idle',
+                  value: now.bikes_idle ?? 0,
+                  tone: now.bikes_idle ? OWED : GOOD,
+                  onPress: () => go('boda-bikes'),
+                },
+              ]}
+            />
+            {now.total_arrears ? (
+              <StatGrid
+                stats={[
+                  {
+                    label: 'Arrears',
+                    value: wholeMoney(now.total_arrears),
+                    sub:
+                      now.worst_arrears &&
+                      `Worst: ${now.worst_arrears.name}, ${wholeMoney(now.worst_arrears.owed)}`,
+                    tone: LATE,
+                    onPress: () => go('boda-arrears'),
+                  },
+                ]}
+              />
+            ) : (
+              <Tip title="Nobody is behind" />
+            )}
+            <Rows
+              label="Nothing in today"
+              empty="Something has come from everybody"
+              rows={not_in.map(({ id, name, bike_plate }) => ({
+                key: id,
+                title: name,
+                lines: [bike_plate || 'No bike'],
+                pill: latePill('Nothing in'),
+              }))}
+            />
+            {now.documents_expired || now.documents_expiring ? (
+              <StatGrid
+                label="Papers"
+                stats={[
+                  { label: 'Expired', value: now.documents_expired ?? 0, tone: BAD },
+                  { label: 'Within 30 days', value: now.documents_expiring ?? 0, tone: OWED },
+                ].map(stat => ({ ...stat, onPress: () => go('boda-bikes') }))}
+              />
+            ) : null}
+            {alerts.length ? (
+              <Rows
+                label={plural(alerts.length, 'alert')}
+                rows={alerts.map(({ severity, message }) => ({
+                  title: message,
+                  pill: SEVERITY[severity]?.(severity),
+                }))}
+              />
+            ) : null}
+          </>
+        )}
+      </Loaded>
+    </Page>
+  );
+}

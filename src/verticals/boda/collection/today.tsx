@@ -1,0 +1,79 @@
+import {
+  Button,
+  formatAmount,
+  join,
+  plural,
+  RecordList,
+  type ScreenProps,
+  StatGrid,
+  useLoad,
+  wholeMoney,
+} from '../../../kit';
+import { GOOD, goodPill, LATE, latePill, OWED, owedPill } from '../looks';
+import { bodaDay } from './calls';
+
+/** What should come in today, what has, and from whom not. */
+export function BodaDashboardScreen({ go }: ScreenProps) {
+  const day = useLoad(bodaDay);
+  const { rider_count = 0, remittance_count = 0, riders = [] } = day.data ?? {};
+  const { total_target: target = 0, total_collected: collected = 0 } = day.data ?? {};
+  const { total_shortfall: shortfall } = day.data ?? {};
+  const notIn = riders.filter(rider => rider.collected === 0 && rider.target > 0).length;
+  const status = shortfall
+    ? `${wholeMoney(shortfall)} short`
+    : shortfall === 0 && collected > 0 && 'All in';
+  return (
+    <RecordList
+      title="Daily collection"
+      line={() => `${rider_count} riders · ${remittance_count} payments`}
+      action={<Button small label="+ Remit" onPress={() => go('boda-remit')} />}
+      load={day}
+      failed="Could not load data"
+      empty={['No riders yet', 'Add a rider first to start tracking collections.']}
+      head={() =>
+        rider_count || riders.length ? (
+          <>
+            <StatGrid
+              stats={[
+                {
+                  label: 'In today',
+                  value: wholeMoney(collected),
+                  sub: join(`of ${wholeMoney(target)} expected`, status),
+                  tone: GOOD,
+                },
+              ]}
+            />
+            <StatGrid
+              stats={[
+                { label: 'Expected', value: wholeMoney(target) },
+                { label: 'Collected', value: wholeMoney(collected), tone: GOOD },
+                shortfall
+                  ? { label: 'Short', value: wholeMoney(shortfall), tone: OWED }
+                  : { label: 'Short', value: 'All in', tone: GOOD },
+                notIn
+                  ? { label: 'Not in', value: plural(notIn, 'rider'), tone: LATE }
+                  : { label: 'Not in', value: 'None', tone: GOOD },
+              ]}
+            />
+          </>
+        ) : null
+      }
+      rows={() =>
+        [...riders].sort(
+          (a, b) => Number(b.is_short) - Number(a.is_short) || b.shortfall - a.shortfall,
+        )
+      }
+      row={({ name, collected, target, shortfall }, i) => ({
+        key: i,
+        title: name,
+        lines: [`${wholeMoney(collected)}/${formatAmount(Math.round(target))}`],
+        pill:
+          target > 0 && collected >= target
+            ? goodPill('Paid')
+            : collected > 0
+              ? owedPill(`${wholeMoney(shortfall)} short`)
+              : latePill('Nothing in'),
+      })}
+    />
+  );
+}

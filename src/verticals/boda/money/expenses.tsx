@@ -1,0 +1,111 @@
+import {
+  Button,
+  Choices,
+  Field,
+  humanize,
+  isValid,
+  join,
+  Loaded,
+  Page,
+  Picker,
+  Rows,
+  readAmount,
+  readDay,
+  said,
+  today,
+  useDraft,
+  useLoad,
+  useSave,
+  wholeMoney,
+} from '../../../kit';
+import { bodaExpenses, bodaSaveExpense, CATEGORIES, type Category } from './calls';
+
+/** Stands for "no bike": the whole fleet needs it. */
+const FLEET = 0;
+
+/** Writes down a running cost, for one bike or for the fleet. */
+export function BodaExpenseScreen() {
+  const load = useLoad(bodaExpenses);
+  const { entry, bind, clear } = useDraft({
+    category: undefined as Category | undefined,
+    amount: '',
+    date: today(),
+    bike: FLEET as number | undefined,
+    notes: '',
+  });
+  const bike = load.data?.bikes?.find(({ id }) => id === entry.bike);
+  const save = useSave(bodaSaveExpense, {
+    reload: load.reload,
+    done: (_, { category, amount }) => {
+      said(CATEGORIES[category], join(wholeMoney(amount), bike?.plate ?? 'Fleet-wide', 'Recorded'));
+      clear();
+    },
+  });
+  const amount = readAmount(entry.amount);
+  const date = readDay(entry.date);
+  const { category } = entry;
+  const isReady = category && isValid(amount) && amount > 0;
+  const expense = isReady &&
+    isValid(date) && {
+      category,
+      amount,
+      bike_id: bike?.id ?? null,
+      date,
+      notes: entry.notes.trim(),
+    };
+  return (
+    <Page
+      title="Record expense"
+      line="Select category, enter amount, optionally assign to a bike."
+      footer={
+        <Button
+          label={
+            isReady ? `Record Expense · ${wholeMoney(amount)}` : 'Select category & enter amount'
+          }
+          {...save.button(expense)}
+        />
+      }
+    >
+      <Choices
+        label="Category"
+        options={Object.entries(CATEGORIES).map(([value, label]) => ({
+          value: value as Category,
+          label,
+        }))}
+        {...bind('category')}
+      />
+      <Field label="Amount" kind="amount" hint="Amount" {...bind('amount')} />
+      <Field label="Date" kind="day" {...bind('date')} />
+      <Loaded load={load} failed="Could not load data">
+        {({ bikes = [] }) => (
+          <Picker
+            label="Bike (optional)"
+            hint="Search a plate or rider"
+            {...bind('bike')}
+            options={[
+              { value: FLEET, label: 'Fleet-wide' },
+              ...bikes.map(({ id, plate, model, rider_name }) => ({
+                value: id,
+                label: plate,
+                sub: join(model, rider_name),
+              })),
+            ]}
+          />
+        )}
+      </Loaded>
+      <Field label="Note (optional)" hint="e.g. Annual renewal KMFA 123B" {...bind('notes')} />
+      <Button secondary disabled label="Attach receipt (coming soon)" />
+      {load.data?.recent?.length ? (
+        <Rows
+          label="Recent expenses"
+          rows={load.data.recent.map(({ id, category, bike_plate, date, notes, amount }) => ({
+            key: id,
+            title: humanize(category),
+            lines: [join(bike_plate || 'Fleet', date, notes)],
+            right: wholeMoney(amount),
+          }))}
+        />
+      ) : null}
+    </Page>
+  );
+}

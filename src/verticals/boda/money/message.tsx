@@ -1,0 +1,152 @@
+import {
+  Button,
+  Choices,
+  Field,
+  Loaded,
+  Note,
+  notice,
+  Page,
+  Picker,
+  plural,
+  said,
+  Ticks,
+  tickedOf,
+  useDraft,
+  useLoad,
+  useSave,
+} from '../../../kit';
+import { bodaRiders } from '../riders/calls';
+import { isActive } from '../riders/picker';
+import { bodaSendMessage, bodaTemplates } from './calls';
+
+const CATEGORY: Record<string, string> = {
+  arrears_reminder: 'Arrears reminder',
+  remittance_confirmation: 'Remittance confirmation',
+  document_expiry: 'Document expiry',
+  service_due: 'Service due',
+  meeting: 'Meeting notice',
+  custom: 'Custom',
+};
+
+/** Shows how a message will read. The server puts each rider's own values in. */
+const preview = (text: string, rider = '[Rider]') => {
+  const samples: Record<string, string> = {
+    rider_name: rider,
+    amount: '0',
+    target: '450',
+    shortfall: '450',
+    balance: '0',
+    document_type: '[Document]',
+    due_date: '[Date]',
+  };
+  return text.replace(/\{(\w+)\}/g, (as, name) => samples[name] ?? as);
+};
+
+/** Writes to one rider or to several, with the words of a template. */
+export function BodaMessageScreen() {
+  const load = useLoad(bodaRiders);
+  const templates = useLoad(bodaTemplates);
+  const { entry, bind, edit, clear } = useDraft({
+    to: 'single' as 'single' | 'several',
+    rider: undefined as number | undefined,
+    riders: [] as number[],
+    template: undefined as number | undefined,
+    channel: 'sms' as 'sms' | 'whatsapp',
+    text: '',
+  });
+  const riders = load.data?.riders?.filter(isActive) ?? [];
+  const options = riders.map(({ id, name, phone }) => ({
+    value: id,
+    label: name,
+    sub: phone || 'No phone',
+  }));
+  const isSingle = entry.to === 'single';
+  const recipient_ids = tickedOf(options, isSingle ? [entry.rider ?? 0] : entry.riders);
+  const save = useSave(bodaSendMessage, {
+    refused: 'Could not send',
+    done: ({ failed_count = 0 }, { recipient_ids: all }) => {
+      const sent = `Sent to ${plural(all.length - failed_count, 'rider')}`;
+      if (failed_count) notice('Not everybody was reached', `${sent}, ${failed_count} failed`);
+      else said(sent);
+      clear('rider', 'riders', 'template', 'text');
+    },
+  });
+  const body = entry.text.trim();
+  const message = recipient_ids.length > 0 &&
+    body && {
+      recipient_type: entry.to,
+      recipient_ids,
+      template_id: entry.template ?? null,
+      channel: entry.channel,
+      body,
+    };
+  return (
+    <Page
+      title="Message riders"
+      line="Choose who gets it, and a template to begin with."
+      footer={
+        <Button
+          label={recipient_ids.length ? `Send to ${plural(recipient_ids.length, 'rider')}` : 'Send'}
+          busyLabel="Sending..."
+          {...save.button(message)}
+        />
+      }
+    >
+      <Choices
+        label="To"
+        options={[
+          { value: 'single', label: 'One rider' },
+          { value: 'several', label: 'Several' },
+        ]}
+        {...bind('to')}
+      />
+      <Loaded load={load} failed="Could not load riders">
+        {() =>
+          isSingle ? (
+            <Picker label="Rider" hint="Search a rider" {...bind('rider')} options={options} />
+          ) : (
+            <Ticks
+              all
+              label={plural(recipient_ids.length, 'rider')}
+              options={options}
+              {...bind('riders')}
+            />
+          )
+        }
+      </Loaded>
+      <Loaded load={templates} failed="Could not load templates">
+        {({ templates: list = [] }) => (
+          <Choices
+            label="Template"
+            value={entry.template}
+            onChange={template =>
+              edit({ template, text: list.find(({ id }) => id === template)?.body_template })
+            }
+            options={list.map(({ id, category, body_template }) => ({
+              value: id,
+              label: CATEGORY[category] ?? category,
+              sub: body_template,
+            }))}
+          />
+        )}
+      </Loaded>
+      <Field label="Message" kind="note" {...bind('text')} />
+      {body.includes('{') ? (
+        <Note>
+          {`Each rider gets his own name and figures, such as: ${preview(
+            body,
+            isSingle ? riders.find(({ id }) => id === entry.rider)?.name : undefined,
+          )}`}
+        </Note>
+      ) : null}
+      <Choices
+        label="Send by"
+        options={[
+          { value: 'sms', label: 'SMS' },
+          { value: 'whatsapp', label: 'WhatsApp' },
+        ]}
+        {...bind('channel')}
+      />
+    </Page>
+  );
+}

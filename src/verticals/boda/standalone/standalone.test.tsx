@@ -1,0 +1,4 @@
+import { walk } from '../../../testing/walk';
+import { app } from './app';
+
+walk('boda', app.screens);

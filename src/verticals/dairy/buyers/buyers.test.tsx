@@ -1,0 +1,42 @@
+import { screen } from '@testing-library/react-native';
+import { openScreen, press, type } from '../../../testing/screen';
+import { screens } from '../screens';
+import { dairyAging, dairyBuyers } from './calls';
+
+it('brings a delivery to the buyer’s account, and his payments off it, to the cent', async () => {
+  const { line } = await openScreen('dairy', screens, 'dairy-deliver');
+  await press(line, 'Bidii Milk Bar');
+  await type(line, 'Litres delivered', '12.5');
+  await press(line, 'Record Delivery · KSh 812.5');
+  screen.getByText('Bidii Milk Bar · 12.5L · Invoice KSh 812.5');
+
+  await openScreen('dairy', screens, 'dairy-payment', { line });
+  for (const [amount, left] of [
+    ['500', 'Balance: KSh 312.5'],
+    ['312.50', 'Balance: KSh 0'],
+  ] as const) {
+    await press(line, 'Bidii Milk Bar');
+    await type(line, 'Amount (KSh)', amount);
+    await press(line, 'Record Payment');
+    screen.getByText(
+      new RegExp(`Payment Recorded · Bidii Milk Bar · KSh ${Number(amount)} · MPESA`),
+    );
+    screen.getByText(left);
+  }
+});
+
+it('says the same of all debts on the buyers and the aging page', async () => {
+  await openScreen('dairy', screens, 'dairy-aging');
+  const { buyers } = await dairyBuyers();
+  const { buyers: aged, grand_total } = await dairyAging();
+  const owed = buyers.reduce((sum, one) => sum + (one.outstanding_balance ?? 0), 0);
+  expect(grand_total).toBe(owed);
+  for (const { total_outstanding, current = 0, over_30_days = 0, ...late } of aged)
+    expect(
+      current +
+        over_30_days +
+        (late['1_7_days'] ?? 0) +
+        (late['8_14_days'] ?? 0) +
+        (late['15_30_days'] ?? 0),
+    ).toBe(total_outstanding);
+});

@@ -1,0 +1,125 @@
+import {
+  Button,
+  cents,
+  Field,
+  isValid,
+  Loaded,
+  money,
+  Page,
+  Picker,
+  readQuantity,
+  StatGrid,
+  said,
+  useDraft,
+  useLoad,
+  useSave,
+} from '../../../kit';
+import { type Buyer, dairyBuyers, dairyDeliver } from './calls';
+
+const TERMS: Record<string, string> = {
+  '7_days': '7-day',
+  '14_days': '14-day',
+  '30_days': '30-day',
+};
+
+const termsOf = ({ price_per_litre, payment_terms }: Buyer) =>
+  `KSh ${price_per_litre}/L · ${TERMS[payment_terms] ?? 'Cash'} terms`;
+
+/** Hands milk over to a buyer, which makes an invoice. */
+export function DairyDeliverScreen() {
+  const buyers = useLoad(dairyBuyers);
+  const { entry, bind, clear, edit } = useDraft({
+    buyer_id: undefined as number | undefined,
+    litres: '',
+    vehicle_reg: '',
+    driver_name: '',
+  });
+  const { buyer_id, vehicle_reg, driver_name } = entry;
+  const buyer = buyers.data?.buyers?.find(one => one.id === buyer_id);
+  const amount = readQuantity(entry.litres, 0);
+  const delivered = isValid(amount) ? amount : 0;
+  const invoice = cents(delivered * (buyer?.price_per_litre ?? 0));
+
+  const save = useSave(dairyDeliver, {
+    refused: 'Could not record',
+    done: answer => {
+      clear();
+      said(`${answer.buyer_name} · ${answer.litres}L · Invoice ${money(answer.invoice_amount)}`);
+    },
+  });
+
+  return (
+    <Page
+      title="Deliver to buyer"
+      line="Select buyer, enter litres delivered."
+      footer={
+        buyer ? (
+          <Button
+            label={delivered ? `Record Delivery · ${money(invoice)}` : 'Enter litres first'}
+            {...save.button(
+              delivered && {
+                buyer_id: buyer.id,
+                litres: delivered,
+                vehicle_reg,
+                driver_name,
+                notes: '',
+              },
+            )}
+          />
+        ) : null
+      }
+    >
+      <Loaded load={buyers}>
+        {({ buyers: list = [] }) => (
+          <Picker
+            label="Buyer"
+            hint="Search a buyer"
+            empty="No buyers registered. Add a buyer first"
+            value={buyer_id}
+            onChange={id => edit({ buyer_id: id, litres: '' })}
+            options={list.map(one => ({
+              value: one.id,
+              label: one.name,
+              sub: `${termsOf(one)} · ${one.delivery_type === 'cans' ? 'Cans' : 'Bulk'}`,
+            }))}
+          />
+        )}
+      </Loaded>
+      {buyer ? (
+        <>
+          <Field
+            big
+            autoFocus
+            label="Litres delivered"
+            kind="quantity"
+            hint="Litres"
+            {...bind('litres')}
+          />
+          {delivered ? (
+            <StatGrid
+              stats={[
+                {
+                  label: 'Invoice',
+                  value: money(invoice),
+                  sub: `${delivered}L x KSh ${buyer.price_per_litre}/L`,
+                },
+              ]}
+            />
+          ) : null}
+          <Field
+            label="Vehicle registration (optional)"
+            kind="capitals"
+            hint="KDA 123A"
+            {...bind('vehicle_reg')}
+          />
+          <Field
+            label="Driver name (optional)"
+            kind="name"
+            hint="Driver name"
+            {...bind('driver_name')}
+          />
+        </>
+      ) : null}
+    </Page>
+  );
+}

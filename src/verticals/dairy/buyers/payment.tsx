@@ -1,0 +1,96 @@
+import {
+  Button,
+  Choices,
+  cents,
+  Field,
+  isValid,
+  join,
+  Loaded,
+  money,
+  notice,
+  Page,
+  Picker,
+  readAmount,
+  type ScreenProps,
+  said,
+  useDraft,
+  useLoad,
+  useSave,
+} from '../../../kit';
+import { dairyBuyerPayment, dairyBuyers } from './calls';
+
+const METHODS = [
+  { value: 'mpesa', label: 'M-Pesa' },
+  { value: 'bank', label: 'Bank' },
+  { value: 'cash', label: 'Cash' },
+  { value: 'cheque', label: 'Cheque' },
+];
+
+/** Takes money from a buyer. */
+export function DairyPaymentScreen({ buyer_id }: ScreenProps & { buyer_id?: number }) {
+  const buyers = useLoad(dairyBuyers);
+  const start = { buyer: buyer_id, amount: '', method: 'mpesa', reference: '' };
+  const { entry, bind, edit } = useDraft(start);
+  const save = useSave(dairyBuyerPayment, {
+    reload: buyers.reload,
+    done: ({ buyer, amount, method }) => {
+      edit({ ...start, buyer: undefined });
+      said(join('Payment Recorded', buyer, money(amount), method.toUpperCase()));
+    },
+  });
+  const buyer = buyers.data?.buyers?.find(one => one.id === entry.buyer);
+  const amount = readAmount(entry.amount);
+  const owed = Math.max(0, buyer?.outstanding_balance ?? 0);
+  const over = isValid(amount) ? cents(amount - owed) : 0;
+  const submit = () => {
+    const { method, reference } = entry;
+    if (!buyer) notice('Required', 'Select a buyer');
+    else if (!isValid(amount) || !amount) notice('Required', 'Enter amount');
+    else save.send({ buyer_id: buyer.id, amount, method, reference: reference.trim() }, buyer.id);
+  };
+  return (
+    <Page
+      title="Record Buyer Payment"
+      line="Payment received from a buyer"
+      footer={
+        buyer ? <Button label="Record Payment" busy={save.sending()} onPress={submit} /> : null
+      }
+    >
+      <Loaded load={buyers}>
+        {({ buyers: list = [] }) => (
+          <Picker
+            label="Buyer"
+            hint="Search a buyer"
+            empty="No buyers. Add a buyer first."
+            value={entry.buyer}
+            onChange={next => edit({ buyer: next, amount: '', reference: '' })}
+            options={list.map(one => ({
+              value: one.id,
+              label: one.name,
+              sub: `Balance: ${money(one.outstanding_balance)}`,
+            }))}
+          />
+        )}
+      </Loaded>
+      {buyer ? (
+        <>
+          <Field
+            big
+            label="Amount (KSh)"
+            kind="amount"
+            hint="Amount"
+            note={over > 0 ? `${money(over)} more than they owe` : undefined}
+            {...bind('amount')}
+          />
+          <Choices label="Payment Method" options={METHODS} {...bind('method')} />
+          <Field
+            label="Reference (optional)"
+            kind="capitals"
+            hint="Transaction code"
+            {...bind('reference')}
+          />
+        </>
+      ) : null}
+    </Page>
+  );
+}

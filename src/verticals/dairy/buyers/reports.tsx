@@ -1,0 +1,115 @@
+import { useState } from 'react';
+import {
+  Button,
+  Field,
+  isValid,
+  Loaded,
+  notice,
+  Page,
+  plural,
+  RecordList,
+  Rows,
+  readDay,
+  type ScreenProps,
+  StatGrid,
+  Tip,
+  tw,
+  useDraft,
+  useLoad,
+  wholeMoney,
+} from '../../../kit';
+import type { Span } from '../periods';
+import { litres, whole } from '../words';
+import { dairyAging, dairyReconciliation } from './calls';
+
+/** What buyers owe, and how late they are. */
+export function DairyAgingScreen({ go }: ScreenProps) {
+  const aging = useLoad(dairyAging);
+  return (
+    <RecordList
+      title="Buyer Aging"
+      load={aging}
+      head={({ grand_total, buyer_count }) => (
+        <StatGrid
+          stats={[
+            {
+              label: 'Total Outstanding',
+              value: wholeMoney(grand_total),
+              sub: `${plural(buyer_count, 'buyer')} with balance`,
+            },
+          ]}
+        />
+      )}
+      rows={answer => answer.buyers}
+      search={{ hint: 'Search a buyer', texts: one => [one.buyer_name] }}
+      empty="No outstanding balances"
+      row={one => ({
+        key: one.buyer_id,
+        title: one.buyer_name,
+        lines: [
+          `${one.payment_terms} terms`,
+          `Current ${whole(one.current)} · 1-7d ${whole(one['1_7_days'])}`,
+          `8-14d ${whole(one['8_14_days'])} · 15-30d ${whole(one['15_30_days'])}`,
+        ],
+        right: wholeMoney(one.total_outstanding),
+        rightTone: tw.amber700,
+        pill: {
+          text: `30d+ ${whole(one.over_30_days)}`,
+          ...((one.over_30_days ?? 0) > 0 ? { fill: tw.red50, ink: tw.red700 } : {}),
+        },
+        onPress: () => go('dairy-payment', { buyer_id: one.buyer_id }),
+      })}
+    />
+  );
+}
+
+/** Milk that came in against milk that was sold. */
+export function DairyReconciliationScreen() {
+  const [span, ask] = useState<Partial<Span>>({});
+  const report = useLoad(dairyReconciliation, span);
+  const { date_from = '', date_to = '' } = { ...report.data, ...span };
+  const { entry, bind, clear } = useDraft({ date_from, date_to });
+  const show = () => {
+    const [from, to] = [readDay(entry.date_from), readDay(entry.date_to)];
+    if (from === 'unreadable' || to === 'unreadable')
+      return notice('Type a day such as 2027-01-31');
+    const next = { ...(isValid(from) && { date_from: from }), ...(isValid(to) && { date_to: to }) };
+    clear();
+    if (JSON.stringify(next) === JSON.stringify(span)) report.reload();
+    else ask(next);
+  };
+  return (
+    <Page title="Loss Reconciliation" line="Collected vs Sold vs Loss">
+      <Field label="From" kind="day" {...bind('date_from')} />
+      <Field label="To" kind="day" {...bind('date_to')} />
+      <Button label="Go" secondary onPress={show} />
+      <Loaded load={report}>
+        {({ total_loss = 0, loss_pct = 0, routes = [], ...sums }) => (
+          <>
+            <StatGrid
+              stats={[
+                { label: 'Collected', value: litres(sums.total_collected) },
+                { label: 'Sold', value: litres(sums.total_sold), tone: 'good' },
+                { label: 'Rejected', value: litres(sums.total_rejected), tone: tw.amber600 },
+              ]}
+            />
+            <Tip
+              tone={total_loss > 0 ? 'bad' : 'good'}
+              title={`Loss ${litres(total_loss)} (${loss_pct}%)`}
+            />
+            <Rows
+              label="Per-Route Breakdown"
+              empty="No data for this period"
+              rows={routes.map(({ route, collected, sold, loss }) => ({
+                title: route,
+                lines: [`Collected: ${litres(collected)}`, `Sold: ${litres(sold)}`],
+                right: `Loss: ${litres(loss)}`,
+                rightTone: loss > 0 ? tw.red600 : undefined,
+              }))}
+            />
+          </>
+        )}
+      </Loaded>
+    </Page>
+  );
+}

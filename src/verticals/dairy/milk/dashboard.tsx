@@ -1,0 +1,110 @@
+import {
+  Button,
+  ButtonRow,
+  Link,
+  Loaded,
+  Page,
+  Rows,
+  type ScreenProps,
+  StatGrid,
+  tw,
+  useLoad,
+  wholeMoney,
+} from '../../../kit';
+import { maySee } from '../../../kit/frame/screens';
+import { litres, OWNERS } from '../words';
+import { dairyDashboard } from './calls';
+
+const LINKS = [
+  { label: 'This shift', key: 'dairy-shift' },
+  { label: 'Quality test', key: 'dairy-quality' },
+  { label: 'Reject delivery', key: 'dairy-reject' },
+  { label: 'Deliver to buyer', key: 'dairy-deliver' },
+  { label: 'Buyer payment', key: 'dairy-payment' },
+  { label: 'Run payout', key: 'dairy-payout', roles: OWNERS },
+];
+
+/** How the centre stands today, and what waits for somebody. */
+export function DairyDashboardScreen({ go, me }: ScreenProps) {
+  const dashboard = useLoad(dairyDashboard);
+  return (
+    <Page
+      title="Today"
+      action={<Button small label="Record collection" onPress={() => go('dairy-collect')} />}
+    >
+      <Loaded load={dashboard}>
+        {({ shifts, month, alerts = [], top_farmers = [], ...day }) => (
+          <>
+            <StatGrid
+              stats={[
+                {
+                  label: 'Milk collected',
+                  value: litres(day.litres),
+                  sub: `Morning ${litres(shifts?.morning)} · Evening ${litres(shifts?.evening)}`,
+                  tone: 'good',
+                  onPress: () => go('dairy-shift'),
+                },
+                { label: 'Farmers', value: day.farmers ?? 0, sub: 'came today' },
+                {
+                  label: 'Milk value',
+                  value: wholeMoney(day.amount),
+                  sub: 'at the farmers’ prices',
+                },
+                {
+                  label: 'Rejected',
+                  value: litres(day.rejected),
+                  sub: 'turned away',
+                  tone: day.rejected ? 'bad' : undefined,
+                },
+              ]}
+            />
+            {alerts.length ? (
+              <Rows
+                label="Waits for you"
+                rows={alerts.map(({ message, critical, screen }) => ({
+                  title: message,
+                  pill: critical
+                    ? { text: 'Now', fill: tw.red100, ink: tw.red700 }
+                    : { text: 'Soon', fill: tw.amber50, ink: tw.amber700 },
+                  onPress: () => go(screen),
+                }))}
+              />
+            ) : null}
+            <StatGrid
+              label="Month to date"
+              stats={[
+                {
+                  label: 'Collected',
+                  value: litres(month?.litres),
+                  sub: wholeMoney(month?.amount),
+                },
+                {
+                  label: 'Delivered',
+                  value: litres(month?.delivered),
+                  sub: month?.revenue === undefined ? undefined : wholeMoney(month.revenue),
+                },
+              ]}
+            />
+            <Rows
+              label="Top farmers this cycle"
+              empty="No milk yet this cycle"
+              rows={top_farmers.map(farmer => ({
+                key: farmer.id,
+                title: farmer.name,
+                right: litres(farmer.litres),
+                under: wholeMoney(farmer.amount),
+                onPress: () => go('dairy-statement', { farmer_id: farmer.id }),
+              }))}
+            />
+            <Link label="See all farmers" onPress={() => go('dairy-farmers')} />
+          </>
+        )}
+      </Loaded>
+      <ButtonRow>
+        {LINKS.filter(link => maySee(link, me)).map(({ label, key }) => (
+          <Button key={key} small secondary label={label} onPress={() => go(key)} />
+        ))}
+      </ButtonRow>
+    </Page>
+  );
+}

@@ -1,0 +1,45 @@
+import { join, type Load, Loaded, Picker } from '../../../kit';
+import { litres } from '../words';
+import type { Farmer } from './calls';
+
+interface FarmerPickerProps {
+  farmers: Load<{ farmers: Farmer[] }>;
+  value: number | undefined;
+  onChange: (id: number | undefined) => void;
+  /** Offers all of them together, as 0. */
+  all?: boolean;
+}
+
+/** Picks a farmer by name, number or phone. */
+export function FarmerPicker({ farmers, value, onChange, all }: FarmerPickerProps) {
+  return (
+    <Loaded load={farmers}>
+      {({ farmers: list = [] }) => (
+        <Picker
+          label="Farmer"
+          hint="Search by name, number, or phone"
+          empty="No active farmers. Add a farmer first"
+          value={value}
+          onChange={onChange}
+          options={[
+            ...(all ? [{ value: 0, label: 'All farmers' }] : []),
+            ...list.map(farmer => ({
+              value: farmer.id,
+              label: farmer.name,
+              sub: join(
+                farmer.farmer_number,
+                farmer.location || 'No route',
+                // Its digits would turn up in a search for a number.
+                farmer.id === value ? `${litres(farmer.total_litres)} this cycle` : farmer.phone,
+              ),
+            })),
+          ]}
+        />
+      )}
+    </Loaded>
+  );
+}
+
+/** The farmer with this id, once the list is there. */
+export const farmerIn = (farmers: Load<{ farmers: Farmer[] }>, id?: number) =>
+  farmers.data?.farmers?.find(farmer => farmer.id === id);

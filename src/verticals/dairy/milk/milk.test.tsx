@@ -1,0 +1,89 @@
+import { screen } from '@testing-library/react-native';
+import { flushQueue } from '../../../core/offline/queue';
+import { openScreen, press, type } from '../../../testing/screen';
+import { screens } from '../screens';
+import { dairyDashboard } from './calls';
+
+/** The clerk who was asked to stand at the scale. */
+const AMINA = 3;
+
+it('finds a farmer by number, in any case', async () => {
+  const { line } = await openScreen('dairy', screens, 'dairy-farmers');
+  await type(line, 'Search by name, number, or phone', 'f-002');
+  screen.getByText('Peter Njoroge');
+  expect(screen.queryByText('Grace Wambui')).toBeNull();
+  await type(line, 'Search by name, number, or phone', 'zebra');
+  screen.getByText('No results for "zebra"');
+});
+
+it('adds a farmer and shows the number that the server gave', async () => {
+  const { line } = await openScreen('dairy', screens, 'dairy-farmers');
+  await press(line, '+ Add farmer');
+  await type(line, 'Name *', 'Joseph Kariuki');
+  await press(line, 'Save farmer');
+  expect(line.to('/dairy/farmer/save')).toMatchObject([{ farmer_id: 0, payment_method: 'mpesa' }]);
+  screen.getByText('Joseph Kariuki added · F-011');
+  screen.getByText('Joseph Kariuki');
+});
+
+it('keeps what was typed when the save is refused', async () => {
+  const { line } = await openScreen('dairy', screens, 'dairy-farmers');
+  await press(line, /Grace Wambui/);
+  await type(line, 'Phone *', '0700');
+  line.trouble = 'refusal';
+  await press(line, 'Save farmer');
+  screen.getAllByText('Not today');
+  screen.getByDisplayValue('0700');
+});
+
+/** Takes in 12.5 litres of the farmer who brought nothing so far. */
+async function takeIn(person = AMINA) {
+  const { line } = await openScreen('dairy', screens, 'dairy-collect', { person });
+  await type(line, 'Search by name, number, or phone', 'f003');
+  await press(line, 'Mary Muthoni');
+  await type(line, 'Litres', '12.5');
+  await press(line, 'Morning');
+  return line;
+}
+
+it('shows the milk in the shift, the clerk’s own day, the statement and the dashboard', async () => {
+  const line = await takeIn();
+  const { litres } = await dairyDashboard();
+  await press(line, 'Record collection · KSh 650');
+  screen.getByText('Mary Muthoni · 12.5L · Morning · Band A · KSh 650');
+  screen.getByText('Select a farmer first');
+  expect((await dairyDashboard()).litres).toBe(litres + 12.5);
+
+  await openScreen('dairy', screens, 'dairy-my-shift', { line, person: AMINA });
+  await press(line, 'Morning');
+  screen.getByText('12.5L · Band A');
+  await openScreen('dairy', screens, 'dairy-my-shift', { line, person: 4 });
+  await press(line, 'Morning');
+  expect(screen.queryByText('Mary Muthoni')).toBeNull();
+
+  await openScreen('dairy', screens, 'dairy-shift', { line });
+  await press(line, 'Morning');
+  screen.getByText(/^12.5L · KSh 52\/L/);
+  const params = { farmer_id: 3 };
+  await openScreen('dairy', screens, 'dairy-statement', { line, params });
+  screen.getByText('12.5L x KSh 52/L');
+});
+
+it('lets milk wait without a network, and counts it once when only the answer got lost', async () => {
+  const line = await takeIn();
+  line.deaf = true;
+  await press(line, 'Record collection · KSh 650');
+  screen.getByText(/waits on this phone/);
+  line.deaf = false;
+  expect(await flushQueue()).toMatchObject({ synced: 1, remaining: 0 });
+  await openScreen('dairy', screens, 'dairy-shift', { line });
+  await press(line, 'Morning');
+  expect(screen.getAllByText('Mary Muthoni')).toHaveLength(1);
+});
+
+it('empties the litres when another farmer is chosen', async () => {
+  const line = await takeIn();
+  await press(line, 'Change');
+  await press(line, 'Peter Njoroge');
+  screen.getByText('Enter litres first');
+});

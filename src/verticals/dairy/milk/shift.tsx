@@ -1,0 +1,125 @@
+import {
+  money,
+  RecordList,
+  type ScreenProps,
+  StatGrid,
+  sum,
+  Tip,
+  useChoice,
+  useLoad,
+} from '../../../kit';
+import {
+  BANDS,
+  bandKeys,
+  bandName,
+  bandPill,
+  defaultShift,
+  litres,
+  REASONS,
+  SHIFTS,
+  timeOf,
+} from '../words';
+import { dairyToday } from './calls';
+
+/** What came in this shift, and what was turned away. */
+export function DairyShiftScreen({ go }: ScreenProps) {
+  const [shift, chips] = useChoice(defaultShift(), SHIFTS, 'Shift');
+  const day = useLoad(dairyToday, { shift });
+  const { collections = [], rejections } = day.data ?? {};
+  return (
+    <RecordList
+      title="This shift"
+      line={({ farmer_count = 0, total_litres }) =>
+        `${SHIFTS[shift]} · ${farmer_count} farmers · ${litres(total_litres)}`
+      }
+      above={chips}
+      load={day}
+      head={({ quality_breakdown: bands = {} }) => (
+        <>
+          {rejections?.count ? (
+            <Tip
+              tone="bad"
+              title={`${rejections.count} rejections (${litres(rejections.litres)})`}
+            />
+          ) : null}
+          {Object.keys(bands).length ? (
+            <StatGrid
+              label="Quality breakdown"
+              stats={bandKeys.flatMap(band => {
+                const part = bands[band];
+                return part
+                  ? {
+                      label: bandName(band),
+                      value: litres(part.litres),
+                      sub: `${part.count} farmers`,
+                      tone: BANDS[band].ink,
+                    }
+                  : [];
+              })}
+            />
+          ) : null}
+        </>
+      )}
+      rows={() => [...collections, ...(rejections?.items ?? [])]}
+      search={{ hint: 'Search a farmer', texts: ({ farmer }) => [farmer] }}
+      section={one =>
+        'reason' in one
+          ? `Rejections (${rejections?.count})`
+          : `Collections (${collections.length})`
+      }
+      empty="No collections this shift yet"
+      row={one =>
+        'reason' in one
+          ? {
+              key: `rejected ${one.id}`,
+              title: one.farmer,
+              lines: [
+                `${litres(one.litres_rejected)} rejected · ${REASONS[one.reason] ?? one.reason} · ${timeOf(one.recorded_at)}`,
+              ],
+            }
+          : {
+              key: one.id,
+              title: one.farmer,
+              lines: [
+                `${litres(one.litres)} · KSh ${one.price_per_litre}/L · ${timeOf(one.recorded_at)}`,
+              ],
+              right: money(one.amount),
+              pill: bandPill(one.quality_band),
+              onPress: () => go('dairy-correct', { id: one.id }),
+            }
+      }
+    />
+  );
+}
+
+/** What the clerk took in himself. */
+export function DairyMyShiftScreen() {
+  const [shift, chips] = useChoice(defaultShift(), SHIFTS, 'Shift');
+  const day = useLoad(dairyToday, { mine: true });
+  const own = (day.data?.collections ?? []).filter(one => one.shift === shift);
+  return (
+    <RecordList
+      title="My Shift"
+      line="Your collections for today"
+      above={chips}
+      load={day}
+      head={() => (
+        <StatGrid
+          stats={[
+            { label: 'Collections', value: own.length },
+            { label: 'Litres', value: litres(sum(own, one => one.litres)) },
+            { label: 'Amount', value: money(sum(own, one => one.net_amount)) },
+          ]}
+        />
+      )}
+      rows={() => own}
+      empty={`No collections recorded for ${shift} shift`}
+      row={one => ({
+        key: one.id,
+        title: one.farmer,
+        lines: [`${litres(one.litres)} · ${bandName(one.quality_band)}`, timeOf(one.recorded_at)],
+        right: money(one.net_amount),
+      })}
+    />
+  );
+}

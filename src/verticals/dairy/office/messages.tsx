@@ -1,0 +1,157 @@
+import type { ReactNode } from 'react';
+import {
+  Button,
+  Choices,
+  Field,
+  formatDay,
+  humanize,
+  Loaded,
+  notice,
+  Page,
+  Picker,
+  RecordList,
+  said,
+  shell,
+  tw,
+  useChoice,
+  useDraft,
+  useLoad,
+  useSave,
+} from '../../../kit';
+import { dairyFarmers } from '../milk/calls';
+import { FarmerPicker } from '../milk/farmerPicker';
+import { dairyMessageSend, dairyMessages, dairyRoutes, type MessageEntry } from './calls';
+
+const TEMPLATES: Record<string, { label: string; fields: string[] }> = {
+  collection_confirm: {
+    label: 'Collection Confirmation',
+    fields: ['litres', 'quality_band', 'rate', 'value'],
+  },
+  payout_notice: { label: 'Payout Notice', fields: ['payout_amount', 'date'] },
+  quality_warning: { label: 'Quality Warning', fields: ['quality_band'] },
+  meeting: {
+    label: 'Meeting Notice',
+    fields: ['meeting_date', 'meeting_time', 'meeting_location'],
+  },
+  price_change: { label: 'Price Change', fields: ['rate', 'date'] },
+};
+
+const AUDIENCES = [
+  { value: 'single', label: 'One Farmer' },
+  { value: 'route', label: 'Route' },
+  { value: 'all', label: 'All Farmers' },
+] as const;
+const CHANNELS = [
+  { value: 'sms', label: 'SMS' },
+  { value: 'whatsapp', label: 'WHATSAPP' },
+] as const;
+
+/** Writes to farmers, and shows what was written. */
+export function DairyMessagesScreen() {
+  const [tab, tabs] = useChoice('compose', { compose: 'Compose', history: 'History' }, 'View');
+  return tab === 'history' ? <History tabs={tabs} /> : <Compose tabs={tabs} />;
+}
+
+const titled = (field: string) =>
+  field.replace(/_/g, ' ').replace(/\b\w/g, letter => letter.toUpperCase());
+
+function Compose({ tabs }: { tabs: ReactNode }) {
+  const farmers = useLoad(dairyFarmers);
+  const routes = useLoad(dairyRoutes);
+  const { entry, bind, clear, edit } = useDraft({
+    recipient_type: 'single' as MessageEntry['recipient_type'],
+    channel: 'sms' as MessageEntry['channel'],
+    farmer_id: undefined as number | undefined,
+    route_id: undefined as number | undefined,
+    template: '',
+    custom_fields: {} as Record<string, string>,
+  });
+  const { recipient_type, channel, farmer_id = 0, route_id = 0, template, custom_fields } = entry;
+  const save = useSave(dairyMessageSend, {
+    refused: 'Could not send messages',
+    done: ({ sent = 0, failed = 0 }) => {
+      clear('farmer_id', 'route_id', 'template', 'custom_fields');
+      if (failed) notice(`${sent} sent, ${failed} failed`);
+      else said(`${sent} message(s) sent`);
+    },
+  });
+  const fields = TEMPLATES[template]?.fields ?? [];
+  const isAddressed = { single: farmer_id > 0, route: route_id > 0, all: true }[recipient_type];
+  const message = template &&
+    isAddressed &&
+    fields.every(field => custom_fields[field]?.trim()) && {
+      template,
+      recipient_type,
+      farmer_id,
+      route_id,
+      channel,
+      custom_fields,
+    };
+  return (
+    <Page
+      title="Messages"
+      footer={<Button label="Send" busyLabel="Sending..." {...save.button(message)} />}
+    >
+      {tabs}
+      <Choices
+        label="Recipients"
+        options={AUDIENCES}
+        value={recipient_type}
+        onChange={next => edit({ recipient_type: next, farmer_id: undefined, route_id: undefined })}
+      />
+      {recipient_type === 'single' ? (
+        <FarmerPicker farmers={farmers} {...bind('farmer_id')} />
+      ) : recipient_type === 'route' ? (
+        <Loaded load={routes}>
+          {({ routes: list = [] }) => (
+            <Picker
+              label="Route"
+              {...bind('route_id')}
+              options={list.map(({ id, name }) => ({ value: id, label: name }))}
+            />
+          )}
+        </Loaded>
+      ) : null}
+      <Choices
+        label="Template"
+        options={Object.entries(TEMPLATES).map(([value, { label }]) => ({ value, label }))}
+        value={template}
+        onChange={next => edit({ template: next, custom_fields: {} })}
+      />
+      {fields.map(field => (
+        <Field
+          key={field}
+          label={titled(field)}
+          hint={field}
+          value={custom_fields[field] ?? ''}
+          onChange={text => edit({ custom_fields: { ...custom_fields, [field]: text } })}
+        />
+      ))}
+      <Choices label="Channel" options={CHANNELS} {...bind('channel')} />
+    </Page>
+  );
+}
+
+const STATUS: Record<string, string> = { sent: tw.green100, failed: tw.red100 };
+
+function History({ tabs }: { tabs: ReactNode }) {
+  const messages = useLoad(dairyMessages);
+  return (
+    <RecordList
+      title="Messages"
+      above={tabs}
+      load={messages}
+      rows={answer => answer.messages}
+      empty="No messages sent yet"
+      row={one => ({
+        key: one.id,
+        title: one.farmer || (one.route ? `Route: ${one.route}` : 'All farmers'),
+        lines: [
+          one.message_text,
+          `${one.sent_at ? formatDay(one.sent_at) : ''} - ${TEMPLATES[one.template]?.label ?? one.template}`,
+        ],
+        pill: { text: humanize(one.status), fill: STATUS[one.status] ?? shell.warnFill },
+      })}
+    />
+  );
+}

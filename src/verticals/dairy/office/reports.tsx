@@ -1,0 +1,229 @@
+import {
+  colors,
+  Lines,
+  Loaded,
+  money,
+  Page,
+  plural,
+  RecordList,
+  StatGrid,
+  Tip,
+  toNumber,
+  tw,
+  useChoice,
+  useLoad,
+  wholeMoney,
+} from '../../../kit';
+import { lastMonth, thisMonth, thisYear } from '../periods';
+import { litres, signedMoney, whole } from '../words';
+import { dairyAudit, dairyMargin, dairyProfit, dairyTax } from './calls';
+
+/** What the centre keeps of its milk money. */
+export function DairyProfitScreen() {
+  const [period, chips] = useChoice('month', {
+    day: 'Day',
+    week: 'Week',
+    month: 'Month',
+    quarter: 'Quarter',
+    year: 'Year',
+  });
+  const profit = useLoad(dairyProfit, { period });
+  return (
+    <Page
+      title="Profit & Loss"
+      line={profit.data && `${profit.data.date_from ?? ''} to ${profit.data.date_to ?? ''}`}
+    >
+      {chips}
+      <Loaded load={profit}>
+        {({ net_profit = 0, margin = 0, ...sums }) => {
+          const tone = net_profit < 0 ? 'bad' : 'good';
+          return (
+            <>
+              <Tip
+                tone={tone}
+                title={`Net Profit ${money(net_profit)}`}
+                body={`Margin: ${margin}%`}
+              />
+              <Lines
+                lines={[
+                  { label: 'Revenue (buyer sales)', value: money(sums.revenue), tone: colors.deep },
+                  { label: 'Farmer costs', value: `-${money(sums.farmer_cost)}`, tone: tw.red600 },
+                  { label: 'Gross Profit', value: money(sums.gross_profit), strong: true },
+                  {
+                    label: 'Expenses (inputs)',
+                    value: `-${money(sums.expenses)}`,
+                    tone: tw.red600,
+                  },
+                  { label: 'Net Profit', value: money(net_profit), strong: true, tone },
+                ]}
+              />
+              <StatGrid
+                stats={[
+                  { label: 'Collected', value: litres(sums.litres_collected) },
+                  { label: 'Sold', value: litres(sums.litres_sold) },
+                ]}
+              />
+            </>
+          );
+        }}
+      </Loaded>
+    </Page>
+  );
+}
+
+const SPANS = { this_month: thisMonth, last_month: lastMonth, this_year: thisYear };
+
+/** What a litre costs, and what it earns at each buyer. */
+export function DairyMarginScreen() {
+  const [period, chips] = useChoice('this_month', {
+    this_month: 'This Month',
+    last_month: 'Last Month',
+    this_year: 'This Year',
+  });
+  const margin = useLoad(dairyMargin, SPANS[period]());
+  return (
+    <RecordList
+      title="Margin Analysis"
+      above={chips}
+      load={margin}
+      head={({ summary = {} }) => {
+        const perLitre = (label: string, cost = 0) => ({ label, value: `KSh ${cost}/L` });
+        const lost = toNumber(summary.total_loss_litres);
+        const blended = toNumber(summary.avg_margin_per_litre);
+        return (
+          <>
+            <Lines
+              label="Cost Per Litre Breakdown"
+              lines={[
+                perLitre('Farmer Avg Rate', summary.blended_farmer_rate),
+                perLitre('Transport', summary.transport_per_litre),
+                perLitre('Loss Cost', summary.loss_per_litre),
+                perLitre('Operating Expenses', summary.expense_per_litre),
+                { ...perLitre('TOTAL COST', summary.total_cost_per_litre), strong: true },
+              ]}
+            />
+            <Tip
+              tone={lost > 0 ? 'warn' : 'good'}
+              title={`${lost < 0 ? 'Surplus' : 'Loss'} ${whole(Math.abs(lost))}L (${summary.loss_pct ?? 0}%)`}
+              body={`Collected ${whole(summary.total_litres_collected)}L, Delivered ${whole(summary.total_litres_delivered)}L`}
+            />
+            <StatGrid
+              label="Blended"
+              stats={[
+                { label: 'Price/L', value: `KSh ${summary.avg_revenue_per_litre ?? 0}` },
+                {
+                  label: 'Margin/L',
+                  value: `KSh ${blended}`,
+                  tone: blended < 0 ? tw.red500 : colors.deep,
+                },
+              ]}
+            />
+          </>
+        );
+      }}
+      rows={answer => answer.buyers}
+      section={() => 'Buyers, best margin first'}
+      empty="No delivery data for this period"
+      row={one => ({
+        key: one.buyer_id,
+        title: one.buyer_name,
+        lines: [`KSh ${one.revenue_per_litre}/L`, `${whole(one.litres_delivered)}L`],
+        right: signedMoney(one.margin_per_litre),
+        rightTone: one.margin_per_litre < 0 ? tw.red500 : colors.deep,
+        under: 'Margin/L',
+      })}
+      open={one => (
+        <Lines
+          lines={[
+            { label: 'Revenue', value: wholeMoney(one.total_revenue) },
+            {
+              label: 'Total Margin',
+              value: wholeMoney(one.margin_total),
+              tone: one.margin_total < 0 ? 'bad' : 'good',
+            },
+            { label: 'Margin %', value: `${one.margin_pct}%` },
+          ]}
+        />
+      )}
+    />
+  );
+}
+
+/** What is due to the state and to the dairy board. */
+export function DairyTaxScreen() {
+  const tax = useLoad(dairyTax);
+  return (
+    <RecordList
+      title="Tax Compliance"
+      line={({ period_from = '', period_to = '' }) => `${period_from} to ${period_to}`}
+      load={tax}
+      head={answer => (
+        <>
+          <StatGrid
+            stats={[
+              { label: 'Revenue', value: wholeMoney(answer.total_revenue) },
+              { label: 'WHT (5%)', value: wholeMoney(answer.withholding_tax), tone: tw.amber700 },
+            ]}
+          />
+          <Lines
+            label="KDB Levy"
+            lines={[
+              { label: 'Levy paid this period', value: wholeMoney(answer.kdb_levy_paid) },
+              { label: 'Total litres collected', value: `${whole(answer.total_litres)} L` },
+            ]}
+          />
+        </>
+      )}
+      rows={answer => answer.buyer_invoices}
+      section={() => 'Buyer Invoice Summary'}
+      empty="No invoices this period"
+      row={one => ({
+        title: one.buyer,
+        lines: [`${plural(one.invoice_count, 'invoice')} · ${whole(one.total_litres)} L`],
+        right: wholeMoney(one.total_amount),
+        under: `WHT: ${wholeMoney(one.withholding)}`,
+      })}
+    />
+  );
+}
+
+const MODELS: Record<string, string> = {
+  collection: 'Collection',
+  rejection: 'Rejection',
+  payout: 'Payout',
+  correction: 'Correction',
+  farmer: 'Farmer',
+  'buyer.delivery': 'Buyer Delivery',
+  'buyer.payment': 'Buyer Payment',
+  advance: 'Advance',
+  expense: 'Expense',
+  'input.issue': 'Input Issue',
+};
+
+const moment = new Intl.DateTimeFormat('en-KE', { dateStyle: 'medium', timeStyle: 'short' });
+
+/** Who did what, newest first. */
+export function DairyAuditScreen() {
+  const [days, chips] = useChoice('7', { 7: '7d', 14: '14d', 30: '30d' });
+  const audit = useLoad(dairyAudit, { days: Number(days) });
+  return (
+    <RecordList
+      title="Audit Log"
+      line={({ count = 0 }) => `${count} entries in the last ${days} days`}
+      above={chips}
+      load={audit}
+      rows={answer => answer.entries}
+      search={{
+        hint: 'Search the log',
+        texts: one => [one.detail, one.user, MODELS[one.model] ?? one.model],
+      }}
+      empty="No activity in this period"
+      row={one => ({
+        key: `${one.model} ${one.record_id} ${one.date}`,
+        title: one.detail || `Record #${one.record_id}`,
+        lines: [`${one.user} · ${one.date ? moment.format(new Date(one.date)) : ''}`],
+        pill: { text: MODELS[one.model] ?? one.model },
+      })}
+    />
+  );
+}

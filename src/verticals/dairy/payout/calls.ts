@@ -1,0 +1,149 @@
+import { call } from '../../../api/call';
+import type { Band, Shift } from '../milk/calls';
+import type { Span } from '../periods';
+
+/** What farmers get for their milk, and what comes off it. */
+
+export interface PayoutLine {
+  id: number;
+  farmer: string;
+  litres: number;
+  gross: number;
+  deductions: number;
+  /** May be below 0. */
+  net: number;
+  payment_status: string;
+}
+
+export interface Payout {
+  payout_id: number;
+  farmer_count: number;
+  total_gross: number;
+  total_deductions: number;
+  total_net: number;
+  lines: PayoutLine[];
+}
+
+export const dairyPayoutCalculate = call<Span, Payout>('/dairy/payout/calculate');
+export const dairyPayoutApprove = call<{ payout_id: number; client_ref?: string }>(
+  '/dairy/payout/approve',
+  { reference: 'client_ref', prefix: 'PAYOUT' },
+);
+
+export interface Statement {
+  farmer: string;
+  farmer_number?: string;
+  phone?: string;
+  location?: string;
+  deliveries: {
+    id: number;
+    date: string;
+    shift: Shift;
+    litres: number;
+    quality_band: Band;
+    rate: number;
+    amount: number;
+  }[];
+  total_litres: number;
+  gross: number;
+  deductions: { label: string; amount: number }[];
+  net: number;
+  rejected_litres: number;
+  /** What was paid out for milk of the period. */
+  payments: { id: number; date: string; method: string; net: number }[];
+}
+
+export const dairyStatement = call<{ farmer_id: number } & Span, Statement>(
+  '/dairy/farmer/statement',
+);
+
+export type AdvanceStatus = 'active' | 'recovered' | 'written_off';
+
+export interface Advance {
+  id: number;
+  farmer: string;
+  type: string;
+  amount: number;
+  balance: number;
+  recovery_method: string;
+  instalment_amount?: number;
+  deduction_cap_pct: number;
+  date_issued: string;
+}
+
+export interface AdvanceEntry {
+  farmer_id: number;
+  amount: number;
+  advance_type: 'advance' | 'loan';
+  recovery_method: 'per_payout' | 'fixed';
+  instalment_amount: number;
+  deduction_cap_pct: number;
+  client_ref?: string;
+}
+
+export const dairyAdvances = call<{ status: AdvanceStatus }, { advances: Advance[] }>(
+  '/dairy/advances',
+);
+export const dairyAdvanceIssue = call<AdvanceEntry, { amount?: number; farmer: string }>(
+  '/dairy/advance/issue',
+  { reference: 'client_ref', prefix: 'ADVANCE' },
+);
+
+/** A released payout, and what each farmer got. */
+export interface PayoutRun {
+  payout_id: number;
+  period: string;
+  total_net: number;
+  total_gross: number;
+  total_deductions: number;
+  farmer_count: number;
+  lines: { farmer: string; net: number; litres: number; method: string }[];
+}
+
+export const dairyPayroll = call<
+  void,
+  {
+    period_from: string;
+    period_to: string;
+    grand_net: number;
+    unique_farmers: number;
+    payout_count: number;
+    runs: PayoutRun[];
+  }
+>('/dairy/payroll');
+
+export interface Product {
+  id: number;
+  name: string;
+  category?: string;
+  unit_price: number;
+  stock_qty: number;
+}
+
+export interface StockedProduct extends Product {
+  stock_value: number;
+  total_issued: number;
+  outstanding: number;
+}
+
+export const dairyProducts = call<void, { products: Product[] }>('/dairy/inputs/products');
+export const dairyFarmerCredit = call<{ farmer_id: number }, { credit_balance: number }>(
+  '/dairy/inputs/farmer-credit',
+);
+export const dairyInputIssue = call<
+  { farmer_id: number; product_id: number; quantity: number; client_ref?: string },
+  { product_name: string; quantity: number; total_amount: number; farmer_credit_balance: number }
+>('/dairy/inputs/issue', { reference: 'client_ref', prefix: 'INPUT' });
+
+export const dairyStock = call<
+  void,
+  {
+    total_stock_value: number;
+    total_outstanding_credit: number;
+    products: StockedProduct[];
+  }
+>('/dairy/inputs/stock');
+export const dairyRestock = call<
+  { product_id: number; quantity: number; client_ref?: string },
+  { name: string; new_stock_qty: number }
+>('/dairy/inputs/restock', { reference: 'client_ref', prefix: 'STOCK' });

@@ -1,0 +1,215 @@
+import {
+  Button,
+  brand,
+  Field,
+  FormButtons,
+  type FormProps,
+  isValid,
+  join,
+  Lines,
+  Loaded,
+  money,
+  Note,
+  notice,
+  Page,
+  Picker,
+  type PillLook,
+  RecordList,
+  readWhole,
+  StatGrid,
+  said,
+  shell,
+  tw,
+  useDraft,
+  useLoad,
+  useSave,
+  wholeMoney,
+} from '../../../kit';
+import { dairyFarmers } from '../milk/calls';
+import { FarmerPicker, farmerIn } from '../milk/farmerPicker';
+import {
+  dairyFarmerCredit,
+  dairyInputIssue,
+  dairyProducts,
+  dairyRestock,
+  dairyStock,
+  type StockedProduct,
+} from './calls';
+
+const CATEGORIES: Record<string, PillLook> = {
+  feed: { text: 'Feed', fill: brand.washCream, ink: tw.amber700 },
+  minerals: { text: 'Minerals', fill: tw.blue50, ink: tw.blue700 },
+  drugs: { text: 'Drugs', fill: tw.red50, ink: tw.red700 },
+  ai_service: { text: 'AI Service', fill: shell.groundAlt2, ink: tw.gray500 },
+};
+const pillOf = (category = '') =>
+  category ? (CATEGORIES[category] ?? { ...CATEGORIES.feed, text: category }) : undefined;
+
+/** Feed and medicine that a farmer pays with his milk. */
+export function DairyInputsScreen() {
+  const farmers = useLoad(dairyFarmers);
+  const products = useLoad(dairyProducts);
+  const { entry, bind, clear, edit } = useDraft({
+    farmer_id: undefined as number | undefined,
+    product_id: undefined as number | undefined,
+    quantity: '1',
+  });
+  const { farmer_id, product_id } = entry;
+  const credit = useLoad(dairyFarmerCredit, farmer_id ? { farmer_id } : null);
+  const save = useSave(dairyInputIssue, {
+    refused: 'Could not issue',
+    reload: products.reload,
+    done: (answer, issue) => {
+      said(
+        join(
+          `${answer.product_name} x${answer.quantity} issued to ${farmerIn(farmers, issue.farmer_id)?.name}`,
+          money(answer.total_amount),
+          `Credit balance: ${money(answer.farmer_credit_balance)}`,
+        ),
+      );
+      clear();
+    },
+  });
+
+  const all = products.data?.products ?? [];
+  const product = all.find(({ id }) => id === product_id);
+  const quantity = readWhole(entry.quantity, 0);
+  const count = isValid(quantity) ? quantity : 0;
+  const total = count * (product?.unit_price ?? 0);
+  const out = all.filter(({ stock_qty }) => stock_qty <= 0).map(({ name }) => name);
+
+  return (
+    <Page
+      title="Issue input on credit"
+      line="Select a farmer to issue an input to."
+      footer={
+        farmer_id && product ? (
+          <Button
+            label={`Issue on Credit · ${money(total)}`}
+            busyLabel="Issuing..."
+            {...save.button(count && { farmer_id, product_id: product.id, quantity: count })}
+          />
+        ) : null
+      }
+    >
+      <FarmerPicker
+        farmers={farmers}
+        value={farmer_id}
+        onChange={id => edit({ farmer_id: id, quantity: '1' })}
+      />
+      {farmer_id ? (
+        <>
+          <Loaded load={credit}>
+            {({ credit_balance }) => (
+              <StatGrid stats={[{ label: 'Outstanding credit', value: money(credit_balance) }]} />
+            )}
+          </Loaded>
+          <Loaded load={products}>
+            {() => (
+              <Picker
+                label="Select product"
+                empty="No products available"
+                value={product?.id}
+                onChange={id => edit({ product_id: id, quantity: '1' })}
+                options={all
+                  .filter(({ stock_qty }) => stock_qty > 0)
+                  .map(({ id, name, category, unit_price, stock_qty }) => ({
+                    value: id,
+                    label: name,
+                    sub: join(money(unit_price), `${stock_qty} in stock`, pillOf(category)?.text),
+                  }))}
+              />
+            )}
+          </Loaded>
+          {out.length && !product ? <Note>{`Out of stock: ${out.join(', ')}`}</Note> : null}
+        </>
+      ) : null}
+      {farmer_id && product ? (
+        <>
+          <Field label="Quantity" kind="whole" hint="1" {...bind('quantity')} />
+          {count ? (
+            <Lines
+              lines={[
+                { label: 'Total', value: money(total), strong: true },
+                ...(credit.data
+                  ? [
+                      {
+                        label: 'Credit after',
+                        value: money((credit.data.credit_balance ?? 0) + total),
+                        tone: tw.amber700,
+                      },
+                    ]
+                  : []),
+              ]}
+            />
+          ) : null}
+        </>
+      ) : null}
+    </Page>
+  );
+}
+
+const LOW = 5;
+
+/** What is left of the inputs, and what farmers still owe for them. */
+export function DairyStockScreen() {
+  const stock = useLoad(dairyStock);
+  return (
+    <RecordList
+      title="Input Stock"
+      load={stock}
+      head={answer => (
+        <StatGrid
+          stats={[
+            { label: 'Stock Value', value: wholeMoney(answer.total_stock_value) },
+            {
+              label: 'Outstanding Credit',
+              value: wholeMoney(answer.total_outstanding_credit),
+              tone: tw.amber700,
+            },
+          ]}
+        />
+      )}
+      rows={answer => answer.products}
+      empty="No input products configured"
+      row={one => ({
+        key: one.id,
+        title: one.name,
+        lines: [
+          join(pillOf(one.category)?.text, `${wholeMoney(one.unit_price)}/unit`),
+          `Issued: ${one.total_issued} units`,
+          `Outstanding: ${wholeMoney(one.outstanding)}`,
+        ],
+        right: `${one.stock_qty} units`,
+        rightTone: one.stock_qty <= LOW ? tw.red700 : undefined,
+        under: `Value: ${wholeMoney(one.stock_value)}`,
+      })}
+      openLabel="+ Restock"
+      open={(product, close) => (
+        <RestockForm product={product} reload={stock.reload} onClose={close} />
+      )}
+    />
+  );
+}
+
+function RestockForm({ product, reload, onClose }: FormProps & { product: StockedProduct }) {
+  const { entry, bind } = useDraft({ quantity: '' });
+  const save = useSave(dairyRestock, {
+    reload,
+    done: ({ name, new_stock_qty }) => {
+      said(`Restocked ${name}: ${new_stock_qty} units`);
+      onClose();
+    },
+  });
+  const add = () => {
+    const quantity = readWhole(entry.quantity);
+    if (!isValid(quantity) || quantity === 0) notice('Enter a valid quantity');
+    else save.send({ product_id: product.id, quantity }, product.id);
+  };
+  return (
+    <>
+      <Field label="Qty" kind="whole" {...bind('quantity')} onSubmit={add} />
+      <FormButtons label="Add" busy={save.sending()} onPress={add} onCancel={onClose} />
+    </>
+  );
+}

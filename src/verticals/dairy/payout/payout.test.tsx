@@ -1,0 +1,129 @@
+import { fireEvent, screen } from '@testing-library/react-native';
+import { connect, signIn, type TestLine } from '../../../testing/line';
+import { openScreen, press, settle, type } from '../../../testing/screen';
+import { dairyCollect } from '../milk/calls';
+import { thisCycle } from '../periods';
+import { screens } from '../screens';
+import { dairyAdvances, dairyPayoutApprove, dairyPayoutCalculate, dairyPayroll } from './calls';
+
+const APPROVE = 'Approve & Release';
+
+/** Mary Muthoni, who owes nothing, has brought 12.5 litres at KSh 52. */
+async function withMilk() {
+  const line = connect();
+  signIn(line, 'dairy');
+  await dairyCollect({ farmer_id: 3, litres: 12.5, shift: 'morning', quality_band: 'a' });
+  return line;
+}
+
+async function calculate(line: TestLine, person?: number) {
+  await openScreen('dairy', screens, 'dairy-payout', { line, person });
+  await press(line, 'Calculate payout');
+}
+
+const runs = async () =>
+  (await dairyPayroll()).runs.filter(run => run.period.startsWith(thisCycle().date_from));
+
+describe('a payout pays once', () => {
+  it('when it is pressed twice', async () => {
+    const line = await withMilk();
+    await calculate(line);
+    const button = screen.getByLabelText(APPROVE);
+    fireEvent.press(button);
+    fireEvent.press(button);
+    await settle(line);
+    screen.getByText(/^Payout released/);
+    expect(line.to(dairyPayoutApprove.path)).toHaveLength(1);
+    await press(line, 'New payout');
+    await press(line, 'Calculate payout');
+    screen.getByText('No milk to pay for in this period');
+  });
+
+  it('when the answer got lost', async () => {
+    const line = await withMilk();
+    await calculate(line);
+    line.deaf = true;
+    await press(line, APPROVE);
+    await press(line, 'OK');
+    line.deaf = false;
+    await press(line, APPROVE);
+    screen.getByText(/^Payout released/);
+    expect(await runs()).toHaveLength(1);
+  });
+
+  it('when somebody else was faster', async () => {
+    const line = await withMilk();
+    await calculate(line);
+    const { payout_id } = await dairyPayoutCalculate(thisCycle());
+    await dairyPayoutApprove({ payout_id });
+    await press(line, APPROVE);
+    screen.getByText(/Nothing was paid/);
+    await press(line, 'OK');
+    screen.getByText('No milk to pay for in this period');
+    expect(await runs()).toHaveLength(1);
+  });
+});
+
+it('takes an advance off once, and never above its cap', async () => {
+  const line = await withMilk();
+  await openScreen('dairy', screens, 'dairy-advances', { line });
+  await press(line, '+ Issue');
+  await type(line, 'Search by name, number, or phone', 'Mary');
+  await press(line, 'Mary Muthoni');
+  await type(line, 'Amount (KSh)', '10,000');
+  await press(line, 'Issue Advance');
+  screen.getByText('Advance of KSh 10,000 issued to Mary Muthoni');
+
+  await calculate(line);
+  screen.getByText('12.5L · Gross KSh 650 · Ded KSh 195');
+  screen.getByText('KSh 455');
+  await press(line, APPROVE);
+  const { advances } = await dairyAdvances({ status: 'active' });
+  expect(advances[0]).toMatchObject({ farmer: 'Mary Muthoni', balance: 9805 });
+  await openScreen('dairy', screens, 'dairy-statement', { line, params: { farmer_id: 3 } });
+  screen.getByText('-KSh 195');
+  screen.getByText(/^Paid out/);
+});
+
+it('keeps the minus of a net below 0', async () => {
+  const line = await withMilk();
+  const lines = [{ id: 1, farmer: 'Ann', litres: 1, gross: 50, deductions: 400, net: -350 }];
+  line.office.businesses
+    .find(({ slug }) => slug === 'dairy')
+    ?.answers.unshift({ path: dairyPayoutCalculate.path, run: () => ({ payout_id: 1, lines }) });
+  await calculate(line);
+  screen.getByText('-KSh 350');
+});
+
+it('leaves the release to the owner', async () => {
+  const line = await withMilk();
+  const brian = line.office.businesses.find(({ slug }) => slug === 'dairy')?.staff[1];
+  Object.assign(brian ?? {}, { role: 'manager' });
+  await calculate(line, 2);
+  await press(line, 'Owner approval required');
+  expect(line.to(dairyPayoutApprove.path)).toEqual([]);
+  await openScreen('dairy', screens, 'dairy-payout', { line, person: 3 });
+  screen.getByText('This screen is not yours');
+});
+
+it('says by how much a correction changes the payout, and only the owner decides', async () => {
+  const line = await withMilk();
+  await openScreen('dairy', screens, 'dairy-shift', { line, person: 3 });
+  await press(line, 'Morning');
+  await press(line, 'Mary Muthoni');
+  await type(line, 'Litres', '2.5');
+  await type(line, 'Why', 'The point was missing');
+  await press(line, 'Submit request');
+  screen.getByText('Mary Muthoni - litres 12.5 -> 2.5');
+  expect(screen.queryByText('Decide')).toBeNull();
+
+  await openScreen('dairy', screens, 'dairy-corrections', { line });
+  fireEvent.press(screen.getAllByText('Decide')[0] as never);
+  await press(line, 'Reject');
+  screen.getByText('Rejection reason is required');
+  await press(line, 'OK');
+  await press(line, 'Approve');
+  screen.getByText('Approved. Payout adjustment: KSh -520');
+  await calculate(line);
+  screen.getByText('2.5L · Gross KSh 130 · Ded KSh 0');
+});

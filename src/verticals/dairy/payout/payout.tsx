@@ -1,0 +1,120 @@
+import { useState } from 'react';
+import {
+  Button,
+  brand,
+  colors,
+  join,
+  Link,
+  money,
+  Note,
+  notice,
+  Page,
+  type PillLook,
+  RecordList,
+  type ScreenProps,
+  StatGrid,
+  Tip,
+  tw,
+  useBackStep,
+  useLoad,
+  useSave,
+} from '../../../kit';
+import type { Span } from '../periods';
+import { isOwner, signedMoney } from '../words';
+import { dairyPayoutApprove, dairyPayoutCalculate, type Payout } from './calls';
+import { useSpan } from './period';
+
+const PENDING = { fill: brand.washCream, ink: tw.amber700 };
+const STATUS: Record<string, Omit<PillLook, 'text'>> = {
+  pending: PENDING,
+  sent: { fill: tw.blue50, ink: tw.blue700 },
+  confirmed: { fill: brand.washGreen, ink: colors.deep },
+  failed: { fill: tw.red50, ink: tw.red700 },
+};
+
+/** Pays the farmers for a half month: choose it, look at it, release it. */
+export function DairyPayoutScreen({ me }: ScreenProps) {
+  const [span, choice] = useSpan(['this_cycle', 'last_cycle', 'custom']);
+  const [asked, ask] = useState<Span>();
+  if (asked) return <Review span={asked} isOwner={isOwner(me)} onClose={() => ask(undefined)} />;
+  return (
+    <Page
+      title="Run payout"
+      line="Select period and calculate farmer payouts."
+      footer={<Button label="Calculate payout" disabled={!span} onPress={() => ask(span)} />}
+    >
+      {choice}
+      {span ? <Note>{`${span.date_from} to ${span.date_to}`}</Note> : null}
+    </Page>
+  );
+}
+
+interface ReviewProps {
+  span: Span;
+  isOwner: boolean;
+  onClose: () => void;
+}
+
+function Review({ span, isOwner, onClose }: ReviewProps) {
+  const [released, setReleased] = useState<Partial<Payout>>();
+  const draft = useLoad(dairyPayoutCalculate, released ? null : span, {
+    refused: 'Calculation failed',
+  });
+  const payout = released ?? draft.data;
+  const save = useSave(dairyPayoutApprove, {
+    refused: 'Could not approve',
+    done: () => setReleased(draft.data),
+    failed: ({ message, refusal, left }) => {
+      if (left) return;
+      notice('Error', message);
+      // Somebody else has paid it, or the milk has changed.
+      if (refusal) draft.reload();
+    },
+  });
+  useBackStep(!save.sending(), onClose);
+
+  const { payout_id, farmer_count = 0, total_gross, total_deductions, total_net } = payout ?? {};
+  return (
+    <RecordList
+      title="Run payout"
+      line={`${farmer_count} farmers · ${span.date_from} to ${span.date_to}`}
+      action={released || save.sending() ? null : <Link label="Change period" onPress={onClose} />}
+      load={released ? { data: released, waiting: false, reload: async () => true } : draft}
+      head={() => (
+        <StatGrid
+          stats={[
+            { label: 'Gross', value: money(total_gross) },
+            { label: 'Deductions', value: money(total_deductions) },
+            { label: 'Net', value: money(total_net), tone: colors.deep },
+          ]}
+        />
+      )}
+      rows={({ lines }) => lines}
+      search={{ hint: 'Search a farmer', texts: one => [one.farmer] }}
+      section={() => 'Payout schedule'}
+      empty="No milk to pay for in this period"
+      row={({ id, farmer, litres, gross, deductions, net, payment_status = '' }) => ({
+        key: id,
+        title: farmer,
+        lines: [join(`${litres}L`, `Gross ${money(gross)}`, `Ded ${money(deductions)}`)],
+        right: signedMoney(net),
+        rightTone: net < 0 ? tw.red600 : undefined,
+        pill: released && { text: payment_status, ...(STATUS[payment_status] ?? PENDING) },
+      })}
+      below={
+        released ? (
+          <>
+            <Tip title={`Payout released · ${money(total_net)} · ${farmer_count} farmers`} />
+            <Button label="New payout" onPress={onClose} />
+          </>
+        ) : payout?.lines?.length ? (
+          <Button
+            label={isOwner ? 'Approve & Release' : 'Owner approval required'}
+            busyLabel="Approving and releasing..."
+            {...save.button(isOwner && payout_id && { payout_id }, payout_id)}
+          />
+        ) : null
+      }
+    />
+  );
+}

@@ -1,0 +1,43 @@
+import { RecordList, Rows, StatGrid, useLoad, wholeMoney } from '../../../kit';
+import { whole } from '../words';
+import { dairyPayroll } from './calls';
+
+/** The payouts that were released. */
+export function DairyPayrollScreen() {
+  const payroll = useLoad(dairyPayroll);
+  return (
+    <RecordList
+      title="Payroll Report"
+      line={({ period_from = '', period_to = '' }) => `${period_from} to ${period_to}`}
+      load={payroll}
+      head={answer => (
+        <StatGrid
+          stats={[
+            { label: 'Total Paid', value: wholeMoney(answer.grand_net) },
+            { label: 'Farmers', value: answer.unique_farmers ?? 0 },
+            { label: 'Runs', value: answer.payout_count ?? 0 },
+          ]}
+        />
+      )}
+      rows={answer => answer.runs}
+      empty="No released payouts this period"
+      row={run => ({
+        key: run.payout_id,
+        title: run.period,
+        lines: [
+          `${run.farmer_count} farmers · Gross ${whole(run.total_gross)} · Deductions ${whole(run.total_deductions)}`,
+        ],
+        right: wholeMoney(run.total_net),
+      })}
+      open={({ lines = [] }) => (
+        <Rows
+          rows={lines.map(({ farmer, net, litres, method }) => ({
+            title: farmer,
+            right: wholeMoney(net),
+            under: `${litres}L · ${method}`,
+          }))}
+        />
+      )}
+    />
+  );
+}

@@ -1,0 +1,119 @@
+import { call } from '../../../api/call';
+import type { Band, Shift } from '../milk/calls';
+
+/** Testing milk, turning it away, and putting right what was written down wrongly. */
+
+export interface QualityEntry {
+  collection_id: number;
+  butterfat: number;
+  snf: number;
+  density?: number;
+  temperature?: number;
+  acidity?: number;
+}
+
+export interface QualityResult {
+  farmer: string;
+  litres: number;
+  band: Band;
+  butterfat: number;
+}
+
+export const dairyQualityRecord = call<QualityEntry, QualityResult>('/dairy/quality/record');
+
+export interface RejectionEntry {
+  farmer_id: number;
+  litres_rejected: number;
+  litres_accepted: number;
+  test_type: string;
+  reason: string;
+  shift: Shift;
+  /** Of the part that was accepted. */
+  quality_band: Band;
+  notes: string;
+  client_ref?: string;
+  /** When it was recorded, for one that had to wait. */
+  queued_at?: string;
+}
+
+export const dairyReject = call<RejectionEntry>('/dairy/reject', { reference: 'client_ref' });
+
+export type CorrectedField = 'litres' | 'quality_band' | 'shift';
+
+export interface Correction {
+  id: number;
+  farmer_name: string;
+  field_changed: CorrectedField;
+  old_value: string;
+  new_value: string;
+  collection_date: string;
+  collection_shift: Shift;
+  requested_by: string;
+  reason: string;
+  status: 'pending' | 'approved' | 'rejected';
+  rejection_reason?: string;
+}
+
+/** A collection that no payout has paid for yet. */
+export interface Correctable {
+  id: number;
+  farmer: string;
+  date: string;
+  shift: Shift;
+  litres: number;
+  quality_band: Band;
+}
+
+export const dairyCorrections = call<void, { corrections: Correction[] }>('/dairy/corrections');
+export const dairyCorrectable = call<void, { collections: Correctable[] }>(
+  '/dairy/correction/collections',
+);
+export const dairyCorrectionRequest = call<{
+  collection_id: number;
+  field_changed: CorrectedField;
+  new_value: string;
+  reason: string;
+}>('/dairy/correction/request', { once: true });
+export const dairyCorrectionApprove = call<
+  { correction_id: number; action: 'approve' | 'reject'; rejection_reason?: string },
+  { payout_adjustment?: number }
+>('/dairy/correction/approve', { once: true });
+
+export interface Trend {
+  avg_butterfat: number;
+  avg_snf: number;
+  count: number;
+  band_distribution: Partial<Record<Band, number>>;
+  tests: {
+    id: number;
+    farmer_id: number;
+    farmer: string;
+    band: Band;
+    butterfat: number;
+    snf: number;
+    density?: number;
+    temperature?: number;
+    date: string;
+  }[];
+}
+
+/** Without a farmer it covers all of them. */
+export const dairyQualityTrend = call<{ days: number; farmer_id?: number }, Trend>(
+  '/dairy/quality/trend',
+);
+
+export interface Spoilage {
+  period_from: string;
+  period_to: string;
+  /** In percent. */
+  spoilage_pct: number;
+  total_spoilage: number;
+  spoilage_cost: number;
+  total_collected: number;
+  total_delivered: number;
+  total_rejected: number;
+  rejection_breakdown: { reason: string; count: number; litres: number }[];
+  daily: { date: string; collected: number; delivered: number; pct: number }[];
+}
+
+export const dairySpoilage = call<void, Spoilage>('/dairy/spoilage');

@@ -1,0 +1,115 @@
+import { useState } from 'react';
+import {
+  Button,
+  Field,
+  formatAmount,
+  isValid,
+  Loaded,
+  Page,
+  Picker,
+  readQuantity,
+  Tip,
+  useDraft,
+  useLoad,
+  useSave,
+} from '../../../kit';
+import { dairyToday } from '../milk/calls';
+import { BANDS, bandName } from '../words';
+import { dairyQualityRecord, type QualityEntry, type QualityResult } from './calls';
+
+/** What the readings make of the milk; the server has the last word. */
+const bandOf = (butterfat: number, snf: number) =>
+  butterfat >= 3.5 && snf >= 8.5 ? 'a' : butterfat >= 3 && snf >= 8 ? 'b' : 'c';
+
+const READINGS = [
+  { field: 'butterfat', label: 'Butterfat %', hint: 'e.g. 3.5' },
+  { field: 'snf', label: 'SNF %', hint: 'e.g. 8.5' },
+  { field: 'density', label: 'Density', hint: 'e.g. 1.028' },
+  { field: 'temperature', label: 'Temperature (C)', hint: 'e.g. 4' },
+  { field: 'acidity', label: 'Acidity %', hint: 'e.g. 0.14' },
+] as const;
+
+/** Tests the milk of one collection. */
+export function DairyQualityScreen() {
+  const day = useLoad(dairyToday, {});
+  const [chosen, choose] = useState<number>();
+  const [result, setResult] = useState<QualityResult & QualityEntry>();
+  const { entry, bind } = useDraft(
+    { butterfat: '', snf: '', density: '', temperature: '', acidity: '' },
+    chosen,
+  );
+  const save = useSave(dairyQualityRecord, {
+    reload: day.reload,
+    done: (answer, test) => {
+      setResult({ ...test, ...answer });
+      choose(undefined);
+    },
+  });
+
+  const [butterfat, snf] = [readQuantity(entry.butterfat), readQuantity(entry.snf)];
+  const others = {
+    density: readQuantity(entry.density, undefined),
+    temperature: readQuantity(entry.temperature, undefined),
+    acidity: readQuantity(entry.acidity, undefined),
+  };
+  const test =
+    chosen && isValid(butterfat) && isValid(snf) && Object.values(others).every(isValid)
+      ? ({ collection_id: chosen, butterfat, snf, ...others } as QualityEntry)
+      : undefined;
+
+  return (
+    <Page
+      title="Quality Test"
+      line="Select a collection to test"
+      footer={
+        chosen ? (
+          <>
+            {test ? (
+              <Tip
+                tone={BANDS[bandOf(test.butterfat, test.snf)].tone}
+                title={bandName(bandOf(test.butterfat, test.snf))}
+                body="Computed Band"
+              />
+            ) : null}
+            <Button
+              label={test ? 'Record Quality Test' : 'Enter butterfat and SNF first'}
+              {...save.button(test, chosen)}
+            />
+          </>
+        ) : null
+      }
+    >
+      {result ? (
+        <Tip
+          tone={BANDS[result.band]?.tone}
+          title={`Quality Test Recorded: ${bandName(result.band)}`}
+          body={`${result.farmer} - ${formatAmount(result.litres)}L\nBF: ${result.butterfat}% | SNF: ${result.snf.toFixed(1)}%`}
+        />
+      ) : null}
+      <Loaded load={day}>
+        {({ collections = [] }) => (
+          <Picker
+            label="Collection"
+            hint="Search a farmer"
+            empty="No collections today. Record a collection first."
+            value={chosen}
+            onChange={id => {
+              setResult(undefined);
+              choose(id);
+            }}
+            options={collections.map(one => ({
+              value: one.id,
+              label: one.farmer,
+              sub: `${one.litres}L - ${one.shift} - ${bandName(one.quality_band)}`,
+            }))}
+          />
+        )}
+      </Loaded>
+      {chosen
+        ? READINGS.map(({ field, label, hint }) => (
+            <Field key={field} label={label} kind="quantity" hint={hint} {...bind(field)} />
+          ))
+        : null}
+    </Page>
+  );
+}

@@ -1,0 +1,138 @@
+import { useState } from 'react';
+import { useOutbox } from '../../../core/offline/useOutbox';
+import {
+  Button,
+  Choices,
+  Field,
+  formatAmount,
+  isValid,
+  join,
+  Page,
+  readQuantity,
+  said,
+  Tip,
+  useDraft,
+  useLoad,
+} from '../../../kit';
+import { type Band, dairyFarmers } from '../milk/calls';
+import { FarmerPicker, farmerIn } from '../milk/farmerPicker';
+import { bandKeys, bandName, defaultShift, litres, REASONS, SHIFT_OPTIONS } from '../words';
+import { dairyReject } from './calls';
+
+const TESTS = [
+  { value: 'alcohol', label: 'Alcohol Test' },
+  { value: 'lactometer', label: 'Lactometer' },
+  { value: 'visual', label: 'Visual Inspection' },
+];
+const WHY = Object.entries({ ...REASONS, antibiotic: 'Antibiotic Residue' }).map(
+  ([value, label]) => ({ value, label }),
+);
+
+/** Turns milk away, all of it or a part, with the farmer looking on. */
+export function DairyRejectScreen() {
+  const farmers = useLoad(dairyFarmers, undefined, { keep: true });
+  const [shift, setShift] = useState(defaultShift);
+  const [band, setBand] = useState<Band>('c');
+  const { entry, bind, clear, edit } = useDraft({
+    farmer_id: undefined as number | undefined,
+    total: '',
+    accepted: '',
+    test_type: '',
+    reason: '',
+    notes: '',
+  });
+  const { farmer_id, test_type, reason, notes } = entry;
+
+  const total = readQuantity(entry.total, 0);
+  const litres_accepted = readQuantity(entry.accepted, 0);
+  const isRead = isValid(total) && isValid(litres_accepted);
+  const litres_rejected = isRead ? Number((total - litres_accepted).toFixed(3)) : 0;
+  const rejection = farmer_id &&
+    isValid(litres_accepted) &&
+    litres_rejected > 0 &&
+    test_type &&
+    reason && {
+      farmer_id,
+      litres_rejected,
+      litres_accepted,
+      test_type,
+      reason,
+      shift,
+      quality_band: litres_accepted > 0 ? band : ('c' as const),
+      notes,
+    };
+  const nameOf = (id: number) => farmerIn(farmers, id)?.name;
+
+  const save = useOutbox(dairyReject, {
+    title: milk => `${nameOf(milk.farmer_id)} · ${litres(milk.litres_rejected)} rejected`,
+    done: (answer, milk) => {
+      clear();
+      said(
+        join(
+          nameOf(milk.farmer_id),
+          `${litres(milk.litres_rejected)} rejected`,
+          WHY.find(({ value }) => value === milk.reason)?.label,
+          milk.litres_accepted > 0 && `${litres(milk.litres_accepted)} accepted`,
+          !answer && 'waits on this phone until it can be sent',
+        ),
+      );
+    },
+  });
+
+  return (
+    <Page
+      title="Reject delivery"
+      line="Record in front of the farmer."
+      footer={
+        farmer_id ? <Button danger label="Record rejection" {...save.button(rejection)} /> : null
+      }
+    >
+      <FarmerPicker
+        farmers={farmers}
+        value={farmer_id}
+        onChange={id => edit({ farmer_id: id, total: '', accepted: '', notes: '' })}
+      />
+      {farmer_id ? (
+        <>
+          <Field
+            autoFocus
+            label="Total litres brought"
+            kind="quantity"
+            hint="Total litres"
+            {...bind('total')}
+          />
+          <Choices label="Shift" options={SHIFT_OPTIONS} value={shift} onChange={setShift} />
+          <Choices label="Test type" options={TESTS} {...bind('test_type')} />
+          <Choices label="Reason" options={WHY} {...bind('reason')} />
+          <Field
+            label="Litres accepted (0 = full reject)"
+            kind="quantity"
+            hint="0"
+            {...bind('accepted')}
+          />
+          {isRead && litres_accepted > 0 ? (
+            <Choices
+              label="Quality band for accepted portion"
+              options={bandKeys.map(value => ({ value, label: bandName(value) }))}
+              value={band}
+              onChange={setBand}
+            />
+          ) : null}
+          {isRead && total > 0 ? (
+            <Tip
+              tone="bad"
+              title={`${formatAmount(litres_rejected)}L rejected${
+                litres_accepted > 0 ? ` · ${litres(litres_accepted)} accepted` : ' (full rejection)'
+              }`}
+            />
+          ) : null}
+          <Field
+            label="Test details (optional)"
+            hint="e.g. lactometer reading 1.024"
+            {...bind('notes')}
+          />
+        </>
+      ) : null}
+    </Page>
+  );
+}

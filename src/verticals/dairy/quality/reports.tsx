@@ -1,0 +1,139 @@
+import { useState } from 'react';
+import {
+  Bars,
+  colors,
+  Lines,
+  Loaded,
+  Page,
+  RecordList,
+  Rows,
+  StatGrid,
+  tw,
+  useChoice,
+  useLoad,
+  wholeMoney,
+} from '../../../kit';
+import { dairyFarmers } from '../milk/calls';
+import { FarmerPicker } from '../milk/farmerPicker';
+import { BANDS, bandKeys, bandName, REASONS, whole } from '../words';
+import { dairyQualityTrend, dairySpoilage } from './calls';
+
+const BAR = { a: colors.primary, b: tw.amber500, c: tw.red500 };
+
+/** How good the milk was, of everybody or of one farmer. */
+export function DairyTrendScreen() {
+  const [days, chips] = useChoice('30', { 7: '7d', 14: '14d', 30: '30d', 90: '90d' });
+  const farmers = useLoad(dairyFarmers);
+  const [farmer, setFarmer] = useState<number | undefined>(0);
+  const farmer_id = farmer || undefined;
+  const trend = useLoad(dairyQualityTrend, { days: Number(days), farmer_id });
+  return (
+    <RecordList
+      title="Quality Trend"
+      line={() => `Last ${days} days${farmer_id ? '' : ' (all farmers)'}`}
+      above={
+        <>
+          {chips}
+          <FarmerPicker all farmers={farmers} value={farmer} onChange={setFarmer} />
+        </>
+      }
+      load={trend}
+      head={({ avg_butterfat = 0, avg_snf = 0, count = 0, band_distribution: bands = {} }) => (
+        <>
+          <StatGrid
+            stats={[
+              { label: 'Avg Butterfat', value: `${avg_butterfat}%` },
+              { label: 'Avg SNF', value: `${avg_snf}%` },
+              { label: 'Tests', value: count },
+            ]}
+          />
+          <Bars
+            label="Band Distribution"
+            bars={bandKeys.map(band => {
+              const tests = bands[band] ?? 0;
+              const all = (bands.a ?? 0) + (bands.b ?? 0) + (bands.c ?? 0);
+              const share = all ? Math.round((tests / all) * 100) : 0;
+              return {
+                label: bandName(band),
+                value: `${tests} (${share}%)`,
+                share,
+                tone: BAR[band],
+              };
+            })}
+          />
+        </>
+      )}
+      rows={({ tests = [] }) => tests.slice(0, 20)}
+      section={() => 'Recent Tests'}
+      empty="No quality tests in this period"
+      row={test => ({
+        key: test.id,
+        title: test.farmer,
+        lines: [
+          `BF: ${test.butterfat}% | SNF: ${test.snf}% | Density: ${test.density ?? '-'} | Temp: ${test.temperature ?? '-'}C`,
+          test.date,
+        ],
+        right: bandName(test.band),
+        rightTone: BANDS[test.band]?.ink,
+      })}
+    />
+  );
+}
+
+/** Milk that was lost between the farmers and the buyers. */
+export function DairySpoilageScreen() {
+  const spoilage = useLoad(dairySpoilage);
+  return (
+    <Page
+      title="Spoilage & Loss"
+      line={
+        spoilage.data && `${spoilage.data.period_from ?? ''} to ${spoilage.data.period_to ?? ''}`
+      }
+    >
+      <Loaded load={spoilage}>
+        {({ spoilage_pct: rate = 0, rejection_breakdown = [], daily = [], ...sums }) => (
+          <>
+            <StatGrid
+              stats={[
+                {
+                  label: 'Spoilage Rate',
+                  value: `${rate}%`,
+                  sub: `${whole(sums.total_spoilage)} L lost · ${wholeMoney(sums.spoilage_cost)} value`,
+                  tone: rate > 5 ? tw.red700 : rate > 2 ? tw.amber700 : colors.deep,
+                },
+              ]}
+            />
+            <StatGrid
+              stats={[
+                { label: 'Collected', value: `${whole(sums.total_collected)} L` },
+                { label: 'Delivered', value: `${whole(sums.total_delivered)} L` },
+                { label: 'Rejected', value: `${whole(sums.total_rejected)} L`, tone: tw.red700 },
+                { label: 'Spoilage', value: `${whole(sums.total_spoilage)} L`, tone: tw.amber700 },
+              ]}
+            />
+            {rejection_breakdown.length ? (
+              <Lines
+                label="Rejection Reasons"
+                lines={rejection_breakdown.map(({ reason, count, litres }) => ({
+                  label: REASONS[reason] ?? reason,
+                  value: `${count} times · ${whole(litres)} L`,
+                }))}
+              />
+            ) : null}
+            {daily.length ? (
+              <Rows
+                label="Daily Breakdown"
+                rows={daily.map(({ date, collected, delivered, pct }) => ({
+                  title: date,
+                  lines: [`${whole(collected)}L in · ${whole(delivered)}L out`],
+                  right: `${pct}%`,
+                  rightTone: pct > 5 ? tw.red700 : tw.amber700,
+                }))}
+              />
+            ) : null}
+          </>
+        )}
+      </Loaded>
+    </Page>
+  );
+}

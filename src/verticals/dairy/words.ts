@@ -1,0 +1,52 @@
+import type { Me } from '../../api/signInCalls';
+import { brand, colors, formatAmount, money, type PillLook, toNumber, tw } from '../../kit';
+import { maySee } from '../../kit/frame/screens';
+import type { Band, Shift } from './milk/calls';
+
+/** What all screens of the dairy call things, and the colours that go with it. */
+
+export const SHIFTS: Record<Shift, string> = { morning: 'Morning', evening: 'Evening' };
+export const SHIFT_OPTIONS = (['morning', 'evening'] as const).map(value => ({
+  value,
+  label: SHIFTS[value],
+}));
+export const defaultShift = (): Shift => (new Date().getHours() < 12 ? 'morning' : 'evening');
+
+export const BANDS = {
+  a: { rate: 52, fill: brand.washGreen, line: tw.green600, ink: colors.deep, tone: 'good' },
+  b: { rate: 48, fill: brand.washCream, line: tw.amber600, ink: tw.amber700, tone: 'warn' },
+  c: { rate: 44, fill: tw.red50, line: tw.red600, ink: tw.red700, tone: 'bad' },
+} as const;
+export const bandKeys: readonly Band[] = ['a', 'b', 'c'];
+export const bandName = (band?: string) => `Band ${(band ?? '').toUpperCase()}`;
+export const bandPill = (band?: Band): PillLook => {
+  const { fill, ink } = BANDS[band ?? 'a'] ?? BANDS.a;
+  return { text: bandName(band), fill, ink };
+};
+
+export const REASONS: Record<string, string> = {
+  sour: 'Sour',
+  watered: 'Watered',
+  antibiotic: 'Antibiotic',
+  dirty_can: 'Dirty Can',
+  below_minimum: 'Below Minimum',
+};
+
+export const litres = (amount: unknown) => `${formatAmount(toNumber(amount))}L`;
+
+/** Without a fraction, for reports: "12,346". */
+export const whole = (amount: unknown) => formatAmount(Math.round(toNumber(amount)));
+
+/** With the minus in front: "-KSh 350". */
+export const signedMoney = (amount = 0) => `${amount < 0 ? '-' : ''}${money(Math.abs(amount))}`;
+
+const clock = new Intl.DateTimeFormat('en-US', { hour: 'numeric', minute: '2-digit' });
+/** "7:05am"; nothing when there is none. */
+export const timeOf = (moment?: string) =>
+  moment ? clock.format(new Date(moment)).replace(/\s/g, '').toLowerCase() : '';
+
+/** Only the owner releases a payout or decides on a correction. */
+export const isOwner = (me?: Me) => maySee({ roles: ['owner'] }, me);
+
+/** Who sees the centre's money. Clerks take milk in and see their own shift. */
+export const OWNERS = ['owner', 'manager'];
