@@ -84,7 +84,7 @@ export const FORMULAS: [string, string, string, string, string, number, number][
 ];
 
 export const EXPENSES: [category: string, amount: number, note: string, ago: number][] = [
-  ['products', 4350.5, 'Relaxer and gloves', 0],
+  ['products', 4350.5, 'Relaxer and gloves', 2],
   ['utilities', 2800, 'Electricity tokens', 4],
   ['marketing', 1500, 'Flyers for the estate', 9],
   ['utilities', 900, 'Water', 13],
@@ -151,7 +151,7 @@ export function writeHistory(records: Records) {
       {
         ...visit,
         amount: turn % 19 === 4 ? serviceAmount(visit.service_id) - 100 : undefined,
-        tip: turn % 4 === 0 ? 100 : 0,
+        tip: turn % 5 === 4 ? 100 : 0,
         method: METHODS[turn % METHODS.length] ?? 'cash',
         is_paid: turn % 21 !== 5,
       },

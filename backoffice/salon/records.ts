@@ -154,6 +154,7 @@ export function openRecords(staff: Person[], profile: Profile) {
     { id: 2, client_name: 'Achieng', service_id: 0, at: at(0, '09:55') },
   ];
   const clockings: { staff_id: number; in: string; out?: string }[] = [
+    { staff_id: 1, in: at(0, '08:45') },
     { staff_id: 2, in: at(0, '07:40') },
     { staff_id: 3, in: at(0, '07:55') },
     { staff_id: 4, in: at(0, '08:05') },

@@ -93,7 +93,7 @@ export function SalonRecordScreen() {
       }
     >
       <Field label="Customer name (optional)" kind="name" hint="Walk-in" {...bind('name')} />
-      <Loaded load={stylists}>
+      <Loaded load={stylists} failed="Could not load staff">
         {list => (
           <Choices
             label="Stylist"
@@ -106,7 +106,7 @@ export function SalonRecordScreen() {
           />
         )}
       </Loaded>
-      <Loaded load={services}>
+      <Loaded load={services} failed="Could not load services">
         {list => (
           <Choices
             label="Service"

@@ -104,8 +104,8 @@ it('takes what was spent off the profit', async () => {
 
 it('counts who has left as absent', async () => {
   const { line } = await open('accounts');
-  expect([figure('Present'), figure('Absent')]).toEqual([3, 1]);
+  expect([figure('Present'), figure('Absent')]).toEqual([4, 0]);
   await press(line, 'Out');
   screen.getByText('Clocked out');
-  expect([figure('Present'), figure('Absent')]).toEqual([2, 2]);
+  expect([figure('Present'), figure('Absent')]).toEqual([3, 1]);
 });
