@@ -1,0 +1,170 @@
+import {
+  equipmentAccountSave,
+  equipmentAccounts,
+  equipmentCustomers,
+  equipmentMessage,
+  equipmentProfile,
+  equipmentProfileSave,
+  equipmentQuote,
+  equipmentQuotes,
+  equipmentZoneSave,
+  equipmentZones,
+  type QuoteEntry,
+  type ZoneEntry,
+} from '../../src/verticals/equipment/customers/calls';
+import { byId, cents, day, nextId, on, refuse, sum } from '../practice';
+import type { Hire, Records } from './records';
+
+/** Who hires, what they are offered and how the yard deals with them. */
+export function customers(records: Records) {
+  const { staff, profile, hires, itemOf, totalOf, owingOf, daysLate, priceOf } = records;
+
+  const accounts = [
+    {
+      id: 1,
+      name: 'Uzuri Events',
+      contact_name: 'Halima Yusuf',
+      contact_phone: '0700 200 305',
+      credit_limit: 60000,
+      payment_terms_days: 30,
+    },
+    {
+      id: 2,
+      name: 'Baraka Gardens',
+      contact_name: 'Samuel Njoroge',
+      contact_phone: '0700 200 307',
+      credit_limit: 50000,
+      payment_terms_days: 14,
+    },
+  ];
+  const zones = [
+    { id: 1, name: 'Thika Road', base_fee: 1500, km_range: '0-10 km', active: true },
+    { id: 2, name: 'Nairobi CBD', base_fee: 3000, km_range: '10-25 km', active: true },
+    { id: 3, name: 'Machakos', base_fee: 9000, km_range: '60-80 km', active: false },
+  ];
+
+  const offer = ({ lines, ...quote }: QuoteEntry, status: string) => ({
+    ...quote,
+    status,
+    total_amount: priceOf(lines, quote.event_date),
+    deposit_amount: cents(sum(lines, line => itemOf(line).deposit * line.quantity)),
+  });
+  const line = (item_id: number, quantity: number, days = 1) => ({ item_id, quantity, days });
+  const quotes = (
+    [
+      [
+        'sent',
+        'Ann Wairimu',
+        '0700 200 311',
+        -9,
+        'Wedding',
+        [line(1, 200), line(2, 2), line(3, 20)],
+      ],
+      ['accepted', 'Neema Church', '0700 200 302', -3, 'Harambee', [line(1, 100)]],
+      ['declined', 'Daniel Muli', '0700 200 312', 6, 'Birthday', [line(4, 1), line(5, 1)]],
+    ] as const
+  ).map(([status, customer_name, phone, ago, event_type, lines], i) => ({
+    id: 3 - i,
+    ...offer({ customer_name, phone, event_date: day(ago), event_type, lines: [...lines] }, status),
+  }));
+
+  /** The hires of each customer: a name with its number, as two people may have one name. */
+  const byCustomer = () => {
+    const found = new Map<string, Hire[]>();
+    for (const hire of hires) {
+      const key = `${hire.customer_name.toLowerCase()} ${hire.phone.replace(/\D/g, '').slice(-9)}`;
+      found.set(key, [...(found.get(key) ?? []), hire]);
+    }
+    return [...found.values()];
+  };
+
+  return [
+    on(equipmentCustomers, () =>
+      byCustomer().map((theirs, i) => {
+        const newest = [...theirs].sort((a, b) => b.out_date.localeCompare(a.out_date));
+        const total_spend = cents(sum(theirs, totalOf));
+        return {
+          id: i + 1,
+          name: theirs[0]?.customer_name ?? '',
+          phone: theirs[0]?.phone,
+          total_bookings: theirs.length,
+          total_spend,
+          last_booking_date: newest[0]?.out_date,
+          bookings: newest.map(hire => ({
+            item: itemOf(hire).name,
+            quantity: hire.quantity,
+            out_date: hire.out_date,
+            return_date: hire.return_date,
+            amount: totalOf(hire),
+          })),
+          hire_count: theirs.length,
+          lifetime_spend: total_spend,
+          total_shortfall: sum(theirs, hire => hire.short),
+          late_returns: theirs.filter(hire => hire.returned && daysLate(hire)).length,
+        };
+      }),
+    ),
+    on(equipmentMessage, () => ({ success: true }), 'customer_phone', 'body'),
+
+    on(equipmentQuotes, () => quotes),
+    on(
+      equipmentQuote,
+      entry => {
+        if (!entry.lines.length) refuse('Add at least one line item');
+        const quote = { id: nextId(quotes), ...offer(entry, 'draft') };
+        quotes.unshift(quote);
+        return quote;
+      },
+      'customer_name',
+      'phone',
+      'event_date',
+    ),
+
+    on(equipmentAccounts, () =>
+      accounts.map(account => ({
+        ...account,
+        credit_used: cents(
+          sum(hires, hire =>
+            records.isSame(hire.customer_name, account.name) ? owingOf(hire) : 0,
+          ),
+        ),
+      })),
+    ),
+    on(
+      equipmentAccountSave,
+      entry => {
+        const { contact_name = '', contact_phone = '', credit_limit = 0 } = entry;
+        const { name, payment_terms_days = 30 } = entry;
+        if (accounts.some(account => records.isSame(account.name, name)))
+          refuse(`${name} has an account already`);
+        const account = { name, contact_name, contact_phone, credit_limit, payment_terms_days };
+        accounts.push({ id: nextId(accounts), ...account });
+        return { success: true };
+      },
+      'name',
+    ),
+
+    on(equipmentZones, () => zones),
+    on(
+      equipmentZoneSave,
+      ({ zone_id, name = '', base_fee = 0, km_range = '', active = true }: ZoneEntry) => {
+        const zone = { name, base_fee, km_range, active };
+        if (zone_id) Object.assign(byId(zones, zone_id, 'zone'), zone);
+        else zones.push({ id: nextId(zones), ...zone });
+        return { success: true };
+      },
+      'name',
+    ),
+
+    on(equipmentProfile, () => ({ ...profile, owner_name: staff[0]?.name })),
+    on(
+      equipmentProfileSave,
+      ({ owner_name, ...entry }) => {
+        Object.assign(profile, entry);
+        if (staff[0] && owner_name) staff[0].name = owner_name;
+        return { success: true };
+      },
+      'business_name',
+    ),
+  ];
+}

@@ -1,0 +1,18 @@
+import type { Person } from '../../src/core/staff';
+import type { Practice, Profile } from '../practice';
+import { customers } from './customers';
+import { hire } from './hire';
+import { money } from './money';
+import { openRecords } from './records';
+import { stock } from './stock';
+
+export const practice: Practice = {
+  name: 'Tamasha Hire',
+  location: 'Thika Road',
+  answers: equipment,
+};
+
+function equipment(staff: Person[], profile: Profile) {
+  const records = openRecords(staff, profile);
+  return [...hire(records), ...money(records), ...stock(records), ...customers(records)];
+}

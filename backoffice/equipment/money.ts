@@ -1,0 +1,155 @@
+import {
+  equipmentDamage,
+  equipmentDamaged,
+  equipmentDeposit,
+  equipmentExpense,
+  equipmentExpenses,
+  equipmentOutstanding,
+  equipmentPayment,
+  equipmentProfit,
+  equipmentSettle,
+  equipmentTakings,
+  equipmentUnpaid,
+  equipmentUnsettled,
+  type PaymentEntry,
+} from '../../src/verticals/equipment/money/calls';
+import { byId, cents, day, nextId, on, refuse, sum } from '../practice';
+import { type Records, startOf } from './records';
+
+/** Deposits, which are held and given back, and the money that the yard earns and spends. */
+export function money(records: Records) {
+  const { hires, payments, expenses } = records;
+  const { taken, chargesOf, owingOf, toDeposit, missingOf, pay, settle } = records;
+  const { bookingAnswer, statement } = records;
+
+  /** Counted back in, with its deposit still held. */
+  const isOpen = (hire: (typeof hires)[number]) => Boolean(hire.returned && !hire.settled);
+
+  const take = (entry: PaymentEntry, isDeposit: boolean) => {
+    const hire = byId(hires, entry.booking_id, 'booking');
+    const left = isDeposit ? toDeposit(hire) : owingOf(hire);
+    if (!(entry.amount > 0)) refuse('Amount must be greater than 0');
+    if (isDeposit && (hire.dispatched || !left)) refuse('This deposit is taken already');
+    if (entry.amount > left) refuse(`Only KSh ${left} is still to pay`);
+    pay(hire, entry.amount, {
+      isDeposit,
+      method: entry.method ?? entry.payment_method,
+      reference: entry.reference,
+    });
+    return { owing: owingOf(hire) };
+  };
+
+  return [
+    on(equipmentUnpaid, () =>
+      hires.filter(hire => !hire.dispatched && toDeposit(hire)).map(bookingAnswer),
+    ),
+    on(equipmentDeposit, entry => take(entry, true)),
+    on(equipmentOutstanding, () => hires.filter(owingOf).map(bookingAnswer)),
+    on(equipmentPayment, entry => take(entry, false)),
+
+    on(equipmentDamaged, () =>
+      hires
+        .filter(hire => missingOf(hire) || (isOpen(hire) && (hire.damage_notes || hire.short)))
+        .map(bookingAnswer),
+    ),
+    on(equipmentDamage, ({ booking_id, damage_charge }) => {
+      const hire = byId(hires, booking_id, 'booking');
+      if (!hire.returned) refuse('This booking is still out');
+      if (hire.settled && !missingOf(hire)) refuse('This deposit is settled already');
+      if (!(damage_charge > 0)) refuse('Charge must be greater than 0');
+      hire.damage_charge = damage_charge;
+      return { deposit_remaining: Math.max(0, cents(taken(hire, true) - damage_charge)) };
+    }),
+    on(equipmentUnsettled, () => hires.filter(isOpen).map(bookingAnswer)),
+    on(equipmentSettle, entry => {
+      const hire = byId(hires, entry.booking_id, 'booking');
+      if (!hire.returned) refuse('This booking is still out');
+      if (hire.settled) refuse('This deposit is settled already');
+      hire.damage_charge = entry.damage_charge ?? hire.damage_charge;
+      hire.cleaning_charge = entry.cleaning_charge;
+      hire.late_charge = entry.late_charge;
+      settle(hire);
+      const deposit_amount = taken(hire, true);
+      const total_deductions = chargesOf(hire);
+      return {
+        deposit_amount,
+        total_deductions,
+        refund_amount: cents(deposit_amount - hire.kept),
+        customer_owes: cents(total_deductions - hire.kept),
+      };
+    }),
+
+    on(
+      equipmentTakings,
+      ({ target_date }) => {
+        const all = payments.filter(({ date }) => date === target_date);
+        const paid = all.filter(({ isDeposit }) => !isDeposit);
+        const by = (method?: string) =>
+          cents(sum(paid, one => (one.method === (method ?? one.method) ? one.amount : 0)));
+        return {
+          cash: by('cash'),
+          mpesa: by('mpesa'),
+          bank: by('bank'),
+          total: by(),
+          count: paid.length,
+          payments: paid.map(one => ({
+            ...one,
+            customer_name: byId(hires, one.hire_id).customer_name,
+          })),
+          deposits: cents(sum(all, one => one.amount) - by()),
+        };
+      },
+      'target_date',
+    ),
+    on(
+      equipmentProfit,
+      ({ period }) => {
+        const { hired, kept, spent, subhired, revenue, costs, net } = statement(startOf(period));
+        return {
+          hire_revenue: hired,
+          damage_recovered: kept.damage,
+          cleaning_recovered: kept.cleaning,
+          late_fees: kept.late,
+          total_revenue: revenue,
+          expense_by_category: spent,
+          subhire_cost: subhired,
+          total_cost: costs,
+          net_profit: net,
+          revenue: {
+            hire_revenue: hired,
+            damage_recovered: kept.damage,
+            cleaning_charges: kept.cleaning,
+            late_fees: kept.late,
+            subtotal: revenue,
+          },
+          costs: {
+            expenses: Object.entries(spent).map(([category, amount]) => ({ category, amount })),
+            subhire_cost: subhired,
+            subtotal: costs,
+          },
+        };
+      },
+      'period',
+    ),
+
+    on(equipmentExpenses, () => expenses.map(one => ({ ...one, description: one.note }))),
+    on(
+      equipmentExpense,
+      ({ category, amount, note, description, booking_id, reference = '' }) => {
+        if (!(amount > 0)) refuse('Enter a valid amount');
+        if (booking_id) byId(hires, booking_id, 'booking');
+        expenses.unshift({
+          id: nextId(expenses),
+          category,
+          amount,
+          note: note ?? description ?? '',
+          date: day(),
+          reference: booking_id ? `#${booking_id}` : reference,
+        });
+        return { success: true };
+      },
+      'category',
+      'amount',
+    ),
+  ];
+}

@@ -1,0 +1,446 @@
+import type { Person } from '../../src/core/staff';
+import { addDays, daysBetween, parseDay } from '../../src/kit/format';
+import type { Booking, BookingEntry, Item } from '../../src/verticals/equipment/hire/calls';
+import type { Method } from '../../src/verticals/equipment/money/calls';
+import { byId, cents, day, nextId, type Profile, refuse, sum } from '../practice';
+import { writeHistory } from './history';
+
+/** The yard's books: every figure on its screens follows from these tables. Days are "YYYY-MM-DD". */
+
+export interface Hire {
+  id: number;
+  customer_name: string;
+  phone: string;
+  item_id: number;
+  quantity: number;
+  out_date: string;
+  return_date: string;
+  notes: string;
+  /** Both as agreed when it was booked. */
+  price: number;
+  deposit: number;
+  dispatched?: string;
+  returned?: string;
+  /** Pieces that did not come back. With a damage charge they are paid for, and no longer the yard's. */
+  short: number;
+  damage_notes: string;
+  damage_charge: number;
+  cleaning_charge: number;
+  late_charge: number;
+  settled?: string;
+  /** How much of the deposit went into the charges. */
+  kept: number;
+}
+
+interface Payment {
+  id: number;
+  hire_id: number;
+  /** A deposit is held and given back; the rest pays the hire. */
+  isDeposit: boolean;
+  amount: number;
+  method: Method;
+  reference: string;
+  date: string;
+}
+
+interface Hold {
+  item_id: number;
+  quantity: number;
+  start_date: string;
+  end_date: string;
+  customer_name: string;
+  placed_at: number;
+}
+
+interface Line {
+  item_id: number;
+  quantity: number;
+  days: number;
+}
+
+const HOLD_HOURS = 48;
+const CLEANING = 500;
+
+/** The first day of the week, month, quarter or year that today lies in. */
+export function startOf(period: 'week' | 'month' | 'quarter' | 'year') {
+  const [year = '', month = ''] = day().split('-');
+  if (period === 'week') return day((parseDay(day()).getDay() + 6) % 7);
+  const first = { month, quarter: String(Number(month) - ((Number(month) - 1) % 3)), year: '1' };
+  return `${year}-${first[period].padStart(2, '0')}-01`;
+}
+
+export const hireDays = (from: string, to: string) => Math.max(1, daysBetween(from, to));
+
+const isSame = (a: string, b: string) => a.trim().toLowerCase() === b.trim().toLowerCase();
+const digits = (phone: string) => phone.replace(/\D/g, '').slice(-9);
+
+export function openRecords(staff: Person[], profile: Profile) {
+  const items = [
+    ['Plastic chairs', 'chair', 400, 15, 10, 900],
+    ['Tent 10 by 20', 'tent', 6, 6000, 3000, 85000],
+    ['Round tables', 'table', 40, 150, 100, 4500],
+    ['Sound system', 'sound', 2, 8000, 5000, 180000],
+    ['Stage lights', 'lighting', 3, 3500, 2000, 60000],
+    ['Generator 10 kVA', 'generator', 2, 5000, 5000, 240000],
+    ['Dinner plates', 'crockery', 600, 8, 5, 250],
+    ['Red carpet 20 m', 'other', 1, 2000, 1000, 18000],
+  ].map(([name, category, owned, daily_rate, deposit, replacement_value], i) => ({
+    id: i + 1,
+    name: String(name),
+    category: String(category),
+    owned: Number(owned),
+    daily_rate: Number(daily_rate),
+    deposit: Number(deposit),
+    replacement_value: Number(replacement_value),
+  }));
+  const kits = [
+    {
+      id: 1,
+      name: 'Wedding package',
+      discount_pct: 10,
+      items: [
+        { item_id: 1, quantity: 100 },
+        { item_id: 2, quantity: 1 },
+        { item_id: 3, quantity: 10 },
+      ],
+    },
+    {
+      id: 2,
+      name: 'Sound and light',
+      discount_pct: 0,
+      items: [
+        { item_id: 4, quantity: 1 },
+        { item_id: 5, quantity: 1 },
+      ],
+    },
+  ];
+  const rates = [
+    { id: 1, name: 'Wedding season', start: day(-40), end: day(-70), multiplier: 1.25 },
+    { id: 2, name: 'Quiet weeks', start: day(90), end: day(50), multiplier: 0.8 },
+  ].map(({ start, end, ...rate }) => ({ ...rate, start_date: start, end_date: end }));
+  const hires: Hire[] = [];
+  const payments: Payment[] = [];
+  const holds: Hold[] = [];
+  /** Who works on which hire. */
+  const assignments: { id: number; hire_id: number; staff_id: number }[] = [];
+
+  /** Newest first. */
+  const expenses = (
+    [
+      ['transport', 3200, 'Lorry fuel, Juja', 1, 26],
+      ['wages', 6000, 'Crew, week', 4],
+      ['cleaning', 1800, 'Tents washed', 6],
+      ['transport', 2500, 'Lorry fuel', 9, 17],
+      ['wages', 6000, 'Crew, week', 11],
+      ['repair', 3500, 'Generator 10 kVA: new carburettor', 15],
+      ['wages', 6000, 'Crew, week', 18],
+      ['storage', 15000, 'Yard rent', 20],
+      ['insurance', 4200, '', 23],
+      ['wages', 6000, 'Crew, week', 25],
+      ['transport', 2800, 'Lorry fuel, two trips', 28],
+    ] as const
+  ).map(([category, amount, note, ago, booking_id], i) => ({
+    id: 11 - i,
+    category: category as string,
+    amount: amount as number,
+    note: note as string,
+    date: day(ago),
+    reference: booking_id ? `#${booking_id}` : '',
+  }));
+  /** Newest first. The cost is that of one unit for one day. */
+  const subhires = [
+    {
+      id: 2,
+      vendor_name: 'Kito Tents',
+      vendor_phone: '0700 300 412',
+      item_description: 'Tent 10 by 20',
+      quantity: 1,
+      cost_per_day: 4000,
+      out_date: day(1),
+      return_date: day(-1),
+    },
+    {
+      id: 1,
+      vendor_name: 'Sherehe Yard',
+      vendor_phone: '0700 300 411',
+      item_description: 'Plastic chairs',
+      quantity: 100,
+      cost_per_day: 8,
+      out_date: day(12),
+      return_date: day(10),
+    },
+  ];
+
+  const itemOf = ({ item_id }: { item_id: number }) => byId(items, item_id, 'item');
+  const taken = (hire: Hire, isDeposit: boolean) =>
+    cents(
+      sum(payments, payment =>
+        payment.hire_id === hire.id && payment.isDeposit === isDeposit ? payment.amount : 0,
+      ),
+    );
+  const chargesOf = (hire: Hire) =>
+    cents(hire.damage_charge + hire.cleaning_charge + hire.late_charge);
+  /** The hire, and what its deposit did not cover. */
+  const totalOf = (hire: Hire) =>
+    cents(hire.price + (hire.settled ? chargesOf(hire) - hire.kept : 0));
+  const owingOf = (hire: Hire) => cents(totalOf(hire) - taken(hire, false));
+  const toDeposit = (hire: Hire) => Math.max(0, cents(hire.deposit - taken(hire, true)));
+  const missingOf = (hire: Hire) => (hire.damage_charge ? 0 : hire.short);
+  const lostOf = (item_id: number) =>
+    sum(hires, hire => (hire.item_id === item_id && hire.damage_charge ? hire.short : 0));
+  const stockOf = (item_id: number) => itemOf({ item_id }).owned - lostOf(item_id);
+  const isOut = (hire: Hire) => Boolean(hire.dispatched && !hire.returned);
+  const daysLate = (hire: Hire) =>
+    Math.max(0, daysBetween(hire.return_date, hire.returned ?? day()));
+
+  const isHeld = (hold: Hold) => Date.now() - hold.placed_at < HOLD_HOURS * 3_600_000;
+
+  /** From when to when the units of a hire can't be promised to anybody else. */
+  const spanOf = (hire: Hire) => {
+    if (hire.returned) return { from: hire.returned, to: '9999', quantity: missingOf(hire) };
+    const from = [hire.out_date, hire.dispatched ?? hire.out_date].sort()[0] ?? '';
+    const to = isOut(hire) && hire.return_date < day() ? day() : hire.return_date;
+    return { from, to, quantity: hire.quantity };
+  };
+
+  /** How many units are free on every one of these days, leaving some promises out. */
+  const free = (item_id: number, from = day(), to = from, without: (Hire | Hold)[] = []) => {
+    const spans = [
+      ...hires.filter(hire => hire.item_id === item_id && !without.includes(hire)).map(spanOf),
+      ...holds
+        .filter(hold => hold.item_id === item_id && isHeld(hold) && !without.includes(hold))
+        .map(hold => ({ from: hold.start_date, to: hold.end_date, quantity: hold.quantity })),
+    ];
+    const busiest = [from, ...spans.map(span => span.from)]
+      .filter(date => date >= from && date <= to)
+      .map(date => sum(spans, span => (span.from <= date && span.to >= date ? span.quantity : 0)));
+    return Math.max(0, stockOf(item_id) - Math.max(...busiest));
+  };
+
+  /** What units cost for some days: seasonal rates day by day, and the best kit among the lines. */
+  const priceOf = (lines: Line[], from: string) => {
+    const factor = (date: string) =>
+      rates.find(({ start_date, end_date }) => start_date <= date && end_date >= date)
+        ?.multiplier ?? 1;
+    const full = (line: Line) =>
+      itemOf(line).daily_rate *
+      line.quantity *
+      sum(
+        Array.from({ length: line.days }, (_, i) => factor(addDays(from, i))),
+        one => one,
+      );
+    const off = kits.map(kit => {
+      const parts = kit.items.map(part => {
+        const line = lines.find(({ item_id }) => item_id === part.item_id);
+        return line && { line, share: part.quantity / line.quantity };
+      });
+      const sets = Math.floor(Math.min(...parts.map(part => (part ? 1 / part.share : 0))));
+      return (
+        sets * sum(parts, part => part && full(part.line) * part.share) * (kit.discount_pct / 100)
+      );
+    });
+    return cents(sum(lines, full) - Math.max(0, ...off));
+  };
+
+  const checkDays = (from = '', to = '') => {
+    if (!from) refuse('When does it go out?');
+    if (!to) refuse('When does it come back?');
+    if (to < from) refuse('The return date is before the out date');
+    if (to < day()) refuse('These days have passed');
+  };
+
+  /** Refuses what is promised to somebody else. A customer's own hold becomes the booking. */
+  const promise = (item_id: number, quantity: number, from: string, to: string, name: string) => {
+    if (!(quantity > 0)) refuse('How many?');
+    checkDays(from, to);
+    const held = holds.filter(
+      hold =>
+        hold.item_id === item_id && isHeld(hold) && hold.start_date <= to && hold.end_date >= from,
+    );
+    const own = held.filter(hold => isSame(hold.customer_name, name));
+    const left = free(item_id, from, to, own);
+    const others = held.filter(hold => !own.includes(hold));
+    const why = others.map(hold => ` ${hold.quantity} are on hold for ${hold.customer_name}.`);
+    if (quantity > left) refuse(`${left ? `Only ${left}` : 'None'} are free on these days.${why.join('')}`);
+    for (const hold of own) holds.splice(holds.indexOf(hold), 1);
+  };
+
+  const book = (entry: BookingEntry) => {
+    const { item_id, quantity, out_date = '', return_date = '' } = entry;
+    const known = new Set(
+      hires
+        .filter(hire => hire.phone && isSame(hire.customer_name, entry.customer_name))
+        .map(hire => hire.phone),
+    );
+    const hire: Hire = {
+      id: nextId(hires),
+      customer_name: entry.customer_name,
+      phone: entry.customer_phone || (known.size === 1 ? ([...known][0] ?? '') : ''),
+      item_id,
+      quantity,
+      out_date,
+      return_date,
+      notes: entry.notes ?? '',
+      price: priceOf([{ item_id, quantity, days: hireDays(out_date, return_date) }], out_date),
+      deposit: entry.deposit_amount ?? itemOf(entry).deposit * quantity,
+      short: 0,
+      damage_notes: '',
+      damage_charge: 0,
+      cleaning_charge: 0,
+      late_charge: 0,
+      kept: 0,
+    };
+    hires.push(hire);
+    return hire;
+  };
+
+  const pay = (
+    hire: Hire,
+    amount: number,
+    { isDeposit = false, method = 'cash' as Method, reference = '', date = day() } = {},
+  ) => {
+    if (amount)
+      payments.push({
+        id: nextId(payments),
+        hire_id: hire.id,
+        isDeposit,
+        amount,
+        method,
+        reference,
+        date,
+      });
+  };
+
+  const takeBack = (
+    hire: Hire,
+    { count = hire.quantity, notes = '', cleaning = false, date = day() } = {},
+  ) => {
+    hire.returned = date;
+    hire.short = hire.quantity - count;
+    hire.damage_notes = notes;
+    hire.cleaning_charge = cleaning ? CLEANING : 0;
+    hire.late_charge = daysLate(hire) * itemOf(hire).daily_rate * hire.quantity;
+  };
+
+  const settle = (hire: Hire, date = day()) => {
+    hire.settled = date;
+    hire.kept = Math.min(taken(hire, true), chargesOf(hire));
+  };
+
+  const costOf = (one: (typeof subhires)[number]) =>
+    one.cost_per_day * one.quantity * hireDays(one.out_date, one.return_date || day());
+
+  /** What the yard earned and spent since a day. A deposit only counts for what was kept of it. */
+  const statement = (from: string) => {
+    const kept = { damage: 0, cleaning: 0, late: 0 };
+    for (const hire of hires) {
+      if (!hire.settled || hire.settled < from) continue;
+      let left = hire.kept;
+      for (const kind of ['damage', 'cleaning', 'late'] as const) {
+        const part = Math.min(left, hire[`${kind}_charge`]);
+        kept[kind] += part;
+        left -= part;
+      }
+    }
+    const spent: Record<string, number> = {};
+    for (const { category, amount, date } of expenses)
+      if (date >= from) spent[category] = (spent[category] ?? 0) + amount;
+    const paid = payments.filter(({ isDeposit, date }) => !isDeposit && date >= from);
+    const hired = cents(sum(paid, payment => payment.amount));
+    const subhired = sum(subhires, one => (one.out_date >= from ? costOf(one) : 0));
+    const revenue = cents(hired + kept.damage + kept.cleaning + kept.late);
+    const costs = cents(sum(Object.values(spent), amount => amount) + subhired);
+    return { paid, hired, kept, spent, subhired, revenue, costs, net: cents(revenue - costs) };
+  };
+
+  /** An item under every name that a screen reads. */
+  const itemAnswer = (item: (typeof items)[number], from?: string, to?: string): Item => {
+    const { owned: _, ...rest } = item;
+    const owned = stockOf(item.id);
+    const left = free(item.id, from, to);
+    return {
+      ...rest,
+      quantity: owned,
+      total: owned,
+      quantity_total: owned,
+      available: left,
+      available_qty: left,
+      quantity_available: left,
+    };
+  };
+
+  const bookingAnswer = (hire: Hire): Booking => {
+    const { name, replacement_value } = itemOf(hire);
+    const late = isOut(hire) ? daysLate(hire) : 0;
+    const { id, customer_name, phone, quantity, out_date, return_date } = hire;
+    const { damage_notes, damage_charge, cleaning_charge, late_charge } = hire;
+    return {
+      id,
+      customer_name,
+      customer_phone: phone,
+      phone,
+      item: name,
+      item_name: name,
+      name,
+      quantity,
+      out_date,
+      return_date,
+      total_amount: totalOf(hire),
+      total_paid: taken(hire, false),
+      owing: owingOf(hire),
+      deposit_required: toDeposit(hire),
+      deposit_amount: taken(hire, true),
+      overdue: late > 0,
+      is_overdue: late > 0,
+      days_overdue: late,
+      damage_notes,
+      damage_charge,
+      cleaning_charge,
+      late_charge,
+      replacement_value,
+      shortfall_qty: missingOf(hire),
+    };
+  };
+
+  const records = {
+    staff,
+    profile,
+    items,
+    kits,
+    rates,
+    hires,
+    payments,
+    holds,
+    assignments,
+    expenses,
+    subhires,
+    itemOf,
+    taken,
+    chargesOf,
+    totalOf,
+    owingOf,
+    toDeposit,
+    missingOf,
+    isOut,
+    daysLate,
+    free,
+    priceOf,
+    promise,
+    book,
+    pay,
+    takeBack,
+    lostOf,
+    stockOf,
+    statement,
+    settle,
+    costOf,
+    itemAnswer,
+    bookingAnswer,
+    digits,
+    isSame,
+  };
+  writeHistory(records);
+  return records;
+}
+
+export type Records = ReturnType<typeof openRecords>;

@@ -1,0 +1,111 @@
+import { Button, Choices, Field, notice, Page, said, useDraft, useSave } from '../../../kit';
+import { equipmentMessage } from './calls';
+
+const TEMPLATES: Record<string, { label: string; text: string }> = {
+  booking_confirm: {
+    label: 'Booking Confirm',
+    text: 'Dear {name}, your booking has been confirmed. We look forward to serving you.',
+  },
+  dispatch: {
+    label: 'Dispatch',
+    text: 'Dear {name}, your equipment is on its way. Our crew will arrive shortly.',
+  },
+  return_reminder: {
+    label: 'Return Reminder',
+    text: 'Dear {name}, this is a reminder that your equipment is due for return tomorrow. Please arrange for pickup or drop-off.',
+  },
+  overdue: {
+    label: 'Overdue',
+    text: 'Dear {name}, your equipment rental is overdue. Please return the items or contact us to extend your rental.',
+  },
+  quote: {
+    label: 'Quote',
+    text: 'Dear {name}, please find your quote attached. The quote is valid for 7 days. Contact us to confirm.',
+  },
+  custom: { label: 'Custom', text: '' },
+};
+
+const CHANNELS = { sms: 'SMS', whatsapp: 'WhatsApp' };
+type Channel = keyof typeof CHANNELS;
+
+const filled = (template: string, name: string) =>
+  (TEMPLATES[template]?.text ?? '').replace('{name}', () => name || 'Customer');
+
+/** Writes to one customer, from a template or freely. */
+export function EquipmentMessageScreen() {
+  const { entry, bind, edit, clear } = useDraft({
+    name: '',
+    phone: '',
+    channel: 'sms' as Channel,
+    template: 'custom',
+    body: '',
+  });
+  const { name, phone, channel, template, body } = entry;
+  const send = useSave(equipmentMessage, {
+    refused: 'Send failed',
+    done: (_, sent) => {
+      said('Sent', `Message sent via ${CHANNELS[sent.channel]}`);
+      clear('name', 'phone', 'template', 'body');
+    },
+  });
+  const submit = () => {
+    const message = {
+      customer_name: name.trim(),
+      customer_phone: phone.trim(),
+      channel,
+      template,
+      body: body.trim(),
+    };
+    if (message.customer_phone && message.body) send.send(message);
+    else notice('Error', 'Phone and message body are required');
+  };
+  return (
+    <Page
+      title="Send Message"
+      footer={
+        <Button
+          label="Send Message"
+          busyLabel="Sending..."
+          busy={send.sending()}
+          onPress={submit}
+        />
+      }
+    >
+      <Field
+        label="Customer Name"
+        kind="name"
+        hint="Customer name"
+        value={name}
+        onChange={next =>
+          // What somebody has written into the text stays.
+          edit({
+            name: next,
+            ...(body === filled(template, name) && { body: filled(template, next) }),
+          })
+        }
+      />
+      <Field label="Customer Phone" kind="phone" hint="0700 000 000" {...bind('phone')} />
+      <Choices
+        label="Channel"
+        options={(Object.keys(CHANNELS) as Channel[]).map(value => ({
+          value,
+          label: CHANNELS[value],
+        }))}
+        {...bind('channel')}
+      />
+      <Choices
+        label="Template"
+        options={Object.entries(TEMPLATES).map(([value, { label }]) => ({ value, label }))}
+        value={template}
+        onChange={next => edit({ template: next, body: filled(next, name) })}
+      />
+      <Field
+        label="Message Body"
+        kind="note"
+        hint="Type your message..."
+        note={`${body.length} characters`}
+        {...bind('body')}
+      />
+    </Page>
+  );
+}

@@ -1,0 +1,182 @@
+import {
+  Button,
+  ButtonRow,
+  Field,
+  FormCard,
+  type FormProps,
+  formatDay,
+  humanize,
+  isValid,
+  join,
+  money,
+  type PillLook,
+  RecordList,
+  readDay,
+  readWhole,
+  tw,
+  useLoad,
+} from '../../../kit';
+import { EntryForm } from '../entryForm';
+import { equipmentItems } from '../hire/calls';
+import { ItemPicker } from '../hire/itemPicker';
+import { badPill, goodPill, quietPill } from '../rows';
+import { equipmentKits } from '../stock/calls';
+import { equipmentQuote, equipmentQuotes } from './calls';
+
+const STATUS: Record<string, (text: string) => PillLook> = {
+  sent: text => ({ text, ink: tw.blue800, fill: tw.blue100 }),
+  accepted: goodPill,
+  declined: badPill,
+};
+
+/** What events would cost, for those who ask first. */
+export function EquipmentQuotesScreen() {
+  const quotes = useLoad(equipmentQuotes);
+  return (
+    <RecordList
+      title="Quotes"
+      add={{
+        label: '+ New Quote',
+        form: close => <QuoteForm reload={quotes.reload} onClose={close} />,
+      }}
+      load={quotes}
+      search={{
+        hint: 'Search a customer',
+        texts: ({ customer_name, phone }) => [customer_name, phone],
+      }}
+      empty="No quotes yet"
+      row={quote => ({
+        key: quote.id,
+        title: quote.customer_name,
+        lines: [
+          `${quote.phone} - ${formatDay(quote.event_date)}`,
+          join(`Total ${money(quote.total_amount)}`, `Deposit ${money(quote.deposit_amount)}`),
+        ],
+        pill: (STATUS[quote.status ?? ''] ?? quietPill)(humanize(quote.status) || 'Draft'),
+      })}
+    />
+  );
+}
+
+/** An item with its units and days, as typed. */
+interface Line {
+  item?: number;
+  quantity: string;
+  days: string;
+}
+
+function QuoteForm(form: FormProps) {
+  const items = useLoad(equipmentItems, {});
+  const kits = useLoad(equipmentKits);
+  return (
+    <EntryForm
+      {...form}
+      title="New Quote"
+      start={{
+        name: '',
+        phone: '',
+        date: '',
+        event: '',
+        lines: [{ quantity: '1', days: '1' }] as Line[],
+      }}
+      call={equipmentQuote}
+      entry={({ name, phone, date, event, lines }) => {
+        const event_date = readDay(date);
+        if (!name.trim() || !phone.trim() || !isValid(event_date))
+          return 'Customer name, phone and event date are required';
+        const wanted = lines.flatMap(({ item: item_id, ...typed }) => {
+          const [quantity, days] = [readWhole(typed.quantity, 1), readWhole(typed.days, 1)];
+          return item_id ? [{ item_id, quantity, days }] : [];
+        });
+        const ready = wanted.flatMap(({ item_id, quantity, days }) =>
+          isValid(quantity) && isValid(days)
+            ? [{ item_id, quantity: quantity || 1, days: days || 1 }]
+            : [],
+        );
+        if (!wanted.length) return 'Add at least one line item';
+        if (ready.length < wanted.length) return 'Type each quantity and its days as numbers';
+        return {
+          customer_name: name.trim(),
+          phone: phone.trim(),
+          event_date,
+          event_type: event.trim(),
+          lines: ready,
+        };
+      }}
+      button={['Save Quote']}
+      done={({ total_amount }) => ['Saved', `Quote created: ${money(total_amount)}`]}
+    >
+      {({ bind, entry: { lines }, edit }) => {
+        const setLines = (next: Line[]) => edit({ lines: next });
+        const change = (at: number, more: Partial<Line>) =>
+          setLines(lines.map((line, i) => (i === at ? { ...line, ...more } : line)));
+        return (
+          <>
+            <Field label="Customer Name" kind="name" {...bind('name')} />
+            <Field label="Phone" kind="phone" hint="0700 000 000" {...bind('phone')} />
+            <Field label="Event Date" kind="day" {...bind('date')} />
+            <Field label="Event Type" hint="e.g. Wedding" {...bind('event')} />
+            {lines.map((line, i) => (
+              // biome-ignore lint/suspicious/noArrayIndexKey: a line is what stands at its place
+              <FormCard key={i}>
+                <ItemPicker
+                  items={items}
+                  sub={item => `${money(item.daily_rate)}/day`}
+                  value={line.item}
+                  onChange={item => change(i, { item })}
+                />
+                <Field
+                  label="Quantity"
+                  kind="whole"
+                  value={line.quantity}
+                  onChange={quantity => change(i, { quantity })}
+                />
+                <Field
+                  label="Days"
+                  kind="whole"
+                  value={line.days}
+                  onChange={days => change(i, { days })}
+                />
+                {lines.length > 1 ? (
+                  <Button
+                    small
+                    secondary
+                    danger
+                    label="Remove"
+                    onPress={() => setLines(lines.filter((_, other) => other !== i))}
+                  />
+                ) : null}
+              </FormCard>
+            ))}
+            <ButtonRow>
+              <Button
+                small
+                secondary
+                label="+ Add item"
+                onPress={() => setLines([...lines, { quantity: '1', days: '1' }])}
+              />
+              {(kits.data ?? []).map(kit => (
+                <Button
+                  key={kit.id}
+                  small
+                  secondary
+                  label={`+ ${kit.name}`}
+                  onPress={() =>
+                    setLines([
+                      ...lines.filter(line => line.item),
+                      ...(kit.items ?? []).map(({ item_id, quantity }) => ({
+                        item: item_id,
+                        quantity: String(quantity),
+                        days: '1',
+                      })),
+                    ])
+                  }
+                />
+              ))}
+            </ButtonRow>
+          </>
+        );
+      }}
+    </EntryForm>
+  );
+}

@@ -1,0 +1,148 @@
+import { useState } from 'react';
+import {
+  Button,
+  ButtonRow,
+  Field,
+  type FormProps,
+  formatDay,
+  isValid,
+  join,
+  type Load,
+  money,
+  Note,
+  notice,
+  RecordList,
+  readDay,
+  readWhole,
+  today,
+  useDraft,
+  useLoad,
+} from '../../../kit';
+import { EntryForm } from '../entryForm';
+import { equipmentHold, equipmentItems, type Item } from './calls';
+import { ItemPicker } from './itemPicker';
+
+const itemSearch = { hint: 'Search an item', texts: (item: Item) => [item.name, item.category] };
+
+/** What is free: today, or on every day of a span. */
+export function EquipmentAvailabilityScreen() {
+  const { entry, bind, edit } = useDraft({ start: today(), end: '' });
+  const [range, setRange] = useState<{ start_date: string; end_date: string }>();
+  const items = useLoad(equipmentItems, range ?? {});
+  const check = () => {
+    const [start_date, end_date] = [readDay(entry.start), readDay(entry.end)];
+    if (!isValid(start_date) || !isValid(end_date))
+      notice('Error', 'Enter both start and end dates');
+    else if (end_date < start_date) notice('Error', 'End date must be after start date');
+    else setRange({ start_date, end_date });
+  };
+  return (
+    <RecordList
+      title="Availability"
+      above={
+        <>
+          <Field label="Start Date" kind="day" {...bind('start')} />
+          <Field label="End Date" kind="day" {...bind('end')} />
+          <ButtonRow>
+            <Button label="Check" onPress={check} />
+            {range ? (
+              <Button
+                secondary
+                label="Clear"
+                onPress={() => {
+                  setRange(undefined);
+                  edit({ end: '' });
+                }}
+              />
+            ) : null}
+          </ButtonRow>
+          {range ? (
+            <Note>{`Showing availability for ${formatDay(range.start_date)} to ${formatDay(range.end_date)}`}</Note>
+          ) : null}
+        </>
+      }
+      load={items}
+      search={itemSearch}
+      empty="No items found"
+      row={item => {
+        const free = item.available ?? item.quantity ?? 0;
+        return {
+          key: item.id,
+          title: item.name,
+          lines: [`Total: ${item.quantity ?? item.total ?? free}`],
+          right: `Available: ${free}`,
+          rightTone: free > 0 ? 'good' : 'bad',
+        };
+      }}
+    />
+  );
+}
+
+/** Keeps units aside for a customer who has not decided yet. */
+export function EquipmentHoldScreen() {
+  const items = useLoad(equipmentItems, {});
+  return (
+    <RecordList
+      title="Provisional Holds"
+      line="Free today, and what they cost"
+      add={{
+        label: '+ New Hold',
+        form: close => <HoldForm items={items} reload={items.reload} onClose={close} />,
+      }}
+      load={items}
+      head={list =>
+        list.some(item => (item.available ?? 0) > 0) ? null : <Note>No items available</Note>
+      }
+      search={itemSearch}
+      row={item => ({
+        key: item.id,
+        title: item.name,
+        lines: [join(`Daily Rate ${money(item.daily_rate)}`, `Deposit ${money(item.deposit)}`)],
+        right: `Available ${item.available ?? 0}`,
+      })}
+    />
+  );
+}
+
+function HoldForm({ items, ...form }: FormProps & { items: Load<Item[]> }) {
+  return (
+    <EntryForm
+      {...form}
+      title="New Hold"
+      start={{ name: '', item: undefined as number | undefined, quantity: '1', start: '', end: '' }}
+      call={equipmentHold}
+      entry={({ name, item, ...typed }) => {
+        const [start_date, end_date] = [readDay(typed.start), readDay(typed.end)];
+        const quantity = readWhole(typed.quantity, 1);
+        return name.trim() && item && isValid(quantity) && isValid(start_date) && isValid(end_date)
+          ? {
+              item_id: item,
+              quantity: quantity || 1,
+              start_date,
+              end_date,
+              customer_name: name.trim(),
+            }
+          : 'All fields are required';
+      }}
+      button={['Place Hold', 'Holding...']}
+      refused="Hold failed"
+      done={() => ['Hold Created', 'Provisional hold placed. Expires in 48 hours.']}
+    >
+      {({ bind }) => (
+        <>
+          <Note>Holds expire automatically after 48 hours if not converted to a booking.</Note>
+          <Field label="Customer Name" kind="name" hint="Customer name" {...bind('name')} />
+          <ItemPicker
+            label="Select Item"
+            items={items}
+            sub={item => `${money(item.daily_rate)}/day`}
+            {...bind('item')}
+          />
+          <Field label="Quantity" kind="whole" {...bind('quantity')} />
+          <Field label="Start Date" kind="day" {...bind('start')} />
+          <Field label="End Date" kind="day" {...bind('end')} />
+        </>
+      )}
+    </EntryForm>
+  );
+}

@@ -1,0 +1,144 @@
+import {
+  formatDay,
+  humanize,
+  join,
+  type Load,
+  Note,
+  RecordList,
+  Rows,
+  StatGrid,
+  tw,
+  useLoad,
+  useSave,
+} from '../../../kit';
+import { bookingRow, bookingSearch, unitsOf } from '../rows';
+import {
+  type Booking,
+  type Crew,
+  equipmentAssign,
+  equipmentCrew,
+  equipmentMyLoads,
+  equipmentMyPay,
+  equipmentUnassign,
+} from './calls';
+
+/** Who goes along with each booking that is ready to leave. */
+export function EquipmentCrewScreen() {
+  const crew = useLoad(equipmentCrew);
+  const on = ({ id }: Booking) =>
+    crew.data?.assignments?.filter(one => one.booking_id === id) ?? [];
+  return (
+    <RecordList
+      title="Crew Assignments"
+      load={crew}
+      rows={({ ready }) => ready}
+      search={bookingSearch}
+      empty="No bookings to assign"
+      row={booking => ({ ...bookingRow(booking), right: `${on(booking).length} crew assigned` })}
+      open={booking => <AssignCrew booking={booking} crew={crew} />}
+    />
+  );
+}
+
+function AssignCrew({ booking, crew }: { booking: Booking; crew: Load<Crew> }) {
+  const { reload, data: { staff = [], assignments = [] } = {} } = crew;
+  const add = useSave(equipmentAssign, { reload });
+  const remove = useSave(equipmentUnassign, { reload });
+  const booking_id = booking.id;
+  const assigned = assignments.filter(one => one.booking_id === booking_id);
+  const free = staff.filter(({ id }) => !assigned.some(one => one.staff_id === id));
+  return (
+    <>
+      {assigned.length ? (
+        <Rows
+          label={`Assigned (${assigned.length})`}
+          rows={assigned.map(({ id, staff_name, role }) => ({
+            key: id,
+            title: staff_name,
+            lines: [humanize(role)],
+            actions: [
+              {
+                label: 'Remove',
+                busy: remove.sending(id),
+                onPress: () => remove.send({ assignment_id: id }, id),
+              },
+            ],
+          }))}
+        />
+      ) : null}
+      {free.length ? (
+        <Rows
+          label="Available Staff"
+          rows={free.map(({ id: staff_id, name }) => ({
+            key: staff_id,
+            title: name,
+            right: '+ Add',
+            rightTone: 'good',
+            onPress: () => add.send({ booking_id, staff_id }, `${booking_id} ${staff_id}`),
+          }))}
+        />
+      ) : assigned.length ? (
+        <Note>All staff assigned</Note>
+      ) : null}
+    </>
+  );
+}
+
+/** How often the person who is signed in went along. */
+export function EquipmentMyPayScreen() {
+  const work = useLoad(equipmentMyPay);
+  return (
+    <RecordList
+      title="My Days & Pay"
+      load={work}
+      head={({ this_month = 0, count = 0 }) => (
+        <StatGrid
+          stats={[
+            { label: 'This Month', value: this_month, sub: 'assignments' },
+            { label: 'All Time', value: count, sub: 'total' },
+          ]}
+        />
+      )}
+      rows={({ assignments }) => assignments}
+      empty="No assignments yet"
+      row={one => ({
+        key: one.id,
+        title: one.customer_name,
+        lines: [unitsOf(one)],
+        right: formatDay(one.out_date || one.assigned_at),
+        pill: one.role ? { text: one.role.toUpperCase() } : undefined,
+      })}
+    />
+  );
+}
+
+const LOADS = {
+  dispatch: { text: 'Dispatch', ink: tw.blue800, fill: tw.blue100 },
+  collection: { text: 'Collection', ink: tw.amber700, fill: tw.amber50 },
+};
+
+/** What the person who is signed in takes out and fetches today. */
+export function EquipmentMyLoadsScreen() {
+  const loads = useLoad(equipmentMyLoads);
+  const dayOr = (day?: string) => (day ? formatDay(day) : '-');
+  return (
+    <RecordList
+      title="My Loads"
+      load={loads}
+      empty="No loads assigned today"
+      row={(load, i) => ({
+        key: i,
+        title: load.customer_name,
+        lines: [
+          unitsOf(load),
+          load.address,
+          join(`Out: ${dayOr(load.out_date)}`, `Return: ${dayOr(load.return_date)}`),
+        ],
+        pill: [
+          load.type === 'dispatch' ? LOADS.dispatch : LOADS.collection,
+          { text: humanize(load.role) || 'Crew' },
+        ],
+      })}
+    />
+  );
+}

@@ -1,0 +1,26 @@
+import { type Load, Loaded, Picker } from '../../../kit';
+import type { Item } from './calls';
+
+interface ItemPickerProps {
+  label?: string;
+  items: Load<Item[]>;
+  /** Said under each name: how many are free, or the price. */
+  sub: (item: Item) => string;
+  value: number | undefined;
+  onChange: (id: number | undefined) => void;
+}
+
+/** Chooses one of the yard's items. */
+export const ItemPicker = ({ label = 'Item', items, sub, ...choice }: ItemPickerProps) => (
+  <Loaded load={items}>
+    {list => (
+      <Picker
+        label={label}
+        hint="Search an item"
+        empty="No items yet"
+        options={list.map(item => ({ value: item.id, label: item.name, sub: sub(item) }))}
+        {...choice}
+      />
+    )}
+  </Loaded>
+);

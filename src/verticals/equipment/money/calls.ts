@@ -1,0 +1,115 @@
+import { call, done, listCall } from '../../../api/call';
+import type { Booking } from '../hire/calls';
+
+export type Method = 'cash' | 'mpesa' | 'bank';
+
+export interface PaymentEntry {
+  booking_id: number;
+  amount: number;
+  /** The yard's own app calls it `payment_method`. */
+  method?: Method;
+  payment_method?: Method;
+  reference?: string;
+}
+
+export interface SettleEntry {
+  booking_id: number;
+  /** The charge on the booking stands when it is left out. */
+  damage_charge?: number;
+  cleaning_charge: number;
+  late_charge: number;
+}
+
+export interface Settlement {
+  deposit_amount: number;
+  total_deductions: number;
+  refund_amount: number;
+  /** What the deposit did not cover. */
+  customer_owes: number;
+}
+
+export interface Takings {
+  cash: number;
+  mpesa: number;
+  bank: number;
+  total: number;
+  count: number;
+  payments: {
+    id: number;
+    customer_name: string;
+    amount: number;
+    method?: string;
+    reference?: string;
+  }[];
+  /** Taken that day, and to be given back. */
+  deposits: number;
+}
+
+export type Period = 'month' | 'quarter' | 'year';
+
+/** The same figures twice, because two reports read them in two forms. */
+export interface ProfitAnswer {
+  hire_revenue: number;
+  damage_recovered: number;
+  cleaning_recovered: number;
+  late_fees: number;
+  total_revenue: number;
+  expense_by_category: Record<string, number>;
+  subhire_cost: number;
+  total_cost: number;
+  net_profit: number;
+  revenue: {
+    hire_revenue?: number;
+    damage_recovered?: number;
+    cleaning_charges?: number;
+    late_fees?: number;
+    subtotal?: number;
+  };
+  costs: {
+    expenses?: { category: string; amount?: number }[];
+    subhire_cost?: number;
+    subtotal?: number;
+  };
+}
+
+export interface Expense {
+  id?: number;
+  category: string;
+  amount?: number;
+  note?: string;
+  date?: string;
+  /** The yard's own app reads these two. */
+  description?: string;
+  reference?: string;
+}
+
+export interface ExpenseEntry {
+  category: string;
+  amount: number;
+  note?: string;
+  booking_id?: number;
+  description?: string;
+  reference?: string;
+}
+
+export const equipmentUnpaid = listCall<void, Booking>('/equipment/unpaid', 'bookings');
+export const equipmentDeposit = call<PaymentEntry, { owing: number }>('/equipment/deposit');
+export const equipmentOutstanding = listCall<void, Booking>(
+  '/equipment/payments/outstanding',
+  'bookings',
+);
+export const equipmentPayment = call<PaymentEntry, { owing: number }>('/equipment/payment');
+
+export const equipmentDamaged = listCall<void, Booking>('/equipment/damaged', 'bookings');
+export const equipmentDamage = call<
+  { booking_id: number; damage_charge: number; description?: string },
+  { deposit_remaining: number }
+>('/equipment/damage', { once: true });
+export const equipmentUnsettled = listCall<void, Booking>('/equipment/unsettled', 'bookings');
+export const equipmentSettle = call<SettleEntry, Settlement>('/equipment/settle', { once: true });
+
+export const equipmentTakings = call<{ target_date: string }, Takings>('/equipment/takings');
+export const equipmentProfit = call<{ period: Period }, ProfitAnswer>('/equipment/profit');
+
+export const equipmentExpenses = listCall<void, Expense>('/equipment/expenses', 'expenses');
+export const equipmentExpense = call<ExpenseEntry>('/equipment/expense', { read: done });

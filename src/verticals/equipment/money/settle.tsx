@@ -1,0 +1,195 @@
+import {
+  cents,
+  Field,
+  type FormProps,
+  isValid,
+  join,
+  Lines,
+  money,
+  Note,
+  RecordList,
+  readAmount,
+  sum,
+  Tip,
+  useLoad,
+} from '../../../kit';
+import { EntryForm } from '../entryForm';
+import type { Booking } from '../hire/calls';
+import { bookingRow, bookingSearch, unitsOf } from '../rows';
+import { equipmentDamage, equipmentDamaged, equipmentSettle, equipmentUnsettled } from './calls';
+
+const missing = ({ shortfall_qty }: Booking) =>
+  shortfall_qty ? `${shortfall_qty} not returned` : undefined;
+
+interface BookingFormProps extends FormProps {
+  booking: Booking;
+}
+
+/** What came back damaged or short, and what the customer is charged for it. */
+export function EquipmentDamageScreen() {
+  const damaged = useLoad(equipmentDamaged);
+  return (
+    <RecordList
+      title="Damage Charges"
+      load={damaged}
+      search={bookingSearch}
+      empty="No items with damage"
+      row={booking => ({
+        ...bookingRow(booking),
+        lines: [
+          ...(bookingRow(booking).lines ?? []),
+          join(missing(booking), booking.damage_notes || 'No notes'),
+        ],
+        under: booking.damage_charge
+          ? `Current charge: ${money(booking.damage_charge)}`
+          : undefined,
+      })}
+      open={(booking, close) => (
+        <DamageForm booking={booking} reload={damaged.reload} onClose={close} />
+      )}
+    />
+  );
+}
+
+function DamageForm({ booking, ...form }: BookingFormProps) {
+  const { id, damage_charge, damage_notes, replacement_value } = booking;
+  return (
+    <EntryForm
+      {...form}
+      id={id}
+      title="Damage Notes"
+      start={{ charge: String(damage_charge || '') }}
+      call={equipmentDamage}
+      entry={({ charge }) => {
+        const amount = readAmount(charge);
+        return isValid(amount) && amount > 0
+          ? { booking_id: id, damage_charge: amount }
+          : 'Charge must be greater than 0';
+      }}
+      button={['Apply Charge', 'Applying...']}
+      refused="Failed to apply charge"
+      done={(_, sent) => ['Charge Applied', `${money(sent.damage_charge)} damage charge applied`]}
+    >
+      {({ bind }) => (
+        <>
+          <Note>{join(missing(booking), damage_notes || 'No notes recorded')}</Note>
+          <Field
+            big
+            label="Damage Charge (KSh)"
+            kind="amount"
+            hint="Enter charge amount"
+            note={replacement_value ? `Replacement value: ${money(replacement_value)}` : undefined}
+            {...bind('charge')}
+          />
+        </>
+      )}
+    </EntryForm>
+  );
+}
+
+interface Charges {
+  damage_charge?: number;
+  cleaning_charge?: number;
+  late_charge?: number;
+}
+
+const totalOf = ({ damage_charge, cleaning_charge, late_charge }: Charges) =>
+  cents(sum([damage_charge, cleaning_charge, late_charge], charge => charge));
+
+/** What goes back to the customer: the deposit less the charges, never below 0. */
+const refundOf = ({ deposit_amount = 0 }: Booking, charges: Charges) =>
+  Math.max(0, cents(deposit_amount - totalOf(charges)));
+
+/** Gives deposits back, less what the hire has cost the yard. */
+export function EquipmentSettleScreen() {
+  const unsettled = useLoad(equipmentUnsettled);
+  return (
+    <RecordList
+      title="Settle Deposits"
+      load={unsettled}
+      search={bookingSearch}
+      empty="No unsettled deposits"
+      row={booking => ({
+        ...bookingRow(booking),
+        lines: [
+          unitsOf(booking),
+          join(
+            `Deposit ${money(booking.deposit_amount)}`,
+            `Charges ${money(totalOf(booking))}`,
+            missing(booking),
+          ),
+        ],
+        right: money(refundOf(booking, booking)),
+        rightTone: 'good',
+        under: 'Refund',
+      })}
+      open={(booking, close) => (
+        <SettleForm booking={booking} reload={unsettled.reload} onClose={close} />
+      )}
+    />
+  );
+}
+
+function SettleForm({ booking, ...form }: BookingFormProps) {
+  const { id, customer_name, deposit_amount } = booking;
+  const read = (typed: Record<'damage' | 'cleaning' | 'late', string>) => {
+    const damage_charge = readAmount(typed.damage, 0);
+    const cleaning_charge = readAmount(typed.cleaning, 0);
+    const late_charge = readAmount(typed.late, 0);
+    return isValid(damage_charge) && isValid(cleaning_charge) && isValid(late_charge)
+      ? { booking_id: id, damage_charge, cleaning_charge, late_charge }
+      : 'Type each charge as an amount, such as 1500';
+  };
+  return (
+    <EntryForm
+      {...form}
+      id={id}
+      start={{
+        damage: String(booking.damage_charge ?? 0),
+        cleaning: String(booking.cleaning_charge ?? 0),
+        late: String(booking.late_charge ?? 0),
+      }}
+      call={equipmentSettle}
+      entry={read}
+      question={charges => [
+        'Confirm Settlement',
+        `Refund ${money(refundOf(booking, charges))} to ${customer_name}?`,
+        'Settle',
+      ]}
+      button={['Settle Deposit', 'Settling...']}
+      refused="Settlement failed"
+      done={({ refund_amount, customer_owes }, charges) => [
+        'Settled',
+        `Deposit settled. Refund: ${money(refund_amount ?? refundOf(booking, charges))}${
+          customer_owes ? `. ${customer_name} still owes ${money(customer_owes)}` : ''
+        }`,
+      ]}
+    >
+      {({ bind, entry }) => {
+        const charges = read(entry);
+        return (
+          <>
+            <Tip tone="warn" title={missing(booking)} body={booking.damage_notes} />
+            <Field label="Damage Charge (KSh)" kind="amount" hint="0" {...bind('damage')} />
+            <Field label="Cleaning Charge (KSh)" kind="amount" hint="0" {...bind('cleaning')} />
+            <Field label="Late Charge (KSh)" kind="amount" hint="0" {...bind('late')} />
+            {typeof charges === 'string' ? null : (
+              <Lines
+                lines={[
+                  { label: 'Deposit held', value: money(deposit_amount) },
+                  { label: 'Total charges', value: `- ${money(totalOf(charges))}`, tone: 'bad' },
+                  {
+                    label: 'Refund to customer',
+                    value: money(refundOf(booking, charges)),
+                    tone: 'good',
+                    strong: true,
+                  },
+                ]}
+              />
+            )}
+          </>
+        );
+      }}
+    </EntryForm>
+  );
+}

@@ -1,0 +1,166 @@
+import type { Call } from '../../../api/call';
+import {
+  Choices,
+  Field,
+  type FormProps,
+  isValid,
+  join,
+  type Load,
+  money,
+  Note,
+  RecordList,
+  type RowItem,
+  readAmount,
+  useLoad,
+} from '../../../kit';
+import { EntryForm } from '../entryForm';
+import type { Booking } from '../hire/calls';
+import { bookingRow, bookingSearch, unitsOf } from '../rows';
+import {
+  equipmentDeposit,
+  equipmentOutstanding,
+  equipmentPayment,
+  equipmentUnpaid,
+  type Method,
+  type PaymentEntry,
+} from './calls';
+
+/** Takes the deposit on what is reserved, so that it may leave the yard. */
+export const EquipmentDepositScreen = () => (
+  <TakeMoney
+    title="Take Deposit"
+    load={useLoad(equipmentUnpaid)}
+    empty="No unpaid reservations"
+    row={booking => ({
+      right: money(booking.deposit_required),
+      rightTone: 'bad',
+      under: 'Deposit',
+    })}
+    due={booking => booking.deposit_required || ''}
+    note={booking =>
+      join(
+        `Total: ${money(booking.total_amount)}`,
+        `Deposit required: ${money(booking.deposit_required)}`,
+      )
+    }
+    call={equipmentDeposit}
+    amountLabel="Deposit Amount (KSh)"
+    referenceLabel="M-Pesa Reference"
+    button="Record Deposit"
+    refused="Deposit failed"
+    done={(amount, booking) => [
+      'Deposit Recorded',
+      `${amount} deposit taken for ${booking.customer_name}`,
+    ]}
+  />
+);
+
+/** Takes what is still owed for a hire. */
+export const EquipmentPaymentScreen = () => (
+  <TakeMoney
+    title="Outstanding Payments"
+    load={useLoad(equipmentOutstanding)}
+    empty="No outstanding payments"
+    row={booking => ({
+      lines: [
+        unitsOf(booking),
+        join(`Total ${money(booking.total_amount)}`, `Paid ${money(booking.total_paid)}`),
+      ],
+      right: money(booking.owing),
+      rightTone: 'bad',
+      under: 'Owing',
+    })}
+    due={booking => booking.owing ?? ''}
+    note={booking => `${booking.item} · Owing ${money(booking.owing)}`}
+    call={equipmentPayment}
+    amountLabel="Amount (KSh)"
+    referenceLabel="M-Pesa Code"
+    button="Record Payment"
+    refused="Payment failed"
+    done={amount => ['Recorded', `${amount} payment recorded`]}
+  />
+);
+
+interface TakeMoneyProps {
+  title: string;
+  load: Load<Booking[]>;
+  empty: string;
+  row: (booking: Booking) => Partial<RowItem>;
+  /** What the amount begins with. */
+  due: (booking: Booking) => number | '';
+  note: (booking: Booking) => string;
+  call: Call<PaymentEntry, object>;
+  amountLabel: string;
+  referenceLabel: string;
+  button: string;
+  refused: string;
+  done: (amount: string, booking: Booking) => [string, string];
+}
+
+const TakeMoney = (props: TakeMoneyProps) => (
+  <RecordList
+    title={props.title}
+    load={props.load}
+    search={bookingSearch}
+    empty={props.empty}
+    row={booking => ({ ...bookingRow(booking), ...props.row(booking) })}
+    open={(booking, close) => (
+      <MoneyForm {...props} booking={booking} reload={props.load.reload} onClose={close} />
+    )}
+  />
+);
+
+const METHODS: { value: Method; label: string }[] = [
+  { value: 'cash', label: 'Cash' },
+  { value: 'mpesa', label: 'M-Pesa' },
+  { value: 'bank', label: 'Bank' },
+];
+
+function MoneyForm({ booking, ...props }: TakeMoneyProps & FormProps & { booking: Booking }) {
+  const { id } = booking;
+  return (
+    <EntryForm
+      reload={props.reload}
+      onClose={props.onClose}
+      id={id}
+      start={{ amount: String(props.due(booking)), method: 'cash' as Method, reference: '' }}
+      call={props.call}
+      entry={({ amount: typed, method, reference }) => {
+        const amount = readAmount(typed);
+        return isValid(amount) && amount > 0
+          ? {
+              booking_id: id,
+              amount,
+              method,
+              reference: method === 'mpesa' ? reference.trim() : '',
+            }
+          : 'Amount must be greater than 0';
+      }}
+      button={[props.button, 'Recording...']}
+      refused={props.refused}
+      done={(_, { amount }) => props.done(money(amount), booking)}
+    >
+      {({ bind, entry }) => (
+        <>
+          <Note>{props.note(booking)}</Note>
+          <Field
+            big
+            label={props.amountLabel}
+            kind="amount"
+            hint="Enter amount"
+            {...bind('amount')}
+          />
+          <Choices label="Payment Method" options={METHODS} {...bind('method')} />
+          {entry.method === 'mpesa' ? (
+            <Field
+              label={props.referenceLabel}
+              kind="capitals"
+              hint="e.g. SJ12ABC456"
+              {...bind('reference')}
+            />
+          ) : null}
+        </>
+      )}
+    </EntryForm>
+  );
+}

@@ -1,0 +1,35 @@
+import { colors, formatDay, join, type PillLook, type RowItem, tw } from '../../kit';
+import type { Booking } from './hire/calls';
+
+export const unitsOf = ({ item, quantity }: Pick<Booking, 'item' | 'quantity'>) =>
+  `${item} x${quantity}`;
+
+/** A booking in a list, with the number that people know it by. */
+export const bookingRow = (booking: Booking): RowItem => ({
+  key: booking.id,
+  over: `#${booking.id}`,
+  title: booking.customer_name,
+  lines: [
+    unitsOf(booking),
+    join(`Out ${formatDay(booking.out_date)}`, `Due back ${formatDay(booking.return_date)}`),
+  ],
+});
+
+/** Finds a booking by whom it is for, what was hired or its number. */
+export const bookingSearch = {
+  hint: 'Search a customer or item',
+  texts: ({ id, customer_name, customer_phone, item }: Booking) => [
+    customer_name,
+    customer_phone,
+    item,
+    `#${id}`,
+  ],
+};
+
+const pill =
+  (ink: string, fill: string) =>
+  (text: string): PillLook => ({ text, ink, fill });
+
+export const goodPill = pill(colors.deep, tw.green100);
+export const badPill = pill(tw.red700, tw.red50);
+export const quietPill = pill(tw.gray500, tw.gray200);

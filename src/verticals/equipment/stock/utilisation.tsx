@@ -1,0 +1,37 @@
+import { formatAmount, RecordList, StatGrid, useChoice, useLoad } from '../../../kit';
+import { equipmentUtilisation } from './calls';
+
+const percent = (share = 0) => `${(Math.round(share * 10) / 10).toFixed(1)}%`;
+
+const band = (share = 0) => (share >= 70 ? 'good' : share >= 40 ? 'warn' : 'bad');
+
+/** How much of the time each item earns. */
+export function EquipmentUtilisationScreen() {
+  const [period, chips] = useChoice('month', { month: 'Month', quarter: 'Quarter', year: 'Year' });
+  const busy = useLoad(equipmentUtilisation, { period });
+  return (
+    <RecordList
+      title="Utilisation"
+      above={chips}
+      load={busy}
+      head={({ average }) => (
+        <StatGrid
+          stats={[{ label: 'Overall Average', value: percent(average), tone: band(average) }]}
+        />
+      )}
+      rows={({ items }) => items}
+      empty="No booking data yet"
+      row={({ name, utilisation, hired_days, available_days }) => ({
+        key: name,
+        title: name,
+        lines: [
+          `${formatAmount(hired_days)} hired / ${formatAmount(available_days)} available days`,
+        ],
+        right: percent(utilisation),
+        rightTone: band(utilisation),
+        share: utilisation ?? 0,
+        shareTone: band(utilisation),
+      })}
+    />
+  );
+}
