@@ -258,6 +258,20 @@ it('moves a bike from one rider to another', async () => {
   ]);
 });
 
+it('takes a service off the schedule once its repair is logged', async () => {
+  const { line } = await open('-maintenance');
+  expect(shown()).toContain('1 overdue');
+  fireEvent.press(screen.getAllByText('Log service')[0]);
+  await settle(line);
+  await type(line, 'Cost (KSh)', '2,800');
+  await press(line, 'Log repair');
+  expect(line.to('/boda/repair/save')).toMatchObject([
+    { bike_id: 4, description: 'Full service', cost: 2800, who_pays: 'owner' },
+  ]);
+  expect(shown()).toContain('Maintenance schedule');
+  expect(shown()).not.toContain('overdue');
+});
+
 it('asks nothing of a rider who is excused', async () => {
   const { line } = await open('-absence');
   const before = await bodaDay();

@@ -68,7 +68,7 @@ export function BodaDashboardScreen({ go }: ScreenProps) {
         title: name,
         lines: [`${wholeMoney(collected)}/${formatAmount(Math.round(target))}`],
         pill:
-          target > 0 && collected >= target
+          collected > 0 && collected >= target
             ? goodPill('Paid')
             : collected > 0
               ? owedPill(`${wholeMoney(shortfall)} short`)
