@@ -16,6 +16,7 @@ import type { Booking, Records } from './records';
 
 const isDay = (text: string) => /^\d{4}-\d{2}-\d{2}$/.test(text);
 const digits = (phone: string) => phone.replace(/\D/g, '').slice(-9);
+const newestFirst = (a: Booking, b: Booking) => b.checkin.localeCompare(a.checkin);
 const isSame = (a: string, b: string) => a.trim().toLowerCase() === b.trim().toLowerCase();
 
 /** Bookings and the people behind them. */
@@ -36,11 +37,8 @@ export function bookings(records: Records) {
   /** The bookings with a night in this week or month. */
   const within = (period: Period) => {
     const [from, to] = [startOf(period), startOf(period, 1)];
-    return bookings
-      .filter(one => one.checkin < to && one.checkout > from)
-      .sort((a, b) => a.checkin.localeCompare(b.checkin));
+    return bookings.filter(one => one.checkin < to && one.checkout > from).sort(newestFirst);
   };
-  const newestFirst = (a: Booking, b: Booking) => b.checkin.localeCompare(a.checkin);
 
   /** Somebody who has been here is known by name and phone. */
   const guestFor = (name: string, phone: string) => {
