@@ -295,10 +295,11 @@ it('takes an expense off what is left, and not off what was banked', async () =>
 });
 
 it('keeps the money and the others from a rider', async () => {
-  const { line } = await open('', { person: 3 });
-  screen.getByText('My Balance');
-  expect(line.to('/boda/day')).toEqual([]);
-  expect(shown()).not.toMatch(/Peter|Samuel/);
-  await open('-arrears', { line, person: 3 });
-  screen.getByText('This screen is not yours');
+  const { line } = await open('-my-day', { person: 3 });
+  expect(figure('Handed in')).toBe(300);
+  screen.getByText('KSh 150 still to go · Paid', { exact: false });
+  for (const key of ['', '-remit', '-arrears', '-rider-statement']) {
+    await open(key, { line, person: 3 });
+    screen.getByText('This screen is not yours');
+  }
 });
