@@ -73,8 +73,8 @@ it('takes a repair off the profit, and keeps the bike for the next one', async (
 
 it('reports an incident once, however often the button is pressed', async () => {
   const { line } = await open('incident');
-  await press(line, /KMFB 330D/);
-  await press(line, /Peter Otieno/);
+  await press(line, 'KMFB 330D, Peter Otieno');
+  await press(line, 'Peter Otieno');
   await type(line, 'Description', 'Hit a kerb');
   await press(line, 'Report incident');
   screen.getByText('Incident reported for KMFB 330D');
