@@ -5,6 +5,7 @@ import { collection } from './collection';
 import { money } from './money';
 import { openRecords } from './records';
 import { riders } from './riders';
+import { standalone } from './standalone';
 
 export const practice: Practice = {
   name: 'Kasarani Riders',
@@ -20,5 +21,6 @@ function boda() {
     ...riders(records),
     ...bikes(records),
     ...money(records),
+    ...standalone(records),
   ];
 }

@@ -1,11 +1,13 @@
 import type { Person } from '../../src/core/staff';
 import type { Practice } from '../practice';
 import { buyers } from './buyers';
+import { writeHistory } from './history';
 import { milk } from './milk';
 import { office } from './office';
 import { payout } from './payout';
 import { quality } from './quality';
 import { openRecords } from './records';
+import { standalone } from './standalone';
 
 export const practice: Practice = {
   name: 'Gatundu Dairy',
@@ -15,11 +17,13 @@ export const practice: Practice = {
 
 function dairy(staff: Person[]) {
   const records = openRecords(staff);
+  writeHistory(records);
   return [
     ...milk(records),
     ...quality(records),
     ...payout(records),
     ...buyers(records),
     ...office(records),
+    ...standalone(records),
   ];
 }

@@ -1,8 +1,8 @@
 import type { Person } from '../../src/core/staff';
-import { addDays, dayOf, daysBetween, money, parseDay, today } from '../../src/kit/format';
+import { addDays, dayOf, daysBetween, money, today } from '../../src/kit/format';
 import type { Band, Farmer, Shift } from '../../src/verticals/dairy/milk/calls';
-import { cycleOf, lastCycle, lastMonth, type Span } from '../../src/verticals/dairy/periods';
-import { at, byId, cents, nextId, refuse, sum } from '../practice';
+import type { Span } from '../../src/verticals/dairy/periods';
+import { byId, cents, nextId, refuse, sum } from '../practice';
 
 /**
  * The collection centre's books: every figure on its screens follows from these tables. Days are
@@ -459,7 +459,7 @@ export function openRecords(staff: Person[]) {
     return saved;
   };
 
-  const records = {
+  return {
     staff,
     settings,
     rates,
@@ -499,8 +499,6 @@ export function openRecords(staff: Person[]) {
     spend,
     drive,
   };
-  writeHistory(records);
-  return records;
 }
 
 export type Records = ReturnType<typeof openRecords>;
@@ -519,18 +517,17 @@ const ROUTES: [string, string, string, number, number][] = [
   ['Kiganjo', 'Hired pickup', '', 21, 4],
 ];
 
-/** Each with the litres of a usual morning. */
-const FARMERS: [string, string, 'mpesa' | 'bank' | 'cash', number][] = [
-  ['Grace Wambui', 'Gatundu', 'mpesa', 18],
-  ['Peter Njoroge', 'Ichaweri', 'bank', 12.5],
-  ['Mary Muthoni', 'Gatundu', 'cash', 0],
-  ['Samuel Kimani', 'Gatundu', 'mpesa', 24],
-  ['Esther Nyambura', 'Ichaweri', 'mpesa', 9],
-  ['David Gitau', 'Kiganjo', 'bank', 31],
-  ['Lucy Wanjiru', 'Kiganjo', 'mpesa', 14.5],
-  ['John Kariuki', 'Ichaweri', 'mpesa', 21],
-  ['Jane Njeri', 'Gatundu', 'cash', 7.5],
-  ['John Kariuki', 'Kiganjo', 'mpesa', 11],
+const FARMERS: [string, string, 'mpesa' | 'bank' | 'cash'][] = [
+  ['Grace Wambui', 'Gatundu', 'mpesa'],
+  ['Peter Njoroge', 'Ichaweri', 'bank'],
+  ['Mary Muthoni', 'Gatundu', 'cash'],
+  ['Samuel Kimani', 'Gatundu', 'mpesa'],
+  ['Esther Nyambura', 'Ichaweri', 'mpesa'],
+  ['David Gitau', 'Kiganjo', 'bank'],
+  ['Lucy Wanjiru', 'Kiganjo', 'mpesa'],
+  ['John Kariuki', 'Ichaweri', 'mpesa'],
+  ['Jane Njeri', 'Gatundu', 'cash'],
+  ['John Kariuki', 'Kiganjo', 'mpesa'],
 ];
 
 const BUYERS: [string, number, string, string][] = [
@@ -547,191 +544,3 @@ const PRODUCTS: [string, string, number, number][] = [
   ['Dewormer 500ml', 'drugs', 750, 0],
   ['AI service', 'ai_service', 1500, 12],
 ];
-
-/** So many days ago: farmer, amount, type, fixed instalment. */
-const ADVANCES: [number, number, number, Advance['type'], number][] = [
-  [29, 5, 800, 'advance', 0],
-  [24, 4, 15000, 'loan', 2500],
-  [9, 1, 3000, 'advance', 0],
-  [4, 6, 5000, 'advance', 0],
-];
-
-/** So many days ago: farmer, product, pieces. */
-const ISSUES: [number, number, number, number][] = [
-  [27, 1, 1, 1],
-  [22, 8, 1, 2],
-  [15, 2, 3, 1],
-  [8, 6, 5, 1],
-  [3, 10, 2, 1],
-  [1, 1, 3, 2],
-];
-
-/** On these days of the month: category, amount, what for. */
-const EXPENSES: [number, string, number, string, string][] = [
-  [1, 'rent', 8000, 'Centre and yard', 'monthly'],
-  [2, 'reagents', 1250.5, 'Alcohol test', ''],
-  [5, 'kdb_levy', 2400, '', 'monthly'],
-  [8, 'electricity', 5200, 'Tokens for the cooler', ''],
-  [14, 'wages', 9500, 'Two clerks', ''],
-  [18, 'cooling', 2800, 'Compressor service', ''],
-  [22, 'cans', 3600, 'Two 20-litre cans', ''],
-  [28, 'wages', 9500, 'Two clerks', ''],
-];
-
-/** From the first of last month to this morning, day by day. */
-function writeHistory(records: Records) {
-  const { staff, farmers, buyers, products, corrections, collections, deliveries, payments } =
-    records;
-  const owner = byId(staff, 1);
-  const start = lastMonth().date_from;
-  const days = daysBetween(start, today());
-  for (let ago = days; ago >= 0; ago--) {
-    const date = addDays(today(), -ago);
-    const weekday = parseDay(date).getDay();
-
-    for (const [i, { id, location }] of farmers.entries()) {
-      const usual = FARMERS[i]?.[3] ?? 0;
-      for (const shift of ['morning', 'evening'] as const) {
-        const time = shift === 'morning' ? `06:${10 + i * 4}` : `16:${10 + i * 4}`;
-        const isEarly = ago === 0 && shift === 'evening' && new Date().getHours() < 17;
-        if (!usual || isEarly || (shift === 'evening' && i % 3 !== 0)) continue;
-        const clerk = byId(staff, location === 'Gatundu' ? 3 : 4);
-        const turn = ago + i * 3;
-        const litres = (shift === 'morning' ? usual : usual / 2) + (turn % 5) / 2 - 1;
-        const quality_band = turn % 17 === 0 ? 'c' : (turn + i * 2) % 4 === 0 ? 'b' : 'a';
-        const milk = records.collect(
-          { farmer_id: id, litres, shift, quality_band },
-          clerk,
-          at(ago, time),
-        );
-        if (turn % 7 === 0 && shift === 'morning')
-          records.tests.push({
-            id: nextId(records.tests),
-            collection_id: milk.id,
-            farmer_id: id,
-            date,
-            ...TESTED[quality_band],
-            band: quality_band,
-          });
-        if (turn % 41 === 0) {
-          const reason = ['sour', 'watered', 'dirty_can'][records.rejections.length % 3] ?? 'sour';
-          const rejected = { litres_rejected: 6.5, reason, test_type: 'alcohol', notes: '' };
-          const recorded_at = at(ago, time);
-          const rejection = { id: nextId(records.rejections), farmer_id: id, date, shift };
-          records.rejections.push({ ...rejection, ...rejected, recorded_at });
-          records.log('rejection', rejection.id, '6.5L rejected', clerk.name, recorded_at);
-        }
-      }
-    }
-
-    // The bulk goes to the creamery; a cooler that stood still for a night costs more than the rest.
-    const litres = litresOf(during(collections, { date_from: date, date_to: date }));
-    const kept = Math.floor(litres * (ago % 19 === 11 ? 0.93 : 0.985));
-    const others = [0, 30, weekday % 6 ? 25 : 0, weekday === 2 ? 40 : 0];
-    others[0] = kept - sum(others, part => part);
-    for (const [i, part] of others.entries())
-      if (part > 0)
-        records.deliver(
-          { buyer_id: i + 1, litres: part, vehicle_reg: 'KDA 417M', driver_name: 'James Mwangi' },
-          byId(staff, 2),
-          at(ago, '10:30'),
-        );
-
-    // The school is behind with everything, the yoghurt maker pays two weeks late.
-    for (const [buyer_id, wait, every] of [
-      [1, 14, 7],
-      [2, 0, 1],
-      [4, 21, 7],
-    ] as const) {
-      const due = during(deliveries, { date_to: addDays(date, -wait) });
-      const amount = cents(
-        sum(due, one => (one.buyer_id === buyer_id ? one.amount : 0)) -
-          sum(payments, one => (one.buyer_id === buyer_id ? one.amount : 0)),
-      );
-      if (amount <= 0 || ago % every) continue;
-      const id = nextId(payments);
-      const method = buyer_id === 1 ? 'bank' : 'mpesa';
-      payments.push({ id, buyer_id, date, amount, method, reference: `TX${1000 + id}` });
-      const detail = `${money(amount)} from ${byId(buyers, buyer_id).name}`;
-      records.log('buyer.payment', id, detail, owner.name, at(ago, '12:00'));
-    }
-
-    for (const [when, farmer_id, amount, type, instalment_amount] of ADVANCES)
-      if (when === ago) {
-        const id = nextId(records.advances);
-        records.advances.push({
-          id,
-          farmer_id,
-          type,
-          amount,
-          recovered: 0,
-          recovery_method: instalment_amount ? 'fixed' : 'per_payout',
-          instalment_amount,
-          deduction_cap_pct: 30,
-          date,
-          status: 'active',
-        });
-        const detail = `${money(amount)} to ${byId(farmers, farmer_id).name}`;
-        records.log('advance', id, detail, owner.name, at(ago, '11:00'));
-      }
-    for (const [when, farmer_id, product_id, quantity] of ISSUES)
-      if (when === ago) {
-        const id = nextId(records.issues);
-        const { name, unit_price } = byId(products, product_id);
-        const amount = quantity * unit_price;
-        records.issues.push({ id, farmer_id, product_id, quantity, amount, recovered: 0, date });
-        records.log('input.issue', id, `${name} x${quantity}`, 'Brian Otieno', at(ago, '11:10'));
-      }
-
-    for (const [dayOfMonth, category, amount, description, recurring_period] of EXPENSES)
-      if (dayOfMonth === Number(date.slice(8)))
-        records.spend(
-          { category, amount, description, recurring: Boolean(recurring_period), recurring_period },
-          owner,
-          at(ago, '14:00'),
-        );
-
-    if ([1, 3, 5].includes(weekday) && ago > 0)
-      records.drive(
-        {
-          route_id: 3,
-          shift: 'morning',
-          departure_time: '05:40',
-          arrival_time: '07:35',
-          litres_carried: 55,
-          cost_model: 'per_trip',
-          cost_rate: 450,
-          note: '',
-        },
-        owner,
-        at(ago, '08:00'),
-      );
-
-    // Every cycle but the last one is paid, two days after its end.
-    const ended = cycleOf(addDays(date, -2));
-    const isDue = ended.date_to === addDays(date, -2) && ended.date_from >= start;
-    if (isDue && ended.date_to < lastCycle().date_from)
-      records.release(records.calculate(ended), owner, at(ago, '15:00'));
-  }
-  for (const payout of records.payouts)
-    for (const line of payout.lines) line.payment_status = 'confirmed';
-
-  const wrong = collections.findLast(({ farmer_id }) => farmer_id === 6);
-  if (wrong)
-    corrections.push({
-      id: 1,
-      collection_id: wrong.id,
-      field_changed: 'litres',
-      old_value: String(wrong.litres),
-      new_value: String(wrong.litres - 3),
-      reason: 'Read from the wrong can',
-      requested_by: 'Kevin Mutua',
-      status: 'pending',
-    });
-}
-
-const TESTED: Record<Band, Pick<QualityTest, 'butterfat' | 'snf' | 'density' | 'temperature'>> = {
-  a: { butterfat: 3.8, snf: 8.7, density: 1.029, temperature: 4 },
-  b: { butterfat: 3.3, snf: 8.3, density: 1.028, temperature: 5 },
-  c: { butterfat: 2.8, snf: 7.9, density: 1.026, temperature: 6 },
-};

@@ -55,6 +55,7 @@ export const registry: readonly Vertical[] = [
         'A clerk records collections and sees his own shift. Only the owner sees the payout.',
     },
     screens: () => import('../verticals/dairy/screens'),
+    app: () => import('../verticals/dairy/standalone/app'),
   },
   {
     module: 'pelivox_laundry',
@@ -101,6 +102,7 @@ export const registry: readonly Vertical[] = [
       roleNote: 'A rider sees his own day. Only the owner sees who is behind.',
     },
     screens: () => import('../verticals/boda/screens'),
+    app: () => import('../verticals/boda/standalone/app'),
   },
   {
     module: 'pelivox_daycare',
@@ -110,14 +112,17 @@ export const registry: readonly Vertical[] = [
       landing: 'daycare',
       tabs: tabs(
         'daycare-checkin Check in',
+        'daycare-checkout Check out',
         'daycare-onsite On site',
         'daycare Fees',
         'daycare-arrears Arrears',
       ),
       cta: { label: 'Check in', target: 'daycare-checkin' },
-      search: { label: 'Search a child or parent', target: 'daycare-onsite' },
+      search: { label: 'Search a child or parent', target: 'daycare-checkin' },
       roleNote: 'A teacher sees her own room. Only the owner sees fees and arrears.',
     },
+    screens: () => import('../verticals/daycare/screens'),
+    app: () => import('../verticals/daycare/standalone/app'),
   },
   {
     module: 'pelivox_courier',
@@ -169,10 +174,12 @@ export const registry: readonly Vertical[] = [
         'salon-variance Variance',
       ),
       cta: { label: 'Record a session', target: 'salon-record' },
-      search: { label: 'Search a client', target: 'salon-diary' },
+      search: { label: 'Search a client', target: 'salon-clients' },
       roleNote:
         'A stylist sees her own diary and her own earnings. Only the owner sees the variance.',
     },
+    screens: () => import('../verticals/salon/screens'),
+    app: () => import('../verticals/salon/standalone/app'),
   },
   {
     module: 'pelivox_water',

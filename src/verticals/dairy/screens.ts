@@ -5,10 +5,11 @@ import { officeScreens } from './office/screens';
 import { payoutScreens } from './payout/screens';
 import { qualityScreens } from './quality/screens';
 
+/** In the order of the menu. */
 export const screens: ScreenTable = {
   ...milkScreens,
-  ...qualityScreens,
   ...payoutScreens,
   ...buyerScreens,
+  ...qualityScreens,
   ...officeScreens,
 };

@@ -1,4 +1,5 @@
 import type { ScreenTable } from '../../../kit';
+import { OWNERS } from '../words';
 import { DairyBuyersScreen } from './buyers';
 import { DairyDeliverScreen } from './deliver';
 import { DairyPaymentScreen } from './payment';
@@ -13,7 +14,7 @@ export const buyerScreens: ScreenTable = {
     screen: DairyPaymentScreen,
   },
   'dairy-buyers': { title: 'Buyers', menu: 'Buyers', screen: DairyBuyersScreen },
-  'dairy-aging': { title: 'Buyer aging', menu: 'Buyers', screen: DairyAgingScreen },
+  'dairy-aging': { title: 'Buyer aging', menu: 'Buyers', roles: OWNERS, screen: DairyAgingScreen },
   'dairy-reconciliation': {
     title: 'Loss reconciliation',
     menu: 'Quality and losses',

@@ -81,18 +81,13 @@ function Review({ span, isOwner, onClose }: ReviewProps) {
       action={released || save.sending() ? null : <Link label="Change period" onPress={onClose} />}
       load={released ? { data: released, waiting: false, reload: async () => true } : draft}
       head={() => (
-        <>
-          {released ? (
-            <Tip title={`Payout released · ${money(total_net)} · ${farmer_count} farmers`} />
-          ) : null}
-          <StatGrid
-            stats={[
-              { label: 'Gross', value: money(total_gross) },
-              { label: 'Deductions', value: money(total_deductions) },
-              { label: 'Net', value: money(total_net), tone: colors.deep },
-            ]}
-          />
-        </>
+        <StatGrid
+          stats={[
+            { label: 'Gross', value: money(total_gross) },
+            { label: 'Deductions', value: money(total_deductions) },
+            { label: 'Net', value: money(total_net), tone: colors.deep },
+          ]}
+        />
       )}
       rows={({ lines }) => lines}
       search={{ hint: 'Search a farmer', texts: one => [one.farmer] }}
@@ -108,7 +103,10 @@ function Review({ span, isOwner, onClose }: ReviewProps) {
       })}
       below={
         released ? (
-          <Button label="New payout" onPress={onClose} />
+          <>
+            <Tip title={`Payout released · ${money(total_net)} · ${farmer_count} farmers`} />
+            <Button label="New payout" onPress={onClose} />
+          </>
         ) : payout?.lines?.length ? (
           <Button
             label={isOwner ? 'Approve & Release' : 'Owner approval required'}

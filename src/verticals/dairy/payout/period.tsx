@@ -16,8 +16,13 @@ type Period = keyof typeof PERIODS;
  * read. "Custom" starts with the days that were chosen before.
  */
 export function useSpan(offered: readonly Period[]): [Span | undefined, ReactNode] {
-  const { entry, bind, edit } = useDraft({ period: 'this_cycle' as Period, ...thisCycle() });
-  const [date_from, date_to] = [readDay(entry.date_from), readDay(entry.date_to)];
+  const { entry, bind, edit } = useDraft({
+    period: 'this_cycle' as Period,
+    date_from: '',
+    date_to: '',
+  });
+  const days = PERIODS[entry.period].span?.() ?? entry;
+  const [date_from, date_to] = [readDay(days.date_from), readDay(days.date_to)];
   const span = isValid(date_from) && isValid(date_to) ? { date_from, date_to } : undefined;
   return [
     span,
@@ -26,7 +31,7 @@ export function useSpan(offered: readonly Period[]): [Span | undefined, ReactNod
         label="Period"
         options={offered.map(value => ({ value, label: PERIODS[value].label }))}
         value={entry.period}
-        onChange={period => edit({ period, ...PERIODS[period].span?.() })}
+        onChange={period => edit({ ...days, period })}
       />
       {entry.period === 'custom' ? (
         <>

@@ -1,0 +1,400 @@
+import type { Call } from '../../src/api/call';
+import type { Person } from '../../src/core/staff';
+import { dayOf, daysBetween, formatTime, humanize, join, money, today } from '../../src/kit/format';
+import { bodaSaveBike, bodaSaveRepair } from '../../src/verticals/boda/bikes/calls';
+import { bodaDay } from '../../src/verticals/boda/collection/calls';
+import {
+  bodaProfit,
+  bodaSaveExpense,
+  bodaSaveIncident,
+  bodaSendMessage,
+  bodaTemplates,
+  type Category,
+  type IncidentType,
+} from '../../src/verticals/boda/money/calls';
+import { bodaSaveRider } from '../../src/verticals/boda/riders/calls';
+import * as calls from '../../src/verticals/boda/standalone/calls';
+import { cents, on, refuse, sum } from '../practice';
+import { bikes as bikeAnswers } from './bikes';
+import { collection } from './collection';
+import { money as moneyAnswers } from './money';
+import { FUEL_A_DAY, type Records, type Rider } from './records';
+import { riders as riderAnswers } from './riders';
+
+const RENEWAL = { insurance: 3200, inspection: 1000, licence: 1050 };
+
+/** From so many days on, a paper runs out soon. */
+const SOON = 30;
+
+/** The step of the ladder that a template is written for. */
+const STEPS: Record<string, number> = { arrears_reminder: 1 };
+
+/** The fleet's own app asks for the same books in other words. */
+export function standalone(records: Records) {
+  const { riders, bikes, rides, remittances, advances, agreements, settlements } = records;
+  const { expenses, repairs, incidents, messages } = records;
+  const { riderOf, bikeOf, bikeWith, riderOn, amountOf, standing, progressOf } = records;
+
+  const host = [collection, riderAnswers, bikeAnswers, moneyAnswers].flatMap(answers =>
+    answers(records),
+  );
+  /** What the host shell's screen would be told. */
+  const ask = <P, A>(call: Call<P, A>, params: P, who: Person) =>
+    host.find(({ path }) => path === call.path)?.run(params as never, who) as A;
+
+  const plateOf = (rider_id: number) => bikeWith(rider_id)?.plate;
+
+  const dayRiders = () =>
+    riders
+      .filter(({ status }) => status === 'active')
+      .map(rider => {
+        const { target: daily_target, paid_today: today_total } = standing(rider);
+        const shortfall = cents(Math.max(0, daily_target - today_total));
+        return {
+          id: rider.id,
+          name: rider.name,
+          bike_plate: plateOf(rider.id),
+          daily_target,
+          today_total,
+          shortfall,
+          is_short: shortfall > 0,
+        };
+      });
+
+  const paidBy = (rider: Rider) => remittances.filter(({ rider_id }) => rider_id === rider.id);
+  /** What was written off or kept of his deposit is not expected any more. */
+  const account = (rider: Rider) => {
+    const total_paid = cents(sum(paidBy(rider), amountOf));
+    const balance = -(standing(rider).ledger.at(-1)?.running_balance ?? 0);
+    return { total_paid, balance, total_expected: cents(total_paid + balance) };
+  };
+
+  const models = [...new Map(bikes.map(one => [`${one.make} ${one.model}`, one])).values()].map(
+    ({ make, model }, i) => ({ id: i + 1, make, model }),
+  );
+
+  /** What was given ahead is paid back in the order in which it was given. */
+  const advancesOf = (rider: Rider) => {
+    let left = standing(rider).fuel_balance;
+    return advances
+      .filter(({ rider_id }) => rider_id === rider.id)
+      .reverse()
+      .map(({ id, amount }) => {
+        const balance = Math.min(left, amount);
+        left = cents(left - balance);
+        return {
+          id,
+          rider_name: rider.name,
+          amount,
+          daily_deduction: FUEL_A_DAY,
+          state: balance ? 'active' : 'repaid',
+          balance,
+        };
+      });
+  };
+
+  const papers = () =>
+    bikes
+      .flatMap(bike =>
+        Object.entries(RENEWAL).flatMap(([doc_type, renewal_cost], i) => {
+          const expiry_date = bike[`${doc_type as keyof typeof RENEWAL}_expiry`];
+          if (!expiry_date) return [];
+          const days = daysBetween(today(), expiry_date);
+          const state = days < 0 ? 'expired' : days < SOON ? 'expiring' : 'valid';
+          const id = bike.id * 10 + i;
+          return [{ id, bike_plate: bike.plate, doc_type, expiry_date, renewal_cost, state }];
+        }),
+      )
+      .sort((a, b) => a.expiry_date.localeCompare(b.expiry_date));
+
+  /** What was written down, the newest first. */
+  const changes = () =>
+    [
+      ...remittances.flatMap(({ rider_id, corrections }) =>
+        corrections.map(({ at, new_amount, reason }) => ({
+          model: 'Remittance corrected',
+          message: join(riderOf(rider_id).name, money(new_amount), reason),
+          date: dayOf(new Date(at)),
+        })),
+      ),
+      ...rides.flatMap(({ bike_id, rider_id, from, to }) => {
+        const message = join(bikeOf(bike_id).plate, riderOf(rider_id).name);
+        return [
+          { model: 'Bike handed over', message, date: from },
+          ...(to ? [{ model: 'Bike taken back', message, date: to }] : []),
+        ];
+      }),
+      ...settlements.map(({ rider_id, exit_reason, date }) => ({
+        model: 'Rider left',
+        message: join(riderOf(rider_id).name, humanize(exit_reason)),
+        date,
+      })),
+      ...repairs.map(({ bike_id, description, cost, date }) => ({
+        model: 'Repair',
+        message: join(bikeOf(bike_id).plate, description, money(cost)),
+        date,
+      })),
+      ...expenses.map(({ category, notes, amount, date }) => ({
+        model: 'Expense',
+        message: join(notes || humanize(category), money(amount)),
+        date,
+      })),
+      ...incidents.map(({ bike_id, type, description, date }) => ({
+        model: humanize(type),
+        message: join(bikeOf(bike_id).plate, description),
+        date,
+      })),
+    ]
+      .sort((a, b) => b.date.localeCompare(a.date))
+      .map((change, i) => ({ ...change, id: i + 1 }));
+
+  return [
+    on(calls.readDay, (_, who) => ({ ...ask(bodaDay, undefined, who), riders: dayRiders() })),
+    on(calls.readShort, () => {
+      const short = dayRiders().filter(one => one.is_short);
+      return {
+        riders: short,
+        count: short.length,
+        total_shortfall: sum(short, one => one.shortfall),
+      };
+    }),
+    on(calls.recordRemittance, ({ rider_id, amount, method }) => {
+      records.remit({ rider_id, amount, method, notes: '' });
+      const { target, paid_today } = standing(riderOf(rider_id));
+      return { shortfall: cents(Math.max(0, target - paid_today)) };
+    }),
+
+    on(calls.listBalances, () =>
+      riders.map(rider => ({
+        id: rider.id,
+        name: rider.name,
+        bike_plate: plateOf(rider.id),
+        days: standing(rider).ledger.length,
+        ...account(rider),
+      })),
+    ),
+    on(calls.readStatement, ({ rider_id }) => {
+      const rider = riderOf(rider_id);
+      return {
+        rider: {
+          name: rider.name,
+          bike_plate: plateOf(rider_id),
+          daily_target: rider.targets.at(-1)?.amount,
+        },
+        ...account(rider),
+        entries: paidBy(rider)
+          .map(one => ({
+            id: one.id,
+            date: one.date,
+            method: one.method,
+            notes: join(one.notes, one.corrections.at(-1)?.reason),
+            amount: amountOf(one),
+          }))
+          .reverse(),
+      };
+    }),
+    on(calls.readAdvances, () => {
+      const all = riders.flatMap(advancesOf).sort((a, b) => b.id - a.id);
+      return { total_active: sum(all, one => one.balance), advances: all };
+    }),
+
+    on(
+      calls.saveRider,
+      (rider, who) => ask(bodaSaveRider, { rider_id: 0, ...rider }, who),
+      'name',
+      'bike_plate',
+      'daily_target',
+    ),
+    on(calls.listGuarantors, () =>
+      riders
+        .filter(({ guarantor_name }) => guarantor_name)
+        .map(rider => ({
+          id: rider.id,
+          name: rider.guarantor_name ?? '',
+          phone: rider.guarantor_phone,
+          rider_name: rider.name,
+          relationship: rider.guarantor_relationship,
+          id_number: rider.guarantor_id_number,
+        })),
+    ),
+    on(calls.listExited, () =>
+      riders
+        .filter(({ status }) => status === 'exited' || status === 'absconded')
+        .map(({ id, name, phone }) => ({ id, name, phone })),
+    ),
+
+    on(calls.listMessages, () =>
+      messages.map(({ rider_id, sent_at, ...message }) => ({
+        ...message,
+        rider_name: riderOf(rider_id).name,
+        sent_at: `${dayOf(new Date(sent_at))} ${formatTime(sent_at)}`,
+      })),
+    ),
+    on(calls.listTemplates, (_, who) =>
+      ask(bodaTemplates, undefined, who).templates.map(({ id, category, body_template }) => ({
+        id,
+        name: humanize(category),
+        body: body_template,
+        escalation_step: STEPS[category],
+      })),
+    ),
+    on(
+      calls.sendMessage,
+      ({ rider_id, body }, who) => {
+        const { failed_count } = ask(
+          bodaSendMessage,
+          {
+            recipient_type: 'single',
+            recipient_ids: [rider_id],
+            template_id: null,
+            channel: 'sms',
+            body,
+          },
+          who,
+        );
+        if (failed_count) refuse(`${riderOf(rider_id).name} has no phone number`);
+        return {};
+      },
+      'body',
+    ),
+
+    on(calls.listBikes, () =>
+      bikes.map(({ id, plate, make, model, status, purchase_price }) => ({
+        id,
+        plate,
+        model: `${make} ${model}`.trim(),
+        rider_id: riderOn(id)?.id,
+        rider_name: riderOn(id)?.name,
+        status: status as calls.BikeStatus,
+        purchase_price,
+      })),
+    ),
+    on(calls.listModels, () =>
+      models.map(({ id, make, model }) => ({ id, name: `${make} ${model}` })),
+    ),
+    on(
+      calls.saveBike,
+      (change, who) => {
+        const { plate } = change;
+        if ('status' in change) bikeOf(change.bike_id).status = change.status;
+        else if (!('bike_id' in change)) {
+          const { model_id, purchase_price } = change;
+          const { make = '', model = '' } = models.find(({ id }) => id === model_id) ?? {};
+          ask(
+            bodaSaveBike,
+            {
+              bike_id: 0,
+              plate,
+              make,
+              model,
+              purchase_price,
+              status: 'idle',
+              insurance_expiry: false,
+              inspection_expiry: false,
+              licence_expiry: false,
+            },
+            who,
+          );
+        } else if (change.rider_id)
+          records.assign(bikeOf(change.bike_id), riderOf(change.rider_id));
+        else records.takeBack(bikeOf(change.bike_id));
+        return { plate };
+      },
+      'plate',
+    ),
+    on(calls.readPapers, () => {
+      const documents = papers();
+      const count = (state: string) => documents.filter(one => one.state === state).length;
+      return { documents, expired: count('expired'), expiring: count('expiring') };
+    }),
+
+    on(calls.readRepairs, () => ({
+      repairs: repairs.map(({ bike_id, mechanic_name, who_pays, ...repair }) => ({
+        ...repair,
+        bike_plate: bikeOf(bike_id).plate,
+        mechanic: mechanic_name,
+        paid_by: who_pays,
+        state: 'done',
+      })),
+      total_cost: sum(repairs, one => one.cost),
+      count: repairs.length,
+    })),
+    on(
+      calls.saveRepair,
+      ({ mechanic, ...repair }, who) =>
+        ask(
+          bodaSaveRepair,
+          { ...repair, mechanic_name: mechanic, who_pays: 'owner', notes: '' },
+          who,
+        ),
+      'description',
+    ),
+    on(calls.saveIncident, ({ incident_type, ...incident }, who) =>
+      ask(
+        bodaSaveIncident,
+        { ...incident, type: incident_type.trim().toLowerCase() as IncidentType },
+        who,
+      ),
+    ),
+
+    on(calls.listAgreements, () =>
+      agreements.map(agreement => {
+        const { paid, remaining, ownership_pct, status } = progressOf(agreement);
+        return {
+          id: agreement.id,
+          rider_name: riderOf(agreement.rider_id).name,
+          bike_plate: bikeOf(agreement.bike_id).plate,
+          state: status,
+          total_price: agreement.total_price,
+          daily_hp_amount: agreement.daily_instalment,
+          progress_pct: ownership_pct,
+          start_date: agreement.start_date,
+          total_paid: paid,
+          remaining,
+        };
+      }),
+    ),
+
+    on(calls.readExpenses, () => ({
+      expenses: expenses.map(({ id, notes, date, category, bike_id, amount }) => ({
+        id,
+        name: notes || humanize(category),
+        date,
+        category,
+        bike_plate: bike_id ? bikeOf(bike_id).plate : undefined,
+        amount,
+      })),
+      total: sum(expenses, one => one.amount),
+      count: expenses.length,
+    })),
+    on(calls.saveExpense, ({ name, amount, category }, who) =>
+      ask(
+        bodaSaveExpense,
+        {
+          amount,
+          category: (category || 'other') as Category,
+          bike_id: null,
+          date: today(),
+          notes: name,
+        },
+        who,
+      ),
+    ),
+    on(calls.listChanges, changes),
+    on(calls.readProfit, (_, who) => {
+      const month = ask(bodaProfit, { period: 'month' }, who);
+      const { actually_banked: revenue, repairs_servicing: repair_costs } = month;
+      const spent = cents(month.insurance_licences_fees + month.bike_finance_hp);
+      const total_costs = cents(spent + repair_costs);
+      return {
+        start: `${today().slice(0, 8)}01`,
+        end: today(),
+        revenue,
+        expenses: spent,
+        repair_costs,
+        total_costs,
+        profit: cents(revenue - total_costs),
+      };
+    }),
+  ];
+}

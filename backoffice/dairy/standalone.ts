@@ -1,0 +1,324 @@
+import type { Call } from '../../src/api/call';
+import type { Person } from '../../src/core/staff';
+import { formatAmount, formatDay, humanize, join } from '../../src/kit/format';
+import {
+  dairyCollect,
+  dairyDashboard,
+  dairyFarmerSave,
+  dairyFarmers,
+} from '../../src/verticals/dairy/milk/calls';
+import { dairyMargin, dairyRouteSave, dairyRoutes } from '../../src/verticals/dairy/office/calls';
+import { dairyAdvanceIssue } from '../../src/verticals/dairy/payout/calls';
+import { lastCycle, thisCycle, thisMonth } from '../../src/verticals/dairy/periods';
+import { dairyQualityRecord, dairyReject } from '../../src/verticals/dairy/quality/calls';
+import * as calls from '../../src/verticals/dairy/standalone/calls';
+import { cents, day, nextId, on, refuse, sum } from '../practice';
+import { milk } from './milk';
+import { office } from './office';
+import { payout } from './payout';
+import { quality } from './quality';
+import { during, litresOf, type Records, worthOf } from './records';
+
+const FOUND: Record<calls.TestResult, { test_type: string; reason: string }> = {
+  passed: { test_type: '', reason: '' },
+  lactometer: { test_type: 'lactometer', reason: 'watered' },
+  souring: { test_type: 'alcohol', reason: 'sour' },
+};
+
+const BANDS = {
+  a: 'Fat 3.5% and SNF 8.5% or more',
+  b: 'Fat 3% and SNF 8% or more',
+  c: 'Anything below',
+};
+
+const average = <T>(list: readonly T[], of: (item: T) => number) =>
+  list.length ? cents(sum(list, of) / list.length) : undefined;
+
+/** The dairy's own app asks for the same books in other words. */
+export function standalone(records: Records) {
+  const { farmers, collections, rejections, tests, rates, routes } = records;
+  const { buyers, advances, expenses, messages } = records;
+
+  const host = [...milk(records), ...quality(records), ...payout(records), ...office(records)];
+  /** What the host shell's screen would be told. */
+  const ask = <P, A>(call: Call<P, A>, params: P, who: Person) =>
+    host.find(({ path }) => path === call.path)?.run(params as never, who) as A;
+
+  const ofMonth = <T extends { date: string }>(list: readonly T[]) => during(list, thisMonth());
+  const ownOf = <T extends { farmer_id: number }>(list: readonly T[], id: number) =>
+    list.filter(one => one.farmer_id === id);
+  const bandOf = (id: number) => ownOf(tests, id).at(-1)?.band ?? 'b';
+
+  /** Tests without the two readings that decide the band. */
+  const noted: { farmer_id: number; date: string; result: string }[] = [];
+  const reasons = new Map<number, string | undefined>();
+  const places = new Map<number, string | undefined>();
+  const areas = new Map<number, string | undefined>();
+
+  /** The half month to pay next: the last one until it is paid. */
+  const due = () => (records.payoutLines(lastCycle()).length ? lastCycle() : thisCycle());
+  let run = records.calculate(due());
+
+  return [
+    on(
+      calls.recordMilk,
+      ({ result, litres, litres_rejected, ...entry }, who) => {
+        const taken = { ...entry, quality_band: bandOf(entry.farmer_id) };
+        if (!(litres_rejected > 0)) return ask(dairyCollect, { ...taken, litres }, who);
+        const parts = { litres_rejected, litres_accepted: litres };
+        ask(dairyReject, { ...taken, ...parts, ...FOUND[result], notes: '' }, who);
+        return { amount: sum(collections.slice(-1), worthOf) };
+      },
+      'farmer_id',
+      'litres',
+    ),
+    on(calls.listFarmers, (_, who) => ({
+      farmers: ask(dairyFarmers, undefined, who).farmers.map(farmer => ({
+        ...farmer,
+        month_litres: litresOf(ownOf(ofMonth(collections), farmer.id)),
+        band: bandOf(farmer.id),
+      })),
+    })),
+    on(
+      calls.saveFarmer,
+      ({ name, phone, route = '' }, who) => {
+        const rest = { farmer_number: '', payment_method: 'mpesa' } as const;
+        return ask(dairyFarmerSave, { farmer_id: 0, name, phone, location: route, ...rest }, who);
+      },
+      'name',
+      'phone',
+    ),
+
+    on(calls.readQuality, () => {
+      const month = ofMonth(tests);
+      const refused = ofMonth(noted).filter(one => /reject/i.test(one.result));
+      return {
+        avg_fat: average(month, one => one.butterfat),
+        avg_snf: average(month, one => one.snf),
+        rejections: ofMonth(rejections).length + refused.length,
+        period: 'This month',
+        farmers: farmers.flatMap(({ id, name }) => {
+          const own = ownOf(month, id);
+          const count = own.length + ownOf(ofMonth(noted), id).length;
+          const avg_fat = average(own, one => one.butterfat);
+          const avg_snf = average(own, one => one.snf);
+          const band = bandOf(id).toUpperCase();
+          return count ? { farmer_id: id, name, avg_fat, avg_snf, tests: count, band } : [];
+        }),
+      };
+    }),
+    on(
+      calls.recordTest,
+      ({ farmer_id, fat, snf, lactometer, acidity, result = '' }, who) => {
+        records.farmer(farmer_id);
+        const last = ownOf(collections, farmer_id).at(-1);
+        const density = lactometer && 1 + lactometer / 1000;
+        if (last && fat !== undefined && snf !== undefined) {
+          const readings = { butterfat: fat, snf, density, acidity };
+          ask(dairyQualityRecord, { collection_id: last.id, ...readings }, who);
+        } else noted.push({ farmer_id, date: day(), result });
+        return { farmer_id };
+      },
+      'farmer_id',
+    ),
+    on(calls.readRates, (_, who) => {
+      const base_rate = records.rateOf('a');
+      return {
+        base_rate,
+        sell_rate: ask(dairyMargin, thisMonth(), who).summary.avg_revenue_per_litre ?? 0,
+        effective_date: '',
+        bands: rates.map(({ band, rate }) => ({
+          band: band.toUpperCase(),
+          description: BANDS[band],
+          rate,
+          discount: base_rate - rate,
+        })),
+        buyer_rates: buyers.map(one => ({ buyer_name: one.name, rate: one.price_per_litre })),
+      };
+    }),
+
+    on(calls.readPayout, () => {
+      const { id, lines, status, date_from, date_to } = run;
+      const shown = (date: string) => formatDay(date, { day: 'numeric', month: 'short' });
+      return {
+        id,
+        period: `${shown(date_from)} – ${shown(date_to)}`,
+        status: status === 'released' ? 'paid' : status,
+        total_payout: cents(sum(lines, line => line.net)),
+        farmer_count: lines.length,
+        gross_value: cents(sum(lines, line => line.gross)),
+        total_advances: cents(sum(lines, line => line.advances)),
+        total_inputs: cents(sum(lines, line => line.inputs)),
+        farmers: lines.map(line => ({
+          farmer_id: line.farmer_id,
+          name: records.farmer(line.farmer_id).name,
+          litres: line.litres,
+          advance_deduction: line.advances,
+          net_payout: line.net,
+          status: line.payment_status,
+        })),
+      };
+    }),
+    on(calls.calculatePayout, () => {
+      run = records.calculate(due());
+      return { id: run.id };
+    }),
+
+    on(calls.listAdvances, () => {
+      const open = advances.filter(one => records.outstanding(one) > 0);
+      return {
+        advances: open
+          .map(({ id, farmer_id, date, amount, type, status, recovered }) => ({
+            id,
+            farmer_name: records.farmer(farmer_id).name,
+            date,
+            reason: reasons.get(id) ?? humanize(type),
+            amount,
+            outstanding: records.outstanding({ amount, recovered }),
+            status,
+          }))
+          .reverse(),
+        summary: {
+          total_outstanding: cents(sum(open, records.outstanding)),
+          farmer_count: new Set(open.map(one => one.farmer_id)).size,
+        },
+      };
+    }),
+    on(
+      calls.issueAdvance,
+      ({ farmer_id, amount, reason }, who) => {
+        const terms = {
+          advance_type: 'advance',
+          recovery_method: 'per_payout',
+          instalment_amount: 0,
+          deduction_cap_pct: 30,
+        } as const;
+        const { farmer } = ask(dairyAdvanceIssue, { farmer_id, amount, ...terms }, who);
+        reasons.set(nextId(advances) - 1, reason);
+        return { farmer };
+      },
+      'farmer_id',
+      'amount',
+    ),
+
+    on(calls.listBuyers, () => ({
+      buyers: buyers.map(({ id, name, contact_phone, price_per_litre }) => ({
+        id,
+        name,
+        phone: contact_phone,
+        location: places.get(id),
+        rate_per_litre: price_per_litre,
+      })),
+    })),
+    on(
+      calls.saveBuyer,
+      ({ name, phone = '', location, rate_per_litre = 0 }) => {
+        const id = nextId(buyers);
+        const terms = { payment_terms: 'cash', delivery_type: 'cans' };
+        buyers.push({ id, name, contact_phone: phone, price_per_litre: rate_per_litre, ...terms });
+        places.set(id, location);
+        return { id };
+      },
+      'name',
+    ),
+    on(calls.listRoutes, (_, who) => ({
+      routes: ask(dairyRoutes, undefined, who).routes.map(route => ({
+        id: route.id,
+        name: route.name,
+        area: areas.get(route.id),
+        schedule: [route.pickup_am, route.pickup_pm].filter(Boolean).join(' and '),
+        driver: route.driver_name,
+        farmer_count: route.farmer_count,
+      })),
+    })),
+    on(
+      calls.saveRoute,
+      ({ name, area, schedule, driver }, who) => {
+        const known = routes.find(route => route.name.toLowerCase() === name.toLowerCase());
+        const { id = nextId(routes), ...rest } = known ?? {};
+        const entry = {
+          route_id: known?.id ?? 0,
+          pickup_am: '',
+          pickup_pm: '',
+          driver_name: '',
+          vehicle_reg: '',
+          distance_km: 0,
+          ...rest,
+          ...(schedule && { pickup_am: schedule, pickup_pm: '' }),
+          ...(driver && { driver_name: driver }),
+          name,
+        };
+        areas.set(id, area ?? areas.get(id));
+        return ask(dairyRouteSave, entry, who);
+      },
+      'name',
+    ),
+
+    on(calls.listExpenses, ({ days }) => {
+      const own = during(expenses, { date_from: day(days - 1) });
+      return {
+        total: cents(sum(own, one => one.amount)),
+        expenses: own.map(one => ({ ...one, category: humanize(one.category) })).reverse(),
+      };
+    }),
+
+    on(calls.listMessages, () => ({
+      messages: messages
+        .map(({ id, farmer, route, channel, sent_at, status }) => ({
+          id,
+          to: farmer ?? route ?? 'All farmers',
+          channel,
+          sent_at,
+          status,
+        }))
+        .reverse(),
+    })),
+    on(
+      calls.sendMessage,
+      ({ to, body, channel }) => {
+        const isNamed = (...names: (string | undefined)[]) =>
+          names.some(name => name?.toLowerCase() === to.toLowerCase());
+        const named = farmers.filter(one => isNamed(one.name, one.farmer_number));
+        const route = routes.find(one => isNamed(one.name));
+        if (named.length > 1)
+          refuse(`${named.length} farmers are called ${to}: type ${join(...named.map(numberOf))}`);
+        if (!named.length && !route && !isNamed('all', 'farmers', 'all farmers'))
+          refuse(`No farmer, route or group is called ${to}. "All farmers" reaches everybody.`);
+        const id = nextId(messages);
+        const sent_at = new Date().toISOString();
+        const about = { template: 'Own words', message_text: body, channel, status: 'sent' };
+        messages.push({ id, farmer: named[0]?.name, route: route?.name, sent_at, ...about });
+        return { id };
+      },
+      'to',
+      'body',
+    ),
+
+    on(calls.readDashboard, (_, who) => {
+      const { litres, rejected, month, alerts } = ask(dairyDashboard, undefined, who);
+      const { amount, revenue = 0 } = month;
+      const kes = (value: number) => `KES ${formatAmount(value)}`;
+      const left = cents(revenue - amount);
+      return {
+        today_litres: litres,
+        month_litres: month.litres,
+        active_farmers: farmers.filter(one => one.status === 'active').length,
+        pending_payout: cents(sum(records.payoutLines(due()), line => line.net)),
+        avg_fat: average(ofMonth(tests), one => one.butterfat),
+        loss_today: rejected,
+        alerts: alerts.map(alert => alert.message),
+        kpis: [
+          { label: 'Milk sold this month', value: kes(revenue) },
+          { label: 'Milk bought this month', value: kes(amount) },
+          { label: 'Left', value: kes(left), strong: true, ink: left < 0 ? 'bad' : 'good' },
+        ],
+        recent: collections
+          .slice(-8)
+          .map(one => ({ ...one, farmer_name: records.farmer(one.farmer_id).name }))
+          .reverse(),
+      };
+    }),
+  ];
+}
+
+const numberOf = (farmer: { farmer_number?: string }) => farmer.farmer_number;

@@ -1,0 +1,127 @@
+import { dayOf, daysBetween, formatDay } from '../../src/kit/format';
+import { daycareChildren, daycareTerms } from '../../src/verticals/daycare/calls';
+import {
+  daycareInstalmentCreate,
+  daycareInstalments,
+  daycareInvoices,
+  daycareOutstanding,
+  daycarePayment,
+  daycareSummary,
+} from '../../src/verticals/daycare/fees/calls';
+import { byId, day, nextId, on, refuse, sum } from '../practice';
+import { named } from './door';
+import { instalmentsOf, type Records } from './records';
+
+/** What all children together still owe. What one has paid ahead is no help to another. */
+export const outstanding = ({ children, invoicesOf }: Records, from = '') =>
+  sum(children, ({ id }) =>
+    sum(invoicesOf(id), ({ at, open }) => (dayOf(new Date(at)) >= from ? open : 0)),
+  );
+
+const ageOf = (moment?: string) => (moment ? daysBetween(dayOf(new Date(moment)), day()) : 0);
+
+const BUCKETS: [days: number, name: string][] = [
+  [90, 'term_plus'],
+  [60, '2months'],
+  [30, '1month'],
+  [0, 'current'],
+];
+
+export function fees(records: Records) {
+  const { rooms, terms, children, payments, plans } = records;
+  const { childOf, called, accountOf, invoicesOf, bill, pay, note } = records;
+
+  const account = (child: (typeof children)[number]) => ({
+    ...accountOf(child),
+    id: child.id,
+    name: child.name,
+    parent_name: child.parent_name,
+    parent_phone: child.parent_phone,
+    term: terms.find(({ id }) => id === child.term_id)?.name ?? '',
+  });
+
+  return [
+    on(daycareSummary, () => ({ total_outstanding: outstanding(records) })),
+    on(daycareChildren, () => ({ children: children.map(account) })),
+    on(daycarePayment, ({ child_id, amount, method }, who) => {
+      const child = childOf(child_id);
+      if (!(amount > 0)) refuse('Enter an amount above 0');
+      pay({ child_id: child.id, amount, method }, who.name);
+      return { child_name: child.name, new_balance: accountOf(child).balance };
+    }),
+    on(daycareOutstanding, () => ({
+      children: children
+        .map(account)
+        .filter(({ balance }) => balance > 0)
+        .map(debt => {
+          const oldest = invoicesOf(debt.id).find(({ open }) => open > 0);
+          const last = payments.findLast(({ child_id }) => child_id === debt.id);
+          return {
+            ...debt,
+            aging_bucket: BUCKETS.find(([days]) => ageOf(oldest?.at) >= days)?.[1],
+            days_since_payment: ageOf(last?.at ?? oldest?.at),
+          };
+        }),
+    })),
+
+    on(daycareTerms, () => terms.map(({ id, name }) => ({ id, name }))),
+    on(daycareInvoices, ({ list_only, term_id, class_room }, who) => {
+      let created = 0;
+      if (!list_only) {
+        const term = byId(terms, term_id, 'term');
+        const room = class_room && byId(rooms, class_room, 'room').name;
+        created = children.filter(
+          child => (room || child.room) === child.room && bill(child, term.id),
+        ).length;
+        if (created) note('Invoices', who.name);
+      }
+      return {
+        created,
+        terms: terms.map(({ id, name }) => ({ id, name })),
+        rooms: rooms.map(({ id, name }) => ({ id, name })),
+        invoices: children
+          .flatMap(child =>
+            invoicesOf(child.id).map(({ id, at, amount, open }) => ({
+              id,
+              child_name: called(child),
+              room: child.room,
+              date: formatDay(at),
+              amount,
+              status: open === 0 ? 'paid' : open < amount ? 'partial' : 'unpaid',
+            })),
+          )
+          .sort((a, b) => b.id - a.id),
+      };
+    }),
+
+    on(daycareInstalments, () => ({
+      plans: plans
+        .map(plan => {
+          const { instalments, status } = instalmentsOf(records, plan);
+          return {
+            id: plan.id,
+            child_name: called(childOf(plan.child_id)),
+            total_amount: plan.total,
+            status,
+            instalments,
+          };
+        })
+        .reverse(),
+      children: children.map(named),
+    })),
+    on(daycareInstalmentCreate, entry => {
+      const child = childOf(entry.child_id);
+      if (!(entry.total_amount > 0)) refuse('Enter an amount above 0');
+      const id = nextId(plans);
+      plans.push({
+        id,
+        child_id: child.id,
+        total: entry.total_amount,
+        count: entry.instalment_count,
+        first: entry.first_due_date,
+        at: new Date().toISOString(),
+      });
+      return { id };
+    }),
+  ];
+}

@@ -1,0 +1,429 @@
+import type { Person } from '../../src/core/staff';
+import { addDays, dayOf, formatTime, parseDay } from '../../src/kit/format';
+import type { Attendance, AuthorisedPerson } from '../../src/verticals/daycare/calls';
+import type { Consent } from '../../src/verticals/daycare/care/calls';
+import type { PaymentMethod } from '../../src/verticals/daycare/fees/calls';
+import type { Period } from '../../src/verticals/daycare/office/calls';
+import { at, byId, cents, day, nextId, refuse, sum } from '../practice';
+import { openPlace } from './place';
+
+/** The daycare's books: every figure on its screens follows from these tables. */
+
+export interface ChildRecord {
+  id: number;
+  name: string;
+  /** Empty until somebody says which room. */
+  room: string;
+  dob: string;
+  parent_name: string;
+  parent_phone: string;
+  allergies: string;
+  medical_notes: string;
+  consents: Record<Consent, boolean>;
+  authorised_persons: AuthorisedPerson[];
+  term_id: number;
+  /** For one term. */
+  fee: number;
+}
+
+/** One child's day: it came, or somebody said why not. */
+interface Visit {
+  id: number;
+  child_id: number;
+  date: string;
+  in?: string;
+  brought_by?: string;
+  out?: string;
+  fetched_by?: string;
+  absence?: string;
+}
+
+const TERM_DAYS = 93;
+
+/**
+ * Name, room, age in months, parent, what the parent allows (photo, outings, medication, emergency),
+ * what was paid how many days ago, who else may fetch the child, allergies, notes, days since it joined.
+ */
+const KNOWN = `
+Amani Otieno | Butterfly | 16 | Grace Achieng, mother | pome | 88 24000 | Peter Otieno, father
+Zawadi Mwende | Butterfly | 20 | Ruth Mwende, mother | pme | 85 12000, 40 6000 | Agnes Nduku, nanny | Milk
+Neema Chebet | Butterfly | 13 | Faith Chebet, mother | pome | 60 12000 | | | | 64
+Baraka Kimani | Butterfly | 22 | Joseph Kimani, father | pome | 90 12000, 31 12000 | Alice Wangui, grandparent
+Joy Wanjiku | Ladybird | 28 | Mary Njeri, mother | pome | 91 21000 | Samuel Njoroge, other
+Joy Wanjiku | Ladybird | 33 | Esther Wangari, guardian | ome | 80 7000, 33 3500 | | Peanuts, bee stings
+Imani Barasa | Ladybird | 30 | Lucy Nafula, mother | poe | 86 21000 | Moses Barasa, father
+Tumaini Juma | Ladybird | 35 | Halima Juma, mother | pome | 89 10000, 24 11000 | | | Asthma: inhaler in the office
+Malaika Abdi | Ladybird | 31 | Fatuma Abdi, mother | pom | 72 21000
+Jabari Mutua | Ladybird | 26 | Daniel Mutua, father | pome | 84 15000 | Rose Mutua, sibling
+Pendo Kiptoo | Ladybird | 29 | Jane Kiptoo, mother | pome | 38 16000 | | | | 41
+Sifa Nyambura | Sunflower | 44 | Ann Nyambura, mother | pome | 87 18000 | Paul Kariuki, father
+Kito Omondi | Sunflower | 50 | Mercy Adhiambo, mother | pome | 90 9000, 12 9000
+Wema Naliaka | Sunflower | 47 | Beatrice Naliaka, mother | pome | 83 18000 | | Eggs
+Ayana Wairimu | Sunflower | 52 | Catherine Wairimu, mother | | 76 18000 | John Mwangi, father
+Upendo Kariuki | Sunflower | 41 | Naomi Kariuki, mother | pome | 11 5000 | | | | 12
+`;
+
+const person = (text: string): AuthorisedPerson => {
+  const [name = '', relationship = 'other'] = text.split(', ');
+  return { name, relationship };
+};
+
+export function openRecords(staff: Person[]) {
+  const rooms = [
+    { id: 1, name: 'Butterfly', limit: 4, fee: 24000 },
+    { id: 2, name: 'Ladybird', limit: 6, fee: 21000 },
+    { id: 3, name: 'Sunflower', limit: 10, fee: 18000 },
+  ];
+  /** The running one first. */
+  const terms = [
+    { id: 2, name: 'Term 2', start: day(TERM_DAYS) },
+    { id: 3, name: 'Term 3', start: day(-18) },
+  ];
+  /** Who looks after which room, and when. */
+  const duties = [
+    { staff_id: 1, room: 'Sunflower', from: '08:00', to: '13:00' },
+    { staff_id: 2, room: 'Sunflower', from: '07:00', to: '16:00' },
+    { staff_id: 3, room: 'Ladybird', from: '07:00', to: '16:00' },
+    { staff_id: 4, room: 'Butterfly', from: '08:30', to: '17:30' },
+  ];
+  const children: ChildRecord[] = [];
+  const visits: Visit[] = [];
+  const invoices: { id: number; child_id: number; term_id: number; amount: number; at: string }[] =
+    [];
+  const payments: {
+    id: number;
+    child_id: number;
+    amount: number;
+    method: PaymentMethod;
+    at: string;
+  }[] = [];
+  const plans: {
+    id: number;
+    child_id: number;
+    total: number;
+    count: number;
+    first: string;
+    at: string;
+  }[] = [];
+  /** Newest first. */
+  const expenses: {
+    id: number;
+    category: string;
+    amount: number;
+    note: string;
+    date: string;
+    recurring: boolean;
+  }[] = [];
+  const overrides: { visit_id: number; reason: string; approved_by: string }[] = [];
+  const reports: { child_id: number; date: string }[] = [];
+  /** Each dose that was given, in a few words. */
+  const doses = new Set<string>();
+  /** The children who are on the bus, and since which day. */
+  const rides = new Map<number, string>();
+  /** What was done, by whom, newest last. */
+  const log: { type: string; child_id?: number; staff: string; at: string }[] = [];
+
+  const childOf = (id: unknown) => byId(children, id, 'child');
+  /** What a child is called where only its name is told: with the parent's, if another has the same. */
+  const called = ({ id, name, parent_name }: ChildRecord) =>
+    children.some(other => other.name === name && other.id !== id)
+      ? `${name} (${parent_name})`
+      : name;
+  const note = (type: string, who: string, child_id?: number, moment = new Date().toISOString()) =>
+    log.push({ type, child_id, staff: who, at: moment });
+
+  const visitOf = (child_id: number, date = day()) =>
+    visits.find(visit => visit.child_id === child_id && visit.date === date);
+  const statusOf = (child: ChildRecord): Attendance => {
+    const visit = visitOf(child.id);
+    if (!visit) return 'not_arrived';
+    if (visit.out) return 'collected';
+    return visit.in ? 'on_site' : 'absent';
+  };
+  const presentIn = (room?: string) =>
+    children.filter(child => statusOf(child) === 'on_site' && (room ?? child.room) === child.room);
+
+  /** What is still open of each of a child's invoices: payments go to the oldest first. */
+  const invoicesOf = (child_id: number) => {
+    let paid = sum(payments, payment => (payment.child_id === child_id ? payment.amount : 0));
+    return invoices
+      .filter(invoice => invoice.child_id === child_id)
+      .map(invoice => {
+        const open = cents(Math.max(0, invoice.amount - paid));
+        paid = Math.max(0, paid - invoice.amount);
+        return { ...invoice, open };
+      });
+  };
+  /** The last invoice with what was open before it, what was paid since, and what is left. */
+  const accountOf = (child: ChildRecord) => {
+    const last = invoices.findLast(invoice => invoice.child_id === child.id);
+    const own = payments.filter(payment => payment.child_id === child.id);
+    const paid_amount = cents(sum(own, one => (one.at >= (last?.at ?? '') ? one.amount : 0)));
+    const billed = sum(invoices, one => (one.child_id === child.id ? one.amount : 0));
+    const balance = cents(billed - sum(own, one => one.amount));
+    return { fee_amount: cents(balance + paid_amount), paid_amount, balance };
+  };
+
+  /** Bills a child for a term, unless that was done. */
+  const bill = (child: ChildRecord, term_id: number, moment = new Date().toISOString()) => {
+    const billed = invoices.some(one => one.child_id === child.id && one.term_id === term_id);
+    if (billed || !child.fee) return false;
+    invoices.push({
+      id: nextId(invoices),
+      child_id: child.id,
+      term_id,
+      amount: child.fee,
+      at: moment,
+    });
+    child.term_id = term_id;
+    return true;
+  };
+  const pay = (
+    payment: { child_id: number; amount: number; method: PaymentMethod },
+    who: string,
+    moment = new Date().toISOString(),
+  ) => {
+    payments.push({ id: nextId(payments), ...payment, at: moment });
+    note('Payment', who, payment.child_id, moment);
+  };
+  const enrol = (entry: Omit<ChildRecord, 'id'>, moment?: string) => {
+    const child = { id: nextId(children), ...entry };
+    children.push(child);
+    bill(child, child.term_id, moment);
+    return child;
+  };
+  const spend = (
+    expense: Omit<(typeof expenses)[number], 'id' | 'recurring'>,
+    recurring = false,
+  ) => {
+    expenses.push({ id: nextId(expenses), ...expense, recurring });
+    expenses.sort((a, b) => b.date.localeCompare(a.date) || b.id - a.id);
+  };
+
+  /** The first day of the running term, or of the calendar month, quarter or year. */
+  const startOf = (period: Period) => {
+    if (period === 'term') return day(TERM_DAYS);
+    const date = parseDay(day());
+    const month = date.getMonth();
+    const first = { month, quarter: month - (month % 3), year: 0 }[period];
+    return dayOf(new Date(date.getFullYear(), first, 1));
+  };
+  const since = <T extends { at: string }>(list: readonly T[], from: string) =>
+    list.filter(one => dayOf(new Date(one.at)) >= from);
+
+  const records = {
+    ...openPlace(),
+    staff,
+    rooms,
+    terms,
+    duties,
+    children,
+    visits,
+    invoices,
+    payments,
+    plans,
+    expenses,
+    overrides,
+    reports,
+    doses,
+    rides,
+    log,
+    note,
+    childOf,
+    called,
+    visitOf,
+    statusOf,
+    presentIn,
+    invoicesOf,
+    accountOf,
+    bill,
+    pay,
+    enrol,
+    spend,
+    startOf,
+    since,
+  };
+  writeHistory(records);
+  return records;
+}
+
+export type Records = ReturnType<typeof openRecords>;
+
+/** Who is on duty in a room and still works here. */
+export const staffIn = ({ duties, staff }: Records, room: string) =>
+  duties
+    .filter(duty => duty.room === room)
+    .flatMap(duty => staff.filter(({ id }) => id === duty.staff_id))
+    .map(({ id, name }) => ({ id, name }));
+
+/** What a room needs and has. Children of no room are counted, too: nobody is forgotten in a fire. */
+export function roomsNow(records: Records) {
+  const { rooms, children, presentIn, visitOf } = records;
+  const homeless = children.some(child => !child.room);
+  const all = [...rooms, ...(homeless ? [{ id: 0, name: '', limit: 4 }] : [])];
+  return all.map(({ id, name, limit }) => {
+    const present = presentIn(name);
+    const staff = staffIn(records, name);
+    const shortfall = Math.max(0, Math.ceil(present.length / limit) - staff.length);
+    return {
+      id,
+      name: name || 'Unassigned',
+      limit,
+      enrolled: children.filter(child => child.room === name).length,
+      present: present.map(child => ({ ...child, visit: visitOf(child.id) })),
+      staff,
+      shortfall,
+    };
+  });
+}
+
+const REASONS = ['Unwell', 'Family trip', 'Appointment', 'No word'];
+
+/** Where today's children are, by their ids; all others are here. */
+const TODAY: Record<number, Attendance> = {
+  4: 'not_arrived',
+  12: 'collected',
+  13: 'absent',
+  14: 'not_arrived',
+};
+
+/** Every so many days these children stay at home; the others rarely. */
+const MISSES: Record<number, number> = { 2: 4, 9: 2 };
+
+function writeHistory(records: Records) {
+  const { staff, rooms, terms, children, visits, plans, overrides, reports } = records;
+  const { enrol, pay, spend, note } = records;
+  const [first, second] = [staff[0]?.name ?? '', staff[1]?.name ?? ''];
+
+  for (const [i, line] of KNOWN.trim().split('\n').entries()) {
+    const [name = '', room = '', months, parent = '', consents = '', paid = '', ...more] = line
+      .split('|')
+      .map(part => part.trim());
+    const [others, allergies = '', notes = '', joined] = more;
+    const joinedAgo = Number(joined || TERM_DAYS);
+    const child = enrol(
+      {
+        name,
+        room,
+        dob: day(Number(months) * 30),
+        parent_name: person(parent).name,
+        parent_phone: `0700 300 ${101 + i}`,
+        allergies,
+        medical_notes: notes,
+        consents: {
+          photo: consents.includes('p'),
+          outings: consents.includes('o'),
+          medication: consents.includes('m'),
+          emergency: consents.includes('e'),
+        },
+        authorised_persons: [parent, ...(others ? [others] : [])].map(person),
+        term_id: terms[0]?.id ?? 0,
+        fee: rooms.find(one => one.name === room)?.fee ?? 0,
+      },
+      at(joinedAgo, '08:00'),
+    );
+    for (const payment of paid.split(', ')) {
+      const [ago, amount] = payment.split(' ').map(Number);
+      if (amount)
+        pay({ child_id: child.id, amount, method: 'mpesa' }, first, at(ago ?? 0, '10:00'));
+    }
+
+    for (let ago = 28; ago >= 1; ago--) {
+      const weekday = parseDay(day(ago)).getDay();
+      if (weekday === 0 || weekday === 6 || ago > joinedAgo) continue;
+      const turn = ago + child.id * 5;
+      const away = turn % (MISSES[child.id] ?? 13) === 0;
+      const visit = { id: visits.length + 1, child_id: child.id, date: day(ago) };
+      visits.push(
+        away
+          ? { ...visit, absence: REASONS[turn % 4] }
+          : {
+              ...visit,
+              in: `07:${30 + (turn % 29)}`,
+              brought_by: child.parent_name,
+              out: `16:${10 + (turn % 49)}`,
+              fetched_by: child.authorised_persons.at(-1)?.name,
+            },
+      );
+    }
+  }
+
+  for (const child of children) {
+    const status = TODAY[child.id] ?? 'on_site';
+    if (status === 'not_arrived') continue;
+    const visit = { id: visits.length + 1, child_id: child.id, date: day() };
+    const came = {
+      in: formatTime(at(0, `07:${30 + ((child.id * 7) % 29)}`)),
+      brought_by: child.parent_name,
+    };
+    const left = { out: formatTime(at(0, '12:30')), fetched_by: child.parent_name };
+    if (status === 'absent') visits.push({ ...visit, absence: 'Family trip' });
+    else visits.push({ ...visit, ...came, ...(status === 'collected' && left) });
+  }
+  reports.push({ child_id: 12, date: day() }, { child_id: 5, date: day() });
+
+  const strangers: [ago: number, child_id: number, name: string, reason: string][] = [
+    [17, 10, 'Victor Mutua', 'Uncle: father stuck in traffic, confirmed by phone'],
+    [6, 2, 'Janet Mwende', 'Aunt: mother at the clinic'],
+  ];
+  for (const [ago, child_id, name, reason] of strangers) {
+    // The last day before it on which the child was here.
+    const visit = visits.findLast(
+      one => one.child_id === child_id && one.out && one.date <= day(ago),
+    );
+    if (!visit) continue;
+    visit.fetched_by = name;
+    overrides.unshift({ visit_id: visit.id, reason, approved_by: second });
+    note('Pickup override', second, child_id, new Date(`${visit.date}T${visit.out}`).toISOString());
+  }
+  note('Incident: Bump', staff[2]?.name ?? '', 8, at(9, '11:20'));
+  note('Medication: Paracetamol', staff[2]?.name ?? '', 6, at(4, '10:30'));
+  note('Medication: Salbutamol', staff[2]?.name ?? '', 8, at(2, '14:05'));
+
+  plans.push(
+    { id: 1, child_id: 6, total: 14000, count: 4, first: day(35), at: at(50, '09:00') },
+    { id: 2, child_id: 13, total: 9000, count: 2, first: day(14), at: at(20, '09:00') },
+  );
+
+  for (const months of [2, 1, 0]) {
+    const ago = 5 + months * 30;
+    spend({ category: 'Rent', amount: 20000, note: '', date: day(ago) }, true);
+    spend({ category: 'Wages', amount: 45000, note: 'Three carers', date: day(ago) }, true);
+    spend({ category: 'Utilities', amount: 3450.5, note: 'Water and tokens', date: day(ago - 2) });
+    spend({ category: 'Transport', amount: 4800, note: 'Fuel for the bus', date: day(ago - 4) });
+    spend({ category: 'Food', amount: 5200, note: 'Market', date: day(ago + 8) });
+    spend({ category: 'Food', amount: 4900, note: 'Milk and eggs', date: day(ago - 1) });
+  }
+  spend({ category: 'Supplies', amount: 2650, note: 'Paint and paper', date: day(21) });
+  spend({ category: 'Licences', amount: 6000, note: 'County permit', date: day(58) });
+  records.log.sort((a, b) => a.at.localeCompare(b.at));
+}
+
+/** A plan's instalments, a month apart. What the parents have paid since goes to the first ones. */
+export function instalmentsOf(records: Records, plan: Records['plans'][number]) {
+  const part = Math.floor((plan.total / plan.count) * 100) / 100;
+  const paid = sum(records.payments, one =>
+    one.child_id === plan.child_id && one.at >= plan.at ? one.amount : 0,
+  );
+  const instalments = Array.from({ length: plan.count }, (_, i) => {
+    const last = i === plan.count - 1;
+    const due_date = addDays(plan.first, i * 30);
+    const isPaid = paid >= cents(last ? plan.total : part * (i + 1));
+    return {
+      amount: last ? cents(plan.total - part * i) : part,
+      due_date,
+      status: isPaid ? 'paid' : due_date < day() ? 'late' : 'pending',
+    };
+  });
+  const late = instalments.filter(one => one.status === 'late').length;
+  const open = instalments.find(one => one.status !== 'paid');
+  return {
+    instalments,
+    next: open?.due_date,
+    status: !open ? 'completed' : late > 1 ? 'defaulted' : 'active',
+  };
+}
+
+/** What a form must hold. */
+export const filled = (text: string | undefined, what: string) =>
+  text?.trim() || refuse(`${what} is missing`);

@@ -1,0 +1,240 @@
+import type { Call } from '../../src/api/call';
+import type { Person } from '../../src/core/staff';
+import { addDays, daysBetween, formatDay, parseDay } from '../../src/kit/format';
+import * as care from '../../src/verticals/daycare/care/calls';
+import * as feeCalls from '../../src/verticals/daycare/fees/calls';
+import * as officeCalls from '../../src/verticals/daycare/office/calls';
+import * as calls from '../../src/verticals/daycare/standalone/calls';
+import { byId, cents, day, on, refuse, sum } from '../practice';
+import { care as careAnswers } from './care';
+import { cameSince, hasReport } from './door';
+import { fees } from './fees';
+import { finances, moneyOf, office } from './office';
+import { instalmentsOf, type Records, roomsNow } from './records';
+
+/** The app's own meals are three; the kitchen calls its snack by the time of day. */
+const MEALS: Record<string, string> = { breakfast: 'breakfast', lunch: 'lunch', snack: 'snack am' };
+
+export function standalone(records: Records) {
+  const { staff, rooms, children, plans, duties, routes, menu, templates } = records;
+  const { childOf, called, visitOf, statusOf, accountOf, startOf, note } = records;
+
+  /** What the host's screens are answered, for those that ask the same in other words. */
+  const answers = [...fees(records), ...careAnswers(records), ...office(records)];
+  const ask = <P, A>({ path }: Call<P, A>, params: P, who: Person) =>
+    answers.find(answer => answer.path === path)?.run(params as never, who) as A;
+
+  const menuNow = () =>
+    Object.entries(menu).flatMap(([weekday, dishes]) =>
+      Object.entries(MEALS).map(([meal_type, meal]) => ({
+        day: weekday,
+        meal_type,
+        description: dishes[meal] ?? '',
+      })),
+    );
+  const monday = () => addDays(day(), -((parseDay(day()).getDay() + 6) % 7));
+  const ageOf = (dob: string) => {
+    const months = dob ? Math.floor(daysBetween(dob, day()) / 30.4) : 0;
+    return months < 24 ? `${months} months` : `${Math.floor(months / 12)} years`;
+  };
+
+  return [
+    on(calls.runInvoices, ({ term_id, room }, who) => {
+      const class_room = room ? rooms.find(({ name }) => name === room)?.id : undefined;
+      if (room && !class_room) refuse(`There is no room ${room}`);
+      const { created = 0 } = ask(feeCalls.daycareInvoices, { term_id, class_room }, who);
+      return { generated: created, month: formatDay(day(), { month: 'long', year: 'numeric' }) };
+    }),
+    on(calls.listPlans, () => ({
+      plans: plans.map(plan => {
+        const { instalments, next, status } = instalmentsOf(records, plan);
+        return {
+          id: plan.id,
+          child_name: called(childOf(plan.child_id)),
+          status,
+          instalment_amount: instalments[0]?.amount,
+          instalment_count: plan.count,
+          total_amount: plan.total,
+          paid_count: instalments.filter(one => one.status === 'paid').length,
+          next_due_date: next && formatDay(next),
+        };
+      }),
+    })),
+    on(calls.readProfit, ({ period }) => {
+      const { came, spent, spentOn } = moneyOf(records, period);
+      const billed = records.since(records.invoices, startOf(period));
+      const ids = new Set(billed.map(({ id }) => id));
+      const open = children.flatMap(({ id }) => records.invoicesOf(id));
+      const [staff_costs, meals_costs, transport_costs] = ['Wages', 'Food', 'Transport'].map(one =>
+        spentOn(one),
+      ) as [number, number, number];
+      const total_collected = cents(sum(came, one => one.amount));
+      return {
+        total_fees: sum(billed, one => one.amount),
+        total_collected,
+        total_outstanding: cents(sum(open, one => (ids.has(one.id) ? one.open : 0))),
+        staff_costs,
+        meals_costs,
+        transport_costs,
+        other_expenses: cents(spent - staff_costs - meals_costs - transport_costs),
+        total_expenses: cents(spent),
+        net_profit: cents(total_collected - spent),
+      };
+    }),
+    on(calls.listExpenses, ({ days }) => {
+      const recent = records.expenses.filter(({ date }) => date > day(days));
+      return {
+        total: cents(sum(recent, one => one.amount)),
+        expenses: recent.map(({ note: description, category, date, ...expense }) => ({
+          ...expense,
+          description,
+          category: category.toLowerCase(),
+          date: formatDay(date),
+        })),
+      };
+    }),
+    on(calls.saveExpense, ({ category, amount, description, recurring }) => {
+      if (!(amount > 0)) refuse('Enter an amount above 0');
+      const name = category.charAt(0).toUpperCase() + category.slice(1);
+      records.spend({ category: name, amount, note: description, date: day() }, recurring);
+      return {};
+    }),
+
+    on(calls.listConsents, () => ({
+      children: children.map(({ id, name, room, parent_name, consents }) => ({
+        id,
+        name,
+        room,
+        parent_name,
+        consent_photo: consents.photo,
+        consent_outings: consents.outings,
+        consent_medication: consents.medication,
+        consent_emergency: consents.emergency,
+      })),
+    })),
+    on(calls.saveConsent, ({ child_id, field, value }) => {
+      childOf(child_id).consents[field.replace('consent_', '') as care.Consent] = value;
+      return {};
+    }),
+    on(calls.listRates, () => ({
+      children: children.map(child => ({
+        id: child.id,
+        name: called(child),
+        room: child.room,
+        ...cameSince(records, [child.id], day(28)),
+      })),
+    })),
+    on(calls.readMyRoom, (_, who) => {
+      const room =
+        duties.find(duty => duty.staff_id === who.id)?.room ?? refuse('You have no room yet');
+      return {
+        room,
+        staff_name: who.name,
+        children: children
+          .filter(child => child.room === room)
+          .map(child => ({
+            id: child.id,
+            name: called(child),
+            age: ageOf(child.dob),
+            attendance_status: statusOf(child),
+            check_in_time: visitOf(child.id)?.in,
+            daily_report_sent: hasReport(records, child.id),
+            medical_notes: child.medical_notes,
+            allergies: child.allergies,
+          })),
+      };
+    }),
+
+    on(calls.sendReport, (report, who) => {
+      ask(care.daycareDailyReport, report, who);
+      return { child_name: childOf(report.child_id).name };
+    }),
+    on(calls.uploadPhoto, (photo, who) => {
+      const child = childOf(photo.child_id);
+      if (!child.consents.photo) refuse(`There is no photo consent for ${child.name}`);
+      return ask(care.daycarePhotoUpload, photo, who);
+    }),
+    on(calls.recordIncident, ({ incident_type, first_aid_given, ...incident }, who) =>
+      ask(
+        care.daycareIncident,
+        { ...incident, type: incident_type, first_aid: first_aid_given },
+        who,
+      ),
+    ),
+    on(calls.recordMedication, ({ child_id, medication_name, dose }, who) => {
+      const child = childOf(child_id);
+      if (!child.consents.medication) refuse(`There is no medication consent for ${child.name}`);
+      note(`Medication: ${medication_name} ${dose}`, who.name, child.id);
+      return {};
+    }),
+    on(calls.requestSupply, ({ child_id, supply_type, notes }, who) =>
+      ask(care.daycareSupplyRequest, { child_id, items: [supply_type], notes }, who),
+    ),
+    on(calls.weekMenu, ({ entries = [] }) => {
+      for (const { day: weekday, meal_type, description } of entries) {
+        const dishes = menu[weekday] ?? refuse(`No such day: ${weekday}`);
+        dishes[MEALS[meal_type] ?? meal_type] = description;
+      }
+      return { menu: menuNow() };
+    }),
+
+    on(calls.readDashboard, () => {
+      const { billed, collected, outstanding } = finances(records);
+      const count = (status: string) => children.filter(child => statusOf(child) === status).length;
+      return {
+        on_site_count: count('on_site'),
+        not_arrived_count: count('not_arrived'),
+        total_children: children.length,
+        total_fees: billed,
+        total_collected: collected,
+        total_outstanding: outstanding,
+        collection_rate: billed ? Math.round((collected / billed) * 100) : undefined,
+        ratio_alerts: roomsNow(records)
+          .filter(({ shortfall }) => shortfall)
+          .map(room => ({
+            room: room.name,
+            ratio: `${room.present.length}:${room.staff.length}`,
+            message: `${room.shortfall} more staff needed`,
+          })),
+        arrears_top: children
+          .map(child => ({ child_name: called(child), balance: accountOf(child).balance }))
+          .filter(({ balance }) => balance > 0)
+          .sort((a, b) => b.balance - a.balance)
+          .slice(0, 5),
+      };
+    }),
+    on(calls.readRota, () => ({
+      week_start: formatDay(monday()),
+      staff: Object.fromEntries(
+        duties.flatMap(({ staff_id, room, from, to }) => {
+          const person = staff.find(({ id }) => id === staff_id);
+          const shifts = [0, 1, 2, 3, 4].map(i => ({
+            id: i + 1,
+            date: addDays(monday(), i),
+            start_time: from,
+            end_time: to,
+            room,
+          }));
+          return person ? [[person.name, shifts]] : [];
+        }),
+      ),
+    })),
+    on(calls.listRoutes, () => ({ routes })),
+    on(calls.boardChild, ({ route_id, child_id }, who) => {
+      const route = byId(routes, route_id, 'route');
+      const child = childOf(child_id);
+      const direction = new Date().getHours() < 12 ? 'Morning' : 'Evening';
+      ask(officeCalls.daycareBoard, { child_id, direction, event: 'Board' }, who);
+      return {
+        parent_notification: `${child.parent_name} was told: ${child.name} is on the bus ${route.name}`,
+      };
+    }),
+    on(calls.listTemplates, () => ({ templates: templates.map(({ id, name }) => ({ id, name })) })),
+    on(calls.sendMessage, ({ child_ids, template_id, custom_body }, who) => {
+      if (!template_id && !custom_body.trim()) refuse('The message is empty');
+      const parents = new Set(child_ids.map(id => childOf(id).parent_phone));
+      note('Message', who.name);
+      return { sent_count: parents.size };
+    }),
+  ];
+}

@@ -1,0 +1,247 @@
+import {
+  Choices,
+  Field,
+  isValid,
+  join,
+  Loaded,
+  money,
+  Picker,
+  plural,
+  RecordList,
+  readAmount,
+  StatGrid,
+  said,
+  Tip,
+  useLoad,
+  useSave,
+} from '../../../kit';
+import { badPill, goodPill, latePill, owedPill, quietPill, worstPill } from '../looks';
+import { bodaRiders } from '../riders/calls';
+import { isActive } from '../riders/picker';
+import { type Bike, type BikeStatus, listBikes, listModels, readPapers, saveBike } from './calls';
+import { EntryPage } from './entryPage';
+
+const STATUS = {
+  earning: goodPill('Earning'),
+  idle: owedPill('Idle'),
+  repair: latePill('In Repair'),
+  stolen: worstPill('Stolen'),
+  sold: quietPill('Sold'),
+};
+const ORDER = Object.keys(STATUS) as BikeStatus[];
+
+const nameOf = (bike: Bike, unknown = 'Unknown') => join(bike.plate, bike.model || unknown);
+
+/** The fleet at a glance. */
+export function Bikes() {
+  const bikes = useLoad(listBikes);
+  return (
+    <RecordList
+      title="Bikes"
+      load={bikes}
+      empty={['No bikes registered', 'Add your first bike to get started.']}
+      search={{
+        hint: 'Search a plate or rider',
+        texts: ({ plate, model, rider_name }) => [plate, model, rider_name],
+      }}
+      head={list => (
+        <StatGrid
+          stats={[...new Set(list.map(({ status }) => status))].map(status => ({
+            label: (STATUS[status] ?? STATUS.earning).text,
+            value: list.filter(bike => bike.status === status).length,
+            tone: (STATUS[status] ?? STATUS.earning).ink,
+          }))}
+        />
+      )}
+      row={bike => ({
+        key: bike.id,
+        title: nameOf(bike, 'Unknown model'),
+        lines: [
+          join(
+            bike.rider_name ? `Rider: ${bike.rider_name}` : 'No rider assigned',
+            bike.purchase_price && money(bike.purchase_price),
+          ),
+        ],
+        pill: STATUS[bike.status] ?? STATUS.earning,
+      })}
+    />
+  );
+}
+
+/** Brings a bike into the fleet. */
+export function NewBike() {
+  const models = useLoad(listModels);
+  return (
+    <EntryPage
+      title="New bike"
+      start={{ plate: '', model: 0, cost: '' }}
+      fields={bind => (
+        <>
+          <Field big label="Number plate" kind="capitals" hint="KMFA 123B" {...bind('plate')} />
+          <Loaded load={models}>
+            {list => (
+              <Choices
+                label="Model"
+                options={[
+                  ...list.map(({ id, name }) => ({ value: id, label: name })),
+                  { value: 0, label: 'Another' },
+                ]}
+                {...bind('model')}
+              />
+            )}
+          </Loaded>
+          <Field label="What it cost" kind="amount" hint="KSh 180,000" {...bind('cost')} />
+        </>
+      )}
+      read={entry => {
+        const plate = entry.plate.trim();
+        const purchase_price = readAmount(entry.cost, 0);
+        if (!plate) return 'Plate first';
+        return isValid(purchase_price)
+          ? { plate, model_id: entry.model, purchase_price }
+          : 'What it cost first';
+      }}
+      call={saveBike}
+      button="Add the bike"
+      refused="Could not save"
+      done={(_, { plate }) => ['Added', `${plate} added to the fleet.`]}
+      clears={['plate', 'model', 'cost']}
+    />
+  );
+}
+
+/** Hands bikes to riders, and takes them back. */
+export function Assignments() {
+  const bikes = useLoad(listBikes);
+  const riders = useLoad(bodaRiders);
+  const save = useSave(saveBike, {
+    reload: async () => (await Promise.all([bikes.reload(), riders.reload()])).every(Boolean),
+  });
+  const taken = new Set(bikes.data?.map(({ rider_id }) => rider_id));
+  const assigned = bikes.data?.filter(({ rider_id }) => rider_id).length ?? 0;
+  return (
+    <RecordList
+      title="Assignments"
+      load={bikes}
+      empty="No bikes registered"
+      head={list =>
+        list.length ? (
+          <StatGrid
+            stats={[
+              { label: 'Assigned', value: assigned, tone: 'good' },
+              { label: 'Unassigned', value: list.length - assigned, tone: 'warn' },
+            ]}
+          />
+        ) : null
+      }
+      row={bike => ({
+        key: bike.id,
+        title: nameOf(bike),
+        actions: bike.rider_name
+          ? [
+              {
+                label: `${bike.rider_name} ×`,
+                busy: save.sending(bike.id),
+                onPress: async () => {
+                  const { id: bike_id, plate, rider_name } = bike;
+                  if (await save.send({ bike_id, plate, rider_id: 0 }, bike_id))
+                    said(`${plate} taken back from ${rider_name}`);
+                },
+              },
+            ]
+          : [],
+      })}
+      openLabel="Assign rider"
+      open={({ id: bike_id, plate, rider_name }, close) =>
+        rider_name ? null : (
+          <Loaded load={riders}>
+            {({ riders: all = [] }) => (
+              <Picker
+                label="Who gets it?"
+                hint="Search a rider"
+                empty="No available riders"
+                value={undefined}
+                onChange={async rider_id => {
+                  if (!rider_id || !(await save.send({ bike_id, plate, rider_id }, bike_id)))
+                    return;
+                  said(`${plate} is with ${all.find(({ id }) => id === rider_id)?.name}`);
+                  close();
+                }}
+                options={all
+                  .filter(rider => isActive(rider) && !taken.has(rider.id))
+                  .map(({ id, name, phone }) => ({ value: id, label: name, sub: phone }))}
+              />
+            )}
+          </Loaded>
+        )
+      }
+    />
+  );
+}
+
+/** The bikes by what they do now, and a way to change it. */
+export function Status() {
+  const bikes = useLoad(listBikes);
+  const save = useSave(saveBike, { reload: bikes.reload });
+  const withStatus = (status: BikeStatus) =>
+    bikes.data?.filter(bike => bike.status === status) ?? [];
+  return (
+    <RecordList
+      title="Bike status"
+      load={bikes}
+      rows={() => ORDER.flatMap(withStatus)}
+      empty="No bikes registered"
+      section={({ status }) => join(STATUS[status].text, plural(withStatus(status).length, 'bike'))}
+      row={bike => ({
+        key: bike.id,
+        title: nameOf(bike),
+        lines: [bike.rider_name || 'Unassigned'],
+        pill: STATUS[bike.status],
+        actions: ORDER.filter(status => status !== bike.status).map(status => ({
+          label: `→ ${STATUS[status].text}`,
+          disabled: save.sending(bike.id),
+          onPress: () => save.send({ bike_id: bike.id, plate: bike.plate, status }, bike.id),
+        })),
+      })}
+    />
+  );
+}
+
+const PAPERS: Record<string, string> = {
+  insurance: 'Insurance',
+  inspection: 'Inspection',
+  licence: 'Licence',
+  permit: 'Permit',
+};
+const VALIDITY: Record<string, ReturnType<typeof goodPill>> = {
+  expiring: owedPill('Expiring Soon'),
+  expired: badPill('Expired'),
+};
+
+/** What each bike must carry, and until when it counts. */
+export function Papers() {
+  const papers = useLoad(readPapers);
+  return (
+    <RecordList
+      title="Bike documents"
+      load={papers}
+      rows={answer => answer.documents}
+      empty={['No documents tracked', 'Add documents to your bikes to track expiry.']}
+      search={{ hint: 'Search a plate', texts: ({ bike_plate }) => [bike_plate] }}
+      head={({ documents = [], expired = 0, expiring = 0 }) =>
+        documents.length && (expired || expiring) ? (
+          <Tip
+            tone={expired ? 'bad' : 'warn'}
+            title={join(expired && `${expired} expired`, expiring && `${expiring} expiring soon`)}
+          />
+        ) : null
+      }
+      row={({ id, bike_plate, doc_type, expiry_date, renewal_cost, state }) => ({
+        key: id,
+        title: join(bike_plate, PAPERS[doc_type] ?? doc_type),
+        lines: [join(`Expires ${expiry_date}`, renewal_cost && money(renewal_cost))],
+        pill: VALIDITY[state] ?? goodPill('Valid'),
+      })}
+    />
+  );
+}

@@ -1,0 +1,253 @@
+import { call, listCall } from '../../../api/call';
+import type { Method } from '../collection/calls';
+
+/**
+ * What the fleet's own app asks in words of its own. For arrears and riders it takes the calls of the host
+ * shell's screens. Amounts are KSh, days "YYYY-MM-DD".
+ */
+
+export interface DayRider {
+  id: number;
+  name: string;
+  bike_plate?: string;
+  daily_target: number;
+  today_total: number;
+  /** Some servers know the target and what came in by these names. */
+  target?: number;
+  collected?: number;
+  /** Still to pay today. */
+  shortfall: number;
+  is_short: boolean;
+}
+
+interface Day {
+  total_collected: number;
+  total_target: number;
+  total_shortfall: number;
+  rider_count: number;
+  remittance_count: number;
+  riders: DayRider[];
+}
+
+interface RemittanceEntry {
+  rider_id: number;
+  amount: number;
+  method: Method;
+  client_ref?: string;
+}
+
+interface Account {
+  total_paid: number;
+  total_expected: number;
+  /** Still owed; 0 or below when he is not behind. */
+  balance: number;
+}
+
+interface Balance extends Account {
+  id: number;
+  name: string;
+  bike_plate?: string;
+  /** How many days this covers. */
+  days: number;
+}
+
+interface Statement extends Account {
+  rider: { name: string; bike_plate?: string; daily_target?: number };
+  entries: { id: number; date: string; method?: string; notes?: string; amount: number }[];
+}
+
+interface Advance {
+  id: number;
+  rider_name: string;
+  amount: number;
+  daily_deduction: number;
+  /** "active" until it is paid back. */
+  state: string;
+  balance: number;
+}
+
+interface Guarantor {
+  id: number;
+  name: string;
+  phone?: string;
+  rider_name: string;
+  relationship?: string;
+  id_number?: string;
+}
+
+interface Message {
+  id: number;
+  rider_name: string;
+  /** "sent", or how far it has come. */
+  state: string;
+  body: string;
+  channel: string;
+  sent_at?: string;
+}
+
+interface Template {
+  id: number;
+  name: string;
+  body: string;
+  escalation_step?: number;
+}
+
+export type BikeStatus = 'earning' | 'idle' | 'repair' | 'stolen' | 'sold';
+
+export interface Bike {
+  id: number;
+  plate: string;
+  model?: string;
+  /** Who has it. */
+  rider_id?: number;
+  rider_name?: string;
+  status: BikeStatus;
+  purchase_price?: number;
+}
+
+interface NewBike {
+  plate: string;
+  /** 0 for a model that is not on the list. */
+  model_id: number;
+  purchase_price: number;
+}
+
+/** A rider's id hands the bike over, 0 takes it back. */
+type BikeChange = { bike_id: number; plate: string } & (
+  | { rider_id: number }
+  | { status: BikeStatus }
+);
+
+export interface Paper {
+  id: number;
+  bike_plate: string;
+  doc_type: string;
+  expiry_date: string;
+  renewal_cost?: number;
+  state: string;
+}
+
+interface Repair {
+  id: number;
+  bike_plate: string;
+  cost: number;
+  date: string;
+  description: string;
+  mechanic?: string;
+  paid_by: string;
+  state: string;
+  downtime_days?: number;
+}
+
+interface Agreement {
+  id: number;
+  rider_name: string;
+  bike_plate: string;
+  /** "active", "completed", "defaulted" or "repossessed". */
+  state: string;
+  total_price: number;
+  daily_hp_amount: number;
+  progress_pct: number;
+  start_date: string;
+  total_paid: number;
+  remaining: number;
+}
+
+interface Expense {
+  id: number;
+  name: string;
+  date: string;
+  category: string;
+  bike_plate?: string;
+  amount: number;
+}
+
+interface Profit {
+  profit: number;
+  start: string;
+  end: string;
+  revenue: number;
+  expenses: number;
+  repair_costs: number;
+  total_costs: number;
+}
+
+export const readDay = call<void, Day>('/boda/standalone/day');
+export const readShort = call<void, { total_shortfall: number; count: number; riders: DayRider[] }>(
+  '/boda/standalone/short',
+);
+export const recordRemittance = call<RemittanceEntry, { shortfall: number }>(
+  '/boda/standalone/remit',
+  { reference: 'client_ref' },
+);
+
+export const listBalances = listCall<void, Balance>('/boda/standalone/balances', 'riders');
+export const readStatement = call<{ rider_id: number }, Statement>('/boda/standalone/statement');
+export const readAdvances = call<void, { total_active: number; advances: Advance[] }>(
+  '/boda/standalone/advances',
+);
+
+export const saveRider = call<{
+  name: string;
+  phone: string;
+  bike_plate: string;
+  daily_target: number;
+}>('/boda/standalone/rider/save');
+export const listGuarantors = listCall<void, Guarantor>(
+  '/boda/standalone/guarantors',
+  'guarantors',
+);
+export const listExited = listCall<void, { id: number; name: string; phone?: string }>(
+  '/boda/standalone/riders/exited',
+  'riders',
+);
+
+export const listMessages = listCall<void, Message>('/boda/standalone/messages', 'messages');
+export const listTemplates = listCall<void, Template>('/boda/standalone/templates', 'templates');
+export const sendMessage = call<{ rider_id: number; body: string }>(
+  '/boda/standalone/message/send',
+);
+
+export const listBikes = listCall<void, Bike>('/boda/standalone/bikes', 'bikes');
+export const listModels = listCall<void, { id: number; name: string }>(
+  '/boda/standalone/bike/models',
+  'models',
+);
+export const saveBike = call<NewBike | BikeChange, { plate: string }>(
+  '/boda/standalone/bike/save',
+  { once: true },
+);
+export const readPapers = call<void, { documents: Paper[]; expired: number; expiring: number }>(
+  '/boda/standalone/documents',
+);
+
+export const readRepairs = call<void, { repairs: Repair[]; total_cost: number; count: number }>(
+  '/boda/standalone/repairs',
+);
+export const saveRepair = call<{
+  bike_id: number;
+  description: string;
+  cost: number;
+  mechanic: string;
+}>('/boda/standalone/repair/save');
+export const saveIncident = call<{
+  bike_id: number;
+  rider_id: number;
+  incident_type: string;
+  description: string;
+  cost: number;
+}>('/boda/standalone/incident/save');
+
+export const listAgreements = listCall<void, Agreement>('/boda/standalone/hp', 'agreements');
+
+export const readExpenses = call<void, { expenses: Expense[]; total: number; count: number }>(
+  '/boda/standalone/expenses',
+);
+export const saveExpense = call<{ name: string; amount: number; category: string }>(
+  '/boda/standalone/expense/save',
+);
+export const listChanges = listCall<
+  void,
+  { id: number; model: string; message: string; date: string }
+>('/boda/standalone/audit', 'entries');
+export const readProfit = call<void, Profit>('/boda/standalone/profit');

@@ -1,0 +1,214 @@
+import {
+  Alerts,
+  Bars,
+  join,
+  Loaded,
+  money,
+  Page,
+  plural,
+  RecordList,
+  type ScreenProps,
+  StatGrid,
+  Tip,
+  useLoad,
+  wholeMoney,
+} from '../../../kit';
+import { bodaOwner } from '../collection/calls';
+import { goodPill, latePill, owedPill } from '../looks';
+import { type DayRider, readDay, readShort } from './calls';
+
+const broughtBy = ({ today_total, collected = 0 }: DayRider) => today_total || collected;
+const targetOf = ({ daily_target, target = 0 }: DayRider) => daily_target || target;
+
+/** How much of a target has come in. */
+const progress = (label: string, paid: number, target: number, note: string) => (
+  <Bars
+    bars={[{ label, value: wholeMoney(paid), share: target ? (paid / target) * 100 : 100, note }]}
+  />
+);
+
+/** What came in today, and from whom not. */
+export function Today() {
+  const day = useLoad(readDay);
+  return (
+    <RecordList
+      title="Today"
+      load={day}
+      rows={({ riders = [] }) =>
+        [...riders].sort(
+          (a, b) => Number(b.is_short) - Number(a.is_short) || b.shortfall - a.shortfall,
+        )
+      }
+      empty="No riders yet"
+      head={({ total_collected: collected = 0, total_target: target = 0, ...now }) => {
+        const { total_shortfall: short = 0, riders = [] } = now;
+        const notIn = riders.filter(rider => !broughtBy(rider)).length;
+        return riders.length ? (
+          <>
+            {progress(
+              'In today',
+              collected,
+              target,
+              join(`of ${wholeMoney(target)} expected`, short > 0 && `${wholeMoney(short)} short`),
+            )}
+            <StatGrid
+              stats={[
+                { label: 'Expected', value: wholeMoney(target), sub: `${now.rider_count} riders` },
+                {
+                  label: 'Collected',
+                  value: wholeMoney(collected),
+                  sub: `${now.remittance_count} remittances`,
+                  tone: 'good',
+                },
+                short > 0
+                  ? {
+                      label: 'Short',
+                      value: wholeMoney(short),
+                      sub: `${notIn} not in`,
+                      tone: 'warn',
+                    }
+                  : { label: 'Short', value: 'All in', tone: 'good' },
+              ]}
+            />
+          </>
+        ) : null;
+      }}
+      row={rider => ({
+        key: rider.id,
+        title: rider.name,
+        lines: [
+          rider.bike_plate || 'No bike',
+          `${wholeMoney(rider.today_total)} / ${wholeMoney(rider.daily_target)}`,
+        ],
+        pill:
+          rider.today_total === 0
+            ? latePill('Nothing in')
+            : rider.is_short
+              ? owedPill(`${wholeMoney(rider.shortfall)} short`)
+              : goodPill('Paid'),
+      })}
+    />
+  );
+}
+
+/** Whom to ask for money before the day is over. */
+export function NotIn() {
+  const short = useLoad(readShort);
+  return (
+    <RecordList
+      title="Not in"
+      load={short}
+      rows={answer => answer.riders}
+      empty="All riders have paid today"
+      head={({ total_shortfall, count, riders = [] }) =>
+        riders.length ? (
+          <Tip
+            tone="warn"
+            title={wholeMoney(total_shortfall)}
+            body={`${plural(count, 'rider')} short today`}
+          />
+        ) : null
+      }
+      row={({ id, name, bike_plate, daily_target, today_total, shortfall }) => ({
+        key: id,
+        title: name,
+        lines: [
+          bike_plate || 'No bike',
+          `Target ${money(daily_target)} · Paid ${wholeMoney(today_total)}`,
+        ],
+        pill: owedPill(`${wholeMoney(shortfall)} short`),
+      })}
+    />
+  );
+}
+
+/** A rider's own page, shown for the first rider of the fleet. */
+export function MyDay() {
+  const day = useLoad(readDay);
+  return (
+    <Page title="My day" line="What a rider sees: here the first one of the fleet">
+      <Loaded load={day}>
+        {({ riders = [] }) => {
+          const [rider] = riders;
+          return rider ? (
+            progress(
+              rider.name,
+              broughtBy(rider),
+              targetOf(rider),
+              join(
+                `of ${wholeMoney(targetOf(rider))} target`,
+                (rider.shortfall > 0 || rider.is_short) && `${wholeMoney(rider.shortfall)} to go`,
+              ),
+            )
+          ) : (
+            <Tip
+              tone="warn"
+              title="No rider data"
+              body="Rider auth is not yet implemented. This screen shows the first rider's data."
+            />
+          );
+        }}
+      </Loaded>
+    </Page>
+  );
+}
+
+/** The whole fleet on one page; each figure leads to its list. */
+export function Dashboard({ go }: ScreenProps) {
+  const fleet = useLoad(bodaOwner);
+  return (
+    <Page title="Dashboard" line="The fleet at this moment">
+      <Loaded load={fleet}>
+        {({ collected = 0, target = 0, not_in = [], alerts = [], ...now }) => (
+          <>
+            {progress(
+              'Collected today',
+              collected,
+              target,
+              join(
+                `of ${wholeMoney(target)} expected`,
+                now.shortfall && `${wholeMoney(now.shortfall)} short`,
+              ),
+            )}
+            <StatGrid
+              stats={[
+                {
+                  label: 'Nothing in today',
+                  value: plural(not_in.length, 'rider'),
+                  tone: not_in.length ? 'warn' : 'good',
+                  onPress: () => go('notremitted'),
+                },
+                {
+                  label: 'Arrears',
+                  value: wholeMoney(now.total_arrears),
+                  sub: now.worst_arrears && `Most: ${now.worst_arrears.name}`,
+                  tone: now.total_arrears ? 'bad' : 'good',
+                  onPress: () => go('arrears'),
+                },
+                {
+                  label: 'Bikes earning',
+                  value: now.bikes_earning ?? 0,
+                  sub: `${now.bikes_idle ?? 0} idle`,
+                  onPress: () => go('status'),
+                },
+                {
+                  label: 'Papers expired',
+                  value: now.documents_expired ?? 0,
+                  sub: `${now.documents_expiring ?? 0} more within 30 days`,
+                  tone: now.documents_expired ? 'bad' : 'good',
+                  onPress: () => go('docs'),
+                },
+                {
+                  label: 'Collected this month',
+                  value: wholeMoney(now.collected_this_month),
+                  onPress: () => go('profit'),
+                },
+              ]}
+            />
+            <Alerts alerts={alerts.map(({ message }) => message)} />
+          </>
+        )}
+      </Loaded>
+    </Page>
+  );
+}

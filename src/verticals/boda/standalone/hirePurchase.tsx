@@ -1,0 +1,55 @@
+import { money, RecordList, useLoad } from '../../../kit';
+import { badPill, goodPill, worstPill } from '../looks';
+import { listAgreements } from './calls';
+
+const STATE: Record<string, ReturnType<typeof goodPill>> = {
+  completed: goodPill('Completed'),
+  defaulted: badPill('Defaulted'),
+  repossessed: worstPill('Repossessed'),
+};
+
+/** Every bike that a rider buys, or has bought. */
+export function Agreements() {
+  const agreements = useLoad(listAgreements);
+  return (
+    <RecordList
+      title="Agreements"
+      load={agreements}
+      empty="No HP agreements"
+      row={({ id, rider_name, bike_plate, progress_pct, ...deal }) => ({
+        key: id,
+        title: rider_name,
+        lines: [
+          bike_plate,
+          `${money(deal.total_price)} · ${money(deal.daily_hp_amount)}/day · ${progress_pct}% done`,
+        ],
+        share: progress_pct,
+        pill: STATE[deal.state] ?? goodPill('Active'),
+      })}
+    />
+  );
+}
+
+/** How far the riders are who still pay. */
+export function HirePurchase() {
+  const agreements = useLoad(listAgreements);
+  return (
+    <RecordList
+      title="Hire purchase"
+      load={agreements}
+      rows={list => list.filter(({ state }) => state === 'active')}
+      empty="No active HP agreements"
+      row={({ id, rider_name, bike_plate, start_date, total_paid, remaining, progress_pct }) => ({
+        key: id,
+        title: rider_name,
+        lines: [
+          `${bike_plate} · Started ${start_date}`,
+          `Paid ${money(total_paid)} · Remaining ${money(remaining)}`,
+        ],
+        share: progress_pct,
+        right: `${progress_pct}%`,
+        rightTone: 'good',
+      })}
+    />
+  );
+}

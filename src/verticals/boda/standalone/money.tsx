@@ -1,0 +1,119 @@
+import {
+  Field,
+  isValid,
+  join,
+  Lines,
+  Loaded,
+  money,
+  Page,
+  RecordList,
+  readAmount,
+  StatGrid,
+  Tip,
+  useLoad,
+  wholeMoney,
+} from '../../../kit';
+import { listChanges, readExpenses, readProfit, saveExpense } from './calls';
+import { EntryPage } from './entryPage';
+
+/** Writes down what the business paid for. */
+export const RecordExpense = () => (
+  <EntryPage
+    title="Record an expense"
+    start={{ name: '', amount: '', category: 'other' }}
+    fields={bind => (
+      <>
+        <Field big label="What for" hint="Yard rent" {...bind('name')} />
+        <Field label="Amount (KSh)" kind="amount" hint="5000" {...bind('amount')} />
+        <Field label="Category" hint="other" {...bind('category')} />
+      </>
+    )}
+    read={({ category, ...entry }) => {
+      const name = entry.name.trim();
+      const amount = readAmount(entry.amount);
+      return name && isValid(amount) && amount
+        ? { name, amount, category }
+        : 'Name and amount first';
+    }}
+    call={saveExpense}
+    button="Record expense"
+    done={({ name }) => ['Recorded', `${name} recorded.`]}
+    clears={['name', 'amount']}
+  />
+);
+
+/** What the business has paid for. */
+export function Expenses() {
+  const expenses = useLoad(readExpenses);
+  return (
+    <RecordList
+      title="Expenses"
+      load={expenses}
+      rows={answer => answer.expenses}
+      empty="No expenses recorded"
+      head={({ expenses: list = [], total, count }) =>
+        list.length ? (
+          <Tip tone="warn" title={wholeMoney(total)} body={`${count} expenses`} />
+        ) : null
+      }
+      row={({ id, name, date, category, bike_plate, amount }) => ({
+        key: id,
+        title: name,
+        lines: [join(date, category, bike_plate)],
+        right: money(amount),
+        rightTone: 'warn',
+      })}
+    />
+  );
+}
+
+/** Who changed what. */
+export function Audit() {
+  const changes = useLoad(listChanges);
+  return (
+    <RecordList
+      title="Audit log"
+      load={changes}
+      empty={['No audit entries', 'Changes will appear here once operations are recorded.']}
+      row={({ id, model, message, date }) => ({ key: id, title: model, lines: [message, date] })}
+    />
+  );
+}
+
+/** What is left of what came in. */
+export function Profit() {
+  const report = useLoad(readProfit);
+  return (
+    <Page title="Profit">
+      <Loaded load={report}>
+        {({ profit = 0, start, end, revenue = 0, expenses = 0, repair_costs = 0, ...all }) => {
+          const tone = profit < 0 ? 'bad' : 'good';
+          const amount = (value: number) => money(Math.abs(value));
+          return (
+            <>
+              <StatGrid
+                stats={[
+                  {
+                    label: profit < 0 ? 'Loss' : 'Profit',
+                    value: amount(profit),
+                    sub: `${start} to ${end}`,
+                    tone,
+                  },
+                ]}
+              />
+              <Lines
+                lines={[
+                  { label: 'Revenue (remittances)', value: amount(revenue), tone: 'good' },
+                  { label: 'Expenses', value: amount(expenses), tone: 'warn' },
+                  { label: 'Repair costs', value: amount(repair_costs), tone: 'warn' },
+                  { label: 'Total costs', value: amount(all.total_costs ?? 0), tone: 'bad' },
+                  { label: 'Net profit', value: amount(profit), tone, strong: true },
+                ]}
+              />
+            </>
+          );
+        }}
+      </Loaded>
+    </Page>
+  );
+}

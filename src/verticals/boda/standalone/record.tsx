@@ -1,0 +1,116 @@
+import { useOutbox } from '../../../core/offline/useOutbox';
+import {
+  Button,
+  Choices,
+  cents,
+  Field,
+  isValid,
+  join,
+  Link,
+  Loaded,
+  money,
+  Page,
+  Picker,
+  readAmount,
+  said,
+  Tip,
+  useDraft,
+  useLoad,
+} from '../../../kit';
+import { bodaPayers, type Method, type Payer } from '../collection/calls';
+import { METHODS } from '../collection/remit';
+import { recordRemittance } from './calls';
+
+const dueFrom = ({ target, collected }: Payer) => cents(Math.max(0, target - collected));
+
+/** Writes down what a rider hands in, with or without a network. */
+export function Record() {
+  const payers = useLoad(bodaPayers, undefined, { keep: true });
+  const { entry, bind, clear, edit } = useDraft({
+    rider: undefined as number | undefined,
+    amount: '',
+    method: 'cash' as Method,
+  });
+  const rider = payers.data?.riders?.find(({ id }) => id === entry.rider);
+  const due = rider ? dueFrom(rider) : 0;
+  const amount = readAmount(entry.amount);
+  const left = isValid(amount) ? cents(due - amount) : due;
+  const save = useOutbox(recordRemittance, {
+    title: remittance => join(rider?.name, money(remittance.amount)),
+    done: (answer, remittance) => {
+      said(
+        join(rider?.name, money(remittance.amount)),
+        !answer
+          ? 'Saved on this phone. It goes out by itself when there is signal.'
+          : answer.shortfall
+            ? `${money(answer.shortfall)} short today`
+            : 'Nothing more due today',
+      );
+      clear();
+      payers.reload();
+    },
+  });
+  return (
+    <Page
+      title="Record"
+      line="Who is handing in money?"
+      footer={
+        <Button
+          icon="plus"
+          label={rider && isValid(amount) && amount ? 'Record it' : 'Rider and amount first'}
+          {...save.button(
+            rider &&
+              isValid(amount) &&
+              amount > 0 && { rider_id: rider.id, amount, method: entry.method },
+          )}
+        />
+      }
+    >
+      <Loaded load={payers}>
+        {({ riders = [] }) => (
+          <Picker
+            label="Rider"
+            hint="Search a rider or plate"
+            empty="No riders yet"
+            value={rider?.id}
+            onChange={id => edit({ rider: id, amount: '' })}
+            options={[...riders]
+              .sort((a, b) => dueFrom(b) - dueFrom(a))
+              .map(one => ({
+                value: one.id,
+                label: one.name,
+                sub: join(
+                  one.bike_plate || 'No bike',
+                  dueFrom(one) ? `${money(dueFrom(one))} due today` : 'Nothing due',
+                ),
+              }))}
+          />
+        )}
+      </Loaded>
+      {rider ? (
+        <>
+          <Field big label="Amount (KSh)" kind="amount" hint="0" {...bind('amount')} />
+          {due ? (
+            <Link
+              label={`All that is due today: ${money(due)}`}
+              onPress={() => edit({ amount: String(due) })}
+            />
+          ) : null}
+          <Choices label="Paid by" options={METHODS} {...bind('method')} />
+          {isValid(amount) && amount ? (
+            <Tip
+              tone={left ? 'warn' : 'good'}
+              title={
+                left > 0
+                  ? `${money(left)} short after this`
+                  : left < 0
+                    ? `${money(-left)} more than is due today`
+                    : 'Paid in full'
+              }
+            />
+          ) : null}
+        </>
+      ) : null}
+    </Page>
+  );
+}

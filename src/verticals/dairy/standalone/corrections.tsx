@@ -1,0 +1,142 @@
+import {
+  Field,
+  type FormProps,
+  formatDay,
+  isValid,
+  join,
+  Loaded,
+  Picker,
+  RecordList,
+  readQuantity,
+  type ScreenProps,
+  said,
+  useLoad,
+  useSave,
+} from '../../../kit';
+import {
+  type Correction,
+  dairyCorrectable,
+  dairyCorrectionApprove,
+  dairyCorrectionRequest,
+  dairyCorrections,
+} from '../quality/calls';
+import { bandName, isOwner } from '../words';
+import { EntryForm } from './form';
+import { GOOD, kes, WARN } from './looks';
+
+const isPending = ({ status }: Correction) => !status || status === 'pending';
+
+const shown = ({ field_changed }: Correction, value: string) =>
+  field_changed === 'litres'
+    ? `${value}L`
+    : field_changed === 'quality_band'
+      ? bandName(value)
+      : value;
+
+/** What was written down wrongly at the churn. The owner's tap puts it right. */
+export function Corrections({ me }: ScreenProps) {
+  const corrections = useLoad(dairyCorrections, undefined, {
+    refused: 'Failed to load corrections',
+  });
+  const approve = useSave(dairyCorrectionApprove, {
+    refused: 'Approval failed',
+    reload: corrections.reload,
+    done: ({ payout_adjustment }) =>
+      said('Approved', `It changes the farmer's payout by ${kes(payout_adjustment)}.`),
+  });
+  const all = corrections.data?.corrections ?? [];
+  return (
+    <RecordList
+      title="Corrections"
+      load={corrections}
+      rows={() => [...all.filter(isPending), ...all.filter(one => one.status === 'approved')]}
+      section={one =>
+        !isPending(one) ? 'Approved' : isOwner(me) ? 'Pending (tap to approve)' : 'Pending'
+      }
+      empty={all.length ? undefined : 'No corrections on record.'}
+      row={one => ({
+        key: one.id,
+        title: one.farmer_name || `Correction #${one.id}`,
+        lines: [join(`Was ${shown(one, one.old_value)}`, one.reason)],
+        right: shown(one, one.new_value),
+        ...(isPending(one)
+          ? {
+              rightTone: 'warn',
+              pill: { text: approve.sending(one.id) ? 'Approving…' : 'Pending', ...WARN },
+              onPress: isOwner(me)
+                ? () => approve.send({ correction_id: one.id, action: 'approve' }, one.id)
+                : undefined,
+            }
+          : { rightTone: 'good', pill: { text: 'Approved', ...GOOD } }),
+      })}
+      add={{
+        label: 'Request a correction',
+        form: close => <RequestForm reload={corrections.reload} onClose={close} />,
+      }}
+    />
+  );
+}
+
+function RequestForm(props: FormProps) {
+  const milk = useLoad(dairyCorrectable);
+  const find = (id?: number) => milk.data?.collections?.find(one => one.id === id);
+  return (
+    <EntryForm
+      title="Request a correction"
+      start={{ collection_id: undefined as number | undefined, litres: '', reason: '' }}
+      fields={bind => (
+        <>
+          <Loaded load={milk}>
+            {({ collections = [] }) => (
+              <Picker
+                label="Collection"
+                hint="Search a farmer, a day or an ID"
+                empty="No collections that are still to be paid"
+                options={collections.map(({ id, farmer, date, shift, litres }) => ({
+                  value: id,
+                  label: farmer,
+                  sub: `${formatDay(date)} ${shift} · ${litres}L · ID ${id}`,
+                }))}
+                {...bind('collection_id')}
+              />
+            )}
+          </Loaded>
+          <Field
+            label="Corrected litres (optional)"
+            kind="quantity"
+            hint="e.g. 22.5"
+            {...bind('litres')}
+          />
+          <Field
+            label="Reason"
+            kind="note"
+            hint="e.g. Scales were wet, actual was 22.5L not 18L"
+            {...bind('reason')}
+          />
+        </>
+      )}
+      read={({ collection_id, litres, reason }) => {
+        const collection = find(collection_id);
+        const corrected = readQuantity(litres, collection?.litres);
+        return (
+          collection &&
+          reason.trim() &&
+          isValid(corrected) && {
+            collection_id: collection.id,
+            field_changed: 'litres' as const,
+            new_value: String(corrected),
+            reason,
+          }
+        );
+      }}
+      call={dairyCorrectionRequest}
+      button={['Request correction', 'Request correction', 'Submitting…']}
+      refused="Failed to submit correction"
+      done={({ collection_id }) => [
+        'Submitted',
+        `Correction request submitted for collection ${collection_id}.`,
+      ]}
+      {...props}
+    />
+  );
+}

@@ -1,0 +1,74 @@
+import {
+  Field,
+  humanize,
+  isValid,
+  join,
+  Loaded,
+  Page,
+  Picker,
+  readQuantity,
+  useLoad,
+} from '../../../kit';
+import { FarmerPicker, farmerIn } from '../milk/farmerPicker';
+import { dairyInputIssue, dairyProducts } from '../payout/calls';
+import { listFarmers } from './calls';
+import { EntryForm } from './form';
+
+/** Feed and medicine for a farmer, who pays for it with his milk. */
+export function Inputs() {
+  const products = useLoad(dairyProducts, undefined, { refused: 'Failed to load products' });
+  const farmers = useLoad(listFarmers);
+  return (
+    <Page title="Farm inputs">
+      <EntryForm
+        title="Issue to farmer on credit"
+        start={{
+          product_id: undefined as number | undefined,
+          farmer_id: undefined as number | undefined,
+          quantity: '',
+        }}
+        fields={bind => (
+          <>
+            <Loaded load={products}>
+              {({ products: list = [] }) => (
+                <Picker
+                  label="Available inputs (tap to select)"
+                  empty="No input products configured."
+                  options={list.map(({ id, name, category, unit_price, stock_qty }) => ({
+                    value: id,
+                    label: name,
+                    sub: join(
+                      humanize(category),
+                      unit_price && `KES ${unit_price}`,
+                      `${stock_qty} in stock`,
+                    ),
+                  }))}
+                  {...bind('product_id')}
+                />
+              )}
+            </Loaded>
+            <FarmerPicker farmers={farmers} {...bind('farmer_id')} />
+            <Field label="Quantity" kind="quantity" hint="e.g. 2" {...bind('quantity')} />
+          </>
+        )}
+        read={({ farmer_id, product_id, ...typed }) => {
+          const quantity = readQuantity(typed.quantity);
+          return (
+            farmer_id &&
+            product_id &&
+            isValid(quantity) &&
+            quantity > 0 && { farmer_id, product_id, quantity }
+          );
+        }}
+        call={dairyInputIssue}
+        button={['Issue on credit', 'Farmer, product and quantity required', 'Issuing…']}
+        refused="Failed to issue input"
+        done={({ farmer_id }, { quantity, product_name }) => [
+          'Issued',
+          `${quantity} unit(s) of "${product_name}" issued to farmer ${farmerIn(farmers, farmer_id)?.name} on credit.`,
+        ]}
+        reload={products.reload}
+      />
+    </Page>
+  );
+}

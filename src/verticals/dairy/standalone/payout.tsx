@@ -1,0 +1,168 @@
+import {
+  Button,
+  ButtonRow,
+  Field,
+  type FormProps,
+  isValid,
+  join,
+  Lines,
+  RecordList,
+  readAmount,
+  type ScreenProps,
+  StatGrid,
+  said,
+  useLoad,
+  useSave,
+} from '../../../kit';
+import { FarmerPicker } from '../milk/farmerPicker';
+import { dairyPayoutApprove } from '../payout/calls';
+import { isOwner } from '../words';
+import { calculatePayout, issueAdvance, listAdvances, listFarmers, readPayout } from './calls';
+import { EntryForm } from './form';
+import { kes } from './looks';
+
+/** What the farmers get for the half month, and its release by the owner. */
+export function Payout({ me }: ScreenProps) {
+  const payout = useLoad(readPayout, undefined, { refused: 'Failed to load payout' });
+  const { id, period, status = 'draft' } = payout.data ?? {};
+  const isReleased = status === 'approved' || status === 'paid';
+  const calculate = useSave(calculatePayout, {
+    refused: 'Calculation failed',
+    reload: payout.reload,
+  });
+  const approve = useSave(dairyPayoutApprove, {
+    refused: 'Approval failed',
+    reload: payout.reload,
+    done: () => said('Approved', `Payout approved for ${period || 'this period'}.`),
+  });
+  return (
+    <RecordList
+      title="Payout"
+      load={payout}
+      head={({ farmers = [], total_payout, farmer_count = farmers.length, ...sums }) => (
+        <>
+          <StatGrid
+            stats={[
+              { label: 'Total payout', value: kes(total_payout), tone: 'good' },
+              { label: 'Farmers', value: farmer_count },
+              { label: 'Period', value: period || '—' },
+              { label: 'Status', value: status, tone: isReleased ? 'good' : 'warn' },
+            ]}
+          />
+          <ButtonRow>
+            <Button
+              secondary
+              label="Recalculate"
+              busyLabel="Calculating…"
+              {...calculate.button({})}
+              disabled={approve.sending()}
+            />
+            {isReleased || !isOwner(me) ? null : (
+              <Button
+                label="Approve & release"
+                busyLabel="Approving…"
+                {...approve.button(id && { payout_id: id }, id)}
+                disabled={!id || calculate.sending()}
+              />
+            )}
+          </ButtonRow>
+          {id ? (
+            <Lines
+              label="Summary"
+              lines={[
+                { label: 'Gross milk value', value: kes(sums.gross_value) },
+                { label: 'Advance deductions', value: kes(sums.total_advances), tone: 'warn' },
+                { label: 'Input deductions', value: kes(sums.total_inputs), tone: 'warn' },
+                { label: 'Net to pay', value: kes(total_payout), tone: 'good', strong: true },
+              ]}
+            />
+          ) : null}
+        </>
+      )}
+      rows={answer => answer.farmers}
+      section={() => 'Per farmer'}
+      row={({ farmer_id, name, litres = 0, advance_deduction = 0, net_payout, status: paid }) => ({
+        key: farmer_id,
+        title: name || String(farmer_id),
+        lines: [`${litres}L · Adv KES ${advance_deduction}`],
+        right: kes(net_payout),
+        rightTone: 'good',
+        pill: paid ? { text: paid } : undefined,
+      })}
+    />
+  );
+}
+
+/** Money lent to farmers that their milk has not paid back yet. */
+export function Advances() {
+  const advances = useLoad(listAdvances, undefined, { refused: 'Failed to load advances' });
+  return (
+    <RecordList
+      title="Advances"
+      load={advances}
+      head={({ summary }) =>
+        summary ? (
+          <StatGrid
+            stats={[
+              {
+                label: 'Total outstanding',
+                value: kes(summary.total_outstanding),
+                tone: 'warn',
+              },
+              { label: 'Farmers with advances', value: summary.farmer_count },
+            ]}
+          />
+        ) : null
+      }
+      rows={answer => answer.advances}
+      section={() => 'Outstanding advances'}
+      empty="No outstanding advances."
+      row={({ id, farmer_name, date, reason, amount, outstanding = amount, status }) => ({
+        key: id,
+        title: farmer_name,
+        lines: [join(date, reason)],
+        right: kes(outstanding),
+        rightTone: 'warn',
+        pill: status ? { text: status } : undefined,
+      })}
+      add={{
+        label: 'Issue advance',
+        form: close => <AdvanceForm reload={advances.reload} onClose={close} />,
+      }}
+    />
+  );
+}
+
+function AdvanceForm(props: FormProps) {
+  const farmers = useLoad(listFarmers);
+  return (
+    <EntryForm
+      title="Issue advance"
+      start={{ farmer_id: undefined as number | undefined, amount: '', reason: '' }}
+      fields={bind => (
+        <>
+          <FarmerPicker farmers={farmers} {...bind('farmer_id')} />
+          <Field label="Amount (KES)" kind="amount" hint="e.g. 2000" {...bind('amount')} />
+          <Field
+            label="Reason (optional)"
+            kind="note"
+            hint="e.g. School fees, medical"
+            {...bind('reason')}
+          />
+        </>
+      )}
+      read={({ farmer_id, reason, ...typed }) => {
+        const amount = readAmount(typed.amount);
+        return farmer_id && isValid(amount) && amount > 0 && { farmer_id, amount, reason };
+      }}
+      call={issueAdvance}
+      button={['Issue advance', 'Farmer ID and amount required', 'Issuing…']}
+      refused="Failed to issue advance"
+      done={({ amount }, { farmer }) => [
+        'Issued',
+        `${kes(amount)} advance issued to farmer ${farmer}.`,
+      ]}
+      {...props}
+    />
+  );
+}

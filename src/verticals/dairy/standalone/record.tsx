@@ -1,0 +1,123 @@
+import { useOutbox } from '../../../core/offline/useOutbox';
+import {
+  Button,
+  Choices,
+  cents,
+  Field,
+  isValid,
+  Loaded,
+  money,
+  Page,
+  readQuantity,
+  said,
+  Tip,
+  useDraft,
+  useLoad,
+} from '../../../kit';
+import { type Band, dairyRates } from '../milk/calls';
+import { FarmerPicker } from '../milk/farmerPicker';
+import { BANDS, defaultShift, SHIFT_OPTIONS } from '../words';
+import { listFarmers, recordMilk, type TestResult } from './calls';
+
+const RESULTS = [
+  { value: 'passed', label: 'Passed' },
+  { value: 'lactometer', label: 'Failed the lactometer' },
+  { value: 'souring', label: 'Souring' },
+] as const;
+
+/** Takes a farmer's milk in at the churn, priced in front of him. */
+export function Record() {
+  const farmers = useLoad(listFarmers, undefined, { keep: true });
+  const rates = useLoad(dairyRates, undefined, { keep: true });
+  const { entry, bind, clear, edit } = useDraft({
+    farmer_id: undefined as number | undefined,
+    litres: '',
+    shift: defaultShift(),
+    result: 'passed' as TestResult,
+    rejected: '',
+  });
+  const { shift, result } = entry;
+  const farmer = farmers.data?.farmers?.find(({ id }) => id === entry.farmer_id);
+  const { name, band = 'b' } = farmer ?? {};
+  const rateOf = (wanted: Band) =>
+    rates.data?.rates?.find(one => one.band === wanted)?.rate || BANDS[wanted].rate;
+  const price = rateOf(band);
+  const gap = cents(rateOf('a') - price);
+
+  const failed = result !== 'passed';
+  const brought = readQuantity(entry.litres, 0);
+  const rejected = failed ? readQuantity(entry.rejected, 0) : 0;
+  const isRead = isValid(brought) && isValid(rejected);
+  const litres = isRead ? Number((brought - rejected).toFixed(3)) : 0;
+  const value = money(cents(litres * price));
+
+  const save = useOutbox(recordMilk, {
+    title: milk => `${name} · ${milk.litres}L`,
+    done: (answer, milk) => {
+      clear('litres', 'rejected');
+      const worth = answer?.amount === undefined ? value : money(answer.amount);
+      const lines = [
+        `${milk.litres} litres accepted from ${name} · ${shift} · band ${band.toUpperCase()} at ${money(price)} a litre = ${worth}.`,
+        milk.litres_rejected > 0 &&
+          `${milk.litres_rejected} litres turned away, recorded against him with the reason.`,
+        !answer && 'Saved on the phone — it will sync when there is signal.',
+      ];
+      said('Recorded', lines.filter(Boolean).join(' '));
+    },
+  });
+
+  return (
+    <Page
+      title="Record milk"
+      footer={
+        <Button
+          icon="plus"
+          label={farmer && litres > 0 ? 'Record it' : 'Farmer and litres first'}
+          {...save.button(
+            farmer &&
+              isValid(rejected) &&
+              litres > 0 && {
+                farmer_id: farmer.id,
+                shift,
+                result,
+                litres,
+                litres_rejected: rejected,
+              },
+          )}
+        />
+      }
+    >
+      <FarmerPicker
+        farmers={farmers}
+        value={farmer?.id}
+        onChange={id => edit({ farmer_id: id, litres: '', rejected: '' })}
+      />
+      <Field big label="Litres in the can" kind="quantity" hint="18" {...bind('litres')} />
+      <Choices label="Shift" options={SHIFT_OPTIONS} {...bind('shift')} />
+      <Choices label="Test result" options={RESULTS} {...bind('result')} />
+      {failed ? (
+        <Field label="Litres turned away" kind="quantity" hint="4" {...bind('rejected')} />
+      ) : null}
+      <Loaded load={rates}>
+        {() =>
+          farmer && litres > 0 ? (
+            <Tip
+              title={`${litres} litres at ${money(price)} = ${value}`}
+              body={
+                gap > 0
+                  ? `${name} is in band ${band.toUpperCase()}, so this milk pays ${money(gap)} a litre less than band A. The band comes off his test record, not off an opinion.`
+                  : `Band ${band.toUpperCase()} at the base rate. What he is paid is worked out here, in front of him, from litres you both watched go in.`
+              }
+            />
+          ) : null
+        }
+      </Loaded>
+      {failed ? (
+        <Tip
+          title="Say it at the churn, not at the payout"
+          body="Milk turned away is recorded here with the reason, in front of the farmer, while he is still holding the can. A rejection he only discovers on his statement three weeks later is a farmer you have lost."
+        />
+      ) : null}
+    </Page>
+  );
+}

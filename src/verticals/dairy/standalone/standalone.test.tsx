@@ -1,0 +1,168 @@
+import { act, screen } from '@testing-library/react-native';
+import { flushQueue } from '../../../core/offline/queue';
+import { openScreen, press, settle, shown, type } from '../../../testing/screen';
+import { walk } from '../../../testing/walk';
+import { dairyPayoutApprove, dairyPayroll } from '../payout/calls';
+import { app } from './app';
+import { readPayout } from './calls';
+
+walk('dairy', app.screens);
+
+const open = (key: string, options = {}) => openScreen('dairy', app.screens, key, options);
+
+/** The figure that the screen shows after a label. */
+function figure(label: string) {
+  const [, digits] = new RegExp(`${label} (?:KES )?(-?[\\d,.]+)`).exec(shown()) ?? [];
+  if (!digits) throw new Error(`No figure after "${label}"`);
+  return Number(digits.replace(/,/g, ''));
+}
+
+describe('milk at the churn', () => {
+  it.each([
+    ['12.5', 'Passed', '', [[12.5, 0]]],
+    ['1,200', 'Passed', '', [[1200, 0]]],
+    ['20', 'Souring', '4.5', [[15.5, 4.5]]],
+    ['20', 'Souring', '', [[20, 0]]],
+    ['4', 'Souring', '4', []],
+    ['18,5', 'Passed', '', []],
+    ['18', 'Souring', 'four', []],
+  ])('of %s litres, %s, with "%s" turned away sends %j', async (litres, result, rejected, sent) => {
+    const { line } = await open('record');
+    await press(line, 'Grace Wambui');
+    await type(line, 'Litres in the can', litres);
+    await press(line, result);
+    if (rejected) await type(line, 'Litres turned away', rejected);
+    await press(line, /^Record it$|^Farmer and litres first$/);
+    const entries = line.to('/dairy/standalone/collect');
+    expect(entries.map(one => [one.litres, one.litres_rejected])).toEqual(sent);
+  });
+
+  it('shows on the dashboard and with the farmer', async () => {
+    const { line } = await open('dashboard');
+    const before = [figure('Today collected'), figure('Loss today')];
+    await open('farmers', { line });
+    const month = figure('Samuel Kimani Gatundu · \\+254700000204');
+    await open('record', { line });
+    await press(line, 'Samuel Kimani');
+    await type(line, 'Litres in the can', '20');
+    await press(line, 'Failed the lactometer');
+    await type(line, 'Litres turned away', '4');
+    await press(line, 'Record it');
+    expect(shown()).toMatch(
+      /16 litres accepted from Samuel Kimani · \w+ · band \w at KSh \d+ a litre = KSh [\d,]+\. 4 litres turned away/,
+    );
+    expect(shown()).not.toContain('Saved on the phone');
+    await open('dashboard', { line });
+    expect([figure('Today collected'), figure('Loss today')]).toEqual([
+      (before[0] ?? 0) + 16,
+      (before[1] ?? 0) + 4,
+    ]);
+    await open('farmers', { line });
+    expect(figure('Samuel Kimani Gatundu · \\+254700000204')).toBe(month + 16);
+  });
+
+  it('waits on the phone without a network, and says so', async () => {
+    const { line } = await open('dashboard');
+    const before = figure('Today collected');
+    await open('record', { line });
+    await press(line, 'Grace Wambui');
+    await type(line, 'Litres in the can', '18');
+    line.trouble = 'offline';
+    await press(line, 'Record it');
+    expect(shown()).toContain('Saved on the phone — it will sync when there is signal.');
+    line.trouble = undefined;
+    await act(flushQueue);
+    await settle(line);
+    await open('dashboard', { line });
+    expect(figure('Today collected')).toBe(before + 18);
+  });
+});
+
+describe('a payout', () => {
+  it('that somebody else has released is not paid again', async () => {
+    const { line } = await open('payout');
+    const { id, total_payout } = await readPayout();
+    const before = await dairyPayroll();
+    await dairyPayoutApprove({ payout_id: id });
+    await press(line, 'Approve & release');
+    screen.getByText(/has released this payout already/);
+    expect((await dairyPayroll()).grand_net).toBeCloseTo(before.grand_net + total_payout, 2);
+    await press(line, 'OK');
+    screen.getByText('paid');
+    expect(screen.queryByText('Approve & release')).toBeNull();
+  });
+
+  it('is released as it was looked at, or calculated again', async () => {
+    const { line } = await open('advances');
+    const total = figure('Total outstanding');
+    await press(line, 'Issue advance');
+    await press(line, 'Peter Njoroge');
+    await type(line, 'Amount (KES)', '1,500');
+    line.deaf = true;
+    await press(line, 'Issue advance');
+    line.deaf = false;
+    await press(line, 'OK');
+    await press(line, 'Issue advance');
+    screen.getByText('KES 1,500 advance issued to farmer Peter Njoroge.');
+    expect(figure('Total outstanding')).toBe(total + 1500);
+
+    await open('payout', { line });
+    const net = figure('Net to pay');
+    await press(line, 'Approve & release');
+    screen.getByText(/Nothing was paid: calculate again/);
+    await press(line, 'OK');
+    await press(line, 'Recalculate');
+    expect(figure('Net to pay')).toBe(net - 1500);
+    await press(line, 'Approve & release');
+    screen.getByText(/^Payout approved for/);
+    await open('advances', { line });
+    expect(screen.queryByText('Peter Njoroge')).toBeNull();
+  });
+});
+
+it("approves a correction at a tap, once, and says what it changes on the farmer's payout", async () => {
+  const { line } = await open('corrections');
+  const place = { pageX: 100, pageY: 300 };
+  await press(line, 'David Gitau', place);
+  await press(line, 'David Gitau', place);
+  expect(line.to('/dairy/correction/approve')).toHaveLength(1);
+  screen.getByText(/^It changes the farmer's payout by KES -1\d\d\.$/);
+});
+
+it('asks which of two farmers of one name a message is for', async () => {
+  const { line } = await open('message');
+  const send = async (to: string) => {
+    await type(line, 'Who gets it', to);
+    await type(line, 'Message', 'Come and see us');
+    await press(line, 'Send message');
+  };
+  await send('John Kariuki');
+  screen.getByText(/2 farmers are called John Kariuki/);
+  await press(line, 'OK');
+  await send('F-008');
+  screen.getByText('Message sent to "F-008" via SMS.');
+  screen.getByText('John Kariuki');
+});
+
+it('takes a recorded expense off the profit', async () => {
+  const { line } = await open('profit');
+  const before = figure('Net profit');
+  await open('expenses', { line });
+  await press(line, 'Record expense');
+  await type(line, 'Category', ' Fuel ');
+  await type(line, 'Amount (KES)', '450.50');
+  await press(line, 'Record expense');
+  screen.getByText('KES 450.5 recorded under "Fuel".');
+  await open('profit', { line });
+  expect(figure('Net profit')).toBeCloseTo(before - 450.5, 2);
+});
+
+it('says of a sample form that it saves nothing', async () => {
+  const { line } = await open('newfarmer');
+  await type(line, 'Starting band', '');
+  await press(line, 'Add him to the register');
+  screen.getByText('Sample data: nothing was saved');
+  screen.getByText(/^Joseph Maina added on the Ichaweri route, starting on band B\./);
+  await type(line, 'Route', ' ');
+  expect(screen.getByLabelText('his name and route and paid to first')).toBeDisabled();
+});

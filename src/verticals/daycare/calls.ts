@@ -1,0 +1,107 @@
+import { type Call, call, listCall, makeCall, Refusal } from '../../api/call';
+import { join } from '../../kit/format';
+
+/** What all parts of the daycare know of its children. */
+
+/** A child as a list names it. The class and the parent tell two of one name apart. */
+export interface Child {
+  id: number;
+  name: string;
+  class_name?: string;
+  parent_name?: string;
+}
+
+/** Some lists say "class_name", others "room". */
+export const classOf = ({ class_name, room, parent_name }: Partial<Child & ExpectedChild>) =>
+  join(class_name || room || 'Unassigned', parent_name);
+
+export const childChoice = (child: Child) => ({
+  value: child.id,
+  label: child.name,
+  sub: classOf(child),
+});
+
+export const RELATIONSHIPS = [
+  'mother',
+  'father',
+  'guardian',
+  'grandparent',
+  'sibling',
+  'nanny',
+  'other',
+];
+
+/** Somebody who may bring the child and take it home. */
+export interface AuthorisedPerson {
+  name: string;
+  relationship: string;
+}
+
+/** "absent" was said beforehand, or nobody knows why; the child may still come. */
+export type Attendance = 'not_arrived' | 'on_site' | 'collected' | 'absent';
+
+export interface ExpectedChild {
+  id: number;
+  name: string;
+  room: string;
+  parent_name?: string;
+  status: Attendance;
+  check_in_time?: string;
+  /** Set once the child has been checked in. */
+  attendance_id?: number;
+  authorised_persons?: AuthorisedPerson[];
+}
+
+export interface RoomCount {
+  name: string;
+  on_site: number;
+  total: number;
+}
+
+/** Everybody who is expected today, with the people at the door. */
+export const daycareAttendanceToday = call<void, { children: ExpectedChild[]; rooms: RoomCount[] }>(
+  '/daycare/attendance',
+);
+
+export interface PresentChild extends Child {
+  status: Attendance;
+  consent_photo?: boolean;
+  consent_medication?: boolean;
+}
+
+/** The same children, for those who look after them. */
+export const daycareChildrenToday = call<void, { children: PresentChild[]; on_site: Child[] }>(
+  '/daycare/attendance/today',
+);
+
+/** An enrolled child with its fees. */
+export interface Account {
+  id: number;
+  name: string;
+  parent_name?: string;
+  parent_phone?: string;
+  term?: string;
+  /** For the term, with what was open before it. */
+  fee_amount?: number;
+  paid_amount?: number;
+  /** Still owed; below 0 when more was paid. */
+  balance?: number;
+}
+
+export const daycareChildren = call<void, { children: Account[] }>('/daycare/children');
+
+export interface Term {
+  id: number;
+  name: string;
+}
+
+export const daycareTerms = listCall<void, Term>('/daycare/terms', 'terms');
+
+/** Somebody was faster, and nothing was recorded: an answer like any other, though the server says no. */
+export const orAlready = <P, A>(ask: Call<P, A>, field: keyof A & string): Call<P, A> =>
+  makeCall(ask, (params, signal) =>
+    ask(params, signal).catch(error => {
+      if (error instanceof Refusal && error.answer[field]) return error.answer as A;
+      throw error;
+    }),
+  );

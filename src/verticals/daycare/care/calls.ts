@@ -1,0 +1,75 @@
+import { call, done } from '../../../api/call';
+import type { Child } from '../calls';
+
+export const CONSENTS = ['photo', 'outings', 'medication', 'emergency'] as const;
+export type Consent = (typeof CONSENTS)[number];
+
+export interface ConsentingChild extends Child {
+  /** What is missing was not given. */
+  consents?: Partial<Record<Consent, boolean>>;
+}
+
+export const daycareConsents = call<void, { children: ConsentingChild[] }>('/daycare/consents');
+export const daycareConsentUpdate = call<{ child_id: number; field: Consent; value: boolean }>(
+  '/daycare/consent/update',
+  { once: true, read: done },
+);
+
+export interface DailyReport {
+  child_id: number;
+  meals: string;
+  nap_time: string;
+  /** In minutes, as it was typed. */
+  nap_duration: string;
+  mood: string;
+  activities: Record<'art' | 'outdoor' | 'music' | 'story' | 'free_play', boolean>;
+  toilet_notes: string;
+}
+
+export const daycareDailyReport = call<DailyReport>('/daycare/daily-report', { read: done });
+
+/** The picture itself, in Base64. */
+export const daycarePhotoUpload = call<{
+  child_id: number;
+  photo_base64: string;
+  caption: string;
+}>('/daycare/photo/upload', { read: done });
+
+export interface Incident {
+  child_id: number;
+  type: string;
+  severity: string;
+  description: string;
+  first_aid: string;
+}
+
+export const daycareIncident = call<Incident>('/daycare/incident', { read: done });
+
+export interface Dose {
+  child_id: number;
+  medication_name: string;
+  dose: string;
+  time: string;
+  client_ref?: string;
+}
+
+/** Nobody can change a record of medication, so it must never be there twice. */
+export const daycareMedication = call<Dose>('/daycare/medication', {
+  reference: 'client_ref',
+  prefix: 'MED',
+  read: done,
+});
+
+export const daycareSupplyRequest = call<{ child_id: number; items: string[]; notes: string }>(
+  '/daycare/supply-request',
+  { read: done },
+);
+
+/** By day ("mon") and meal ("snack am"). */
+export type WeekMenu = Record<string, Record<string, string>>;
+
+export const daycareMenu = call<void, { menu: WeekMenu; children: Child[] }>('/daycare/meals/menu');
+export const daycareMealLog = call<{ child_id: number; meal_type: string; status: string }>(
+  '/daycare/meals/log',
+  { read: done },
+);

@@ -1,0 +1,46 @@
+import { humanize, RecordList, shell, Toggle, tw, useLoad, useSave } from '../../../kit';
+import { classOf } from '../calls';
+import { CONSENTS, type ConsentingChild, daycareConsents, daycareConsentUpdate } from './calls';
+
+const missing = ({ consents }: ConsentingChild) => CONSENTS.filter(kind => !consents?.[kind]);
+
+/** What each parent allows. */
+export function DaycareConsentsScreen() {
+  const children = useLoad(daycareConsents);
+  const save = useSave(daycareConsentUpdate, { reload: children.reload });
+  return (
+    <RecordList
+      title="Parental Consents"
+      load={children}
+      rows={answer => answer.children}
+      empty="No children found."
+      search={{ hint: 'Search a child or parent', texts: child => [child.name, classOf(child)] }}
+      row={child => ({
+        key: child.id,
+        title: child.name,
+        lines: [
+          classOf(child),
+          missing(child).length ? `Not given: ${missing(child).join(', ')}` : undefined,
+        ],
+        pill: missing(child).length
+          ? { text: 'Missing', fill: shell.warnFill, ink: tw.amber700 }
+          : undefined,
+      })}
+      open={({ id, consents }) =>
+        CONSENTS.map(field => {
+          const row = `${id} ${field}`;
+          const given = Boolean(consents?.[field]);
+          return (
+            <Toggle
+              key={field}
+              label={humanize(field)}
+              // It moves at once, and back if the server says no.
+              value={given !== save.sending(row)}
+              onChange={value => save.send({ child_id: id, field, value }, row)}
+            />
+          );
+        })
+      }
+    />
+  );
+}

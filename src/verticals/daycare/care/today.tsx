@@ -1,0 +1,75 @@
+import type { ReactNode } from 'react';
+import {
+  Loaded,
+  Note,
+  notice,
+  Page,
+  type PillLook,
+  RecordList,
+  Tip,
+  tw,
+  useLoad,
+} from '../../../kit';
+import { classOf, daycareChildrenToday, type PresentChild } from '../calls';
+
+interface PickChildProps {
+  title: string;
+  line: string;
+  empty?: string;
+  /** Who is offered; everybody expected today when left out. */
+  keep?: (child: PresentChild) => boolean;
+  pill?: (child: PresentChild) => PillLook;
+  onPick: (child: PresentChild) => void;
+}
+
+/** Today's children, to pick the one that something is written down for. */
+export function PickChild(props: PickChildProps) {
+  const { title, line, empty = 'No children found', keep, pill, onPick } = props;
+  const today = useLoad(daycareChildrenToday);
+  return (
+    <RecordList
+      title={title}
+      line={line}
+      load={today}
+      rows={({ children }) => (keep ? children?.filter(keep) : children)}
+      empty={empty}
+      search={{ hint: 'Search a child or parent', texts: child => [child.name, classOf(child)] }}
+      row={child => ({
+        key: child.id,
+        title: child.name,
+        lines: [classOf(child)],
+        pill: pill?.(child),
+        onPress: () => onPick(child),
+      })}
+    />
+  );
+}
+
+export const consentPill = (given?: boolean) =>
+  given ? { text: 'Consent', fill: tw.green100 } : { text: 'No consent', fill: tw.red100 };
+
+interface ForChildProps {
+  id: number;
+  title: (name: string) => string;
+  children: (child: PresentChild) => ReactNode;
+}
+
+/** A form for the child that was picked, as it is known now: a consent may have changed since. */
+export function ForChild({ id, title, children }: ForChildProps) {
+  const today = useLoad(daycareChildrenToday);
+  const child = today.data?.children?.find(one => one.id === id);
+  return (
+    <Page title={title(child?.name ?? '…')} line={child && classOf(child)}>
+      <Loaded load={today}>
+        {() => (child ? children(child) : <Note>This child is not on today's list.</Note>)}
+      </Loaded>
+    </Page>
+  );
+}
+
+/** Stands where a form would be that the parent has not allowed. */
+export const NoConsent = ({ title, body }: { title: string; body: string }) => (
+  <Tip tone="bad" title={`No Consent: ${title}`} body={body} />
+);
+
+export const required = (what: string) => void notice('Required', what);

@@ -1,0 +1,65 @@
+import {
+  Button,
+  type FormProps,
+  RecordList,
+  said,
+  shell,
+  useDraft,
+  useLoad,
+  useSave,
+} from '../../../kit';
+import { classOf, daycareAttendanceToday, type ExpectedChild } from '../calls';
+import { Suggested } from '../suggested';
+import { daycareAbsence } from './calls';
+import { namesAround } from './checkin';
+
+const REASONS = ['Unwell', 'Family trip', 'Appointment', 'No word'];
+
+/** Who has not come today, and why. */
+export function DaycareAbsenceScreen() {
+  const today = useLoad(daycareAttendanceToday);
+  const missing = today.data?.children?.filter(({ status }) => status === 'not_arrived') ?? [];
+  return (
+    <RecordList
+      title="Record Absence"
+      line={() => `${missing.length} children not arrived`}
+      load={today}
+      rows={() => missing}
+      empty="All children accounted for"
+      search={{ hint: 'Search a child or parent', texts: namesAround }}
+      row={child => ({
+        key: child.id,
+        title: child.name,
+        lines: [classOf(child)],
+        pill: { text: 'Not arrived', fill: shell.warnFill, ink: shell.warnInk },
+      })}
+      open={(child, close) => <AbsenceForm child={child} reload={today.reload} onClose={close} />}
+    />
+  );
+}
+
+function AbsenceForm({ child, reload, onClose }: FormProps & { child: ExpectedChild }) {
+  const { entry, bind } = useDraft({ reason: '' }, child.id);
+  const reason = entry.reason.trim();
+  const save = useSave(daycareAbsence, {
+    reload,
+    done: () => {
+      said('Recorded', `${child.name} marked absent: ${reason}`);
+      onClose();
+    },
+  });
+  return (
+    <>
+      <Suggested
+        label="Absence reason"
+        other="Or type a reason"
+        options={REASONS}
+        {...bind('reason')}
+      />
+      <Button
+        label="Record absence"
+        {...save.button(reason && { child_id: child.id, reason }, child.id)}
+      />
+    </>
+  );
+}

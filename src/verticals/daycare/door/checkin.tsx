@@ -1,0 +1,159 @@
+import { useState } from 'react';
+import {
+  Button,
+  Choices,
+  colors,
+  type FormProps,
+  humanize,
+  Link,
+  notice,
+  RecordList,
+  type ScreenProps,
+  said,
+  shell,
+  sum,
+  Tip,
+  tw,
+  useDraft,
+  useLoad,
+  useSave,
+} from '../../../kit';
+import {
+  type AuthorisedPerson,
+  classOf,
+  daycareAttendanceToday,
+  type ExpectedChild,
+} from '../calls';
+import { Suggested } from '../suggested';
+import { daycareCheckin } from './calls';
+
+const EXPECTED = { text: 'Expected', fill: shell.groundAlt2, ink: tw.gray500 };
+const STATUS: Record<string, typeof EXPECTED> = {
+  on_site: { text: 'Here', fill: tw.green100, ink: colors.deep },
+  collected: { text: 'Gone', fill: tw.blue100, ink: tw.blue700 },
+  absent: { text: 'Absent', fill: shell.warnFill, ink: shell.warnInk },
+};
+
+/** What finds a child at the door: its own name, and those of the people who bring it. */
+export const namesAround = ({ name, room, parent_name, authorised_persons }: ExpectedChild) => [
+  name,
+  room,
+  parent_name,
+  ...(authorised_persons ?? []).map(person => person.name),
+];
+
+export const relationOf = ({ relationship, name }: AuthorisedPerson) =>
+  `${humanize(relationship)} — ${name}`;
+
+export const DaycareCheckinScreen = ({ go }: ScreenProps) => (
+  <Checkin
+    onEnrol={() => go('daycare-add')}
+    told={({ name, room }, who) =>
+      `${name} checked in — ${room || 'Unassigned'}, dropped off by ${who}`
+    }
+  />
+);
+
+interface CheckinProps {
+  /** Opens the form for a new child. */
+  onEnrol: () => void;
+  /** What is said when a child has come in. */
+  told: (child: ExpectedChild, who: string, time: string) => string;
+}
+
+/** Lets the children in, each with the name of who brought it. */
+export function Checkin({ onEnrol, told }: CheckinProps) {
+  const today = useLoad(daycareAttendanceToday);
+  const [room, setRoom] = useState('');
+  return (
+    <RecordList
+      title="Check-in"
+      line={({ rooms }) => `${sum(rooms, one => one.on_site)}/${sum(rooms, one => one.total)} here`}
+      load={today}
+      head={({ children, rooms = [] }) =>
+        children?.length ? (
+          <Choices
+            quiet
+            label="Room"
+            value={room}
+            onChange={setRoom}
+            options={[
+              { value: '', label: 'All rooms' },
+              ...rooms.map(({ name, on_site, total }) => ({
+                value: name,
+                label: `${name} ${on_site}/${total}`,
+              })),
+            ]}
+          />
+        ) : (
+          <Link label="Enrol a child first" onPress={onEnrol} />
+        )
+      }
+      rows={({ children }) =>
+        children?.filter(child => !room || (child.room || 'Unassigned') === room)
+      }
+      empty="No children enrolled"
+      search={{ hint: 'Search a child or parent', texts: namesAround }}
+      row={child => ({
+        key: child.id,
+        title: child.name,
+        lines: [classOf(child)],
+        pill: STATUS[child.status] ?? EXPECTED,
+        onPress:
+          child.status === 'on_site'
+            ? () => notice('Already here', `Already here since ${child.check_in_time}`)
+            : undefined,
+      })}
+      open={(child, close) =>
+        child.status === 'on_site' || child.status === 'collected' ? null : (
+          <CheckinForm child={child} told={told} reload={today.reload} onClose={close} />
+        )
+      }
+      below={
+        today.data?.children?.length &&
+        !today.data.children.some(({ status }) => status === 'not_arrived') ? (
+          <Tip title="All children accounted for" />
+        ) : null
+      }
+    />
+  );
+}
+
+interface CheckinFormProps extends FormProps, Pick<CheckinProps, 'told'> {
+  child: ExpectedChild;
+}
+
+function CheckinForm({ child, told, reload, onClose }: CheckinFormProps) {
+  const { id, name, authorised_persons = [] } = child;
+  const { entry, bind } = useDraft({ who: '' }, id);
+  const dropped_off_by = entry.who.trim();
+  const save = useSave(daycareCheckin, {
+    refused: 'Could not check in — tap to retry',
+    reload,
+    done: ({ already_on_site, check_in_time }) => {
+      if (already_on_site) notice('Already here', `${name} has been here since ${check_in_time}`);
+      else said(told(child, dropped_off_by, check_in_time));
+      onClose();
+    },
+  });
+  return (
+    <>
+      {authorised_persons.length ? null : (
+        <Tip tone="warn" title="No authorised persons on file — add them in the child's record" />
+      )}
+      <Suggested
+        label="Who dropped off?"
+        other="Type a name"
+        options={authorised_persons.map(person => ({
+          value: person.name,
+          label: person.relationship === 'other' ? person.name : relationOf(person),
+        }))}
+        {...bind('who')}
+      />
+      <Button
+        label={dropped_off_by ? 'Check in' : 'Select who dropped off'}
+        {...save.button(dropped_off_by && { child_id: id, dropped_off_by }, id)}
+      />
+    </>
+  );
+}

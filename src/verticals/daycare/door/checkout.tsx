@@ -1,0 +1,187 @@
+import { getStaff, hasRole, isOwner } from '../../../core/staff';
+import {
+  Button,
+  ButtonRow,
+  Choices,
+  colors,
+  Field,
+  type FormProps,
+  Loaded,
+  Note,
+  notice,
+  RecordList,
+  Rows,
+  said,
+  Tip,
+  tw,
+  useDraft,
+  useLoad,
+  useSave,
+} from '../../../kit';
+import { daycareAttendanceToday, type ExpectedChild } from '../calls';
+import { Suggested } from '../suggested';
+import { daycareCheckout, daycareOverrides } from './calls';
+import { namesAround, relationOf } from './checkin';
+
+const HERE = { text: 'Here', fill: tw.green100, ink: colors.deep };
+
+/** Hands the children over, each to somebody with a name. */
+export function DaycareCheckoutScreen() {
+  const today = useLoad(daycareAttendanceToday);
+  const onSite = today.data?.children?.filter(({ status }) => status === 'on_site') ?? [];
+  return (
+    <RecordList
+      title="Check-out"
+      line={() => `${onSite.length} children on site`}
+      load={today}
+      rows={() => onSite}
+      empty="No children on site"
+      search={{ hint: 'Search a child or parent', texts: namesAround }}
+      row={child => ({
+        key: child.id,
+        title: child.name,
+        lines: [
+          `${child.room || 'Unassigned'} · in since ${child.check_in_time}`,
+          child.parent_name,
+        ],
+        pill: HERE,
+      })}
+      open={(child, close) => <CheckoutForm child={child} reload={today.reload} onClose={close} />}
+    />
+  );
+}
+
+interface CheckoutFormProps extends FormProps {
+  child: ExpectedChild;
+  /** What the button says for somebody on the list. */
+  label?: string;
+}
+
+export function CheckoutForm(props: CheckoutFormProps) {
+  const { child, label = 'Check out', reload, onClose } = props;
+  const { id, name, attendance_id, authorised_persons = [] } = child;
+  const { entry, bind } = useDraft({ who: '', reason: '', approver: 0 }, id);
+  const collected_by = entry.who.trim();
+  const isListed = authorised_persons.some(
+    person => person.name.trim().toLowerCase() === collected_by.toLowerCase(),
+  );
+  // Whoever is on the list needs nobody's approval, and so no staff list.
+  const staff = useLoad(getStaff, collected_by && !isListed ? undefined : null);
+  const approvers = (staff.data ?? []).filter(
+    person => isOwner(person) || hasRole(person, 'owner', 'supervisor'),
+  );
+  const approver = approvers.find(person => person.id === entry.approver);
+  const save = useSave(daycareCheckout, {
+    refused: 'Could not check out',
+    reload,
+    done: answer => {
+      const { already_collected, override_logged, check_out_time = '' } = answer;
+      if (already_collected) notice('Already collected', `Already collected at ${check_out_time}`);
+      else if (override_logged)
+        said(
+          `${name} collected — by ${collected_by}`,
+          `Override approved by ${approver?.name ?? ''}`,
+        );
+      else said(`${name} collected — by ${collected_by}, ${check_out_time}`);
+      onClose();
+    },
+  });
+  const override_reason = entry.reason.trim();
+  const override = !isListed &&
+    approver &&
+    override_reason && { override_reason, approved_by_staff_id: approver.id };
+
+  const handOver = (more: object) => {
+    if (attendance_id) save.send({ attendance_id, collected_by, ...more }, id);
+    else {
+      reload();
+      notice('Error', `There is no check-in of ${name} to close. The list was read again.`);
+    }
+  };
+  return (
+    <>
+      <Suggested
+        label="Who is collecting?"
+        other="Type a name"
+        options={authorised_persons.map(person => ({
+          value: person.name,
+          label: relationOf(person),
+        }))}
+        {...bind('who')}
+      />
+      {collected_by && isListed ? <Tip title="Authorised" /> : null}
+      {collected_by && !isListed ? (
+        <>
+          <Tip tone="bad" title="Not on the authorised list" />
+          <Field
+            label="Why is this person collecting?"
+            kind="note"
+            hint="Reason for override"
+            {...bind('reason')}
+          />
+          <Loaded load={staff}>
+            {() =>
+              approvers.length ? (
+                <Choices
+                  label="Approved by"
+                  options={approvers.map(person => ({
+                    value: person.id,
+                    label: `${person.name} (${isOwner(person) ? 'owner' : 'supervisor'})`,
+                  }))}
+                  {...bind('approver')}
+                />
+              ) : (
+                <Note>No Owner/Supervisor staff available</Note>
+              )
+            }
+          </Loaded>
+        </>
+      ) : null}
+      <ButtonRow>
+        <Button label="Cancel" secondary disabled={save.sending(id)} onPress={onClose} />
+        {collected_by && isListed ? (
+          <Button label={label} busy={save.sending(id)} onPress={() => handOver({})} />
+        ) : null}
+        {collected_by && !isListed ? (
+          <Button
+            danger
+            label="Request override"
+            disabled={!override}
+            busy={save.sending(id)}
+            onPress={() => override && handOver(override)}
+          />
+        ) : null}
+      </ButtonRow>
+    </>
+  );
+}
+
+/** Every child that went home with somebody who was not on its list. */
+export function DaycareOverrideScreen() {
+  const overrides = useLoad(daycareOverrides);
+  return (
+    <RecordList
+      title="Pickup Override Log"
+      line="Record of all non-standard pickup events"
+      load={overrides}
+      rows={answer => answer.overrides}
+      empty="No override records"
+      row={override => ({
+        title: override.child_name,
+        lines: [`Collected by: ${override.collector_name}`, `Approved: ${override.approved_by}`],
+        under: override.date,
+      })}
+      open={({ reason, collector_id, relation, time, notes }) => (
+        <Rows
+          rows={[
+            { over: 'Reason', title: reason || 'Not specified' },
+            { over: 'Collector ID', title: collector_id || 'N/A' },
+            { over: 'Collector Relation', title: relation || 'N/A' },
+            { over: 'Time', title: time || 'N/A' },
+            ...(notes ? [{ over: 'Notes', title: notes }] : []),
+          ]}
+        />
+      )}
+    />
+  );
+}

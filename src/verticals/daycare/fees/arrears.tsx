@@ -1,0 +1,65 @@
+import {
+  Button,
+  formatAmount,
+  join,
+  RecordList,
+  StatGrid,
+  sum,
+  textTo,
+  useLoad,
+  wholeMoney,
+} from '../../../kit';
+import { daycareOutstanding } from './calls';
+
+const whole = (amount = 0) => formatAmount(Math.round(amount));
+
+/** Who owes, the largest debt first, with a reminder ready to send. */
+export function DaycareArrearsScreen() {
+  const debts = useLoad(daycareOutstanding);
+  return (
+    <RecordList
+      title="Arrears"
+      load={debts}
+      head={({ children }) =>
+        children?.length ? (
+          <StatGrid
+            stats={[
+              {
+                label: 'Total outstanding',
+                value: wholeMoney(sum(children, debt => debt.balance)),
+                tone: 'bad',
+              },
+            ]}
+          />
+        ) : null
+      }
+      rows={({ children }) => [...(children ?? [])].sort((a, b) => b.balance - a.balance)}
+      empty="No arrears — all fees collected"
+      search={{
+        hint: 'Search a child or parent',
+        texts: debt => [debt.name, debt.parent_name, debt.parent_phone],
+      }}
+      row={debt => ({
+        key: debt.id,
+        title: debt.name,
+        lines: [
+          join(debt.parent_name, debt.parent_phone),
+          `Fee: ${whole(debt.fee_amount)}   Paid: ${whole(debt.paid_amount)}`,
+        ],
+        right: wholeMoney(debt.balance),
+        rightTone: 'bad',
+      })}
+      open={({ name, parent_phone = '', balance }) => (
+        <Button
+          label="Send reminder"
+          onPress={() =>
+            textTo(
+              parent_phone,
+              `Fees of ${wholeMoney(balance)} outstanding for ${name}. Kindly settle.`,
+            )
+          }
+        />
+      )}
+    />
+  );
+}

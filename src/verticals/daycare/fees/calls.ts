@@ -1,0 +1,70 @@
+import { call, done } from '../../../api/call';
+import type { Account, Child, Term } from '../calls';
+
+export const daycareSummary = call<void, { total_outstanding: number }>('/daycare/summary');
+
+export type PaymentMethod = 'cash' | 'mpesa' | 'bank';
+
+export interface PaymentEntry {
+  child_id: number;
+  amount: number;
+  method: PaymentMethod;
+  reference?: string;
+  client_ref?: string;
+}
+
+export const daycarePayment = call<PaymentEntry, { new_balance: number; child_name: string }>(
+  '/daycare/payment',
+  { reference: 'client_ref', prefix: 'PAY' },
+);
+
+export interface Debt extends Account {
+  balance: number;
+  /** How old the debt is: "current", "1month", "2months" or "term_plus". */
+  aging_bucket?: string;
+  days_since_payment?: number;
+}
+
+/** The children who owe. */
+export const daycareOutstanding = call<void, { children: Debt[] }>('/daycare/outstanding');
+
+export interface InstalmentPlan {
+  id: number;
+  child_name: string;
+  total_amount: number;
+  status: string;
+  instalments?: { amount: number; due_date: string; status: string }[];
+}
+
+export const daycareInstalments = call<void, { plans: InstalmentPlan[]; children: Child[] }>(
+  '/daycare/instalment/list',
+);
+export const daycareInstalmentCreate = call<{
+  child_id: number;
+  total_amount: number;
+  instalment_count: number;
+  first_due_date: string;
+}>('/daycare/instalment/create', { read: done });
+
+export interface Invoice {
+  id: number;
+  child_name: string;
+  room: string;
+  date: string;
+  amount: number;
+  status: string;
+}
+
+interface InvoiceRun {
+  /** Only lists, and makes none. */
+  list_only?: true;
+  term_id?: number;
+  /** The room's id; left out for all of them. */
+  class_room?: number;
+}
+
+/** Lists the invoices, or makes those that a term still lacks. */
+export const daycareInvoices = call<
+  InvoiceRun,
+  { terms?: Term[]; rooms?: { id: number; name: string }[]; invoices: Invoice[]; created?: number }
+>('/daycare/invoice/generate', { once: true });

@@ -1,0 +1,73 @@
+import { useState } from 'react';
+import {
+  Button,
+  brand,
+  Choices,
+  colors,
+  formatAmount,
+  RecordList,
+  said,
+  tw,
+  useLoad,
+  useSave,
+} from '../../../kit';
+import { daycareInvoices } from './calls';
+
+const UNPAID = { text: 'Unpaid', fill: tw.red100, ink: tw.red800 };
+const STATUS: Record<string, typeof UNPAID> = {
+  paid: { text: 'Paid', fill: tw.green100, ink: colors.deep },
+  partial: { text: 'Partial', fill: brand.washYellow, ink: tw.yellow800 },
+};
+
+/** Bills a term, for all children or one class, and lists what was billed. */
+export function DaycareInvoiceScreen() {
+  const invoices = useLoad(daycareInvoices, { list_only: true });
+  const [chosen, choose] = useState<number>();
+  const [room, setRoom] = useState(0);
+  const { terms = [], rooms = [] } = invoices.data ?? {};
+  const term_id = chosen ?? terms[0]?.id;
+  const run = useSave(daycareInvoices, {
+    refused: 'Could not generate invoices',
+    reload: invoices.reload,
+    done: ({ created = 0 }) => said('Done', `${created} invoices generated`),
+  });
+  return (
+    <RecordList
+      title="Invoices"
+      load={invoices}
+      head={() => (
+        <>
+          <Choices
+            label="Term"
+            options={terms.map(({ id, name }) => ({ value: id, label: name }))}
+            value={term_id}
+            onChange={choose}
+          />
+          <Choices
+            label="Class filter"
+            options={[
+              { value: 0, label: 'All' },
+              ...rooms.map(({ id, name }) => ({ value: id, label: name })),
+            ]}
+            value={room}
+            onChange={setRoom}
+          />
+          <Button
+            label="Generate invoices"
+            {...run.button(term_id && { term_id, ...(room && { class_room: room }) })}
+          />
+        </>
+      )}
+      rows={answer => answer.invoices}
+      empty="No invoices yet. Select a term and generate."
+      search={{ hint: 'Search a child', texts: invoice => [invoice.child_name, invoice.room] }}
+      row={invoice => ({
+        key: invoice.id,
+        title: invoice.child_name,
+        lines: [`${invoice.room} - ${invoice.date}`],
+        right: `KES ${formatAmount(invoice.amount)}`,
+        pill: STATUS[invoice.status] ?? UNPAID,
+      })}
+    />
+  );
+}

@@ -1,0 +1,66 @@
+import {
+  Button,
+  brand,
+  colors,
+  formatAmount,
+  Loaded,
+  RecordList,
+  type ScreenProps,
+  StatGrid,
+  toNumber,
+  tw,
+  useLoad,
+} from '../../../kit';
+import { daycareChildren } from '../calls';
+import { daycareSummary } from './calls';
+import { PaymentForm } from './payment';
+
+const whole = (amount?: number) => formatAmount(Math.round(toNumber(amount)));
+
+/** Every child with its fees: what they are, what was paid, what is left. */
+export function DaycareFeesScreen({ go }: ScreenProps) {
+  const summary = useLoad(daycareSummary);
+  const accounts = useLoad(daycareChildren);
+  const reload = async () => {
+    const came = await Promise.all([accounts.reload(), summary.reload()]);
+    return came.every(Boolean);
+  };
+  return (
+    <RecordList
+      title="Daycare"
+      line={({ children = [] }) => `${children.length} children`}
+      action={<Button small label="+ Add child" onPress={() => go('daycare-add')} />}
+      load={accounts}
+      failed="Failed to load daycare data"
+      above={
+        <Loaded load={summary} failed="Failed to load daycare data">
+          {({ total_outstanding }) => (
+            <StatGrid stats={[{ label: 'Total outstanding', value: whole(total_outstanding) }]} />
+          )}
+        </Loaded>
+      }
+      rows={({ children }) => children}
+      empty="No children enrolled"
+      search={{
+        hint: 'Search a child or parent',
+        texts: child => [child.name, child.parent_name, child.parent_phone],
+      }}
+      row={({ id, name, parent_name, fee_amount, paid_amount, balance = 0 }) => ({
+        key: id,
+        title: name,
+        lines: [parent_name || 'Parent', `Fee ${whole(fee_amount)} · Paid ${whole(paid_amount)}`],
+        right: whole(balance),
+        rightTone: balance > 0 ? 'bad' : colors.deep,
+        under: 'Balance',
+        pill:
+          balance > 0
+            ? { text: 'Owing', fill: tw.red50, ink: 'bad' }
+            : { text: 'Paid', fill: brand.washGreen, ink: colors.deep },
+      })}
+      openLabel="Record payment"
+      open={(child, close) => (
+        <PaymentForm child={child} label="Confirm payment" reload={reload} onClose={close} />
+      )}
+    />
+  );
+}

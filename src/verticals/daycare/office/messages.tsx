@@ -1,0 +1,95 @@
+import {
+  Button,
+  Choices,
+  Field,
+  Loaded,
+  notice,
+  Page,
+  Picker,
+  said,
+  useDraft,
+  useLoad,
+  useSave,
+} from '../../../kit';
+import { childChoice } from '../calls';
+import { daycareMessage, daycareTemplates } from './calls';
+
+const TO = [
+  { value: 'single' as const, label: 'Single Parent' },
+  { value: 'class' as const, label: 'Class' },
+  { value: 'all' as const, label: 'All Parents' },
+];
+
+/** Writes to one child's parent, to those of a room, or to all. */
+export function DaycareMessageScreen() {
+  const load = useLoad(daycareTemplates);
+  const { entry, bind, edit, clear } = useDraft({
+    to: 'single' as (typeof TO)[number]['value'],
+    recipient: undefined as number | undefined,
+    template: undefined as number | undefined,
+    body: '',
+  });
+  const { to, recipient } = entry;
+  const save = useSave(daycareMessage, {
+    done: (_, { urgent }) => {
+      said(urgent ? 'Urgent broadcast sent' : 'Message sent');
+      clear('body', 'recipient', 'template');
+    },
+  });
+  const send = (urgent: boolean) => {
+    const body = entry.body.trim();
+    if (to !== 'all' && !recipient) notice('Error', 'Select a recipient');
+    else if (!body) notice('Error', 'Message body is required');
+    else
+      save.send({
+        recipient_type: to,
+        recipient_id: to === 'all' ? null : (recipient ?? null),
+        body,
+        urgent,
+      });
+  };
+  const busy = { busy: save.sending(), busyLabel: 'Sending...' };
+  return (
+    <Page
+      title="Message Parents"
+      action={<Button small danger label="Urgent Broadcast" {...busy} onPress={() => send(true)} />}
+      footer={<Button label="Send" {...busy} onPress={() => send(false)} />}
+    >
+      <Choices
+        label="Recipient Type"
+        options={TO}
+        value={to}
+        onChange={type => edit({ to: type, recipient: undefined })}
+      />
+      <Loaded load={load}>
+        {({ templates = [], children = [], rooms = [] }) => (
+          <>
+            {to === 'single' ? (
+              <Picker
+                label="Select Child"
+                options={children.map(childChoice)}
+                {...bind('recipient')}
+              />
+            ) : null}
+            {to === 'class' ? (
+              <Choices
+                label="Select Room"
+                options={rooms.map(({ id, name }) => ({ value: id, label: name }))}
+                {...bind('recipient')}
+              />
+            ) : null}
+            <Choices
+              label="Template"
+              options={templates.map(({ id, name }) => ({ value: id, label: name }))}
+              value={entry.template}
+              onChange={template =>
+                edit({ template, body: templates.find(({ id }) => id === template)?.body ?? '' })
+              }
+            />
+          </>
+        )}
+      </Loaded>
+      <Field label="Message" kind="note" hint="Type your message..." {...bind('body')} />
+    </Page>
+  );
+}

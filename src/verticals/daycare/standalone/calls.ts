@@ -1,0 +1,179 @@
+import { call } from '../../../api/call';
+import type { Consent, DailyReport } from '../care/calls';
+
+/** What the daycare's own app reads and writes beside the calls that it shares with the host's screens. */
+
+export const runInvoices = call<
+  { term_id: number; room?: string },
+  { generated: number; month?: string }
+>('/daycare/app/invoices', { once: true });
+
+export interface Plan {
+  id: number;
+  child_name: string;
+  status: string;
+  instalment_amount?: number;
+  instalment_count: number;
+  total_amount?: number;
+  paid_count: number;
+  next_due_date?: string;
+}
+
+export const listPlans = call<void, { plans: Plan[] }>('/daycare/app/instalments');
+
+export type Period = 'term' | 'month' | 'quarter';
+
+export interface FeesSummary {
+  total_fees: number;
+  total_collected: number;
+  total_outstanding: number;
+  staff_costs: number;
+  meals_costs: number;
+  transport_costs: number;
+  other_expenses: number;
+  total_expenses: number;
+  net_profit: number;
+}
+
+export const readProfit = call<{ period: Period }, FeesSummary>('/daycare/app/profit');
+
+export interface ExpenseEntry {
+  category: string;
+  amount: number;
+  description: string;
+  recurring: boolean;
+}
+
+export const listExpenses = call<
+  { days: number },
+  { expenses: (ExpenseEntry & { id: number; date: string })[]; total: number }
+>('/daycare/app/expenses');
+export const saveExpense = call<ExpenseEntry>('/daycare/app/expense');
+
+export type ConsentField = `consent_${Consent}`;
+
+export interface ConsentRow extends Partial<Record<ConsentField, boolean>> {
+  parent_name?: string;
+  id: number;
+  name: string;
+  room: string;
+}
+
+export const listConsents = call<void, { children: ConsentRow[] }>('/daycare/app/consents');
+export const saveConsent = call<{ child_id: number; field: ConsentField; value: boolean }>(
+  '/daycare/app/consent',
+  { once: true },
+);
+
+export const listRates = call<
+  void,
+  {
+    children: {
+      id: number;
+      name: string;
+      room: string;
+      present_days: number;
+      total_days: number;
+      /** In percent. */
+      rate?: number;
+    }[];
+  }
+>('/daycare/app/rates');
+
+export interface RoomChild {
+  id: number;
+  name: string;
+  age: string;
+  attendance_status: string;
+  check_in_time?: string;
+  daily_report_sent?: boolean;
+  medical_notes?: string;
+  allergies?: string;
+}
+
+export const readMyRoom = call<void, { room: string; staff_name: string; children: RoomChild[] }>(
+  '/daycare/app/myroom',
+);
+
+export const sendReport = call<DailyReport, { child_name: string }>('/daycare/app/report');
+export const uploadPhoto = call<{ child_id: number; photo_base64: string; caption: string }>(
+  '/daycare/app/photo',
+);
+export const recordIncident = call<{
+  child_id: number;
+  incident_type: string;
+  severity: string;
+  description: string;
+  first_aid_given: string;
+}>('/daycare/app/incident');
+export const recordMedication = call<{
+  child_id: number;
+  medication_name: string;
+  dose: string;
+  notes: string;
+  client_ref?: string;
+}>('/daycare/app/medication', { reference: 'client_ref', prefix: 'MED' });
+export const requestSupply = call<{ child_id: number; supply_type: string; notes: string }>(
+  '/daycare/app/supply',
+);
+
+export interface MenuEntry {
+  day: string;
+  meal_type: string;
+  description: string;
+}
+
+/** Without entries it loads the week's menu; with all of them it saves it. */
+export const weekMenu = call<{ entries?: MenuEntry[] }, { menu: MenuEntry[] }>(
+  '/daycare/app/menu',
+  { once: true },
+);
+
+export interface Dashboard {
+  on_site_count: number;
+  not_arrived_count: number;
+  total_children: number;
+  total_fees: number;
+  total_collected: number;
+  total_outstanding: number;
+  /** In percent. */
+  collection_rate?: number;
+  ratio_alerts: { room: string; ratio: string; message: string }[];
+  arrears_top: { child_name: string; balance?: number }[];
+}
+
+export const readDashboard = call<void, Dashboard>('/daycare/app/dashboard');
+
+export const readRota = call<
+  void,
+  {
+    week_start: string;
+    /** By name. */
+    staff: Record<
+      string,
+      { id: number; date: string; start_time: string; end_time: string; room: string }[]
+    >;
+  }
+>('/daycare/app/rota');
+
+export interface Route {
+  id: number;
+  name: string;
+  driver: string;
+  vehicle: string;
+  stops: { id: number; name: string; time: string }[];
+}
+
+export const listRoutes = call<void, { routes: Route[] }>('/daycare/app/routes');
+export const boardChild = call<
+  { route_id: number; child_id: number; event: 'board' },
+  { parent_notification?: string }
+>('/daycare/app/board', { once: true });
+
+export const listTemplates = call<void, { templates: { id: number; name: string }[] }>(
+  '/daycare/app/templates',
+);
+export const sendMessage = call<
+  { child_ids: number[]; template_id: number; custom_body: string },
+  { sent_count?: number }
+>('/daycare/app/message');

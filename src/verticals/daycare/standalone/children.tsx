@@ -1,0 +1,137 @@
+import { RecordList, type ScreenProps, said, tw, useLoad, useSave } from '../../../kit';
+import { classOf } from '../calls';
+import { CONSENTS } from '../care/calls';
+import { ReportForm } from '../care/report';
+import { PickChild } from '../care/today';
+import { Checkin as CheckinList } from '../door/checkin';
+import { bandOf } from '../door/rates';
+import { EnrolForm } from '../office/enrol';
+import { listConsents, listRates, readMyRoom, saveConsent, sendReport } from './calls';
+
+export const Checkin = ({ go }: ScreenProps) => (
+  <CheckinList
+    onEnrol={() => go('newenrol')}
+    told={({ name }, _, time) => `${name} checked in at ${time}`}
+  />
+);
+
+export const Newenrol = () => (
+  <EnrolForm
+    told={({ name }, hasSibling) =>
+      said(`${name} enrolled${hasSibling ? ' (sibling detected)' : ''}`)
+    }
+    onDone={() => {}}
+  />
+);
+
+export const Myday = ({ go }: ScreenProps) => (
+  <PickChild
+    title="My day"
+    line="Select a child to write its report"
+    empty="No children currently on site"
+    keep={({ status }) => status === 'on_site'}
+    onPick={({ id }) => go('myday-report', { child: id })}
+  />
+);
+
+export const MydayReport = ({ child, back }: ScreenProps & { child: number }) => (
+  <ReportForm
+    child={child}
+    call={sendReport}
+    told={({ child_name }) => `Report sent for ${child_name}`}
+    onDone={back}
+  />
+);
+
+const KINDS = {
+  photo: 'Photos',
+  outings: 'Outings',
+  medication: 'Medication',
+  emergency: 'Emergency',
+};
+
+/** What each parent allows. A tap turns it round. */
+export function Consents() {
+  const children = useLoad(listConsents);
+  const save = useSave(saveConsent, { reload: children.reload });
+  return (
+    <RecordList
+      title="Consents"
+      line={answer => `${answer.children?.length ?? 0} children`}
+      load={children}
+      rows={answer => answer.children}
+      search={{ hint: 'Search a child', texts: child => [child.name, child.room] }}
+      row={child => ({
+        key: child.id,
+        title: child.name,
+        lines: [classOf(child)],
+        actions: CONSENTS.map(kind => {
+          const field = `consent_${kind}` as const;
+          const given = Boolean(child[field]);
+          const row = `${child.id} ${field}`;
+          return {
+            label: `${KINDS[kind]}: ${given ? 'Yes' : 'No'}`,
+            danger: !given,
+            busy: save.sending(row),
+            onPress: () => save.send({ child_id: child.id, field, value: !given }, row),
+          };
+        }),
+      })}
+    />
+  );
+}
+
+/** How regularly each child comes. */
+export function Perchild() {
+  const rates = useLoad(listRates);
+  return (
+    <RecordList
+      title="Attendance per child"
+      line={answer => `${answer.children?.length ?? 0} children`}
+      load={rates}
+      rows={answer => answer.children}
+      row={({ id, name, room, present_days, total_days, rate }) => ({
+        key: id,
+        title: name,
+        lines: [`${room} · ${present_days}/${total_days} days`],
+        right: `${rate ?? 0}%`,
+        rightTone: bandOf(rate),
+      })}
+    />
+  );
+}
+
+/** The carer's own children: who is here, and what must never reach them. */
+export function Myroom() {
+  const room = useLoad(readMyRoom);
+  const count = (status: string) =>
+    (room.data?.children ?? []).filter(child => child.attendance_status === status).length;
+  return (
+    <RecordList
+      title="My room"
+      line={answer =>
+        `${answer.room} · ${answer.staff_name} · ${count('on_site')} on site · ${count('not_arrived')} not arrived`
+      }
+      load={room}
+      failed="Could not load room"
+      rows={answer => answer.children}
+      row={child => ({
+        key: child.id,
+        title: child.name,
+        lines: [`Age: ${child.age}`, child.medical_notes],
+        under: child.daily_report_sent ? 'Report sent' : undefined,
+        underTone: 'good',
+        pill: [
+          child.attendance_status === 'on_site'
+            ? { text: `In ${child.check_in_time}`, fill: 'goodBg', ink: 'good' }
+            : { text: child.attendance_status === 'collected' ? 'Collected' : 'Not arrived' },
+          Boolean(child.allergies) && {
+            text: `Allergies: ${child.allergies}`,
+            fill: tw.red100,
+            ink: tw.red800,
+          },
+        ],
+      })}
+    />
+  );
+}

@@ -1,0 +1,76 @@
+import { useEffect } from 'react';
+import { Lines, plural, RecordList, StatGrid, tw, useLoad } from '../../../kit';
+import { daycareAttendanceToday } from '../calls';
+import { daycareOnsite } from '../door/calls';
+import { namesAround } from '../door/checkin';
+import { CheckoutForm } from '../door/checkout';
+
+/** Who is fetched, and by whom. */
+export function Pickup() {
+  const today = useLoad(daycareAttendanceToday);
+  const here = today.data?.children?.filter(({ status }) => status === 'on_site') ?? [];
+  return (
+    <RecordList
+      title="Pick up"
+      line={() => `${here.length} on site`}
+      load={today}
+      rows={() => here}
+      empty="Nobody on site"
+      search={{ hint: 'Search a child or parent', texts: namesAround }}
+      row={child => ({
+        key: child.id,
+        title: child.name,
+        lines: [`${child.room} · In at ${child.check_in_time}`, child.parent_name],
+      })}
+      openLabel="Collect"
+      open={(child, close) => (
+        <CheckoutForm label="Collect" child={child} reload={today.reload} onClose={close} />
+      )}
+    />
+  );
+}
+
+const POLL_MS = 30_000;
+
+/** Who is in which room now. It looks again by itself. */
+export function Onsite() {
+  const onSite = useLoad(daycareOnsite);
+  const { reload } = onSite;
+  useEffect(() => {
+    const timer = setInterval(reload, POLL_MS);
+    return () => clearInterval(timer);
+  }, [reload]);
+  return (
+    <RecordList
+      title="On site"
+      load={onSite}
+      head={({ total_on_site = 0 }) => (
+        <StatGrid stats={[{ label: 'On site', value: total_on_site }]} />
+      )}
+      rows={({ rooms }) => rooms}
+      empty="Nobody on site"
+      row={({ room, children_count, staff_count, ratio, ratio_ok }) => ({
+        key: room,
+        title: room,
+        lines: [
+          `${plural(children_count, 'child', 'children')} · ${staff_count} staff`,
+          ratio_ok ? undefined : 'Staff ratio below requirement',
+        ],
+        pill: ratio_ok
+          ? { text: ratio, fill: 'goodBg', ink: 'good' }
+          : { text: ratio, fill: tw.red100, ink: tw.red600 },
+      })}
+      open={({ children = [] }) =>
+        children.length ? (
+          <Lines
+            lines={children.map(({ id, name, check_in_time }) => ({
+              key: id,
+              label: name,
+              value: check_in_time,
+            }))}
+          />
+        ) : null
+      }
+    />
+  );
+}

@@ -1,0 +1,305 @@
+import { useState } from 'react';
+import {
+  Button,
+  Choices,
+  dial,
+  Field,
+  FormCard,
+  isValid,
+  join,
+  Lines,
+  Loaded,
+  money,
+  Page,
+  Picker,
+  plural,
+  RecordList,
+  readAmount,
+  said,
+  sum,
+  Tip,
+  Toggle,
+  toNumber,
+  useChoice,
+  useDraft,
+  useLoad,
+  useSave,
+} from '../../../kit';
+import { daycareChildren, daycareTerms } from '../calls';
+import { daycareOutstanding } from '../fees/calls';
+import { PaymentForm } from '../fees/payment';
+import {
+  listExpenses,
+  listPlans,
+  type Period,
+  readProfit,
+  runInvoices,
+  saveExpense,
+} from './calls';
+
+/** Takes fees for any child. */
+export function Record() {
+  const accounts = useLoad(daycareChildren);
+  const [id, choose] = useState<number>();
+  const { children = [] } = accounts.data ?? {};
+  const child = children.find(one => one.id === id);
+  return (
+    <Page title="Record payment">
+      <Loaded load={accounts}>
+        {() => (
+          <Picker
+            label="Search child"
+            hint="Child name..."
+            options={children.map(one => ({
+              value: one.id,
+              label: one.name,
+              sub: join(
+                one.parent_name,
+                one.term,
+                `Fee: ${money(one.fee_amount)}`,
+                `Bal: ${money(one.balance)}`,
+              ),
+            }))}
+            value={id}
+            onChange={choose}
+          />
+        )}
+      </Loaded>
+      {child ? (
+        <FormCard key={child.id}>
+          <PaymentForm
+            child={child}
+            label="Record payment"
+            reference={() => 'Reference (optional)'}
+            reload={accounts.reload}
+            onClose={() => choose(undefined)}
+          />
+        </FormCard>
+      ) : null}
+    </Page>
+  );
+}
+
+const AGES = {
+  all: 'All',
+  term_plus: '90+ days',
+  '2months': '60-90 days',
+  '1month': '30-60 days',
+  current: 'Current',
+};
+const AGE_TONES: Partial<globalThis.Record<string, string>> = {
+  term_plus: 'bad',
+  '2months': 'bad',
+  '1month': 'warn',
+};
+
+/** Who owes, by the age of the debt. */
+export function Arrears() {
+  const debts = useLoad(daycareOutstanding);
+  const [age, chips] = useChoice('all', AGES, 'Age of the debt');
+  const shown = (debts.data?.children ?? []).filter(
+    ({ aging_bucket }) => age === 'all' || aging_bucket === age,
+  );
+  return (
+    <RecordList
+      title="Arrears"
+      line={() => `${shown.length} owing ${money(sum(shown, debt => debt.balance))}`}
+      above={chips}
+      load={debts}
+      rows={() => shown}
+      empty="No outstanding balances"
+      row={debt => ({
+        key: debt.id,
+        title: debt.name,
+        lines: [
+          join(debt.parent_name, debt.parent_phone),
+          debt.term,
+          `Fee: ${money(debt.fee_amount)} · Paid: ${money(debt.paid_amount)}`,
+        ],
+        right: money(debt.balance),
+        rightTone: AGE_TONES[debt.aging_bucket ?? ''],
+        under: `${debt.days_since_payment}d since payment`,
+        actions: debt.parent_phone
+          ? [{ label: 'Call', onPress: () => dial(debt.parent_phone ?? '') }]
+          : [],
+      })}
+    />
+  );
+}
+
+const PLAN_INKS: Partial<globalThis.Record<string, string>> = {
+  completed: 'good',
+  defaulted: 'bad',
+};
+
+/** Fees that are paid in parts, and how far each child has come. */
+export function Instalments() {
+  const plans = useLoad(listPlans);
+  return (
+    <RecordList
+      title="Instalments"
+      line={answer => `${answer.plans?.length ?? 0} instalment plans`}
+      load={plans}
+      rows={answer => answer.plans}
+      empty="No instalment plans"
+      row={plan => ({
+        key: plan.id,
+        title: plan.child_name,
+        lines: [
+          `${money(plan.instalment_amount)} x ${plan.instalment_count} = ${money(plan.total_amount)}`,
+          `Paid: ${plan.paid_count} of ${plan.instalment_count}`,
+        ],
+        share: (plan.paid_count / Math.max(1, plan.instalment_count)) * 100,
+        under: plan.next_due_date && `Next: ${plan.next_due_date}`,
+        underTone: 'warn',
+        pill: { text: plan.status, ink: PLAN_INKS[plan.status] ?? 'warn' },
+      })}
+    />
+  );
+}
+
+const ROOMS = ['Sunflower', 'Ladybird', 'Butterfly'];
+
+/** Bills a term. Who was billed for it before is left out. */
+export function Generate() {
+  const terms = useLoad(daycareTerms);
+  const [chosen, choose] = useState<number>();
+  const [room, setRoom] = useState('');
+  const [made, setMade] = useState<{ generated: number; month?: string }>();
+  const run = useSave(runInvoices, { refused: 'Generation failed', done: setMade });
+  const term_id = chosen ?? terms.data?.[0]?.id;
+  const change =
+    <T,>(set: (value: T) => void) =>
+    (value: T) => {
+      setMade(undefined);
+      set(value);
+    };
+  return (
+    <Page title="Generate invoices">
+      <Loaded load={terms}>
+        {list => (
+          <Choices
+            label="Term"
+            options={list.map(({ id, name }) => ({ value: id, label: name }))}
+            value={term_id}
+            onChange={change(choose)}
+          />
+        )}
+      </Loaded>
+      <Choices
+        label="Room (optional)"
+        options={[{ value: '', label: 'All' }, ...ROOMS]}
+        value={room}
+        onChange={change(setRoom)}
+      />
+      <Button
+        label="Generate invoices"
+        {...run.button(term_id && { term_id, ...(room && { room }) })}
+      />
+      {made ? (
+        <Tip title={`${plural(made.generated, 'invoice')} generated`} body={made.month} />
+      ) : null}
+    </Page>
+  );
+}
+
+/** What came in, what went out, what is left. */
+export function Profit() {
+  const [period, chips] = useChoice<Period>('term', {
+    term: 'This term',
+    month: 'This month',
+    quarter: 'This quarter',
+  });
+  const profit = useLoad(readProfit, { period });
+  return (
+    <Page title="Profit">
+      {chips}
+      <Loaded load={profit}>
+        {now => (
+          <Lines
+            lines={[
+              { label: 'Total fees', value: money(now.total_fees), strong: true },
+              { label: 'Collected', value: money(now.total_collected) },
+              {
+                label: 'Outstanding',
+                value: money(now.total_outstanding),
+                tone: toNumber(now.total_outstanding) > 0 ? 'bad' : undefined,
+              },
+              { label: 'Staff costs', value: money(now.staff_costs) },
+              { label: 'Meals costs', value: money(now.meals_costs) },
+              { label: 'Transport costs', value: money(now.transport_costs) },
+              { label: 'Other expenses', value: money(now.other_expenses) },
+              { label: 'Total expenses', value: money(now.total_expenses), strong: true },
+              {
+                label: 'Net profit',
+                value: money(now.net_profit),
+                tone: toNumber(now.net_profit) < 0 ? 'bad' : 'good',
+                strong: true,
+              },
+            ]}
+          />
+        )}
+      </Loaded>
+    </Page>
+  );
+}
+
+const CATEGORIES = [
+  'rent',
+  'wages',
+  'food',
+  'utilities',
+  'supplies',
+  'transport',
+  'repairs',
+  'licences',
+  'marketing',
+  'other',
+];
+
+/** Writes down what was spent, above what was spent lately. */
+export function Recordexp() {
+  const expenses = useLoad(listExpenses, { days: 30 });
+  const { entry, bind, clear } = useDraft({
+    category: '',
+    amount: '',
+    description: '',
+    recurring: false,
+  });
+  const save = useSave(saveExpense, {
+    reload: expenses.reload,
+    done: (_, expense) => {
+      said(`${money(expense.amount)} recorded under ${expense.category}`);
+      clear();
+    },
+  });
+  const amount = readAmount(entry.amount);
+  const expense = entry.category && isValid(amount) && amount > 0 && { ...entry, amount };
+  return (
+    <RecordList
+      title="Record expense"
+      above={
+        <FormCard>
+          <Choices label="Category" options={CATEGORIES} {...bind('category')} />
+          <Field label="Amount (KSh)" kind="amount" {...bind('amount')} />
+          <Field label="Description" hint="What was it for?" {...bind('description')} />
+          <Toggle label="Recurring expense" {...bind('recurring')} />
+          <Button label="Record expense" {...save.button(expense)} />
+        </FormCard>
+      }
+      load={expenses}
+      head={({ total, expenses: list = [] }) => (
+        <Lines
+          lines={[{ label: 'Last 30 days', value: money(total), note: `${list.length} expenses` }]}
+        />
+      )}
+      rows={answer => answer.expenses}
+      row={({ id, category, recurring, description, date, amount: spent }) => ({
+        key: id,
+        title: recurring ? `${category} (recurring)` : category,
+        lines: [join(description, date)],
+        right: money(spent),
+      })}
+    />
+  );
+}

@@ -1,0 +1,308 @@
+import {
+  Alerts,
+  Button,
+  Choices,
+  Field,
+  FormCard,
+  formatDay,
+  humanize,
+  join,
+  Lines,
+  Loaded,
+  money,
+  Note,
+  Page,
+  Picker,
+  plural,
+  RecordList,
+  SectionLabel,
+  StatGrid,
+  said,
+  Ticks,
+  tickedOf,
+  toNumber,
+  useDraft,
+  useLoad,
+  useSave,
+} from '../../../kit';
+import { daycareChildren } from '../calls';
+import {
+  boardChild,
+  listRoutes,
+  listTemplates,
+  type Route,
+  readDashboard,
+  readRota,
+  sendMessage,
+  weekMenu,
+} from './calls';
+
+const DAYS = {
+  mon: 'Monday',
+  tue: 'Tuesday',
+  wed: 'Wednesday',
+  thu: 'Thursday',
+  fri: 'Friday',
+};
+const MEALS = ['breakfast', 'lunch', 'snack'];
+
+/** What the kitchen cooks, to be changed and saved as a whole. */
+export function Menu() {
+  const menu = useLoad(weekMenu, {});
+  const loaded = Object.fromEntries(
+    (menu.data?.menu ?? []).map(one => [`${one.day}_${one.meal_type}`, one.description]),
+  );
+  const { entry, bind, clear } = useDraft<Record<string, string>>(loaded, 'menu');
+  const save = useSave(weekMenu, {
+    reload: menu.reload,
+    done: () => {
+      said('Menu saved');
+      clear();
+    },
+  });
+  const entries = Object.keys(DAYS).flatMap(day =>
+    MEALS.map(meal_type => ({
+      day,
+      meal_type,
+      description: entry[`${day}_${meal_type}`] ?? '',
+    })),
+  );
+  return (
+    <Page
+      title="Menu"
+      footer={<Button label="Save menu" {...save.button(menu.data && { entries })} />}
+    >
+      <Loaded load={menu}>
+        {() =>
+          Object.entries(DAYS).map(([day, title]) => (
+            <FormCard key={day}>
+              <SectionLabel>{title}</SectionLabel>
+              {MEALS.map(meal => {
+                const { value = '', onChange } = bind(`${day}_${meal}`);
+                return (
+                  <Field
+                    key={meal}
+                    label={humanize(meal)}
+                    hint={`${meal}...`}
+                    value={value}
+                    onChange={onChange}
+                  />
+                );
+              })}
+            </FormCard>
+          ))
+        }
+      </Loaded>
+    </Page>
+  );
+}
+
+/** How the daycare stands at this moment. */
+export function Dashboard() {
+  const dashboard = useLoad(readDashboard);
+  return (
+    <Page title="Dashboard">
+      <Loaded load={dashboard} failed="Could not load dashboard">
+        {now => {
+          const { not_arrived_count = 0, total_outstanding = 0, collection_rate: rate } = now;
+          return (
+            <>
+              <StatGrid
+                stats={[
+                  { label: 'On site', value: now.on_site_count ?? 0, tone: 'good' },
+                  {
+                    label: 'Not arrived',
+                    value: not_arrived_count,
+                    tone: not_arrived_count > 0 ? 'warn' : 'good',
+                  },
+                  { label: 'Total children', value: now.total_children ?? 0 },
+                ]}
+              />
+              <StatGrid
+                stats={[
+                  { label: 'Fees billed', value: money(now.total_fees) },
+                  { label: 'Collected', value: money(now.total_collected), tone: 'good' },
+                  {
+                    label: 'Outstanding',
+                    value: money(total_outstanding),
+                    tone: toNumber(total_outstanding) > 0 ? 'bad' : 'good',
+                  },
+                ]}
+              />
+              {rate === undefined ? null : (
+                <StatGrid
+                  stats={[
+                    {
+                      label: 'Collection rate',
+                      value: `${rate}%`,
+                      tone: rate >= 80 ? 'good' : 'warn',
+                    },
+                  ]}
+                />
+              )}
+              <Alerts
+                label="Ratio alerts"
+                alerts={(now.ratio_alerts ?? []).map(
+                  ({ room, ratio, message }) => `${room}: ${ratio} (${message})`,
+                )}
+              />
+              <Lines
+                label="Top arrears"
+                lines={(now.arrears_top ?? []).map(({ child_name, balance }) => ({
+                  label: child_name,
+                  value: money(balance),
+                  tone: 'bad',
+                }))}
+              />
+            </>
+          );
+        }}
+      </Loaded>
+    </Page>
+  );
+}
+
+/** Who works when this week. */
+export function Rota() {
+  const rota = useLoad(readRota);
+  return (
+    <Page title="Rota" line={rota.data && `Week of ${rota.data.week_start ?? ''}`}>
+      <Loaded load={rota}>
+        {({ staff = {} }) =>
+          Object.keys(staff).length ? (
+            Object.entries(staff).map(([name, shifts]) => (
+              <Lines
+                key={name}
+                label={name}
+                lines={shifts.map(shift => ({
+                  key: shift.id,
+                  label: formatDay(shift.date),
+                  value: `${shift.start_time} - ${shift.end_time}`,
+                  note: shift.room,
+                }))}
+              />
+            ))
+          ) : (
+            <Note>No shifts scheduled</Note>
+          )
+        }
+      </Loaded>
+    </Page>
+  );
+}
+
+/** The bus routes, and who gets on. */
+export function Routes() {
+  const routes = useLoad(listRoutes);
+  return (
+    <RecordList
+      title="Routes"
+      line={answer => `${answer.routes?.length ?? 0} routes`}
+      load={routes}
+      rows={answer => answer.routes}
+      row={({ id, name, driver, vehicle, stops = [] }) => ({
+        key: id,
+        title: name,
+        lines: [join(driver, vehicle)],
+        right: `${stops.length} stops`,
+      })}
+      open={route => <Boarding route={route} />}
+    />
+  );
+}
+
+function Boarding({ route: { id, stops = [] } }: { route: Route }) {
+  const children = useLoad(daycareChildren);
+  const save = useSave(boardChild, {
+    done: ({ parent_notification = '' }) => parent_notification && said(parent_notification),
+  });
+  return (
+    <>
+      <Lines lines={stops.map(stop => ({ key: stop.id, label: stop.name, value: stop.time }))} />
+      <Loaded load={children}>
+        {({ children: list = [] }) => (
+          <Picker
+            label="Tap a child to board:"
+            most={10}
+            options={list.map(child => ({
+              value: child.id,
+              label: child.name,
+              sub: child.parent_name,
+            }))}
+            value={undefined}
+            onChange={child_id =>
+              child_id && save.send({ route_id: id, child_id, event: 'board' }, child_id)
+            }
+          />
+        )}
+      </Loaded>
+    </>
+  );
+}
+
+/** Writes to the parents of the children who are ticked. */
+export function Message() {
+  const children = useLoad(daycareChildren);
+  const templates = useLoad(listTemplates);
+  const { entry, bind, clear } = useDraft({
+    template: undefined as number | undefined,
+    body: '',
+    ticked: [] as number[],
+  });
+  const save = useSave(sendMessage, {
+    refused: 'Send failed',
+    done: ({ sent_count }, { child_ids }) => {
+      said(`Message sent to ${sent_count ?? child_ids.length} parents`);
+      clear('ticked', 'body');
+    },
+  });
+  const options = (children.data?.children ?? []).map(child => ({
+    value: child.id,
+    label: child.name,
+    sub: join(child.parent_name, child.parent_phone),
+  }));
+  const ticked = tickedOf(options, entry.ticked);
+  const template_id = entry.template ?? templates.data?.templates?.[0]?.id ?? 0;
+  const message = ticked.length > 0 &&
+    (template_id || entry.body.trim()) && {
+      child_ids: ticked,
+      template_id,
+      custom_body: entry.body,
+    };
+  return (
+    <Page
+      title="Message parents"
+      footer={
+        <Button label={`Send to ${plural(ticked.length, 'parent')}`} {...save.button(message)} />
+      }
+    >
+      <Loaded load={templates}>
+        {({ templates: list = [] }) => (
+          <Choices
+            label="Template"
+            options={list.map(({ id, name }) => ({ value: id, label: name }))}
+            value={template_id}
+            onChange={bind('template').onChange}
+          />
+        )}
+      </Loaded>
+      <Field
+        label="Custom message (optional)"
+        kind="note"
+        hint="Additional message..."
+        {...bind('body')}
+      />
+      <Loaded load={children}>
+        {() => (
+          <Ticks
+            all
+            label={`${ticked.length} selected`}
+            options={options}
+            value={ticked}
+            onChange={bind('ticked').onChange}
+          />
+        )}
+      </Loaded>
+    </Page>
+  );
+}
