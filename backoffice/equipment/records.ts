@@ -261,7 +261,8 @@ export function openRecords(staff: Person[], profile: Profile) {
     const left = free(item_id, from, to, own);
     const others = held.filter(hold => !own.includes(hold));
     const why = others.map(hold => ` ${hold.quantity} are on hold for ${hold.customer_name}.`);
-    if (quantity > left) refuse(`${left ? `Only ${left}` : 'None'} are free on these days.${why.join('')}`);
+    if (quantity > left)
+      refuse(`${left ? `Only ${left}` : 'None'} are free on these days.${why.join('')}`);
     for (const hold of own) holds.splice(holds.indexOf(hold), 1);
   };
 

@@ -58,8 +58,8 @@ export function Arrears({ go }: ScreenProps) {
       }}
       row={({ id, name, bike_plate, phone, escalation_stage: stage, ...debt }) => ({
         key: id,
-        title: join(name, bike_plate),
-        lines: [plural(debt.days_outstanding, 'day')],
+        title: name,
+        lines: [join(bike_plate || 'No bike', plural(debt.days_outstanding, 'day'))],
         right: money(debt.total_owed),
         rightTone: debt.total_owed > 5000 ? 'bad' : 'warn',
         under: debt.last_payment_date ? `Last paid ${debt.last_payment_date}` : 'Never paid',
@@ -118,8 +118,9 @@ export function Balances({ go }: ScreenProps) {
       empty="No riders yet"
       row={({ id, name, bike_plate, total_paid, total_expected, days, balance }) => ({
         key: id,
-        title: join(name, bike_plate),
+        title: name,
         lines: [
+          bike_plate || 'No bike',
           `Paid ${money(total_paid)} of ${money(total_expected)} over ${plural(days, 'day')}`,
         ],
         pill: balance > 0 ? owedPill(`${money(balance)} owing`) : goodPill('Ahead'),
@@ -140,8 +141,8 @@ export function Reminders() {
       empty="No reminders due"
       row={({ id, name, phone, days_outstanding, total_owed }) => ({
         key: id,
-        title: join(name, phone),
-        lines: [`${plural(days_outstanding, 'day')} short`],
+        title: name,
+        lines: [phone, `${plural(days_outstanding, 'day')} short`],
         right: money(total_owed),
         rightTone: 'warn',
       })}
