@@ -114,10 +114,11 @@ export function bikes(records: Records) {
       ({ bike_id, ...entry }) => {
         if (bikes.some(({ id, plate }) => id !== bike_id && samePlate(plate, entry.plate)))
           refuse(`${entry.plate} is in the register already`);
-        const kept = JSON.parse(JSON.stringify(entry));
-        if (bike_id) Object.assign(bikeOf(bike_id), kept);
+        // Nobody pays for a day on a stolen bike.
+        if (bike_id && entry.status === 'stolen') takeBack(bikeOf(bike_id));
+        if (bike_id) Object.assign(bikeOf(bike_id), entry);
         else
-          bikes.push({ year: 0, purchase_price: 0, ...kept, id: nextId(bikes), bought: today() });
+          bikes.push({ year: 0, purchase_price: 0, ...entry, id: nextId(bikes), bought: today() });
         return {};
       },
       'plate',

@@ -19,14 +19,13 @@ export function collection(records: Records) {
 
   const plateOf = (rider_id: number) => bikeWith(rider_id)?.plate ?? '';
 
-  /** Who rides now, as they stand today. */
+  /** Who rides now or has paid today, as they stand today. */
   const dayRiders = () =>
     riders
-      .filter(({ status }) => status === 'active')
-      .map(rider => {
-        const { target, paid_today: collected } = standing(rider);
+      .map(rider => ({ rider, ...standing(rider) }))
+      .filter(({ rider, paid_today }) => rider.status === 'active' || paid_today)
+      .map(({ rider: { id, name }, target, paid_today: collected }) => {
         const shortfall = cents(Math.max(0, target - collected));
-        const { id, name } = rider;
         return { id, name, collected, target, shortfall, is_short: shortfall > 0 };
       });
   const totals = () => {

@@ -56,17 +56,17 @@ export function money(records: Records) {
   const spent = (from: string, to: string, bike?: number | null) => {
     const counts = (one: { date: string; bike_id: number | null }) =>
       one.date >= from && one.date <= to && (bike === undefined || one.bike_id === bike);
+    const paid = expenses.filter(counts);
     const on = (...categories: string[]) =>
-      sum(expenses.filter(counts), ({ category, amount }) =>
-        categories.includes(category) ? amount : 0,
-      );
+      sum(paid, ({ category, amount }) => (categories.includes(category) ? amount : 0));
     const mended = sum(repairs.filter(counts), one => (one.who_pays === 'owner' ? one.cost : 0));
     return {
       repairs: mended + on('garage'),
       insurance: on('insurance', 'licence'),
       loans: on('loans'),
       other:
-        on('sacco', 'tracker', 'wages', 'rent') +
+        sum(paid, one => one.amount) -
+        on('garage', 'insurance', 'licence', 'loans') +
         sum(incidents.filter(counts), one => (one.recovery_method === 'rider' ? 0 : one.cost)),
     };
   };

@@ -1,4 +1,4 @@
-import { addDays, daysBetween, parseDay, today } from '../../src/kit/format';
+import { addDays, dayOf, daysBetween, parseDay, today } from '../../src/kit/format';
 import { at, byId, cents, day, nextId, refuse, sum } from '../practice';
 
 /**
@@ -250,9 +250,9 @@ export function openRecords() {
     { bike_id: 4, description: 'New clutch cable', cost: 450, ago: 5 },
     { bike_id: 8, description: 'Puncture', cost: 150, ago: 7, who_pays: 'rider' },
     { bike_id: 1, description: 'Oil change', cost: 700, ago: 9 },
-    { bike_id: 6, description: 'Chain and sprockets', cost: 2300.5, ago: 17 },
+    { bike_id: 6, description: 'Chain and sprockets', cost: 2300.5, ago: 17, downtime_days: 1 },
     { bike_id: 2, description: 'Full service', cost: 2800, ago: 26 },
-    { bike_id: 10, description: 'Gearbox', cost: 5200, ago: 38 },
+    { bike_id: 10, description: 'Gearbox', cost: 5200, ago: 38, downtime_days: 3 },
     { bike_id: 3, description: 'Front tyre', cost: 1900, ago: 52 },
   ].map(({ ago, ...done }, i, all) => ({
     mechanic_name: i % 3 ? 'Musa Barasa' : 'Corner Garage',
@@ -272,6 +272,7 @@ export function openRecords() {
     who_pays: string;
     rider_id?: number;
     notes: string;
+    downtime_days?: number;
     date: string;
   }[];
   /** Newest first. */
@@ -448,15 +449,19 @@ export function openRecords() {
   const afterPaying = (rider: Rider) => {
     if (!standing(rider).owed) rider.escalation_stage = undefined;
   };
-  const remit = (entry: Pick<Remittance, 'rider_id' | 'amount' | 'method' | 'notes'>) => {
+  /** `at` is for what waited on a phone: it counts for the day on which it was handed in. */
+  const remit = (
+    entry: Pick<Remittance, 'rider_id' | 'amount' | 'method' | 'notes'> & { at?: string },
+  ) => {
     if (!(entry.amount > 0)) refuse('How much was handed in?');
     const rider = riderOf(entry.rider_id);
+    const at = entry.at ?? new Date().toISOString();
     const remittance = {
       ...entry,
       id: nextId(remittances),
       bike_id: bikeWith(rider.id)?.id,
-      date: today(),
-      at: new Date().toISOString(),
+      date: dayOf(new Date(at)),
+      at,
       corrections: [],
     };
     remittances.push(remittance);

@@ -70,7 +70,8 @@ export function riders(records: Records) {
         const known = riders.find(({ id }) => id === rider_id);
         if (rider_id && !known) refuse('No such rider');
         const twin = riders.find(
-          ({ id, phone }) => id !== rider_id && digits(phone) === digits(entry.phone),
+          ({ id, phone }) =>
+            entry.phone && id !== rider_id && digits(phone) === digits(entry.phone),
         );
         if (twin) refuse(`${twin.name} has this phone number`);
         const rider = known ?? {
@@ -90,14 +91,13 @@ export function riders(records: Records) {
           if (!known) riders.pop();
           throw refusal;
         }
-        Object.assign(rider, JSON.parse(JSON.stringify(entry)));
+        Object.assign(rider, entry);
         // It counts from today on: what was due before stays as it was.
         if (daily_target !== undefined && daily_target !== rider.targets.at(-1)?.amount)
           rider.targets.push({ from: today(), amount: daily_target });
         return { rider_id: rider.id };
       },
       'name',
-      'phone',
     ),
 
     on(

@@ -158,8 +158,8 @@ export function standalone(records: Records) {
         total_shortfall: sum(short, one => one.shortfall),
       };
     }),
-    on(calls.recordRemittance, ({ rider_id, amount, method }) => {
-      records.remit({ rider_id, amount, method, notes: '' });
+    on(calls.recordRemittance, ({ rider_id, amount, method, queued_at: at }) => {
+      records.remit({ rider_id, amount, method, notes: '', at });
       const { target, paid_today } = standing(riderOf(rider_id));
       return { shortfall: cents(Math.max(0, target - paid_today)) };
     }),

@@ -4,6 +4,7 @@ import { customers } from './customers';
 import { hire } from './hire';
 import { money } from './money';
 import { openRecords } from './records';
+import { standalone } from './standalone';
 import { stock } from './stock';
 
 export const practice: Practice = {
@@ -14,5 +15,5 @@ export const practice: Practice = {
 
 function equipment(staff: Person[], profile: Profile) {
   const records = openRecords(staff, profile);
-  return [...hire(records), ...money(records), ...stock(records), ...customers(records)];
+  return [hire, money, stock, customers, standalone].flatMap(answers => answers(records));
 }

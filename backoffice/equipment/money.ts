@@ -1,3 +1,4 @@
+import { formatAmount } from '../../src/kit/format';
 import {
   equipmentDamage,
   equipmentDamaged,
@@ -30,7 +31,7 @@ export function money(records: Records) {
     const left = isDeposit ? toDeposit(hire) : owingOf(hire);
     if (!(entry.amount > 0)) refuse('Amount must be greater than 0');
     if (isDeposit && (hire.dispatched || !left)) refuse('This deposit is taken already');
-    if (entry.amount > left) refuse(`Only KSh ${left} is still to pay`);
+    if (entry.amount > left) refuse(`Only KSh ${formatAmount(left)} is still to pay`);
     pay(hire, entry.amount, {
       isDeposit,
       method: entry.method ?? entry.payment_method,

@@ -1,5 +1,5 @@
 import type { Person } from '../../src/core/staff';
-import { addDays, daysBetween, parseDay } from '../../src/kit/format';
+import { addDays, daysBetween, humanize, parseDay } from '../../src/kit/format';
 import type { Booking, BookingEntry, Item } from '../../src/verticals/equipment/hire/calls';
 import type { Method } from '../../src/verticals/equipment/money/calls';
 import { byId, cents, day, nextId, type Profile, refuse, sum } from '../practice';
@@ -261,7 +261,8 @@ export function openRecords(staff: Person[], profile: Profile) {
     const left = free(item_id, from, to, own);
     const others = held.filter(hold => !own.includes(hold));
     const why = others.map(hold => ` ${hold.quantity} are on hold for ${hold.customer_name}.`);
-    if (quantity > left) refuse(`${left ? `Only ${left}` : 'None'} are free on these days.${why.join('')}`);
+    if (quantity > left)
+      refuse(`${left ? `Only ${left}` : 'None'} are free on these days.${why.join('')}`);
     for (const hold of own) holds.splice(holds.indexOf(hold), 1);
   };
 
@@ -344,7 +345,7 @@ export function openRecords(staff: Person[], profile: Profile) {
     }
     const spent: Record<string, number> = {};
     for (const { category, amount, date } of expenses)
-      if (date >= from) spent[category] = (spent[category] ?? 0) + amount;
+      if (date >= from) spent[humanize(category)] = (spent[humanize(category)] ?? 0) + amount;
     const paid = payments.filter(({ isDeposit, date }) => !isDeposit && date >= from);
     const hired = cents(sum(paid, payment => payment.amount));
     const subhired = sum(subhires, one => (one.out_date >= from ? costOf(one) : 0));

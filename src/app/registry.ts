@@ -159,6 +159,7 @@ export const registry: readonly Vertical[] = [
       roleNote: 'Crew dispatch and count back in. Only the owner sees deposits and damage.',
     },
     screens: () => import('../verticals/equipment/screens'),
+    app: () => import('../verticals/equipment/standalone/app'),
   },
   {
     module: 'pelivox_salon',
@@ -173,10 +174,12 @@ export const registry: readonly Vertical[] = [
         'salon-variance Variance',
       ),
       cta: { label: 'Record a session', target: 'salon-record' },
-      search: { label: 'Search a client', target: 'salon-diary' },
+      search: { label: 'Search a client', target: 'salon-clients' },
       roleNote:
         'A stylist sees her own diary and her own earnings. Only the owner sees the variance.',
     },
+    screens: () => import('../verticals/salon/screens'),
+    app: () => import('../verticals/salon/standalone/app'),
   },
   {
     module: 'pelivox_water',

@@ -1,20 +1,147 @@
 import { screen } from '@testing-library/react-native';
-import { openScreen, press } from '../../testing/screen';
+import { addDays, cents, sum, today } from '../../kit';
+import { openScreen, press, shown, type } from '../../testing/screen';
 import { walk } from '../../testing/walk';
+import { bnbOwed, bnbOwnerStatement, bnbProfit, bnbRoomRevenue, bnbTakings } from './money/calls';
 import { screens } from './screens';
 
 walk('bnb', screens);
 
+type Options = Parameters<typeof openScreen>[3];
+const open = (key: string, options?: Options) => openScreen('bnb', screens, key, options);
+
 it('never shows the month under "Week"', async () => {
-  const { line } = await openScreen('bnb', screens, 'bnb-revpar');
+  const { line } = await open('bnb-revpar');
   const rooms = () => screen.queryAllByText(/\d nights/).length;
-  expect(rooms()).toBe(3);
+  expect(rooms()).toBe(9);
   line.trouble = 'offline';
   await press(line, 'Week');
   expect(rooms()).toBe(0);
   screen.getByText('Could not load');
   line.trouble = undefined;
   await press(line, 'Retry');
-  expect(rooms()).toBe(3);
+  expect(rooms()).toBe(9);
   expect(line.to('/bnb/revpar').at(-1)).toEqual({ period: 'week' });
+});
+
+it('lets a room once for a night, though it stands free today', async () => {
+  const { line } = await open('bnb-book');
+  const book = async (name: string, from: number, to: number) => {
+    await type(line, 'Guest Name *', name);
+    await press(line, 'Mnazi (Family), KSh 9,500');
+    await type(line, 'Check-in *', addDays(today(), from));
+    await type(line, 'Check-out *', addDays(today(), to));
+    await press(line, 'Create Booking');
+  };
+  await press(line, 'Create Booking');
+  screen.getByText('Please fill all required fields');
+  await press(line, 'OK');
+  await book('Jane', 2, 5);
+  screen.getByText('3 nights × KSh 9,500 = KSh 28,500');
+  screen.getByText(/^Booking #\d+ created — KSh 28,500$/);
+  // The next guest may come on the day that she leaves, but no earlier.
+  await book('Musa', 4, 6);
+  screen.getByText(/^Mnazi is taken from .* \(Jane\)/);
+  await press(line, 'OK');
+  await book('Musa', 5, 6);
+  screen.getByText(/^Booking #\d+ created — KSh 9,500$/);
+});
+
+it("keeps one guest's payment from the next, up to the counted cash of the day", async () => {
+  const { line } = await open('bnb-checkin');
+  const before = await bnbTakings();
+  await type(line, 'Payment (KSh), Hassan Juma', '165,000');
+  screen.getByText('KSh 148,500 more than is due');
+  await press(line, 'Check In');
+  screen.getByText('Only KSh 16,500 is due');
+  await press(line, 'OK');
+  await type(line, 'Payment (KSh), Hassan Juma', '1,500.50');
+  await press(line, 'Check In');
+  screen.getByText('Hassan Juma · KSh 1,500.5 taken');
+  expect(screen.queryAllByLabelText(/^Payment/).map(({ props }) => props.value)).toEqual(['']);
+
+  // Grace is next, but somebody sleeps in her room, and then it has to be cleaned.
+  await press(line, 'Check In');
+  screen.getByText('Coral is still taken. Check Ruth Nabwire out first.');
+  await open('bnb-checkout', { line });
+  await type(line, 'Final payment (KSh), Ruth Nabwire', '3000');
+  await press(line, 'Check Out');
+  await open('bnb-checkin', { line });
+  await press(line, 'Check In');
+  screen.getByText('Coral is not clean yet. Housekeeping marks it clean.');
+  await open('bnb-clean', { line });
+  await press(line, 'Mark Clean');
+  await open('bnb-checkin', { line });
+  await press(line, 'Check In');
+  screen.getByText('No arrivals today');
+  expect(line.to('/bnb/checkin').map(sent => sent.payment_amount)).toEqual([
+    165000, 1500.5, 0, 0, 0,
+  ]);
+
+  const takings = await bnbTakings();
+  expect(takings.cash).toBe((before.cash ?? 0) + 4500.5);
+  expect(takings.ota).toBe((before.ota ?? 0) + 13000);
+  expect((await bnbOwed()).items).toContainEqual(
+    expect.objectContaining({ guest: 'Hassan Juma', amount_due: 12999.5 }),
+  );
+
+  await open('bnb-close', { line });
+  await press(line, 'Close Day');
+  screen.getByText('Count the cash and type what is there');
+  await press(line, 'OK');
+  expect(line.to('/bnb/dayclose')).toEqual([]);
+  await type(line, 'Counted Cash (KSh)', String(takings.cash - 350));
+  await press(line, 'Close Day');
+  expect(shown()).toMatch(/Day Closed.*Variance KSh -350/);
+  await open('bnb-close', { line });
+  await type(line, 'Counted Cash (KSh)', '0');
+  await press(line, 'Close Day');
+  screen.getByText('Today is closed already');
+});
+
+it('counts a stay over the end of the month in both months', async () => {
+  const doNotFake = ['setTimeout', 'setImmediate', 'clearTimeout', 'performance'] as const;
+  jest.useFakeTimers({ now: new Date(2027, 1, 2, 12), doNotFake: [...doNotFake] });
+  try {
+    // Lena sleeps in Baobab from 30 January to 4 February.
+    const { line } = await open('bnb-room-revenue');
+    expect(shown()).toMatch(/Baobab Double · 2 nights Gross KSh 13,000/);
+    await open('bnb-bookings', { line });
+    screen.getByText('Baobab · 2027-01-30 → 2027-02-04 · 5N');
+    jest.setSystemTime(new Date(2027, 0, 31, 12));
+    await open('bnb-room-revenue', { line });
+    expect(shown()).toMatch(/Baobab Double · 19 nights/);
+    await open('bnb-bookings', { line });
+    await type(line, 'Search a guest or room', 'lena');
+    screen.getByText('Baobab · 2027-01-30 → 2027-02-04 · 5N');
+  } finally {
+    jest.useRealTimers();
+  }
+});
+
+it('says the same profit on every screen, to the cent', async () => {
+  const { line } = await open('bnb-expense');
+  const before = await bnbProfit({ period: 'month' });
+  await type(line, 'Description *', 'Soap');
+  await type(line, 'Amount (KSh) *', '1,250.75');
+  await press(line, 'Record Expense');
+  screen.getByText(/^Expense #\d+ recorded$/);
+  const [profit, { by_property }, { by_room }] = await Promise.all([
+    bnbProfit({ period: 'month' }),
+    bnbOwnerStatement({ period: 'month' }),
+    bnbRoomRevenue({ period: 'month' }),
+  ]);
+  expect(cents(before.gross_profit - profit.gross_profit)).toBe(1250.75);
+  expect(cents(sum(by_property, one => one.net))).toBe(profit.gross_profit);
+  expect(cents(sum(by_property, one => one.revenue))).toBe(profit.revenue);
+  expect(cents(sum(by_room, one => one.gross))).toBe(profit.revenue);
+});
+
+it('shows a housekeeper no money of the owner, and changes no settings that were not read', async () => {
+  const { line } = await open('bnb-room-detail', { params: { roomId: 1 }, person: 3 });
+  screen.getByText('Baobab');
+  expect(shown()).not.toContain('Revenue');
+  Object.assign(line, { trouble: 'offline' });
+  await open('bnb-settings', { line });
+  expect(screen.queryByText('Save Settings')).toBeNull();
 });

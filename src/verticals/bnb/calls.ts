@@ -2,6 +2,23 @@ import { call } from '../../api/call';
 
 export type Period = 'week' | 'month';
 
+/** Where a booking came from. */
+export type Source = 'direct' | 'walk-in' | 'airbnb' | 'booking-com' | 'other-ota';
+
+export type BookingStatus = 'confirmed' | 'checked-in' | 'checked-out' | 'cancelled' | 'no-show';
+
+export interface Room {
+  id: number;
+  name: string;
+  type?: string;
+  status?: string;
+  /** Who is in it, or comes today. */
+  guest_name?: string;
+  checkout_date?: string;
+  /** For one night. */
+  rate?: number;
+}
+
 export interface RoomRevenue {
   room: string;
   nights_sold: number;
@@ -9,6 +26,14 @@ export interface RoomRevenue {
   /** Shillings per available night. */
   revpar?: number;
 }
+
+export const bnbRooms = call<
+  void,
+  {
+    rooms: Room[];
+    stats?: { total: number; available: number; occupied: number; cleaning: number };
+  }
+>('/bnb/rooms');
 
 export const bnbRevpar = call<
   { period: Period },

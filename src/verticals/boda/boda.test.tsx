@@ -258,6 +258,20 @@ it('moves a bike from one rider to another', async () => {
   ]);
 });
 
+it('takes a service off the schedule once its repair is logged', async () => {
+  const { line } = await open('-maintenance');
+  expect(shown()).toContain('1 overdue');
+  fireEvent.press(screen.getAllByText('Log service')[0]);
+  await settle(line);
+  await type(line, 'Cost (KSh)', '2,800');
+  await press(line, 'Log repair');
+  expect(line.to('/boda/repair/save')).toMatchObject([
+    { bike_id: 4, description: 'Full service', cost: 2800, who_pays: 'owner' },
+  ]);
+  expect(shown()).toContain('Maintenance schedule');
+  expect(shown()).not.toContain('overdue');
+});
+
 it('asks nothing of a rider who is excused', async () => {
   const { line } = await open('-absence');
   const before = await bodaDay();
@@ -295,10 +309,11 @@ it('takes an expense off what is left, and not off what was banked', async () =>
 });
 
 it('keeps the money and the others from a rider', async () => {
-  const { line } = await open('', { person: 3 });
-  screen.getByText('My Balance');
-  expect(line.to('/boda/day')).toEqual([]);
-  expect(shown()).not.toMatch(/Peter|Samuel/);
-  await open('-arrears', { line, person: 3 });
-  screen.getByText('This screen is not yours');
+  const { line } = await open('-my-day', { person: 3 });
+  expect(figure('Handed in')).toBe(300);
+  screen.getByText('KSh 150 still to go · Paid', { exact: false });
+  for (const key of ['', '-remit', '-arrears', '-rider-statement']) {
+    await open(key, { line, person: 3 });
+    screen.getByText('This screen is not yours');
+  }
 });

@@ -20,12 +20,12 @@ import { BodaPerBikeProfitScreen, BodaProfitScreen } from './money/profit';
 import { BodaAbsenceScreen } from './riders/absence';
 import { BodaExitSettlementScreen } from './riders/exit';
 import { BodaGuarantorsScreen } from './riders/guarantors';
-import { MyDay } from './riders/myDay';
+import { BodaRiderMyDayScreen } from './riders/myDay';
 import { BodaRidersScreen } from './riders/riders';
 import { DESK, OWNERS } from './roles';
 
 export const screens: ScreenTable = {
-  boda: { title: 'Today', menu: 'Every day', screen: BodaDashboardScreen },
+  boda: { title: 'Today', menu: 'Every day', roles: DESK, screen: BodaDashboardScreen },
   'boda-remit': {
     title: 'Record remittance',
     menu: 'Every day',
@@ -91,7 +91,7 @@ export const screens: ScreenTable = {
     roles: OWNERS,
     screen: BodaExitSettlementScreen,
   },
-  'boda-my-day': { title: 'My balance', menu: 'Riders', screen: MyDay },
+  'boda-my-day': { title: 'My balance', menu: 'Riders', screen: BodaRiderMyDayScreen },
 
   'boda-bikes': { title: 'Bikes', menu: 'Bikes', roles: DESK, screen: BodaBikesScreen },
   'boda-handover': {

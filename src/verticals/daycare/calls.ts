@@ -11,8 +11,9 @@ export interface Child {
   parent_name?: string;
 }
 
-export const classOf = ({ class_name, parent_name }: Partial<Child>) =>
-  join(class_name || 'Unassigned', parent_name);
+/** Some lists say "class_name", others "room". */
+export const classOf = ({ class_name, room, parent_name }: Partial<Child & ExpectedChild>) =>
+  join(class_name || room || 'Unassigned', parent_name);
 
 export const childChoice = (child: Child) => ({
   value: child.id,

@@ -1,4 +1,202 @@
+import { act, screen } from '@testing-library/react-native';
+import { readOpen } from '../../kit';
+import type { TestLine } from '../../testing/line';
+import { openScreen, press, shown, type } from '../../testing/screen';
 import { walk } from '../../testing/walk';
+import { daycareAttendanceToday, daycareChildren } from './calls';
+import { daycareDashboard } from './office/calls';
 import { screens } from './screens';
 
+jest.mock('expo-image-picker', () => ({
+  launchImageLibraryAsync: async () => ({ canceled: false, assets: [{ base64: 'UElDVFVSRQ==' }] }),
+}));
+
 walk('daycare', screens);
+
+const open = (key: string, options = {}) => openScreen('daycare', screens, key, options);
+
+/** Where a child is now, by its id. */
+const whereIs = async (id: number) =>
+  (await daycareAttendanceToday()).children.find(child => child.id === id)?.status;
+
+/** Two children are called Joy Wanjiku. Mary's is 5, Esther's is 6. */
+const MARYS = 'Joy Wanjiku, Mary Njeri';
+
+describe('at the door', () => {
+  it('lets a child in only with the name of who brought it', async () => {
+    const { line } = await open('daycare-checkin');
+    await press(line, 'Baraka Kimani');
+    await type(line, 'Type a name', '  ');
+    await press(line, 'Select who dropped off');
+    expect(line.to('/daycare/checkin')).toEqual([]);
+    await type(line, 'Type a name', ' Uncle Ben ');
+    Object.assign(line, { trouble: 'offline', troubled: '/daycare/checkin' });
+    await press(line, 'Check in');
+    await press(line, 'OK');
+    expect(shown()).not.toContain('checked in');
+    line.trouble = undefined;
+    await press(line, 'Check in');
+    screen.getByText('Baraka Kimani checked in — Butterfly, dropped off by Uncle Ben');
+    expect(await whereIs(4)).toBe('on_site');
+  });
+
+  it('says when somebody else was faster', async () => {
+    const { line } = await open('daycare-checkin');
+    await press(line, 'Baraka Kimani');
+    await press(line, 'Father — Joseph Kimani');
+    line.office.answer({
+      path: '/api/v1/daycare/checkin',
+      params: { child_id: 4, dropped_off_by: 'Alice Wangui' },
+      sessionId: signInAgain(line),
+    });
+    await press(line, 'Check in');
+    screen.getByText(/^Baraka Kimani has been here since \d\d:\d\d$/);
+    expect(shown()).not.toContain('dropped off by Joseph');
+  });
+
+  it('hands a child to somebody on its list, though the staff list does not load', async () => {
+    const { line } = await open('daycare-checkout');
+    Object.assign(line, { trouble: 'error', troubled: '/staff' });
+    await press(line, MARYS);
+    await type(line, 'Type a name', 'mary NJERI ');
+    await press(line, 'Check out');
+    screen.getByText(/^Joy Wanjiku collected — by mary NJERI, \d\d:\d\d$/);
+    expect([await whereIs(5), await whereIs(6)]).toEqual(['collected', 'on_site']);
+  });
+
+  it('hands a child to a stranger only with a reason and an approval', async () => {
+    const { line } = await open('daycare-checkout');
+    await press(line, MARYS);
+    // The other Joy's guardian is a stranger to this one.
+    await type(line, 'Type a name', 'Esther Wangari');
+    screen.getByText('Not on the authorised list');
+    await press(line, 'Brian Otieno (supervisor)');
+    await type(line, 'Why is this person collecting?', '   ');
+    await press(line, 'Request override');
+    expect(line.to('/daycare/checkout')).toEqual([]);
+    await type(line, 'Why is this person collecting?', 'Mary is ill');
+    await press(line, 'Request override');
+    screen.getByText('Override approved by Brian Otieno');
+    await open('daycare-overrides', { line });
+    screen.getByText('Collected by: Esther Wangari');
+  });
+});
+
+/** The id of a second session of the owner, as on another phone. */
+const signInAgain = (line: TestLine) => {
+  const business = line.office.businesses.find(one => one.slug === 'daycare');
+  const owner = business?.staff[0];
+  return business && owner && line.office.enter(business, owner);
+};
+
+it('keeps allergies in view when a refresh fails', async () => {
+  const { line } = await open('daycare-my-room');
+  screen.getByText('! Eggs');
+  line.trouble = 'offline';
+  await act(readOpen);
+  screen.getByText('This may be out of date');
+  screen.getByText('! Eggs');
+});
+
+describe('fees', () => {
+  const owed = async () => {
+    const { children } = await daycareChildren();
+    return children.reduce((sum, { balance = 0 }) => sum + Math.max(0, balance), 0);
+  };
+
+  it('agree on all screens after part payments and overpayments', async () => {
+    const { line } = await open('daycare-payment');
+    const before = await owed();
+    const pay = async (amount: string) => {
+      await press(line, 'Zawadi Mwende');
+      await type(line, 'Amount', amount);
+      await press(line, 'Record the payment');
+    };
+    await pay('1,500.50');
+    screen.getByText('KSh 1,500.5 recorded for Zawadi Mwende — balance now KSh 4,500');
+    await pay('5000');
+    screen.getByText('KSh 5,000 recorded for Zawadi Mwende — balance now KSh -500');
+    expect(screen.queryByText('Zawadi Mwende')).toBeNull();
+    expect(await owed()).toBe(before - 6000);
+    const { finances } = await daycareDashboard();
+    expect(finances?.outstanding).toBe(before - 6000);
+  });
+
+  it.each(['', '0', '-500', '2k'])('never takes "%s" for an amount', async amount => {
+    const { line } = await open('daycare');
+    await press(line, 'Record payment');
+    await type(line, 'Amount', amount);
+    await press(line, 'Confirm payment');
+    expect(line.to('/daycare/payment')).toEqual([]);
+  });
+
+  it('bills nobody twice', async () => {
+    const { line } = await open('daycare-invoices');
+    const before = await owed();
+    await press(line, 'Term 3');
+    await press(line, 'Butterfly');
+    await press(line, 'Generate invoices');
+    screen.getByText('4 invoices generated');
+    await press(line, 'All');
+    line.deaf = true;
+    await press(line, 'Generate invoices');
+    line.deaf = false;
+    await press(line, 'OK');
+    await press(line, 'Generate invoices');
+    screen.getByText('Check first');
+    await press(line, 'OK');
+    await press(line, 'Generate invoices');
+    screen.getByText('0 invoices generated');
+    expect(await owed()).toBe(before + 4 * 24000 + 7 * 21000 + 5 * 18000);
+  });
+
+  it('are for the owner alone', async () => {
+    await open('daycare', { person: 3 });
+    screen.getByText('This screen is not yours');
+  });
+});
+
+describe('a dose', () => {
+  it('is recorded once, also when the first answer got lost', async () => {
+    const { line } = await open('daycare-dose', { params: { child: 1 } });
+    const record = async () => {
+      await press(line, 'Record');
+      await press(line, 'Record');
+    };
+    await type(line, 'Medication Name *', 'Paracetamol');
+    await type(line, 'Dose *', '5ml');
+    await press(line, 'Record');
+    screen.getByText('Please fill in all fields');
+    await press(line, 'OK');
+    await type(line, 'Time *', '10:30');
+    line.deaf = true;
+    await record();
+    line.deaf = false;
+    await press(line, 'OK');
+    await record();
+    const [first, second, ...more] = line.to('/daycare/medication');
+    expect([second, more]).toEqual([first, []]);
+    screen.getByText('This record is immutable');
+    await open('daycare-audit', { line });
+    expect(screen.getAllByText('Medication: Paracetamol')).toHaveLength(2);
+  });
+
+  it('is not for a child whose parent has not allowed it', async () => {
+    await open('daycare-dose', { params: { child: 7 } });
+    screen.getByText(/^The parent of Imani Barasa has not granted medication consent/);
+    expect(screen.queryByLabelText('Record')).toBeNull();
+  });
+});
+
+it('sends a real picture, to the parents of that child', async () => {
+  const { line } = await open('daycare-photos');
+  await press(line, 'Joy Wanjiku, Ladybird · Mary Njeri');
+  await press(line, 'Send to parent');
+  expect(line.to('/daycare/photo/upload')).toEqual([]);
+  await press(line, 'Choose from gallery');
+  await press(line, 'Send to parent');
+  expect(line.to('/daycare/photo/upload')).toEqual([
+    { child_id: 5, photo_base64: 'UElDVFVSRQ==', caption: '' },
+  ]);
+  screen.getByText('Photo sent to parent!');
+});

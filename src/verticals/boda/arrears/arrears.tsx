@@ -13,7 +13,7 @@ import { BAD, badPill, LATE, latePill, OWED, owedPill, worstPill } from '../look
 import { bodaArrears } from './calls';
 import { EscalateSheet } from './escalate';
 
-const STAGE = {
+export const STAGE = {
   reminder: owedPill('Reminder sent'),
   call: latePill('Owner to call'),
   guarantor: badPill('Guarantor notified'),

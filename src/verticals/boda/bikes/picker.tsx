@@ -1,4 +1,4 @@
-import { join, type Load, Loaded, Picker } from '../../../kit';
+import { type Load, Loaded, Picker } from '../../../kit';
 import type { Bike } from './calls';
 import { STATUS } from './status';
 
@@ -24,7 +24,8 @@ export function BikePicker({ load, offers = () => true, empty, ...field }: BikeP
           options={bikes.filter(offers).map(({ id, plate, rider_name, status }) => ({
             value: id,
             label: plate,
-            sub: join(rider_name || 'No rider', STATUS[status ?? 'earning']?.text),
+            sub: rider_name || 'No rider',
+            pill: STATUS[status ?? 'earning'] ?? STATUS.earning,
           }))}
         />
       )}

@@ -27,7 +27,7 @@ export const METHODS: { value: Method; label: string }[] = [
 const shortOf = ({ target, collected }: Payer) => cents(Math.max(0, target - collected));
 
 const stateOf = (rider: Payer) => {
-  if (!shortOf(rider)) return rider.target ? goodPill('Paid') : undefined;
+  if (!shortOf(rider)) return rider.collected ? goodPill('Paid') : undefined;
   return rider.collected ? owedPill(`${money(shortOf(rider))} short`) : latePill('Nothing in');
 };
 

@@ -10,16 +10,10 @@ import {
   wholeMoney,
 } from '../../../kit';
 import { GOOD, goodPill, LATE, latePill, OWED, owedPill } from '../looks';
-import { MyDay } from '../riders/myDay';
-import { runsTheDay } from '../roles';
 import { bodaDay } from './calls';
 
-/** Where the app opens: the day of the fleet, or a rider's own. */
-export const BodaDashboardScreen = (props: ScreenProps) =>
-  runsTheDay(props.me) ? <FleetDay {...props} /> : <MyDay />;
-
 /** What should come in today, what has, and from whom not. */
-function FleetDay({ go }: ScreenProps) {
+export function BodaDashboardScreen({ go }: ScreenProps) {
   const day = useLoad(bodaDay);
   const { rider_count = 0, remittance_count = 0, riders = [] } = day.data ?? {};
   const { total_target: target = 0, total_collected: collected = 0 } = day.data ?? {};
@@ -74,7 +68,7 @@ function FleetDay({ go }: ScreenProps) {
         title: name,
         lines: [`${wholeMoney(collected)}/${formatAmount(Math.round(target))}`],
         pill:
-          target > 0 && collected >= target
+          collected > 0 && collected >= target
             ? goodPill('Paid')
             : collected > 0
               ? owedPill(`${wholeMoney(shortfall)} short`)

@@ -15,7 +15,7 @@ import {
   useSave,
   wholeMoney,
 } from '../../../kit';
-import { GOOD, OWED } from '../looks';
+import { GOOD, OWED, owedPill } from '../looks';
 import { bodaRiders } from '../riders/calls';
 import { isActive, RiderPicker } from '../riders/picker';
 import { bodaSaveFuel } from './calls';
@@ -64,8 +64,9 @@ export function BodaFuelScreen() {
         empty="No active riders. Add a rider first to record fuel advances."
         value={entry.rider}
         onChange={chosen => edit({ rider: chosen, amount: '', litres: '' })}
-        sub={({ bike_plate, fuel_balance = 0 }) =>
-          join(bike_plate || 'No bike', fuel_balance > 0 && `${money(fuel_balance)} pending`)
+        sub={({ bike_plate }) => bike_plate || 'No bike'}
+        pill={({ fuel_balance = 0 }) =>
+          fuel_balance > 0 ? owedPill(`${money(fuel_balance)} pending`) : undefined
         }
       />
       {rider ? (

@@ -13,10 +13,10 @@ import {
   wholeMoney,
 } from '../../../kit';
 import { GOOD, OWED } from '../looks';
-import { bodaMyDay, type MyDay as Day } from './calls';
+import { bodaMyDay, type MyDay } from './calls';
 
 /** A rider's own page: his day, his week and his bike. */
-export function MyDay() {
+export function BodaRiderMyDayScreen() {
   const load = useLoad(bodaMyDay);
   return (
     <Page
@@ -52,7 +52,7 @@ export function MyDay() {
   );
 }
 
-function TodayCard({ today_total = 0, shortfall = 0, target_covered, ...day }: Partial<Day>) {
+function TodayCard({ today_total = 0, shortfall = 0, target_covered, ...day }: Partial<MyDay>) {
   return (
     <>
       <StatGrid
@@ -75,7 +75,7 @@ function TodayCard({ today_total = 0, shortfall = 0, target_covered, ...day }: P
   );
 }
 
-function OwnBike({ bike_plate = '', make_model, hp }: Partial<Day>) {
+function OwnBike({ bike_plate = '', make_model, hp }: Partial<MyDay>) {
   if (!hp)
     return bike_plate ? (
       <Rows label="Your bike" rows={[{ title: bike_plate, lines: [make_model] }]} />

@@ -1,4 +1,4 @@
-import { type Load, Loaded, Picker } from '../../../kit';
+import { type Load, Loaded, Picker, type PillLook } from '../../../kit';
 import type { Rider } from './calls';
 
 interface RiderPickerProps {
@@ -10,6 +10,7 @@ interface RiderPickerProps {
   offers?: (rider: Rider) => unknown;
   /** The second line; the plate when left out. */
   sub?: (rider: Rider) => string | undefined;
+  pill?: (rider: Rider) => PillLook | undefined;
   empty?: string;
 }
 
@@ -17,7 +18,7 @@ export const isActive = ({ status = 'active' }: Rider) => status === 'active';
 
 /** Picks a rider by name or plate. */
 export function RiderPicker(props: RiderPickerProps) {
-  const { load, label = 'Rider', offers = () => true, sub, ...field } = props;
+  const { load, label = 'Rider', offers = () => true, sub, pill, ...field } = props;
   return (
     <Loaded load={load} failed="Could not load riders">
       {({ riders = [] }) => (
@@ -29,6 +30,7 @@ export function RiderPicker(props: RiderPickerProps) {
             value: rider.id,
             label: rider.name,
             sub: sub ? sub(rider) : rider.bike_plate,
+            pill: pill?.(rider),
           }))}
         />
       )}

@@ -11,15 +11,16 @@ import {
   useLoad,
   wholeMoney,
 } from '../../../kit';
-import { bodaArrears, type Debtor } from '../arrears/calls';
-import { badPill, goodPill, latePill, owedPill, worstPill } from '../looks';
+import { STAGE } from '../arrears/arrears';
+import { bodaArrears, type Debtor, STAGES, type Stage } from '../arrears/calls';
+import { goodPill, owedPill } from '../looks';
 import { listBalances } from './calls';
 
-const STAGES = {
-  reminder: { pill: owedPill('Reminder sent'), step: 'Step 1: Reminder' },
-  call: { pill: latePill('Owner to call'), step: 'Step 2: Owner Call' },
-  guarantor: { pill: badPill('Guarantor notified'), step: 'Step 3: Guarantor' },
-  repossession: { pill: worstPill('Repossession'), step: 'Step 4: Repossession' },
+const STEPS: Record<Stage, string> = {
+  reminder: 'Step 1: Reminder',
+  call: 'Step 2: Owner Call',
+  guarantor: 'Step 3: Guarantor',
+  repossession: 'Step 4: Repossession',
 };
 
 const BUCKETS = [
@@ -58,13 +59,13 @@ export function Arrears({ go }: ScreenProps) {
       }}
       row={({ id, name, bike_plate, phone, escalation_stage: stage, ...debt }) => ({
         key: id,
-        title: join(name, bike_plate),
-        lines: [plural(debt.days_outstanding, 'day')],
+        title: name,
+        lines: [join(bike_plate || 'No bike', plural(debt.days_outstanding, 'day'))],
         right: money(debt.total_owed),
         rightTone: debt.total_owed > 5000 ? 'bad' : 'warn',
         under: debt.last_payment_date ? `Last paid ${debt.last_payment_date}` : 'Never paid',
         underTone: debt.last_payment_date ? undefined : 'warn',
-        pill: stage && (STAGES[stage]?.pill ?? owedPill(stage)),
+        pill: stage && (STAGE[stage] ?? owedPill(stage)),
         onPress: () => go('rider-statement', { id }),
         actions: phone ? [{ label: 'Call', onPress: () => dial(phone) }] : [],
       })}
@@ -118,8 +119,9 @@ export function Balances({ go }: ScreenProps) {
       empty="No riders yet"
       row={({ id, name, bike_plate, total_paid, total_expected, days, balance }) => ({
         key: id,
-        title: join(name, bike_plate),
+        title: name,
         lines: [
+          bike_plate || 'No bike',
           `Paid ${money(total_paid)} of ${money(total_expected)} over ${plural(days, 'day')}`,
         ],
         pill: balance > 0 ? owedPill(`${money(balance)} owing`) : goodPill('Ahead'),
@@ -140,8 +142,8 @@ export function Reminders() {
       empty="No reminders due"
       row={({ id, name, phone, days_outstanding, total_owed }) => ({
         key: id,
-        title: join(name, phone),
-        lines: [`${plural(days_outstanding, 'day')} short`],
+        title: name,
+        lines: [phone, `${plural(days_outstanding, 'day')} short`],
         right: money(total_owed),
         rightTone: 'warn',
       })}
@@ -152,23 +154,23 @@ export function Reminders() {
 /** Everybody on the ladder, step by step. */
 export function Escalation() {
   const arrears = useLoad(bodaArrears);
-  const onStep = (stage?: string) =>
+  const onStep = (stage: Stage) =>
     arrears.data?.riders?.filter(one => one.escalation_stage === stage) ?? [];
   return (
     <RecordList
       title="Escalation"
       load={arrears}
-      rows={() => Object.keys(STAGES).flatMap(onStep)}
+      rows={() => STAGES.flatMap(onStep)}
       empty="No riders in escalation"
       section={({ escalation_stage: stage = 'reminder' }) =>
-        `${STAGES[stage].step} (${onStep(stage).length})`
+        `${STEPS[stage]} (${onStep(stage).length})`
       }
       row={({ id, name, days_outstanding, total_owed, escalation_stage }) => ({
         key: id,
         title: name,
         lines: [`${days_outstanding} days`],
         right: money(total_owed),
-        rightTone: STAGES[escalation_stage ?? 'reminder'].pill.ink,
+        rightTone: STAGE[escalation_stage ?? 'reminder'].ink,
       })}
     />
   );

@@ -75,8 +75,11 @@ export function Today() {
       }}
       row={rider => ({
         key: rider.id,
-        title: join(rider.name, rider.bike_plate),
-        lines: [`${wholeMoney(rider.today_total)} / ${wholeMoney(rider.daily_target)}`],
+        title: rider.name,
+        lines: [
+          rider.bike_plate || 'No bike',
+          `${wholeMoney(rider.today_total)} / ${wholeMoney(rider.daily_target)}`,
+        ],
         pill:
           rider.today_total === 0
             ? latePill('Nothing in')
@@ -108,8 +111,11 @@ export function NotIn() {
       }
       row={({ id, name, bike_plate, daily_target, today_total, shortfall }) => ({
         key: id,
-        title: join(name, bike_plate),
-        lines: [`Target ${money(daily_target)} · Paid ${wholeMoney(today_total)}`],
+        title: name,
+        lines: [
+          bike_plate || 'No bike',
+          `Target ${money(daily_target)} · Paid ${wholeMoney(today_total)}`,
+        ],
         pill: owedPill(`${wholeMoney(shortfall)} short`),
       })}
     />

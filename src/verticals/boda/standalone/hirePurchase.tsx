@@ -1,4 +1,4 @@
-import { join, money, RecordList, useLoad } from '../../../kit';
+import { money, RecordList, useLoad } from '../../../kit';
 import { badPill, goodPill, worstPill } from '../looks';
 import { listAgreements } from './calls';
 
@@ -18,8 +18,9 @@ export function Agreements() {
       empty="No HP agreements"
       row={({ id, rider_name, bike_plate, progress_pct, ...deal }) => ({
         key: id,
-        title: join(rider_name, bike_plate),
+        title: rider_name,
         lines: [
+          bike_plate,
           `${money(deal.total_price)} · ${money(deal.daily_hp_amount)}/day · ${progress_pct}% done`,
         ],
         share: progress_pct,

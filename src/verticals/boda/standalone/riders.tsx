@@ -229,8 +229,8 @@ export function Guarantors() {
       empty="No guarantors registered"
       row={({ id, name, phone, rider_name, relationship, id_number }) => ({
         key: id,
-        title: join(name, phone),
-        lines: [join(`For ${rider_name}`, relationship, id_number && `ID ${id_number}`)],
+        title: name,
+        lines: [phone, join(`For ${rider_name}`, relationship, id_number && `ID ${id_number}`)],
       })}
     />
   );

@@ -55,6 +55,19 @@ export function DairyCollectScreen() {
     },
   });
 
+  const bands = (
+    <Choices
+      label="Quality Band"
+      {...bind('quality_band')}
+      options={bandKeys.map(band => ({
+        value: band,
+        label: bandName(band),
+        sub: `KSh ${rateOf(band)}/L`,
+        fill: BANDS[band].line,
+      }))}
+    />
+  );
+
   return (
     <Page
       title="Record collection"
@@ -83,20 +96,8 @@ export function DairyCollectScreen() {
         <>
           <Field big autoFocus label="Litres" kind="quantity" hint="Litres" {...bind('litres')} />
           <Choices label="Shift" options={SHIFT_OPTIONS} value={shift} onChange={setShift} />
-          <Loaded load={rates}>
-            {() => (
-              <Choices
-                label="Quality Band"
-                {...bind('quality_band')}
-                options={bandKeys.map(band => ({
-                  value: band,
-                  label: bandName(band),
-                  sub: `KSh ${rateOf(band)}/L`,
-                  fill: BANDS[band].line,
-                }))}
-              />
-            )}
-          </Loaded>
+          {/* Without a network one warning is enough: the farmers' above. */}
+          {farmers.failure && rates.data ? bands : <Loaded load={rates}>{() => bands}</Loaded>}
           {brought ? (
             <StatGrid
               stats={[

@@ -126,4 +126,6 @@ it('says by how much a correction changes the payout, and only the owner decides
   screen.getByText('Approved. Payout adjustment: KSh -520');
   await calculate(line);
   screen.getByText('2.5L · Gross KSh 130 · Ded KSh 0');
+  // David Gitau's still waits.
+  screen.getByText('1 correction of this milk to decide first');
 });

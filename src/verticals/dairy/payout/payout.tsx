@@ -1,16 +1,19 @@
-import { useState } from 'react';
+import { useEffect, useState } from 'react';
 import {
   Button,
   brand,
   colors,
   join,
   Link,
+  Loaded,
   money,
   Note,
   notice,
   Page,
   type PillLook,
+  plural,
   RecordList,
+  Rows,
   type ScreenProps,
   StatGrid,
   Tip,
@@ -19,7 +22,9 @@ import {
   useLoad,
   useSave,
 } from '../../../kit';
+import { pressLasts } from '../../../kit/press';
 import type { Span } from '../periods';
+import { dairyCorrections } from '../quality/calls';
 import { isOwner, signedMoney } from '../words';
 import { dairyPayoutApprove, dairyPayoutCalculate, type Payout } from './calls';
 import { useSpan } from './period';
@@ -33,10 +38,18 @@ const STATUS: Record<string, Omit<PillLook, 'text'>> = {
 };
 
 /** Pays the farmers for a half month: choose it, look at it, release it. */
-export function DairyPayoutScreen({ me }: ScreenProps) {
+export function DairyPayoutScreen({ go, me }: ScreenProps) {
   const [span, choice] = useSpan(['this_cycle', 'last_cycle', 'custom']);
   const [asked, ask] = useState<Span>();
-  if (asked) return <Review span={asked} isOwner={isOwner(me)} onClose={() => ask(undefined)} />;
+  if (asked)
+    return (
+      <Review
+        span={asked}
+        isOwner={isOwner(me)}
+        onDecide={() => go('dairy-corrections')}
+        onClose={() => ask(undefined)}
+      />
+    );
   return (
     <Page
       title="Run payout"
@@ -52,10 +65,12 @@ export function DairyPayoutScreen({ me }: ScreenProps) {
 interface ReviewProps {
   span: Span;
   isOwner: boolean;
+  /** Opens the corrections. */
+  onDecide: () => void;
   onClose: () => void;
 }
 
-function Review({ span, isOwner, onClose }: ReviewProps) {
+function Review({ span, isOwner, onDecide, onClose }: ReviewProps) {
   const [released, setReleased] = useState<Partial<Payout>>();
   const draft = useLoad(dairyPayoutCalculate, released ? null : span, {
     refused: 'Calculation failed',
@@ -72,22 +87,43 @@ function Review({ span, isOwner, onClose }: ReviewProps) {
     },
   });
   useBackStep(!save.sending(), onClose);
+  // An impatient second press on "Calculate payout" must not hit "Approve & Release".
+  useEffect(() => {
+    if (draft.data) pressLasts();
+  }, [draft.data]);
 
   const { payout_id, farmer_count = 0, total_gross, total_deductions, total_net } = payout ?? {};
   return (
     <RecordList
       title="Run payout"
-      line={`${farmer_count} farmers · ${span.date_from} to ${span.date_to}`}
+      line={join(payout && `${farmer_count} farmers`, `${span.date_from} to ${span.date_to}`)}
       action={released || save.sending() ? null : <Link label="Change period" onPress={onClose} />}
       load={released ? { data: released, waiting: false, reload: async () => true } : draft}
       head={() => (
-        <StatGrid
-          stats={[
-            { label: 'Gross', value: money(total_gross) },
-            { label: 'Deductions', value: money(total_deductions) },
-            { label: 'Net', value: money(total_net), tone: colors.deep },
-          ]}
-        />
+        <>
+          <StatGrid
+            stats={[
+              { label: 'Gross', value: money(total_gross) },
+              { label: 'Deductions', value: money(total_deductions) },
+              { label: 'Net', value: money(total_net), tone: colors.deep },
+            ]}
+          />
+          {released ? (
+            <>
+              <Tip title={`Payout released · ${money(total_net)} · ${farmer_count} farmers`} />
+              <Button label="New payout" onPress={onClose} />
+            </>
+          ) : payout?.lines?.length ? (
+            <>
+              <Undecided span={span} onPress={onDecide} />
+              <Button
+                label={isOwner ? 'Approve & Release' : 'Owner approval required'}
+                busyLabel="Approving and releasing..."
+                {...save.button(isOwner && payout_id && { payout_id }, payout_id)}
+              />
+            </>
+          ) : null}
+        </>
       )}
       rows={({ lines }) => lines}
       search={{ hint: 'Search a farmer', texts: one => [one.farmer] }}
@@ -101,20 +137,33 @@ function Review({ span, isOwner, onClose }: ReviewProps) {
         rightTone: net < 0 ? tw.red600 : undefined,
         pill: released && { text: payment_status, ...(STATUS[payment_status] ?? PENDING) },
       })}
-      below={
-        released ? (
-          <>
-            <Tip title={`Payout released · ${money(total_net)} · ${farmer_count} farmers`} />
-            <Button label="New payout" onPress={onClose} />
-          </>
-        ) : payout?.lines?.length ? (
-          <Button
-            label={isOwner ? 'Approve & Release' : 'Owner approval required'}
-            busyLabel="Approving and releasing..."
-            {...save.button(isOwner && payout_id && { payout_id }, payout_id)}
-          />
-        ) : null
-      }
     />
+  );
+}
+
+/** Milk that is paid out can't be corrected any more. */
+function Undecided({ span, onPress }: { span: Span; onPress: () => void }) {
+  const load = useLoad(dairyCorrections);
+  return (
+    <Loaded load={load}>
+      {({ corrections = [] }) => {
+        const waiting = corrections.filter(
+          ({ status, collection_date: day }) =>
+            status === 'pending' && day >= span.date_from && day <= span.date_to,
+        );
+        return waiting.length ? (
+          <Rows
+            rows={[
+              {
+                title: `${plural(waiting.length, 'correction')} of this milk to decide first`,
+                lines: ["What is paid out can't be corrected any more."],
+                pill: { text: 'Decide', ...PENDING },
+                onPress,
+              },
+            ]}
+          />
+        ) : null;
+      }}
+    </Loaded>
   );
 }

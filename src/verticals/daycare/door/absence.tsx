@@ -1,7 +1,6 @@
 import {
   Button,
   type FormProps,
-  join,
   RecordList,
   said,
   shell,
@@ -9,7 +8,7 @@ import {
   useLoad,
   useSave,
 } from '../../../kit';
-import { daycareAttendanceToday, type ExpectedChild } from '../calls';
+import { classOf, daycareAttendanceToday, type ExpectedChild } from '../calls';
 import { Suggested } from '../suggested';
 import { daycareAbsence } from './calls';
 import { namesAround } from './checkin';
@@ -31,7 +30,7 @@ export function DaycareAbsenceScreen() {
       row={child => ({
         key: child.id,
         title: child.name,
-        lines: [join(child.room || 'Unassigned', child.parent_name)],
+        lines: [classOf(child)],
         pill: { text: 'Not arrived', fill: shell.warnFill, ink: shell.warnInk },
       })}
       open={(child, close) => <AbsenceForm child={child} reload={today.reload} onClose={close} />}

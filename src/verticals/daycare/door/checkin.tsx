@@ -5,7 +5,6 @@ import {
   colors,
   type FormProps,
   humanize,
-  join,
   Link,
   notice,
   RecordList,
@@ -19,7 +18,12 @@ import {
   useLoad,
   useSave,
 } from '../../../kit';
-import { type AuthorisedPerson, daycareAttendanceToday, type ExpectedChild } from '../calls';
+import {
+  type AuthorisedPerson,
+  classOf,
+  daycareAttendanceToday,
+  type ExpectedChild,
+} from '../calls';
 import { Suggested } from '../suggested';
 import { daycareCheckin } from './calls';
 
@@ -44,7 +48,9 @@ export const relationOf = ({ relationship, name }: AuthorisedPerson) =>
 export const DaycareCheckinScreen = ({ go }: ScreenProps) => (
   <Checkin
     onEnrol={() => go('daycare-add')}
-    told={({ name, room }, who) => `${name} checked in — ${room}, dropped off by ${who}`}
+    told={({ name, room }, who) =>
+      `${name} checked in — ${room || 'Unassigned'}, dropped off by ${who}`
+    }
   />
 );
 
@@ -91,7 +97,7 @@ export function Checkin({ onEnrol, told }: CheckinProps) {
       row={child => ({
         key: child.id,
         title: child.name,
-        lines: [join(child.room || 'Unassigned', child.parent_name)],
+        lines: [classOf(child)],
         pill: STATUS[child.status] ?? EXPECTED,
         onPress:
           child.status === 'on_site'

@@ -17,5 +17,5 @@ export const doorScreens: ScreenTable = {
     menu: 'Door',
     screen: DaycareAttendanceRateScreen,
   },
-  'daycare-my-room': { title: 'My room', menu: 'Children', screen: DaycareMyRoomScreen },
+  'daycare-my-room': { title: 'My room', menu: 'Care', screen: DaycareMyRoomScreen },
 };

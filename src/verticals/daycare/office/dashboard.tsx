@@ -114,11 +114,8 @@ export function DaycareAuditScreen() {
         title: type,
         lines: [child, staff && `by ${staff}`],
         under: `${date} ${time}`,
-        pill: {
-          text: '●',
-          fill: 'transparent',
-          ink: MARKS.find(([words]) => words.test(type))?.[1] ?? tw.indigo500,
-        },
+        // A dot of this colour.
+        pill: { text: ' ', fill: MARKS.find(([words]) => words.test(type))?.[1] ?? tw.indigo500 },
       })}
     />
   );

@@ -22,25 +22,25 @@ export const officeScreens: ScreenTable = {
 
   'daycare-dashboard': {
     title: 'Dashboard',
-    menu: 'Owner',
+    menu: 'Business',
     roles: OWNERS,
     screen: DaycareDashboardScreen,
   },
   'daycare-profit': {
     title: 'Profit & loss',
-    menu: 'Owner',
+    menu: 'Business',
     roles: OWNERS,
     screen: DaycareProfitScreen,
   },
   'daycare-expenses': {
     title: 'Expenses',
-    menu: 'Owner',
+    menu: 'Business',
     roles: OWNERS,
     screen: DaycareExpenseScreen,
   },
   'daycare-audit': {
     title: 'Audit log',
-    menu: 'Owner',
+    menu: 'Business',
     roles: OWNERS,
     screen: DaycareAuditScreen,
   },

@@ -3,7 +3,6 @@ import {
   Button,
   Choices,
   Field,
-  join,
   Note,
   RecordList,
   said,
@@ -11,7 +10,7 @@ import {
   useLoad,
   useSave,
 } from '../../../kit';
-import { daycareAttendanceToday, type ExpectedChild } from '../calls';
+import { classOf, daycareAttendanceToday, type ExpectedChild } from '../calls';
 import { Picture } from '../care/picture';
 import { recordIncident, recordMedication, requestSupply, uploadPhoto } from './calls';
 
@@ -51,10 +50,10 @@ function ChildTask<F extends string>(task: Task<F>) {
         children?.filter(({ status }) => task.everybody || status === 'on_site')
       }
       empty="Nobody on site"
-      row={({ id, name, room, parent_name }) => ({
-        key: id,
-        title: name,
-        lines: [join(room, parent_name)],
+      row={child => ({
+        key: child.id,
+        title: child.name,
+        lines: [classOf(child)],
       })}
       openLabel={task.badge}
       open={(child, close) => <TaskForm task={task} child={child} onClose={close} />}

@@ -1,4 +1,5 @@
-import { join, RecordList, type ScreenProps, said, tw, useLoad, useSave } from '../../../kit';
+import { RecordList, type ScreenProps, said, tw, useLoad, useSave } from '../../../kit';
+import { classOf } from '../calls';
 import { CONSENTS } from '../care/calls';
 import { ReportForm } from '../care/report';
 import { PickChild } from '../care/today';
@@ -63,7 +64,7 @@ export function Consents() {
       row={child => ({
         key: child.id,
         title: child.name,
-        lines: [join(child.room, child.parent_name)],
+        lines: [classOf(child)],
         actions: CONSENTS.map(kind => {
           const field = `consent_${kind}` as const;
           const given = Boolean(child[field]);

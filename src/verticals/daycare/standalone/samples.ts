@@ -49,8 +49,8 @@ export const SAMPLES: Record<string, Sample> = {
   children: page('Children', 'Children', 'Everybody on the roll', {
     lines: [
       'Amani Otieno | Butterfly | 16 months',
-      'Joy Wanjiku | Ladybird | Daughter of Mary Njeri',
-      'Joy Wanjiku | Ladybird | Ward of Esther Wangari',
+      'Joy Wanjiku (Mary) | Ladybird | Daughter of Mary Njeri',
+      'Joy Wanjiku (Esther) | Ladybird | Ward of Esther Wangari',
       'Kito Omondi | Sunflower | 4 years',
     ],
   }),

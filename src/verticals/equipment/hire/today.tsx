@@ -32,7 +32,7 @@ export function EquipmentDashboardScreen({ go }: ScreenProps) {
         const late = out.filter(booking => booking.overdue).length;
         const stats: Stat[] = [
           { label: 'Out', value: out.length, onPress: () => go('equipment-out') },
-          { label: 'Due back', value: due.length },
+          { label: 'Due back', value: due.length, onPress: () => go('equipment-return') },
         ];
         const overdue = {
           label: 'Overdue',

@@ -1,0 +1,435 @@
+import { type Person, roleIn } from '../../src/core/staff';
+import { addDays, dayOf, daysBetween, formatTime, money } from '../../src/kit/format';
+import type { BookingStatus, Period, Source } from '../../src/verticals/bnb/calls';
+import type { ExpenseCategory } from '../../src/verticals/bnb/money/calls';
+import type { Priority } from '../../src/verticals/bnb/rooms/calls';
+import { at, byId, cents, day, nextId, refuse, startOf, sum } from '../practice';
+import { GUESTS, STAYS } from './history';
+
+/** The house's books: every figure on its screens follows from these tables. Days are "YYYY-MM-DD". */
+
+export interface Booking {
+  id: number;
+  guest_id: number;
+  room_id: number;
+  checkin: string;
+  checkout: string;
+  source: Source;
+  num_guests: number;
+  status: BookingStatus;
+  /** Of each night, as agreed when it was booked. */
+  prices: number[];
+  /** What the channel takes, in percent. */
+  commission: number;
+  /** To be held from the check-in to the check-out. */
+  deposit: number;
+}
+
+export interface Payment {
+  id: number;
+  booking_id: number;
+  /** Below 0 for a deposit that went back. */
+  amount: number;
+  method: 'cash' | 'mpesa' | 'ota';
+  by: string;
+  /** "YYYY-MM-DD HH:MM". */
+  date: string;
+  /** Counted at the end of a day. */
+  counted: boolean;
+}
+
+interface Turnover {
+  id: number;
+  room_id: number;
+  guest: string;
+  state: 'pending' | 'in_progress' | 'done';
+  date: string;
+  duration: number;
+  cost: number;
+}
+
+export interface Expense {
+  id: number;
+  description: string;
+  amount: number;
+  category: ExpenseCategory;
+  date: string;
+}
+
+const OTAS: Source[] = ['airbnb', 'booking-com', 'other-ota'];
+export const isOta = ({ source }: Pick<Booking, 'source'>) => OTAS.includes(source);
+const slug = (name: string) => name.toLowerCase().replace(/[^a-z]+/g, '-');
+
+/** "YYYY-MM-DD HH:MM", some days ago. */
+export const stamp = (ago = 0, time?: string) => {
+  const date = time ? new Date(at(ago, time)) : new Date();
+  return `${dayOf(date)} ${formatTime(date)}`;
+};
+
+/** What a shift is paid, by role. */
+const PAY: Record<string, number> = { manager: 1800, supervisor: 1200, attendant: 800 };
+
+export function openRecords(staff: Person[]) {
+  const properties = [
+    { id: 1, name: 'Mvuli House', address: '12 Beach Road, Diani' },
+    { id: 2, name: 'Mvuli Annexe', address: '14 Beach Road, Diani' },
+  ];
+  const settings = {
+    checkin_time: '14:00',
+    checkout_time: '11:00',
+    currency: 'KES',
+    deposit_default: 0,
+    auto_noshow_hours: 24,
+  };
+  const types = [
+    { name: 'Single', base_rate: 3500, max_guests: 1, beds: 1, cleaning: 300, minutes: 45 },
+    { name: 'Double', base_rate: 6500, max_guests: 2, beds: 1, cleaning: 500, minutes: 60 },
+    { name: 'Family', base_rate: 9500, max_guests: 4, beds: 3, cleaning: 800, minutes: 90 },
+  ].map(({ cleaning, minutes, ...type }, i) => ({
+    id: i + 1,
+    ...type,
+    cleaning_cost: cleaning,
+    cleaning_time_minutes: minutes,
+  }));
+  const seasons = [
+    ['Easter', -80, -95, 1.25],
+    ['Long rains', -100, -150, 0.8],
+  ].map(([name, start, end, rate_multiplier], i) => ({
+    id: i + 1,
+    name: String(name),
+    start_date: day(Number(start)),
+    end_date: day(Number(end)),
+    rate_multiplier: Number(rate_multiplier),
+  }));
+  const channels = [
+    { id: 1, name: 'Airbnb', commission_rate: 15, payout_method: 'bank' },
+    { id: 2, name: 'Booking.com', commission_rate: 17.5, payout_method: 'bank' },
+    { id: 3, name: 'Other OTA', commission_rate: 12, payout_method: 'mpesa' },
+  ];
+  const rooms = (
+    [
+      ['Baobab', 2, 1, 'Ground', 'Faces the garden'],
+      ['Coral', 2, 1, 'Ground'],
+      ['Dhow', 2, 1, 'First'],
+      ['Mango', 3, 1, 'First', 'Cot in the cupboard'],
+      ['Kasuku', 1, 1, 'First'],
+      ['Tausi', 1, 1, 'First'],
+      ['Mnazi', 3, 2, 'Ground'],
+      ['Chui', 2, 2, 'Ground'],
+      ['Ndovu', 1, 2, 'First'],
+    ] as const
+  ).map(([name, type_id, property_id, floor, notes = ''], i) => ({
+    id: i + 1,
+    name: name as string,
+    type_id: type_id as number,
+    property_id: property_id as number,
+    floor: floor as string,
+    notes: notes as string,
+    /** Out of use until the back office opens it again. */
+    shut: name === 'Tausi' ? ('maintenance' as const) : undefined,
+  }));
+  type Room = (typeof rooms)[number];
+
+  const guests = [...GUESTS];
+  const bookings: Booking[] = [];
+  const payments: Payment[] = [];
+  const turnovers: Turnover[] = [];
+  const closings: { date: string; counted: number; expected: number; notes: string }[] = [];
+  const issues = (
+    [
+      ['Tausi', 'Water comes through the ceiling', 'urgent', 8],
+      ['Dhow', 'Window does not close', 'medium', 3],
+      ['Coral', 'Shower head loose', 'low', 12, 450],
+      ['Mnazi', 'Fan is dead', 'high', 18, 2800],
+    ] as const
+  ).map(([room, description, priority, ago, cost], i) => ({
+    id: i + 1,
+    room_id: rooms.find(({ name }) => name === room)?.id ?? 1,
+    description: description as string,
+    priority: priority as Priority,
+    reported_by: staff[i % staff.length]?.name ?? '',
+    reported_date: stamp(ago, '10:20'),
+    /** What the repair cost, once it was done. */
+    cost: cost as number | undefined,
+  }));
+  const expenses: Expense[] = (
+    [
+      ['Gas for the kitchen', 3200, 'supplies', 1],
+      ['Towels and soap', 1850.5, 'cleaning', 4],
+      ['Electricity tokens', 5000, 'utilities', 6],
+      ['Laundry, sheets', 2400, 'cleaning', 9],
+      ['Shower head, Coral', 450, 'maintenance', 11],
+      ['Water bowser', 4500, 'utilities', 14],
+      ['Fan, Mnazi', 2800, 'maintenance', 17],
+      ['Garden, two days', 1600, 'other', 21],
+      ['Electricity tokens', 5000, 'utilities', 26],
+    ] as const
+  ).map(([description, amount, category, ago], i) => ({
+    id: 9 - i,
+    description,
+    amount,
+    category,
+    date: day(ago),
+  }));
+  /** Everybody has one day off in seven. */
+  const shifts = staff
+    .filter(person => !person.owner)
+    .flatMap(({ id }) =>
+      Array.from({ length: 62 }, (_, ago) => ({ staff_id: id, date: day(ago) })).filter(
+        (_, ago) => (ago + id) % 7,
+      ),
+    );
+
+  const roomOf = ({ room_id }: { room_id: number }) => byId(rooms, room_id, 'room');
+  const typeOf = ({ type_id }: Room) => byId(types, type_id, 'room type');
+  const guestOf = ({ guest_id }: Booking) => byId(guests, guest_id, 'guest');
+  const nightsOf = ({ prices }: Booking) => prices.length;
+  const totalOf = ({ prices }: Booking) => cents(sum(prices, price => price));
+  const paidOf = ({ id }: Booking) =>
+    cents(sum(payments, payment => (payment.booking_id === id ? payment.amount : 0)));
+
+  /** A guest who has not come in time is not waited for. */
+  const statusOf = (booking: Booking): BookingStatus => {
+    const expected = new Date(`${booking.checkin}T${settings.checkin_time || '14:00'}`).getTime();
+    const isLate = Date.now() > expected + settings.auto_noshow_hours * 3_600_000;
+    return booking.status === 'confirmed' && isLate ? 'no-show' : booking.status;
+  };
+  const isIn = (booking: Booking) => booking.status === 'checked-in';
+  const hasStayed = (booking: Booking) => isIn(booking) || booking.status === 'checked-out';
+  const isArriving = (booking: Booking) =>
+    statusOf(booking) === 'confirmed' && booking.checkin <= day() && booking.checkout > day();
+  const isLeaving = (booking: Booking) => isIn(booking) && booking.checkout <= day();
+
+  /** What is still to be paid for the stay; the deposit comes after that. */
+  const owingOf = (booking: Booking) => Math.max(0, cents(totalOf(booking) - paidOf(booking)));
+  const heldOf = (booking: Booking) =>
+    booking.status === 'checked-out' ? 0 : Math.max(0, cents(paidOf(booking) - totalOf(booking)));
+  /** At the door. A channel has taken the price of the stay already. */
+  const dueOf = (booking: Booking) =>
+    cents((isOta(booking) ? 0 : owingOf(booking)) + booking.deposit - heldOf(booking));
+  const debts = () => bookings.filter(booking => hasStayed(booking) && owingOf(booking));
+
+  const guestIn = (room_id: number) =>
+    bookings.find(booking => isIn(booking) && booking.room_id === room_id);
+  const isDirty = (room_id: number) =>
+    turnovers.some(one => one.room_id === room_id && one.state !== 'done');
+  const arrivalIn = (room_id: number) =>
+    bookings.find(booking => isArriving(booking) && booking.room_id === room_id);
+  const roomStatus = ({ id, shut }: Room) =>
+    guestIn(id)
+      ? 'occupied'
+      : (shut ?? (isDirty(id) ? 'cleaning' : arrivalIn(id) ? 'reserved' : 'available'));
+
+  /** Who has a room on one of these nights. */
+  const takenBy = (room_id: number, from: string, to: string) =>
+    bookings.find(
+      booking =>
+        booking.room_id === room_id &&
+        !['cancelled', 'no-show'].includes(statusOf(booking)) &&
+        booking.checkin < to &&
+        booking.checkout > from,
+    );
+
+  const rateOn = (room: Room, date: string) => {
+    const season = seasons.find(
+      ({ start_date, end_date }) => start_date <= date && end_date >= date,
+    );
+    return cents(typeOf(room).base_rate * (season?.rate_multiplier ?? 1));
+  };
+
+  const book = (
+    entry: Pick<Booking, 'guest_id' | 'room_id' | 'checkin' | 'checkout' | 'source' | 'num_guests'>,
+    deposit = settings.deposit_default,
+  ) => {
+    const { room_id, checkin, checkout, source } = entry;
+    const room = roomOf(entry);
+    const taken = takenBy(room_id, checkin, checkout);
+    if (taken)
+      refuse(
+        `${room.name} is taken from ${taken.checkin} to ${taken.checkout} (${guestOf(taken).name}). Choose another room or other days.`,
+      );
+    const booking: Booking = {
+      ...entry,
+      id: nextId(bookings),
+      status: 'confirmed',
+      prices: Array.from({ length: daysBetween(checkin, checkout) }, (_, i) =>
+        rateOn(room, addDays(checkin, i)),
+      ),
+      commission: channels.find(({ name }) => slug(name) === source)?.commission_rate ?? 0,
+      deposit,
+    };
+    bookings.push(booking);
+    return booking;
+  };
+
+  const pay = (
+    { id }: Booking,
+    amount: number,
+    by: string,
+    { method = 'cash' as Payment['method'], date = stamp(), counted = false } = {},
+  ) => {
+    if (amount)
+      payments.push({ id: nextId(payments), booking_id: id, amount, method, by, date, counted });
+  };
+
+  /** Lets a guest in. What a channel has taken for the house comes with them. */
+  const enter = (booking: Booking, by: string, more = {}) => {
+    if (isOta(booking)) pay(booking, owingOf(booking), by, { ...more, method: 'ota' });
+    booking.status = 'checked-in';
+  };
+
+  /** Lets a guest go with their deposit, and has the room cleaned. */
+  const leave = (booking: Booking, by: string, more = {}) => {
+    pay(booking, -heldOf(booking), by, more);
+    booking.status = 'checked-out';
+    const turnover: Turnover = {
+      id: nextId(turnovers),
+      room_id: booking.room_id,
+      guest: guestOf(booking).name,
+      state: 'pending',
+      date: day(),
+      duration: 0,
+      cost: 0,
+    };
+    turnovers.push(turnover);
+    return turnover;
+  };
+
+  const clean = (turnover: Turnover, date = day()) => {
+    const { cleaning_cost, cleaning_time_minutes } = typeOf(roomOf(turnover));
+    Object.assign(turnover, {
+      state: 'done',
+      date,
+      duration: cleaning_time_minutes,
+      cost: cleaning_cost,
+    });
+  };
+
+  for (const [room_id, ago, nights, guest_id, source, num_guests, what] of STAYS) {
+    const [checkin, checkout] = [day(ago), day(ago - nights)];
+    const deposit = source === 'direct' && nights > 2 ? 2000 : 0;
+    const booking = book({ guest_id, room_id, checkin, checkout, source, num_guests }, deposit);
+    const by = staff[guest_id % 2 ? 1 : 0]?.name ?? staff[0]?.name ?? '';
+    const method = guest_id % 3 ? 'cash' : 'mpesa';
+    if (what === 'cancelled' || what === 'no-show') booking.status = what;
+    if (what === 'prepaid') pay(booking, 5000, by, { method: 'mpesa', date: stamp(0, '07:40') });
+    if (ago < 1 || booking.status !== 'confirmed') continue;
+    const then = { date: stamp(ago, '14:30'), counted: true };
+    const later = what === 'left' ? 2000 : 0;
+    const owed = typeof what === 'number' ? what : later;
+    enter(booking, by, then);
+    pay(booking, cents(owingOf(booking) + deposit - owed), by, { ...then, method });
+    const gone = ago - nights;
+    if (gone < 1 && what !== 'left') continue;
+    const atNoon = { date: stamp(gone, '10:30'), counted: gone > 0 };
+    pay(booking, later, by, atNoon);
+    const turnover = leave(booking, by, { ...atNoon, method });
+    if (room_id === 5 && gone === 1) turnover.date = day(gone);
+    else if (room_id === 4 && gone === 1) turnover.state = 'in_progress';
+    else clean(turnover, day(gone));
+  }
+
+  /** Every night that was slept since a day, with what it earned. */
+  const nights = (from: string) =>
+    bookings.filter(hasStayed).flatMap(booking =>
+      booking.prices
+        .map((gross, i) => {
+          const commission = cents((gross * booking.commission) / 100);
+          const date = addDays(booking.checkin, i);
+          return { booking, date, gross, commission, net: cents(gross - commission) };
+        })
+        .filter(({ date }) => date >= from && date <= day()),
+    );
+  type Night = ReturnType<typeof nights>[number];
+  const earned = (list: Night[]) => ({
+    gross: cents(sum(list, night => night.gross)),
+    commission: cents(sum(list, night => night.commission)),
+    net: cents(sum(list, night => night.net)),
+  });
+
+  const roleOf = (person: Person) => roleIn(person, 'bnb');
+  const payOf = (from: string) =>
+    staff
+      .filter(person => !person.owner && roleOf(person) !== 'none')
+      .map(person => {
+        const worked = shifts.filter(
+          ({ staff_id, date }) => staff_id === person.id && date >= from,
+        );
+        return { person, shifts: worked.length, pay: worked.length * (PAY[roleOf(person)] ?? 0) };
+      });
+
+  /** What a property earned and spent. Wages and all that is typed in belong to the first one. */
+  const statement = (period: Period, property_id?: number) => {
+    const from = startOf(period);
+    const isHere = (one: { room_id: number }) =>
+      !property_id || roomOf(one).property_id === property_id;
+    const revenue = earned(nights(from).filter(({ booking }) => isHere(booking)));
+    const cleaned = turnovers.filter(
+      one => one.state === 'done' && one.date >= from && isHere(one),
+    );
+    const cleaning = cents(sum(cleaned, one => one.cost));
+    const isFirst = !property_id || property_id === properties[0]?.id;
+    const spent = isFirst
+      ? cents(
+          sum(expenses, one => (one.date >= from ? one.amount : 0)) +
+            sum(payOf(from), one => one.pay),
+        )
+      : 0;
+    return { ...revenue, cleaned, cleaning, spent, profit: cents(revenue.net - cleaning - spent) };
+  };
+
+  const atMost = (amount: number, due: number) => {
+    if (!(amount >= 0)) refuse('Type the amount that was paid');
+    if (amount > due) refuse(due ? `Only ${money(due)} is due` : 'Nothing is due any more');
+  };
+
+  return {
+    staff,
+    properties,
+    settings,
+    types,
+    seasons,
+    channels,
+    rooms,
+    guests,
+    bookings,
+    payments,
+    turnovers,
+    closings,
+    issues,
+    expenses,
+    roomOf,
+    typeOf,
+    guestOf,
+    nightsOf,
+    totalOf,
+    paidOf,
+    statusOf,
+    isIn,
+    hasStayed,
+    isArriving,
+    isLeaving,
+    owingOf,
+    heldOf,
+    dueOf,
+    debts,
+    guestIn,
+    isDirty,
+    arrivalIn,
+    roomStatus,
+    rateOn,
+    book,
+    pay,
+    enter,
+    leave,
+    clean,
+    nights,
+    earned,
+    roleOf,
+    payOf,
+    statement,
+    atMost,
+  };
+}
+
+export type Records = ReturnType<typeof openRecords>;

@@ -1,0 +1,160 @@
+import { addDays, formatDay, today } from '../../src/kit/format';
+import {
+  salonCommission,
+  salonCommissionSave,
+  salonCrewPay,
+  salonExpenseSave,
+  salonExpenses,
+  salonMyEarnings,
+  salonProducts,
+  salonProfit,
+  salonRetailSell,
+  salonShift,
+  salonShiftClose,
+  salonTips,
+  salonVariance,
+  salonVoucherRedeem,
+  salonVoucherSell,
+  salonVouchers,
+} from '../../src/verticals/salon/money/calls';
+import { byId, cents, day, nextId, on, refuse, sum } from '../practice';
+import { during, firstDay, type Records, type Session, written } from './records';
+
+export function money(records: Records) {
+  const { services, vouchers, products, expenses, shifts } = records;
+  const { done, collected, earned, byStylist, inTill, serviceOf } = records;
+
+  const gapOf = (list: readonly Session[]) => {
+    const expected = cents(sum(list, session => session.price));
+    const actual = collected(list);
+    return { expected, actual, gap: cents(expected - actual) };
+  };
+  const closedToday = () => during(shifts, shift => shift.closed_at, day()).length > 0;
+  const checkRate = (rate: number) => rate <= 100 || refuse('A commission is 100% at most');
+
+  return [
+    on(salonShift, () => ({
+      already_closed: closedToday(),
+      shift_id: nextId(shifts),
+      expected_cash: inTill('cash'),
+      mpesa: inTill('mpesa'),
+      card: inTill('card'),
+    })),
+    on(
+      salonShiftClose,
+      ({ counted_cash: counted, float_next: float }) => {
+        if (closedToday()) refuse('This shift is already closed');
+        const closed_at = new Date().toISOString();
+        shifts.push({ id: nextId(shifts), closed_at, expected: inTill('cash'), counted, float });
+        return {};
+      },
+      'counted_cash',
+    ),
+    on(salonTips, () => {
+      const tipped = done(day()).filter(session => session.tip > 0);
+      return {
+        total_tips: earned(tipped).tips,
+        per_stylist: byStylist(tipped).map(({ name, own }) => ({
+          name,
+          sessions_with_tips: own.length,
+          tips: earned(own).tips,
+        })),
+      };
+    }),
+
+    on(salonVariance, () => {
+      const all = done(day());
+      const { expected, actual, gap } = gapOf(all);
+      return {
+        total_sessions: all.length,
+        total_expected: expected,
+        total_actual: actual,
+        total_gap: gap,
+        stylists: byStylist(all).map(({ name, own }) => ({
+          name,
+          sessions: own.length,
+          ...gapOf(own),
+        })),
+      };
+    }),
+    on(salonProfit, ({ period }) => {
+      const all = done(firstDay(period));
+      const { commission, tips } = earned(all);
+      const revenue = collected(all);
+      const net_profit = cents(revenue - commission);
+      return {
+        net_profit,
+        net_margin_pct: revenue ? Math.round((net_profit / revenue) * 1000) / 10 : 0,
+        session_count: all.filter(session => session.is_paid).length,
+        service_revenue: revenue,
+        commission_cost: commission,
+        tips_passthrough: tips,
+        date_start: written(firstDay(period)),
+        date_end: written(today()),
+      };
+    }),
+
+    on(salonCommission, () => services),
+    on(salonCommissionSave, ({ rates }) => {
+      for (const rate of rates) checkRate(rate.commission_percent);
+      for (const { id, commission_percent } of rates)
+        byId(services, id, 'service').commission_percent = commission_percent;
+      return {};
+    }),
+    on(salonCrewPay, ({ period }) => {
+      const crew = byStylist(done(firstDay(period))).map(({ id, name, own }) => {
+        const { pay, ...figures } = earned(own);
+        return { id, name, ...figures, net_payable: pay };
+      });
+      return { crew, total_payable: cents(sum(crew, one => one.net_payable)) };
+    }),
+    on(salonMyEarnings, (_, who) => {
+      const monday = firstDay('week');
+      const days = Array.from({ length: 7 }, (_, i) => addDays(monday, i))
+        .filter(date => date <= today())
+        .map(date => ({
+          date,
+          day: formatDay(date, { weekday: 'short' }),
+          ...earned(done(date, date, who.id)),
+        }));
+      const week = earned(done(monday, today(), who.id));
+      return { weekly_total: week.pay, days, net_pay: week.pay };
+    }),
+
+    on(salonVouchers, () =>
+      vouchers
+        .filter(voucher => voucher.remaining > 0)
+        .map(voucher => ({ ...voucher, status: 'Active' })),
+    ),
+    on(
+      salonVoucherSell,
+      ({ value_type: type, amount = 0, service_id, purchaser_name }) =>
+        records.sellVoucher({
+          type,
+          purchaser: purchaser_name.trim(),
+          remaining: type === 'Amount' ? amount : serviceOf({ service_id: service_id ?? 0 }).price,
+        }),
+      'purchaser_name',
+    ),
+    on(salonVoucherRedeem, ({ code, bill_amount }) => records.redeem(code, bill_amount), 'code'),
+
+    on(salonProducts, () => products),
+    on(salonRetailSell, ({ product_id, quantity, payment_status }) => {
+      records.sell(product_id, quantity, payment_status === 'Paid' ? 'cash' : undefined);
+      return {};
+    }),
+
+    on(salonExpenses, () => ({
+      expenses: expenses.map(expense => ({ ...expense, date: written(expense.date) })),
+    })),
+    on(
+      salonExpenseSave,
+      ({ category, amount, note }) => {
+        if (!(amount > 0)) refuse('Enter a valid amount greater than zero.');
+        expenses.unshift({ id: nextId(expenses), category, amount, note, date: day() });
+        return {};
+      },
+      'category',
+    ),
+  ];
+}

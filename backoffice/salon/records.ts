@@ -1,0 +1,397 @@
+import type { Person } from '../../src/core/staff';
+import { addDays, dayOf, parseDay, today } from '../../src/kit/format';
+import type { Method, SessionEntry } from '../../src/verticals/salon/desk/calls';
+import { formatHours, LAST_START, OPENS } from '../../src/verticals/salon/hours';
+import type { Period } from '../../src/verticals/salon/money/calls';
+import { at, byId, cents, day, nextId, type Profile, refuse, sum } from '../practice';
+import { BACK_BAR, CLIENTS, EXPENSES, FORMULAS, PRODUCTS, SERVICES, writeHistory } from './history';
+
+/** The salon's books: every figure on its screens follows from these tables. */
+
+export interface Client {
+  id: number;
+  name: string;
+  phone: string;
+  birth_month: number;
+}
+
+/** One finished service. Its commission is counted here, once: later rates change nothing. */
+export interface Session {
+  id: number;
+  /** Nobody knows the name of a walk-in. */
+  client?: Client;
+  stylist_id: number;
+  service_id: number;
+  /** What the service cost on that day. */
+  price: number;
+  amount: number;
+  commission: number;
+  tip: number;
+  method: Method | 'voucher';
+  is_paid: boolean;
+  at: string;
+  by: string;
+}
+
+export type Status = 'booked' | 'confirmed' | 'arrived' | 'in_chair' | 'done';
+
+export interface Appointment {
+  id: number;
+  client: Client;
+  stylist_id: number;
+  service_id: number;
+  date: string;
+  time_start: number;
+  status: Status | 'no_show' | 'cancelled';
+  made_at: string;
+  by: string;
+  /** What came of it. */
+  session?: Session;
+}
+
+/** Money that went into the till, in whatever way. */
+interface Taking {
+  amount: number;
+  method: string;
+  at: string;
+}
+
+export interface Voucher {
+  id: number;
+  code: string;
+  purchaser: string;
+  type: 'Amount' | 'Service';
+  remaining: number;
+}
+
+const dayAt = (moment: string) => (moment.length > 10 ? dayOf(new Date(moment)) : moment);
+
+/** The records of the days from one to another, both counted in. */
+export const during = <T>(
+  list: readonly T[],
+  when: (record: T) => string,
+  from: string,
+  to = today(),
+) => list.filter(record => dayAt(when(record)) >= from && dayAt(when(record)) <= to);
+
+/** The first day of the day, week, month, quarter or year that holds today. */
+export function firstDay(period: Period): string {
+  const date = parseDay(today());
+  const month = date.getMonth();
+  if (period === 'day') return today();
+  if (period === 'week') return addDays(today(), -((date.getDay() + 6) % 7));
+  const first = { month, quarter: month - (month % 3), year: 0 }[period];
+  return dayOf(new Date(date.getFullYear(), first, 1));
+}
+
+/** "3 Jan 2027", as the server writes a day. */
+export const written = (moment: string) =>
+  parseDay(moment).toLocaleDateString('en-GB', { day: 'numeric', month: 'short', year: 'numeric' });
+
+const minutes = (hours: number) => Math.round(hours * 60);
+
+export function openRecords(staff: Person[], profile: Profile) {
+  const services = SERVICES.map(([name, price, duration, commission_percent], i) => ({
+    id: i + 1,
+    name,
+    price,
+    duration,
+    commission_percent,
+    active: name !== 'Perm',
+  }));
+  const clients: Client[] = CLIENTS.map(([name, phone], i) => ({
+    id: i + 1,
+    name,
+    phone,
+    birth_month: ((new Date().getMonth() + i) % 12) + 1,
+  }));
+  const sessions: Session[] = [];
+  const appointments: Appointment[] = [];
+  const takings: Taking[] = [];
+  const vouchers: Voucher[] = [
+    { id: 1, code: 'GV-7K2M', purchaser: 'Samuel Njoroge', type: 'Amount', remaining: 3000 },
+    { id: 2, code: 'GV-4XQ9', purchaser: 'Halima Yusuf', type: 'Service', remaining: 1200 },
+    { id: 3, code: 'GV-9TRW', purchaser: 'Daniel Muli', type: 'Amount', remaining: 450.5 },
+    { id: 4, code: 'GV-2BHC', purchaser: 'Grace Njeri', type: 'Amount', remaining: 0 },
+  ];
+  const products = PRODUCTS.map(([name, price, stock_qty], i) => ({
+    id: i + 1,
+    name,
+    price,
+    stock_qty,
+  }));
+  const sales: { product_id: number; amount: number; is_paid: boolean; at: string }[] = [];
+  const backBar = BACK_BAR.map(([name, qty, unit, threshold, brand], i) => ({
+    id: i + 1,
+    name,
+    qty,
+    unit,
+    threshold,
+    brand,
+  }));
+  const formulas = FORMULAS.map(
+    ([client, formula_text, relaxer_strength, products_used, notes, stylist_id, ago], i) => ({
+      id: i + 1,
+      client,
+      formula_text,
+      relaxer_strength,
+      products_used,
+      notes,
+      stylist_id,
+      date: day(ago),
+    }),
+  );
+  /** Newest first. */
+  const expenses = EXPENSES.map(([category, amount, note, ago], i) => ({
+    id: EXPENSES.length - i,
+    category,
+    amount,
+    note,
+    date: day(ago),
+  }));
+  const walkins = [
+    { id: 1, client_name: 'Brian Kimani', service_id: 1, at: at(0, '09:40') },
+    { id: 2, client_name: 'Achieng', service_id: 0, at: at(0, '09:55') },
+  ];
+  const clockings: { staff_id: number; in: string; out?: string }[] = [
+    { staff_id: 1, in: at(0, '08:45') },
+    { staff_id: 2, in: at(0, '07:40') },
+    { staff_id: 3, in: at(0, '07:55') },
+    { staff_id: 4, in: at(0, '08:05') },
+  ];
+  /** Oldest first. */
+  const shifts: {
+    id: number;
+    closed_at: string;
+    expected: number;
+    counted: number;
+    float: number;
+  }[] = [];
+  const settings = {
+    business_hours: '7:00 AM - 8:00 PM',
+    mpesa_till: '5120044',
+    currency: 'KSh',
+    appointment_reminder_hours: '24,2',
+  };
+
+  /** A stylist's own commission counts in place of the service's. */
+  const rates: Record<number, number> = {};
+
+  const names = new Map<number, string>();
+  /** What is known of people stays in the books when they leave. */
+  const nameOf = (id: number) => {
+    const name = staff.find(person => person.id === id)?.name ?? names.get(id) ?? 'Former stylist';
+    names.set(id, name);
+    return name;
+  };
+  const serviceOf = ({ service_id }: { service_id: number }) =>
+    byId(services, service_id, 'service');
+  const durationOf = (record: { service_id: number }) => serviceOf(record).duration || 30;
+
+  const clientFor = (name: string, phone = ''): Client => {
+    const same = (text: string) => text.replace(/\D/g, '').slice(-9);
+    const known = clients.find(
+      one =>
+        one.name.toLowerCase() === name.toLowerCase() &&
+        (!phone || !one.phone || same(one.phone) === same(phone)),
+    );
+    const client = known ?? { id: nextId(clients), name, phone, birth_month: 0 };
+    if (!known) clients.push(client);
+    client.phone ||= phone;
+    return client;
+  };
+
+  const take = (amount: number, method: string, moment = new Date().toISOString()) => {
+    if (amount > 0) takings.push({ amount, method, at: moment });
+  };
+
+  const record = (
+    entry: Pick<SessionEntry, 'stylist_id' | 'service_id' | 'amount'> & {
+      client?: Client;
+      tip: number;
+      method: Session['method'];
+      is_paid: boolean;
+    },
+    by: string,
+    moment = new Date().toISOString(),
+  ) => {
+    const { price, commission_percent } = serviceOf(entry);
+    const amount = entry.amount ?? price;
+    const rate = rates[entry.stylist_id] ?? commission_percent;
+    nameOf(entry.stylist_id);
+    const session: Session = {
+      ...entry,
+      id: nextId(sessions),
+      price: price || amount,
+      amount,
+      commission: cents((amount * rate) / 100),
+      at: moment,
+      by,
+    };
+    sessions.push(session);
+    if (session.is_paid) take(amount, session.method, moment);
+    // A tip was given, whether the service is paid or not.
+    take(session.tip, session.method, moment);
+    const visit = appointments.find(
+      one =>
+        one.client === session.client &&
+        one.stylist_id === session.stylist_id &&
+        one.date === dayAt(moment) &&
+        isOn(one) &&
+        !one.session,
+    );
+    if (visit) Object.assign(visit, { status: 'done', session });
+    return session;
+  };
+
+  /** Who has the stylist at that time already. */
+  const clashOf = (
+    wanted: Pick<Appointment, 'stylist_id' | 'service_id' | 'date' | 'time_start'>,
+  ) => {
+    const start = minutes(wanted.time_start);
+    return appointments.find(
+      one =>
+        one.stylist_id === wanted.stylist_id &&
+        one.date === wanted.date &&
+        isOn(one) &&
+        minutes(one.time_start) < start + durationOf(wanted) &&
+        start < minutes(one.time_start) + durationOf(one),
+    );
+  };
+
+  /** The one way into the diary. */
+  const appoint = (
+    wanted: Pick<Appointment, 'client' | 'stylist_id' | 'service_id' | 'date' | 'time_start'>,
+    by: string,
+  ) => {
+    const { date, time_start } = wanted;
+    byId(staff, wanted.stylist_id, 'stylist');
+    if (date < today()) refuse(`${written(date)} has passed`);
+    if (!(time_start >= OPENS && time_start <= LAST_START))
+      refuse(
+        `${formatHours(time_start)} is outside the salon's hours: ${formatHours(OPENS)} to ${formatHours(LAST_START)}`,
+      );
+    const clash = clashOf(wanted);
+    if (clash) {
+      const until = formatHours(clash.time_start + durationOf(clash) / 60);
+      refuse(
+        `${nameOf(clash.stylist_id)} has ${clash.client.name} from ${formatHours(clash.time_start)} to ${until}`,
+      );
+    }
+    const made_at = new Date().toISOString();
+    appointments.push({ ...wanted, id: nextId(appointments), status: 'booked', made_at, by });
+  };
+
+  /** What should lie in the drawer: the float of the last close and the cash taken since. */
+  const inTill = (method: string) => {
+    const last = shifts.at(-1);
+    const float = method === 'cash' ? (last?.float ?? 0) : 0;
+    const since = takings.filter(taking => taking.at > (last?.closed_at ?? ''));
+    return cents(float + sum(since, one => (one.method === method ? one.amount : 0)));
+  };
+
+  const redeem = (code: string, bill: number) => {
+    const bare = (text: string) => text.replace(/[\s-]/g, '').toUpperCase();
+    const voucher =
+      vouchers.find(one => bare(one.code) === bare(code)) ?? refuse(`There is no voucher ${code}`);
+    if (!voucher.remaining) refuse('This voucher is used up');
+    if (!(bill > 0)) refuse('How much is the bill?');
+    const applied = Math.min(voucher.remaining, bill);
+    voucher.remaining = cents(voucher.remaining - applied);
+    return { applied, remaining: voucher.remaining, customer_pays: cents(bill - applied) };
+  };
+  const sellVoucher = (sale: Omit<Voucher, 'id' | 'code'>) => {
+    if (!(sale.remaining > 0)) refuse('What is the voucher worth?');
+    const code = `GV-${Math.random().toString(36).slice(2, 6).toUpperCase().padEnd(4, 'X')}`;
+    vouchers.push({ ...sale, id: nextId(vouchers), code });
+    take(sale.remaining, 'cash');
+    return { code };
+  };
+  const sell = (product_id: number, quantity: number, method?: string) => {
+    const product = byId(products, product_id, 'product');
+    if (!(quantity >= 1)) refuse('Enter a valid quantity');
+    if (quantity > product.stock_qty) refuse(`Only ${product.stock_qty} units available`);
+    product.stock_qty -= quantity;
+    const amount = cents(product.price * quantity);
+    const moment = new Date().toISOString();
+    sales.push({ product_id, amount, is_paid: Boolean(method), at: moment });
+    if (method) take(amount, method, moment);
+  };
+
+  /** What a stylist, or everybody, did between two days. */
+  const done = (from: string, to?: string, stylist_id?: number) =>
+    during(sessions, session => session.at, from, to).filter(
+      session => stylist_id === undefined || session.stylist_id === stylist_id,
+    );
+  const collected = (list: readonly Session[], method?: string) =>
+    cents(
+      sum(
+        list.filter(one => one.is_paid && (!method || one.method === method)),
+        one => one.amount,
+      ),
+    );
+  const earned = (list: readonly Session[]) => {
+    const commission = cents(sum(list, session => session.commission));
+    const tips = cents(sum(list, session => session.tip));
+    return { sessions: list.length, commission, tips, pay: cents(commission + tips) };
+  };
+  /** Who came without an appointment. */
+  const walkedIn = (list: readonly Session[]) =>
+    list.filter(session => !appointments.some(one => one.session === session));
+  /** Sessions by stylist, in the order of the staff list. */
+  const byStylist = (list: readonly Session[]) =>
+    [...new Set(list.map(session => session.stylist_id))]
+      .sort((a, b) => a - b)
+      .map(id => ({
+        id,
+        name: nameOf(id),
+        own: list.filter(session => session.stylist_id === id),
+      }));
+
+  const records = {
+    staff,
+    profile,
+    services,
+    clients,
+    sessions,
+    appointments,
+    takings,
+    vouchers,
+    products,
+    sales,
+    backBar,
+    formulas,
+    expenses,
+    walkins,
+    clockings,
+    shifts,
+    settings,
+    rates,
+    nameOf,
+    serviceOf,
+    durationOf,
+    clientFor,
+    record,
+    clashOf,
+    appoint,
+    inTill,
+    redeem,
+    sellVoucher,
+    sell,
+    done,
+    collected,
+    earned,
+    walkedIn,
+    byStylist,
+  };
+  writeHistory(records);
+  return records;
+}
+
+export type Records = ReturnType<typeof openRecords>;
+
+/** It takes the stylist's time. */
+export const isOn = ({ status }: Appointment) => status !== 'no_show' && status !== 'cancelled';
+/** The client is still waited for, or waits. */
+export const isToCome = ({ status }: Appointment) =>
+  ['booked', 'confirmed', 'arrived', 'in_chair'].includes(status);

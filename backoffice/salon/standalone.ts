@@ -1,0 +1,420 @@
+import { roleIn } from '../../src/core/staff';
+import { daysBetween, formatDay, formatTime } from '../../src/kit/format';
+import { matches } from '../../src/kit/matches';
+import { isValid, readDay } from '../../src/kit/read';
+import { formatHours, readHours } from '../../src/verticals/salon/hours';
+import * as calls from '../../src/verticals/salon/standalone/calls';
+import { byId, cents, day, nextId, on, refuse, sum } from '../practice';
+import type { clientBooks } from './clients';
+import type { office } from './office';
+import { type Appointment, during, firstDay, type Records, type Session, written } from './records';
+
+const SEGMENTS: Record<string, string> = {
+  all: 'Everybody who has been here',
+  birthday: 'An offer for their day',
+  lapsed: 'Past their usual gap between visits',
+};
+
+const tenth = (value: number) => Math.round(value * 10) / 10;
+const share = (part: number, whole: number) => (whole ? tenth((part / whole) * 100) : 0);
+
+/** The salon's own app asks for the same books in other words. */
+export function standalone(
+  records: Records,
+  books: ReturnType<typeof clientBooks>,
+  back: ReturnType<typeof office>,
+) {
+  const { staff, services, clients, appointments, products, sales, backBar, formulas } = records;
+  const { expenses, shifts, rates, nameOf, serviceOf, clientFor, inTill } = records;
+  const { done, collected, earned, walkedIn, byStylist } = records;
+
+  const planned = (one: Appointment): calls.Visit => ({
+    id: one.id,
+    client_name: one.client.name,
+    service_name: serviceOf(one).name,
+    stylist_name: nameOf(one.stylist_id),
+    time: formatHours(one.time_start),
+    state: one.status.replace('_', '-'),
+    amount: one.session?.amount ?? serviceOf(one).price,
+  });
+  const unplanned = (session: Session): calls.Visit => ({
+    id: -session.id,
+    client_name: session.client?.name ?? 'Walk-in',
+    service_name: serviceOf(session).name,
+    stylist_name: nameOf(session.stylist_id),
+    time: formatTime(session.at),
+    state: 'done',
+    amount: session.amount,
+  });
+  /** Today's visits, planned or not. */
+  const visits = (stylist_id?: number) => {
+    const own = appointments.filter(
+      one => one.date === day() && (!stylist_id || one.stylist_id === stylist_id),
+    );
+    return [
+      ...own.sort((a, b) => a.time_start - b.time_start).map(planned),
+      ...walkedIn(done(day(), day(), stylist_id)).map(unplanned),
+    ];
+  };
+
+  /** "2027-01-31 14:30" as the diary writes it. */
+  const read = (moment: string) => {
+    const [date = '', time = ''] = moment.trim().split(/\s+(.*)/);
+    const [on, hours] = [readDay(date), readHours(time)];
+    if (!isValid(on) || !isValid(hours)) refuse('Write the day and the time: 2027-01-31 14:30');
+    return { date: on, time_start: hours };
+  };
+  /** Puts a visit into the diary of whoever is free, the stylist that the client knows first. */
+  const book = (
+    visit: Pick<Appointment, 'client' | 'service_id'>,
+    moment: string,
+    by: string,
+    known = 0,
+  ) => {
+    const when = read(moment);
+    byId(services, visit.service_id, 'service');
+    const order = (id: number) => (id === known ? 0 : id === 1 ? 2 : 1);
+    const free = [...staff]
+      .sort((a, b) => order(a.id) - order(b.id))
+      .find(({ id }) => !records.clashOf({ ...visit, ...when, stylist_id: id }));
+    if (!free) refuse(`Nobody is free at ${formatHours(when.time_start)}`);
+    records.appoint({ ...visit, ...when, stylist_id: free.id }, by);
+    return {};
+  };
+
+  /** Of today's clients, how many come again. */
+  const rebooking = () => {
+    const seen = new Set(done(day()).flatMap(session => session.client ?? []));
+    const again = [...seen].filter(client =>
+      appointments.some(one => one.client === client && one.date > day()),
+    ).length;
+    return {
+      rate: share(again, seen.size),
+      rebooked: again,
+      not_rebooked: seen.size - again,
+    };
+  };
+
+  /** What a stylist gets: her own rate, or what the services have come to. */
+  const rateOf = (id: number) => {
+    const own = records.sessions.filter(session => session.stylist_id === id);
+    return (
+      rates[id] ??
+      share(
+        earned(own).commission,
+        sum(own, session => session.amount),
+      )
+    );
+  };
+
+  const gapOf = (from: string, to?: string) => {
+    const expected = cents(sum(done(from, to), session => session.price));
+    const actual = collected(done(from, to));
+    return { expected, actual, variance: cents(actual - expected) };
+  };
+
+  return [
+    on(calls.readToday, () => {
+      const today = visits();
+      return {
+        appointments: today,
+        total: today.length,
+        done: today.filter(({ state }) => state === 'done').length,
+        revenue: collected(done(day())),
+      };
+    }),
+    on(calls.listServices, () =>
+      services.map(({ id, name, duration, price }) => ({
+        id,
+        name,
+        duration_min: duration,
+        price: price || undefined,
+      })),
+    ),
+    on(
+      calls.bookVisit,
+      ({ client_name, service_id, date }, who) =>
+        book({ client: clientFor(client_name), service_id }, date, who.name),
+      'client_name',
+    ),
+    on(calls.recordVisit, ({ client_name, service_id, payment_method, tip }, who) => {
+      const name = client_name.trim();
+      records.record(
+        {
+          client: name ? clientFor(name) : undefined,
+          stylist_id: who.id,
+          service_id,
+          tip,
+          method: payment_method,
+          is_paid: true,
+        },
+        who.name,
+      );
+      return {};
+    }),
+    on(calls.readRebooking, rebooking),
+    on(calls.rebookClient, ({ client_id, service_id, date }, who) => {
+      const client = byId(clients, client_id, 'client');
+      const last = records.sessions.findLast(session => session.client === client);
+      return book({ client, service_id }, date, who.name, last?.stylist_id);
+    }),
+
+    on(calls.listClients, ({ search = '' }) =>
+      books
+        .everybody()
+        .filter(({ name, phone }) => matches(search, name, phone))
+        .map(({ last, ...client }) => ({ ...client, last_visit: last && written(last) })),
+    ),
+    on(calls.listSegments, () =>
+      books.segments().map(segment => ({ ...segment, description: SEGMENTS[segment.id] })),
+    ),
+    on(calls.sendMessage, ({ segment, message }) => books.send(segment, message)),
+    on(calls.readLapsed, () => {
+      const lapsed = books
+        .lapsed()
+        .map(client => ({ ...client, days_since: daysBetween(client.last, day()) }));
+      return {
+        clients: lapsed.map(client => ({ ...client, last_visit: written(client.last) })),
+        count: lapsed.length,
+        avg_days: lapsed.length
+          ? Math.round(sum(lapsed, client => client.days_since) / lapsed.length)
+          : 0,
+      };
+    }),
+
+    on(calls.listProducts, () =>
+      products.map(({ stock_qty, ...product }) => ({ ...product, stock: stock_qty })),
+    ),
+    on(calls.sellProduct, ({ product_id, quantity, payment_method }) => {
+      records.sell(product_id, quantity, payment_method);
+      return {};
+    }),
+    on(
+      calls.sellVoucher,
+      ({ amount, buyer_name }) =>
+        records.sellVoucher({ type: 'Amount', purchaser: buyer_name, remaining: amount }),
+      'buyer_name',
+    ),
+    on(calls.redeemVoucher, ({ code, bill_amount }) => records.redeem(code, bill_amount), 'code'),
+
+    on(calls.readDrawer, () => {
+      const [cash, card] = [inTill('cash'), cents(inTill('card') + inTill('mpesa'))];
+      return {
+        expected_cash: cash,
+        card,
+        total: cents(cash + card),
+        services: done(day()).length,
+      };
+    }),
+    on(calls.closeDrawer, ({ counted_cash: counted, float_amount: float }) => {
+      if (during(shifts, shift => shift.closed_at, day()).length)
+        refuse('This shift is already closed');
+      const closed_at = new Date().toISOString();
+      shifts.push({ id: nextId(shifts), closed_at, expected: inTill('cash'), counted, float });
+      return {};
+    }),
+    on(calls.readDashboard, () => {
+      const today = done(day());
+      const unpaid = today.filter(session => !session.is_paid).length;
+      const hours = back.utilisation(day());
+      return {
+        revenue_today: collected(today),
+        revenue_month: collected(done(firstDay('month'))),
+        appointments_today: visits().length - walkedIn(today).length,
+        walkins_today: walkedIn(today).length,
+        utilisation: share(
+          sum(hours, one => one.booked_hours),
+          sum(hours, one => one.available_hours),
+        ),
+        rebook_rate: rebooking().rate,
+        alerts: [
+          ...(unpaid ? [`Sessions not paid yet: ${unpaid}`] : []),
+          ...backBar
+            .filter(item => item.qty < item.threshold)
+            .map(item => `${item.name}: ${item.qty} ${item.unit} left`),
+        ],
+        stylists: byStylist(today).map(({ id, name, own }) => ({
+          id,
+          name,
+          appointments: appointments.filter(one => one.date === day() && one.stylist_id === id)
+            .length,
+          revenue: collected(own),
+        })),
+      };
+    }),
+    on(calls.readProfit, ({ period }) => {
+      const from = firstDay(period);
+      const work = done(from);
+      const sold = during(sales, sale => sale.at, from).filter(sale => sale.is_paid);
+      const spent = during(expenses, expense => expense.date, from);
+      const parts = [
+        { label: 'Services', amount: collected(work) },
+        { label: 'Retail', amount: cents(sum(sold, sale => sale.amount)) },
+        { label: 'Commission', amount: -earned(work).commission },
+        { label: 'Expenses', amount: -cents(sum(spent, expense => expense.amount)) },
+      ];
+      const total = (list: typeof parts) => cents(sum(list, part => part.amount));
+      const [revenue, profit] = [total(parts.slice(0, 2)), total(parts)];
+      return {
+        revenue,
+        cost: cents(revenue - profit),
+        profit,
+        margin: share(profit, revenue),
+        lines: [...parts, { label: 'Gross profit', amount: profit, total: true }],
+      };
+    }),
+    on(calls.readVariance, ({ days }) => ({
+      ...gapOf(day(days - 1)),
+      rows: Array.from({ length: days }, (_, ago) => ({
+        date: written(day(ago)),
+        ...gapOf(day(ago), day(ago)),
+      })),
+    })),
+    on(calls.readTips, () => {
+      const tipped = records.sessions.filter(session => session.tip > 0);
+      return {
+        total: earned(tipped).tips,
+        week: earned(done(firstDay('week'))).tips,
+        month: earned(done(firstDay('month'))).tips,
+        tips: byStylist(tipped).map(({ id, name, own }) => ({
+          id,
+          stylist_name: name,
+          count: own.length,
+          tips: earned(own).tips,
+        })),
+      };
+    }),
+
+    on(calls.listBackBar, () =>
+      backBar.map(({ qty, threshold, ...item }) => ({
+        ...item,
+        stock: qty,
+        low_stock_threshold: threshold,
+      })),
+    ),
+    on(calls.restock, ({ product_id, quantity }) => back.restock(product_id, quantity)),
+    on(calls.listAttendance, () =>
+      staff.map(person => {
+        const today = back.clocking(person.id);
+        return {
+          id: person.id,
+          name: person.name,
+          role: person.owner ? 'owner' : roleIn(person, 'salon'),
+          clock_in: formatTime(today?.in),
+          clock_out: formatTime(today?.out),
+          status: !today ? 'absent' : today.out ? 'out' : 'in',
+        };
+      }),
+    ),
+
+    on(calls.listFormulas, ({ client_id }) => {
+      const { name } = byId(clients, client_id, 'client');
+      return formulas
+        .filter(card => card.client.toLowerCase() === name.toLowerCase())
+        .map(({ id, formula_text, notes, date }) => ({
+          id,
+          formula: formula_text,
+          notes,
+          date: written(date),
+        }));
+    }),
+    on(
+      calls.saveFormula,
+      ({ client_id, formula, notes }, who) => {
+        formulas.unshift({
+          id: nextId(formulas),
+          client: byId(clients, client_id, 'client').name,
+          formula_text: formula,
+          relaxer_strength: 'none',
+          products_used: '',
+          notes,
+          stylist_id: who.id,
+          date: day(),
+        });
+        return {};
+      },
+      'formula',
+    ),
+
+    on(calls.readCrewPay, () => {
+      const crew = byStylist(done(firstDay('month'))).map(({ id, name, own }) => {
+        const { sessions, tips, pay } = earned(own);
+        return { id, name, services: sessions, commission_rate: rateOf(id), tips, payout: pay };
+      });
+      return {
+        crew,
+        total: cents(sum(crew, one => one.payout)),
+        count: crew.length,
+        period: formatDay(day(), { month: 'long', year: 'numeric' }),
+      };
+    }),
+    on(calls.saveService, ({ id, price, duration_min }) => {
+      const service = byId(services, id, 'service');
+      Object.assign(service, { price, duration: duration_min ?? service.duration });
+      return {};
+    }),
+    on(calls.listRates, () =>
+      staff.map(person => ({
+        stylist_id: person.id,
+        stylist_name: person.name,
+        role: person.owner ? 'owner' : roleIn(person, 'salon'),
+        rate: rateOf(person.id),
+      })),
+    ),
+    on(calls.saveRate, ({ stylist_id, rate }) => {
+      if (rate > 100) refuse('A commission is 100% at most');
+      rates[byId(staff, stylist_id, 'stylist').id] = rate;
+      return {};
+    }),
+    on(calls.listExpenses, ({ days }) =>
+      during(expenses, expense => expense.date, day(days - 1)).map(
+        ({ note, date, ...expense }) => ({
+          ...expense,
+          description: note,
+          date: written(date),
+        }),
+      ),
+    ),
+    on(
+      calls.saveExpense,
+      ({ category, amount, description }) => {
+        if (!(amount > 0)) refuse('How much was it?');
+        const entry = { category, amount, note: description, date: day() };
+        expenses.unshift({ id: nextId(expenses), ...entry });
+        return {};
+      },
+      'category',
+    ),
+
+    on(calls.readMyDiary, (_, who) => {
+      const own = visits(who.id);
+      const work = done(day(), day(), who.id);
+      return {
+        appointments: own,
+        total: own.length,
+        revenue: collected(work),
+        earnings: earned(work).pay,
+      };
+    }),
+    on(calls.readMyEarnings, (_, who) => {
+      const work = done(firstDay('month'), day(), who.id);
+      const { sessions, tips, pay } = earned(work);
+      const by = services.map(service => ({
+        label: service.name,
+        amount: earned(work.filter(session => session.service_id === service.id)).commission,
+      }));
+      return {
+        gross: cents(sum(work, session => session.amount)),
+        commission_rate: rateOf(who.id),
+        net: pay,
+        tips,
+        services: sessions,
+        breakdown: [
+          ...by.filter(part => part.amount),
+          { label: 'Tips', amount: tips },
+          { label: 'Net earnings', amount: pay, total: true },
+        ],
+      };
+    }),
+  ];
+}

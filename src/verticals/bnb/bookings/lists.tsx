@@ -1,0 +1,140 @@
+import {
+  colors,
+  join,
+  money,
+  plural,
+  RecordList,
+  StatGrid,
+  toNumber,
+  tw,
+  useLoad,
+} from '../../../kit';
+import { bnbArrivals, bnbDepartures } from '../desk/calls';
+import { bookingBadge, capitals } from '../looks';
+import { Report } from '../report';
+import { bnbBookings, bnbDeposits, bnbNoShows } from './calls';
+
+/** Every booking of the week or month, with counts by status. */
+export const BnbAllBookingsScreen = () => (
+  <Report
+    title="All Bookings"
+    call={bnbBookings}
+    head={({ stats }) => (
+      <StatGrid
+        stats={[
+          { label: 'Total', value: stats?.total ?? 0 },
+          { label: 'In', value: stats?.checked_in ?? 0, tone: colors.primary },
+          { label: 'Pending', value: stats?.confirmed ?? 0, tone: tw.amber500 },
+          { label: 'Cancelled', value: stats?.cancelled ?? 0, tone: tw.red500 },
+        ]}
+      />
+    )}
+    rows={({ bookings }) => bookings}
+    search={{
+      hint: 'Search a guest or room',
+      texts: ({ id, guest, room }) => [guest, room, `#${id}`],
+    }}
+    empty={period => `No bookings this ${period}`}
+    row={booking => ({
+      key: booking.id,
+      over: `#${booking.id}`,
+      title: booking.guest,
+      lines: [
+        `${booking.room} · ${booking.checkin} → ${booking.checkout} · ${booking.nights}N`,
+        capitals(booking.source),
+      ],
+      right: money(booking.total),
+      pill: bookingBadge(booking.status),
+    })}
+  />
+);
+
+/** Who never came, and what that cost. */
+export const BnbNoShowsScreen = () => (
+  <Report
+    title="No-Shows"
+    call={bnbNoShows}
+    head={({ total_lost }) => (
+      <StatGrid stats={[{ label: 'Revenue Lost', value: money(total_lost), tone: tw.red600 }]} />
+    )}
+    rows={({ noshows }) => noshows}
+    empty={period => `No no-shows this ${period}`}
+    row={one => ({
+      key: one.id,
+      title: one.guest,
+      lines: [`${one.room} · ${one.date}`],
+      right: money(one.amount_lost),
+      rightTone: tw.red500,
+    })}
+  />
+);
+
+/** Who is expected today. */
+export function BnbArrivalsScreen() {
+  const arrivals = useLoad(bnbArrivals);
+  return (
+    <RecordList
+      title="Today's Arrivals"
+      line={list => `${list.length} expected`}
+      load={arrivals}
+      empty="No arrivals today"
+      row={one => ({
+        key: one.id,
+        title: one.guest_name,
+        lines: [`Room ${one.room} · ${one.source} · ${plural(one.num_guests, 'guest')}`],
+        right: money(one.amount_due),
+        rightTone: tw.amber500,
+        under: capitals(one.status),
+      })}
+    />
+  );
+}
+
+/** Who leaves today, and what is open between them and the house. */
+export function BnbDeparturesScreen() {
+  const departures = useLoad(bnbDepartures);
+  return (
+    <RecordList
+      title="Today's Departures"
+      line={list => `${list.length} checking out`}
+      load={departures}
+      empty="No departures today"
+      row={one => {
+        const owes = toNumber(one.balance_due) > 0;
+        return {
+          key: one.id,
+          title: one.guest_name,
+          lines: [`Room ${one.room}`],
+          right: owes ? `Owes ${money(one.balance_due)}` : 'Paid up',
+          rightTone: owes ? tw.red500 : colors.primary,
+          under: toNumber(one.deposit_held) > 0 ? `Deposit: ${money(one.deposit_held)}` : undefined,
+          underTone: tw.amber500,
+        };
+      }}
+    />
+  );
+}
+
+/** The deposits that the house holds, and has to give back. */
+export function BnbDepositsScreen() {
+  const deposits = useLoad(bnbDeposits);
+  return (
+    <RecordList
+      title="Deposits Held"
+      load={deposits}
+      head={({ count, total_held }) => (
+        <StatGrid
+          stats={[{ label: `${plural(count, 'deposit')} held`, value: money(total_held) }]}
+        />
+      )}
+      rows={({ items }) => items}
+      empty="No deposits currently held"
+      row={one => ({
+        key: one.booking_id,
+        title: one.guest,
+        lines: [join(`Room ${one.room}`, `Since ${one.held_since}`)],
+        right: money(one.amount),
+      })}
+    />
+  );
+}

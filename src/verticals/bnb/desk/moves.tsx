@@ -1,0 +1,177 @@
+import type { ReactNode } from 'react';
+import type { Call } from '../../../api/call';
+import {
+  Button,
+  Field,
+  FormCard,
+  isValid,
+  join,
+  type Load,
+  Loaded,
+  money,
+  Note,
+  Page,
+  Row,
+  type RowItem,
+  readAmount,
+  said,
+  toNumber,
+  tw,
+  useDraft,
+  useLoad,
+  useSave,
+} from '../../../kit';
+import {
+  type Arrival,
+  bnbArrivals,
+  bnbCheckin,
+  bnbCheckout,
+  bnbDepartures,
+  type Departure,
+} from './calls';
+
+interface MoveProps<P> {
+  booking: { id: number; guest_name: string };
+  row: RowItem;
+  /** What the guest has to pay now. */
+  due: number;
+  hint: string;
+  button: string;
+  call: Call<P, object>;
+  entry: (amount: number) => P;
+  refused: string;
+  /** What is said when it is done, and what is left to do. */
+  done: string;
+  then?: string;
+  reload: () => Promise<boolean>;
+}
+
+/** One guest at the desk. The amount typed here is theirs alone. */
+function MoveCard<P>(props: MoveProps<P>) {
+  const { booking, row, due, hint, button, call, entry, refused, done, then, reload } = props;
+  const { entry: typed, bind, clear } = useDraft({ amount: '' }, booking.id);
+  const amount = readAmount(typed.amount, 0);
+  const save = useSave(call, {
+    refused,
+    reload,
+    done: () => {
+      clear();
+      said(done, join(booking.guest_name, isValid(amount) && `${money(amount)} taken`, then));
+    },
+  });
+  return (
+    <FormCard>
+      <Row last item={row} />
+      <Field
+        label={`${hint}, ${booking.guest_name}`}
+        kind="amount"
+        hint={hint}
+        note={typed.amount.trim() && isValid(amount) ? restOf(due - amount) : undefined}
+        {...bind('amount')}
+      />
+      <Button label={button} {...save.button(isValid(amount) && entry(amount), booking.id)} />
+    </FormCard>
+  );
+}
+
+const restOf = (rest: number) =>
+  rest > 0
+    ? `${money(rest)} stays open`
+    : rest < 0
+      ? `${money(-rest)} more than is due`
+      : 'Pays all that is due';
+
+interface ListProps<B> {
+  title: string;
+  line: string;
+  load: Load<B[]>;
+  empty: string;
+  card: (booking: B) => ReactNode;
+}
+
+const MovePage = <B,>({ title, line, load, empty, card }: ListProps<B>) => (
+  <Page title={title} line={line}>
+    <Loaded load={load}>{list => (list.length ? list.map(card) : <Note>{empty}</Note>)}</Loaded>
+  </Page>
+);
+
+/** Lets today's guests in and takes what they pay. */
+export function BnbCheckinScreen() {
+  const arrivals = useLoad(bnbArrivals);
+  return (
+    <MovePage
+      title="Check In"
+      line="Today's arrivals"
+      load={arrivals}
+      empty="No arrivals today"
+      card={(booking: Arrival) => (
+        <MoveCard
+          key={booking.id}
+          booking={booking}
+          row={{
+            title: booking.guest_name,
+            lines: [`Room: ${booking.room} · Due: ${money(booking.amount_due)}`],
+            pill: { text: booking.status ?? '', ink: tw.indigo600, fill: tw.indigo50 },
+          }}
+          due={toNumber(booking.amount_due)}
+          hint="Payment (KSh)"
+          button="Check In"
+          call={bnbCheckin}
+          entry={payment_amount => ({
+            booking_id: booking.id,
+            payment_amount,
+            payment_method: 'cash' as const,
+          })}
+          refused="Check-in failed"
+          done="Guest checked in successfully"
+          reload={arrivals.reload}
+        />
+      )}
+    />
+  );
+}
+
+/** Takes the last payment and lets today's guests go, with their deposit. */
+export function BnbCheckoutScreen() {
+  const departures = useLoad(bnbDepartures);
+  return (
+    <MovePage
+      title="Check Out"
+      line="Today's departures"
+      load={departures}
+      empty="No departures today"
+      card={(booking: Departure) => {
+        const held = toNumber(booking.deposit_held);
+        return (
+          <MoveCard
+            key={booking.id}
+            booking={booking}
+            row={{
+              title: booking.guest_name,
+              lines: [
+                join(
+                  `Balance: ${money(booking.balance_due)}`,
+                  held > 0 && `Deposit: ${money(held)}`,
+                ),
+              ],
+              under: `Room: ${booking.room}`,
+            }}
+            due={toNumber(booking.balance_due)}
+            hint="Final payment (KSh)"
+            button="Check Out"
+            call={bnbCheckout}
+            entry={final_payment => ({
+              booking_id: booking.id,
+              final_payment,
+              deposit_action: 'refunded' as const,
+            })}
+            refused="Checkout failed"
+            done="Guest checked out"
+            then={held > 0 ? `give back the deposit of ${money(held)}` : undefined}
+            reload={departures.reload}
+          />
+        );
+      }}
+    />
+  );
+}

@@ -1,0 +1,75 @@
+import {
+  Alerts,
+  Button,
+  ButtonRow,
+  Lines,
+  Loaded,
+  Page,
+  type ScreenProps,
+  StatGrid,
+  Tip,
+  tw,
+  useLoad,
+  wholeMoney,
+} from '../../../kit';
+import { bnbDashboard, type Tonight } from './calls';
+
+const LINKS = {
+  'bnb-board': 'Room Board',
+  'bnb-bookings': 'Bookings',
+  'bnb-money': 'Daily Takings',
+  'bnb-guests': 'Guests',
+};
+
+/** What each count is called, and where the work behind it is done. */
+const COUNTS: [field: keyof Tonight, label: string, key: string, tone?: string][] = [
+  ['occupied', 'Occupied', 'bnb-guests'],
+  ['available', 'Available', 'bnb-board', tw.green600],
+  ['arriving', 'Arriving', 'bnb-checkin', tw.blue600],
+  ['departing', 'Departing', 'bnb-checkout', tw.orange600],
+];
+
+/** How the house stands tonight, and what needs doing. */
+export function BnbDashboardScreen({ go }: ScreenProps) {
+  const dashboard = useLoad(bnbDashboard);
+  return (
+    <Page title="BnB Dashboard" line="Tonight's overview">
+      <Loaded load={dashboard} failed="Could not load data">
+        {({ tonight, occupancy_pct = 0, revenue_today, revenue_week, alerts = [] }) =>
+          tonight && COUNTS.some(([field]) => tonight[field] !== 0) ? (
+            <>
+              <StatGrid stats={[{ label: 'Occupancy', value: `${occupancy_pct}%` }]} />
+              <StatGrid
+                stats={COUNTS.map(([field, label, key, tone]) => ({
+                  label,
+                  value: tonight[field] ?? '',
+                  tone,
+                  onPress: () => go(key),
+                }))}
+              />
+              <Alerts label="Alerts" alerts={alerts.map(({ message }) => message)} />
+              <Lines
+                label="Revenue"
+                lines={[
+                  { label: 'Today', value: wholeMoney(revenue_today) },
+                  { label: 'This week', value: wholeMoney(revenue_week) },
+                ]}
+              />
+              <ButtonRow>
+                {Object.entries(LINKS).map(([key, label]) => (
+                  <Button key={key} secondary label={label} onPress={() => go(key)} />
+                ))}
+              </ButtonRow>
+            </>
+          ) : (
+            <Tip
+              tone="warn"
+              title="No rooms yet"
+              body="Set up rooms in the admin panel to start tracking your BnB."
+            />
+          )
+        }
+      </Loaded>
+    </Page>
+  );
+}

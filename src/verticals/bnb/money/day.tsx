@@ -1,0 +1,142 @@
+import { useState } from 'react';
+import {
+  Button,
+  Field,
+  isValid,
+  Lines,
+  Loaded,
+  notice,
+  Page,
+  RecordList,
+  Rows,
+  readAmount,
+  StatGrid,
+  toNumber,
+  tw,
+  useDraft,
+  useLoad,
+  useSave,
+  wholeMoney,
+} from '../../../kit';
+import { bnbCloseDay, bnbOwed, bnbTakings, type Closed } from './calls';
+
+/** What came in today, and through whom. */
+export function BnbDailyTakingsScreen() {
+  const takings = useLoad(bnbTakings);
+  return (
+    <Page title="Daily Takings">
+      <Loaded load={takings}>
+        {({ total, cash, mpesa, ota, owed, by_staff = [] }) => (
+          <>
+            <StatGrid stats={[{ label: 'Total collected', value: wholeMoney(total) }]} />
+            <StatGrid
+              stats={[
+                { label: 'Cash', value: wholeMoney(cash) },
+                { label: 'M-Pesa', value: wholeMoney(mpesa) },
+                { label: 'OTA', value: wholeMoney(ota) },
+                { label: 'Owed', value: wholeMoney(owed), tone: tw.red600 },
+              ]}
+            />
+            {by_staff.length ? (
+              <Rows
+                label="By Staff"
+                rows={by_staff.map(({ name, total, count }) => ({
+                  title: name,
+                  right: `${wholeMoney(total)} (${count})`,
+                }))}
+              />
+            ) : null}
+          </>
+        )}
+      </Loaded>
+    </Page>
+  );
+}
+
+/** The guests who still owe. */
+export function BnbSettleOwedScreen() {
+  const owed = useLoad(bnbOwed);
+  return (
+    <RecordList
+      title="Unpaid Guests"
+      load={owed}
+      head={({ total }) => (
+        <StatGrid
+          stats={[{ label: 'Total outstanding', value: wholeMoney(total), tone: tw.red600 }]}
+        />
+      )}
+      rows={({ items }) => items}
+      search={{ hint: 'Search a guest or room', texts: ({ guest, room }) => [guest, room] }}
+      empty="No outstanding balances"
+      row={(item, i) => ({
+        key: i,
+        title: item.guest,
+        lines: [
+          `Room: ${item.room}`,
+          toNumber(item.days_overdue) > 0 ? `${item.days_overdue} days overdue` : undefined,
+        ],
+        right: wholeMoney(item.amount_due),
+        rightTone: tw.red600,
+      })}
+    />
+  );
+}
+
+/** Compares the cash that somebody counted with what should be there. */
+export function BnbCloseDayScreen() {
+  const [closed, setClosed] = useState<Partial<Closed>>();
+  const { entry, bind, clear } = useDraft({ cash: '', notes: '' });
+  const cash = readAmount(entry.cash);
+  const save = useSave(bnbCloseDay, {
+    refused: 'Failed to close day',
+    done: answer => {
+      clear();
+      setClosed(answer);
+    },
+  });
+  const submit = () => {
+    if (cash === 'empty') notice('Error', 'Count the cash and type what is there');
+    else if (isValid(cash)) save.send({ counted_cash: cash, notes: entry.notes });
+  };
+  if (closed)
+    return (
+      <Page title="Day Closed">
+        <Lines
+          lines={[
+            { label: 'Expected cash', value: wholeMoney(closed.expected) },
+            { label: 'Counted cash', value: wholeMoney(closed.counted) },
+            {
+              label: 'Variance',
+              value: wholeMoney(closed.variance),
+              tone: toNumber(closed.variance) < 0 ? tw.red600 : tw.green600,
+              strong: true,
+            },
+          ]}
+        />
+      </Page>
+    );
+  return (
+    <Page
+      title="Close the Day"
+      footer={
+        <Button
+          label="Close Day"
+          busyLabel="Closing..."
+          disabled={cash === 'unreadable'}
+          busy={save.sending()}
+          onPress={submit}
+        />
+      }
+    >
+      <Field
+        big
+        label="Counted Cash (KSh)"
+        kind="amount"
+        hint="Enter counted cash"
+        note={isValid(cash) ? wholeMoney(cash) : undefined}
+        {...bind('cash')}
+      />
+      <Field label="Notes" kind="note" hint="Optional notes" {...bind('notes')} />
+    </Page>
+  );
+}

@@ -1,0 +1,76 @@
+import { call, listCall } from '../../../api/call';
+
+/** What the owner keeps about the house. A record with id 0 is a new one. */
+
+export interface Property {
+  id: number;
+  name: string;
+  address: string;
+}
+
+export interface Settings {
+  checkin_time: string;
+  checkout_time: string;
+  currency: string;
+  deposit_default: number;
+  auto_noshow_hours: number;
+}
+
+export interface RoomType {
+  id: number;
+  name: string;
+  /** For one night. */
+  base_rate: number;
+  max_guests: number;
+  beds: number;
+  cleaning_cost: number;
+  cleaning_time_minutes: number;
+}
+
+export interface Season {
+  id: number;
+  name: string;
+  start_date: string;
+  end_date: string;
+  rate_multiplier: number;
+}
+
+export interface CleaningRule {
+  id: number;
+  room_type: string;
+  cleaning_cost: number;
+  cleaning_time_minutes: number;
+}
+
+export interface Channel {
+  id: number;
+  name: string;
+  /** In percent. */
+  commission_rate: number;
+  payout_method: string;
+}
+
+export interface DeskPerson {
+  id: number;
+  name: string;
+  phone: string;
+  role: string;
+}
+
+export const bnbProperty = call<void, { property?: Property }>('/bnb/property');
+export const bnbSaveProperty = call<Property, { id: number }>('/bnb/property/save');
+export const bnbSettings = call<void, { settings?: Settings }>('/bnb/settings');
+export const bnbSaveSettings = call<Settings>('/bnb/settings/save');
+
+export const bnbRoomTypes = listCall<void, RoomType>('/bnb/room-types', 'types');
+export const bnbSaveRoomType = call<RoomType>('/bnb/room-type/save');
+export const bnbSeasons = listCall<void, Season>('/bnb/seasons', 'seasons');
+export const bnbSaveSeason = call<Season>('/bnb/season/save');
+export const bnbCleaningRules = listCall<void, CleaningRule>('/bnb/cleaning-rules', 'rules');
+export const bnbSaveCleaningRule = call<Omit<CleaningRule, 'room_type'>>('/bnb/cleaning-rule/save');
+
+export const bnbChannels = listCall<void, Channel>('/bnb/ota-channels', 'channels');
+export const bnbSaveChannel = call<Channel>('/bnb/ota-channel/save');
+export const bnbStaff = listCall<void, DeskPerson>('/bnb/staff', 'staff');
+export const bnbSaveStaff = call<DeskPerson>('/bnb/staff/save');
+export const bnbDeactivateStaff = call<{ id: number }>('/bnb/staff/deactivate', { once: true });

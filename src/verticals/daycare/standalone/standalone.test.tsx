@@ -1,0 +1,52 @@
+import { screen } from '@testing-library/react-native';
+import { connect } from '../../../testing/line';
+import { openScreen, press, type } from '../../../testing/screen';
+import { walk } from '../../../testing/walk';
+import { daycareAttendanceToday } from '../calls';
+import { app } from './app';
+
+jest.mock('expo-image-picker', () => ({}));
+
+walk('daycare', app.screens);
+
+const open = (key: string, options = {}) => openScreen('daycare', app.screens, key, options);
+
+it('hands a child to a stranger only with an approval, as the host does', async () => {
+  const { line } = await open('pickup');
+  await press(line, 'Collect');
+  await type(line, 'Type a name', 'Uncle Ben');
+  await type(line, 'Why is this person collecting?', 'In a hurry');
+  await press(line, 'Request override');
+  expect(line.to('/daycare/checkout')).toEqual([]);
+});
+
+it('saves no menu that it could not read, and all of one that it could', async () => {
+  const line = connect();
+  Object.assign(line, { trouble: 'error', troubled: '/daycare/app/menu' });
+  await open('menu', { line });
+  await press(line, 'Save menu');
+  expect(line.to('/daycare/app/menu')).toEqual([{}]);
+
+  line.trouble = undefined;
+  await press(line, 'Retry');
+  const [uji] = screen.getAllByDisplayValue('Uji and bread');
+  expect(uji).toBeTruthy();
+  await type(line, 'Lunch', 'Pilau');
+  await press(line, 'Save menu');
+  const { entries } = line.to('/daycare/app/menu')[2] as { entries: object[] };
+  expect(entries).toHaveLength(15);
+  expect(entries.slice(0, 2)).toMatchObject([
+    { description: 'Uji and bread' },
+    { description: 'Pilau' },
+  ]);
+});
+
+it('lets a child on the bus once', async () => {
+  const { line } = await open('routes');
+  await press(line, 'South B and Hazina');
+  await press(line, 'Amani Otieno');
+  screen.getByText(/^Grace Achieng was told/);
+  await press(line, 'Amani Otieno');
+  screen.getByText('Amani Otieno is on the bus already');
+  expect((await daycareAttendanceToday()).children[0]?.status).toBe('on_site');
+});

@@ -1,0 +1,134 @@
+import { useState } from 'react';
+import {
+  Button,
+  daysBetween,
+  Field,
+  isValid,
+  Lines,
+  Loaded,
+  money,
+  Note,
+  Page,
+  readDay,
+  readWhole,
+  SectionLabel,
+  said,
+  sum,
+  useDraft,
+  useLoad,
+  useSave,
+} from '../../../kit';
+import type { Booking } from '../hire/calls';
+import { book, listItems } from './calls';
+import { unitsOf } from './looks';
+
+/** The part of the hire that is asked as a deposit, in percent. */
+const DEPOSIT = 30;
+
+/** Books several items for one customer, and says what deposit to take. */
+export function NewBooking() {
+  const { entry, bind, edit, clear } = useDraft({
+    name: '',
+    phone: '',
+    out: '',
+    back: '',
+    notes: '',
+    /** Typed for each item, by its id. */
+    units: {} as Record<string, string>,
+  });
+  const [out, back] = [readDay(entry.out), readDay(entry.back)];
+  const hasDays = isValid(out) && isValid(back) && out <= back;
+  const items = useLoad(listItems, hasDays ? { start_date: out, end_date: back } : {});
+  const save = useSave(book, { refused: 'Booking failed' });
+  const [booked, setBooked] = useState<Booking[]>([]);
+
+  const name = entry.name.trim();
+  const days = hasDays ? Math.max(1, daysBetween(out, back)) : 1;
+  const typed = (items.data ?? []).map(item => ({
+    item,
+    quantity: readWhole(entry.units[item.id] ?? '', 0),
+  }));
+  const chosen = typed.flatMap(({ item, quantity }) => {
+    if (!isValid(quantity) || !quantity) return [];
+    const price = (item.daily_rate ?? 0) * quantity * days;
+    return [{ item, quantity, price, deposit: Math.round((price * DEPOSIT) / 100) }];
+  });
+  const isReady =
+    name && hasDays && chosen.length > 0 && typed.every(({ quantity }) => isValid(quantity));
+  /** What this customer got before an item was refused: it is off the list, and never booked twice. */
+  const before = booked.filter(({ customer_name }) => customer_name === name);
+
+  const submit = async () => {
+    if (!isReady) return;
+    const made = [...before];
+    const units = { ...entry.units };
+    for (const { item, quantity, deposit } of chosen) {
+      const booking = await save.send({
+        customer_name: name,
+        customer_phone: entry.phone.trim(),
+        item_id: item.id,
+        quantity,
+        out_date: out,
+        return_date: back,
+        deposit_amount: deposit,
+        payment_status: 'unpaid',
+        notes: entry.notes.trim(),
+      });
+      if (!booking) return;
+      made.push(booking);
+      delete units[item.id];
+      setBooked([...made]);
+      edit({ units: { ...units } });
+    }
+    const total = sum(made, booking => booking.total_amount);
+    const deposit = sum(made, booking => booking.deposit_required);
+    said(
+      `${name} · ${made.map(unitsOf).join(', ')} · ${money(total)} · deposit ${money(deposit)} to take now.`,
+    );
+    setBooked([]);
+    clear();
+    items.reload();
+  };
+
+  return (
+    <Page
+      title="New booking"
+      footer={<Button label="Book it" disabled={!isReady} busy={save.sending()} onPress={submit} />}
+    >
+      <Field label="Customer name" kind="name" {...bind('name')} />
+      <Field label="Phone" kind="phone" hint="0700 000 000" {...bind('phone')} />
+      <Field label="Goes out" kind="day" {...bind('out')} />
+      <Field label="Comes back" kind="day" {...bind('back')} />
+      <SectionLabel>How many of each</SectionLabel>
+      <Loaded load={items}>
+        {list =>
+          list.map(({ id, name: item, daily_rate, quantity_available }) => (
+            <Field
+              key={id}
+              label={item}
+              kind="whole"
+              hint="0"
+              note={`${money(daily_rate)}/day · ${quantity_available ?? 0} free`}
+              value={entry.units[id] ?? ''}
+              onChange={text => edit({ units: { ...entry.units, [id]: text } })}
+            />
+          ))
+        }
+      </Loaded>
+      <Field label="Notes" kind="note" {...bind('notes')} />
+      {before.length ? <Note>{`Booked already: ${before.map(unitsOf).join(', ')}`}</Note> : null}
+      {chosen.length ? (
+        <Lines
+          lines={[
+            { label: 'Hire total', value: money(sum(chosen, one => one.price)), strong: true },
+            {
+              label: `Deposit, ${DEPOSIT}%`,
+              value: money(sum(chosen, one => one.deposit)),
+              note: 'To take now',
+            },
+          ]}
+        />
+      ) : null}
+    </Page>
+  );
+}

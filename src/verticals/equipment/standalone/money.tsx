@@ -1,0 +1,266 @@
+import {
+  Button,
+  Choices,
+  cents,
+  Field,
+  FormButtons,
+  type FormProps,
+  formatDay,
+  isValid,
+  join,
+  Loaded,
+  money,
+  Note,
+  Page,
+  Picker,
+  RecordList,
+  readAmount,
+  said,
+  Tip,
+  useDraft,
+  useLoad,
+  useSave,
+} from '../../../kit';
+import type { Booking } from '../hire/calls';
+import {
+  chargeDamage,
+  listDamaged,
+  listToPay,
+  listUnsettled,
+  payDeposit,
+  payHire,
+  settle,
+} from './calls';
+import { search } from './looks';
+
+interface BookingFormProps extends FormProps {
+  booking: Booking;
+}
+
+const shortOf = ({ shortfall_qty }: Booking) => shortfall_qty && `${shortfall_qty} short`;
+
+/** What came back damaged or short, charged against its deposit. */
+export function Damage() {
+  const damaged = useLoad(listDamaged);
+  return (
+    <RecordList
+      title="Damage"
+      load={damaged}
+      search={search}
+      empty={['No damage recorded', 'Returns with damage or shortfall appear here for charging.']}
+      row={booking => ({
+        key: booking.id,
+        title: booking.customer_name,
+        lines: [
+          join(
+            booking.item,
+            shortOf(booking),
+            booking.deposit_amount && `deposit ${money(booking.deposit_amount)}`,
+          ),
+          booking.damage_notes,
+        ],
+        right: booking.damage_charge ? money(booking.damage_charge) : undefined,
+        under: booking.damage_charge ? 'charged' : undefined,
+      })}
+      open={(booking, close) => (
+        <ChargeForm booking={booking} reload={damaged.reload} onClose={close} />
+      )}
+    />
+  );
+}
+
+function ChargeForm({ booking: { id }, reload, onClose }: BookingFormProps) {
+  const { entry, bind } = useDraft({ charge: '', description: '' }, id);
+  const save = useSave(chargeDamage, {
+    refused: 'Charge failed',
+    reload,
+    done: ({ deposit_remaining }, { damage_charge }) => {
+      said(`${money(damage_charge)} charged — ${money(deposit_remaining)} deposit remaining`);
+      onClose();
+    },
+  });
+  const damage_charge = readAmount(entry.charge);
+  const charge = isValid(damage_charge) &&
+    damage_charge > 0 && {
+      booking_id: id,
+      damage_charge,
+      description: entry.description.trim(),
+    };
+  return (
+    <>
+      <Field label="Charge amount (KES)" kind="amount" hint="0" {...bind('charge')} />
+      <Field label="Description" hint="Damage description" {...bind('description')} />
+      <FormButtons label="Apply charge" onCancel={onClose} {...save.button(charge, id)} />
+    </>
+  );
+}
+
+/** Gives deposits back, less the charges. */
+export function DepositSettlement() {
+  const unsettled = useLoad(listUnsettled);
+  return (
+    <RecordList
+      title="Deposit settlement"
+      load={unsettled}
+      search={search}
+      empty="No deposits to settle"
+      row={booking => ({
+        key: booking.id,
+        title: booking.customer_name,
+        lines: [
+          join(
+            booking.item,
+            `deposit ${money(booking.deposit_amount)}`,
+            `damage ${money(booking.damage_charge)}`,
+            shortOf(booking),
+          ),
+        ],
+      })}
+      open={(booking, close) => (
+        <SettleForm booking={booking} reload={unsettled.reload} onClose={close} />
+      )}
+    />
+  );
+}
+
+function SettleForm({ booking, reload, onClose }: BookingFormProps) {
+  const { id, deposit_amount = 0, damage_charge = 0 } = booking;
+  const text = (charge?: number) => (charge ? String(charge) : '');
+  const { entry, bind } = useDraft(
+    { cleaning: text(booking.cleaning_charge), late: text(booking.late_charge) },
+    id,
+  );
+  const save = useSave(settle, {
+    reload,
+    done: ({ deposit_amount, total_deductions, refund_amount, customer_owes }) => {
+      const sums = `Settled: ${money(deposit_amount)} deposit — ${money(total_deductions)} deductions`;
+      said(
+        customer_owes
+          ? `${sums}. Customer owes ${money(customer_owes)}`
+          : `${sums} = ${money(refund_amount)} to refund`,
+      );
+      onClose();
+    },
+  });
+  const cleaning_charge = readAmount(entry.cleaning, 0);
+  const late_charge = readAmount(entry.late, 0);
+  const charges = isValid(cleaning_charge) &&
+    isValid(late_charge) && { booking_id: id, cleaning_charge, late_charge };
+  const left =
+    charges &&
+    cents(deposit_amount - damage_charge - charges.cleaning_charge - charges.late_charge);
+  return (
+    <>
+      <Field label="Cleaning charge" kind="amount" hint="0" {...bind('cleaning')} />
+      <Field label="Late return charge" kind="amount" hint="0" {...bind('late')} />
+      {left === false ? null : left < 0 ? (
+        <Tip tone="warn" title={`Customer owes ${money(-left)}`} />
+      ) : (
+        <Tip title={`${money(left)} to refund`} />
+      )}
+      <FormButtons label="Settle deposit" onCancel={onClose} {...save.button(charges, id)} />
+    </>
+  );
+}
+
+const METHODS = [
+  { value: 'cash', label: 'Cash' },
+  { value: 'mpesa', label: 'M-Pesa' },
+  { value: 'bank', label: 'Bank' },
+] as const;
+
+/** Takes money against a booking. A deposit is held apart; everything else pays for the hire. */
+export function TakePayment() {
+  const bookings = useLoad(listToPay, undefined, { refused: 'Could not load bookings' });
+  const { entry, bind, clear } = useDraft({
+    booking: undefined as number | undefined,
+    kind: 'Deposit',
+    method: 'mpesa' as (typeof METHODS)[number]['value'],
+    amount: '',
+  });
+  const { kind, method } = entry;
+  const isDeposit = kind === 'Deposit';
+  const booking = bookings.data?.find(({ id }) => id === entry.booking);
+  const owing = booking?.owing ?? 0;
+  const due = (isDeposit ? booking?.deposit_required : owing) ?? 0;
+  const amount = readAmount(entry.amount, due);
+  const options = {
+    refused: 'Payment failed',
+    reload: bookings.reload,
+    done: (answer: { owing: number }, sent: { amount: number }) => {
+      const label = METHODS.find(({ value }) => value === method)?.label ?? method;
+      const left = answer.owing > 0 ? `${money(answer.owing)} still owing.` : 'Settled in full.';
+      said(
+        `${join(money(sent.amount), kind.toLowerCase(), label.toLowerCase(), booking?.customer_name)}. ${left}`,
+      );
+      // Nobody's next payment is ready to be recorded by a stray tap.
+      clear('booking', 'amount');
+    },
+  };
+  const [deposit, hire] = [useSave(payDeposit, options), useSave(payHire, options)];
+  const payment = booking &&
+    isValid(amount) &&
+    amount > 0 && { booking_id: booking.id, amount, payment_method: method };
+
+  return (
+    <Page title="Take payment">
+      <Loaded load={bookings}>
+        {list =>
+          list.length ? (
+            <Picker
+              label="Against which booking"
+              hint="Search a customer"
+              options={list.map(one => ({
+                value: one.id,
+                label: join(one.customer_name, formatDay(one.out_date)),
+                sub:
+                  one.total_paid || one.deposit_amount
+                    ? `${money(one.owing)} owing of ${money(one.total_amount)}`
+                    : `${money(one.total_amount)} · nothing paid yet`,
+              }))}
+              {...bind('booking')}
+            />
+          ) : (
+            <Note>No unpaid bookings. All bookings are paid up.</Note>
+          )
+        }
+      </Loaded>
+      <Choices
+        label="What kind of payment"
+        options={['Deposit', 'Balance', 'Full hire']}
+        {...bind('kind')}
+      />
+      <Field big label="How much" kind="amount" hint={String(due)} {...bind('amount')} />
+      <Choices label="How it came in" options={METHODS} {...bind('method')} />
+      {payment ? <Preview amount={payment.amount} due={due} rest={isDeposit ? owing : 0} /> : null}
+      <Button
+        label={payment ? 'Record the payment' : 'Enter an amount'}
+        {...(isDeposit ? deposit : hire).button(payment)}
+      />
+      <Tip
+        title="A deposit is not a payment for the hire"
+        body="It is money you are holding against kit coming back whole. The app keeps the two apart on purpose — the day's takings never count a deposit, because the day you spend one is the day you cannot refund it."
+      />
+    </Page>
+  );
+}
+
+/** What a payment leaves: `rest` is owed in any case. */
+function Preview({ amount, due, rest }: { amount: number; due: number; rest: number }) {
+  const left = cents(due - amount);
+  if (left < 0)
+    return (
+      <Tip
+        tone="warn"
+        title={money(amount)}
+        body={`${money(-left)} more than is owed — record the difference as a credit, not as hire`}
+      />
+    );
+  const owing = left + rest;
+  return (
+    <Tip
+      title={money(amount)}
+      body={owing ? `${money(owing)} would still be owing` : 'Settles this booking in full'}
+    />
+  );
+}

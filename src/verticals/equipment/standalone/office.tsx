@@ -1,0 +1,172 @@
+import {
+  Choices,
+  Field,
+  FormButtons,
+  type FormProps,
+  humanize,
+  isValid,
+  join,
+  Lines,
+  Loaded,
+  money,
+  Page,
+  plural,
+  RecordList,
+  readAmount,
+  SectionLabel,
+  StatGrid,
+  said,
+  sum,
+  useChoice,
+  useDraft,
+  useLoad,
+  useSave,
+} from '../../../kit';
+import { listCustomers, listExpenses, readProfit, saveExpense } from './calls';
+
+/** What each customer has spent, and how their hires went. */
+export function Customers() {
+  const customers = useLoad(listCustomers);
+  return (
+    <RecordList
+      title="Customers"
+      load={customers}
+      search={{ hint: 'Search a customer', texts: ({ name, phone }) => [name, phone] }}
+      empty={['No customers yet', 'Customers appear here once their first booking is created.']}
+      row={customer => ({
+        key: customer.id,
+        title: customer.name,
+        lines: [
+          join(
+            plural(customer.hire_count, 'hire'),
+            customer.phone,
+            customer.total_shortfall && `${customer.total_shortfall} shortfall`,
+            customer.late_returns && `${customer.late_returns} late`,
+          ),
+        ],
+        right: money(customer.lifetime_spend),
+        rightTone: 'primary',
+      })}
+    />
+  );
+}
+
+export const COSTS = [
+  'Crew wages',
+  'Transport and fuel',
+  'Repairs',
+  'Cleaning',
+  'Store rent',
+  'Sub-hire',
+];
+
+/** What the yard spends. */
+export function Expenses() {
+  const expenses = useLoad(listExpenses);
+  return (
+    <RecordList
+      title="Expenses"
+      add={{
+        label: 'Record expense',
+        form: close => <ExpenseForm reload={expenses.reload} onClose={close} />,
+      }}
+      load={expenses}
+      head={list =>
+        list.length ? (
+          <StatGrid
+            stats={[
+              { label: 'Total recorded', value: money(sum(list, expense => expense.amount)) },
+            ]}
+          />
+        ) : null
+      }
+      empty={[
+        'No expenses recorded',
+        'Record yard costs here so profit calculations are accurate.',
+      ]}
+      row={(expense, i) => ({
+        key: expense.id ?? i,
+        title: expense.description || expense.category,
+        lines: [join(humanize(expense.category), expense.date, expense.reference)],
+        right: money(expense.amount),
+        rightTone: 'bad',
+      })}
+    />
+  );
+}
+
+function ExpenseForm({ reload, onClose }: FormProps) {
+  const { entry, bind } = useDraft({
+    description: '',
+    amount: '',
+    category: 'Crew wages',
+    reference: '',
+  });
+  const save = useSave(saveExpense, {
+    refused: 'Save failed',
+    reload,
+    done: (_, { description, amount, category }) => {
+      said(join(description, money(amount), category.toLowerCase()));
+      onClose();
+    },
+  });
+  const description = entry.description.trim();
+  const amount = readAmount(entry.amount);
+  const { category, reference } = entry;
+  const ready = description &&
+    isValid(amount) &&
+    amount > 0 && { description, amount, category, reference: reference.trim() };
+  return (
+    <>
+      <SectionLabel>Record expense</SectionLabel>
+      <Field label="What was it for" hint="Lorry fuel, trip to Machakos" {...bind('description')} />
+      <Field label="Amount (KES)" kind="amount" hint="3200" {...bind('amount')} />
+      <Choices label="Category" options={[...COSTS, 'Other']} {...bind('category')} />
+      <Field label="Reference (booking / vehicle)" hint="Optional" {...bind('reference')} />
+      <FormButtons label="Record it" onCancel={onClose} {...save.button(ready)} />
+    </>
+  );
+}
+
+/** What is left of the hires, and which items brought it. */
+export function Profit() {
+  const [period, chips] = useChoice('month', {
+    week: 'week',
+    month: 'month',
+    quarter: 'quarter',
+    year: 'year',
+  });
+  const profit = useLoad(readProfit, { period });
+  return (
+    <Page title="Profit">
+      {chips}
+      <Loaded load={profit}>
+        {({ revenue = 0, expenses = 0, by_item = [], ...sums }) => {
+          const net = sums.net_profit ?? revenue - expenses;
+          return (
+            <>
+              <Lines
+                label={`P&L · ${period}`}
+                lines={[
+                  { label: 'Hire revenue', value: money(revenue), tone: 'primary' },
+                  { label: 'Total expenses', value: money(expenses), tone: 'bad' },
+                  { label: 'Gross profit', value: money(sums.gross_profit ?? revenue) },
+                  {
+                    label: 'Net profit',
+                    value: money(net),
+                    tone: net < 0 ? 'bad' : 'good',
+                    strong: true,
+                  },
+                ]}
+              />
+              <Lines
+                label="By item"
+                lines={by_item.map(item => ({ label: item.name, value: money(item.revenue) }))}
+              />
+            </>
+          );
+        }}
+      </Loaded>
+    </Page>
+  );
+}

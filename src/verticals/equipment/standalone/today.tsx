@@ -1,0 +1,75 @@
+import { formatDay, Lines, Loaded, money, Page, RecordList, today, useLoad } from '../../../kit';
+import { listItems, readDashboard, readLoads } from './calls';
+import { unitsOf, WARNING } from './looks';
+
+/** The yard's day at a glance. */
+export function Dashboard() {
+  const dashboard = useLoad(readDashboard);
+  return (
+    <Page title="Today">
+      <Loaded load={dashboard}>
+        {now => (
+          <Lines
+            lines={[
+              { label: 'Out right now', value: now.out ?? 0 },
+              { label: 'Returning today', value: now.returning_today ?? 0, tone: 'primary' },
+              {
+                label: 'Overdue',
+                value: now.overdue ?? 0,
+                tone: now.overdue ? 'warn' : undefined,
+              },
+              { label: 'Deposits held', value: money(now.deposits_held) },
+              { label: 'Revenue MTD', value: money(now.revenue_mtd), tone: 'primary' },
+              ...(typeof now.unsettled === 'number'
+                ? [{ label: 'Unsettled deposits', value: now.unsettled, tone: 'warn' }]
+                : []),
+            ]}
+          />
+        )}
+      </Loaded>
+    </Page>
+  );
+}
+
+/** How many of each item are free, and which are nearly gone. */
+export function CheckADate() {
+  const items = useLoad(listItems, {});
+  return (
+    <RecordList
+      title="Check"
+      line="Free today"
+      load={items}
+      empty="No items in the yard"
+      row={({ id, name, daily_rate, quantity_available: free = 0, quantity_total: all = 0 }) => {
+        const share = all > 0 ? Math.round((free / all) * 100) : 0;
+        return {
+          key: id,
+          title: name,
+          lines: [`${money(daily_rate)}/day · ${free} of ${all}`],
+          right: free ? String(free) : undefined,
+          rightTone: share > 0 && share < 20 ? 'warn' : 'good',
+          pill: free ? undefined : { text: 'FULLY BOOKED', ...WARNING },
+        };
+      }}
+    />
+  );
+}
+
+/** What a crew member takes out today, and what is to be fetched. */
+export function MyLoads() {
+  const loads = useLoad(readLoads);
+  return (
+    <RecordList
+      title="My loads today"
+      load={loads}
+      rows={list => list.filter(load => !load.goesOut || load.out_date === today())}
+      section={load => (load.goesOut ? 'Dispatches' : 'Collections (due back)')}
+      empty="No jobs today"
+      row={load => ({
+        key: load.id,
+        title: load.customer_name,
+        lines: [unitsOf(load) + (load.goesOut ? '' : ` · due ${formatDay(load.return_date)}`)],
+      })}
+    />
+  );
+}

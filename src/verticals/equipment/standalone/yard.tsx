@@ -1,0 +1,208 @@
+import {
+  Counter,
+  daysBetween,
+  dial,
+  Field,
+  FormButtons,
+  type FormProps,
+  formatDay,
+  join,
+  money,
+  plural,
+  RecordList,
+  said,
+  Tally,
+  Tip,
+  Toggle,
+  today,
+  useDraft,
+  useLoad,
+  useSave,
+} from '../../../kit';
+import type { Booking } from '../hire/calls';
+import { countIn, dispatch, listOut, listOverdue, listReady } from './calls';
+import { search, unitsOf, WARNING } from './looks';
+
+interface BookingFormProps extends FormProps {
+  booking: Booking;
+}
+
+/** Sends out what has its deposit, with notes for the crew. */
+export function Checkout() {
+  const ready = useLoad(listReady);
+  return (
+    <RecordList
+      title="Dispatch"
+      load={ready}
+      search={search}
+      empty={[
+        'Nothing to dispatch today',
+        'All bookings with deposits are already out, or no deposits taken yet.',
+      ]}
+      row={booking => ({
+        key: booking.id,
+        title: booking.customer_name,
+        lines: [
+          join(
+            unitsOf(booking),
+            `${formatDay(booking.out_date)} to ${formatDay(booking.return_date)}`,
+            money(booking.total_amount),
+          ),
+          booking.customer_phone,
+        ],
+      })}
+      open={(booking, close) => (
+        <DispatchForm booking={booking} reload={ready.reload} onClose={close} />
+      )}
+    />
+  );
+}
+
+function DispatchForm({ booking, reload, onClose }: BookingFormProps) {
+  const { id, customer_name, return_date } = booking;
+  const { entry, bind } = useDraft({ notes: '' });
+  const send = useSave(dispatch, {
+    refused: 'Dispatch failed',
+    reload,
+    done: () => {
+      said(
+        `Dispatched: ${customer_name} — ${unitsOf(booking)} — out until ${formatDay(return_date)}`,
+      );
+      onClose();
+    },
+  });
+  return (
+    <>
+      <Field
+        label="Loading notes"
+        kind="note"
+        hint="Any notes for this dispatch"
+        {...bind('notes')}
+      />
+      <FormButtons
+        label="Dispatch"
+        onCancel={onClose}
+        {...send.button({ booking_id: id, crew_notes: entry.notes.trim() }, id)}
+      />
+    </>
+  );
+}
+
+/** Counts a hire back in: what came, how it looks, what is missing. */
+export function CountIn() {
+  const out = useLoad(listOut);
+  return (
+    <RecordList
+      title="Count in"
+      load={out}
+      search={search}
+      empty={['Nothing out right now', 'No items to count back.']}
+      row={booking => ({
+        key: booking.id,
+        title: booking.customer_name,
+        lines: [`${unitsOf(booking)} · due ${formatDay(booking.return_date)}`],
+        pill: booking.is_overdue ? { text: 'OVERDUE', ...WARNING } : undefined,
+      })}
+      openLabel="Count in"
+      open={(booking, close) => <CountForm booking={booking} reload={out.reload} onClose={close} />}
+    />
+  );
+}
+
+function CountForm({ booking, reload, onClose }: BookingFormProps) {
+  const { id, item, quantity } = booking;
+  const { entry, bind, edit } = useDraft({ count: quantity, notes: '', cleaning: false }, id);
+  const damage_notes = entry.notes.trim();
+  const save = useSave(countIn, {
+    refused: 'Return failed',
+    reload,
+    done: back => {
+      const short = back.shortfall_qty ? ` — ${back.shortfall_qty} short` : '';
+      said(
+        `Returned: ${back.customer_name} — ${back.quantity_returned} of ${back.quantity} ${back.item}${short}${damage_notes ? ' — damage noted' : ''}`,
+      );
+      onClose();
+    },
+  });
+  const entered = {
+    booking_id: id,
+    quantity_returned: entry.count,
+    damage_notes,
+    cleaning_needed: entry.cleaning,
+  };
+  return (
+    <>
+      <Tally label="How many came back">
+        <Counter
+          label={item}
+          sub={`of ${quantity}`}
+          value={entry.count}
+          onChange={count => edit({ count: Math.min(count, quantity) })}
+        />
+      </Tally>
+      {entry.count < quantity ? (
+        <Tip tone="warn" title={`${quantity - entry.count} short`} />
+      ) : null}
+      <Field label="Damage notes" kind="note" hint="Describe any damage" {...bind('notes')} />
+      <Toggle label="Cleaning needed" {...bind('cleaning')} />
+      <FormButtons label="Complete return" onCancel={onClose} {...save.button(entered, id)} />
+    </>
+  );
+}
+
+/** Hires past their day, and the number to call. */
+export function Overdue() {
+  const overdue = useLoad(listOverdue);
+  return (
+    <RecordList
+      title="Overdue"
+      line={list => `${list.length} overdue`}
+      load={overdue}
+      search={search}
+      empty={['Nothing overdue', 'All items are back on time.']}
+      row={booking => {
+        const phone = booking.customer_phone;
+        return {
+          key: booking.id,
+          title: booking.customer_name,
+          lines: [
+            join(
+              unitsOf(booking),
+              `was due ${formatDay(booking.return_date)}`,
+              booking.total_amount && money(booking.total_amount),
+            ),
+          ],
+          right: `${daysBetween(booking.return_date ?? today(), today())}d late`,
+          rightTone: 'warn',
+          actions: phone ? [{ label: phone, onPress: () => dial(phone) }] : [],
+        };
+      }}
+    />
+  );
+}
+
+/** Everything that customers have. */
+export function OutRightNow() {
+  const out = useLoad(listOut);
+  return (
+    <RecordList
+      title="Out right now"
+      line={list => (list.length ? `${plural(list.length, 'booking')} out` : '')}
+      load={out}
+      search={search}
+      empty="Nothing out right now"
+      row={booking => ({
+        key: booking.id,
+        title: booking.customer_name,
+        lines: [
+          join(
+            unitsOf(booking),
+            `due ${formatDay(booking.return_date)}`,
+            money(booking.total_amount),
+          ),
+        ],
+        pill: booking.is_overdue ? { text: 'OVERDUE', ...WARNING } : undefined,
+      })}
+    />
+  );
+}

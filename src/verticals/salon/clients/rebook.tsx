@@ -1,0 +1,89 @@
+import { useState } from 'react';
+import {
+  Button,
+  Field,
+  formatDay,
+  isValid,
+  join,
+  Lines,
+  Link,
+  notice,
+  Page,
+  readDay,
+  type ScreenProps,
+  Tip,
+  useDraft,
+  useSave,
+} from '../../../kit';
+import { formatHours, readHours } from '../hours';
+import { salonRebook } from './calls';
+
+interface RebookProps extends ScreenProps {
+  /** The recorded session whose client comes again. */
+  sessionId: number;
+  client?: string;
+  service?: string;
+  stylist?: string;
+}
+
+/** Books a client's next visit while she is still here. */
+export function SalonRebookScreen(props: RebookProps) {
+  const { sessionId, client, service, stylist, back } = props;
+  const { entry, bind } = useDraft({ date: '', time: '' }, sessionId);
+  const [booked, setBooked] = useState<string>();
+  const day = readDay(entry.date);
+  const hours = readHours(entry.time);
+  const save = useSave(salonRebook, {
+    refused: 'Could not book',
+    done: (_, { appt_date, time_start }) =>
+      setBooked(
+        `${formatDay(appt_date)} at ${formatHours(time_start)}${stylist ? ` with ${stylist}` : ''}`,
+      ),
+  });
+  const submit = () => {
+    if (day === 'empty' || hours === 'empty') notice('Required', 'Please select a date and time');
+    else if (isValid(day) && isValid(hours))
+      save.send({ session_id: sessionId, appt_date: day, time_start: hours }, sessionId);
+  };
+  const head = { title: 'Rebook', line: 'Book the next appointment at checkout' };
+  if (booked)
+    return (
+      <Page {...head}>
+        <Tip title="Appointment booked!" body={join(client, service, booked)} />
+        <Button label="Done" onPress={back} />
+      </Page>
+    );
+  return (
+    <Page {...head}>
+      <Lines
+        label="Session details"
+        lines={[
+          { label: 'Client', value: client || '—' },
+          { label: 'Service', value: service || '—' },
+          { label: 'Stylist', value: stylist || '—' },
+        ]}
+      />
+      <Field label="Date (YYYY-MM-DD)" kind="day" hint="e.g. 2025-09-15" {...bind('date')} />
+      <Field
+        label="Time (HH:MM)"
+        hint="e.g. 10:00"
+        note={
+          isValid(hours)
+            ? formatHours(hours)
+            : hours === 'unreadable'
+              ? 'Type a time such as 10:00 or 2:30 PM'
+              : undefined
+        }
+        {...bind('time')}
+      />
+      <Button
+        label="Rebook"
+        busyLabel="Booking..."
+        disabled={day === 'unreadable' || hours === 'unreadable'}
+        busy={save.sending(sessionId)}
+        onPress={submit}
+      />
+      <Link label="Skip — no rebook" onPress={back} />
+    </Page>
+  );
+}

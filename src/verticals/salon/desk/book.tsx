@@ -1,0 +1,157 @@
+import { useState } from 'react';
+import { getStaff, initialsOf } from '../../../core/staff';
+import {
+  Button,
+  Choices,
+  colors,
+  ErrorLine,
+  Field,
+  formatDay,
+  isValid,
+  join,
+  Lines,
+  Loaded,
+  notice,
+  Page,
+  readDay,
+  type ScreenProps,
+  said,
+  today,
+  useDraft,
+  useLoad,
+  useSave,
+  wholeMoney,
+} from '../../../kit';
+import { formatHours, LAST_START, OPENS } from '../hours';
+import { formatMinutes } from '../looks';
+import { type Appointment, salonBook, salonDiary, salonServices } from './calls';
+
+const SLOTS = Array.from({ length: 2 * (LAST_START - OPENS) + 1 }, (_, i) => OPENS + i / 2);
+
+const span = ({ time_start = 0, duration }: Partial<Appointment>) =>
+  `${formatHours(time_start)} – ${formatHours(time_start + (duration || 30) / 60)}`;
+
+/** Books an appointment: a stylist can have one client at a time. */
+export function SalonBookScreen({ date = today() }: ScreenProps & { date?: string }) {
+  const services = useLoad(salonServices);
+  const stylists = useLoad(getStaff);
+  const [clash, setClash] = useState<{ of: string; with: Partial<Appointment> }>();
+  const { entry, bind, clear } = useDraft({
+    name: '',
+    phone: '',
+    service: 0,
+    stylist: 0,
+    date,
+    time: 0,
+    notes: '',
+  });
+  const day = readDay(entry.date);
+  const diary = useLoad(salonDiary, isValid(day) ? { target_date: day } : null);
+
+  const service = services.data?.find(({ id }) => id === entry.service);
+  const stylist = stylists.data?.find(({ id }) => id === entry.stylist);
+  const visit = { time_start: entry.time, duration: service?.duration };
+  const client_name = entry.name.trim();
+  const booking = client_name &&
+    service &&
+    stylist &&
+    isValid(day) &&
+    entry.time > 0 && {
+      client_name,
+      client_phone: entry.phone.trim(),
+      service_id: service.id,
+      stylist_id: stylist.id,
+      appt_date: day,
+      time_start: entry.time,
+      notes: entry.notes.trim(),
+    };
+  const save = useSave(salonBook, {
+    refused: 'Could not book',
+    reload: diary.reload,
+    done: (_, sent) => {
+      said(
+        `${sent.client_name} is booked`,
+        join(service?.name, stylist?.name, formatDay(sent.appt_date), span(visit)),
+      );
+      clear();
+    },
+    failed: ({ message, refusal, left }, sent) => {
+      if (refusal?.conflict)
+        setClash({
+          of: join(sent.stylist_id, sent.appt_date, sent.time_start),
+          with: refusal.conflict,
+        });
+      else if (!left) notice('Error', message);
+    },
+  });
+
+  /** Who has the chosen stylist at this time. */
+  const taken = (slot: number) =>
+    diary.data?.stylists
+      ?.find(({ id }) => id === entry.stylist)
+      ?.appointments?.some(
+        one =>
+          one.status !== 'no_show' &&
+          one.time_start <= slot &&
+          slot < one.time_start + (one.duration || 30) / 60,
+      );
+
+  return (
+    <Page
+      title="Book an appointment"
+      line="Who, what, with whom and when."
+      footer={
+        <>
+          {clash?.of === join(entry.stylist, day, entry.time) ? (
+            <ErrorLine>
+              {`${stylist?.name} has ${clash.with.client_name} then: ${join(span(clash.with), clash.with.service_name)}. Choose another time.`}
+            </ErrorLine>
+          ) : null}
+          <Button label="Book appointment" busyLabel="Booking..." {...save.button(booking)} />
+        </>
+      }
+    >
+      <Field label="Client name" kind="name" {...bind('name')} />
+      <Field label="Phone" kind="phone" hint="0700 000 000" {...bind('phone')} />
+      <Loaded load={services}>
+        {list => (
+          <Choices
+            label="Service"
+            {...bind('service')}
+            options={list.map(({ id, name, duration, price }) => ({
+              value: id,
+              label: name,
+              sub: join(formatMinutes(duration), price && wholeMoney(price)),
+            }))}
+          />
+        )}
+      </Loaded>
+      <Loaded load={stylists}>
+        {list => (
+          <Choices
+            label="Stylist"
+            {...bind('stylist')}
+            options={list.map(person => ({
+              value: person.id,
+              label: person.name,
+              initials: initialsOf(person),
+            }))}
+          />
+        )}
+      </Loaded>
+      <Field label="Date" kind="day" {...bind('date')} />
+      <Choices
+        label="Time"
+        {...bind('time')}
+        options={SLOTS.map(slot => ({
+          value: slot,
+          label: formatHours(slot),
+          sub: taken(slot) ? 'taken' : undefined,
+          fill: colors.primary,
+        }))}
+      />
+      {entry.time ? <Lines lines={[{ label: 'Time', value: span(visit), strong: true }]} /> : null}
+      <Field label="Notes (optional)" kind="note" {...bind('notes')} />
+    </Page>
+  );
+}

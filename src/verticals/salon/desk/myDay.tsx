@@ -1,0 +1,64 @@
+import { join, Loaded, Note, Page, Rows, type ScreenProps, StatGrid, useLoad } from '../../../kit';
+import { formatHours } from '../hours';
+import { statusPill, whole } from '../looks';
+import { salonMyDiary } from './calls';
+
+/** A stylist's own appointments, and what she has done and earned today. */
+export function SalonMyDiaryScreen({ go, me }: ScreenProps) {
+  const day = useLoad(salonMyDiary);
+  return (
+    <Page title="My Day">
+      <Loaded load={day}>
+        {({ appointments = [], sessions = [], totals = {} }) => (
+          <>
+            <StatGrid
+              stats={[
+                { label: 'sessions', value: totals.sessions ?? 0 },
+                { label: 'collected', value: whole(totals.collected) },
+                { label: 'my commission', value: whole(totals.commission), tone: 'good' },
+              ]}
+            />
+            {appointments.length ? (
+              <Rows
+                label="Appointments"
+                rows={appointments.map(one => ({
+                  key: one.id,
+                  over: formatHours(one.time_start),
+                  title: one.client_name,
+                  lines: [join(one.service_name, `${one.duration}m`)],
+                  pill: statusPill(one.status),
+                }))}
+              />
+            ) : null}
+            {sessions.length ? (
+              <Rows
+                label="Sessions done"
+                rows={sessions.map(({ id, customer, service, commission }) => ({
+                  key: id,
+                  title: customer || 'Walk-in',
+                  lines: [service],
+                  right: whole(commission),
+                  actions: [
+                    {
+                      label: 'Rebook',
+                      onPress: () =>
+                        go('salon-rebook', {
+                          sessionId: id,
+                          client: customer,
+                          service,
+                          stylist: me?.name,
+                        }),
+                    },
+                  ],
+                }))}
+              />
+            ) : null}
+            {appointments.length || sessions.length ? null : (
+              <Note>No appointments or sessions today</Note>
+            )}
+          </>
+        )}
+      </Loaded>
+    </Page>
+  );
+}

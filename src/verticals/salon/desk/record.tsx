@@ -1,0 +1,140 @@
+import { useOutbox } from '../../../core/offline/useOutbox';
+import { getStaff, initialsOf } from '../../../core/staff';
+import {
+  Button,
+  Choices,
+  colors,
+  Field,
+  isValid,
+  join,
+  Loaded,
+  money,
+  Page,
+  readAmount,
+  said,
+  useDraft,
+  useLoad,
+  wholeMoney,
+} from '../../../kit';
+import { whole } from '../looks';
+import { type Method, type SessionEntry, salonRecord, salonServices } from './calls';
+
+const METHODS: { value: Method; label: string }[] = [
+  { value: 'cash', label: 'Cash' },
+  { value: 'mpesa', label: 'M-Pesa' },
+  { value: 'card', label: 'Card' },
+  { value: 'credit', label: 'Credit' },
+];
+const labelOf = (method: string) => METHODS.find(({ value }) => value === method)?.label ?? method;
+
+/** Records a finished service in a few taps. */
+export function SalonRecordScreen() {
+  const services = useLoad(salonServices, undefined, { keep: true });
+  const stylists = useLoad(getStaff, undefined, { keep: true });
+  const { entry, bind, edit, clear } = useDraft({
+    name: '',
+    stylist: 0,
+    service: 0,
+    amount: '',
+    tip: '',
+    method: 'cash' as Method,
+    status: 'paid' as SessionEntry['payment_status'],
+    notes: '',
+  });
+  const service = services.data?.find(({ id }) => id === entry.service);
+  const stylist = stylists.data?.find(({ id }) => id === entry.stylist);
+  const save = useOutbox(salonRecord, {
+    title: () => join(service?.name, stylist?.name),
+    refused: 'Could not save — tap to retry',
+    done: (answer, sent) => {
+      clear();
+      if (!answer) return said(`${service?.name} waits on this phone until it can be sent`);
+      said(
+        join(
+          answer.service,
+          wholeMoney(answer.amount),
+          answer.stylist,
+          labelOf(answer.payment_method || sent.payment_method),
+          answer.tip_amount > 0 && `Tip ${wholeMoney(answer.tip_amount)}`,
+        ),
+      );
+    },
+  });
+
+  const amount = readAmount(entry.amount, undefined);
+  const tip = readAmount(entry.tip, 0);
+  const session = service &&
+    stylist &&
+    isValid(amount) &&
+    isValid(tip) && {
+      customer_name: entry.name.trim() || 'Walk-in',
+      stylist_id: stylist.id,
+      service_id: service.id,
+      amount,
+      payment_status: entry.status,
+      payment_method: entry.method,
+      tip_amount: tip,
+      notes: entry.notes.trim(),
+    };
+
+  return (
+    <Page
+      title="Record a session"
+      line="Service, stylist, done."
+      footer={
+        <Button
+          label={
+            service && stylist
+              ? `Record · ${money(isValid(amount) ? (amount ?? service.price) : 0)}`
+              : 'Select service & stylist'
+          }
+          {...save.button(session)}
+        />
+      }
+    >
+      <Field label="Customer name (optional)" kind="name" hint="Walk-in" {...bind('name')} />
+      <Loaded load={stylists} failed="Could not load staff">
+        {list => (
+          <Choices
+            label="Stylist"
+            {...bind('stylist')}
+            options={list.map(person => ({
+              value: person.id,
+              label: person.name,
+              initials: initialsOf(person),
+            }))}
+          />
+        )}
+      </Loaded>
+      <Loaded load={services} failed="Could not load services">
+        {list => (
+          <Choices
+            label="Service"
+            value={entry.service}
+            onChange={id => {
+              const price = list.find(one => one.id === id)?.price;
+              edit({ service: id, ...(price && { amount: String(price) }) });
+            }}
+            options={list.map(({ id, name, price }) => ({
+              value: id,
+              label: name,
+              sub: price ? whole(price) : undefined,
+            }))}
+          />
+        )}
+      </Loaded>
+      <Field label="Amount" kind="amount" hint="Auto from service" {...bind('amount')} />
+      <Field label="Tip (optional)" kind="amount" hint="0" {...bind('tip')} />
+      <Choices label="Payment method" options={METHODS} {...bind('method')} />
+      <Choices
+        label="Payment status"
+        {...bind('status')}
+        options={[
+          { value: 'paid', label: 'Paid', fill: colors.primary },
+          { value: 'unpaid', label: 'Unpaid', fill: colors.ink },
+        ]}
+      />
+      <Field label="Notes (optional)" kind="note" hint="Notes" {...bind('notes')} />
+    </Page>
+  );
+}

@@ -1,0 +1,66 @@
+import {
+  Button,
+  join,
+  Loaded,
+  Page,
+  plural,
+  Rows,
+  type ScreenProps,
+  StatGrid,
+  Tip,
+  useLoad,
+} from '../../../kit';
+import { initialOf, whole } from '../looks';
+import { runsTheDay } from '../roles';
+import { salonDay } from './calls';
+import { SalonMyDiaryScreen } from './myDay';
+
+/** The day so far: all of it for who runs it, her own part of it for a stylist. */
+export const SalonTodayScreen = (props: ScreenProps) =>
+  runsTheDay(props.me) ? <SalonDashboardScreen {...props} /> : <SalonMyDiaryScreen {...props} />;
+
+function SalonDashboardScreen({ go }: ScreenProps) {
+  const day = useLoad(salonDay);
+  return (
+    <Page
+      title="Today"
+      line={day.data && `${day.data.total_sessions ?? 0} sessions`}
+      action={<Button small label="+ Record" onPress={() => go('salon-record')} />}
+    >
+      <Loaded load={day}>
+        {({ by_method: by, tips_total = 0, unpaid_count = 0, stylists = [], ...sums }) => (
+          <>
+            <StatGrid
+              stats={[
+                { label: 'collected today', value: whole(sums.total_collected), tone: 'primary' },
+              ]}
+            />
+            {by ? (
+              <StatGrid
+                stats={[
+                  { label: 'Cash', value: whole(by.cash) },
+                  { label: 'M-Pesa', value: whole(by.mpesa) },
+                  { label: 'Card', value: whole(by.card) },
+                  { label: 'Credit', value: whole(by.credit) },
+                ]}
+              />
+            ) : null}
+            {tips_total > 0 ? <Rows rows={[{ title: 'Tips', right: whole(tips_total) }]} /> : null}
+            {unpaid_count > 0 ? <Tip tone="bad" title={`Still owed (${unpaid_count})`} /> : null}
+            <Rows
+              label={stylists.length ? 'Per stylist' : undefined}
+              empty="No sessions today"
+              rows={stylists.map(({ id, name, sessions, tips = 0, collected }) => ({
+                key: id,
+                lead: initialOf(name),
+                title: name,
+                lines: [join(plural(sessions, 'session'), tips > 0 && `Tips ${whole(tips)}`)],
+                right: whole(collected),
+              }))}
+            />
+          </>
+        )}
+      </Loaded>
+    </Page>
+  );
+}

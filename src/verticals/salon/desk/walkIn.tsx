@@ -1,0 +1,121 @@
+import { useState } from 'react';
+import { getStaff } from '../../../core/staff';
+import {
+  ask,
+  Button,
+  Choices,
+  Field,
+  FormButtons,
+  type FormProps,
+  join,
+  Loaded,
+  notice,
+  RecordList,
+  Rows,
+  SectionLabel,
+  Sheet,
+  useDraft,
+  useLoad,
+  useSave,
+} from '../../../kit';
+import {
+  salonServices,
+  salonWalkinAdd,
+  salonWalkinCancel,
+  salonWalkinSeat,
+  salonWalkins,
+  type WalkIn,
+} from './calls';
+
+/** Who came in without an appointment, and waits. */
+export function SalonWalkInScreen() {
+  const queue = useLoad(salonWalkins);
+  const { reload } = queue;
+  const [seated, seat] = useState<WalkIn>();
+  const cancel = useSave(salonWalkinCancel, { reload });
+  return (
+    <>
+      <RecordList
+        title="Walk-in queue"
+        line="Manage walk-ins and wait times"
+        add={{
+          label: '+ Add walk-in',
+          form: close => <AddForm reload={reload} onClose={close} />,
+        }}
+        load={queue}
+        head={list => <SectionLabel>{`Current queue (${list.length})`}</SectionLabel>}
+        empty="No walk-ins waiting"
+        row={entry => ({
+          key: entry.id,
+          over: `#${entry.position}`,
+          title: entry.client_name,
+          lines: [
+            join(entry.service || 'No service', `~${entry.estimated_wait} min wait`),
+            `Added ${entry.added_time}`,
+          ],
+          actions: [
+            { label: 'Seat', onPress: () => seat(entry) },
+            {
+              label: 'Cancel',
+              busy: cancel.sending(entry.id),
+              onPress: async () =>
+                (await ask('Cancel', 'Remove from queue?', 'Yes', 'No')) &&
+                cancel.send({ walkin_id: entry.id }, entry.id),
+            },
+          ],
+        })}
+      />
+      {seated ? <SeatSheet entry={seated} reload={reload} onClose={() => seat(undefined)} /> : null}
+    </>
+  );
+}
+
+function AddForm({ reload, onClose }: FormProps) {
+  const services = useLoad(salonServices);
+  const { entry, bind, edit } = useDraft({ name: '', service: 0 });
+  const save = useSave(salonWalkinAdd, { reload, done: onClose });
+  const add = () => {
+    const client_name = entry.name.trim();
+    if (!client_name) notice('Required', 'Client name is required');
+    else save.send({ client_name, service_id: entry.service || null });
+  };
+  return (
+    <>
+      <SectionLabel>Add walk-in</SectionLabel>
+      <Field label="Client name *" kind="name" {...bind('name')} />
+      <Loaded load={services}>
+        {list => (
+          <Choices
+            label="Service"
+            value={entry.service}
+            onChange={id => edit({ service: id === entry.service ? 0 : id })}
+            options={list.map(({ id, name }) => ({ value: id, label: name }))}
+          />
+        )}
+      </Loaded>
+      <FormButtons label="Add to Queue" busy={save.sending()} onPress={add} onCancel={onClose} />
+    </>
+  );
+}
+
+function SeatSheet({ entry, reload, onClose }: FormProps & { entry: WalkIn }) {
+  const stylists = useLoad(getStaff);
+  const save = useSave(salonWalkinSeat, { reload, done: onClose });
+  return (
+    <Sheet title="Select stylist" onClose={onClose}>
+      <Loaded load={stylists}>
+        {list => (
+          <Rows
+            label={`For ${entry.client_name}`}
+            rows={list.map(({ id, name }) => ({
+              key: id,
+              title: name,
+              onPress: () => save.send({ walkin_id: entry.id, stylist_id: id }, entry.id),
+            }))}
+          />
+        )}
+      </Loaded>
+      <Button label="Cancel" secondary disabled={save.sending()} onPress={onClose} />
+    </Sheet>
+  );
+}

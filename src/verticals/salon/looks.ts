@@ -1,0 +1,27 @@
+import { colors, formatAmount, type PillLook, shell, toNumber, tw } from '../../kit';
+
+/** Whole shillings, without a currency word. */
+export const whole = (amount?: number) => formatAmount(Math.round(toNumber(amount)));
+
+/** Minutes as people say them: "1h 30m". */
+export function formatMinutes(duration?: number) {
+  const [hours, minutes] = [Math.floor((duration || 30) / 60), (duration || 30) % 60];
+  return [hours && `${hours}h`, minutes && `${minutes}m`].filter(Boolean).join(' ');
+}
+
+/** Stands for a person at the start of a row. */
+export const initialOf = (name = '') => name.charAt(0).toUpperCase() || '?';
+
+const BOOKED = { fill: tw.blue100, ink: tw.blue800 };
+const STATUS: Record<string, typeof BOOKED> = {
+  confirmed: { fill: tw.green100, ink: colors.deep },
+  arrived: { fill: shell.warnFill, ink: shell.warnInk },
+  in_chair: { fill: tw.violet100, ink: tw.violet800 },
+  done: { fill: shell.groundAlt2, ink: tw.gray500 },
+  no_show: { fill: tw.red50, ink: tw.red600 },
+};
+
+export const statusPill = (status = ''): PillLook & typeof BOOKED => ({
+  text: status,
+  ...(STATUS[status] ?? BOOKED),
+});

@@ -1,0 +1,141 @@
+import {
+  Button,
+  Field,
+  isValid,
+  join,
+  Lines,
+  Loaded,
+  money,
+  Note,
+  Page,
+  plural,
+  RecordList,
+  Rows,
+  readQuantity,
+  StatGrid,
+  said,
+  tw,
+  useChoice,
+  useDraft,
+  useLoad,
+  useSave,
+} from '../../../kit';
+import type { Service } from '../desk/calls';
+import { initialOf, whole } from '../looks';
+import { salonCommission, salonCommissionSave, salonCrewPay, salonMyEarnings } from './calls';
+
+/** The stylist's part of each service. */
+export function SalonCommissionScreen() {
+  const services = useLoad(salonCommission);
+  return (
+    <Page title="Commission Rules" line="Set the % each stylist earns per service.">
+      <Loaded load={services}>
+        {list =>
+          list.length ? (
+            <Rates services={list} reload={services.reload} />
+          ) : (
+            <Note>No services found</Note>
+          )
+        }
+      </Loaded>
+    </Page>
+  );
+}
+
+function Rates({ services, reload }: { services: Service[]; reload: () => Promise<boolean> }) {
+  const { entry, edit, clear } = useDraft<Record<number, string>>(
+    Object.fromEntries(services.map(one => [one.id, String(one.commission_percent ?? '')])),
+  );
+  const save = useSave(salonCommissionSave, {
+    refused: 'Save failed',
+    reload,
+    done: () => {
+      clear();
+      said('Commission rates saved.');
+    },
+  });
+  const rates = services.map(({ id }) => ({
+    id,
+    commission_percent: readQuantity(entry[id] ?? '', 0),
+  }));
+  const isReady = (
+    rate: (typeof rates)[number],
+  ): rate is { id: number; commission_percent: number } => isValid(rate.commission_percent);
+  return (
+    <>
+      {services.map(({ id, name, price }) => (
+        <Field
+          key={id}
+          label={name}
+          kind="quantity"
+          hint="0"
+          after="%"
+          note={money(price)}
+          value={entry[id] ?? ''}
+          onChange={rate => edit({ [id]: rate })}
+        />
+      ))}
+      <Button label="Save Rates" {...save.button(rates.every(isReady) && { rates })} />
+    </>
+  );
+}
+
+/** What each stylist is owed for the week or the month. */
+export function SalonCrewPayScreen() {
+  const [period, chips] = useChoice('week', { week: 'Week', month: 'Month' });
+  const pay = useLoad(salonCrewPay, { period });
+  return (
+    <RecordList
+      title="Crew pay"
+      above={chips}
+      load={pay}
+      rows={answer => answer.crew}
+      empty="No sessions this period"
+      row={({ id, name, sessions, commission, tips, net_payable }) => ({
+        key: id,
+        lead: initialOf(name),
+        title: name,
+        lines: [
+          join(`${sessions} sessions`, `Commission ${whole(commission)}`, `Tips ${whole(tips)}`),
+        ],
+        right: whole(net_payable),
+      })}
+      below={
+        pay.data?.crew?.length ? (
+          <Lines
+            lines={[{ label: 'Total payable', value: whole(pay.data.total_payable), strong: true }]}
+          />
+        ) : null
+      }
+    />
+  );
+}
+
+/** The week of the stylist who is signed in, and of nobody else. */
+export function SalonMyEarningsScreen() {
+  const earnings = useLoad(salonMyEarnings);
+  return (
+    <Page title="My Earnings">
+      <Loaded load={earnings}>
+        {({ weekly_total, days = [], net_pay }) => (
+          <>
+            <StatGrid stats={[{ label: 'this week', value: whole(weekly_total), tone: 'good' }]} />
+            {days.length ? (
+              <Rows
+                rows={days.map(({ date, day, sessions, commission, tips = 0 }) => ({
+                  key: date,
+                  title: day,
+                  lines: [plural(sessions, 'session')],
+                  right: whole(commission),
+                  under: tips > 0 ? `+${whole(tips)} tips` : undefined,
+                  underTone: tw.yellow800,
+                }))}
+              />
+            ) : null}
+            <Lines lines={[{ label: 'Net pay', value: whole(net_pay), strong: true }]} />
+          </>
+        )}
+      </Loaded>
+    </Page>
+  );
+}

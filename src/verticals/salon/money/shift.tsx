@@ -1,0 +1,119 @@
+import {
+  ask,
+  Button,
+  cents,
+  Field,
+  formatAmount,
+  isValid,
+  Lines,
+  Loaded,
+  Note,
+  notice,
+  Page,
+  RecordList,
+  readAmount,
+  StatGrid,
+  said,
+  useDraft,
+  useLoad,
+  useSave,
+  wholeMoney,
+} from '../../../kit';
+import { salonShift, salonShiftClose, salonTips } from './calls';
+
+/** Counts the drawer at the end of a shift. Here a shortfall is below 0: counted less expected. */
+export function SalonShiftScreen() {
+  const shift = useLoad(salonShift);
+  const { entry, bind, clear } = useDraft({ counted: '', float: '' });
+  const save = useSave(salonShiftClose, {
+    reload: shift.reload,
+    done: () => {
+      clear();
+      said('Shift Closed', 'Shift has been closed successfully');
+    },
+  });
+  const counted = readAmount(entry.counted);
+  const float = readAmount(entry.float, 0);
+  const close = async () => {
+    if (counted === 'empty') return notice('Required', 'Enter counted cash amount');
+    if (!isValid(counted) || !isValid(float)) return;
+    if (await ask('Close Shift', 'Are you sure you want to close this shift?', 'Close Shift'))
+      save.send({ shift_id: shift.data?.shift_id, counted_cash: counted, float_next: float });
+  };
+  if (shift.data?.already_closed)
+    return (
+      <Page title="Close shift">
+        <Note>This shift is already closed.</Note>
+      </Page>
+    );
+  return (
+    <Page
+      title="Close shift"
+      line="Count drawer and reconcile"
+      footer={
+        shift.data ? (
+          <Button
+            label="Close Shift"
+            busyLabel="Closing..."
+            disabled={counted === 'unreadable' || float === 'unreadable'}
+            busy={save.sending()}
+            onPress={close}
+          />
+        ) : null
+      }
+    >
+      <Loaded load={shift}>
+        {({ expected_cash = 0, mpesa, card }) => (
+          <>
+            <Lines
+              label="Shift summary"
+              lines={[
+                { label: 'Expected cash', value: formatAmount(expected_cash) },
+                { label: 'M-Pesa total', value: formatAmount(mpesa) },
+                { label: 'Card total', value: formatAmount(card) },
+              ]}
+            />
+            <Field label="Counted cash" kind="amount" hint="0.00" {...bind('counted')} />
+            <Field label="Float for next shift" kind="amount" hint="0.00" {...bind('float')} />
+            {isValid(counted) ? <Variance value={cents(counted - expected_cash)} /> : null}
+          </>
+        )}
+      </Loaded>
+    </Page>
+  );
+}
+
+const Variance = ({ value }: { value: number }) => (
+  <Lines
+    lines={[
+      {
+        label: 'Variance',
+        value: `${value < 0 ? '' : '+'}${formatAmount(value)}`,
+        tone: value ? 'warn' : 'good',
+        strong: true,
+      },
+    ]}
+  />
+);
+
+/** What clients gave the stylists today. */
+export function SalonTipsScreen() {
+  const tips = useLoad(salonTips);
+  return (
+    <RecordList
+      title="Tips today"
+      line="Gratuity collected by your team today."
+      load={tips}
+      head={({ total_tips }) => (
+        <StatGrid stats={[{ label: 'Total tips today', value: wholeMoney(total_tips) }]} />
+      )}
+      rows={answer => answer.per_stylist}
+      empty="No tips recorded today"
+      row={({ name, sessions_with_tips: count, tips: amount }) => ({
+        title: name,
+        lines: [`${count} session${count === 1 ? '' : 's'} with tip`],
+        right: wholeMoney(amount),
+      })}
+    />
+  );
+}

@@ -1,0 +1,158 @@
+import { useState } from 'react';
+import {
+  Button,
+  Choices,
+  Field,
+  FormCard,
+  formatAmount,
+  isValid,
+  join,
+  Lines,
+  Loaded,
+  notice,
+  RecordList,
+  readAmount,
+  SectionLabel,
+  Tip,
+  useChoice,
+  useDraft,
+  useLoad,
+  useSave,
+} from '../../../kit';
+import { salonServices } from '../desk/calls';
+import {
+  type Redemption,
+  salonVoucherRedeem,
+  salonVoucherSell,
+  salonVouchers,
+  type VoucherSale,
+} from './calls';
+
+interface CounterProps {
+  reload: () => Promise<boolean>;
+}
+
+/** Sells gift vouchers, and takes them as payment. */
+export function SalonVoucherScreen() {
+  const vouchers = useLoad(salonVouchers);
+  const [side, sides] = useChoice('sell', { sell: 'Sell', redeem: 'Redeem' }, 'What to do');
+  const Counter = side === 'sell' ? Sell : Redeem;
+  return (
+    <RecordList
+      title="Vouchers"
+      line="Sell and redeem gift vouchers"
+      above={
+        <>
+          {sides}
+          <Counter reload={vouchers.reload} />
+        </>
+      }
+      load={vouchers}
+      head={list => <SectionLabel>{`Active vouchers (${list.length})`}</SectionLabel>}
+      empty="No active vouchers"
+      row={({ id, code, purchaser, type, remaining, status }) => ({
+        key: id,
+        title: code,
+        lines: [join(purchaser, type)],
+        right: formatAmount(remaining),
+        under: status,
+      })}
+    />
+  );
+}
+
+function Sell({ reload }: CounterProps) {
+  const { entry, bind, clear } = useDraft({
+    type: 'Amount' as VoucherSale['value_type'],
+    amount: '',
+    service: 0,
+    name: '',
+  });
+  const services = useLoad(salonServices);
+  const [code, setCode] = useState('');
+  const save = useSave(salonVoucherSell, {
+    refused: 'Could not sell the voucher',
+    reload,
+    done: answer => {
+      setCode(answer.code);
+      clear();
+    },
+  });
+  const amount = readAmount(entry.amount);
+  const submit = () => {
+    const sale = { value_type: entry.type, purchaser_name: entry.name };
+    if (!entry.name.trim()) notice('Required', 'Purchaser name is required');
+    else if (entry.type === 'Service') {
+      if (entry.service) save.send({ ...sale, service_id: entry.service });
+      else notice('Required', 'Select a service');
+    } else if (amount === 'empty') notice('Required', 'Enter an amount');
+    else if (isValid(amount)) save.send({ ...sale, amount });
+  };
+  return (
+    <FormCard>
+      <Choices label="Sell voucher" options={['Amount', 'Service']} {...bind('type')} />
+      {entry.type === 'Amount' ? (
+        <Field label="Amount" kind="amount" {...bind('amount')} />
+      ) : (
+        <Loaded load={services}>
+          {list => (
+            <Choices
+              label="Service"
+              options={list.map(({ id, name }) => ({ value: id, label: name }))}
+              {...bind('service')}
+            />
+          )}
+        </Loaded>
+      )}
+      <Field label="Purchaser name" kind="name" {...bind('name')} />
+      <Button
+        label="Generate Voucher"
+        busyLabel="Generating..."
+        busy={save.sending()}
+        onPress={submit}
+      />
+      {code ? <Tip title={code} body="Voucher code" /> : null}
+    </FormCard>
+  );
+}
+
+function Redeem({ reload }: CounterProps) {
+  const { entry, bind, clear } = useDraft({ voucher: '', bill: '' });
+  const [result, setResult] = useState<Partial<Redemption>>();
+  const save = useSave(salonVoucherRedeem, {
+    refused: 'Could not apply the voucher',
+    reload,
+    done: answer => {
+      setResult(answer);
+      clear();
+    },
+  });
+  const code = entry.voucher.trim();
+  const bill = readAmount(entry.bill);
+  const submit = () => {
+    if (!code || bill === 'empty') notice('Required', 'Enter voucher code and bill amount');
+    else if (isValid(bill)) save.send({ code, bill_amount: bill });
+  };
+  return (
+    <FormCard>
+      <SectionLabel>Redeem voucher</SectionLabel>
+      <Field label="Voucher code" kind="capitals" {...bind('voucher')} />
+      <Field label="Bill amount" kind="amount" {...bind('bill')} />
+      <Button
+        label="Validate & Apply"
+        busyLabel="Validating..."
+        busy={save.sending()}
+        onPress={submit}
+      />
+      {result ? (
+        <Lines
+          lines={[
+            { label: 'Applied', value: formatAmount(result.applied) },
+            { label: 'Remaining on voucher', value: formatAmount(result.remaining) },
+            { label: 'Customer pays', value: formatAmount(result.customer_pays), strong: true },
+          ]}
+        />
+      ) : null}
+    </FormCard>
+  );
+}

@@ -1,0 +1,151 @@
+import {
+  Choices,
+  colors,
+  Field,
+  FormButtons,
+  type FormProps,
+  join,
+  Lines,
+  RecordList,
+  SectionLabel,
+  tw,
+  useChoice,
+  useDraft,
+  useLoad,
+  useSave,
+} from '../../../kit';
+import { initialOf } from '../looks';
+import {
+  type Attendance,
+  type Stylist,
+  salonAttendance,
+  salonClock,
+  salonStylistSave,
+  salonStylists,
+  salonUtilisation,
+} from './calls';
+
+const DONE = { text: 'Done', ink: tw.emerald800, fill: tw.emerald100 };
+
+/** Who came when today, and who is still here. */
+export function SalonAttendanceScreen() {
+  const log = useLoad(salonAttendance);
+  const clock = useSave(salonClock, { reload: log.reload });
+  const next = ({ id, clock_in, clock_out }: Attendance) => {
+    if (clock_in && clock_out) return { pill: DONE };
+    const action = clock_in ? 'out' : 'in';
+    const label = clock_in ? 'Clock Out' : 'Clock In';
+    return { actions: [{ label, ...clock.button({ staff_id: id, action }, id) }] };
+  };
+  return (
+    <RecordList
+      title="Staff attendance"
+      line="Today's clock-in / clock-out log"
+      load={log}
+      empty="No staff records for today"
+      row={person => ({
+        key: person.id,
+        lead: initialOf(person.name),
+        title: person.name,
+        lines: [
+          join(`In: ${person.clock_in || '—'}`, `Out: ${person.clock_out || '—'}`),
+          person.hours ? `${person.hours} hrs worked` : undefined,
+        ],
+        ...next(person),
+      })}
+    />
+  );
+}
+
+const ROLES = [
+  { value: 'owner', label: 'Owner' },
+  { value: 'supervisor', label: 'Supervisor' },
+  { value: 'attendant', label: 'Stylist' },
+];
+
+/** The people of the salon. */
+export function SalonStaffScreen() {
+  const staff = useLoad(salonStylists);
+  const form = (person: Partial<Stylist>, close: () => void) => (
+    <PersonForm person={person} reload={staff.reload} onClose={close} />
+  );
+  return (
+    <RecordList
+      title="Staff"
+      add={{ label: '+ Add', form: close => form({ role: 'attendant' }, close) }}
+      load={staff}
+      empty="No staff yet — add your first team member"
+      row={({ id, name, role, phone, active }) => ({
+        key: id,
+        lead: name.charAt(0) || '?',
+        title: name,
+        lines: [join(role || 'attendant', phone, !active && 'Inactive')],
+      })}
+      open={form}
+    />
+  );
+}
+
+function PersonForm({ person, reload, onClose }: FormProps & { person: Partial<Stylist> }) {
+  const { id = 0, active = true } = person;
+  const { entry, bind } = useDraft({
+    name: person.name ?? '',
+    phone: person.phone ?? '',
+    role: person.role ?? '',
+  });
+  const save = useSave(salonStylistSave, { reload, done: onClose });
+  const { phone, role } = entry;
+  const name = entry.name.trim();
+  return (
+    <>
+      <SectionLabel>{id ? 'Edit staff' : 'New staff member'}</SectionLabel>
+      <Field label="Full name" kind="name" {...bind('name')} />
+      <Field label="Phone" kind="phone" {...bind('phone')} />
+      <Choices label="Role" options={ROLES} {...bind('role')} />
+      <FormButtons
+        label="Save"
+        onCancel={onClose}
+        {...save.button(
+          name && { id, name, phone, role: role || 'attendant', active },
+          id || undefined,
+        )}
+      />
+    </>
+  );
+}
+
+const toneOf = (percent: number) =>
+  percent >= 70 ? colors.primary : percent >= 40 ? tw.amber500 : tw.red500;
+
+const LEGEND: [percent: number, text: string][] = [
+  [70, 'Above 70% (good)'],
+  [40, '40–70% (moderate)'],
+  [0, 'Below 40% (low)'],
+];
+
+/** How much of each stylist's time is booked. */
+export function SalonUtilisationScreen() {
+  const [period, chips] = useChoice('day', { day: 'Day', week: 'Week', month: 'Month' });
+  const hours = useLoad(salonUtilisation, { period });
+  return (
+    <RecordList
+      title="Utilisation"
+      line="Booked vs available hours"
+      above={chips}
+      load={hours}
+      empty="No data for this period"
+      row={({ id, name, utilisation_pct: percent, booked_hours, available_hours }) => ({
+        key: id,
+        title: name,
+        lines: [`Booked: ${booked_hours.toFixed(1)}h · Available: ${available_hours.toFixed(1)}h`],
+        share: percent,
+        shareTone: toneOf(percent),
+        right: `${Math.round(percent)}%`,
+        rightTone: toneOf(percent),
+      })}
+      below={
+        <Lines lines={LEGEND.map(([from, label]) => ({ label, value: '●', tone: toneOf(from) }))} />
+      }
+    />
+  );
+}

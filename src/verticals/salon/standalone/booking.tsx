@@ -1,0 +1,190 @@
+import { useState } from 'react';
+import {
+  Button,
+  Choices,
+  Field,
+  FormCard,
+  formatDay,
+  isValid,
+  Loaded,
+  Page,
+  Picker,
+  readDay,
+  said,
+  today,
+  useDraft,
+  useLoad,
+  useSave,
+} from '../../../kit';
+import { salonDiary } from '../desk/calls';
+import { DiaryGrid, useDiaryDay } from '../desk/diary';
+import { formatHours, readHours } from '../hours';
+import { bookVisit, listClients, listServices, readRebooking, rebookClient } from './calls';
+import { serviceChoices } from './desk';
+import { Figures, percent } from './looks';
+
+const two = (n: number) => String(n).padStart(2, '0');
+
+/** A day and a time as the server takes them: "2027-01-31 14:30". */
+function momentOf(date: string, time: string) {
+  const [day, hours] = [readDay(date), readHours(time)];
+  if (!isValid(day) || !isValid(hours)) return undefined;
+  const minutes = Math.round(hours * 60);
+  return `${day} ${two(Math.floor(minutes / 60))}:${two(minutes % 60)}`;
+}
+
+/** Shows how a typed time is understood. */
+function TimeField(props: { value: string; onChange: (time: string) => void }) {
+  const hours = readHours(props.value);
+  const note = hours === 'unreadable' ? 'Type a time such as 10:00 or 2:30 PM' : undefined;
+  return (
+    <Field
+      label="Time"
+      hint="e.g. 10:00"
+      note={isValid(hours) ? formatHours(hours) : note}
+      {...props}
+    />
+  );
+}
+
+interface BookingProps {
+  /** The day that the calendar shows; without it the form asks. */
+  date?: string;
+  done?: () => void;
+}
+
+function BookingForm({ date, done }: BookingProps) {
+  const services = useLoad(listServices);
+  const { entry, bind, clear } = useDraft({ name: '', service: 0, day: today(), time: '' });
+  const moment = momentOf(date ?? entry.day, entry.time);
+  const save = useSave(bookVisit, {
+    refused: 'Booking failed',
+    done: (_, sent) => {
+      const [day, time = ''] = sent.date.split(' ');
+      said('Booked', `${sent.client_name}, ${formatDay(day)} at ${time}`);
+      clear('name', 'service', 'time');
+      done?.();
+    },
+  });
+  const client_name = entry.name.trim();
+  return (
+    <>
+      <Field label="Client name" kind="name" {...bind('name')} />
+      <Loaded load={services}>
+        {list => <Choices label="Service" options={serviceChoices(list)} {...bind('service')} />}
+      </Loaded>
+      {date ? null : <Field label="Date" kind="day" {...bind('day')} />}
+      <TimeField {...bind('time')} />
+      <Button
+        label="Book"
+        busyLabel="Booking…"
+        {...save.button(
+          client_name &&
+            entry.service > 0 &&
+            moment && { client_name, service_id: entry.service, date: moment },
+        )}
+      />
+    </>
+  );
+}
+
+/** Any day's appointments, and a booking into it. */
+export function Calendar() {
+  const [date, days] = useDiaryDay();
+  const diary = useLoad(salonDiary, { target_date: date });
+  const [isOpen, setOpen] = useState(false);
+  const close = () => {
+    setOpen(false);
+    diary.reload();
+  };
+  return (
+    <Page
+      title="Calendar"
+      line={formatDay(date, { weekday: 'long', day: 'numeric', month: 'long' })}
+      action={
+        <Button
+          small
+          secondary={isOpen}
+          label={isOpen ? 'Close' : '+ Book'}
+          onPress={() => setOpen(!isOpen)}
+        />
+      }
+    >
+      {days}
+      {isOpen ? (
+        <FormCard>
+          <BookingForm date={date} done={close} />
+        </FormCard>
+      ) : null}
+      <Loaded load={diary}>{({ stylists = [] }) => <DiaryGrid columns={stylists} />}</Loaded>
+    </Page>
+  );
+}
+
+export const NewAppointment = () => (
+  <Page title="New appointment">
+    <BookingForm />
+  </Page>
+);
+
+/** How many of today's clients come again, and the next visit of one of them. */
+export function Rebooking() {
+  const figures = useLoad(readRebooking);
+  const clients = useLoad(listClients, {});
+  const services = useLoad(listServices);
+  const { entry, bind, clear } = useDraft({
+    client: undefined as number | undefined,
+    service: 0,
+    day: '',
+    time: '',
+  });
+  const save = useSave(rebookClient, {
+    refused: 'Failed to rebook',
+    reload: figures.reload,
+    done: () => {
+      said('Rebooked');
+      clear();
+    },
+  });
+  const moment = momentOf(entry.day, entry.time);
+  const visit = entry.client &&
+    entry.service > 0 &&
+    moment && { client_id: entry.client, service_id: entry.service, date: moment };
+  return (
+    <Page
+      title="Rebooking"
+      footer={<Button label="Rebook" busyLabel="Booking…" {...save.button(visit)} />}
+    >
+      <Loaded load={figures}>
+        {({ rate, rebooked, not_rebooked }) => (
+          <Figures
+            stats={[
+              { label: 'Rebook rate', value: percent(rate) },
+              { label: 'Rebooked today', value: rebooked },
+              { label: 'Not rebooked', value: not_rebooked },
+            ]}
+          />
+        )}
+      </Loaded>
+      <Loaded load={clients}>
+        {list => (
+          <Picker
+            label="Book return visit"
+            hint="Search client…"
+            options={list.map(({ id, name = '', phone }) => ({
+              value: id,
+              label: name,
+              sub: phone,
+            }))}
+            {...bind('client')}
+          />
+        )}
+      </Loaded>
+      <Field label="Date" kind="day" {...bind('day')} />
+      <TimeField {...bind('time')} />
+      <Loaded load={services}>
+        {list => <Choices label="Service" options={serviceChoices(list)} {...bind('service')} />}
+      </Loaded>
+    </Page>
+  );
+}

@@ -1,0 +1,250 @@
+import { call, listCall } from '../../../api/call';
+
+/** What the salon's own app reads and writes. It names the same books in other words. */
+
+export interface Visit {
+  id: number;
+  client_name?: string;
+  service_name?: string;
+  stylist_name?: string;
+  time?: string;
+  state?: string;
+  amount?: number;
+}
+
+export interface Service {
+  id: number;
+  name: string;
+  duration_min?: number;
+  price?: number;
+}
+
+export type Method = 'cash' | 'mpesa' | 'card' | 'voucher';
+
+export interface VisitEntry {
+  client_name: string;
+  service_id: number;
+  /** The server takes who is signed in. */
+  stylist_id: null;
+  payment_method: Method;
+  tip: number;
+  client_ref?: string;
+}
+
+export interface Client {
+  id: number;
+  name?: string;
+  phone?: string;
+  visits?: number;
+  last_visit?: string;
+  spend?: number;
+}
+
+export interface Segment {
+  id: string;
+  name: string;
+  description?: string;
+  count?: number;
+}
+
+export interface LapsedClient {
+  id: number;
+  name: string;
+  phone?: string;
+  last_visit?: string;
+  days_since?: number;
+}
+
+export interface Product {
+  id: number;
+  name: string;
+  stock?: number;
+  price?: number;
+}
+
+export interface Drawer {
+  expected_cash: number;
+  card: number;
+  total: number;
+  services: number;
+}
+
+export interface Dashboard {
+  revenue_today: number;
+  revenue_month: number;
+  appointments_today: number;
+  walkins_today: number;
+  utilisation: number;
+  rebook_rate: number;
+  alerts: string[];
+  stylists: { id: number; name: string; appointments?: number; revenue?: number }[];
+}
+
+export type Period = 'week' | 'month' | 'quarter' | 'year';
+
+export interface Profit {
+  revenue: number;
+  cost: number;
+  profit: number;
+  margin: number;
+  lines: { label: string; amount?: number; total?: boolean }[];
+}
+
+/** Here a variance below 0 is money that is missing: actual less expected. */
+export interface Variance {
+  expected: number;
+  actual: number;
+  variance: number;
+  rows: { date: string; expected?: number; actual?: number; variance?: number }[];
+}
+
+export interface Tips {
+  total: number;
+  week: number;
+  month: number;
+  tips: { id: number; stylist_name: string; count?: number; tips?: number }[];
+}
+
+export interface BackBarProduct {
+  id: number;
+  name: string;
+  brand?: string;
+  stock?: number;
+  low_stock_threshold?: number;
+  unit?: string;
+}
+
+export interface Attendance {
+  id: number;
+  name: string;
+  role?: string;
+  clock_in?: string;
+  clock_out?: string;
+  status?: string;
+}
+
+export interface FormulaCard {
+  id: number;
+  formula: string;
+  notes?: string;
+  date?: string;
+}
+
+export interface CrewPay {
+  total: number;
+  count: number;
+  period: string;
+  crew: {
+    id: number;
+    name: string;
+    services?: number;
+    commission_rate?: number;
+    tips?: number;
+    payout?: number;
+  }[];
+}
+
+export interface Rate {
+  stylist_id: number;
+  stylist_name: string;
+  role?: string;
+  rate?: number;
+}
+
+export interface Expense {
+  id: number;
+  category?: string;
+  description?: string;
+  date?: string;
+  amount?: number;
+}
+
+export interface MyDiary {
+  appointments: Visit[];
+  total: number;
+  revenue: number;
+  earnings: number;
+}
+
+export interface MyEarnings {
+  gross: number;
+  commission_rate: number;
+  net: number;
+  tips: number;
+  services: number;
+  breakdown: { label: string; amount?: number; total?: boolean }[];
+}
+
+export const readToday = call<
+  void,
+  { appointments: Visit[]; total: number; done: number; revenue: number }
+>('/salon/app/today');
+export const listServices = listCall<void, Service>('/salon/app/services', 'services');
+/** `date` is a day and a time: "2027-01-31 14:30". */
+export const bookVisit = call<{ client_name: string; service_id: number; date: string }>(
+  '/salon/app/book',
+);
+export const recordVisit = call<VisitEntry>('/salon/app/record', { reference: 'client_ref' });
+export const readRebooking = call<void, { rate: number; rebooked: number; not_rebooked: number }>(
+  '/salon/app/rebooking',
+);
+export const rebookClient = call<{ client_id: number; service_id: number; date: string }>(
+  '/salon/app/rebook',
+);
+
+export const listClients = listCall<{ search?: string }, Client>('/salon/app/clients', 'clients');
+export const listSegments = listCall<void, Segment>('/salon/app/segments', 'segments');
+export const sendMessage = call<{ segment: string; message: string }>('/salon/app/message');
+export const readLapsed = call<void, { clients: LapsedClient[]; count: number; avg_days: number }>(
+  '/salon/app/lapsed',
+);
+
+export const listProducts = listCall<void, Product>('/salon/app/products', 'products');
+export const sellProduct = call<{
+  product_id: number;
+  quantity: number;
+  payment_method: Exclude<Method, 'voucher'>;
+}>('/salon/app/sell');
+export const sellVoucher = call<
+  { amount: number; buyer_name: string; buyer_phone: string; client_ref?: string },
+  { code: string }
+>('/salon/app/voucher/sell', { reference: 'client_ref' });
+export const redeemVoucher = call<
+  { code: string; redeemer_name: string; bill_amount: number; client_ref?: string },
+  { applied: number; remaining: number; customer_pays: number }
+>('/salon/app/voucher/redeem', { reference: 'client_ref' });
+
+export const readDrawer = call<void, Drawer>('/salon/app/drawer');
+export const closeDrawer = call<{ counted_cash: number; float_amount: number }>(
+  '/salon/app/drawer/close',
+  { once: true },
+);
+export const readDashboard = call<void, Dashboard>('/salon/app/dashboard');
+export const readProfit = call<{ period: Period }, Profit>('/salon/app/profit');
+export const readVariance = call<{ days: number }, Variance>('/salon/app/variance');
+export const readTips = call<void, Tips>('/salon/app/tips');
+
+export const listBackBar = listCall<void, BackBarProduct>('/salon/app/backbar', 'products');
+export const restock = call<{ product_id: number; quantity: number }>('/salon/app/restock');
+export const listAttendance = listCall<void, Attendance>('/salon/app/attendance', 'staff');
+
+export const listFormulas = listCall<{ client_id: number }, FormulaCard>(
+  '/salon/app/formulas',
+  'formulas',
+);
+export const saveFormula = call<{ client_id: number; formula: string; notes: string }>(
+  '/salon/app/formula/save',
+);
+
+export const readCrewPay = call<void, CrewPay>('/salon/app/crew-pay');
+export const saveService = call<{ id: number; price: number; duration_min?: number }>(
+  '/salon/app/service/save',
+);
+export const listRates = listCall<void, Rate>('/salon/app/commission', 'rules');
+export const saveRate = call<{ stylist_id: number; rate: number }>('/salon/app/commission/save');
+export const listExpenses = listCall<{ days: number }, Expense>('/salon/app/expenses', 'expenses');
+export const saveExpense = call<{ category: string; amount: number; description: string }>(
+  '/salon/app/expense/save',
+);
+export const readMyDiary = call<void, MyDiary>('/salon/app/my-diary');
+export const readMyEarnings = call<void, MyEarnings>('/salon/app/my-earnings');

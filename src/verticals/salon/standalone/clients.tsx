@@ -1,0 +1,120 @@
+import {
+  Button,
+  Field,
+  join,
+  plural,
+  RecordList,
+  SectionLabel,
+  said,
+  useDraft,
+  useLoad,
+  useSave,
+  useSearch,
+} from '../../../kit';
+import { initialOf } from '../looks';
+import { listClients, listSegments, readLapsed, type Segment, sendMessage } from './calls';
+import { Figures, kes } from './looks';
+
+/** Who comes to the salon. */
+export function Clients() {
+  const [wanted, search] = useSearch('Search clients…');
+  const clients = useLoad(listClients, wanted ? { search: wanted } : {});
+  return (
+    <RecordList
+      title="Clients"
+      above={search}
+      load={clients}
+      head={list => <SectionLabel>{`Clients (${list.length})`}</SectionLabel>}
+      empty={wanted ? 'No results' : 'No clients'}
+      row={({ id, name, phone, visits, last_visit, spend }) => ({
+        key: id,
+        lead: initialOf(name),
+        title: name ?? '',
+        lines: [
+          join(
+            phone,
+            visits !== undefined && `${visits} visits`,
+            last_visit && `last ${last_visit}`,
+          ),
+        ],
+        right: kes(spend),
+        rightTone: 'good',
+      })}
+    />
+  );
+}
+
+/** Writes to a group of clients at once. */
+export function Messages() {
+  const segments = useLoad(listSegments);
+  return (
+    <RecordList
+      title="Messages"
+      load={segments}
+      section={() => 'Select segment'}
+      empty="No segments"
+      row={({ id, name, description, count }) => ({
+        key: id,
+        title: name,
+        lines: [description],
+        pill: count === undefined ? undefined : { text: `${count} clients` },
+      })}
+      open={(segment, close) => <MessageForm segment={segment} onClose={close} />}
+    />
+  );
+}
+
+function MessageForm({ segment, onClose }: { segment: Segment; onClose: () => void }) {
+  const { entry, bind } = useDraft({ message: '' });
+  const save = useSave(sendMessage, {
+    refused: 'Send failed',
+    done: () => {
+      said('Sent', `To ${plural(segment.count, 'client')}`);
+      onClose();
+    },
+  });
+  const { message } = entry;
+  return (
+    <>
+      <Field
+        label={`Message to: ${segment.name}`}
+        kind="note"
+        hint="Type your message…"
+        note={`${message.length} chars`}
+        {...bind('message')}
+      />
+      <Button
+        label="Send Message"
+        busyLabel="Sending…"
+        {...save.button(message.trim() && { segment: segment.id, message })}
+      />
+    </>
+  );
+}
+
+/** Who has stopped coming. */
+export function LapsedClients() {
+  const lapsed = useLoad(readLapsed);
+  return (
+    <RecordList
+      title="Lapsed clients"
+      load={lapsed}
+      rows={answer => answer.clients}
+      empty="No lapsed clients"
+      head={({ count, avg_days, clients = [] }) => (
+        <Figures
+          stats={[
+            { label: 'Lapsed', value: count ?? (clients.length || undefined) },
+            { label: 'Avg days since', value: avg_days === undefined ? undefined : `${avg_days}d` },
+          ]}
+        />
+      )}
+      row={({ id, name, phone, last_visit, days_since }) => ({
+        key: id,
+        title: name,
+        lines: [join(phone, last_visit && `last: ${last_visit}`)],
+        pill: { text: days_since === undefined ? 'lapsed' : `${days_since}d ago`, ink: 'warn' },
+      })}
+    />
+  );
+}

@@ -1,0 +1,115 @@
+import {
+  Button,
+  Choices,
+  Field,
+  humanize,
+  isValid,
+  join,
+  Loaded,
+  Note,
+  Page,
+  RecordList,
+  readAmount,
+  said,
+  useDraft,
+  useLoad,
+  useSave,
+} from '../../../kit';
+import {
+  listServices,
+  type Method,
+  readToday,
+  recordVisit,
+  type Service,
+  type Visit,
+} from './calls';
+import { Figures, kes, statePill } from './looks';
+
+export const visitRow = (visit: Visit) => ({
+  key: visit.id,
+  title: visit.client_name || 'Client',
+  lines: [join(visit.service_name, visit.stylist_name, visit.time)],
+  right: visit.amount ? kes(visit.amount) : undefined,
+  pill: statePill(visit.state),
+});
+
+/** Who comes today, and how far the day is. */
+export function Appointments() {
+  const today = useLoad(readToday);
+  return (
+    <RecordList
+      title="Today's schedule"
+      load={today}
+      rows={answer => answer.appointments}
+      empty="No appointments today"
+      head={({ total, done, revenue, appointments = [] }) => (
+        <Figures
+          stats={[
+            { label: 'Total', value: total ?? appointments.length },
+            { label: 'Done', value: done },
+            { label: 'Revenue', value: revenue ? kes(revenue) : '—' },
+          ]}
+        />
+      )}
+      row={visitRow}
+    />
+  );
+}
+
+export const serviceChoices = (services: Service[]) =>
+  services.map(({ id, name, duration_min, price }) => ({
+    value: id,
+    label: name,
+    sub: join(duration_min && `${duration_min} min`, kes(price)),
+  }));
+
+export const methodsOf = <T extends Method>(...methods: T[]) =>
+  methods.map(value => ({ value, label: humanize(value) }));
+
+const METHODS = methodsOf('cash', 'mpesa', 'card', 'voucher');
+
+/** Records a finished visit. */
+export function Checkout() {
+  const services = useLoad(listServices);
+  const { entry, bind, clear } = useDraft({
+    name: '',
+    service: 0,
+    tip: '',
+    method: 'cash' as Method,
+  });
+  const save = useSave(recordVisit, {
+    refused: 'Failed to save',
+    done: () => {
+      said('Visit recorded successfully');
+      clear('name', 'service', 'tip');
+    },
+  });
+  const tip = readAmount(entry.tip, 0);
+  const visit = entry.service > 0 &&
+    isValid(tip) && {
+      client_name: entry.name,
+      service_id: entry.service,
+      stylist_id: null,
+      payment_method: entry.method,
+      tip,
+    };
+  return (
+    <Page
+      title="Checkout"
+      footer={<Button label="Record Visit" busyLabel="Recording…" {...save.button(visit)} />}
+    >
+      <Field label="Client name" kind="name" hint="Client name (optional)" {...bind('name')} />
+      <Loaded load={services}>
+        {list =>
+          list.length ? (
+            <Choices label="Select service" options={serviceChoices(list)} {...bind('service')} />
+          ) : (
+            <Note>No services found</Note>
+          )
+        }
+      </Loaded>
+      <Field label="Tip (KES)" kind="amount" hint="0" {...bind('tip')} />
+      <Choices label="Payment method" options={METHODS} {...bind('method')} />
+    </Page>
+  );
+}

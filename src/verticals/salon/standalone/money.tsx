@@ -1,0 +1,239 @@
+import {
+  Alerts,
+  Button,
+  cents,
+  Field,
+  FormCard,
+  isValid,
+  Lines,
+  Loaded,
+  Note,
+  Page,
+  RecordList,
+  Rows,
+  readAmount,
+  SectionLabel,
+  said,
+  useChoice,
+  useDraft,
+  useLoad,
+  useSave,
+} from '../../../kit';
+import {
+  closeDrawer,
+  readDashboard,
+  readDrawer,
+  readProfit,
+  readTips,
+  readVariance,
+} from './calls';
+import { Figures, kes, percent, signed, signOf } from './looks';
+
+/** Closes the drawer against what the day's takings say should be in it. */
+export function Shift() {
+  const drawer = useLoad(readDrawer);
+  const { entry, bind, clear } = useDraft({ counted: '', float: '' });
+  const save = useSave(closeDrawer, {
+    refused: 'Failed to close shift',
+    reload: drawer.reload,
+    done: () => {
+      said('Shift closed');
+      clear();
+    },
+  });
+  const counted = readAmount(entry.counted);
+  const float = readAmount(entry.float, 0);
+  return (
+    <Page title="Shift & drawer">
+      <Loaded load={drawer}>
+        {({ expected_cash = 0, card, total, services }) => {
+          const gap = isValid(counted) ? cents(counted - expected_cash) : undefined;
+          return (
+            <>
+              <Figures
+                stats={[
+                  { label: 'Expected cash', value: kes(expected_cash) },
+                  { label: 'Card / M-Pesa', value: kes(card) },
+                  { label: 'Total expected', value: kes(total) },
+                  { label: 'Services', value: services },
+                ]}
+              />
+              <FormCard>
+                <SectionLabel>Close shift</SectionLabel>
+                <Field label="Counted cash (KES)" kind="amount" {...bind('counted')} />
+                <Field label="Float to leave (KES)" kind="amount" {...bind('float')} />
+                {gap === undefined ? null : (
+                  <Lines
+                    lines={[
+                      {
+                        label: 'Variance',
+                        value: signed(gap),
+                        tone: gap < 0 ? 'bad' : 'good',
+                        strong: true,
+                      },
+                    ]}
+                  />
+                )}
+                <Button
+                  label="Close Shift"
+                  busyLabel="Closing…"
+                  {...save.button(
+                    isValid(counted) &&
+                      isValid(float) && { counted_cash: counted, float_amount: float },
+                  )}
+                />
+              </FormCard>
+            </>
+          );
+        }}
+      </Loaded>
+    </Page>
+  );
+}
+
+/** Today and this month at a glance. */
+export function Dashboard() {
+  const dashboard = useLoad(readDashboard);
+  return (
+    <Page title="Dashboard">
+      <Loaded load={dashboard}>
+        {({ alerts = [], stylists = [], ...now }) => (
+          <>
+            <Alerts alerts={alerts} />
+            <Figures
+              none={alerts.length || stylists.length ? undefined : 'No dashboard data'}
+              stats={[
+                { label: 'Revenue today', value: kes(now.revenue_today) },
+                { label: 'Revenue month', value: kes(now.revenue_month) },
+                { label: 'Appointments', value: now.appointments_today },
+                { label: 'Walk-ins', value: now.walkins_today },
+                { label: 'Chair utilisation', value: percent(now.utilisation) },
+                { label: 'Rebook rate', value: percent(now.rebook_rate) },
+              ]}
+            />
+            {stylists.length ? (
+              <Rows
+                label="Stylists today"
+                rows={stylists.map(({ id, name, appointments, revenue }) => ({
+                  key: id,
+                  title: name,
+                  lines: [appointments ? `${appointments} appointments` : undefined],
+                  right: kes(revenue),
+                  rightTone: 'good',
+                }))}
+              />
+            ) : null}
+          </>
+        )}
+      </Loaded>
+    </Page>
+  );
+}
+
+/** What is left of the period's money. */
+export function Profit() {
+  const [period, chips] = useChoice('month', {
+    week: 'Week',
+    month: 'Month',
+    quarter: 'Quarter',
+    year: 'Year',
+  });
+  const report = useLoad(readProfit, { period });
+  return (
+    <Page title="Profit & loss">
+      {chips}
+      <Loaded load={report}>
+        {({ revenue, cost, profit = 0, margin, lines = [] }) => (
+          <>
+            <Figures
+              none="No profit data"
+              stats={[
+                { label: 'Revenue', value: kes(revenue) },
+                { label: 'Cost', value: kes(cost) },
+                { label: 'Gross profit', value: kes(profit), tone: profit < 0 ? 'bad' : 'good' },
+                { label: 'Margin', value: percent(margin) },
+              ]}
+            />
+            <Lines
+              label="Breakdown"
+              lines={lines.map(({ label, amount = 0, total }) => ({
+                label,
+                value: kes(amount) ?? '—',
+                strong: total,
+                tone: total ? (amount < 0 ? 'bad' : 'good') : undefined,
+              }))}
+            />
+          </>
+        )}
+      </Loaded>
+    </Page>
+  );
+}
+
+/** What was taken, day by day, against what the work was worth. */
+export function Variance() {
+  const [days, chips] = useChoice('7', { 7: '7d', 14: '14d', 30: '30d' });
+  const report = useLoad(readVariance, { days: Number(days) });
+  return (
+    <RecordList
+      title="Variance"
+      above={chips}
+      load={report}
+      rows={answer => answer.rows}
+      section={() => 'Daily breakdown'}
+      empty="No variance data"
+      head={({ expected, actual, variance }) => (
+        <Figures
+          stats={[
+            { label: 'Expected', value: kes(expected) },
+            { label: 'Actual', value: kes(actual) },
+            { label: 'Variance', value: kes(variance), tone: signOf(variance) },
+          ]}
+        />
+      )}
+      row={({ date, expected, actual, variance }) => ({
+        key: date,
+        title: date,
+        lines: [`Expected ${kes(expected) ?? '—'} · Actual ${kes(actual) ?? '—'}`],
+        right: signed(variance),
+        rightTone: signOf(variance),
+      })}
+    />
+  );
+}
+
+/** What clients gave, and to whom. */
+export function Tips() {
+  const tips = useLoad(readTips);
+  return (
+    <Page title="Tips">
+      <Loaded load={tips}>
+        {({ total, week, month, tips: list = [] }) => (
+          <>
+            <Figures
+              stats={[
+                { label: 'Total tips', value: kes(total) },
+                { label: 'This week', value: kes(week) },
+                { label: 'This month', value: kes(month) },
+              ]}
+            />
+            {list.length ? (
+              <Rows
+                label="Tips by stylist"
+                rows={list.map(({ id, stylist_name, count, tips: amount }) => ({
+                  key: id,
+                  title: stylist_name || 'Stylist',
+                  lines: [count === undefined ? undefined : `${count} tips`],
+                  right: kes(amount) ?? '—',
+                  rightTone: 'good',
+                }))}
+              />
+            ) : (
+              <Note>No tips recorded</Note>
+            )}
+          </>
+        )}
+      </Loaded>
+    </Page>
+  );
+}

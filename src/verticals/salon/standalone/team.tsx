@@ -1,0 +1,216 @@
+import {
+  Field,
+  FormButtons,
+  type FormProps,
+  isValid,
+  join,
+  Lines,
+  Loaded,
+  Page,
+  RecordList,
+  readQuantity,
+  said,
+  useDraft,
+  useLoad,
+  useSave,
+} from '../../../kit';
+import { salonClock } from '../office/calls';
+import {
+  listAttendance,
+  listRates,
+  type Rate,
+  readCrewPay,
+  readMyDiary,
+  readMyEarnings,
+  saveRate,
+} from './calls';
+import { visitRow } from './desk';
+import { Figures, kes, percent } from './looks';
+
+/** Who is here today. */
+export function Attendance() {
+  const staff = useLoad(listAttendance);
+  const clock = useSave(salonClock, {
+    refused: 'Failed',
+    reload: staff.reload,
+    done: (_, { action }) => said(action === 'in' ? 'Clocked in' : 'Clocked out'),
+  });
+  return (
+    <RecordList
+      title="Attendance"
+      load={staff}
+      head={list => {
+        const present = list.filter(({ status }) => status === 'in').length;
+        const absent = list.length - present;
+        return (
+          <Figures
+            stats={[
+              { label: 'Present', value: present, tone: 'good' },
+              { label: 'Absent', value: absent, tone: absent ? 'bad' : undefined },
+              { label: 'Total', value: list.length },
+            ]}
+          />
+        );
+      }}
+      section={() => 'Staff today'}
+      empty="No attendance data"
+      row={({ id, name, role, clock_in, clock_out, status }) => {
+        const isIn = status === 'in';
+        return {
+          key: id,
+          title: name,
+          lines: [join(role, clock_in && `in ${clock_in}`, clock_out && `out ${clock_out}`)],
+          pill: {
+            text: isIn ? 'In' : (status ?? 'Out'),
+            ink: isIn ? 'good' : status === 'absent' ? 'bad' : 'warn',
+          },
+          actions: [
+            {
+              label: isIn ? 'Out' : 'In',
+              ...clock.button({ staff_id: id, action: isIn ? 'out' : 'in' }, id),
+            },
+          ],
+        };
+      }}
+    />
+  );
+}
+
+/** What each stylist is to be paid. */
+export function CrewPay() {
+  const pay = useLoad(readCrewPay);
+  return (
+    <RecordList
+      title="Crew pay"
+      load={pay}
+      rows={answer => answer.crew}
+      section={() => 'Crew payout'}
+      empty="No payout data"
+      head={({ total, count, period, crew = [] }) => (
+        <Figures
+          stats={[
+            { label: 'Total payout', value: kes(total) },
+            { label: 'Crew count', value: count ?? (crew.length || undefined) },
+            { label: 'Period', value: period },
+          ]}
+        />
+      )}
+      row={({ id, name, services, commission_rate, tips, payout }) => ({
+        key: id,
+        title: name,
+        lines: [
+          join(
+            services !== undefined && `${services} services`,
+            percent(commission_rate),
+            tips !== undefined && `tips ${kes(tips)}`,
+          ),
+        ],
+        right: kes(payout) ?? '—',
+        rightTone: 'good',
+      })}
+    />
+  );
+}
+
+/** The stylists' own rates. */
+export function CommissionRules() {
+  const rates = useLoad(listRates);
+  return (
+    <RecordList
+      title="Commission"
+      load={rates}
+      section={() => 'Commission rules'}
+      empty="No commission rules"
+      row={({ stylist_id, stylist_name, role, rate }) => ({
+        key: stylist_id,
+        title: stylist_name,
+        lines: [role],
+        right: percent(rate) ?? '—%',
+        rightTone: 'primary',
+      })}
+      openLabel="Edit"
+      open={(rule, close) => <RateForm rule={rule} reload={rates.reload} onClose={close} />}
+    />
+  );
+}
+
+function RateForm({ rule, reload, onClose }: FormProps & { rule: Rate }) {
+  const { stylist_id } = rule;
+  const { entry, bind } = useDraft({ rate: String(rule.rate ?? '') });
+  const save = useSave(saveRate, {
+    refused: 'Save failed',
+    reload,
+    done: () => {
+      said('Saved');
+      onClose();
+    },
+  });
+  const rate = readQuantity(entry.rate);
+  return (
+    <>
+      <Field label="Rate %" kind="quantity" {...bind('rate')} />
+      <FormButtons
+        label="Save"
+        onCancel={onClose}
+        {...save.button(isValid(rate) && { stylist_id, rate }, stylist_id)}
+      />
+    </>
+  );
+}
+
+/** The appointments of who is signed in. */
+export function MyDiary() {
+  const diary = useLoad(readMyDiary);
+  return (
+    <RecordList
+      title="My diary"
+      load={diary}
+      rows={answer => answer.appointments}
+      section={() => 'My appointments'}
+      empty="No appointments"
+      head={({ total, revenue, earnings }) => (
+        <Figures
+          stats={[
+            { label: 'Appointments', value: total },
+            { label: 'Revenue', value: kes(revenue) },
+            { label: 'Earnings', value: kes(earnings) },
+          ]}
+        />
+      )}
+      row={visitRow}
+    />
+  );
+}
+
+/** What who is signed in has earned. */
+export function MyEarnings() {
+  const earnings = useLoad(readMyEarnings);
+  return (
+    <Page title="My earnings">
+      <Loaded load={earnings}>
+        {({ gross, commission_rate, net, tips, services, breakdown = [] }) => (
+          <>
+            <Figures
+              none="No earnings data"
+              stats={[
+                { label: 'Gross earnings', value: kes(gross) },
+                { label: 'Commission', value: percent(commission_rate) },
+                { label: 'Net earnings', value: kes(net), tone: 'good' },
+                { label: 'Tips', value: kes(tips) },
+                { label: 'Services done', value: services },
+              ]}
+            />
+            <Lines
+              label="Breakdown"
+              lines={breakdown.map(({ label, amount, total }) => ({
+                label,
+                value: kes(amount) ?? '—',
+                strong: total,
+              }))}
+            />
+          </>
+        )}
+      </Loaded>
+    </Page>
+  );
+}
