@@ -23,10 +23,8 @@ import { type Records, startOf } from './records';
 export function hire(records: Records) {
   const { staff, items, hires, holds, assignments } = records;
   const { itemOf, toDeposit, isOut, daysLate, free, promise, book, pay, takeBack } = records;
-  const { itemAnswer, bookingAnswer } = records;
+  const { itemAnswer, bookingAnswer, byDay } = records;
 
-  const byDay = (list: typeof hires) =>
-    [...list].sort((a, b) => a.out_date.localeCompare(b.out_date)).map(bookingAnswer);
   const out = () => hires.filter(isOut);
   const isReady = (one: (typeof hires)[number]) => !one.dispatched && !toDeposit(one);
 

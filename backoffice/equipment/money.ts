@@ -21,7 +21,7 @@ import { type Records, startOf } from './records';
 export function money(records: Records) {
   const { hires, payments, expenses } = records;
   const { taken, chargesOf, owingOf, toDeposit, missingOf, pay, settle } = records;
-  const { bookingAnswer, statement } = records;
+  const { bookingAnswer, byDay, statement } = records;
 
   /** Counted back in, with its deposit still held. */
   const isOpen = (hire: (typeof hires)[number]) => Boolean(hire.returned && !hire.settled);
@@ -41,9 +41,7 @@ export function money(records: Records) {
   };
 
   return [
-    on(equipmentUnpaid, () =>
-      hires.filter(hire => !hire.dispatched && toDeposit(hire)).map(bookingAnswer),
-    ),
+    on(equipmentUnpaid, () => byDay(hires.filter(hire => !hire.dispatched && toDeposit(hire)))),
     on(equipmentDeposit, entry => take(entry, true)),
     on(equipmentOutstanding, () => hires.filter(owingOf).map(bookingAnswer)),
     on(equipmentPayment, entry => take(entry, false)),
@@ -66,9 +64,10 @@ export function money(records: Records) {
       const hire = byId(hires, entry.booking_id, 'booking');
       if (!hire.returned) refuse('This booking is still out');
       if (hire.settled) refuse('This deposit is settled already');
-      hire.damage_charge = entry.damage_charge ?? hire.damage_charge;
-      hire.cleaning_charge = entry.cleaning_charge;
-      hire.late_charge = entry.late_charge;
+      const { damage_charge = hire.damage_charge, cleaning_charge, late_charge } = entry;
+      if (Math.min(damage_charge, cleaning_charge, late_charge) < 0)
+        refuse('A charge is never below 0');
+      Object.assign(hire, { damage_charge, cleaning_charge, late_charge });
       settle(hire);
       const deposit_amount = taken(hire, true);
       const total_deductions = chargesOf(hire);

@@ -244,13 +244,14 @@ export function openRecords(staff: Person[], profile: Profile) {
   const checkDays = (from = '', to = '') => {
     if (!from) refuse('When does it go out?');
     if (!to) refuse('When does it come back?');
+    if ([from, to].some(date => addDays(date, 0) !== date)) refuse('There is no such day');
     if (to < from) refuse('The return date is before the out date');
     if (to < day()) refuse('These days have passed');
   };
 
   /** Refuses what is promised to somebody else. A customer's own hold becomes the booking. */
   const promise = (item_id: number, quantity: number, from: string, to: string, name: string) => {
-    if (!(quantity > 0)) refuse('How many?');
+    if (!(Number.isInteger(quantity) && quantity > 0)) refuse('How many?');
     checkDays(from, to);
     const held = holds.filter(
       hold =>
@@ -402,6 +403,10 @@ export function openRecords(staff: Person[], profile: Profile) {
     };
   };
 
+  /** What leaves first stands first. */
+  const byDay = (list: Hire[]) =>
+    [...list].sort((a, b) => a.out_date.localeCompare(b.out_date)).map(bookingAnswer);
+
   const records = {
     staff,
     profile,
@@ -436,6 +441,7 @@ export function openRecords(staff: Person[], profile: Profile) {
     costOf,
     itemAnswer,
     bookingAnswer,
+    byDay,
     isSame,
   };
   writeHistory(records);

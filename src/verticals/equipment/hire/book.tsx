@@ -53,7 +53,7 @@ export function EquipmentBookScreen({ back }: ScreenProps) {
           money(booking.total_amount),
           booking.deposit_required
             ? `deposit of ${money(booking.deposit_required)} to take`
-            : `deposit of ${money(booking.deposit_amount)} taken`,
+            : booking.deposit_amount && `deposit of ${money(booking.deposit_amount)} taken`,
         ),
       );
       clear();
