@@ -260,9 +260,9 @@ export function openRecords(staff: Person[], profile: Profile) {
     const own = held.filter(hold => isSame(hold.customer_name, name));
     const left = free(item_id, from, to, own);
     const others = held.filter(hold => !own.includes(hold));
-    const why = others.map(hold => ` ${hold.quantity} are on hold for ${hold.customer_name}.`);
+    const why = others.map(hold => `, ${hold.quantity} on hold for ${hold.customer_name}`);
     if (quantity > left)
-      refuse(`${left ? `Only ${left}` : 'None'} are free on these days.${why.join('')}`);
+      refuse(`${itemOf({ item_id }).name}: ${left || 'none'} free on these days${why.join('')}`);
     for (const hold of own) holds.splice(holds.indexOf(hold), 1);
   };
 

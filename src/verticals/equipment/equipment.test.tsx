@@ -37,7 +37,7 @@ describe('a chair on one day', () => {
     await fillBooking(line, ' Jane Achieng ', '1,000');
     screen.getByText('397 free on these days');
     await press(line, 'Book out');
-    screen.getByText('Only 397 are free on these days.');
+    screen.getByText('Plastic chairs: 397 free on these days');
     await press(line, 'OK');
     await type(line, 'Quantity', '300');
     // Somebody else is faster.
@@ -49,7 +49,7 @@ describe('a chair on one day', () => {
       return_date: SATURDAY,
     });
     await press(line, 'Book out');
-    screen.getByText('Only 297 are free on these days.');
+    screen.getByText('Plastic chairs: 297 free on these days');
     await press(line, 'OK');
     await type(line, 'Quantity', '297');
     await press(line, 'Book out');
@@ -86,13 +86,13 @@ describe('a chair on one day', () => {
     screen.getByText('Hold Created');
     await fillBooking(line, 'Musa', '1', 'Sound system');
     await press(line, 'Book out');
-    screen.getByText('None are free on these days. 2 are on hold for Jane.');
+    screen.getByText('Sound system: none free on these days, 2 on hold for Jane');
     await press(line, 'OK');
     await fillBooking(line, 'jane', '1', 'Sound system');
     await press(line, 'Book out');
     // Her hold is used up, and the other system is free again.
     await hold('Musa');
-    screen.getByText('Only 1 are free on these days.');
+    screen.getByText('Sound system: 1 free on these days');
     await press(line, 'OK');
     await type(line, 'Quantity', '1');
     await press(line, 'Place Hold');
@@ -169,6 +169,13 @@ describe('a deposit', () => {
     screen.getByText(`No results for "#${id}"`);
     const tables = async () => (await equipmentItems({}))[2];
     expect(await tables()).toMatchObject({ quantity: 40, available: 38 });
+
+    // The deposit does not go back whole without a word about them.
+    await open('equipment-settle', { line });
+    await press(line, 'Jane');
+    await press(line, 'Settle Deposit');
+    screen.getByText('Refund KSh 1,000 to Jane? 2 not returned, and not charged for.');
+    await press(line, 'Cancel');
 
     await open('equipment-damage', { line });
     await press(line, 'Jane');

@@ -153,7 +153,11 @@ function SettleForm({ booking, ...form }: BookingFormProps) {
       entry={read}
       question={charges => [
         'Confirm Settlement',
-        `Refund ${money(refundOf(booking, charges))} to ${customer_name}?`,
+        `Refund ${money(refundOf(booking, charges))} to ${customer_name}?${
+          booking.shortfall_qty && !charges.damage_charge
+            ? ` ${missing(booking)}, and not charged for.`
+            : ''
+        }`,
         'Settle',
       ]}
       button={['Settle Deposit', 'Settling...']}

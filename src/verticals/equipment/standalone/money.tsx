@@ -31,7 +31,7 @@ import {
   payHire,
   settle,
 } from './calls';
-import { search } from './looks';
+import { search, unitsOf } from './looks';
 
 interface BookingFormProps extends FormProps {
   booking: Booking;
@@ -213,10 +213,13 @@ export function TakePayment() {
               options={list.map(one => ({
                 value: one.id,
                 label: join(one.customer_name, formatDay(one.out_date)),
-                sub:
+                // A customer has one booking for each item, often all on one day.
+                sub: join(
+                  unitsOf(one),
                   one.total_paid || one.deposit_amount
                     ? `${money(one.owing)} owing of ${money(one.total_amount)}`
                     : `${money(one.total_amount)} · nothing paid yet`,
+                ),
               }))}
               {...bind('booking')}
             />

@@ -22,7 +22,7 @@ it('books item by item, and never one of them twice', async () => {
   // Two days: 1,500, 108,000 and 10,000, of which 30 percent are asked as a deposit.
   expect(shown()).toMatch(/Hire total KSh 119,500 .*KSh 35,850/);
   await press(line, 'Book it');
-  screen.getByText('Only 6 are free on these days.');
+  screen.getByText('Tent 10 by 20: 6 free on these days');
   await press(line, 'OK');
   screen.getByText('Booked already: Plastic chairs x 50');
   await type(line, 'Tent 10 by 20', '2');
