@@ -51,6 +51,13 @@ it('lets a room once for a night, though it stands free today', async () => {
   screen.getByText(/^Booking #\d+ created — KSh 42,750$/);
 });
 
+it('offers a room for later nights though somebody sleeps there today', async () => {
+  const { line } = await open('bnb-book');
+  const offered = screen.getAllByRole('radio').length;
+  await type(line, 'Check-in *', addDays(today(), 30));
+  expect(screen.getAllByRole('radio').length).toBeGreaterThan(offered);
+});
+
 it('finds a guest who is still to come by the search for rooms', async () => {
   const { line } = await open('bnb-board');
   await type(line, 'Search a guest or room', 'grace');

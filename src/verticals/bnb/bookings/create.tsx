@@ -39,9 +39,16 @@ export function BnbCreateBookingScreen() {
     source: 'walk-in' as Source,
     guests: '1',
   });
-  const free = rooms.data?.rooms?.filter(({ status }) => status === 'available') ?? [];
-  const room = free.find(({ id }) => id === entry.room);
   const [checkin, checkout] = [readDay(entry.checkin), readDay(entry.checkout)];
+  // Who sleeps there tonight says nothing about later nights: those the back office knows.
+  const isLater = isValid(checkin) && checkin > today();
+  const free =
+    rooms.data?.rooms?.filter(
+      ({ status = '' }) =>
+        status === 'available' ||
+        (isLater && ['occupied', 'reserved', 'cleaning'].includes(status)),
+    ) ?? [];
+  const room = free.find(({ id }) => id === entry.room);
   const guests = readWhole(entry.guests, 1);
   const nights =
     isValid(checkin) && isValid(checkout) ? Math.max(1, daysBetween(checkin, checkout)) : 1;
