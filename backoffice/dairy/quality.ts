@@ -101,6 +101,7 @@ export function quality(records: Records) {
       dairyCorrectionRequest,
       ({ collection_id, field_changed, new_value, reason }, who) => {
         const milk = unpaid(collection_id);
+        if (field_changed === 'litres' && !(Number(new_value) >= 0)) refuse('How many litres?');
         const waits = corrections.some(
           one => one.collection_id === milk.id && one.status === 'pending',
         );

@@ -385,7 +385,7 @@ export function openRecords(staff: Person[]) {
   const payoutLines = (span: Span): PayoutLine[] => {
     const milk = unpaidMilk(span);
     return farmers.flatMap(({ id, payment_method = 'mpesa' }) => {
-      const own = milk.filter(one => one.farmer_id === id);
+      const own = milk.filter(one => one.farmer_id === id && one.litres > 0);
       if (!own.length) return [];
       const gross = cents(sum(own, worthOf));
       const taken = deduct(id, gross);

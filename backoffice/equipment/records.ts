@@ -72,7 +72,6 @@ export function startOf(period: 'week' | 'month' | 'quarter' | 'year') {
 export const hireDays = (from: string, to: string) => Math.max(1, daysBetween(from, to));
 
 const isSame = (a: string, b: string) => a.trim().toLowerCase() === b.trim().toLowerCase();
-const digits = (phone: string) => phone.replace(/\D/g, '').slice(-9);
 
 export function openRecords(staff: Person[], profile: Profile) {
   const items = [
@@ -437,7 +436,6 @@ export function openRecords(staff: Person[], profile: Profile) {
     costOf,
     itemAnswer,
     bookingAnswer,
-    digits,
     isSame,
   };
   writeHistory(records);

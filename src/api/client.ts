@@ -102,8 +102,3 @@ export async function rpc(
     throw error;
   }
 }
-
-/** Calls a path at the server's root, in nobody's name. */
-export async function opsRpc(path: string, params: object = {}): Promise<unknown> {
-  return unwrap(await (await post(path, params)).json());
-}

@@ -59,7 +59,9 @@ function setNews(next?: typeof news) {
  * however far one has scrolled, until the next press: it never stands above the failure of another.
  */
 export const said = (title: string, text?: string) => setNews({ title, text });
-atPress.add(() => news && setNews());
+/** Takes back what `said` says. */
+export const unsaid = () => news && setNews();
+atPress.add(unsaid);
 
 /** Answers "no" for whoever signs out, and takes away what was said to them. */
 export function closeDialogs() {

@@ -68,10 +68,12 @@ function Purse({ call, go }: ScreenProps & { call: Call<Payment, object> }) {
 function Around({ back }: ScreenProps) {
   const { entry, bind } = useDraft({ name: '' });
   const save = useSave(plainPay, { done: back });
+  const remind = useSave(plainPay);
   return (
     <>
       <Field label="Name" {...bind('name')} />
       <Button label="Send" onPress={() => save.send({ to: entry.name, amount: 1 })} />
+      <Button label="Remind Ann" {...remind.button({ to: 'Ann', amount: 2 }, 'Ann')} />
       <Button label="Go back" onPress={back} />
     </>
   );
@@ -232,6 +234,19 @@ describe('one press is one write', () => {
     // The form that stands there now hears that it is done.
     expect(screen.getByLabelText('Amount for Ann')).toHaveDisplayValue('');
   });
+});
+
+it('asks before the same goes out twice, where nobody saw that it was sent', async () => {
+  const line = await openPurse(plainPay);
+  await press(line, 'Look around');
+  fireEvent.press(screen.getByLabelText('Remind Ann'));
+  fireEvent.press(screen.getByLabelText('Go back'));
+  await settle(line);
+  await press(line, 'Look around');
+  await press(line, 'Remind Ann');
+  screen.getByText('Send it again?');
+  await press(line, 'Not yet');
+  expect(sent(line, plainPay)).toEqual([2]);
 });
 
 it('keeps what is typed for the next one while a save is on its way', async () => {

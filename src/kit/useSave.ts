@@ -134,8 +134,11 @@ export function useSave<P, A>(call: Call<P, A>, options: SaveOptions<P, A> = {})
     if (signedOut()) return;
     notes.drop();
     if (onScreen.current) done?.(answer, sent);
-    // The screen that stands there now may have loaded before this was written.
-    else readOpen();
+    else {
+      if (row !== undefined && !call.once) notes.untold();
+      // The screen that stands there now may have loaded before this was written.
+      readOpen();
+    }
     // It may still ask for what was just done.
     if (reload && !(await reload())) notes.keep();
     // A button in a row sends nothing of the form beside it, unless it leads away.
@@ -154,13 +157,18 @@ export function useSave<P, A>(call: Call<P, A>, options: SaveOptions<P, A> = {})
     if (isHeld(write) || (twin && twin.entry !== entry)) return;
     if (twin) {
       const answer = (await hold(write, twin.job)) as A | undefined;
-      if (answer && onScreen.current) done?.(answer, params);
+      if (answer && onScreen.current) {
+        notesOn(write).drop();
+        done?.(answer, params);
+      }
       return answer;
     }
     const notes = notesOn(write);
     if (notes.isUnsure && !notes.ref) {
       if (!notes.isSeen) return void (await hold(write, lookAgain(notes)));
-      const text = `${MAY_BE_THERE} Look for it in the records first.`;
+      const text = notes.isDone
+        ? 'The same was sent today, while you looked at another screen.'
+        : `${MAY_BE_THERE} Look for it in the records first.`;
       if (!(await ask('Send it again?', text, 'Send it', 'Not yet'))) return;
     }
     return hold(write, attempt(params, write, notes));

@@ -76,6 +76,8 @@ interface Unsure {
   day: string;
   /** The screen was read again since. */
   isSeen?: boolean;
+  /** It did arrive, when its form was gone: only who sends the very same again is asked. */
+  isDone?: boolean;
 }
 
 let unsure = new Map<string, Unsure>();
@@ -89,18 +91,22 @@ export const forgetWrites = () => {
 export function notesOn({ name, entry }: Write) {
   const mine = unsure;
   const note = mine.get(name);
-  const known = note?.day === today() ? note : undefined;
+  const counts = note?.day === today() && (!note.isDone || note.entry === entry);
+  const known = counts ? note : undefined;
   const drop = () => mine.delete(name);
   return {
     /** It may have arrived, or another one for the same record. */
     isUnsure: Boolean(known),
     isSeen: known?.isSeen,
+    isDone: known?.isDone,
     ref: known?.entry === entry ? known.ref : undefined,
     keep: (ref?: string) => mine.set(name, { entry, ref, day: today() }),
     drop,
     /** The fresh screen is in view. Where there can be just one, it tells whether that arrived. */
     see: (once?: boolean) =>
       once ? drop() : mine.set(name, { entry, day: today(), isSeen: true }),
+    /** It arrived, and nobody was told. */
+    untold: () => mine.set(name, { entry, day: today(), isSeen: true, isDone: true }),
   };
 }
 

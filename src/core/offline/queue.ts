@@ -1,5 +1,6 @@
 import { session } from '../../api/client';
 import { isWeb } from '../../api/settings';
+import { unsaid } from '../../kit/dialogs';
 import { within } from '../../kit/failure';
 import { type BatchEntry, syncBatch } from '../calls';
 
@@ -143,8 +144,9 @@ export const following = (reference: string) =>
     ((Number.parseInt(end, 16) + 1) & 0xffff).toString(16).padStart(4, '0'),
   );
 
-/** The server has it. */
+/** The server has it, and nothing may say any more that it waits. */
 export function taken({ client_uuid, business }: Queued) {
+  unsaid();
   drop(business, client_uuid);
   store[`${LAST_SYNC}:${business}`] = new Date().toISOString();
 }

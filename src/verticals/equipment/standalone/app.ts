@@ -35,9 +35,9 @@ const screens: ScreenTable = {
   myloadstoday: { title: 'My loads today', menu: 'Crew', screen: MyLoads },
   sendmessage: { title: 'Send a message', menu: 'Messages', screen: SendMessage },
 
-  ...sampleScreens(SAMPLES),
-
   profit: { title: 'Profit', menu: 'Owner', roles: ['owner'], screen: Profit },
+
+  ...sampleScreens(SAMPLES),
 };
 
 /** What a demo link opens: the yard in a frame of its own. */

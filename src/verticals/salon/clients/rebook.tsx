@@ -16,6 +16,7 @@ import {
   useSave,
 } from '../../../kit';
 import { formatHours, readHours } from '../hours';
+import { TimeField } from '../timeField';
 import { salonRebook } from './calls';
 
 interface RebookProps extends ScreenProps {
@@ -64,18 +65,7 @@ export function SalonRebookScreen(props: RebookProps) {
         ]}
       />
       <Field label="Date (YYYY-MM-DD)" kind="day" hint="e.g. 2025-09-15" {...bind('date')} />
-      <Field
-        label="Time (HH:MM)"
-        hint="e.g. 10:00"
-        note={
-          isValid(hours)
-            ? formatHours(hours)
-            : hours === 'unreadable'
-              ? 'Type a time such as 10:00 or 2:30 PM'
-              : undefined
-        }
-        {...bind('time')}
-      />
+      <TimeField label="Time (HH:MM)" {...bind('time')} />
       <Button
         label="Rebook"
         busyLabel="Booking..."

@@ -18,7 +18,8 @@ import {
 } from '../../../kit';
 import { salonDiary } from '../desk/calls';
 import { DiaryGrid, useDiaryDay } from '../desk/diary';
-import { formatHours, readHours } from '../hours';
+import { readHours } from '../hours';
+import { TimeField } from '../timeField';
 import { bookVisit, listClients, listServices, readRebooking, rebookClient } from './calls';
 import { serviceChoices } from './desk';
 import { Figures, percent } from './looks';
@@ -31,20 +32,6 @@ function momentOf(date: string, time: string) {
   if (!isValid(day) || !isValid(hours)) return undefined;
   const minutes = Math.round(hours * 60);
   return `${day} ${two(Math.floor(minutes / 60))}:${two(minutes % 60)}`;
-}
-
-/** Shows how a typed time is understood. */
-function TimeField(props: { value: string; onChange: (time: string) => void }) {
-  const hours = readHours(props.value);
-  const note = hours === 'unreadable' ? 'Type a time such as 10:00 or 2:30 PM' : undefined;
-  return (
-    <Field
-      label="Time"
-      hint="e.g. 10:00"
-      note={isValid(hours) ? formatHours(hours) : note}
-      {...props}
-    />
-  );
 }
 
 interface BookingProps {
@@ -74,7 +61,7 @@ function BookingForm({ date, done }: BookingProps) {
         {list => <Choices label="Service" options={serviceChoices(list)} {...bind('service')} />}
       </Loaded>
       {date ? null : <Field label="Date" kind="day" {...bind('day')} />}
-      <TimeField {...bind('time')} />
+      <TimeField label="Time" {...bind('time')} />
       <Button
         label="Book"
         busyLabel="Booking…"
@@ -181,7 +168,7 @@ export function Rebooking() {
         )}
       </Loaded>
       <Field label="Date" kind="day" {...bind('day')} />
-      <TimeField {...bind('time')} />
+      <TimeField label="Time" {...bind('time')} />
       <Loaded load={services}>
         {list => <Choices label="Service" options={serviceChoices(list)} {...bind('service')} />}
       </Loaded>
