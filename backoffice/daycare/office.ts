@@ -90,7 +90,7 @@ export function office(records: Records) {
         allergies: '',
         medical_notes: '',
         consents: { photo: false, outings: false, medication: false, emergency: false },
-        authorised_persons: [],
+        authorised_persons: [{ name: parent.parent_name, relationship: 'guardian' }],
         term_id: term_id || (terms[0]?.id ?? 0),
         fee: fee_amount,
       });

@@ -83,6 +83,21 @@ describe('at the door', () => {
   });
 });
 
+it('lets a parent fetch the child that it has enrolled', async () => {
+  const { line } = await open('daycare-enrol');
+  await type(line, "Child's name *", 'Zuri Hassan');
+  await press(line, 'Butterfly');
+  await press(line, 'Next');
+  await type(line, "Parent's name *", 'Aisha Hassan');
+  await type(line, "Parent's phone *", '0700 300 999');
+  for (let step = 0; step < 3; step++) await press(line, 'Next');
+  await press(line, 'Enrol child');
+  await open('daycare-checkin', { line });
+  await type(line, 'Search a child or parent', 'Zuri');
+  await press(line, 'Zuri Hassan');
+  screen.getByText('Guardian — Aisha Hassan');
+});
+
 it('counts a child on site whose room is new', async () => {
   const { line } = await open('daycare-onsite');
   await daycareChildSave({ name: 'Zuri Hassan', parent_name: 'Aisha Hassan', room: 'Giraffe' });
