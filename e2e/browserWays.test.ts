@@ -10,6 +10,7 @@ after(() => app?.close());
 
 test("a day is picked from the browser's own calendar", async () => {
   const page = await app.enter('equipment');
+  await page.getByRole('tab', { name: 'Book out' }).click();
   const day = page.getByLabel('Return date');
   await day.fill('31/1/2027');
   await page.getByRole('button', { name: 'Calendar' }).last().click();

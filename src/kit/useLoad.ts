@@ -2,6 +2,7 @@ import { useCallback, useEffect, useRef, useState } from 'react';
 import type { Call } from '../api/call';
 import { session } from '../api/client';
 import { failureText, within } from './failure';
+import { pressLasts } from './press';
 
 const LOAD_SECONDS = 20;
 
@@ -69,11 +70,11 @@ export function useLoad<P, A>(
   const [state, setState] = useState(fresh);
   const now = state.of === of ? state : fresh;
 
-  const latest = useRef({ call, params, keep, of });
+  const latest = useRef({ call, params, keep, of, waiting: true });
   const control = useRef<AbortController>(undefined);
   const newest = useRef<Promise<boolean>>(undefined);
   useEffect(() => {
-    latest.current = { call, params, keep, of };
+    latest.current = { call, params, keep, of, waiting: now.data === undefined };
   });
 
   const ask = useCallback(() => {
@@ -86,6 +87,8 @@ export function useLoad<P, A>(
     const { epoch } = session;
     const settle = (result: Partial<State>) => {
       if (control.current !== mine) return newest.current ?? false;
+      // What a press opened comes into view, and may put a button under the finger.
+      if (latest.current.waiting) pressLasts();
       setState(old => ({
         ...(old.of === of ? old : { of }),
         error: undefined,

@@ -13,7 +13,7 @@ import {
   useSave,
 } from '../../kit';
 import { creditCustomers, creditEntries, creditSettle, creditVoid } from './calls';
-import { balanceText, entryRow, owing } from './looks';
+import { balanceText, entryRow, noAmount, owing } from './looks';
 
 /** Puts the book right: an entry that should not be there, a debt that nobody will pay. */
 export function CreditVoidScreen() {
@@ -126,7 +126,7 @@ function WriteOffForm({ balance, busy, onWriteOff }: WriteOffFormProps) {
     // Never "all of it": that may have grown since it was read.
     const amount = readAmount(entry.amount || all);
     const reason = entry.reason.trim();
-    if (!isValid(amount) || amount === 0) notice('Amount must be positive');
+    if (!isValid(amount) || amount === 0) noAmount();
     else if (!reason) notice('Reason is required');
     else onWriteOff({ amount, reason });
   };

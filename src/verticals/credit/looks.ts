@@ -5,12 +5,16 @@ import {
   humanize,
   join,
   money,
+  notice,
   type RowItem,
   shell,
   tw,
   wholeMoney,
 } from '../../kit';
 import type { Entry } from './calls';
+
+/** Said to an amount of 0, and to one that can't be read. */
+export const noAmount = () => notice('Amount must be positive', 'Type it as 1500 or 450.50.');
 
 /** What is owed is orange wherever it stands, what was paid is green. */
 export const OWED = tw.orange700;

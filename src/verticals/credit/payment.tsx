@@ -18,7 +18,7 @@ import {
   useSave,
 } from '../../kit';
 import { creditCustomers, creditRecordPayment, type PaymentMethod } from './calls';
-import { balanceText, owes } from './looks';
+import { balanceText, noAmount, owes } from './looks';
 
 const METHODS: { value: PaymentMethod; label: string }[] = [
   { value: 'cash', label: 'Cash' },
@@ -53,7 +53,7 @@ export function CreditRecordPaymentScreen({ customerId }: { customerId?: number 
   const above = isValid(amount) && customer ? cents(amount - Math.max(0, customer.balance)) : 0;
   const submit = () => {
     const mpesa_ref = method === 'mpesa' ? entry.reference.trim().toUpperCase() : '';
-    if (!isValid(amount) || amount === 0) notice('Amount must be positive');
+    if (!isValid(amount) || amount === 0) noAmount();
     else if (method === 'mpesa' && !mpesa_ref) notice('M-Pesa reference is required');
     else if (customer)
       save.send({ customer_id: customer.id, amount, method, mpesa_ref }, customer.id);

@@ -17,7 +17,7 @@ import {
   wholeMoney,
 } from '../../kit';
 import { creditCustomers, creditRecordSale } from './calls';
-import { owes } from './looks';
+import { noAmount, owes } from './looks';
 
 /** `picked` is the name that needs no more suggestions. */
 const EMPTY = { name: '', phone: '', amount: '', description: '', picked: '' };
@@ -52,7 +52,7 @@ export function CreditRecordSaleScreen(buyer: { name?: string; phone?: string })
   const isOver = limit > 0 && isValid(amount) && owed + amount > limit;
   const submit = () => {
     if (!wanted) notice('Customer name is required');
-    else if (!isValid(amount) || amount === 0) notice('Amount must be positive');
+    else if (!isValid(amount) || amount === 0) noAmount();
     else
       save.send({
         customer_name: wanted,

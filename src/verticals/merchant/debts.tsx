@@ -71,20 +71,22 @@ export function DebtScreen({ id, back }: ScreenProps & { id: number }) {
   const save = useSave(merchantPayDebt, {
     reload: debts.reload,
     done: (answer, sent) => {
-      if (answer.balance <= 0) return back();
       clear();
       said(`${money(sent.amount)} recorded. ${money(answer.balance)} still owed.`);
+      if (answer.balance <= 0) back();
     },
   });
   const amount = readAmount(entry.amount);
   const wrong =
     amount === 'empty'
       ? 'Enter how much they paid.'
-      : !isValid(amount) || amount === 0
-        ? 'Enter an amount greater than zero.'
-        : amount > balance
-          ? `That is more than the ${money(balance)} still owed.`
-          : undefined;
+      : amount === 'unreadable'
+        ? 'Type an amount such as 1500 or 450.50'
+        : amount === 0
+          ? 'Enter an amount greater than zero.'
+          : amount > balance
+            ? `That is more than the ${money(balance)} still owed.`
+            : undefined;
   return (
     <Page title={debt?.customer_name ?? 'Debt'}>
       <Loaded load={debts}>

@@ -165,12 +165,12 @@ export function Escalation() {
       section={({ escalation_stage: stage = 'reminder' }) =>
         `${STEPS[stage]} (${onStep(stage).length})`
       }
-      row={({ id, name, days_outstanding, total_owed, escalation_stage }) => ({
+      row={({ id, name, days_outstanding, total_owed, escalation_stage: stage = 'reminder' }) => ({
         key: id,
         title: name,
         lines: [`${days_outstanding} days`],
         right: money(total_owed),
-        rightTone: STAGE[escalation_stage ?? 'reminder'].ink,
+        rightTone: STAGES.indexOf(stage) > 1 ? 'bad' : 'warn',
       })}
     />
   );

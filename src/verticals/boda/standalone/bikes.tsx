@@ -1,4 +1,5 @@
 import {
+  Button,
   Choices,
   Field,
   isValid,
@@ -9,6 +10,7 @@ import {
   plural,
   RecordList,
   readAmount,
+  type ScreenProps,
   StatGrid,
   said,
   Tip,
@@ -33,11 +35,12 @@ const ORDER = Object.keys(STATUS) as BikeStatus[];
 const nameOf = (bike: Bike, unknown = 'Unknown') => join(bike.plate, bike.model || unknown);
 
 /** The fleet at a glance. */
-export function Bikes() {
+export function Bikes({ go }: ScreenProps) {
   const bikes = useLoad(listBikes);
   return (
     <RecordList
       title="Bikes"
+      action={<Button small label="+ Add bike" onPress={() => go('newbike')} />}
       load={bikes}
       empty={['No bikes registered', 'Add your first bike to get started.']}
       search={{
@@ -49,7 +52,6 @@ export function Bikes() {
           stats={[...new Set(list.map(({ status }) => status))].map(status => ({
             label: (STATUS[status] ?? STATUS.earning).text,
             value: list.filter(bike => bike.status === status).length,
-            tone: (STATUS[status] ?? STATUS.earning).ink,
           }))}
         />
       )}

@@ -159,23 +159,15 @@ export function Dashboard({ go }: ScreenProps) {
   return (
     <Page title="Dashboard" line="The fleet at this moment">
       <Loaded load={fleet}>
-        {({ collected = 0, target = 0, not_in = [], alerts = [], ...now }) => (
+        {({ collected = 0, target = 0, alerts = [], ...now }) => (
           <>
-            {progress(
-              'Collected today',
-              collected,
-              target,
-              join(
-                `of ${wholeMoney(target)} expected`,
-                now.shortfall && `${wholeMoney(now.shortfall)} short`,
-              ),
-            )}
+            {progress('Collected today', collected, target, `of ${wholeMoney(target)} expected`)}
             <StatGrid
               stats={[
                 {
-                  label: 'Nothing in today',
-                  value: plural(not_in.length, 'rider'),
-                  tone: not_in.length ? 'warn' : 'good',
+                  label: 'Short today',
+                  value: wholeMoney(now.shortfall),
+                  tone: now.shortfall ? 'warn' : 'good',
                   onPress: () => go('notremitted'),
                 },
                 {

@@ -47,7 +47,7 @@ export function Record() {
             : 'Nothing more due today',
       );
       clear();
-      payers.reload();
+      if (answer) payers.reload();
     },
   });
   return (

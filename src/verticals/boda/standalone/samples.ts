@@ -228,7 +228,7 @@ export const SAMPLES: Record<string, Sample> = {
     ],
   }),
   perbike: samplePage('Money', 'Profit by bike', 'This month', {
-    stats: ['Best | KMGA 236L', 'Worst | KMGB 347M'],
+    stats: ['Best | KSh 10,400 | KMGA 236L', 'Worst | KSh 550 | KMGB 347M'],
     rows: [
       'KMGA 236L | KSh 10,400 | KSh 11,300 in, KSh 900 out',
       'KMGA 118K | KSh 9,200 | KSh 11,700 in, KSh 2,500 out',

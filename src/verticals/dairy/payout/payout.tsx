@@ -1,4 +1,4 @@
-import { useEffect, useState } from 'react';
+import { useState } from 'react';
 import {
   Button,
   brand,
@@ -22,7 +22,6 @@ import {
   useLoad,
   useSave,
 } from '../../../kit';
-import { pressLasts } from '../../../kit/press';
 import type { Span } from '../periods';
 import { dairyCorrections } from '../quality/calls';
 import { isOwner, signedMoney } from '../words';
@@ -87,10 +86,6 @@ function Review({ span, isOwner, onDecide, onClose }: ReviewProps) {
     },
   });
   useBackStep(!save.sending(), onClose);
-  // An impatient second press on "Calculate payout" must not hit "Approve & Release".
-  useEffect(() => {
-    if (draft.data) pressLasts();
-  }, [draft.data]);
 
   const { payout_id, farmer_count = 0, total_gross, total_deductions, total_net } = payout ?? {};
   return (
