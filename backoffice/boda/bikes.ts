@@ -88,10 +88,11 @@ export function bikes(records: Records) {
         total_price,
         daily_instalment,
         paid,
-        // Six days of the week bring an instalment.
-        projected_completion: progress.remaining
-          ? addDays(today(), Math.ceil((progress.days_remaining * 7) / 6))
-          : undefined,
+        // Six days of the week bring an instalment, as long as he has the bike.
+        projected_completion:
+          progress.status === 'active'
+            ? addDays(today(), Math.ceil((progress.days_remaining * 7) / 6))
+            : undefined,
       };
     });
 

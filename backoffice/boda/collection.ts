@@ -1,3 +1,4 @@
+import { roleIn } from '../../src/core/staff';
 import { daysBetween, today } from '../../src/kit/format';
 import {
   bodaCorrect,
@@ -7,6 +8,7 @@ import {
   bodaRemit,
   bodaRemittances,
 } from '../../src/verticals/boda/collection/calls';
+import { OWNERS } from '../../src/verticals/boda/roles';
 import { cents, day, on, refuse, sum } from '../practice';
 import type { Records } from './records';
 
@@ -50,16 +52,17 @@ export function collection(records: Records) {
         riders: list,
       };
     }),
-    on(bodaPayers, () => ({
+    on(bodaPayers, (_, who) => ({
       riders: riders
         .map(rider => ({ rider, ...standing(rider) }))
         .filter(({ rider, owed }) => rider.status === 'active' || owed)
-        .map(({ rider: { id, name }, target, paid_today }) => ({
+        .map(({ rider: { id, name }, target, paid_today, owed }) => ({
           id,
           name,
           bike_plate: plateOf(id),
           target,
           collected: paid_today,
+          owed: OWNERS.includes(roleIn(who, 'boda')) ? owed : undefined,
         })),
     })),
     on(

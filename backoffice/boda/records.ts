@@ -23,6 +23,8 @@ export interface Rider {
   guarantor_phone?: string;
   guarantor_id_number?: string;
   guarantor_relationship?: string;
+  /** The day he left, and what he had paid of its target: nobody asks for the rest. */
+  last_day?: { date: string; due: number };
   /** The last step taken since he fell behind: "reminder", "call", "guarantor" or "repossession". */
   escalation_stage?: string;
 }
@@ -339,7 +341,11 @@ export function openRecords() {
   const amountOf = ({ amount, corrections }: Remittance) =>
     corrections.at(-1)?.new_amount ?? amount;
 
-  const targetOn = ({ id, targets }: Rider, date: string) => {
+  const paidOn = (rider_id: number, date: string) =>
+    sum(remittances, one => (one.rider_id === rider_id && one.date === date ? amountOf(one) : 0));
+
+  const targetOn = ({ id, targets, last_day }: Rider, date: string) => {
+    if (last_day?.date === date) return last_day.due;
     const rode = rides.some(
       ride => ride.rider_id === id && ride.from <= date && date <= (ride.to ?? date),
     );
@@ -350,28 +356,33 @@ export function openRecords() {
   };
 
   /**
-   * A rider's account, day by day. A day's target falls due when the day is over: today, and on the day
-   * when he hands the bike back, only what he has paid of it counts. Who is ahead pays his fuel back with
+   * A rider's account, day by day. A day's target falls due when the day is over: today, and on a day
+   * that he ended without a bike, only what he has paid of it counts. Who is ahead pays his fuel back with
    * it, from the day after he got it.
    */
   const ledgerOf = (rider: Rider): LedgerDay[] => {
-    const own = remittances.filter(({ rider_id }) => rider_id === rider.id);
     const exit = settlements.find(({ rider_id }) => rider_id === rider.id);
     let fuel = 0;
     let balance = 0;
     return Array.from({ length: daysBetween(rider.joined, today()) + 1 }, (_, i) => {
       const date = addDays(rider.joined, i);
       const target = targetOn(rider, date);
-      const handedIn = sum(own, one => (one.date === date ? amountOf(one) : 0));
+      const handedIn = paidOn(rider.id, date);
       const isOver =
-        date < today() && !rides.some(ride => ride.rider_id === rider.id && ride.to === date);
+        date < today() &&
+        rides.some(
+          ride => ride.rider_id === rider.id && ride.from <= date && (!ride.to || ride.to > date),
+        );
       const due = isOver ? target : Math.min(target, handedIn);
-      const deducted = Math.max(0, Math.min(FUEL_A_DAY, fuel, cents(balance + handedIn - due)));
+      const leaves = exit?.date === date ? exit : undefined;
+      // A settlement charges all of his fuel at once.
+      const deducted = leaves
+        ? 0
+        : Math.max(0, Math.min(FUEL_A_DAY, fuel, cents(balance + handedIn - due)));
       const advanced = sum(advances, one =>
         one.rider_id === rider.id && one.date === date ? one.amount : 0,
       );
       fuel = cents(fuel - deducted + advanced);
-      const leaves = exit?.date === date ? exit : undefined;
       if (leaves) fuel = 0;
       const paid = cents(handedIn + (leaves?.deposit_used ?? 0));
       const expected = cents(due + (leaves ? leaves.charged - leaves.written_off : 0));
@@ -396,9 +407,7 @@ export function openRecords() {
       last_payment_date: last?.date ?? '',
       fuel_balance: now.fuel,
       target: now.target,
-      paid_today: sum(remittances, one =>
-        one.rider_id === rider.id && one.date === today() ? amountOf(one) : 0,
-      ),
+      paid_today: paidOn(rider.id, today()),
     };
   };
 
@@ -406,6 +415,7 @@ export function openRecords() {
   const progressOf = (agreement: (typeof agreements)[number]) => {
     const rider = riderOf(agreement.rider_id);
     const { ledger, owed } = standing(rider);
+    const holder = riderOn(agreement.bike_id) ?? (bikeWith(rider.id) && rider);
     const due = ledger.filter(
       one => one.date >= agreement.start_date && one.target > 0 && one.expected >= one.target,
     ).length;
@@ -419,7 +429,7 @@ export function openRecords() {
       days_behind: remaining ? days_behind : 0,
       days_remaining: Math.ceil(remaining / daily_instalment),
       ownership_pct: Math.round((paid / total_price) * 1000) / 10,
-      status: !remaining ? 'completed' : bikeWith(rider.id) ? 'active' : 'defaulted',
+      status: !remaining ? 'completed' : holder === rider ? 'active' : 'defaulted',
     };
   };
 
@@ -459,7 +469,8 @@ export function openRecords() {
     const remittance = {
       ...entry,
       id: nextId(remittances),
-      bike_id: bikeWith(rider.id)?.id,
+      // What comes in after he gave it back is for the bike that he had.
+      bike_id: rides.findLast(({ rider_id }) => rider_id === rider.id)?.bike_id,
       date: dayOf(new Date(at)),
       at,
       corrections: [],
@@ -491,6 +502,8 @@ export function openRecords() {
   /** Takes a rider out of the fleet, and his bike from him. */
   const leave = (rider: Rider, status = 'exited') => {
     const bike = bikeWith(rider.id);
+    const due = Math.min(targetOn(rider, today()), paidOn(rider.id, today()));
+    rider.last_day ??= { date: today(), due };
     if (bike) takeBack(bike);
     rider.status = status;
   };

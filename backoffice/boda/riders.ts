@@ -163,9 +163,12 @@ export function riders(records: Records) {
     on(bodaSettlement, ({ rider_id }) => settlementOf(rider_id)),
     on(
       bodaExit,
-      ({ rider_id, exit_reason, write_off_amount, write_off_reason, bike_checklist }) => {
+      ({ rider_id, exit_reason, total, write_off_amount, write_off_reason, bike_checklist }) => {
         const { balance, fuel_balance, deposit_held } = settlementOf(rider_id);
+        if (total !== cents(balance - fuel_balance + deposit_held))
+          refuse('His account has changed. Look at the settlement again.');
         const rider = riderOf(rider_id);
+        const deducted = standing(rider).ledger.at(-1)?.deducted ?? 0;
         const [debt, ahead] = [fuel_balance - balance, balance - fuel_balance].map(one =>
           cents(Math.max(0, one)),
         ) as [number, number];
@@ -177,7 +180,7 @@ export function riders(records: Records) {
           rider_id,
           date: today(),
           exit_reason,
-          charged: cents(fuel_balance + ahead),
+          charged: cents(deducted + fuel_balance + ahead),
           deposit_used,
           returned: cents(deposit_held - deposit_used + ahead),
           written_off: write_off_amount,

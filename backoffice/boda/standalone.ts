@@ -276,8 +276,13 @@ export function standalone(records: Records) {
       calls.saveBike,
       (change, who) => {
         const { plate } = change;
-        if ('status' in change) bikeOf(change.bike_id).status = change.status;
-        else if (!('bike_id' in change)) {
+        if ('status' in change) {
+          const bike = bikeOf(change.bike_id);
+          // Nobody pays for a day on a bike that is gone.
+          if (change.status === 'stolen' || change.status === 'sold')
+            records.takeBack(bike, change.status);
+          else bike.status = change.status;
+        } else if (!('bike_id' in change)) {
           const { model_id, purchase_price } = change;
           const { make = '', model = '' } = models.find(({ id }) => id === model_id) ?? {};
           ask(

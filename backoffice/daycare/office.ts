@@ -15,7 +15,7 @@ import {
   daycareTemplates,
   type Period,
 } from '../../src/verticals/daycare/office/calls';
-import { byId, cents, day, on, refuse, sum } from '../practice';
+import { byId, cents, day, nextId, on, refuse, sum } from '../practice';
 import { named } from './door';
 import { outstanding } from './fees';
 import { filled, type Records, roomsNow } from './records';
@@ -56,9 +56,10 @@ export function office(records: Records) {
     on(daycareChildSave, (entry, who) => {
       const parent_phone = entry.parent_phone ?? '';
       const sibling_detected = Boolean(parent_phone) && hasSibling(parent_phone);
+      const room = entry.room ?? '';
       const child = enrol({
         name: filled(entry.name, "The child's name"),
-        room: entry.room ?? '',
+        room,
         dob: entry.dob ?? '',
         parent_name: filled(entry.parent_name, "The parent's name"),
         parent_phone,
@@ -74,6 +75,9 @@ export function office(records: Records) {
         term_id: entry.term_id || (terms[0]?.id ?? 0),
         fee: entry.fee_amount ?? 0,
       });
+      // A new room is one everywhere: its children count on site, too.
+      if (room && !rooms.some(({ name }) => name === room))
+        rooms.push({ id: nextId(rooms), name: room, limit: 4, fee: child.fee });
       note('Enrolment', who.name, child.id);
       return { sibling_detected };
     }),
@@ -86,7 +90,7 @@ export function office(records: Records) {
         allergies: '',
         medical_notes: '',
         consents: { photo: false, outings: false, medication: false, emergency: false },
-        authorised_persons: [],
+        authorised_persons: [{ name: parent.parent_name, relationship: 'guardian' }],
         term_id: term_id || (terms[0]?.id ?? 0),
         fee: fee_amount,
       });

@@ -41,9 +41,11 @@ describe('what a person types', () => {
       'unreadable',
     ]);
     expect(readWhole('', 1)).toBe(1);
-    expect(['7:05', '1930', '25:00', 'noon'].map(readTime)).toEqual([
+    expect(['7:05', '1930', '2.30 pm', '12 AM', '25:00', 'noon'].map(readTime)).toEqual([
       '07:05',
       '19:30',
+      '14:30',
+      '00:00',
       'unreadable',
       'unreadable',
     ]);

@@ -43,13 +43,14 @@ export const readQuantity = reader(3);
 /** What only comes whole: pieces, days, months. */
 export const readWhole = reader(2, true);
 
-/** A time of day as "HH:MM": "7.05", "705" and "07:05" are all five past seven. */
+/** A time of day as "HH:MM": "7.05", "705" and "7:05 AM" are all five past seven. */
 export function readTime(text: string): string {
   if (!text.trim()) return 'empty';
-  const [, hour, minute = '00'] = /^(\d{1,2})(?:[:.]?(\d{2}))?$/.exec(text.trim()) ?? [];
-  return hour && Number(hour) < 24 && Number(minute) < 60
-    ? `${hour.padStart(2, '0')}:${minute}`
-    : 'unreadable';
+  const [, typed = text, half] = /^(.*\d)\s*([ap])\.?m\.?$/i.exec(text.trim()) ?? [];
+  const [, digits, minute = '00'] = /^(\d{1,2})(?:[:.]?(\d{2}))?$/.exec(typed.trim()) ?? [];
+  if (!digits || Number(digits) > 23 || Number(minute) > 59) return 'unreadable';
+  const hour = half ? (Number(digits) % 12) + (/p/i.test(half) ? 12 : 0) : Number(digits);
+  return `${String(hour).padStart(2, '0')}:${minute}`;
 }
 
 /** A calendar day as "YYYY-MM-DD"; "5/1/2027" is the fifth of January. */

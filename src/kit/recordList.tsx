@@ -84,7 +84,11 @@ export function RecordList<A, Item>(props: RecordListProps<A, Item>) {
     const key = look.key ?? index;
     const toggle = () => setOpenKey(openKey === key ? undefined : key);
     const label = typeof openLabel === 'function' ? openLabel(item) : openLabel;
-    const panel = open?.(item, () => setOpenKey(now => (now === key ? undefined : now)));
+    const panel = open?.(item, () => {
+      setOpenKey(now => (now === key ? undefined : now));
+      // Done with this one: the next is looked for afresh.
+      setQuery('');
+    });
     const opens = panel && (openLabel === undefined || label);
     if (opens && label)
       look.actions = [

@@ -45,6 +45,25 @@ it('lets a room once for a night, though it stands free today', async () => {
   await press(line, 'OK');
   await book('Musa', 5, 6);
   screen.getByText(/^Booking #\d+ created — KSh 9,500$/);
+  expect(screen.queryByText(/^The price will differ/)).toBeNull();
+  await book('Otis', 78, 82);
+  screen.getByText(/^The price will differ: Easter \(1.25x\)/);
+  screen.getByText(/^Booking #\d+ created — KSh 42,750$/);
+});
+
+it('offers a room for later nights though somebody sleeps there today', async () => {
+  const { line } = await open('bnb-book');
+  const offered = screen.getAllByRole('radio').length;
+  await type(line, 'Check-in *', addDays(today(), 30));
+  expect(screen.getAllByRole('radio').length).toBeGreaterThan(offered);
+});
+
+it('finds a guest who is still to come by the search for rooms', async () => {
+  const { line } = await open('bnb-board');
+  await type(line, 'Search a guest or room', 'grace');
+  await screen.findByText('Grace Akinyi');
+  await press(line, 'Grace Akinyi');
+  screen.getByText('Stay History');
 });
 
 it("keeps one guest's payment from the next, up to the counted cash of the day", async () => {
@@ -57,13 +76,14 @@ it("keeps one guest's payment from the next, up to the counted cash of the day",
   await press(line, 'OK');
   await type(line, 'Payment (KSh), Hassan Juma', '1,500.50');
   await press(line, 'Check In');
-  screen.getByText('Hassan Juma · KSh 1,500.5 taken');
+  screen.getByText('Hassan Juma · KSh 1,500.5 taken · KSh 14,999.5 stays open');
   expect(screen.queryAllByLabelText(/^Payment/).map(({ props }) => props.value)).toEqual(['']);
 
   // Grace is next, but somebody sleeps in her room, and then it has to be cleaned.
   await press(line, 'Check In');
   screen.getByText('Coral is still taken. Check Ruth Nabwire out first.');
   await open('bnb-checkout', { line });
+  screen.getByText('KSh 3,000 stays open');
   await type(line, 'Final payment (KSh), Ruth Nabwire', '3000');
   await press(line, 'Check Out');
   await open('bnb-checkin', { line });

@@ -1,11 +1,13 @@
 import { fireEvent, screen } from '@testing-library/react-native';
+import { openRecords } from '../../../backoffice/boda/records';
+import { addDays, today } from '../../kit';
 import type { TestLine } from '../../testing/line';
 import { openScreen, press, settle, shown, type } from '../../testing/screen';
 import { walk } from '../../testing/walk';
 import { bodaArrears, bodaEscalate } from './arrears/calls';
-import { bodaDay } from './collection/calls';
+import { bodaDay, bodaRemit } from './collection/calls';
 import { bodaProfit } from './money/calls';
-import { bodaRiders } from './riders/calls';
+import { bodaExit, bodaRiders, bodaSaveRider, bodaSettlement } from './riders/calls';
 import { screens } from './screens';
 
 walk('boda', screens);
@@ -53,7 +55,7 @@ describe('a remittance', () => {
     await press(line, 'Record remittance');
     screen.getByText('Check first');
     await press(line, 'OK');
-    screen.getByText('Nothing due');
+    screen.getByText('Nothing due today');
     expect(line.to('/boda/remit')).toHaveLength(1);
   });
 
@@ -112,6 +114,71 @@ it('shows one balance in the arrears, the statement and at the exit', async () =
     total_owed: left - 850,
     bike_plate: '',
   });
+});
+
+describe('who leaves', () => {
+  it('is clear once he has paid what was asked of him, on the same day too', async () => {
+    const { line } = await open('-remit');
+    await bodaRemit({ rider_id: 4, amount: 100, method: 'cash', notes: '' });
+    await bodaEscalate({ rider_id: 4, confirm: true, stage: 'repossession' });
+    const day = await bodaDay();
+    expect(day.riders?.find(({ name }) => name === 'Samuel Njoroge')).toMatchObject({
+      collected: 100,
+      shortfall: 0,
+    });
+    await open('-remit', { line });
+    await press(line, /^Samuel Njoroge/);
+    await type(line, 'Amount (KSh)', String(figure('Behind from other days')));
+    await press(line, 'Record remittance');
+    expect(await debtor('Samuel Njoroge')).toBeUndefined();
+  });
+
+  it('pays for his fuel once', async () => {
+    await open('-exit');
+    await bodaSaveRider({ rider_id: 5, name: 'Dennis Wekesa', phone: '1', deposit_held: 0 });
+    const { balance, fuel_balance } = await bodaSettlement({ rider_id: 5 });
+    expect(fuel_balance).toBeGreaterThan(0);
+    const total = balance - fuel_balance;
+    const exit = { exit_reason: 'voluntary', write_off_amount: 0, write_off_reason: '' } as const;
+    await bodaExit({ rider_id: 5, total, ...exit, bike_checklist: {} });
+    expect((await debtor('Dennis Wekesa'))?.total_owed).toBe(-total);
+    await bodaRemit({ rider_id: 5, amount: -total, method: 'cash', notes: '' });
+    expect(await debtor('Dennis Wekesa')).toBeUndefined();
+  });
+
+  it('is not settled with on figures that have changed', async () => {
+    const { line } = await open('-exit');
+    await press(line, /^Samuel Njoroge/);
+    await press(line, 'Voluntary');
+    await press(line, 'Work out the settlement');
+    const owed = figure('He still owes');
+    await bodaRemit({ rider_id: 4, amount: 1450, method: 'cash', notes: '' });
+    await press(line, 'Confirm the exit');
+    screen.getByText(/account has changed/);
+    await press(line, 'OK');
+    expect(figure('He still owes')).toBe(owed - 1000);
+    await press(line, 'Confirm the exit');
+    screen.getByText('Samuel Njoroge has left the fleet');
+  });
+});
+
+it('asks for the whole day when a rider changes bikes', () => {
+  const { rides, riderOf, standing } = openRecords();
+  const samuel = riderOf(4);
+  const { owed } = standing(samuel);
+  const ride = rides.find(({ rider_id }) => rider_id === 4);
+  const changed = addDays(today(), -4);
+  if (ride) ride.to = changed;
+  rides.push({ bike_id: 10, rider_id: 4, from: changed });
+  expect(standing(samuel).owed).toBe(owed);
+});
+
+it('tells only the owner who is behind', async () => {
+  const { line } = await open('-remit');
+  expect(shown()).toContain('KSh 4,850 behind');
+  await open('-remit', { line, person: 2 });
+  screen.getByText('Samuel Njoroge');
+  expect(shown()).not.toContain('behind');
 });
 
 describe('the ladder', () => {

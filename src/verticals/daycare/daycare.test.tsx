@@ -4,7 +4,8 @@ import type { TestLine } from '../../testing/line';
 import { openScreen, press, shown, type } from '../../testing/screen';
 import { walk } from '../../testing/walk';
 import { daycareAttendanceToday, daycareChildren } from './calls';
-import { daycareDashboard } from './office/calls';
+import { daycareCheckin } from './door/calls';
+import { daycareChildSave, daycareDashboard } from './office/calls';
 import { screens } from './screens';
 
 jest.mock('expo-image-picker', () => ({
@@ -80,6 +81,32 @@ describe('at the door', () => {
     await open('daycare-overrides', { line });
     screen.getByText('Collected by: Esther Wangari');
   });
+});
+
+it('lets a parent fetch the child that it has enrolled', async () => {
+  const { line } = await open('daycare-enrol');
+  await type(line, "Child's name *", 'Zuri Hassan');
+  await press(line, 'Butterfly');
+  await press(line, 'Next');
+  await type(line, "Parent's name *", 'Aisha Hassan');
+  await type(line, "Parent's phone *", '0700 300 999');
+  for (let step = 0; step < 3; step++) await press(line, 'Next');
+  await press(line, 'Enrol child');
+  await open('daycare-checkin', { line });
+  await type(line, 'Search a child or parent', 'Zuri');
+  await press(line, 'Zuri Hassan');
+  screen.getByText('Guardian — Aisha Hassan');
+});
+
+it('counts a child on site whose room is new', async () => {
+  const { line } = await open('daycare-onsite');
+  await daycareChildSave({ name: 'Zuri Hassan', parent_name: 'Aisha Hassan', room: 'Giraffe' });
+  const { children } = await daycareAttendanceToday();
+  const child_id = children.find(({ name }) => name === 'Zuri Hassan')?.id ?? 0;
+  await daycareCheckin({ child_id, dropped_off_by: 'Aisha Hassan' });
+  await open('daycare-onsite', { line });
+  await press(line, 'Print roll call');
+  screen.getByText(/Giraffe \(1 children\) Zuri Hassan/);
 });
 
 /** The id of a second session of the owner, as on another phone. */

@@ -15,10 +15,8 @@ export function formatHours(hours = 0): string {
 
 /** "2:30 PM", "2.30pm" and "14:30" are all 14.5. */
 export function readHours(text: string): number | 'empty' | 'unreadable' {
-  const [, typed = text, half = ''] = /^(.*\d)\s*([ap])\.?m\.?$/i.exec(text.trim()) ?? [];
-  const time = readTime(typed);
+  const time = readTime(text);
   if (!isValid(time)) return time as 'empty' | 'unreadable';
   const [hour = 0, minute = 0] = time.split(':').map(Number);
-  const noon = half.toLowerCase() === 'p' ? 12 : 0;
-  return (half ? (hour % 12) + noon : hour) + minute / 60;
+  return hour + minute / 60;
 }

@@ -21,6 +21,7 @@ import {
   useSave,
 } from '../../../kit';
 import { bnbRooms, type Room, type Source } from '../calls';
+import { bnbSeasons } from '../setup/calls';
 import { bnbBook } from './calls';
 
 const SOURCES: Source[] = ['direct', 'walk-in', 'airbnb', 'booking-com', 'other-ota'];
@@ -28,6 +29,7 @@ const SOURCES: Source[] = ['direct', 'walk-in', 'airbnb', 'booking-com', 'other-
 /** Takes a booking for a free room. */
 export function BnbCreateBookingScreen() {
   const rooms = useLoad(bnbRooms);
+  const seasons = useLoad(bnbSeasons);
   const { entry, bind, clear } = useDraft({
     name: '',
     phone: '',
@@ -37,13 +39,25 @@ export function BnbCreateBookingScreen() {
     source: 'walk-in' as Source,
     guests: '1',
   });
-  const free = rooms.data?.rooms?.filter(({ status }) => status === 'available') ?? [];
-  const room = free.find(({ id }) => id === entry.room);
   const [checkin, checkout] = [readDay(entry.checkin), readDay(entry.checkout)];
+  // Who sleeps there tonight says nothing about later nights: those the back office knows.
+  const isLater = isValid(checkin) && checkin > today();
+  const free =
+    rooms.data?.rooms?.filter(
+      ({ status = '' }) =>
+        status === 'available' ||
+        (isLater && ['occupied', 'reserved', 'cleaning'].includes(status)),
+    ) ?? [];
+  const room = free.find(({ id }) => id === entry.room);
   const guests = readWhole(entry.guests, 1);
   const nights =
     isValid(checkin) && isValid(checkout) ? Math.max(1, daysBetween(checkin, checkout)) : 1;
   const total = toNumber(room?.rate) * nights;
+  // The rate is today's. What other nights cost, only the back office knows.
+  const season = seasons.data?.find(
+    one =>
+      isValid(checkin) && isValid(checkout) && one.start_date < checkout && one.end_date >= checkin,
+  );
 
   const save = useSave(bnbBook, {
     refused: 'Failed',
@@ -95,6 +109,9 @@ export function BnbCreateBookingScreen() {
       <Field label="Check-out *" kind="day" {...bind('checkout')} />
       {room ? (
         <Note>{`${plural(nights, 'night')} × ${money(room.rate)} = ${money(total)}`}</Note>
+      ) : null}
+      {room && season ? (
+        <Note>{`The price will differ: ${season.name} (${season.rate_multiplier}x) is from ${season.start_date} to ${season.end_date}`}</Note>
       ) : null}
       <Choices label="Source" options={SOURCES} {...bind('source')} />
       <Field label="Guests" kind="whole" {...bind('guests')} />

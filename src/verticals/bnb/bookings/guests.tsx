@@ -12,7 +12,7 @@ import {
   useSearch,
 } from '../../../kit';
 import { capitals } from '../looks';
-import { bnbCurrentGuests, bnbGuestDetail, bnbGuests } from './calls';
+import { bnbCurrentGuests, bnbGuestDetail, bnbGuests, type PastGuest } from './calls';
 
 /** Who sleeps here tonight. */
 export function BnbCurrentGuestsScreen({ go }: ScreenProps) {
@@ -51,16 +51,30 @@ export function BnbGuestHistoryScreen({ go }: ScreenProps) {
       above={search}
       load={guests}
       empty="No guests found"
-      row={guest => ({
-        key: guest.id,
-        title: guest.name,
-        lines: [`${plural(guest.visits, 'visit')} · Last: ${guest.last_visit || 'Never'}`],
-        right: money(guest.total_spent),
-        onPress: () => go('bnb-guest-detail', { guestId: guest.id }),
-      })}
+      row={guest => guestRow(guest, go)}
     />
   );
 }
+
+/** The guests that fit, also those who are still to come. */
+export function FoundGuests({ wanted, go }: Pick<ScreenProps, 'go'> & { wanted: string }) {
+  const guests = useLoad(bnbGuests, { search: wanted });
+  return (
+    <Loaded load={guests}>
+      {list => (
+        <Rows label="Guests" empty="No guests found" rows={list.map(one => guestRow(one, go))} />
+      )}
+    </Loaded>
+  );
+}
+
+const guestRow = (guest: PastGuest, go: ScreenProps['go']) => ({
+  key: guest.id,
+  title: guest.name,
+  lines: [`${plural(guest.visits, 'visit')} · Last: ${guest.last_visit || 'Never'}`],
+  right: money(guest.total_spent),
+  onPress: () => go('bnb-guest-detail', { guestId: guest.id }),
+});
 
 /** One guest: how to reach them, where they slept and what they paid. */
 export function BnbGuestDetailScreen({ guestId }: ScreenProps & { guestId: number }) {

@@ -3,7 +3,6 @@ import {
   FONT,
   Loaded,
   matches,
-  Note,
   Page,
   Pressable,
   RADIUS,
@@ -12,6 +11,7 @@ import {
   useLoad,
   useSearch,
 } from '../../../kit';
+import { FoundGuests } from '../bookings/guests';
 import { bnbRooms, type Room } from '../calls';
 import { roomLook } from '../looks';
 
@@ -48,13 +48,11 @@ export function BnbRoomBoardScreen({ go }: ScreenProps) {
                   />
                 ))}
               </View>
-              {rooms.length && !found.length ? (
-                <Note>{`No room or guest fits "${wanted}"`}</Note>
-              ) : null}
             </>
           );
         }}
       </Loaded>
+      {wanted ? <FoundGuests wanted={wanted} go={go} /> : null}
     </Page>
   );
 }

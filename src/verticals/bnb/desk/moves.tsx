@@ -51,12 +51,14 @@ function MoveCard<P>(props: MoveProps<P>) {
   const { booking, row, due, hint, button, call, entry, refused, done, then, reload } = props;
   const { entry: typed, bind, clear } = useDraft({ amount: '' }, booking.id);
   const amount = readAmount(typed.amount, 0);
+  const rest = isValid(amount) ? due - amount : 0;
   const save = useSave(call, {
     refused,
     reload,
     done: () => {
       clear();
-      said(done, join(booking.guest_name, isValid(amount) && `${money(amount)} taken`, then));
+      const taken = isValid(amount) && `${money(amount)} taken`;
+      said(done, join(booking.guest_name, taken, rest > 0 && restOf(rest), then));
     },
   });
   return (
@@ -66,7 +68,7 @@ function MoveCard<P>(props: MoveProps<P>) {
         label={`${hint}, ${booking.guest_name}`}
         kind="amount"
         hint={hint}
-        note={typed.amount.trim() && isValid(amount) ? restOf(due - amount) : undefined}
+        note={rest > 0 || (typed.amount.trim() && isValid(amount)) ? restOf(rest) : undefined}
         {...bind('amount')}
       />
       <Button label={button} {...save.button(isValid(amount) && entry(amount), booking.id)} />

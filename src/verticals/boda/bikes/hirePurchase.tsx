@@ -57,7 +57,7 @@ export function BodaHPProgressScreen() {
         )
       }
       row={deal => ({
-        key: deal.bike_plate,
+        key: `${deal.bike_plate} ${deal.rider_name}`,
         over: deal.bike_plate,
         title: deal.rider_name,
         lines: [
@@ -124,7 +124,8 @@ function TermsForm({ known, reload, onClose }: FormProps & { known: readonly Agr
     daily: '',
   });
   const mayBuy = ({ bike_plate }: Rider) =>
-    bike_plate && !known.some(deal => deal.bike_plate === bike_plate);
+    bike_plate &&
+    !known.some(deal => deal.bike_plate === bike_plate && deal.status !== 'defaulted');
   const rider = riders.data?.riders?.find(one => one.id === entry.rider && mayBuy(one));
   const save = useSave(bodaSaveAgreement, {
     reload,

@@ -25,6 +25,8 @@ export interface Payer {
   /** Due today, and handed in today. */
   target: number;
   collected: number;
+  /** From the days before. Only the owner is told. */
+  owed?: number;
 }
 
 export type Method = 'cash' | 'mpesa';

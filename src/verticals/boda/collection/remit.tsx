@@ -16,7 +16,7 @@ import {
   useLoad,
   useSave,
 } from '../../../kit';
-import { GOOD, goodPill, LATE, latePill, owedPill } from '../looks';
+import { BAD, GOOD, goodPill, LATE, latePill, owedPill } from '../looks';
 import { bodaPayers, bodaRemit, type Method, type Payer } from './calls';
 
 export const METHODS: { value: Method; label: string }[] = [
@@ -42,7 +42,7 @@ export function BodaRemitScreen() {
       rows={({ riders = [] }) =>
         [...riders].sort((a, b) => Number(!shortOf(a)) - Number(!shortOf(b)))
       }
-      section={rider => (shortOf(rider) ? 'Still to pay today' : 'Nothing due')}
+      section={rider => (shortOf(rider) ? 'Still to pay today' : 'Nothing due today')}
       empty={['No riders yet', 'Add a rider first to record what he pays.']}
       search={{
         hint: 'Search a rider or plate',
@@ -53,6 +53,7 @@ export function BodaRemitScreen() {
         title: rider.name,
         lines: [
           join(rider.bike_plate || 'No bike', rider.target && `${money(rider.target)} a day`),
+          rider.owed ? `${money(rider.owed)} behind` : undefined,
         ],
         pill: stateOf(rider),
       })}
@@ -99,6 +100,9 @@ function RemitForm({ rider, reload, onClose }: FormProps & { rider: Payer }) {
         lines={[
           { label: 'Target today', value: money(rider.target) },
           { label: 'Handed in before', value: money(rider.collected) },
+          ...(rider.owed
+            ? [{ label: 'Behind from other days', value: money(rider.owed), tone: BAD }]
+            : []),
           after < 0
             ? { label: 'Short after this', value: money(-after), tone: LATE, strong: true }
             : after > 0

@@ -2,6 +2,7 @@ import {
   Button,
   Choices,
   Field,
+  humanize,
   Loaded,
   Note,
   notice,
@@ -28,19 +29,11 @@ const CATEGORY: Record<string, string> = {
   custom: 'Custom',
 };
 
-/** Shows how a message will read. The server puts each rider's own values in. */
-const preview = (text: string, rider = '[Rider]') => {
-  const samples: Record<string, string> = {
-    rider_name: rider,
-    amount: '0',
-    target: '450',
-    shortfall: '450',
-    balance: '0',
-    document_type: '[Document]',
-    due_date: '[Date]',
-  };
-  return text.replace(/\{(\w+)\}/g, (as, name) => samples[name] ?? as);
-};
+/** Shows how a message will read. Only the server knows each rider's figures, and puts them in. */
+const preview = (text: string, rider?: string) =>
+  text.replace(/\{(\w+)\}/g, (_, name) =>
+    name === 'rider_name' && rider ? rider : `[${humanize(name)}]`,
+  );
 
 /** Writes to one rider or to several, with the words of a template. */
 export function BodaMessageScreen() {

@@ -80,6 +80,8 @@ export type ExitReason = 'voluntary' | 'terminated' | 'absconded' | 'transfer';
 interface Exit {
   rider_id: number;
   exit_reason: ExitReason;
+  /** What the screen showed: below 0 when he owes. An account that has changed since is not closed. */
+  total: number;
   write_off_amount: number;
   write_off_reason: string;
   /** An item that nobody looked at is an empty text. */

@@ -120,7 +120,10 @@ function Review({ rider, reload, onClose, onDone }: ReviewProps) {
   const { amount, why, ...checklist } = entry;
   const save = useSave(bodaExit, {
     refused: 'Could not process exit',
-    reload,
+    reload: async () => {
+      const [isFresh] = await Promise.all([reload(), settlement.reload()]);
+      return isFresh;
+    },
     done: ({ settlement_id }) => {
       said(`${rider.name} has left the fleet`, join(rider.plate, `Settlement ${settlement_id}`));
       onDone();
@@ -146,6 +149,7 @@ function Review({ rider, reload, onClose, onDone }: ReviewProps) {
     !wrong && {
       rider_id: rider.id,
       exit_reason: rider.reason,
+      total,
       write_off_amount,
       write_off_reason: write_off_amount ? reasonGiven : '',
       bike_checklist: { ...checklist, scratches_noted: checklist.scratches_noted.trim() },

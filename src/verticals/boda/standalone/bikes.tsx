@@ -202,7 +202,15 @@ export function Status() {
         actions: ORDER.filter(status => status !== bike.status).map(status => ({
           label: `→ ${STATUS[status].text}`,
           disabled: save.sending(bike.id),
-          onPress: () => save.send({ bike_id: bike.id, plate: bike.plate, status }, bike.id),
+          onPress: async () => {
+            const { id: bike_id, plate, rider_name } = bike;
+            if (!(await save.send({ bike_id, plate, status }, bike_id))) return;
+            const isGone = status === 'stolen' || status === 'sold';
+            said(
+              join(plate, STATUS[status].text),
+              isGone && rider_name ? `${rider_name} has no bike now` : undefined,
+            );
+          },
         })),
       })}
     />

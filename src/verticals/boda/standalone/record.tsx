@@ -81,7 +81,7 @@ export function Record() {
                 label: one.name,
                 sub: join(
                   one.bike_plate || 'No bike',
-                  dueFrom(one) ? `${money(dueFrom(one))} due today` : 'Nothing due',
+                  dueFrom(one) ? `${money(dueFrom(one))} due today` : 'Nothing due today',
                 ),
               }))}
           />

@@ -1,10 +1,11 @@
-import { colors, type PillLook, RecordList, tw, useLoad } from '../../../kit';
+import { colors, type PillLook, RecordList, shell, tw, useLoad } from '../../../kit';
 import { daycareMyRoom } from './calls';
 
 const GONE = { text: 'Gone', fill: tw.gray400, ink: '#FFFFFF' };
 const STATUS: Record<string, PillLook> = {
   here: { text: 'Here', fill: colors.primary, ink: '#FFFFFF' },
   expected: { text: 'Expected', fill: tw.blue500, ink: '#FFFFFF' },
+  absent: { text: 'Absent', fill: shell.warnFill, ink: shell.warnInk },
 };
 
 /** The teacher's own children today: who is here, and what must never reach them. */

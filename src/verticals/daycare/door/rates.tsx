@@ -35,6 +35,7 @@ export function DaycareAttendanceRateScreen() {
         })[by] as { name: string; rate: number; arrow?: string; missed?: string }[]
       }
       empty={`No ${by} data.`}
+      search={{ hint: 'Search', texts: ({ name }) => [name] }}
       row={({ name, rate, arrow, missed }) => ({
         title: name,
         lines: [missed],

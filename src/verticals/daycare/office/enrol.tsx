@@ -51,7 +51,7 @@ const NEW = {
   consent_emergency: false,
   term_id: undefined as number | undefined,
   fee: '',
-  people: [{ name: '', relationship: 'mother' }] as AuthorisedPerson[],
+  people: undefined as AuthorisedPerson[] | undefined,
 };
 
 export const DaycareEnrolScreen = ({ go, me }: ScreenProps) => (
@@ -79,9 +79,11 @@ export function EnrolForm({ told, onDone }: EnrolFormProps) {
   const terms = useLoad(daycareTerms);
   useBackStep(at > 0, () => setAt(at - 1));
 
-  const { people, fee, term_id, ...texts } = entry;
   const [name, room] = [entry.name.trim(), entry.room.trim()];
   const [parent_name, parent_phone] = [entry.parent_name.trim(), entry.parent_phone.trim()];
+  // Until somebody says otherwise, the parent fetches the child.
+  const parent = { name: parent_name, relationship: 'guardian' };
+  const { people = [parent], fee, term_id, ...texts } = entry;
   const fee_amount = readAmount(fee, 0);
   const dob = readDay(entry.dob);
   const save = useSave(daycareChildSave, {
@@ -189,7 +191,7 @@ export function EnrolForm({ told, onDone }: EnrolFormProps) {
           <Field label="Fee for the term" kind="amount" {...bind('fee')} />
         </>
       ) : null}
-      {at === 4 ? <People {...bind('people')} /> : null}
+      {at === 4 ? <People value={people} onChange={bind('people').onChange} /> : null}
     </Page>
   );
 }

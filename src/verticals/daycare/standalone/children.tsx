@@ -90,6 +90,7 @@ export function Perchild() {
       line={answer => `${answer.children?.length ?? 0} children`}
       load={rates}
       rows={answer => answer.children}
+      search={{ hint: 'Search a child', texts: child => [child.name, child.room] }}
       row={({ id, name, room, present_days, total_days, rate }) => ({
         key: id,
         title: name,

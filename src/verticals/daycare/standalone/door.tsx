@@ -63,10 +63,11 @@ export function Onsite() {
       open={({ children = [] }) =>
         children.length ? (
           <Lines
-            lines={children.map(({ id, name, check_in_time }) => ({
+            lines={children.map(({ id, name, check_in_time, dropped_off_by }) => ({
               key: id,
               label: name,
               value: check_in_time,
+              note: dropped_off_by,
             }))}
           />
         ) : null

@@ -108,6 +108,10 @@ export function Arrears() {
       load={debts}
       rows={() => shown}
       empty="No outstanding balances"
+      search={{
+        hint: 'Search a child or parent',
+        texts: debt => [debt.name, debt.parent_name, debt.parent_phone],
+      }}
       row={debt => ({
         key: debt.id,
         title: debt.name,
