@@ -84,11 +84,7 @@ export function RecordList<A, Item>(props: RecordListProps<A, Item>) {
     const key = look.key ?? index;
     const toggle = () => setOpenKey(openKey === key ? undefined : key);
     const label = typeof openLabel === 'function' ? openLabel(item) : openLabel;
-    const panel = open?.(item, () => {
-      setOpenKey(now => (now === key ? undefined : now));
-      // Done with this one: the next is looked for afresh.
-      setQuery('');
-    });
+    const panel = open?.(item, () => setOpenKey(now => (now === key ? undefined : now)));
     const opens = panel && (openLabel === undefined || label);
     if (opens && label)
       look.actions = [

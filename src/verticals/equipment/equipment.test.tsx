@@ -166,7 +166,7 @@ describe('a deposit', () => {
       },
     ]);
     // The booking is closed, and two tables are nowhere.
-    expect(screen.queryByText(`#${id}`)).toBeNull();
+    screen.getByText(`No results for "#${id}"`);
     const tables = async () => (await equipmentItems({}))[2];
     expect(await tables()).toMatchObject({ quantity: 40, available: 38 });
 
