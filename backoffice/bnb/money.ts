@@ -21,7 +21,7 @@ const ROLES: Record<string, string> = { supervisor: 'desk', attendant: 'housekee
 /** The money: what came in today, who owes, and what is left of it. */
 export function money(records: Records) {
   const { properties, rooms, payments, closings, expenses, roomOf, typeOf, guestOf } = records;
-  const { owingOf, debts, nights, earned, roleOf, payOf, statement } = records;
+  const { owingOf, debts, nights, earned, payOf, statement } = records;
 
   const elapsed = (period: Period) => daysBetween(startOf(period), day()) + 1;
   const byRoom = (period: Period) => {
@@ -155,10 +155,10 @@ export function money(records: Records) {
       };
     }),
     on(bnbStaffPay, ({ period }) => ({
-      by_staff: payOf(startOf(period)).map(({ person, ...work }) => ({
+      by_staff: payOf(startOf(period)).map(({ person, role, ...work }) => ({
         id: person.id,
         name: person.name,
-        role: ROLES[roleOf(person)] ?? roleOf(person),
+        role: ROLES[role] ?? role,
         ...work,
       })),
     })),

@@ -173,9 +173,10 @@ export function openRecords(staff: Person[]) {
   }));
   /** Everybody has one day off in seven. */
   const shifts = staff
-    .filter(person => !person.owner)
-    .flatMap(({ id }) =>
-      Array.from({ length: 62 }, (_, ago) => ({ staff_id: id, date: day(ago) })).filter(
+    .map(person => ({ ...person, role: roleIn(person, 'bnb') }))
+    .filter(({ owner, role }) => !owner && role !== 'none')
+    .flatMap(({ id, role }) =>
+      Array.from({ length: 62 }, (_, ago) => ({ staff_id: id, role, date: day(ago) })).filter(
         (_, ago) => (ago + id) % 7,
       ),
     );
@@ -348,15 +349,18 @@ export function openRecords(staff: Person[]) {
   });
 
   const roleOf = (person: Person) => roleIn(person, 'bnb');
+  /** Whoever has left is still paid for the shifts they worked. */
   const payOf = (from: string) =>
     staff
-      .filter(person => !person.owner && roleOf(person) !== 'none')
+      .filter(person => !person.owner)
       .map(person => {
         const worked = shifts.filter(
           ({ staff_id, date }) => staff_id === person.id && date >= from,
         );
-        return { person, shifts: worked.length, pay: worked.length * (PAY[roleOf(person)] ?? 0) };
-      });
+        const role = worked[0]?.role ?? roleOf(person);
+        return { person, role, shifts: worked.length, pay: worked.length * (PAY[role] ?? 0) };
+      })
+      .filter(({ role }) => role !== 'none');
 
   /** What a property earned and spent. Wages and all that is typed in belong to the first one. */
   const statement = (period: Period, property_id?: number) => {

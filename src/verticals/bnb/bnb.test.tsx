@@ -51,6 +51,16 @@ it('lets a room once for a night, though it stands free today', async () => {
   screen.getByText(/^Booking #\d+ created — KSh 42,750$/);
 });
 
+it('still counts the shifts of somebody who was removed', async () => {
+  const { line } = await open('bnb-staff');
+  const before = await bnbProfit({ period: 'month' });
+  await press(line, 'Kevin Mutua');
+  await press(line, 'Deactivate');
+  await press(line, 'Deactivate');
+  expect(screen.queryByText('Kevin Mutua')).toBeNull();
+  expect(await bnbProfit({ period: 'month' })).toEqual(before);
+});
+
 it('offers a room for later nights though somebody sleeps there today', async () => {
   const { line } = await open('bnb-book');
   const offered = screen.getAllByRole('radio').length;
