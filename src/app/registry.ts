@@ -54,8 +54,8 @@ export const registry: readonly Vertical[] = [
       roleNote:
         'A clerk records collections and sees his own shift. Only the owner sees the payout.',
     },
-    screens: () => import('../verticals/dairy/screens'),
-    app: () => import('../verticals/dairy/standalone/app'),
+    screens: () => import('../verticals/dairy'),
+    app: () => import('../verticals/dairy'),
   },
   {
     module: 'pelivox_laundry',
@@ -101,8 +101,8 @@ export const registry: readonly Vertical[] = [
       search: { label: 'Search a rider or plate', target: 'boda-riders' },
       roleNote: 'A rider sees his own day. Only the owner sees who is behind.',
     },
-    screens: () => import('../verticals/boda/screens'),
-    app: () => import('../verticals/boda/standalone/app'),
+    screens: () => import('../verticals/boda'),
+    app: () => import('../verticals/boda'),
   },
   {
     module: 'pelivox_daycare',
@@ -121,8 +121,8 @@ export const registry: readonly Vertical[] = [
       search: { label: 'Search a child or parent', target: 'daycare-checkin' },
       roleNote: 'A teacher sees her own room. Only the owner sees fees and arrears.',
     },
-    screens: () => import('../verticals/daycare/screens'),
-    app: () => import('../verticals/daycare/standalone/app'),
+    screens: () => import('../verticals/daycare'),
+    app: () => import('../verticals/daycare'),
   },
   {
     module: 'pelivox_courier',
@@ -158,8 +158,8 @@ export const registry: readonly Vertical[] = [
       search: { label: 'Search an item or customer', target: 'equipment-customers' },
       roleNote: 'Crew dispatch and count back in. Only the owner sees deposits and damage.',
     },
-    screens: () => import('../verticals/equipment/screens'),
-    app: () => import('../verticals/equipment/standalone/app'),
+    screens: () => import('../verticals/equipment'),
+    app: () => import('../verticals/equipment'),
   },
   {
     module: 'pelivox_salon',
@@ -178,8 +178,8 @@ export const registry: readonly Vertical[] = [
       roleNote:
         'A stylist sees her own diary and her own earnings. Only the owner sees the variance.',
     },
-    screens: () => import('../verticals/salon/screens'),
-    app: () => import('../verticals/salon/standalone/app'),
+    screens: () => import('../verticals/salon'),
+    app: () => import('../verticals/salon'),
   },
   {
     module: 'pelivox_water',
