@@ -83,6 +83,6 @@ await browser.close();
 server.stop();
 
 console.log(`
-First JavaScript of the page   ${kb(ours)}, an empty app ${kb(theirs)}: ${(ours / theirs).toFixed(2)} times (target 1.4)
+First JavaScript of the page   ${kb(ours)}, an empty app ${kb(theirs)}: ${(ours / theirs).toFixed(2)} times (target 1.25)
 Largest file of a vertical     ${kb(largest?.size ?? 0)}, ${largest?.file} (target 80 KB)
 Opening a list of 5,000 rows   ${long.toFixed(0)} ms, of 50 rows ${short.toFixed(0)} ms: ${(long / short).toFixed(2)} times (target 1.2)`);

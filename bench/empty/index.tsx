@@ -6,7 +6,10 @@ import { FlatList, Modal, Text, TextInput } from 'react-native';
 import { SafeAreaProvider } from 'react-native-safe-area-context';
 import Svg, { Path } from 'react-native-svg';
 
-/** Every library of the stack, used once: what the app itself adds is measured against it. */
+/**
+ * Every library that such an app usually brings, used once. The app itself no longer needs all of them, but
+ * the yardstick stays as it was.
+ */
 function Empty() {
   const { data } = useQuery({ queryKey: ['key'], queryFn: () => getItemAsync('key') });
   return (
