@@ -141,6 +141,8 @@ export const registry: readonly Vertical[] = [
       roleNote:
         'A rider sees his own deliveries and his own COD. Only the owner sees the reconciliation.',
     },
+    screens: () => import('../verticals/courier'),
+    app: () => import('../verticals/courier'),
   },
   {
     module: 'pelivox_equipment',

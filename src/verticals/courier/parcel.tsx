@@ -1,0 +1,106 @@
+import {
+  Lines,
+  Loaded,
+  money,
+  Page,
+  Pill,
+  RecordList,
+  Rows,
+  type ScreenProps,
+  StatGrid,
+  tw,
+  useLoad,
+} from '../../kit';
+import { courierFailed, courierOverdue, courierParcel, REASONS } from './calls';
+import { COD, parcelRow, parcelSearch, stateLook } from './looks';
+
+/** One parcel: what is known of it, and what became of it. */
+export function CourierParcelDetailScreen({ parcelId }: ScreenProps & { parcelId: number }) {
+  const load = useLoad(courierParcel, { parcel_id: parcelId });
+  const { parcel } = load.data ?? {};
+  return (
+    <Page
+      title={parcel?.tracking_number ?? 'Parcel'}
+      action={parcel && <Pill {...stateLook(parcel.state)} />}
+    >
+      <Loaded load={load} failed="Could not load parcel details.">
+        {({ history = [] }) =>
+          parcel ? (
+            <>
+              <StatGrid
+                stats={[
+                  { label: 'Delivery fee', value: money(parcel.delivery_fee) },
+                  ...(parcel.cod_amount > 0
+                    ? [{ label: 'COD', value: money(parcel.cod_amount), tone: COD }]
+                    : []),
+                ]}
+              />
+              <Lines
+                lines={[
+                  { label: 'Sender', value: parcel.sender },
+                  { label: 'Receiver', value: parcel.receiver_name },
+                  { label: 'Phone', value: parcel.receiver_phone },
+                  { label: 'Destination', value: parcel.destination },
+                  { label: 'Zone', value: parcel.zone ?? '' },
+                  { label: 'Service', value: parcel.service },
+                  ...[
+                    { label: 'Rider', value: parcel.rider ?? '' },
+                    { label: 'Description', value: parcel.description ?? '' },
+                    { label: 'Promised by', value: parcel.promised_by ?? '' },
+                  ].filter(({ value }) => value),
+                ]}
+              />
+              <Rows
+                label="History"
+                rows={history.map(({ event, time }) => ({ title: event, lines: [time] }))}
+              />
+            </>
+          ) : null
+        }
+      </Loaded>
+    </Page>
+  );
+}
+
+/** What should have arrived by now. */
+export function CourierOverdueScreen({ go }: ScreenProps) {
+  const overdue = useLoad(courierOverdue);
+  return (
+    <RecordList
+      title="Overdue parcels"
+      line={({ parcels = [] }) => `${parcels.length} overdue`}
+      load={overdue}
+      rows={answer => answer.parcels}
+      search={parcelSearch}
+      empty="No overdue parcels. Everything is on time."
+      row={parcel => ({
+        ...parcelRow(parcel, parcel.zone, parcel.rider),
+        onPress: () => go('courier-parcel-detail', { parcelId: parcel.id }),
+      })}
+    />
+  );
+}
+
+/** What came back today, and why. */
+export function CourierFailedScreen({ go }: ScreenProps) {
+  const failed = useLoad(courierFailed);
+  return (
+    <RecordList
+      title="Failed deliveries"
+      line={({ parcels = [] }) => `${parcels.length} failed`}
+      load={failed}
+      rows={answer => answer.parcels}
+      search={parcelSearch}
+      empty="No failed deliveries today."
+      row={parcel => ({
+        ...parcelRow(parcel, parcel.rider),
+        pill: {
+          text: REASONS[parcel.fail_reason ?? 'other'] ?? parcel.fail_reason,
+          fill: tw.red50,
+          ink: tw.red700,
+        },
+        onPress: () => go('courier-parcel-detail', { parcelId: parcel.id }),
+      })}
+    />
+  );
+}
