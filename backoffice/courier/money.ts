@@ -27,9 +27,9 @@ const fees = (list: Sent[]) => sum(list, one => one.delivery_fee);
 
 /** The cash that riders collect, and what the business earns. */
 export function money(books: Records) {
-  const { crew, cashOf, isToday, isOpen, payments } = books;
-  const inPeriod = ({ ended_at = '' }: Sent) => ended_at > new Date(day(DAYS)).toISOString();
-  const delivered = () => books.delivered().filter(inPeriod);
+  const { crew, cashOf, isToday, payments } = books;
+  const inPeriod = (moment = '') => moment > new Date(day(DAYS)).toISOString();
+  const delivered = () => books.delivered().filter(({ ended_at }) => inPeriod(ended_at));
   const deliveredToday = () => books.delivered().filter(one => isToday(one.ended_at));
 
   const bring = (rider_id: number, amount: number, method: string) => {
@@ -140,8 +140,8 @@ export function money(books: Records) {
     }),
     on(courierPerformance, () => {
       const done = delivered();
-      const failed = books.parcels.filter(
-        one => inPeriod(one) && !isOpen(one) && one.state !== 'delivered',
+      const failed = books.parcels.flatMap(one =>
+        [...(one.failures ?? []), one.fail_reason && one.ended_at].filter(inPeriod),
       );
       return {
         on_time_pct: percent(done.filter(one => !books.isLate(one)).length, done.length),

@@ -2,6 +2,7 @@ import type { Person } from '../../src/core/staff';
 import {
   courierAddSender,
   courierBoard,
+  courierCameBack,
   courierDashboard,
   courierDeliver,
   courierDispatch,
@@ -172,7 +173,25 @@ export function parcels(books: Records) {
     on(courierOverdue, () => ({
       parcels: looks(books.parcels.filter(one => isOpen(one) && books.isLate(one))),
     })),
-    on(courierFailed, () => ({ parcels: looks(inState(books.ofToday(), 'failed')) })),
+    on(courierFailed, () => ({ parcels: looks(inState(books.parcels, 'failed')) })),
+
+    on(courierCameBack, ({ parcel_id, state }) => {
+      const parcel = find(parcel_id);
+      if (parcel.state !== 'failed')
+        refuse(`${look(parcel).tracking_number} is ${parcel.state} already`);
+      if (state === 'received')
+        Object.assign(parcel, {
+          past: [...books.historyOf(parcel), { event: 'Back at the counter' }],
+          failures: [...(parcel.failures ?? []), parcel.ended_at],
+          rider_id: undefined,
+          dispatched_at: undefined,
+          ended_at: undefined,
+          fail_reason: undefined,
+          fail_note: undefined,
+        });
+      parcel.state = state;
+      return {};
+    }),
 
     on(courierMyDeliveries, (_, who) => {
       const rider = books.riderFor(who);

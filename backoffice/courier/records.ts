@@ -38,6 +38,9 @@ export interface Sent {
   confirmed_by?: string;
   fail_reason?: FailReason;
   fail_note?: string;
+  /** What happened before it came back to the counter, and when deliveries failed. */
+  past?: { event: string; time?: string }[];
+  failures?: string[];
 }
 
 /** COD that a rider brought in. */
@@ -258,7 +261,7 @@ export function openRecords(staff: Person[]) {
         ? join('Delivered', confirmed_by && `Received by ${confirmed_by}`)
         : join('Delivery failed', REASONS[fail_reason ?? 'other'], fail_note);
     return [
-      { event: 'Received at the counter', time: worded(parcel.received_at) },
+      ...(parcel.past ?? [{ event: 'Received at the counter', time: worded(parcel.received_at) }]),
       ...(dispatched_at
         ? [{ event: `Dispatched to ${look(parcel).rider}`, time: worded(dispatched_at) }]
         : []),

@@ -140,6 +140,12 @@ export const courierParcel = call<
 export const courierOverdue = call<void, { parcels: Parcel[] }>('/courier/overdue');
 export const courierFailed = call<void, { parcels: Parcel[] }>('/courier/failed');
 
+/** After a failed delivery it waits for another rider, or goes back to its sender. */
+export const courierCameBack = call<{ parcel_id: number; state: 'received' | 'returned' }>(
+  '/courier/parcel/back',
+  { once: true },
+);
+
 /** What the server answers for the rider who is signed in. */
 export const courierMyDeliveries = call<
   void,

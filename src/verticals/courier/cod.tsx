@@ -46,7 +46,8 @@ export function CourierHandoverScreen() {
   const load = useLoad(courierExpected, rider ? { rider_id: rider.id } : null);
   const save = useSave(courierHandover, {
     refused: 'Could not record handover.',
-    reload: load.reload,
+    // Once it is done, another rider's figure is read when he is chosen.
+    reload: () => load.reload().then(() => true),
     done: ({ variance = 0 }) => {
       clear('rider', 'amount');
       said(`Handover recorded. Variance: ${inWords(variance)}.`, rider?.name);

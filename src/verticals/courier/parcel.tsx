@@ -8,10 +8,12 @@ import {
   Rows,
   type ScreenProps,
   StatGrid,
+  said,
   tw,
   useLoad,
+  useSave,
 } from '../../kit';
-import { courierFailed, courierOverdue, courierParcel, REASONS } from './calls';
+import { courierCameBack, courierFailed, courierOverdue, courierParcel, REASONS } from './calls';
 import { COD, parcelRow, parcelSearch, stateLook } from './looks';
 
 /** One parcel: what is known of it, and what became of it. */
@@ -81,9 +83,12 @@ export function CourierOverdueScreen({ go }: ScreenProps) {
   );
 }
 
-/** What came back today, and why. */
+const BACK = { received: 'waits for dispatch', returned: 'is returned to its sender' };
+
+/** What could not be delivered, and why. It goes out again, or back to its sender. */
 export function CourierFailedScreen({ go }: ScreenProps) {
   const failed = useLoad(courierFailed);
+  const save = useSave(courierCameBack, { reload: failed.reload });
   return (
     <RecordList
       title="Failed deliveries"
@@ -100,6 +105,17 @@ export function CourierFailedScreen({ go }: ScreenProps) {
           ink: tw.red700,
         },
         onPress: () => go('courier-parcel-detail', { parcelId: parcel.id }),
+        actions: [
+          { label: 'Deliver again', state: 'received' as const },
+          { label: 'Return to sender', state: 'returned' as const },
+        ].map(({ label, state }) => ({
+          label,
+          disabled: save.sending(parcel.id),
+          onPress: async () => {
+            if (await save.send({ parcel_id: parcel.id, state }, parcel.id))
+              said(`${parcel.tracking_number} ${BACK[state]}`);
+          },
+        })),
       })}
     />
   );
