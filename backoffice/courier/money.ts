@@ -39,16 +39,17 @@ export function money(books: Records) {
 
   /** A rider's day: what he still held in the morning, and what he has had with him since. */
   const reconOf = ({ id, name }: { id: number; name: string }) => {
-    const before = books.cashBefore(id);
     const mine = books.ofToday().filter(({ rider_id }) => rider_id === id);
     const brought = payments.filter(one => one.rider_id === id && isToday(one.at));
+    const handed_over = sum(brought, one => one.amount);
+    const before = books.oldCash(id) + handed_over;
     return {
       id,
       name,
       dispatched_cod: before + cod(mine),
       returned_cod: cod(mine.filter(({ state }) => state === 'failed')),
       expected: before + cod(mine.filter(({ state }) => state === 'delivered')),
-      handed_over: sum(brought, one => one.amount),
+      handed_over,
       variance: cashOf(id),
     };
   };

@@ -1,4 +1,5 @@
 import type { Person } from '../../src/core/staff';
+import { money } from '../../src/kit/format';
 import {
   courierAddSender,
   courierBoard,
@@ -118,10 +119,11 @@ export function parcels(books: Records) {
         alerts: [
           ...(late ? [{ type: 'overdue', message: `Overdue parcels: ${late}` }] : []),
           ...crew()
-            .filter(({ id }) => books.cashBefore(id) > 0)
-            .map(({ name }) => ({
+            .map(({ id, name }) => ({ name, kept: books.oldCash(id) }))
+            .filter(({ kept }) => kept > 0)
+            .map(({ name, kept }) => ({
               type: 'cod',
-              message: `${name} still holds COD from before today`,
+              message: `${name} still holds ${money(kept)} from before today`,
             })),
           ...(counts.failed
             ? [{ type: 'failed', message: `Failed deliveries today: ${counts.failed}` }]

@@ -215,10 +215,9 @@ export function openRecords(staff: Person[]) {
     return sum(taken, one => one.cod_amount) - sum(brought, one => one.amount);
   }
 
-  /** What he held when the day began. */
-  const cashBefore = (rider_id: number) =>
-    cashOf(rider_id) +
-    sum(payments, one => (one.rider_id === rider_id && isToday(one.at) ? one.amount : 0)) -
+  /** What he has kept from the days before: what he brings pays that first. */
+  const oldCash = (rider_id: number) =>
+    cashOf(rider_id) -
     sum(delivered(), one =>
       one.rider_id === rider_id && isToday(one.ended_at) ? one.cod_amount : 0,
     );
@@ -281,7 +280,7 @@ export function openRecords(staff: Person[]) {
     add,
     delivered,
     cashOf,
-    cashBefore,
+    oldCash,
     debtors,
     codOwed: () => sum(debtors(), ({ amount }) => amount),
     riderFor: (who: Person) => crew().find(({ staff_id }) => staff_id === who.id),

@@ -5,6 +5,7 @@ import {
   join,
   Link,
   Loaded,
+  money,
   Note,
   Page,
   RecordList,
@@ -48,13 +49,16 @@ export function CourierBoardScreen({ go }: ScreenProps) {
         />
       )}
       rows={() =>
-        STATES.flatMap(state => (only === 'all' || only === state ? (by_state[state] ?? []) : []))
+        STATES.filter(state => only === 'all' || only === state).flatMap(state =>
+          (by_state[state] ?? []).map(parcel => ({ ...parcel, state })),
+        )
       }
       section={({ state }) => join(stateLook(state).text, counts[state])}
       search={parcelSearch}
       empty={isEmpty ? ['No parcels on the board.', 'Record one to get started.'] : 'No parcels'}
       row={parcel => ({
         ...parcelRow(parcel, parcel.zone, parcel.rider, elapsed(parcel.time)),
+        right: money(parcel.delivery_fee),
         onPress: () => go('courier-parcel-detail', { parcelId: parcel.id }),
       })}
     />
@@ -81,7 +85,7 @@ export function CourierDispatchScreen() {
   const options = waiting.map(parcel => ({
     value: parcel.id,
     label: parcel.tracking_number,
-    sub: join(parcel.receiver_name, codLine(parcel.cod_amount)),
+    sub: join(parcel.receiver_name, money(parcel.delivery_fee), codLine(parcel.cod_amount)),
     zone: parcel.zone || 'Unknown',
   }));
   const parcel_ids = tickedOf(options, entry.ticked);

@@ -58,10 +58,9 @@ export const parcelRow = (parcel: Parcel, ...line: unknown[]): RowItem => ({
   key: parcel.id,
   title: parcel.tracking_number,
   lines: [parcel.receiver_name, join(...line)],
-  right: money(parcel.delivery_fee),
   under: codLine(parcel.cod_amount),
   underTone: COD,
-  pill: stateLook(parcel.state),
+  pill: parcel.state && stateLook(parcel.state),
 });
 
 export const parcelSearch = {

@@ -75,14 +75,20 @@ export function CourierPerformanceScreen() {
       <Loaded load={performance}>
         {({ on_time_pct = 0, failed_pct = 0, total_delivered = 0, total_failed = 0 }) =>
           total_delivered + total_failed ? (
-            <StatGrid
-              stats={[
-                { label: 'On time', value: `${on_time_pct}%`, tone: onTimeTone(on_time_pct) },
-                { label: 'Failed, in percent', value: `${failed_pct}%`, tone: tw.red700 },
-                { label: 'Delivered', value: total_delivered },
-                { label: 'Failed', value: total_failed },
-              ]}
-            />
+            <>
+              <StatGrid
+                stats={[
+                  { label: 'On time', value: `${on_time_pct}%`, tone: onTimeTone(on_time_pct) },
+                  { label: 'Failed', value: `${failed_pct}%`, tone: tw.red700 },
+                ]}
+              />
+              <StatGrid
+                stats={[
+                  { label: 'Delivered', value: total_delivered },
+                  { label: 'Failed', value: total_failed },
+                ]}
+              />
+            </>
           ) : (
             <Note>Not enough data yet. Deliver 10 parcels to see trends.</Note>
           )

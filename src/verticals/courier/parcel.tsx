@@ -1,4 +1,5 @@
 import {
+  ErrorLine,
   Lines,
   Loaded,
   money,
@@ -57,7 +58,9 @@ export function CourierParcelDetailScreen({ parcelId }: ScreenProps & { parcelId
                 rows={history.map(({ event, time }) => ({ title: event, lines: [time] }))}
               />
             </>
-          ) : null
+          ) : (
+            <ErrorLine>Could not load parcel details.</ErrorLine>
+          )
         }
       </Loaded>
     </Page>

@@ -57,7 +57,6 @@ export function CourierMyDeliveriesScreen() {
         empty="No deliveries assigned to you today."
         row={parcel => ({
           ...parcelRow(parcel, parcel.destination),
-          right: undefined,
           actions: ['dispatched', 'in_transit'].includes(parcel.state)
             ? [
                 {
@@ -87,6 +86,7 @@ export function CourierMyDeliveriesScreen() {
             entry={typed => ({ parcel_id: form.id, ...typed })}
             refused="Could not mark delivered."
             button="Confirm delivery"
+            done={() => [`${form.title} delivered`]}
           >
             {() => <Tip tone="warn" title={codLine(parcel?.cod_amount)} />}
           </EntryForm>
@@ -110,6 +110,7 @@ export function CourierMyDeliveriesScreen() {
             entry={typed => ({ parcel_id: form.id, ...typed })}
             refused="Could not mark failed."
             button="Confirm failure"
+            done={(_, { fail_reason }) => [`${form.title} failed`, REASONS[fail_reason]]}
           />
         </Sheet>
       ) : null}

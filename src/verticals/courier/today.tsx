@@ -42,6 +42,7 @@ export function CourierTodayScreen({ go }: Partial<ScreenProps>) {
       empty={['No parcels recorded yet today.', 'Record the first one.']}
       row={parcel => ({
         ...parcelRow(parcel, parcel.zone, takenIn(parcel.time)),
+        right: money(parcel.delivery_fee),
         onPress: go && (() => go('courier-parcel-detail', { parcelId: parcel.id })),
       })}
     />
@@ -59,7 +60,6 @@ const ALERTS: Record<string, typeof OTHER> = {
 /** What waits, what is on its way and what is late, for whoever runs the day. */
 export function CourierDashboardScreen({ go }: ScreenProps) {
   const dashboard = useLoad(courierDashboard);
-  const record = () => go('courier-record');
   return (
     <Page title="Dashboard">
       <Loaded load={dashboard} failed="Could not load dashboard.">
@@ -81,7 +81,7 @@ export function CourierDashboardScreen({ go }: ScreenProps) {
               ) : null}
               <StatGrid
                 stats={[
-                  { label: 'In transit', value: stats.in_transit, tone: COD },
+                  { label: 'In transit', value: formatAmount(stats.in_transit), tone: COD },
                   {
                     label: 'COD outstanding',
                     value: money(stats.cod_outstanding),
@@ -109,18 +109,22 @@ export function CourierDashboardScreen({ go }: ScreenProps) {
               <Lines
                 label="Today's parcels"
                 lines={[
-                  { label: 'Total', value: stats.total },
-                  { label: 'Delivered', value: stats.delivered, tone: colors.deep },
-                  { label: 'In transit', value: stats.in_transit, tone: COD },
-                  { label: 'Failed', value: stats.failed, tone: tw.red700 },
-                  { label: 'Received (waiting)', value: stats.received, tone: md.blue800 },
+                  { label: 'Total', value: formatAmount(stats.total) },
+                  { label: 'Delivered', value: formatAmount(stats.delivered), tone: colors.deep },
+                  { label: 'In transit', value: formatAmount(stats.in_transit), tone: COD },
+                  { label: 'Failed', value: formatAmount(stats.failed), tone: tw.red700 },
+                  {
+                    label: 'Received (waiting)',
+                    value: formatAmount(stats.received),
+                    tone: md.blue800,
+                  },
                 ]}
               />
             </>
           ) : (
             <>
               <Tip title="Welcome. Record your first parcel to see your dashboard." />
-              <Button label="Record parcel" onPress={record} />
+              <Button label="Record parcel" onPress={() => go('courier-record')} />
             </>
           )
         }
