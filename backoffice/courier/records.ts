@@ -110,22 +110,21 @@ export function openRecords(staff: Person[]) {
     account_type,
   }));
 
-  const riders: (Rider & { staff_id?: number })[] = [
+  const riders: (Rider & { staff_id: number })[] = [
     { id: 1, name: 'Amina Hassan', phone: '0700 600 201', staff_id: 3 },
     { id: 2, name: 'Kevin Mutua', phone: '0700 600 202', staff_id: 4 },
-    { id: 3, name: 'Peter Otieno', phone: '0700 600 203' },
+    { id: 3, name: 'Brian Otieno', phone: '0700 600 203', staff_id: 2 },
   ];
-  /** Who rides now: the attendants on the staff list, and Peter, who has no phone for the app. */
+  /** Who rides now: every attendant on the staff list, and Brian, who also runs the counter. */
   const crew = () => {
-    const attendants = staff.filter(person => roleIn(person, 'courier') === 'attendant');
-    for (const { id, name, phone = '' } of attendants) {
-      const known = riders.find(rider => rider.staff_id === id);
+    for (const person of staff) {
+      const { id, name, phone = '' } = person;
+      const known = riders.find(({ staff_id }) => staff_id === id);
       if (known) known.name = name;
-      else riders.push({ id: nextId(riders), name, phone, staff_id: id });
+      else if (roleIn(person, 'courier') === 'attendant')
+        riders.push({ id: nextId(riders), name, phone, staff_id: id });
     }
-    return riders.filter(
-      ({ staff_id }) => !staff_id || attendants.some(person => person.id === staff_id),
-    );
+    return riders.filter(({ staff_id }) => staff.some(({ id }) => id === staff_id));
   };
 
   const parcels: Sent[] = [];
@@ -178,7 +177,7 @@ export function openRecords(staff: Person[]) {
         confirmed_by: failed ? undefined : RECEIVERS[(n + 1) % RECEIVERS.length],
       });
     }
-    // Kevin came back one evening with too little, and Peter kept what he took last night.
+    // Kevin came back one evening with too little, and Brian kept what he took last night.
     for (const { id } of riders) {
       const amount = cashOf(id) - (id === 2 && ago <= 5 ? 250 : 0);
       if (amount > 0 && !(id === 3 && ago === 1))
