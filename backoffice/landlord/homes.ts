@@ -21,7 +21,7 @@ import {
   landlordUnitSave,
   landlordUnits,
 } from '../../src/verticals/landlord/calls';
-import { byId, cents, day, nextId, on, refuse, startOf, sum } from '../practice';
+import { byId, cents, day, nextId, on, refuse, sum } from '../practice';
 import { type Records, type Unit, written } from './records';
 
 /** So many days ahead a rent review comes up. */

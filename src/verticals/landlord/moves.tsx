@@ -1,13 +1,4 @@
-import {
-  EntryForm,
-  formatAmount,
-  join,
-  Loaded,
-  Page,
-  RecordList,
-  today,
-  useLoad,
-} from '../../kit';
+import { EntryForm, formatAmount, join, Loaded, Page, RecordList, today, useLoad } from '../../kit';
 import {
   landlordInspectionSave,
   landlordInspections,

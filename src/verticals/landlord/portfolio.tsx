@@ -249,9 +249,14 @@ function UnitForm({ unit, ...form }: FormProps & { unit: UnitRate }) {
       {list => (
         <EntryForm
           {...form}
-          record={{ ...unit, number: unit.unit }}
+          record={unit}
           fields={{
-            number: { label: 'Unit number', kind: 'capitals', need: 'Enter the unit number' },
+            number: {
+              label: 'Unit number',
+              kind: 'capitals',
+              start: unit.unit,
+              need: 'Enter the unit number',
+            },
             unit_type: { label: 'Type' },
             property_id: {
               label: 'Property',

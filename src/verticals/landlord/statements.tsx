@@ -2,8 +2,8 @@ import { useState } from 'react';
 import type { Call } from '../../api/call';
 import {
   Button,
-  formatAmount,
   FormCard,
+  formatAmount,
   Lines,
   Loaded,
   Note,
@@ -60,8 +60,8 @@ export function Profit() {
 }
 
 /** A report that is drawn up when somebody asks for it, and again when they ask again. */
-function useOnDemand<P, A>(call: Call<P, A>, first: P | null = null) {
-  const [asked, setAsked] = useState(first);
+function useOnDemand<P, A>(call: Call<P, A>, first: NoInfer<P> | null = null) {
+  const [asked, setAsked] = useState<P | null>(first);
   const report = useLoad(call, asked);
   const draw = (params: P) =>
     JSON.stringify(params) === JSON.stringify(asked) ? report.reload() : setAsked(params);
@@ -87,7 +87,10 @@ function Statement(props: { lines?: StatementLine[]; end: [string, number | unde
   );
 }
 
-const DAYS = { from: { label: 'From date', kind: 'day' }, to: { label: 'To date', kind: 'day' } } as const;
+const DAYS = {
+  from: { label: 'From date', kind: 'day' },
+  to: { label: 'To date', kind: 'day' },
+} as const;
 
 /** What the owner earned, for any days, with all of it or one property. */
 export function Report() {

@@ -36,7 +36,9 @@ export function CaretakerReport() {
   const save = useOutbox(landlordIssueSave, {
     title: ({ unit, what }) => join(unit.trim(), what.trim()),
     done: (answer, { unit, what }) => {
-      const kept = answer ? 'recorded, with your name against it.' : 'waits on this phone for a network.';
+      const kept = answer
+        ? 'recorded, with your name against it.'
+        : 'waits on this phone for a network.';
       said('Saved', `${unit.trim()} · ${what.trim()} — ${kept}`);
       clear();
     },
