@@ -3,6 +3,7 @@ import {
   type FormProps,
   formatAmount,
   Loaded,
+  LoadFailure,
   RecordList,
   type ScreenProps,
   useLoad,
@@ -147,6 +148,14 @@ export function Properties() {
       })}
     />
   );
+}
+
+/** Asks for one of the properties or all of them, and says when they could not be loaded. */
+export function usePropertyField() {
+  const properties = useLoad(landlordProperties);
+  const named = (properties.data ?? []).map(({ id, name }) => ({ value: id, label: name }));
+  const field = { label: 'Property', options: [{ value: 0, label: 'All' }, ...named], start: 0 };
+  return [field, <LoadFailure key="failure" load={properties} />] as const;
 }
 
 export function Leases() {

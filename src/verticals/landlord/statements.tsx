@@ -17,11 +17,11 @@ import {
 import {
   landlordOwnerStatement,
   landlordProfit,
-  landlordProperties,
   landlordStatement,
   landlordTenants,
   type StatementLine,
 } from './calls';
+import { usePropertyField } from './portfolio';
 
 const signed = (amount = 0) => (amount < 0 ? 'bad' : 'good');
 
@@ -94,23 +94,14 @@ const DAYS = {
 
 /** What the owner earned, for any days, with all of it or one property. */
 export function Report() {
-  const properties = useLoad(landlordProperties);
-  const { fields, typed, isReadable } = useFields({
-    ...DAYS,
-    property: {
-      label: 'Property',
-      options: [
-        { value: 0, label: 'All' },
-        ...(properties.data ?? []).map(({ id, name }) => ({ value: id, label: name })),
-      ],
-      start: 0,
-    },
-  });
+  const [property, unread] = usePropertyField();
+  const { fields, typed, isReadable } = useFields({ ...DAYS, property });
   const { report, draw } = useOnDemand(landlordOwnerStatement);
   return (
     <Page title="Owner Statement" line="Income, expenses, and net for any period">
       <FormCard>
         <SectionLabel>Generate statement</SectionLabel>
+        {unread}
         {fields}
         <Button
           label="Generate"

@@ -26,9 +26,9 @@ import {
   landlordIssueSave,
   landlordIssues,
   landlordMessage,
-  landlordProperties,
   landlordTenants,
 } from './calls';
+import { usePropertyField } from './portfolio';
 
 /** The caretaker writes down what is broken, with or without a network. */
 export function CaretakerReport() {
@@ -166,26 +166,20 @@ const CATEGORIES = [
 /** Writes down what the houses cost. */
 export function Recordexp() {
   const expenses = useLoad(landlordExpenses);
-  const properties = useLoad(landlordProperties);
+  const [property_id, unread] = usePropertyField();
   return (
     <RecordList
       title="Expenses"
       above={
         <FormCard>
+          {unread}
           <EntryForm
             title="Record an expense"
             reload={expenses.reload}
             fields={{
               category: { label: 'What for', options: CATEGORIES, start: 'Repairs' },
               amount: { label: 'Amount', kind: 'amount', need: 'Enter the amount' },
-              property_id: {
-                label: 'Property',
-                options: [
-                  { value: 0, label: 'All' },
-                  ...(properties.data ?? []).map(({ id, name }) => ({ value: id, label: name })),
-                ],
-                start: 0,
-              },
+              property_id,
               note: { label: 'Note (optional)' },
             }}
             call={landlordExpenseSave}
