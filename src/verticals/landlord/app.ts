@@ -70,7 +70,7 @@ export const app: VerticalApp = {
     { key: 'arrears', label: 'Arrears' },
     { key: 'record', label: 'Record' },
     { key: 'tenants', label: 'Tenants' },
-    { key: 'report', label: 'Repairs' },
+    { key: 'issues', label: 'Repairs' },
     { key: 'deposits', label: 'Deposits' },
   ],
 };

@@ -20,6 +20,8 @@ interface Words {
   asksMonth?: boolean;
 }
 
+const MONTH = { month: { label: 'Month (e.g. Aug 2026)' } };
+
 /** The payment form of each tenant in a list. The way of paying stays for the next one. */
 export function usePaymentForm(words: Words) {
   const [method, setMethod] = useState<Method>('cash');
@@ -30,7 +32,7 @@ export function usePaymentForm(words: Words) {
       onClose={onClose}
       fields={{
         amount: { label: words.amount, kind: 'amount', need: 'Enter the amount' },
-        month: { label: 'Month (e.g. Aug 2026)', when: () => Boolean(words.asksMonth) },
+        ...(words.asksMonth ? MONTH : ({} as typeof MONTH)),
         method: {
           label: 'Paid by',
           options: [
