@@ -134,20 +134,19 @@ export function homes(records: Records) {
     ),
     on(landlordLeases, () =>
       leases
-        .map(lease => ({
-          id: lease.id,
-          tenant_name: byId(tenants, lease.tenant_id).name,
-          unit: placeOf(lease),
-          rent: lease.rent,
-          start_date: written(lease.start),
-          end_date: lease.end && written(lease.end),
-          status:
-            lease.end && lease.end < day()
-              ? 'expired'
-              : lease.start > day()
-                ? 'upcoming'
-                : 'active',
-        }))
+        .map(({ id, tenant_id, unit_id, start, end, rent }) => {
+          const status = end && end < day() ? 'expired' : start > day() ? 'upcoming' : 'active';
+          return {
+            id,
+            status,
+            tenant_name: byId(tenants, tenant_id).name,
+            unit: placeOf({ unit_id }),
+            // A rent review changes the lease that runs.
+            rent: status === 'active' ? rentOf(unitOf({ unit_id })) : rent,
+            start_date: written(start),
+            end_date: end && written(end),
+          };
+        })
         .reverse(),
     ),
     on(
@@ -199,7 +198,7 @@ export function homes(records: Records) {
       landlordMoveIn,
       ({ unit_id, name, phone, move_in_date, rent, deposit }) => {
         const unit = records.unit(unit_id);
-        if (move_in_date > day(-31)) refuse('Record it within a month of the day');
+        if (move_in_date > day(-31)) refuse('That is more than a month ahead');
         const tenant = records.moveIn(unit, name, phone, move_in_date);
         if (rent !== rentOf(unit)) records.setRent(unit, rent, move_in_date);
         records.lease(tenant, move_in_date, rent);

@@ -1,5 +1,6 @@
 import type { Person } from '../../src/core/staff';
 import { daysBetween, formatDay, spanFrom } from '../../src/kit/format';
+import { matches } from '../../src/kit/matches';
 import type {
   Charge,
   Condition,
@@ -156,7 +157,13 @@ export function openRecords(staff: Person[]) {
     by: string;
   }[] = [];
   /** Nobody's income: it is held for the tenant. */
-  const deposits: { tenant_id: number; date: string; type: DepositMove; amount: number }[] = [];
+  const deposits: {
+    tenant_id: number;
+    date: string;
+    type: DepositMove;
+    amount: number;
+    note?: string;
+  }[] = [];
   const lateFees: LateFees = { grace_days: 5, fee_type: 'fixed', fee_amount: 0 };
 
   const tenantIn = (unit: Unit) => tenants.find(({ unit_id }) => unit_id === unit.id);
@@ -169,7 +176,8 @@ export function openRecords(staff: Person[]) {
     unit?.rents.findLast(({ from }) => from <= date)?.rent ?? 0;
   const setRent = (unit: Unit, rent: number, from = day(), reviewed?: string) => {
     if (rent <= 0) refuse('The rent must be more than 0');
-    unit.rents.push({ from, rent, reviewed });
+    // The last word counts, also over a change that was planned for later.
+    unit.rents = [...unit.rents.filter(one => one.from < from), { from, rent, reviewed }];
   };
 
   const billsOf = ({ id }: Tenant) => invoices.filter(({ tenant_id }) => tenant_id === id);
@@ -263,7 +271,7 @@ export function openRecords(staff: Person[]) {
   const moveIn = (unit: Unit, name: string, phone: string, date = day()) => {
     const there = tenantIn(unit);
     if (there) refuse(`${there.name} lives in ${unit.number}`);
-    const known = tenants.find(one => !one.unit_id && phone && one.phone === phone);
+    const known = tenants.find(one => !one.unit_id && matches(phone, one.phone));
     const tenant = known ?? { id: nextId(tenants), name, phone, move_in: date };
     if (!known) tenants.push(tenant);
     return Object.assign(tenant, { unit_id: unit.id, move_in: date });

@@ -1,4 +1,4 @@
-import { formatAmount } from '../../src/kit/format';
+import { formatAmount, join } from '../../src/kit/format';
 import {
   type DepositMove,
   landlordArrears,
@@ -164,7 +164,7 @@ export function rent(records: Records) {
             unit: placeOf(tenant),
             held: records.heldFor(tenant),
             arrears: owedBy(tenant),
-            last: last && `${MOVES[last.type]} ${written(last.date)}`,
+            last: last && join(`${MOVES[last.type]} ${written(last.date)}`, last.note),
           };
         }),
     ),
@@ -176,7 +176,7 @@ export function rent(records: Records) {
         refuse(`Only ${formatAmount(held)} is held for ${tenant.name}`);
       if (type === 'rent' && amount > owed)
         refuse(`${tenant.name} owes only ${formatAmount(owed)}`);
-      deposits.push({ tenant_id: tenant.id, date: day(), type, amount });
+      deposits.push({ tenant_id: tenant.id, date: day(), type, amount, note });
       if (type === 'rent') records.pay(tenant, { amount, method: 'deposit' });
       if (type === 'damage')
         records.spend({

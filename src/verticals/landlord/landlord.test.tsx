@@ -1,12 +1,14 @@
 import { screen } from '@testing-library/react-native';
-import { formatAmount } from '../../kit';
+import { formatAmount, spanFrom, today } from '../../kit';
 import { openScreen, press, type } from '../../testing/screen';
 import { walk } from '../../testing/walk';
 import {
   landlordArrears,
   landlordDashboard,
   landlordDeposits,
+  landlordInvoiceGenerate,
   landlordInvoices,
+  landlordIssueMended,
   landlordOwnerStatement,
   landlordProfit,
   landlordProperties,
@@ -88,6 +90,33 @@ it('bills a month once', async () => {
   await press(line, 'Generate invoices');
   screen.getByText('Only the last month, this one and the next can be invoiced');
   await expectAgreement();
+});
+
+it('bills a new rent from its day on, and a fee to whoever is late', async () => {
+  const { line } = await open('reviews');
+  const next = spanFrom(today(), 'month', 1);
+  await press(line, 'Set new rent');
+  await type(line, 'New rent amount', '35,000');
+  await type(line, 'Effective date', next);
+  await press(line, 'Apply new rent');
+  const rentOfShop = async () => (await landlordTenants()).find(({ unit }) => unit === 'S1')?.rent;
+  expect(await rentOfShop()).toBe(33500);
+  await landlordInvoiceGenerate({ period: next.slice(0, 7) });
+  const billed = async (name: string) =>
+    (await landlordInvoices()).find(({ tenant_name }) => tenant_name === name)?.amount;
+  expect(await billed('Samuel Kimani')).toBe(35000 + 2500);
+  expect(await billed('Mary Wambui')).toBe(18000 + 1200 + 500);
+});
+
+it('counts the cost of a repair once, also when two people end it', async () => {
+  const { line } = await open('issues');
+  const before = await landlordProfit({ period: 'month' });
+  await press(line, 'Mended');
+  await type(line, 'What it cost', '1,200.50');
+  await landlordIssueMended({ id: 1, cost: 800 });
+  await press(line, 'It is mended');
+  screen.getByText('This was mended already');
+  expect((await landlordProfit({ period: 'month' })).net).toBe(before.net - 800);
 });
 
 it('counts a deposit as nobody’s income, until it pays rent that is owed', async () => {

@@ -63,14 +63,14 @@ export function Tenants({ go }: ScreenProps) {
 }
 
 /** Every unit, and who lives there. */
-export function Units({ empty = 'No units yet' }: { empty?: string }) {
+export function Units({ empty = 'No units yet', add = '+ Add' }) {
   const units = useLoad(landlordUnits);
   return (
     <RecordList
       title="Units"
       line={list => `${list.length} units`}
       add={{
-        label: '+ Add unit',
+        label: add,
         form: onClose => (
           <EntryForm
             reload={units.reload}
@@ -108,7 +108,7 @@ export function Units({ empty = 'No units yet' }: { empty?: string }) {
   );
 }
 
-export const LandlordUnitsScreen = () => <Units empty="No units added" />;
+export const LandlordUnitsScreen = () => <Units empty="No units added" add="+ Add unit" />;
 
 export function Properties() {
   const properties = useLoad(landlordProperties);

@@ -136,7 +136,7 @@ export function Report() {
   );
 }
 
-/** What one tenant was billed and has paid. */
+/** What one tenant was billed and has paid. Opened for a tenant, it begins with the answer. */
 export function Statements({ tenant_id }: { tenant_id?: number }) {
   const tenants = useLoad(landlordTenants);
   const { fields, typed, isReadable } = useFields(
@@ -157,8 +157,24 @@ export function Statements({ tenant_id }: { tenant_id?: number }) {
   );
   const { asked, report, draw } = useOnDemand(landlordStatement, tenant_id ? { tenant_id } : null);
   const { tenant, from, to } = typed;
+  const statement = asked?.tenant_id === tenant && (
+    <Loaded load={report}>
+      {({ tenant_name, period, lines = [], closing_balance = 0 }) => (
+        <>
+          <SectionLabel>{tenant_name}</SectionLabel>
+          {period ? <Note>{period}</Note> : null}
+          {lines.length ? null : <Note>No transactions in period</Note>}
+          <Statement
+            lines={lines}
+            end={['Balance', closing_balance, closing_balance > 0 ? 'bad' : 'good']}
+          />
+        </>
+      )}
+    </Loaded>
+  );
   return (
     <Page title="Tenant Statement" line="Select a tenant to generate their statement">
+      {tenant_id ? statement : null}
       <FormCard>
         <Loaded load={tenants}>{() => fields}</Loaded>
         <Button
@@ -169,21 +185,7 @@ export function Statements({ tenant_id }: { tenant_id?: number }) {
           onPress={() => tenant && draw({ tenant_id: tenant, from_date: from, to_date: to })}
         />
       </FormCard>
-      {asked?.tenant_id === tenant ? (
-        <Loaded load={report}>
-          {({ tenant_name, period, lines = [], closing_balance = 0 }) => (
-            <>
-              <SectionLabel>{tenant_name}</SectionLabel>
-              {period ? <Note>{period}</Note> : null}
-              {lines.length ? null : <Note>No transactions in period</Note>}
-              <Statement
-                lines={lines}
-                end={['Balance', closing_balance, closing_balance > 0 ? 'bad' : 'good']}
-              />
-            </>
-          )}
-        </Loaded>
-      ) : null}
+      {tenant_id ? null : statement}
     </Page>
   );
 }

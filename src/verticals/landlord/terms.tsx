@@ -4,7 +4,6 @@ import {
   Loaded,
   Page,
   RecordList,
-  type ScreenProps,
   StatGrid,
   sum,
   useLoad,
@@ -26,7 +25,7 @@ import { statusPill } from './looks';
 const chargesOf = ({ rates }: UnitRate) => sum(rates, ({ amount }) => amount);
 
 /** What comes on top of the rent, charge by charge. */
-export function Charges({ go }: ScreenProps) {
+export function Charges() {
   const units = useLoad(landlordUnitRates, {});
   return (
     <RecordList
@@ -45,14 +44,13 @@ export function Charges({ go }: ScreenProps) {
         ],
         right: unit.rates?.length ? formatAmount(chargesOf(unit)) : undefined,
         under: unit.rates?.length ? 'Total' : undefined,
-        onPress: () => go('manage-units'),
       })}
     />
   );
 }
 
 /** What each unit costs a month. */
-export function Rates({ go }: ScreenProps) {
+export function Rates() {
   const units = useLoad(landlordUnitRates, {});
   return (
     <RecordList
@@ -66,7 +64,6 @@ export function Rates({ go }: ScreenProps) {
         lines: [unit.unit_type, unit.tenant_name],
         right: formatAmount(unit.rent),
         under: chargesOf(unit) > 0 ? `+${formatAmount(chargesOf(unit))} charges` : undefined,
-        onPress: () => go('manage-units'),
       })}
     />
   );
