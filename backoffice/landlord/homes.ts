@@ -196,8 +196,10 @@ export function homes(records: Records) {
     }),
     on(
       landlordMoveIn,
-      ({ unit_id, name, phone, move_in_date, rent, deposit }) => {
+      ({ unit_id, name, phone, move_in_date, deposit, ...terms }) => {
         const unit = records.unit(unit_id);
+        const rent = terms.rent ?? rentOf(unit);
+        if (!rent) refuse(`Enter the rent of ${unit.number}`);
         if (move_in_date > day(-31)) refuse('That is more than a month ahead');
         const tenant = records.moveIn(unit, name, phone, move_in_date);
         if (rent !== rentOf(unit)) records.setRent(unit, rent, move_in_date);

@@ -305,7 +305,7 @@ export const landlordMeterReadingSave = call<{ unit_id: number; reading: number 
   { read: done, once: true },
 );
 
-export interface Review {
+interface Review {
   id: number;
   tenant_id?: number;
   unit_id?: number;
@@ -388,7 +388,8 @@ export const landlordMoveIn = call<{
   name: string;
   phone: string;
   move_in_date: string;
-  rent: number;
+  /** What the unit costs already, when left out. */
+  rent?: number;
   deposit: number;
   client_ref?: string;
 }>('/landlord/move-in', { read: done, reference: 'client_ref' });

@@ -162,7 +162,6 @@ it('moves a tenant in and out, and the debt stays in the books', async () => {
   const { line } = await open('movein', { params: { unit_id: 4 } });
   await type(line, 'Full name', 'Ann Wairimu');
   await type(line, 'Phone (07xx...)', '0712 000 555');
-  await type(line, 'Monthly rent', '18,000');
   await type(line, 'Deposit received today', '18000');
   await press(line, 'Move in');
   screen.getByText('Ann Wairimu moves into A4');

@@ -38,7 +38,7 @@ export function Movein({ unit_id }: { unit_id?: number }) {
                 start: today(),
                 need: 'Enter the day',
               },
-              rent: { label: 'Monthly rent', kind: 'amount', need: 'Enter the rent' },
+              rent: { label: 'Monthly rent (blank = as listed)', kind: 'amount' },
               deposit: { label: 'Deposit received today', kind: 'amount', ifEmpty: 0 },
             }}
             call={landlordMoveIn}
