@@ -209,6 +209,7 @@ export const registry: readonly Vertical[] = [
       roleNote: 'Staff issue and take back. Only the owner sees what is still out there.',
     },
     screens: () => import('../verticals/container/screens'),
+    app: () => import('../verticals/container/screens'),
   },
   {
     module: 'pelivox_bakery',

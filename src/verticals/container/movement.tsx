@@ -1,4 +1,4 @@
-import type { ReactNode } from 'react';
+import { type ReactNode, useState } from 'react';
 import type { Call } from '../../api/call';
 import {
   Button,
@@ -6,7 +6,10 @@ import {
   Choices,
   Counter,
   cents,
+  EntryForm,
   Field,
+  FormCard,
+  Link,
   Loaded,
   money,
   Note,
@@ -28,12 +31,12 @@ import {
   containerDamage,
   containerIssue,
   containerReturn,
+  containerSaveCustomer,
   containerTypes,
   type Method,
   type Move,
   refundOf,
 } from './calls';
-import { NewCustomer } from './newCustomer';
 
 const METHODS: { value: Method; label: string }[] = [
   { value: 'cash', label: 'Cash' },
@@ -137,6 +140,8 @@ export function DamageScreen() {
     </MovementForm>
   );
 }
+
+const NAMELESS = 'Name and phone required';
 
 type Words = Pick<Choice<number>, 'label' | 'sub'>;
 
@@ -252,6 +257,7 @@ function CustomerPicker(props: {
   canAdd?: boolean;
 }) {
   const { row, onChange, canAdd } = props;
+  const [adding, setAdding] = useState(false);
   const [wanted, searchField] = useSearch('Search by name or phone');
   const found = useLoad(containerCustomers, {
     limit: 10,
@@ -275,7 +281,26 @@ function CustomerPicker(props: {
           />
         )}
       </Loaded>
-      {canAdd ? <NewCustomer onAdded={onChange} /> : null}
+      {!canAdd ? null : adding ? (
+        <FormCard>
+          <EntryForm
+            title="New Customer"
+            fields={{
+              name: { label: 'Customer name', kind: 'name', need: NAMELESS },
+              phone: { label: 'Phone', kind: 'phone', hint: '+254...', need: NAMELESS },
+            }}
+            call={containerSaveCustomer}
+            button="Create Customer"
+            done={customer => {
+              onChange(customer);
+              return [`${customer.name} added`];
+            }}
+            onClose={() => setAdding(false)}
+          />
+        </FormCard>
+      ) : (
+        <Link label="+ New Customer" onPress={() => setAdding(true)} />
+      )}
     </>
   );
 }

@@ -1,9 +1,17 @@
-import type { ScreenTable } from '../../kit';
+import type { ScreenTable, VerticalApp } from '../../kit';
 import { CustomerDetailScreen, CustomerRegisterScreen } from './customers';
 import { DamageScreen, IssueContainerScreen, ReturnContainerScreen } from './movement';
 import { BoardScreen, ContainersOutScreen, ReconciliationScreen, RecoveryListScreen } from './out';
 import { AuditLogScreen, DepositLiabilityScreen, LossReportScreen, PnlScreen } from './reports';
 import { DESK, OWNERS } from './roles';
+import { SettleScreen } from './settle';
+import {
+  BusinessProfileScreen,
+  BusinessRulesScreen,
+  ContainerTypesScreen,
+  SetupProgressScreen,
+  StaffScreen,
+} from './setup';
 import {
   ContainerDashboardScreen,
   DepositsTodayScreen,
@@ -60,6 +68,7 @@ export const screens: ScreenTable = {
     screen: ReconciliationScreen,
   },
 
+  'ct-settle': { title: 'Settle deposits', menu: 'Money', roles: OWNERS, screen: SettleScreen },
   'ct-deposit-liability': {
     title: 'Deposit liability',
     menu: 'Money',
@@ -69,4 +78,42 @@ export const screens: ScreenTable = {
   'ct-loss': { title: 'Loss report', menu: 'Money', roles: OWNERS, screen: LossReportScreen },
   'ct-pnl': { title: 'Profit & loss', menu: 'Money', roles: OWNERS, screen: PnlScreen },
   'ct-audit': { title: 'Audit log', menu: 'Money', roles: OWNERS, screen: AuditLogScreen },
+
+  'ct-types': {
+    title: 'Container types',
+    menu: 'Set-up',
+    roles: OWNERS,
+    screen: ContainerTypesScreen,
+  },
+  'ct-rules': {
+    title: 'Business rules',
+    menu: 'Set-up',
+    roles: OWNERS,
+    screen: BusinessRulesScreen,
+  },
+  'ct-profile': {
+    title: 'Business profile',
+    menu: 'Set-up',
+    roles: ['owner'],
+    screen: BusinessProfileScreen,
+  },
+  'ct-staff': { title: 'Staff & roles', menu: 'Set-up', roles: ['owner'], screen: StaffScreen },
+  'ct-setup': {
+    title: 'Setup progress',
+    menu: 'Set-up',
+    roles: OWNERS,
+    screen: SetupProgressScreen,
+  },
+};
+
+/** What a demo link opens: the same screens, for nobody in particular. */
+export const app: VerticalApp = {
+  screens,
+  start: 'ct',
+  tabs: [
+    { key: 'ct', label: 'Today' },
+    { key: 'ct-issue', label: 'Issue' },
+    { key: 'ct-return', label: 'Return' },
+    { key: 'ct-out', label: 'Out' },
+  ],
 };
