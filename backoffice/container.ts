@@ -27,6 +27,7 @@ import {
   containerSettings,
   containerSettle,
   containerSetup,
+  containerTakeDeposit,
   containerToday,
   containerTypes,
   type Holding,
@@ -55,6 +56,8 @@ export const practice: Practice = {
 interface Held extends Holding {
   customer_id: number;
   out: string[];
+  /** What went out on credit: still to be paid. */
+  due: number;
 }
 
 interface Movement {
@@ -189,26 +192,27 @@ function container(staff: Person[], profile: Profile) {
     const { name } = customerOf(customer_id);
     let holding = held.find(one => one.customer_id === customer_id && one.type_id === type_id);
     if (!holding) {
-      holding = { customer_id, type_id, quantity: 0, deposit: 0, out: [] };
+      holding = { customer_id, type_id, quantity: 0, deposit: 0, due: 0, out: [] };
       held.push(holding);
     }
-    let amount = 0;
+    let amount = cents(type.deposit_value * quantity);
     if (action === 'issued') {
       const { at_depot } = balanceOf(type);
       if (quantity > at_depot) refuse(`Only ${at_depot} x ${type.name} left at the depot`);
-      amount = credit ? 0 : cents(type.deposit_value * quantity);
-      holding.deposit = cents(holding.deposit + amount);
+      const paid = credit ? 'due' : 'deposit';
+      holding[paid] = cents(holding[paid] + amount);
       holding.out.push(...Array<string>(quantity).fill(date));
     } else {
       if (quantity > holding.quantity)
         refuse(`${name} holds ${holding.quantity} x ${type.name}, not ${quantity}`);
       amount = refundOf(holding, quantity);
       holding.deposit = cents(holding.deposit - amount);
+      holding.due = cents(holding.due - refundOf({ ...holding, deposit: holding.due }, quantity));
       holding.out.splice(0, quantity);
     }
     holding.quantity = holding.out.length;
     const cost = isLoss(entry) ? cents(type.replacement_cost * quantity) : 0;
-    log.unshift({ ...entry, id: nextId(log), amount, cost });
+    log.unshift({ ...entry, id: nextId(log), amount: credit ? 0 : amount, cost });
     return { amount };
   };
   for (const [ago, customer_id, type_id, action, quantity, by, more] of PAST)
@@ -246,7 +250,7 @@ function container(staff: Person[], profile: Profile) {
   const amount = (list: Movement[], ...actions: string[]) =>
     cents(sum(list, one => (actions.includes(one.action) ? one.amount : 0)));
   const money = (date: string) => {
-    const collected = amount(since(date), 'issued');
+    const collected = amount(since(date), 'issued', 'paid');
     const refunded = amount(since(date), 'returned', 'settled');
     return { collected, refunded, net: cents(collected - refunded) };
   };
@@ -257,6 +261,7 @@ function container(staff: Person[], profile: Profile) {
       ...customer,
       containers_held: quantity(own),
       deposit_balance: deposit(own),
+      deposit_due: cents(sum(own, one => one.due)),
       holdings: own.map(({ type_id, quantity, deposit }) => ({ type_id, quantity, deposit })),
       /** Since the oldest of what is out went out. */
       days_out: Math.max(
@@ -264,6 +269,24 @@ function container(staff: Person[], profile: Profile) {
         ...own.flatMap(({ out: [first] }) => (first ? daysBetween(first, day()) : [])),
       ),
     };
+  };
+  /** Money without containers: a deposit goes back, or what is due of it comes in. */
+  const pay = (customer_id: number, amount: number, from: 'deposit' | 'due', who: Person) => {
+    const { name, deposit_balance, deposit_due } = customerWith(customerOf(customer_id));
+    const isDue = from === 'due';
+    const most = isDue ? deposit_due : deposit_balance;
+    if (!(amount > 0)) refuse('Enter a valid amount');
+    if (amount > most) refuse(`Only KSh ${most} is ${isDue ? 'due from' : 'held for'} ${name}`);
+    let left = amount;
+    for (const one of held.filter(one => one.customer_id === customer_id)) {
+      const part = Math.min(left, one[from]);
+      one[from] = cents(one[from] - part);
+      if (isDue) one.deposit = cents(one.deposit + part);
+      left = cents(left - part);
+    }
+    const entry = { customer_id, action: isDue ? 'paid' : 'settled', quantity: 0, amount, cost: 0 };
+    log.unshift({ ...entry, id: nextId(log), date: day(), by: who.id });
+    return { new_balance: cents(most - amount) };
   };
   const holders = () =>
     customers
@@ -383,28 +406,10 @@ function container(staff: Person[], profile: Profile) {
       over(threshold_days).map(one => ({ ...one, days_since_activity: one.days_out })),
     ),
     on(containerOwed, owed),
-    on(containerSettle, ({ customer_id, amount }, who) => {
-      const { name, deposit_balance } = customerWith(customerOf(customer_id));
-      if (!(amount > 0)) refuse('Enter a valid amount');
-      if (amount > deposit_balance) refuse(`Only KSh ${deposit_balance} is held for ${name}`);
-      let left = amount;
-      for (const one of held.filter(one => one.customer_id === customer_id)) {
-        const part = Math.min(left, one.deposit);
-        one.deposit = cents(one.deposit - part);
-        left = cents(left - part);
-      }
-      const entry = {
-        customer_id,
-        action: 'settled',
-        quantity: 0,
-        amount,
-        cost: 0,
-        date: day(),
-        by: who.id,
-      };
-      log.unshift({ id: nextId(log), ...entry });
-      return { new_balance: cents(deposit_balance - amount) };
-    }),
+    on(containerSettle, ({ customer_id, amount }, who) => pay(customer_id, amount, 'deposit', who)),
+    on(containerTakeDeposit, ({ customer_id, amount }, who) =>
+      pay(customer_id, amount, 'due', who),
+    ),
 
     on(containerMyLog, (_, who) => ({
       staff_name: who.name,

@@ -30,6 +30,8 @@ export interface Customer {
   status: string;
   containers_held: number;
   deposit_balance: number;
+  /** For what went out on credit. */
+  deposit_due?: number;
   holdings?: Holding[];
 }
 
@@ -43,7 +45,7 @@ export interface Board {
 
 export interface Entry {
   id: number;
-  /** "issued", "returned", "damaged" or "lost"; "settled" where only money went back. */
+  /** "issued", "returned", "damaged" or "lost"; "settled" and "paid" where only money moved. */
   action: string;
   customer_name?: string;
   quantity: number;
@@ -149,6 +151,11 @@ export const containerSettle = call<
   { customer_id: number; amount: number },
   { new_balance?: number }
 >('/container/deposits/settle');
+/** Takes in what is due for containers that went out on credit. */
+export const containerTakeDeposit = call<
+  { customer_id: number; amount: number; payment_method: 'cash' | 'mpesa'; client_ref?: string },
+  { new_balance: number }
+>('/container/deposits/take', { reference: 'client_ref', prefix: 'ct-pay' });
 
 export const containerMyLog = call<void, { staff_name: string; entries: Entry[] }>(
   '/container/staff/log',

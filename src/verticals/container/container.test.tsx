@@ -44,8 +44,8 @@ it('lends against a deposit, and pays the same deposit back once', async () => {
   await expectAgreement();
   const before = await containerDeposits();
   await press(line, 'Grace Achieng');
-  await press(line, /^20L Jerrycan/);
-  await press(line, '20L Jerrycan');
+  await press(line, '20L Jerrycan, KSh 250');
+  await press(line, 'Containers');
   screen.getByText('Deposit: KSh 500');
   await press(line, 'Mpesa');
   await press(line, 'Issue');
@@ -65,12 +65,12 @@ it('lends against a deposit, and pays the same deposit back once', async () => {
   await open('ct-return', { line });
   await press(line, 'Grace Achieng (5 held)');
   await press(line, '20L Jerrycan - KSh 250');
-  for (let more = 0; more < 5; more++) await press(line, '20L Jerrycan');
+  for (let more = 0; more < 5; more++) await press(line, 'Containers');
   screen.getByText('Grace Achieng holds 5 x 20L Jerrycan');
   await press(line, 'Return');
   screen.getByText('Grace Achieng holds 5 x 20L Jerrycan, not 6');
   await press(line, 'OK');
-  await press(line, 'One 20L Jerrycan less');
+  await press(line, 'One Containers less');
   screen.getByText('Refund: KSh 1,250');
   line.deaf = true;
   await press(line, 'Return');
@@ -83,15 +83,21 @@ it('lends against a deposit, and pays the same deposit back once', async () => {
   await expectAgreement();
 });
 
-it('pays nothing back for what went out on credit', async () => {
-  const { line } = await open('ct-return');
+it('pays back what was paid for containers on credit, and no more', async () => {
+  const { line } = await open('ct-customer-detail', { params: { customerId: 12 } });
+  await type(line, 'Amount paid', '150.50');
+  await press(line, 'Take deposit');
+  screen.getByText('Still to pay: KSh 349.5');
+  await open('ct-return', { line });
   await type(line, 'Search by name or phone', 'musyoka');
   await wait(line, 450);
   await press(line, 'Daniel Musyoka (2 held)');
   await press(line, '20L Jerrycan - KSh 250');
-  screen.getByText('Refund: KSh 0');
+  await press(line, 'Containers');
+  screen.getByText('Refund: KSh 150.5');
   await press(line, 'Return');
-  screen.getByText('1 x 20L Jerrycan from Daniel Musyoka -- KSh 0 refunded');
+  screen.getByText('2 x 20L Jerrycan from Daniel Musyoka -- KSh 150.5 refunded');
+  expect(await customer(12)).toMatchObject({ deposit_balance: 0, deposit_due: 0 });
 });
 
 it('keeps the deposit of what is lost', async () => {

@@ -1,4 +1,6 @@
 import {
+  EntryForm,
+  FormCard,
   Loaded,
   money,
   Note,
@@ -10,8 +12,8 @@ import {
   useLoad,
   useSearch,
 } from '../../kit';
-import { containerCustomer, containerCustomers } from './calls';
-import { actionPill, moved, OUT } from './looks';
+import { containerCustomer, containerCustomers, containerTakeDeposit } from './calls';
+import { actionPill, moved, OUT, PAID_BY } from './looks';
 
 /** So many customers come at once; the others are found by typing. */
 const LIMIT = 50;
@@ -65,6 +67,31 @@ export function CustomerDetailScreen({ customerId }: { customerId: number }) {
                   { label: 'Deposit', value: money(customer.deposit_balance), tone: OUT },
                 ]}
               />
+              {customer.deposit_due ? (
+                <FormCard>
+                  <EntryForm
+                    title={`${money(customer.deposit_due)} deposit still to pay`}
+                    id={customer.id}
+                    fields={{
+                      amount: {
+                        label: 'Amount paid',
+                        kind: 'amount',
+                        start: customer.deposit_due,
+                        need: 'Enter a valid amount',
+                      },
+                      payment_method: { label: 'Payment Method', options: PAID_BY, start: 'cash' },
+                    }}
+                    call={containerTakeDeposit}
+                    entry={typed => ({ customer_id: customer.id, ...typed })}
+                    button="Take deposit"
+                    reload={load.reload}
+                    done={({ new_balance }, { amount }) => [
+                      `${money(amount)} deposit taken`,
+                      `Still to pay: ${money(new_balance)}`,
+                    ]}
+                  />
+                </FormCard>
+              ) : null}
               <Rows
                 label="History"
                 rows={logs.map(entry => ({

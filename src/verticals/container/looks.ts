@@ -18,7 +18,7 @@ export const actionPill = (action = ''): PillLook => {
   return { text: action.toUpperCase(), ink, fill };
 };
 
-/** What moved: "3 x 20L Jerrycan - KSh 750". A settled deposit moves no containers. */
+/** What moved: "3 x 20L Jerrycan - KSh 750". Money alone moves no containers. */
 export const moved = ({ quantity, type_name, deposit_amount = 0 }: Entry) =>
   [quantity && `${quantity} x ${type_name}`, deposit_amount > 0 && money(deposit_amount)]
     .filter(Boolean)
@@ -45,3 +45,13 @@ export const latePill = (days: number, from = 30): PillLook | undefined =>
     : days > from
       ? { text: 'Over 30 days', ink: 'warn', fill: 'warnBg' }
       : undefined;
+
+export const PAID_BY = [
+  { value: 'cash', label: 'Cash' },
+  { value: 'mpesa', label: 'Mpesa' },
+] as const;
+
+export const byName = {
+  hint: 'Search a customer',
+  texts: ({ name, phone }: { name: string; phone?: string }) => [name, phone],
+};

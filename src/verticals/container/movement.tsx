@@ -37,12 +37,7 @@ import {
   type Move,
   refundOf,
 } from './calls';
-
-const METHODS: { value: Method; label: string }[] = [
-  { value: 'cash', label: 'Cash' },
-  { value: 'mpesa', label: 'Mpesa' },
-  { value: 'credit', label: 'Credit' },
-];
+import { PAID_BY } from './looks';
 
 /** Lends containers to a customer against a deposit. */
 export function IssueContainerScreen() {
@@ -61,22 +56,17 @@ export function IssueContainerScreen() {
         sub: `${phone} - Holding ${containers_held}`,
       })}
       typeChip={({ name, deposit_value }) => ({ label: name, sub: `KSh ${deposit_value}` })}
-      preview={({ deposit_value = 0 }, qty) => (
-        <Tip
-          title={`Deposit: ${money(cents(deposit_value * qty))}`}
-          body={
-            entry.payment_method === 'credit'
-              ? 'On credit nothing is taken now, and nothing is paid back later.'
-              : undefined
-          }
-        />
-      )}
+      preview={({ deposit_value = 0 }, qty) => `Deposit: ${money(cents(deposit_value * qty))}`}
       done={({ amount }, what, customer) => [
         'Issued',
         `${what} to ${customer} -- ${money(amount)} deposit`,
       ]}
     >
-      <Choices label="Payment Method" options={METHODS} {...bind('payment_method')} />
+      <Choices
+        label="Payment Method"
+        options={[...PAID_BY, { value: 'credit', label: 'Credit' }]}
+        {...bind('payment_method')}
+      />
     </MovementForm>
   );
 }
@@ -99,7 +89,7 @@ export function ReturnContainerScreen() {
       preview={({ id, deposit_value = 0 }, qty, { holdings }) => {
         const holding = holdings?.find(one => one.type_id === id);
         const refund = holdings ? holding && refundOf(holding, qty) : deposit_value * qty;
-        return <Tip title={`Refund: ${money(cents(refund ?? 0))}`} />;
+        return `Refund: ${money(cents(refund ?? 0))}`;
       }}
       done={({ amount }, what, customer) => [
         'Returned',
@@ -157,7 +147,7 @@ interface MovementProps<More, A> {
   goesOut?: boolean;
   customerRow: (customer: Customer) => Words;
   typeChip: (type: ContainerType) => Words;
-  preview?: (type: ContainerType, qty: number, customer: Partial<Customer>) => ReactNode;
+  preview?: (type: ContainerType, qty: number, customer: Partial<Customer>) => string;
   done: (answer: A, what: string, customer: string) => [title: string, text: string];
   above?: ReactNode;
   children?: ReactNode;
@@ -237,12 +227,12 @@ function MovementForm<More extends object, A>(props: MovementProps<More, A>) {
       </Loaded>
       <Tally label="Quantity">
         <Counter
-          label={type?.name ?? 'Containers'}
+          label="Containers"
           value={qty}
           onChange={count => edit({ qty: Math.min(most, Math.max(1, count)) })}
         />
       </Tally>
-      {type && props.preview?.(type, qty, customer ?? {})}
+      {type ? <Tip title={props.preview?.(type, qty, customer ?? {})} /> : null}
       {!props.goesOut && type && customer?.holdings && held < qty ? (
         <Tip tone="warn" title={`${customer.name} holds ${held} x ${type.name}`} />
       ) : null}

@@ -6,7 +6,7 @@ import {
   containerReconciliation,
   containerRecovery,
 } from './calls';
-import { ISSUED, LOST, latePill, OUT } from './looks';
+import { byName, ISSUED, LOST, latePill, OUT } from './looks';
 
 /** How much of what is owned can be found. */
 const sumOf = ({ at_depot = 0, out_customers = 0, lost = 0 }: Partial<Board>) =>
@@ -88,6 +88,7 @@ export function ContainersOutScreen() {
         />
       )}
       rows={({ customers }) => customers}
+      search={byName}
       row={({ id, name, containers_held, days_out, deposit_balance }) => ({
         key: id,
         title: name,
@@ -109,6 +110,7 @@ export function RecoveryListScreen() {
       title="Recovery List"
       line="Customers holding containers over 30 days"
       load={late}
+      search={byName}
       row={({ id, name, phone, containers_held, days_since_activity, deposit_balance }) => ({
         key: id,
         title: name,

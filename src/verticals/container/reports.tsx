@@ -1,6 +1,6 @@
 import { Lines, Loaded, money, Page, RecordList, StatGrid, useChoice, useLoad } from '../../kit';
 import { containerAudit, containerLiability, containerLosses, containerProfit } from './calls';
-import { actionPill, ISSUED, LOST, OUT } from './looks';
+import { actionPill, byName, ISSUED, LOST, OUT } from './looks';
 
 /** What was damaged or lost, and what it costs to replace. */
 export function LossReportScreen() {
@@ -41,6 +41,7 @@ export function DepositLiabilityScreen() {
         <StatGrid stats={[{ label: 'Total Liability', value: money(total_liability) }]} />
       )}
       rows={({ customers }) => customers}
+      search={byName}
       row={({ id, name, containers_held, deposit_balance }) => ({
         key: id,
         title: name,

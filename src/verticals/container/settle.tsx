@@ -1,6 +1,6 @@
 import { EntryForm, type FormProps, money, RecordList, useLoad } from '../../kit';
 import { containerOwed, containerSettle, type Holder } from './calls';
-import { OUT } from './looks';
+import { byName, OUT } from './looks';
 
 /** Pays deposits back without containers. */
 export function SettleScreen() {
@@ -9,7 +9,7 @@ export function SettleScreen() {
     <RecordList
       title="Settle Deposits"
       load={owed}
-      search={{ hint: 'Search a customer', texts: ({ name }) => [name] }}
+      search={byName}
       row={({ id, name, containers_held, deposit_balance }) => ({
         key: id,
         title: name,

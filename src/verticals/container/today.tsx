@@ -128,7 +128,7 @@ export function DepositsTodayScreen() {
         key: id,
         title: customer_name,
         lines: [
-          `${action === 'issued' ? '+' : '-'}${money(deposit_amount)} (${quantity ? `${quantity} x ${type_name}` : action})`,
+          `${['issued', 'paid'].includes(action) ? '+' : '-'}${money(deposit_amount)} (${quantity ? `${quantity} x ${type_name}` : action})`,
         ],
       })}
       empty="No deposit movements today"
