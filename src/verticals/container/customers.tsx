@@ -71,7 +71,7 @@ export function CustomerDetailScreen({ customerId }: { customerId: number }) {
                 <FormCard>
                   <EntryForm
                     title={`${money(customer.deposit_due)} deposit still to pay`}
-                    id={customer.id}
+                    id={customerId}
                     fields={{
                       amount: {
                         label: 'Amount paid',
@@ -82,7 +82,7 @@ export function CustomerDetailScreen({ customerId }: { customerId: number }) {
                       payment_method: { label: 'Payment Method', options: PAID_BY, start: 'cash' },
                     }}
                     call={containerTakeDeposit}
-                    entry={typed => ({ customer_id: customer.id, ...typed })}
+                    entry={typed => ({ customer_id: customerId, ...typed })}
                     button="Take deposit"
                     reload={load.reload}
                     done={({ new_balance }, { amount }) => [

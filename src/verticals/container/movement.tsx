@@ -168,7 +168,7 @@ function MovementForm<More extends object, A>(props: MovementProps<More, A>) {
     containerCustomer,
     entry.customer ? { customer_id: entry.customer.id } : null,
   );
-  const customer = fresh.data?.customer ?? entry.customer;
+  const customer = entry.customer && { ...entry.customer, ...fresh.data?.customer };
   const type = types.data?.find(({ id }) => id === type_id);
   const held = customer?.holdings?.find(one => one.type_id === type_id)?.quantity ?? 0;
 
@@ -199,7 +199,7 @@ function MovementForm<More extends object, A>(props: MovementProps<More, A>) {
             {
               value: customer.id,
               label: `${customer.name} (${customer.phone})`,
-              sub: `Holding ${customer.containers_held} containers`,
+              sub: `Holding ${customer.containers_held ?? 0} containers`,
             },
           ]}
           value={customer.id}
