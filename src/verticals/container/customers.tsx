@@ -29,10 +29,13 @@ export function CustomerRegisterScreen({ go }: ScreenProps) {
       title="Customers"
       above={searchField}
       load={customers}
-      row={({ id, name, phone, status, containers_held, deposit_balance }) => ({
+      row={({ id, name, phone, status, containers_held, deposit_balance, deposit_due }) => ({
         key: id,
         title: name,
-        lines: [`${phone} - ${status}`],
+        lines: [
+          `${phone} - ${status}`,
+          deposit_due ? `${money(deposit_due)} deposit still to pay` : undefined,
+        ],
         right: `${containers_held} held`,
         rightTone: OUT,
         under: money(deposit_balance),
