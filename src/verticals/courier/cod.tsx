@@ -50,7 +50,11 @@ export function CourierHandoverScreen() {
     reload: () => load.reload().then(() => true),
     done: ({ variance = 0 }) => {
       clear('rider', 'amount');
-      said(`Handover recorded. Variance: ${inWords(variance)}.`, rider?.name);
+      said(
+        `Handover recorded. Variance: ${inWords(variance)}.`,
+        rider?.name,
+        variance > 0 ? 'warn' : undefined,
+      );
     },
   });
   const amount = readWhole(entry.amount);
