@@ -213,6 +213,8 @@ export const registry: readonly Vertical[] = [
     module: 'pelivox_bakery',
     title: 'Bakery',
     demo: ['bakery', 'bakerycosting'],
+    screens: () => import('../verticals/bakery'),
+    app: () => import('../verticals/bakery'),
   },
   {
     module: 'pelivox_gym',

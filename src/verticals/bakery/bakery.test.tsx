@@ -1,0 +1,5 @@
+import { walk } from '../../testing/walk';
+import { app } from './app';
+import { screens } from './screens';
+
+walk('bakery', { ...app.screens, ...screens });
