@@ -102,7 +102,12 @@ export function production(records: Records) {
         items: names.map(product => {
           const its = due.filter(order => productOf(order.description) === product);
           const customers = [...new Set(its.map(order => order.customer_name))];
-          return { product, order_count: its.length, customers };
+          return {
+            product,
+            order_count: its.length,
+            customers,
+            orders: its.map(order => order.description),
+          };
         }),
       };
     }),

@@ -58,7 +58,13 @@ export const bakeryOrderDeposit = call<{ id: number; amount: number }>('/bakery/
 export interface ProductionList {
   date: string;
   total_orders: number;
-  items: { product: string; order_count: number; customers: string[] }[];
+  items: {
+    product: string;
+    order_count: number;
+    customers: string[];
+    /** What each of them ordered, in the order's own words. */
+    orders?: string[];
+  }[];
 }
 
 export const bakeryProductionList = call<void, ProductionList>('/bakery/production-list');

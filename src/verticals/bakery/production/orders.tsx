@@ -139,8 +139,8 @@ const pillOf = ({ status }: Order) => {
   return { text, ink, fill };
 };
 
-const restOf = (order: Order) =>
-  cents(order.total_price - (order.deposit_paid ? (order.deposit_amount ?? 0) : 0));
+const depositOf = (order: Order) => (order.deposit_paid ? (order.deposit_amount ?? 0) : 0);
+const restOf = (order: Order) => cents(order.total_price - depositOf(order));
 
 /** Who fetches an order pays the rest, or owes it from now on. */
 const HandOver = ({ order, ...form }: FormProps & { order: Order }) => (
@@ -168,7 +168,7 @@ const OrderForm = ({ order, ...form }: FormProps & { order?: Order }) => (
   <EntryForm
     {...form}
     title={order ? 'Edit order' : 'New order'}
-    record={order}
+    record={order && { ...order, deposit_amount: depositOf(order) }}
     fields={{
       customer_name: { label: 'Customer', kind: 'name', need: 'Who is it for?' },
       description: {
@@ -211,7 +211,10 @@ export function ProductionList({ go }: ScreenProps) {
       row={item => ({
         key: item.product,
         title: item.product,
-        lines: [join(plural(item.order_count, 'order'), item.customers.join(', '))],
+        lines: [
+          join(plural(item.order_count, 'order'), item.customers.join(', ')),
+          item.orders?.join(', '),
+        ],
         onPress: () => go('orders'),
       })}
     />

@@ -125,7 +125,11 @@ function RecipeForm({ recipe, onDone }: { recipe: Partial<RecipeDetail>; onDone:
   });
   const isReadable = basics.isReadable && costs.isReadable;
   const figures = isReadable && costsOf({ ...basics.typed, ...costs.typed, ingredients: lines });
-  const isWhole = lines.length > 0 && lines.every(line => line.quantity_grams > 0);
+  const missing = !basics.typed.name
+    ? 'Give it a name first'
+    : !lines.length
+      ? 'Add an ingredient first'
+      : !lines.every(line => line.quantity_grams > 0) && 'Enter each amount first';
 
   const save = useSave(bakeryRecipeSave, {
     refused: 'Could not save recipe',
@@ -138,8 +142,7 @@ function RecipeForm({ recipe, onDone }: { recipe: Partial<RecipeDetail>; onDone:
     },
   });
   const ready = isReadable &&
-    isWhole &&
-    basics.typed.name && {
+    !missing && {
       id,
       ...basics.typed,
       ...costs.typed,
@@ -201,7 +204,7 @@ function RecipeForm({ recipe, onDone }: { recipe: Partial<RecipeDetail>; onDone:
           ]}
         />
       ) : null}
-      <Button label="Save recipe" {...save.button(ready, id)} />
+      <Button label={missing || 'Save recipe'} {...save.button(ready, id)} />
     </>
   );
 }

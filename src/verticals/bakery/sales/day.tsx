@@ -91,11 +91,12 @@ export function Takings() {
 /** The drawer is counted against what was sold, while the person who took the money stands there. */
 export function CloseDay() {
   const day = useLoad(bakeryDay, undefined, { refused: 'Could not load day summary' });
-  const { entry, bind } = useDraft({ counted: '' });
+  const { entry, bind, clear } = useDraft({ counted: '' });
   const counted = readWhole(entry.counted);
   const close = useSave(bakeryDayClose, {
     reload: day.reload,
     refused: 'Could not close the day',
+    done: () => clear(),
   });
   return (
     <Page title="Close the day" line="Count the drawer against what the app says should be there.">

@@ -100,7 +100,17 @@ export function RecordSale() {
       </Loaded>
       <Field big label="Quantity" kind="whole" {...bind('quantity')} />
       <Choices label="Payment" options={PAYMENTS} {...bind('payment')} />
-      <Field label="Customer" kind="name" hint="Shop counter" {...bind('customer')} />
+      <Field
+        label="Customer"
+        kind="name"
+        hint="Shop counter"
+        note={
+          entry.payment === 'not_paid' && !entry.customer.trim()
+            ? 'Without a name nobody knows who owes it'
+            : undefined
+        }
+        {...bind('customer')}
+      />
       {isReady ? <Tip title={`${product.name} × ${quantity}`} body={money(amount)} /> : null}
     </Page>
   );
