@@ -48,7 +48,11 @@ export function Orders() {
   });
   const [leaving, handOver] = useState<Order>();
   const form = (close: () => void, order?: Order) => (
-    <OrderForm order={order} reload={reload} onClose={close} />
+    <OrderForm
+      order={order && { ...order, deposit_amount: depositOf(order) }}
+      reload={reload}
+      onClose={close}
+    />
   );
   const actions = (order: Order): RowAction[] => {
     const at = STATUSES.findIndex(({ key }) => key === order.status);
@@ -168,7 +172,7 @@ const OrderForm = ({ order, ...form }: FormProps & { order?: Order }) => (
   <EntryForm
     {...form}
     title={order ? 'Edit order' : 'New order'}
-    record={order && { ...order, deposit_amount: depositOf(order) }}
+    record={order}
     fields={{
       customer_name: { label: 'Customer', kind: 'name', need: 'Who is it for?' },
       description: {
