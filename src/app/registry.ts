@@ -225,6 +225,8 @@ export const registry: readonly Vertical[] = [
     module: 'pelivox_landlord',
     title: 'Landlord',
     demo: ['landlord', 'smalllandlord'],
+    screens: () => import('../verticals/landlord'),
+    app: () => import('../verticals/landlord'),
   },
   {
     module: 'pelivox_tailor',
