@@ -159,7 +159,7 @@ export const COUNTER = 'Shop counter';
 export const isSince = (first: string) => (record: { at: string }) =>
   dayOf(new Date(record.at)) >= first;
 export const isToday = isSince(day());
-export const moment = (when: string) => `${formatDay(when)} ${formatTime(when)}`;
+const moment = (when: string) => `${formatDay(when)} ${formatTime(when)}`;
 
 export type Records = ReturnType<typeof openRecords>;
 

@@ -36,17 +36,13 @@ export const isSold = (recipe: Recipe) => !recipe.is_sub_recipe || recipe.sellin
 export const priceFloor = (cost: number) => Math.ceil(Number((cost / 0.7).toFixed(6)));
 
 /** Recipes weigh in grams, so what is bought by the kilo or litre is kept in grams or millilitres. */
-const UNITS: Record<string, [unit: string, size: number]> = {
-  kg: ['g', 1000],
-  kgs: ['g', 1000],
-  l: ['ml', 1000],
-  litre: ['ml', 1000],
-  litres: ['ml', 1000],
-};
+const SMALLER: Record<string, string> = { kg: 'g', l: 'ml' };
 
-export function packIn(size: number, unit = '') {
-  const [pack_unit, times] = UNITS[unit.trim().toLowerCase()] ?? [unit.trim() || 'g', 1];
-  return { pack_size: Number((size * times).toFixed(3)), pack_unit };
+export function packIn(size: number, unit: string) {
+  const pack_unit = SMALLER[unit];
+  return pack_unit
+    ? { pack_size: Number((size * 1000).toFixed(3)), pack_unit }
+    : { pack_size: size, pack_unit: unit };
 }
 
 /** "KSh 79.17 a kg", for what weighs in grams. */

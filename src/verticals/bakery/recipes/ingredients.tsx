@@ -22,10 +22,10 @@ import {
 import { packIn, unitPrice } from './costs';
 
 /** What is bought. What the bakery makes itself is changed in its recipe. */
-export const bought = (answer: { ingredients?: Ingredient[] }) =>
+const bought = (answer: { ingredients?: Ingredient[] }) =>
   (answer.ingredients ?? []).filter(one => !one.recipe_id);
 
-export const packOf = ({ buy_price, pack_size, pack_unit }: Ingredient) =>
+const packOf = ({ buy_price, pack_size, pack_unit }: Ingredient) =>
   `${wholeMoney(buy_price)} / ${formatAmount(pack_size)}${pack_unit || 'g'}`;
 
 /** The raw materials, and what they cost. */
@@ -59,10 +59,7 @@ export function Ingredients() {
 }
 
 /** What a pack costs and how much is in it. Recipes weigh in grams, so kilos are kept as grams. */
-export const IngredientForm = ({
-  ingredient,
-  ...form
-}: FormProps & { ingredient?: Ingredient }) => (
+const IngredientForm = ({ ingredient, ...form }: FormProps & { ingredient?: Ingredient }) => (
   <EntryForm
     {...form}
     title={ingredient ? 'Edit ingredient' : 'New ingredient'}
