@@ -208,6 +208,8 @@ export const registry: readonly Vertical[] = [
       search: { label: 'Search a customer or container', target: 'ct-customers' },
       roleNote: 'Staff issue and take back. Only the owner sees what is still out there.',
     },
+    screens: () => import('../verticals/container/screens'),
+    app: () => import('../verticals/container/screens'),
   },
   {
     module: 'pelivox_bakery',
