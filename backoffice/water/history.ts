@@ -87,7 +87,7 @@ const EXPENSES = [
 ] as const;
 
 export function writeHistory(records: Records) {
-  const { customers, products, packages, orders, containers, expenses } = records;
+  const { products, packages, orders, containers, expenses } = records;
   const { newCustomer, sell, pay, handOut, balanceOf, riders, issue, deliver } = records;
 
   for (const row of CUSTOMERS) {

@@ -127,9 +127,8 @@ export function office(records: Records) {
     on(waterDashboard, () => {
       const [today, month, last] = [day(), startOf('month'), startOf('month', -1)];
       // As far into last month as this one has come, and never beyond its end.
-      const sameDay = addDays(last, daysBetween(month, today));
-      const lastEnd = addDays(month, -1);
-      const before = soldFrom(last, sameDay < lastEnd ? sameDay : lastEnd);
+      const ends = [addDays(last, daysBetween(month, today)), addDays(month, -1)];
+      const before = soldFrom(last, ends.sort()[0]);
       const states = roundsToday().map(statusOf);
       return {
         alerts: alerts(),
