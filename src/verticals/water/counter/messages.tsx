@@ -4,7 +4,6 @@ import {
   Loaded,
   Note,
   Page,
-  type Params,
   plural,
   type ScreenProps,
   useLoad,
@@ -65,13 +64,13 @@ export function WaterMessagesScreen({ customer_id }: ScreenProps & { customer_id
                   options: choicesOf(list),
                   start: customer_id,
                   need: 'Choose the customer',
-                  when: ({ recipient_type }: Params) => recipient_type === 'customer',
+                  when: { recipient_type: 'customer' },
                 },
                 route: {
                   label: routes.length ? 'Route' : 'No routes configured on customers',
                   options: routes,
                   need: 'Choose the route',
-                  when: ({ recipient_type }: Params) => recipient_type === 'route',
+                  when: { recipient_type: 'route' },
                 },
                 template: { label: 'Template', options: TEMPLATES, need: 'Choose the message' },
               }}

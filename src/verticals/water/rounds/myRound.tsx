@@ -9,7 +9,6 @@ import {
   money,
   Note,
   Page,
-  type Params,
   Pill,
   Rows,
   type ScreenProps,
@@ -201,7 +200,8 @@ function Delivered({ stop, ...form }: DeliveredProps) {
           label: 'Payment',
           options: PAYMENTS,
           need: 'How was it paid?',
-          when: ({ quantity_delivered }: Params) => dueFor(stop, Number(quantity_delivered)) > 0,
+          // What a package pays for is settled.
+          start: dueFor(stop, stop.quantity_ordered) ? undefined : 'cash',
         },
       }}
       call={waterDeliver}

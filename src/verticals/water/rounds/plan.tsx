@@ -3,7 +3,6 @@ import {
   formatDay,
   join,
   Loaded,
-  type Params,
   RecordList,
   Rows,
   SectionLabel,
@@ -59,7 +58,7 @@ export function WaterOrdersScreen() {
                   options: DAYS,
                   start: 'monday',
                   need: 'Choose the delivery day',
-                  when: ({ frequency }: Params) => frequency === 'weekly',
+                  when: { frequency: 'weekly' },
                 },
                 active: { label: 'Active', kind: 'toggle', start: true, note: 'Off while paused' },
               }}

@@ -9,7 +9,6 @@ import {
   Loaded,
   notice,
   Page,
-  type Params,
   plural,
   type ScreenProps,
   said,
@@ -102,9 +101,6 @@ export function WaterIssueScreen({ go, goInstead }: ScreenProps) {
   );
 }
 
-const isNew = ({ customer }: Params) => customer === 'new';
-const isKnown = (typed: Params) => !isNew(typed);
-
 /** Adds the order of somebody who called to a round that is out. */
 export function WaterAdHocScreen() {
   const customers = useLoad(waterCustomers);
@@ -137,20 +133,20 @@ export function WaterAdHocScreen() {
                     label: 'Customer',
                     options: choicesOf(people),
                     need: 'Choose the customer',
-                    when: isKnown,
+                    when: { customer: 'known' },
                   },
                   customer_name: {
                     label: 'Customer name',
                     kind: 'name',
                     hint: 'Jane Wanjiru',
                     need: "Enter the customer's name",
-                    when: isNew,
+                    when: { customer: 'new' },
                   },
                   customer_phone: {
                     label: 'Phone',
                     kind: 'phone',
                     hint: '0700 000 000',
-                    when: isNew,
+                    when: { customer: 'new' },
                   },
                   product_id: {
                     label: 'Product',
