@@ -2,7 +2,7 @@ import { humanize, type PillLook, tw } from '../../kit';
 
 export const GOOD = { ink: 'good', fill: 'goodBg' };
 export const WARN = { ink: 'warnInk', fill: 'warnBg' };
-export const BAD = { ink: 'bad', fill: 'badBg' };
+export const BAD = { ink: 'bad', fill: tw.red50 };
 
 const ROUND: Record<string, PillLook> = {
   issued: { text: 'Issued' },
