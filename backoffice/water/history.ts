@@ -132,13 +132,13 @@ export function writeHistory(records: Records) {
     turn += 1;
     const { customer_id, quantity } = stop;
     const isLocked = customer_id === 7 && ago % 5 === 2;
-    if (isLocked || turn % 41 === 20) {
+    if (isLocked || (ago && turn % 41 === 20)) {
       const reason = isLocked ? 'gate_locked' : 'nobody_home';
       return Object.assign(stop, { status: 'failed', reason, reschedule: !isLocked });
     }
     const { is_account } = records.customerOf(customer_id);
     const has = records.holds(stop);
-    const empties = has - (turn % 60 === 33 && has ? 1 : 0);
+    const empties = has - (ago && turn % 60 === 33 && has ? 1 : 0);
     const method = is_account ? 'account' : customer_id % 2 ? 'cash' : 'mpesa';
     deliver(stop, { quantity, empties, method }, moment);
   };

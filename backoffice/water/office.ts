@@ -2,6 +2,7 @@ import { addDays, daysBetween, type Span } from '../../src/kit/format';
 import {
   type Vehicle,
   waterContainers,
+  waterContainersBack,
   waterContainersOut,
   waterDashboard,
   waterDay,
@@ -198,6 +199,21 @@ export function office(records: Records) {
         customers: holders().sort((a, b) => b.days_out - a.days_out),
         total_replacement_cost: sum(held, one => costOf(one.type)),
       };
+    }),
+    on(waterContainersBack, ({ customer_id, quantity }) => {
+      const before = holders().find(one => one.customer_id === customer_id);
+      const { customer_name = '', out_count = 0, deposit_held = 0 } = before ?? {};
+      if (!(quantity >= 1)) refuse('How many came back?');
+      if (quantity > out_count) refuse(`${customer_name} has only ${out_count}`);
+      const left = out_count - quantity;
+      for (let i = 0; i < quantity; i++)
+        held.splice(
+          held.findIndex(one => one.customer_id === customer_id),
+          1,
+        );
+      const customer = customers.find(({ id }) => id === customer_id);
+      if (customer) customer.deposits = Math.min(customer.deposits, left);
+      return { left, deposit: deposit_held - (customer?.deposits ?? 0) * DEPOSIT };
     }),
     on(waterContainers, () => ({
       totals: {

@@ -16,6 +16,8 @@ import {
 import { byId, cents, day, nextId, on, refuse, sum } from '../practice';
 import { during, type Records, type Round, type RoundStop } from './records';
 
+const done = (stop: Stop) => Number(stop.delivery_status !== 'pending');
+
 /** What a rider earns for a stop. */
 const [STANDARD, AD_HOC] = [30, 50];
 
@@ -59,9 +61,9 @@ export function rounds(records: Records) {
   };
 
   const payOf = (round: Round) => {
-    const done = stopsOf(round).filter(stop => stop.status === 'delivered');
-    const adhoc_today = done.filter(stop => stop.is_adhoc).length;
-    const drops_today = done.length - adhoc_today;
+    const delivered = stopsOf(round).filter(stop => stop.status === 'delivered');
+    const adhoc_today = delivered.filter(stop => stop.is_adhoc).length;
+    const drops_today = delivered.length - adhoc_today;
     return {
       drops_today,
       rate_standard: STANDARD,
@@ -130,7 +132,10 @@ export function rounds(records: Records) {
         round_id: round.id,
         status: statusOf(round),
         date: round.date,
-        stops: stopsOf(round).map(riderStop),
+        // Where to go next comes first.
+        stops: stopsOf(round)
+          .map(riderStop)
+          .sort((a, b) => done(a) - done(b)),
         pay: payOf(round),
       };
     }),

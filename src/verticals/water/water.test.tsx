@@ -72,7 +72,7 @@ describe('a round', () => {
   it('takes the cash and the empties of each stop, once', async () => {
     const { line } = await open('water-my-round', { person: AMINA });
     const [before] = await waterRounds();
-    await press(line, 'Joseph Kiprop');
+    await press(line, 'Joseph Kiprop, Promised: 3pm');
     await press(line, 'Record delivery');
     screen.getByText('Count the empties');
     await press(line, 'OK');
@@ -168,6 +168,22 @@ it('takes a payment off the balance, and never more than is owed', async () => {
     reference: '',
   });
   expect(await owing()).toBe(before - 1500.5);
+});
+
+it('takes containers back, and says what deposit to give', async () => {
+  const { line } = await open('water-containers-out');
+  const { out_customers, total_deposits_held } = await containersAddUp();
+  await press(line, 'Daniel Muli');
+  await type(line, 'Brought back', '3');
+  await press(line, 'Record return');
+  screen.getByText('Daniel Muli has only 2');
+  await press(line, 'OK');
+  await type(line, 'Brought back', '1');
+  await press(line, 'Record return');
+  screen.getByText('Daniel Muli · 1 still out · Deposit to give back: KSh 500');
+  const after = await containersAddUp();
+  expect(after.out_customers).toBe(out_customers - 1);
+  expect(after.total_deposits_held).toBe(total_deposits_held - 500);
 });
 
 it('asks before it believes that more water came out than went in', async () => {

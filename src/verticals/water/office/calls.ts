@@ -118,6 +118,11 @@ export const waterDashboard = call<void, Dashboard>('/water/dashboard');
 export const waterDay = call<void, Day>('/water/day');
 
 export const waterContainersOut = call<void, ContainersOut>('/water/containers/out');
+/** Somebody brings the station's own containers back, and gets the deposit for them. */
+export const waterContainersBack = call<
+  { customer_id: number; quantity: number },
+  { left: number; deposit: number }
+>('/water/containers/back');
 export const waterContainers = call<
   void,
   {

@@ -1,11 +1,13 @@
 import {
   brand,
+  EntryForm,
   formatDay,
   join,
   Lines,
   Loaded,
   money,
   Page,
+  plural,
   RecordList,
   Rows,
   StatGrid,
@@ -15,7 +17,7 @@ import {
   wholeMoney,
 } from '../../../kit';
 import { BAD, GOOD, WARN } from '../looks';
-import { waterContainers, waterContainersOut } from './calls';
+import { waterContainers, waterContainersBack, waterContainersOut } from './calls';
 
 const ageLook = (days: number) => (days > 60 ? BAD : days > 30 ? WARN : GOOD);
 
@@ -64,6 +66,27 @@ export function WaterContainersOutScreen() {
         rightTone: tw.amber700,
         pill: { text: `${one.days_out}d`, ...ageLook(one.days_out) },
       })}
+      open={({ customer_id, customer_name }, close) => (
+        <EntryForm
+          fields={{
+            quantity: { label: 'Brought back', kind: 'whole', need: 'How many came back?' },
+          }}
+          id={customer_id}
+          call={waterContainersBack}
+          entry={typed => ({ customer_id, ...typed })}
+          button="Record return"
+          reload={out.reload}
+          onClose={close}
+          done={({ left, deposit }, { quantity }) => [
+            `${plural(quantity, 'container')} back`,
+            join(
+              customer_name,
+              `${left} still out`,
+              deposit > 0 && `Deposit to give back: ${money(deposit)}`,
+            ),
+          ]}
+        />
+      )}
       below={
         cost > 0 ? (
           <Lines

@@ -42,8 +42,7 @@ export function WaterMyRoundScreen({ go }: ScreenProps) {
       lead: MARKS[status || 'pending'] ?? '?',
       title: stop.customer_name,
       lines: [
-        stop.address,
-        stop.landmark,
+        join(stop.address, stop.landmark),
         `${stop.product_name} x ${stop.quantity_ordered}`,
         stop.promised_time && `Promised: ${stop.promised_time}`,
         stop.empties_collected ? `Collect ${stop.empties_collected} empties` : undefined,
