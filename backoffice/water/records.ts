@@ -261,7 +261,7 @@ export function openRecords(staff: Person[]) {
     for (const stop of missed) {
       stop.again = true;
       const { customer_id, product_id, quantity } = stop;
-      if (!due.some(order => order.customer_id === customer_id))
+      if (!due.some(one => one.customer_id === customer_id && one.product_id === product_id))
         addStop({ round_id: round.id, customer_id, product_id, quantity });
     }
     return { round, planned: due.length };

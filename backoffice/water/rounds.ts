@@ -196,9 +196,11 @@ export function rounds(records: Records) {
       const product = productOf(product_id);
       const name = caller.customer_name?.trim() ?? '';
       if (!customer_id && !name) refuse('Who is it for?');
+      const phone = caller.customer_phone;
       const customer = customer_id
         ? customerOf(customer_id)
-        : records.newCustomer({ name, phone: caller.customer_phone });
+        : (customers.find(one => one.name === name && one.phone === phone) ??
+          records.newCustomer({ name, phone }));
       const stop = { round_id, customer_id: customer.id, product_id, quantity, promised_time };
       records.addStop({ ...stop, is_adhoc: true });
       return {

@@ -13,7 +13,7 @@ import {
   tw,
   useLoad,
 } from '../../../kit';
-import { BAD, GOOD, roundPill, WARN } from '../looks';
+import { GOOD, roundPill, WARN } from '../looks';
 import { isDesk } from '../roles';
 import { waterRounds, waterVariance } from './calls';
 import { WaterMyRoundScreen } from './myRound';
@@ -116,7 +116,7 @@ export function WaterVarianceScreen() {
               {
                 label: 'Shortfall',
                 value: money(Math.abs(variance.data.total_shortfall ?? 0)),
-                tone: (variance.data.total_shortfall ?? 0) > 0 ? BAD.ink : 'good',
+                tone: (variance.data.total_shortfall ?? 0) > 0 ? 'bad' : 'good',
                 strong: true,
               },
             ]}
