@@ -1,0 +1,162 @@
+import { Text } from 'react-native';
+import { getStaff } from '../../../core/staff';
+import {
+  addDays,
+  Button,
+  Choices,
+  Field,
+  formatDay,
+  isValid,
+  join,
+  money,
+  Page,
+  plural,
+  readDay,
+  type ScreenProps,
+  said,
+  Tip,
+  today,
+  useDraft,
+  useFields,
+  useLoad,
+  useSave,
+  useTheme,
+} from '../../../kit';
+import { isOpen, METHODS, promisedDay, tailorOrders } from '../orders';
+import { tailorOrder } from './calls';
+import { OnFile } from './onFile';
+import { useQuote } from './quote';
+
+const TURNAROUND = [
+  { value: 10, label: 'Normal · 10 days' },
+  { value: 5, label: 'Quick · 5 days' },
+  { value: 2, label: 'Rush · 2 days' },
+  { value: 21, label: 'Bulk · 21 days' },
+];
+
+/** Takes an order in: for whom, what, by when and for how much. */
+export function NewOrderScreen({ go }: ScreenProps) {
+  const theme = useTheme();
+  const customer = useFields({
+    name: { label: 'Customer name', kind: 'name', need: 'Whose order is it?' },
+    phone: { label: 'Phone', kind: 'phone', hint: '0700 000 000' },
+  });
+  const quote = useQuote();
+  const promise = useDraft({ date: addDays(today(), 10) });
+  const date = readDay(promise.entry.date);
+  const staff = useLoad(getStaff);
+  const orders = useLoad(tailorOrders, {});
+  const promised = orders.data?.filter(order => isOpen(order) && promisedDay(order) === date).length;
+  const { overload_threshold = 0, deposit_rule_text } = quote.settings ?? {};
+
+  const terms = useFields({
+    detail: { label: 'Details', kind: 'note', hint: 'Colour, length, pockets' },
+    deposit: {
+      label: 'Deposit (KSh)',
+      kind: 'amount',
+      ifEmpty: 0,
+      note: deposit_rule_text,
+    },
+    method: {
+      label: 'Deposit paid by',
+      options: METHODS,
+      start: 'cash',
+      when: ({ deposit }) => Boolean(deposit),
+    },
+    waived: {
+      label: 'No deposit: waive it',
+      kind: 'toggle',
+      when: ({ deposit }) => deposit === 0,
+    },
+    belowCost: {
+      label: 'Accept a price below cost',
+      kind: 'toggle',
+      when: () => quote.isBelowCost,
+    },
+    worker: {
+      label: 'Who makes it?',
+      options: [
+        { value: 0, label: 'Nobody yet' },
+        ...(staff.data ?? []).map(({ id, name }) => ({ value: id, label: name })),
+      ],
+      start: 0,
+    },
+    notes: { label: 'Notes', kind: 'note' },
+  });
+
+  const save = useSave(tailorOrder, {
+    reload: orders.reload,
+    done: ({ order_number }, order) => {
+      said(
+        `${order_number} · ${quote.garment} for ${order.customer_name}`,
+        join(
+          money(order.quoted_price),
+          `Deposit ${money(order.deposit_amount)}`,
+          `Promised ${formatDay(order.collection_date)}`,
+        ),
+      );
+      for (const part of [customer, quote, promise, terms]) part.clear();
+    },
+  });
+
+  const { name, phone } = customer.typed;
+  const { detail, deposit, method = 'cash', waived = false, belowCost = false } = terms.typed;
+  const price = isValid(quote.price) ? quote.price : 0;
+  const missing =
+    customer.missing ||
+    quote.missing ||
+    ((!isValid(date) || date < today()) && 'For which day is it promised?') ||
+    (!terms.isReadable && 'How much is the deposit?') ||
+    (deposit > price && 'The deposit is more than the price') ||
+    (quote.isBelowCost && !belowCost && 'The price is below cost: accept it, or change it') ||
+    (!deposit && !waived && 'Take a deposit, or waive it');
+
+  return (
+    <Page
+      title="New job"
+      footer={
+        <>
+          {missing ? <Text style={{ color: theme.dim }}>{missing}</Text> : null}
+          <Button
+            label={`Save order · ${money(price)}`}
+            {...save.button(
+              !missing && {
+                customer_name: name,
+                customer_phone: phone,
+                description: `${quote.garment} — ${detail}`.trim(),
+                collection_date: date,
+                ...quote.costs,
+                quoted_price: price,
+                deposit_amount: deposit,
+                payment_method: method,
+                payment_status: deposit > 0 ? 'deposit' : 'unpaid',
+                notes: terms.typed.notes,
+                below_cost_override: belowCost,
+                deposit_waiver: waived,
+                worker_id: terms.typed.worker || undefined,
+              },
+            )}
+          />
+        </>
+      }
+    >
+      {customer.fields}
+      <OnFile name={name} phone={phone} go={go} />
+      {quote.fields}
+      <Choices
+        label="Turnaround"
+        options={TURNAROUND}
+        value={TURNAROUND.find(({ value }) => addDays(today(), value) === date)?.value}
+        onChange={days => promise.edit({ date: addDays(today(), days) })}
+      />
+      <Field label="Promised for" kind="day" {...promise.bind('date')} />
+      {promised && promised >= overload_threshold ? (
+        <Tip
+          tone="warn"
+          title={`${plural(promised, 'job is', 'jobs are')} promised for ${formatDay(date)} already`}
+        />
+      ) : null}
+      {terms.fields}
+    </Page>
+  );
+}
