@@ -3,7 +3,6 @@ import { StyleSheet } from 'react-native';
 import {
   Button,
   ButtonRow,
-  Caption,
   Card,
   Choices,
   cents,
@@ -13,6 +12,7 @@ import {
   Picker,
   Row,
   readQuantity,
+  SectionLabel,
   Sheet,
   sum,
   tw,
@@ -75,7 +75,7 @@ export function ClothRows({ rows, onChange, materials }: ClothRowsProps) {
   };
   return (
     <>
-      {rows.length ? <Caption>Cloth</Caption> : null}
+      {rows.length ? <SectionLabel>Cloth</SectionLabel> : null}
       {rows.map(row => {
         const material = materials.data?.find(({ id }) => id === row.material_id);
         const change = (more: Partial<ClothRow>) =>
@@ -85,7 +85,9 @@ export function ClothRows({ rows, onChange, materials }: ClothRowsProps) {
             <Row
               last
               item={{
-                title: row.is_customer_supplied ? 'Customer’s own cloth' : pricedName(material ?? {}),
+                title: row.is_customer_supplied
+                  ? 'Customer’s own cloth'
+                  : pricedName(material ?? {}),
                 right: row.is_customer_supplied
                   ? undefined
                   : wholeMoney(costOf(row, materials.data)),
@@ -144,7 +146,10 @@ export function ClothRows({ rows, onChange, materials }: ClothRowsProps) {
                   setPicking(false);
                   add({ material_id });
                 }}
-                options={list.map(material => ({ value: material.id, label: pricedName(material) }))}
+                options={list.map(material => ({
+                  value: material.id,
+                  label: pricedName(material),
+                }))}
               />
             )}
           </Loaded>

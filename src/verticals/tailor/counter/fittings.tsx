@@ -6,12 +6,7 @@ import { type Fitting, tailorFittingBook, tailorFittings } from './calls';
 export function FittingsScreen({ order_id }: { order_id?: number }) {
   const fittings = useLoad(tailorFittings);
   const form = (close: () => void, fitting?: Fitting) => (
-    <FittingForm
-      fitting={fitting}
-      order_id={order_id}
-      reload={fittings.reload}
-      onClose={close}
-    />
+    <FittingForm fitting={fitting} order_id={order_id} reload={fittings.reload} onClose={close} />
   );
   return (
     <RecordList
@@ -61,7 +56,12 @@ function FittingForm({ fitting, order_id, ...form }: FittingFormProps) {
                 .map(one => ({ value: one.id, label: titleOf(one), sub: one.description })),
         },
         date: { label: 'Day', kind: 'day', start: today(), need: 'On which day?' },
-        time: { label: 'Time', kind: 'time', need: 'At what time?', note: settings.data?.open_hours },
+        time: {
+          label: 'Time',
+          kind: 'time',
+          need: 'At what time?',
+          note: settings.data?.open_hours,
+        },
       }}
       call={tailorFittingBook}
       button="Book"

@@ -82,9 +82,6 @@ export function AddMaterialScreen({ order_id }: { order_id?: number }) {
   );
 }
 
-const isOwn = ({ source }: Record<string, unknown>) => source === 'customer';
-const isShops = (typed: Record<string, unknown>) => !isOwn(typed);
-
 interface MaterialFormProps {
   order_id: number;
   materials: Material[];
@@ -110,10 +107,15 @@ function MaterialForm({ order_id, materials, reload }: MaterialFormProps) {
           label: 'Material',
           options: materials.map(one => ({ value: one.id, label: pricedName(one) })),
           need: 'Choose the material',
-          when: isShops,
+          when: { source: 'shop' },
         },
-        description: { label: 'Describe cloth', when: isOwn },
-        condition: { label: 'Condition', options: CONDITION_CHOICES, start: 'good', when: isOwn },
+        description: { label: 'Describe cloth', when: { source: 'customer' } },
+        condition: {
+          label: 'Condition',
+          options: CONDITION_CHOICES,
+          start: 'good',
+          when: { source: 'customer' },
+        },
         quantity: { label: 'Quantity', kind: 'quantity', need: 'How much?' },
       }}
       call={tailorOrderMaterial}
@@ -137,7 +139,12 @@ const tailorHeld = makeCall('/tailor/held', async (_: void, signal) => {
   return details.flatMap(({ order }, i) =>
     (order?.materials ?? [])
       .filter(line => line.is_customer_supplied)
-      .map((line, n) => ({ ...line, ...order, key: `${open[i]?.id} ${n}`, description: line.description })),
+      .map((line, n) => ({
+        ...line,
+        ...order,
+        key: `${open[i]?.id} ${n}`,
+        description: line.description,
+      })),
   );
 });
 

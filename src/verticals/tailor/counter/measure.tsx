@@ -117,9 +117,7 @@ function MeasureForm({ phone, given, history, reload }: MeasureFormProps) {
   return (
     <FormCard>
       <SectionLabel>
-        {own.length
-          ? `Update measurements · ${own.length} on file`
-          : 'New customer measurements'}
+        {own.length ? `Update measurements · ${own.length} on file` : 'New customer measurements'}
       </SectionLabel>
       {names.length > 1 ? (
         <Choices label="On this number" options={names} {...who.bind('name')} />

@@ -15,6 +15,7 @@ import {
   type ScreenProps,
   said,
   Tip,
+  Toggle,
   today,
   useDraft,
   useFields,
@@ -42,11 +43,14 @@ export function NewOrderScreen({ go }: ScreenProps) {
     phone: { label: 'Phone', kind: 'phone', hint: '0700 000 000' },
   });
   const quote = useQuote();
-  const promise = useDraft({ date: addDays(today(), 10) });
+  const promise = useDraft({ date: addDays(today(), 10), belowCost: false });
   const date = readDay(promise.entry.date);
+  const acceptsLoss = quote.isBelowCost && promise.entry.belowCost;
   const staff = useLoad(getStaff);
   const orders = useLoad(tailorOrders, {});
-  const promised = orders.data?.filter(order => isOpen(order) && promisedDay(order) === date).length;
+  const promised = orders.data?.filter(
+    order => isOpen(order) && promisedDay(order) === date,
+  ).length;
   const { overload_threshold = 0, deposit_rule_text } = quote.settings ?? {};
 
   const terms = useFields({
@@ -57,22 +61,8 @@ export function NewOrderScreen({ go }: ScreenProps) {
       ifEmpty: 0,
       note: deposit_rule_text,
     },
-    method: {
-      label: 'Deposit paid by',
-      options: METHODS,
-      start: 'cash',
-      when: ({ deposit }) => Boolean(deposit),
-    },
-    waived: {
-      label: 'No deposit: waive it',
-      kind: 'toggle',
-      when: ({ deposit }) => deposit === 0,
-    },
-    belowCost: {
-      label: 'Accept a price below cost',
-      kind: 'toggle',
-      when: () => quote.isBelowCost,
-    },
+    method: { label: 'Deposit paid by', options: METHODS, start: 'cash' },
+    waived: { label: 'No deposit: waive it', kind: 'toggle', when: { deposit: 0 } },
     worker: {
       label: 'Who makes it?',
       options: [
@@ -100,7 +90,7 @@ export function NewOrderScreen({ go }: ScreenProps) {
   });
 
   const { name, phone } = customer.typed;
-  const { detail, deposit, method = 'cash', waived = false, belowCost = false } = terms.typed;
+  const { detail, deposit, method, waived = false } = terms.typed;
   const price = isValid(quote.price) ? quote.price : 0;
   const missing =
     customer.missing ||
@@ -108,7 +98,7 @@ export function NewOrderScreen({ go }: ScreenProps) {
     ((!isValid(date) || date < today()) && 'For which day is it promised?') ||
     (!terms.isReadable && 'How much is the deposit?') ||
     (deposit > price && 'The deposit is more than the price') ||
-    (quote.isBelowCost && !belowCost && 'The price is below cost: accept it, or change it') ||
+    (quote.isBelowCost && !acceptsLoss && 'The price is below cost: accept it, or change it') ||
     (!deposit && !waived && 'Take a deposit, or waive it');
 
   return (
@@ -131,7 +121,7 @@ export function NewOrderScreen({ go }: ScreenProps) {
                 payment_method: method,
                 payment_status: deposit > 0 ? 'deposit' : 'unpaid',
                 notes: terms.typed.notes,
-                below_cost_override: belowCost,
+                below_cost_override: acceptsLoss,
                 deposit_waiver: waived,
                 worker_id: terms.typed.worker || undefined,
               },
@@ -143,6 +133,9 @@ export function NewOrderScreen({ go }: ScreenProps) {
       {customer.fields}
       <OnFile name={name} phone={phone} go={go} />
       {quote.fields}
+      {quote.isBelowCost ? (
+        <Toggle label="Accept a price below cost" {...promise.bind('belowCost')} />
+      ) : null}
       <Choices
         label="Turnaround"
         options={TURNAROUND}

@@ -12,8 +12,7 @@ import {
 } from '../../../kit';
 import { CATEGORIES, type Expense, tailorExpenseSave, tailorExpenses } from './calls';
 
-const labelOf = (category: string) =>
-  (CATEGORIES as Record<string, string>)[category] ?? category;
+const labelOf = (category: string) => (CATEGORIES as Record<string, string>)[category] ?? category;
 
 /** What the workshop spent, the dearest category first. */
 export function ExpensesScreen({ go }: ScreenProps) {

@@ -210,9 +210,7 @@ export function PayrollCostScreen() {
       row={({ name, orders }) => ({
         key: name,
         title: name,
-        lines: [
-          join(plural(orders.length, 'job'), hours(labourOf(orders), labour.data?.rate)),
-        ],
+        lines: [join(plural(orders.length, 'job'), hours(labourOf(orders), labour.data?.rate))],
         right: wholeMoney(labourOf(orders)),
       })}
     />

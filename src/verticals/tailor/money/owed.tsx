@@ -3,7 +3,6 @@ import {
   daysBetween,
   EntryForm,
   join,
-  Lines,
   type Load,
   money,
   plural,
@@ -156,9 +155,7 @@ export function AgingScreen() {
     <RecordList
       title="Aging of balances"
       load={orders}
-      rows={list =>
-        owing(list).sort((a, b) => bandOf(a) - bandOf(b) || ageOf(b) - ageOf(a))
-      }
+      rows={list => owing(list).sort((a, b) => bandOf(a) - bandOf(b) || ageOf(b) - ageOf(a))}
       head={list => (
         <StatGrid
           stats={[

@@ -8,8 +8,8 @@ import {
   plural,
   Rows,
   StatGrid,
-  toNumber,
   today,
+  toNumber,
   useChoice,
   useLoad,
   wholeMoney,
@@ -85,9 +85,7 @@ export function ProfitScreen() {
               />
             </>
           ) : (
-            <Note>
-              No completed jobs yet. Revenue starts when the first job is collected.
-            </Note>
+            <Note>No completed jobs yet. Revenue starts when the first job is collected.</Note>
           )
         }
       </Loaded>

@@ -18,9 +18,7 @@ export function HistoryScreen() {
   const orders = useLoad(tailorOrders, {});
   const [wanted, searchField] = useSearch('Search by phone or name');
   const found = (list: readonly Order[]) =>
-    wanted
-      ? list.filter(order => matches(wanted, order.customer_phone, order.customer_name))
-      : [];
+    wanted ? list.filter(order => matches(wanted, order.customer_phone, order.customer_name)) : [];
   return (
     <RecordList
       title="Job history"

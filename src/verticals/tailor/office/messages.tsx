@@ -34,7 +34,8 @@ const TEMPLATES: Record<Template, { label: string; text: (order: Order) => strin
   },
   balance: {
     label: 'Balance',
-    text: order => `${money(owedOn(order))} is still to be paid on your order ${order.order_number}.`,
+    text: order =>
+      `${money(owedOn(order))} is still to be paid on your order ${order.order_number}.`,
   },
   delay: {
     label: 'Delay',

@@ -73,8 +73,7 @@ export function MyJobsScreen({ go }: ScreenProps) {
   );
 }
 
-const tierOf = (days: number) =>
-  days >= 7 ? tw.red800 : days >= 3 ? tw.red600 : tw.amber500;
+const tierOf = (days: number) => (days >= 7 ? tw.red800 : days >= 3 ? tw.red600 : tw.amber500);
 
 /** What should have been ready, worst first. */
 export function OverdueScreen({ go }: ScreenProps) {

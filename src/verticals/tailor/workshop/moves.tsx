@@ -10,15 +10,7 @@ import {
   said,
   useSave,
 } from '../../../kit';
-import {
-  MOVES,
-  type Order,
-  promisedDay,
-  STAGES,
-  stageLabel,
-  tailorMove,
-  titleOf,
-} from '../orders';
+import { MOVES, type Order, promisedDay, STAGES, stageLabel, tailorMove, titleOf } from '../orders';
 
 const COLORS: Record<string, string> = {
   measured: '#9CA3AF',
