@@ -73,7 +73,7 @@ export function money(records: Records) {
     on(tailorProfit, ({ period, year }) => {
       const first = year ? `${year}-01-01` : startOf(period);
       const last = addDays(spanFrom(first, period, 1), -1);
-      const end = last < day() ? last : day();
+      const [end = last] = [last, day()].sort();
       const periods = [];
       for (let from = first; from <= end; ) {
         const next = period === 'month' ? addDays(from, 7) : spanFrom(from, 'month', 1);

@@ -1,4 +1,5 @@
 import {
+  type Message,
   tailorAudit,
   tailorCorporateSave,
   tailorCorporates,
@@ -40,12 +41,12 @@ export function office(records: Records, profile: Profile) {
     const job = jobOf(order_id);
     return { order_id, order_number: numberOf(job), customer_name: job.customer_name };
   };
-  const messages = [
+  const messages: Message[] = [
     {
       ...messageOf(1),
       id: 1,
-      template_type: 'ready' as const,
-      channel: 'sms' as const,
+      template_type: 'ready',
+      channel: 'sms',
       message_body: 'Hello Hassan Omar, your order T-101 is ready for collection.',
       sent_at: at(80, '10:05'),
       sent_by: 'Amina Hassan',
@@ -73,7 +74,7 @@ export function office(records: Records, profile: Profile) {
         const sent_at = new Date().toISOString();
         messages.push({
           ...messageOf(entry.order_id),
-          ...(entry as never as (typeof messages)[number]),
+          ...entry,
           id,
           sent_at,
           sent_by: who.name,

@@ -37,7 +37,7 @@ export const tailorOrder = call<OrderEntry, { order_number: string }>('/tailor/o
   prefix: 'ORDER',
 });
 
-interface OrderDetail {
+export interface OrderDetail {
   order: {
     order_number: string;
     customer_name: string;

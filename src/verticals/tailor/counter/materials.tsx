@@ -19,7 +19,7 @@ import {
   tailorOrders,
   titleOf,
 } from '../orders';
-import { type ClothLine, tailorOrderDetail, tailorOrderMaterial } from './calls';
+import { type ClothLine, type OrderDetail, tailorOrderDetail, tailorOrderMaterial } from './calls';
 import { CONDITION_CHOICES, CONDITIONS, pricedName } from './cloth';
 
 const conditionPill = (condition: ClothLine['condition'] = 'good') => {
@@ -130,8 +130,13 @@ function MaterialForm({ order_id, materials, reload }: MaterialFormProps) {
   );
 }
 
+interface HeldCloth extends ClothLine {
+  key: string;
+  order: Partial<OrderDetail['order']>;
+}
+
 /** The customers' cloth in all open orders. One order that can't be read would hide somebody's cloth. */
-const tailorHeld = makeCall('/tailor/held', async (_: void, signal) => {
+const tailorHeld = makeCall<void, HeldCloth[]>('/tailor/held', async (_, signal) => {
   const open = (await tailorOrders({}, signal)).filter(isOpen);
   const details = await Promise.all(
     open.map(({ id }) => tailorOrderDetail({ order_id: id }, signal)),
@@ -139,12 +144,7 @@ const tailorHeld = makeCall('/tailor/held', async (_: void, signal) => {
   return details.flatMap(({ order }, i) =>
     (order?.materials ?? [])
       .filter(line => line.is_customer_supplied)
-      .map((line, n) => ({
-        ...line,
-        ...order,
-        key: `${open[i]?.id} ${n}`,
-        description: line.description,
-      })),
+      .map((line, n) => ({ ...line, key: `${open[i]?.id} ${n}`, order })),
   );
 });
 
@@ -159,24 +159,27 @@ export function HeldScreen() {
       empty={['No customer material held', 'Customer cloth appears here when recorded at intake']}
       search={{
         hint: 'Search by number or name',
-        texts: one => [one.order_number, one.customer_name, one.description],
+        texts: ({ order, description }) => [order.order_number, order.customer_name, description],
       }}
       head={list =>
         list.length ? (
           <StatGrid
             stats={[
               { label: 'Items held', value: list.length },
-              { label: 'Customers', value: new Set(list.map(one => one.customer_name)).size },
+              {
+                label: 'Customers',
+                value: new Set(list.map(({ order }) => order.customer_name)).size,
+              },
             ]}
           />
         ) : null
       }
       row={one => ({
         key: one.key,
-        title: titleOf(one),
+        title: titleOf(one.order),
         lines: [
           one.description || 'Customer material',
-          join(`Qty: ${one.quantity}`, `Status: ${stageLabel(one.status)}`),
+          join(`Qty: ${one.quantity}`, `Status: ${stageLabel(one.order.status)}`),
         ],
         pill: conditionPill(one.condition),
       })}

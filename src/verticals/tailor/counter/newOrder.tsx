@@ -8,6 +8,7 @@ import {
   formatDay,
   isValid,
   join,
+  Loaded,
   money,
   Page,
   plural,
@@ -43,7 +44,7 @@ export function NewOrderScreen({ go }: ScreenProps) {
     phone: { label: 'Phone', kind: 'phone', hint: '0700 000 000' },
   });
   const quote = useQuote();
-  const promise = useDraft({ date: addDays(today(), 10), belowCost: false });
+  const promise = useDraft({ date: addDays(today(), 10), worker: 0, belowCost: false });
   const date = readDay(promise.entry.date);
   const acceptsLoss = quote.isBelowCost && promise.entry.belowCost;
   const staff = useLoad(getStaff);
@@ -63,14 +64,6 @@ export function NewOrderScreen({ go }: ScreenProps) {
     },
     method: { label: 'Deposit paid by', options: METHODS, start: 'cash' },
     waived: { label: 'No deposit: waive it', kind: 'toggle', when: { deposit: 0 } },
-    worker: {
-      label: 'Who makes it?',
-      options: [
-        { value: 0, label: 'Nobody yet' },
-        ...(staff.data ?? []).map(({ id, name }) => ({ value: id, label: name })),
-      ],
-      start: 0,
-    },
     notes: { label: 'Notes', kind: 'note' },
   });
 
@@ -123,7 +116,7 @@ export function NewOrderScreen({ go }: ScreenProps) {
                 notes: terms.typed.notes,
                 below_cost_override: acceptsLoss,
                 deposit_waiver: waived,
-                worker_id: terms.typed.worker || undefined,
+                worker_id: promise.entry.worker || undefined,
               },
             )}
           />
@@ -149,6 +142,18 @@ export function NewOrderScreen({ go }: ScreenProps) {
           title={`${plural(promised, 'job is', 'jobs are')} promised for ${formatDay(date)} already`}
         />
       ) : null}
+      <Loaded load={staff}>
+        {people => (
+          <Choices
+            label="Who makes it?"
+            options={[
+              { value: 0, label: 'Nobody yet' },
+              ...people.map(({ id, name: label }) => ({ value: id, label })),
+            ]}
+            {...promise.bind('worker')}
+          />
+        )}
+      </Loaded>
       {terms.fields}
     </Page>
   );

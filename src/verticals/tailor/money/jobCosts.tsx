@@ -129,13 +129,16 @@ export const BelowCostScreen = () => (
 );
 
 /** The finished jobs, and the rate that turns their labour into hours. */
-const labourCall = makeCall('/tailor/labour', async (_: void, signal) => {
-  const [orders, settings] = await Promise.all([
-    tailorOrders(COLLECTED, signal),
-    tailorSettings(undefined, signal),
-  ]);
-  return { orders, rate: settings.labour_rate || 290 };
-});
+const labourCall = makeCall<void, { orders: Order[]; rate: number }>(
+  '/tailor/labour',
+  async (_, signal) => {
+    const [orders, settings] = await Promise.all([
+      tailorOrders(COLLECTED, signal),
+      tailorSettings(undefined, signal),
+    ]);
+    return { orders, rate: settings.labour_rate || 290 };
+  },
+);
 
 const labourOf = (list: readonly Order[]) => sum(list, ({ labour_cost }) => labour_cost);
 const hours = (cost: number, rate = 290) => `${(cost / rate).toFixed(1)}h`;

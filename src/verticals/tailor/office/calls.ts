@@ -30,7 +30,7 @@ interface MessageEntry {
   message_body: string;
 }
 
-interface Message extends MessageEntry {
+export interface Message extends MessageEntry {
   id: number;
   order_number: string;
   customer_name: string;
