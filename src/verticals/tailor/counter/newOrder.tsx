@@ -44,9 +44,9 @@ export function NewOrderScreen({ go }: ScreenProps) {
     phone: { label: 'Phone', kind: 'phone', hint: '0700 000 000' },
   });
   const quote = useQuote();
-  const promise = useDraft({ date: addDays(today(), 10), worker: 0, belowCost: false });
-  const date = readDay(promise.entry.date);
-  const acceptsLoss = quote.isBelowCost && promise.entry.belowCost;
+  const job = useDraft({ date: addDays(today(), 10), worker: 0, belowCost: false, detail: '' });
+  const date = readDay(job.entry.date);
+  const acceptsLoss = quote.isBelowCost && job.entry.belowCost;
   const staff = useLoad(getStaff);
   const orders = useLoad(tailorOrders, {});
   const promised = orders.data?.filter(
@@ -55,7 +55,6 @@ export function NewOrderScreen({ go }: ScreenProps) {
   const { overload_threshold = 0, deposit_rule_text } = quote.settings ?? {};
 
   const terms = useFields({
-    detail: { label: 'Details', kind: 'note', hint: 'Colour, length, pockets' },
     deposit: {
       label: 'Deposit (KSh)',
       kind: 'amount',
@@ -78,12 +77,12 @@ export function NewOrderScreen({ go }: ScreenProps) {
           `Promised ${formatDay(order.collection_date)}`,
         ),
       );
-      for (const part of [customer, quote, promise, terms]) part.clear();
+      for (const part of [customer, quote, job, terms]) part.clear();
     },
   });
 
   const { name, phone } = customer.typed;
-  const { detail, deposit, method, waived = false } = terms.typed;
+  const { deposit, method, waived = false } = terms.typed;
   const price = isValid(quote.price) ? quote.price : 0;
   const missing =
     customer.missing ||
@@ -106,7 +105,7 @@ export function NewOrderScreen({ go }: ScreenProps) {
               !missing && {
                 customer_name: name,
                 customer_phone: phone,
-                description: `${quote.garment} — ${detail}`.trim(),
+                description: `${quote.garment} — ${job.entry.detail}`.trim(),
                 collection_date: date,
                 ...quote.costs,
                 quoted_price: price,
@@ -116,7 +115,7 @@ export function NewOrderScreen({ go }: ScreenProps) {
                 notes: terms.typed.notes,
                 below_cost_override: acceptsLoss,
                 deposit_waiver: waived,
-                worker_id: promise.entry.worker || undefined,
+                worker_id: job.entry.worker || undefined,
               },
             )}
           />
@@ -125,17 +124,19 @@ export function NewOrderScreen({ go }: ScreenProps) {
     >
       {customer.fields}
       <OnFile name={name} phone={phone} go={go} />
+      {quote.garmentField}
+      <Field label="Details" kind="note" hint="Colour, length, pockets" {...job.bind('detail')} />
       {quote.fields}
       {quote.isBelowCost ? (
-        <Toggle label="Accept a price below cost" {...promise.bind('belowCost')} />
+        <Toggle label="Accept a price below cost" {...job.bind('belowCost')} />
       ) : null}
       <Choices
         label="Turnaround"
         options={TURNAROUND}
         value={TURNAROUND.find(({ value }) => addDays(today(), value) === date)?.value}
-        onChange={days => promise.edit({ date: addDays(today(), days) })}
+        onChange={days => job.edit({ date: addDays(today(), days) })}
       />
-      <Field label="Promised for" kind="day" {...promise.bind('date')} />
+      <Field label="Promised for" kind="day" {...job.bind('date')} />
       {promised && promised >= overload_threshold ? (
         <Tip
           tone="warn"
@@ -150,7 +151,7 @@ export function NewOrderScreen({ go }: ScreenProps) {
               { value: 0, label: 'Nobody yet' },
               ...people.map(({ id, name: label }) => ({ value: id, label })),
             ]}
-            {...promise.bind('worker')}
+            {...job.bind('worker')}
           />
         )}
       </Loaded>

@@ -49,17 +49,19 @@ export function useQuote() {
   const margin = isValid(price) ? cents(price - cost) : 0;
   const materialLines = readCloth(cloth);
 
+  const garmentField = (
+    <Loaded load={types}>
+      {list => (
+        <Choices
+          label="What is being made?"
+          options={[...new Set(['Dress', ...list.map(({ name }) => name)])]}
+          {...what.bind('garment')}
+        />
+      )}
+    </Loaded>
+  );
   const fields = (
     <>
-      <Loaded load={types}>
-        {list => (
-          <Choices
-            label="What is being made?"
-            options={[...new Set(['Dress', ...list.map(({ name }) => name)])]}
-            {...what.bind('garment')}
-          />
-        )}
-      </Loaded>
       <ClothRows rows={cloth} onChange={what.bind('cloth').onChange} materials={materials} />
       <Field label="Hours of work" kind="quantity" {...work.bind('hours')} />
       <Loaded load={settings}>
@@ -91,6 +93,7 @@ export function useQuote() {
     </>
   );
   return {
+    garmentField,
     fields,
     settings: settings.data,
     garment,
@@ -113,9 +116,10 @@ export function useQuote() {
 
 /** Works a price out before anybody orders. */
 export function QuoteScreen({ go }: ScreenProps) {
-  const { fields } = useQuote();
+  const { garmentField, fields } = useQuote();
   return (
     <Page title="Quote" line="What it costs to make, and what to ask for it.">
+      {garmentField}
       {fields}
       <Button secondary label="Take in an order" onPress={() => go('record')} />
     </Page>
