@@ -4,6 +4,7 @@ import {
   MOVES,
   type Order,
   promisedDay,
+  STAGES,
   stageLabel,
   tailorMove,
   tailorOrders,
@@ -30,12 +31,16 @@ export function workshop(records: Records) {
   const open = () => orders().filter(isOpen);
   const inWork = () => open().filter(({ status }) => status !== 'ready');
   const daysLate = (order: Order) => daysBetween(promisedDay(order) ?? day(), day());
+  /** What is promised first comes first, and what has left the shop last. */
+  const urgency = (order: Order) =>
+    isOpen(order) ? `1 ${promisedDay(order) ?? '9999'}` : `2 ${order.order_number}`;
 
   return [
     on(tailorOrders, ({ status, mine }, who) =>
       jobs
         .filter(job => (!status || job.status === status) && (!mine || job.worker_id === who.id))
-        .map(orderOf),
+        .map(orderOf)
+        .sort((a, b) => urgency(a).localeCompare(urgency(b))),
     ),
     on(tailorReady, () => orders().filter(({ status }) => status === 'ready')),
     on(tailorMove, ({ order_id, from, status }, who) => {
@@ -78,6 +83,11 @@ export function workshop(records: Records) {
       ({ order_id, reason, notes, rollback_to_status: back }, who) => {
         const job = jobOf(order_id);
         if (job.status === 'collected') refuse(`${numberOf(job)} has been collected`);
+        const stages = Object.keys(STAGES);
+        if (back && stages.indexOf(back) >= stages.indexOf(job.status))
+          refuse(
+            `${numberOf(job)} is in ${stageLabel(job.status)}: it can only go back from there`,
+          );
         const order_number = numberOf(job);
         log(who, {
           entry_type: 'rework',

@@ -164,6 +164,29 @@ describe('handing an order over', () => {
   });
 });
 
+it('finds a price at the latest when an order from the host shell leaves', async () => {
+  const { line } = await open('tailor-order');
+  await type(line, 'Customer name', 'Otieno Oloo');
+  await type(line, 'Description', 'Curtains');
+  await press(line, /^Chiffon/);
+  await type(line, 'Labour cost', '1,500.50');
+  screen.getByText('1,851');
+  await press(line, 'Create order');
+  expect(line.to('/tailor/order')).toMatchObject([{ material_ids: [5], labour_cost: 1500.5 }]);
+  await open('tailor', { line });
+  await type(line, 'Search by number, name or phone', 'Otieno');
+  for (const stage of ['Cutting', 'Sewing', 'Fitting', 'Ready'])
+    await press(line, `Move to ${stage}`);
+  await open('ready', { line });
+  await press(line, /Otieno Oloo/);
+  await press(line, 'Hand over');
+  screen.getByText('Nothing is paid');
+  await press(line, 'Cancel');
+  await type(line, 'Paid now (KSh)', '2,400');
+  await press(line, 'Hand over');
+  expect(await orderOf('T-124')).toMatchObject({ status: 'collected', quoted_price: 2400 });
+});
+
 it('takes a part of a debt, and never more than all of it', async () => {
   const { line } = await open('balances');
   await type(line, 'Search by number, name or phone', 'Baraka');

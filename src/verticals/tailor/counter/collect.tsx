@@ -81,15 +81,12 @@ function HandOver({ order, ...form }: FormProps & { order: Order }) {
           ? `${money(typed.amount)} is ${money(-balance_left)} more than is owed`
           : { ...typed, order_id: order.id, balance_left };
       }}
-      question={({ balance_left }) =>
-        balance_left > 0
-          ? [
-              `${money(balance_left)} is not paid`,
-              `${order.customer_name} takes ${order.order_number} and owes the rest.`,
-              'Hand over',
-            ]
-          : undefined
-      }
+      question={({ amount, balance_left }) => {
+        const isFree = !hasPrice && !amount;
+        const title = isFree ? 'Nothing is paid' : `${money(balance_left)} is not paid`;
+        const text = `${order.customer_name} takes ${order.order_number} and owes ${isFree ? 'nothing' : 'the rest'}.`;
+        return isFree || balance_left > 0 ? [title, text, 'Hand over'] : undefined;
+      }}
       button="Hand over"
       refused="Could not hand over"
       done={({ order_number }, { amount, balance_left }) => [

@@ -52,7 +52,7 @@ export function NewOrderScreen({ go }: ScreenProps) {
   const promised = orders.data?.filter(
     order => isOpen(order) && promisedDay(order) === date,
   ).length;
-  const { overload_threshold = 0, deposit_rule_text } = quote.settings ?? {};
+  const { overload_threshold = Number.POSITIVE_INFINITY, deposit_rule_text } = quote.settings ?? {};
 
   const terms = useFields({
     deposit: {

@@ -1,35 +1,26 @@
-import { useState } from 'react';
-import { Button, Choices, formatDay, RecordList, type ScreenProps, useLoad } from '../../../kit';
-import { promisedDay, STAGES, stageLabel, tailorOrders } from '../orders';
+import { Button, formatDay, join, RecordList, type ScreenProps, useLoad } from '../../../kit';
+import { type Order, promisedDay, STAGES, tailorOrders } from '../orders';
 import { findsOrder, stagePill, useMoves } from '../workshop/moves';
 
 /** The orders of a business that also runs other kinds, each with its next step. */
 export function HostOrdersScreen({ go }: ScreenProps) {
   const orders = useLoad(tailorOrders, {});
   const movesFor = useMoves(orders, 'Move to', 1);
-  const [stage, choose] = useState('all');
+  /** "3 total · Measured 2 · Ready 1" */
+  const counts = (list: readonly Order[]) =>
+    join(
+      `${list.length} total`,
+      ...Object.entries(STAGES).map(([stage, label]) => {
+        const count = list.filter(({ status }) => status === stage).length;
+        return count && `${label} ${count}`;
+      }),
+    );
   return (
     <RecordList
       title="Orders"
-      line={list => `${list.length} total`}
+      line={counts}
       action={<Button small label="+ New order" onPress={() => go('tailor-order')} />}
       load={orders}
-      rows={list => (stage === 'all' ? list : list.filter(({ status }) => status === stage))}
-      head={list => {
-        const counts = Object.keys(STAGES).flatMap(value => {
-          const count = list.filter(({ status }) => status === value).length;
-          return count ? [{ value, label: `${stageLabel(value)} ${count}` }] : [];
-        });
-        return list.length ? (
-          <Choices
-            quiet
-            label="Stage"
-            options={[{ value: 'all', label: 'All' }, ...counts]}
-            value={stage}
-            onChange={choose}
-          />
-        ) : null;
-      }}
       empty="No orders yet"
       search={findsOrder}
       row={order => {

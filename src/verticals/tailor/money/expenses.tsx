@@ -53,6 +53,11 @@ export function ExpensesScreen({ go }: ScreenProps) {
   );
 }
 
+/** Needles go with the thread; older records have them apart. */
+const CHOICES = Object.entries(CATEGORIES)
+  .filter(([value]) => value !== 'needles')
+  .map(([value, label]) => ({ value, label }));
+
 /** Records what was spent. */
 export function NewExpenseScreen() {
   return (
@@ -61,7 +66,7 @@ export function NewExpenseScreen() {
         fields={{
           category: {
             label: 'Category',
-            options: Object.entries(CATEGORIES).map(([value, label]) => ({ value, label })),
+            options: CHOICES,
             need: 'What was it for?',
           },
           amount: { label: 'Amount (KSh)', kind: 'amount', big: true, need: 'Enter the amount' },
