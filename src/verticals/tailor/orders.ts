@@ -1,5 +1,5 @@
 import { call, done, listCall } from '../../api/call';
-import { cents, join, toNumber } from '../../kit/format';
+import { cents, daysBetween, join, today, toNumber } from '../../kit/format';
 
 /** What every slice of the workshop knows of an order. Money is in shillings, days are "YYYY-MM-DD". */
 
@@ -107,6 +107,12 @@ export const owedOn = (order: Partial<Order>) =>
 /** The day that was promised, if any. */
 export const promisedDay = ({ collection_date: day }: Partial<Order>) =>
   day && day !== 'False' ? day : undefined;
+
+/** Whole days since it was taken in. */
+export const ageOf = (order: Order) => {
+  const since = order.recorded_at || promisedDay(order);
+  return since && since !== 'False' ? Math.max(0, daysBetween(since, today()) || 0) : 0;
+};
 
 /** "T-104 · Grace Wambui" */
 export const titleOf = ({ order_number, customer_name }: Partial<Order>) =>

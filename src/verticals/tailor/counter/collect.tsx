@@ -1,6 +1,5 @@
 import {
   cents,
-  daysBetween,
   EntryForm,
   type FormProps,
   formatDay,
@@ -9,12 +8,11 @@ import {
   plural,
   RecordList,
   StatGrid,
-  today,
   tw,
   useLoad,
   wholeMoney,
 } from '../../../kit';
-import { METHODS, type Order, owedOn, promisedDay, tailorReady, titleOf } from '../orders';
+import { ageOf, METHODS, type Order, owedOn, promisedDay, tailorReady, titleOf } from '../orders';
 import { findsOrder } from '../workshop/moves';
 import { tailorCollect } from './calls';
 
@@ -103,9 +101,6 @@ const BANDS = [
   { from: 30, label: '30-59 days', tone: tw.amber500 },
   { from: 0, label: '< 30 days', tone: '#16A34A' },
 ] as const;
-
-const ageOf = ({ recorded_at: since }: Order) =>
-  since ? Math.max(0, daysBetween(since, today()) || 0) : 0;
 
 const bandOf = (order: Order) => BANDS.find(({ from }) => ageOf(order) >= from) ?? BANDS[3];
 

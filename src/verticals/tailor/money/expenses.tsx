@@ -18,8 +18,9 @@ const labelOf = (category: string) => (CATEGORIES as Record<string, string>)[cat
 export function ExpensesScreen({ go }: ScreenProps) {
   const expenses = useLoad(tailorExpenses);
   const list = expenses.data?.expenses ?? [];
-  const spentOn = (category: string) =>
-    sum(list, one => (one.category === category ? one.amount : 0));
+  const spent: Record<string, number> = {};
+  for (const { category, amount } of list) spent[category] = (spent[category] ?? 0) + amount;
+  const spentOn = (category: string) => spent[category] ?? 0;
   return (
     <RecordList
       title="Expenses"

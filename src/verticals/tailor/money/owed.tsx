@@ -1,6 +1,5 @@
 import {
   cents,
-  daysBetween,
   EntryForm,
   join,
   type Load,
@@ -9,12 +8,12 @@ import {
   RecordList,
   StatGrid,
   sum,
-  today,
   useLoad,
   wholeMoney,
 } from '../../../kit';
 import { tailorPay } from '../counter/calls';
 import {
+  ageOf,
   isOpen,
   METHODS,
   type Order,
@@ -141,16 +140,16 @@ const AGES = [
   ['90+ days', Number.POSITIVE_INFINITY],
 ] as const;
 
-const ageOf = (order: Order) => {
-  const since = order.recorded_at || promisedDay(order);
-  return since && since !== 'False' ? Math.max(0, daysBetween(since, today()) || 0) : 0;
-};
-
 const bandOf = (order: Order) => AGES.findIndex(([, to]) => ageOf(order) <= to);
 
 /** What is owed, by how long ago it was ordered. */
 export function AgingScreen() {
   const orders = useLoad(tailorOrders, {});
+  const due = owing(orders.data ?? []);
+  const labels = AGES.map(
+    ([label], band) =>
+      `${label} (${wholeMoney(owedBy(due.filter(order => bandOf(order) === band)))})`,
+  );
   return (
     <RecordList
       title="Aging of balances"
@@ -164,11 +163,7 @@ export function AgingScreen() {
           ]}
         />
       )}
-      section={order => {
-        const band = bandOf(order);
-        const inBand = owing(orders.data ?? []).filter(one => bandOf(one) === band);
-        return `${AGES[band]?.[0]} (${wholeMoney(owedBy(inBand))})`;
-      }}
+      section={order => labels[bandOf(order)] ?? ''}
       empty="No outstanding balances"
       search={findsOrder}
       row={order => ({

@@ -1,7 +1,6 @@
 import {
   Loaded,
   Page,
-  plural,
   Rows,
   type ScreenProps,
   StatGrid,
@@ -53,7 +52,7 @@ export function DueScreen({ go }: ScreenProps) {
                 {
                   label: 'Collected MTD',
                   value: toNumber(figures.collected_mtd),
-                  sub: plural(figures.collected_mtd, 'job').replace(/\S+ /, ''),
+                  sub: 'jobs',
                 },
               ]}
             />

@@ -2,7 +2,6 @@ import {
   Button,
   ButtonRow,
   formatDay,
-  join,
   type Load,
   type RowAction,
   type RowItem,
@@ -86,5 +85,3 @@ export const findsOrder = {
     order.description,
   ],
 };
-
-export const workerAndDue = (order: Order) => join(dueText(order), order.assigned_worker_name);
