@@ -1,18 +1,35 @@
-import { EntryForm, type FormProps, formatDay, RecordList, today, useLoad } from '../../../kit';
+import {
+  EntryForm,
+  FormCard,
+  type FormProps,
+  formatDay,
+  Loaded,
+  RecordList,
+  type ScreenProps,
+  today,
+  useLoad,
+} from '../../../kit';
 import { isOpen, tailorOrders, tailorSettings, titleOf } from '../orders';
 import { type Fitting, tailorFittingBook, tailorFittings } from './calls';
 
 /** Who comes in to try something on, and when. */
-export function FittingsScreen({ order_id }: { order_id?: number }) {
+export function FittingsScreen({ order_id, back }: ScreenProps & { order_id?: number }) {
   const fittings = useLoad(tailorFittings);
   const form = (close: () => void, fitting?: Fitting) => (
-    <FittingForm fitting={fitting} order_id={order_id} reload={fittings.reload} onClose={close} />
+    <FittingForm fitting={fitting} reload={fittings.reload} onClose={close} />
   );
   return (
     <RecordList
       title="Fittings"
       load={fittings}
       add={{ label: '+ Book a fitting', form }}
+      above={
+        order_id ? (
+          <FormCard>
+            <FittingForm order_id={order_id} reload={fittings.reload} onClose={back} />
+          </FormCard>
+        ) : null
+      }
       empty="No fittings booked"
       section={({ date }) => (date === today() ? 'Today' : formatDay(date))}
       search={{
@@ -37,35 +54,37 @@ interface FittingFormProps extends FormProps {
 }
 
 function FittingForm({ fitting, order_id, ...form }: FittingFormProps) {
-  const orders = useLoad(tailorOrders, fitting ? null : {});
+  const orders = useLoad(tailorOrders, {});
   const settings = useLoad(tailorSettings);
   return (
-    <EntryForm
-      {...form}
-      record={fitting}
-      fields={{
-        order_id: {
-          label: 'Which order?',
-          hint: 'Search by number or name',
-          start: order_id,
-          need: 'Choose the order',
-          options: fitting
-            ? [{ value: fitting.order_id, label: titleOf(fitting) }]
-            : (orders.data ?? [])
-                .filter(isOpen)
+    <Loaded load={orders}>
+      {list => (
+        <EntryForm
+          {...form}
+          record={fitting}
+          fields={{
+            order_id: {
+              label: 'Which order?',
+              hint: 'Search by number or name',
+              start: order_id,
+              need: 'Choose the order',
+              options: list
+                .filter(one => (fitting ? one.id === fitting.order_id : isOpen(one)))
                 .map(one => ({ value: one.id, label: titleOf(one), sub: one.description })),
-        },
-        date: { label: 'Day', kind: 'day', start: today(), need: 'On which day?' },
-        time: {
-          label: 'Time',
-          kind: 'time',
-          need: 'At what time?',
-          note: settings.data?.open_hours,
-        },
-      }}
-      call={tailorFittingBook}
-      button="Book"
-      done={(_, { date, time }) => [`Fitting booked for ${formatDay(date)}, ${time}`]}
-    />
+            },
+            date: { label: 'Day', kind: 'day', start: today(), need: 'On which day?' },
+            time: {
+              label: 'Time',
+              kind: 'time',
+              need: 'At what time?',
+              note: settings.data?.open_hours,
+            },
+          }}
+          call={tailorFittingBook}
+          button="Book"
+          done={(_, { date, time }) => [`Fitting booked for ${formatDay(date)}, ${time}`]}
+        />
+      )}
+    </Loaded>
   );
 }

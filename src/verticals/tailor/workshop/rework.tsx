@@ -55,8 +55,7 @@ export function ReworkScreen({ order_id }: { order_id?: number }) {
               refused="Could not log rework"
               reload={orders.reload}
               done={({ order_number }, { rollback_to_status: back }) => [
-                `Rework logged on ${order_number}`,
-                back && `Rolled back to ${back}`,
+                `Rework logged on ${order_number}${back ? ` — rolled back to ${back}` : ''}`,
               ]}
             />
           ) : (
