@@ -23,7 +23,7 @@ const whole = (amount: number) => formatAmount(Math.round(amount));
 /** Takes an order in, in short: customer, materials, price. */
 export function HostOrderScreen({ back }: ScreenProps) {
   const materials = useLoad(tailorMaterials);
-  const { fields, typed, missing, isReadable, clear } = useFields({
+  const job = useFields({
     customer_name: {
       label: 'Customer name',
       kind: 'name',
@@ -37,6 +37,8 @@ export function HostOrderScreen({ back }: ScreenProps) {
       hint: 'e.g. 2-piece suit, navy blue',
       need: 'What is being made?',
     },
+  });
+  const price = useFields({
     labour_cost: { label: 'Labour cost', kind: 'amount', hint: 'e.g. 2000' },
     quoted_price: { label: 'Quoted price', kind: 'amount', hint: 'e.g. 5000' },
     collection_date: { label: 'Collection date', kind: 'day' },
@@ -48,24 +50,24 @@ export function HostOrderScreen({ back }: ScreenProps) {
     sub: cost === undefined ? undefined : formatAmount(cost),
   }));
   const material_ids = tickedOf(options, chosen.entry.materials);
-  const { labour_cost = 0, quoted_price = 0 } = typed;
+  const { labour_cost = 0, quoted_price = 0 } = price.typed;
   const cloth = sum(materials.data, one => (material_ids.includes(one.id) ? one.cost : 0));
   const total = cents(cloth + labour_cost);
   const margin = cents(quoted_price - total);
 
   const save = useSave(tailorHostOrder, {
     done: () => {
-      said(`Order created for ${typed.customer_name}`);
-      clear();
-      chosen.clear();
+      said(`Order created for ${job.typed.customer_name}`);
+      for (const part of [job, price, chosen]) part.clear();
       back();
     },
   });
-  const order = !missing &&
-    isReadable && {
-      ...typed,
-      customer_phone: typed.customer_phone || undefined,
-      quoted_price: typed.quoted_price || undefined,
+  const order = !job.missing &&
+    price.isReadable && {
+      ...job.typed,
+      ...price.typed,
+      customer_phone: job.typed.customer_phone || undefined,
+      quoted_price: quoted_price || undefined,
       material_ids,
     };
   return (
@@ -74,7 +76,7 @@ export function HostOrderScreen({ back }: ScreenProps) {
       line="Customer, description, materials, price."
       footer={<Button label="Create order" {...save.button(order)} />}
     >
-      {fields}
+      {job.fields}
       <Loaded load={materials}>
         {() =>
           options.length ? (
@@ -82,7 +84,8 @@ export function HostOrderScreen({ back }: ScreenProps) {
           ) : null
         }
       </Loaded>
-      {isReadable && (total > 0 || quoted_price > 0) ? (
+      {price.fields}
+      {price.isReadable && (total > 0 || quoted_price > 0) ? (
         <Lines
           lines={[
             { label: 'Materials', value: whole(cloth) },
