@@ -237,6 +237,8 @@ export const registry: readonly Vertical[] = [
     module: 'pelivox_tailor',
     title: 'Tailoring',
     demo: ['tailor'],
+    screens: () => import('../verticals/tailor'),
+    app: () => import('../verticals/tailor'),
   },
   {
     module: 'pelivox_butchery',
