@@ -13,13 +13,13 @@ export const practice: Practice = {
   answers: labour,
 };
 
-function labour(staff: Person[], profile: Profile) {
-  const records = openRecords();
+function labour(_: Person[], profile: Profile) {
+  const records = openRecords(profile);
   tell(records);
   return [
     ...people(records),
     ...attendance(records),
     ...money(records),
-    ...office(records, staff, profile),
+    ...office(records, profile),
   ];
 }

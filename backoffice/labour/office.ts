@@ -1,15 +1,12 @@
-import { type Person, roleIn } from '../../src/core/staff';
 import type { Span } from '../../src/verticals/labour/attendance/calls';
 import {
   labourAlerts,
   labourCollection,
-  labourConfig,
   labourDashboard,
   labourHeadcount,
   labourMargin,
   labourProfit,
   labourSaveConfig,
-  type Profile as Own,
 } from '../../src/verticals/labour/office/calls';
 import { day, on, type Profile, refuse, startOf, sum } from '../practice';
 import { daysOf, onTop, type Records, worth } from './records';
@@ -18,9 +15,8 @@ const percent = (part: number, whole: number) =>
   whole ? Math.round((part / whole) * 1000) / 10 : 0;
 
 /** What the owner looks at, and the rules of the business. */
-export function office(records: Records, staff: Person[], profile: Profile) {
-  const { rules, sites, workers, marks, siteOf, workerOf, running, board, within, clients } =
-    records;
+export function office(records: Records, profile: Profile) {
+  const { sites, workers, marks, siteOf, workerOf, running, board, within, clients } = records;
   const month = () => ({ period_start: startOf('month'), period_end: day() });
 
   /** What each site's work is worth to the company, billed or not yet, and what it costs. */
@@ -75,8 +71,6 @@ export function office(records: Records, staff: Person[], profile: Profile) {
         message: `${site_name} is short of ${[guards && `${guards} guard${guards > 1 ? 's' : ''}`, cleaners && `${cleaners} cleaner${cleaners > 1 ? 's' : ''}`].filter(Boolean).join(' and ')}`,
       }));
 
-  const config: Partial<Own> = { phone: profile.owner_phone, email: 'office@ngao.example' };
-
   return [
     on(labourDashboard, () => {
       const money = collection(month());
@@ -130,26 +124,10 @@ export function office(records: Records, staff: Person[], profile: Profile) {
       };
     }),
 
-    on(labourConfig, () => ({
-      ...config,
-      ...rules,
-      ...profile,
-      business: profile,
-      staff: staff.map(one => ({
-        name: one.name,
-        role: one.owner ? 'owner' : roleIn(one, 'labour'),
-      })),
-    })),
-    on(labourSaveConfig, ({ business_name, city, phone, email, ...more }) => {
-      const { payroll_run_day } = more;
-      if (
-        payroll_run_day !== undefined &&
-        !(Number(payroll_run_day) >= 1 && Number(payroll_run_day) <= 28)
-      )
-        refuse('The payroll run day is from 1 to 28');
-      Object.assign(rules, more);
-      if (business_name !== undefined) Object.assign(profile, { business_name, city });
-      if (business_name !== undefined) Object.assign(config, { phone, email });
+    on(labourSaveConfig, entry => {
+      const { payroll_run_day: run = 1 } = entry;
+      if (run !== null && !(run >= 1 && run <= 28)) refuse('The payroll run day is from 1 to 28');
+      Object.assign(profile, entry);
       return {};
     }),
   ];

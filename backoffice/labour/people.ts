@@ -5,6 +5,7 @@ import {
   labourDeploy,
   labourEditSite,
   labourEditWorker,
+  labourEndDeployment,
   labourReplacements,
   labourSite,
   labourSites,
@@ -108,6 +109,12 @@ export function people(records: Records) {
       const id = nextId(deployments);
       deployments.push({ id, worker_id, site_id, shift, start_date });
       return { id, site_name: name };
+    }),
+    on(labourEndDeployment, ({ id, end_date }) => {
+      const place = byId(deployments, id, 'deployment');
+      if (place.end_date) refuse(`${workerOf(place).name} left on ${place.end_date}`);
+      place.end_date = end_date;
+      return { id };
     }),
   ];
 }

@@ -3,7 +3,7 @@ import type { Span, Mark as Status } from '../../src/verticals/labour/attendance
 import type { Invoice, Payment, Payslip } from '../../src/verticals/labour/money/calls';
 import type { Rules } from '../../src/verticals/labour/office/calls';
 import type { Shift, Site, Worker } from '../../src/verticals/labour/people/calls';
-import { byId, cents, day, nextId, sum } from '../practice';
+import { byId, cents, day, nextId, type Profile, sum } from '../practice';
 
 /**
  * The company's books. Clients are billed and workers are paid from one table, the attendance: each mark
@@ -96,13 +96,7 @@ export const onTop = (gross: number) => {
   return nssf_employer + housing_employer;
 };
 
-export function openRecords() {
-  const rules: Rules = {
-    default_guard_rate: 40000,
-    default_cleaner_rate: 30000,
-    payment_grace_days: 14,
-    payroll_run_day: 25,
-  };
+export function openRecords(profile: Profile) {
   const sites: Site[] = [];
   const workers: Worker[] = [];
   const deployments: Deployment[] = [];
@@ -159,7 +153,7 @@ export function openRecords() {
         cleaner_days: sum(cleaners, ({ days }) => days),
         cleaner_amount,
         adjustments: 0,
-        due_date: addDays(date, rules.payment_grace_days ?? 14),
+        due_date: addDays(date, (profile as Partial<Rules>).payment_grace_days ?? 14),
         payments: [],
       };
       for (const { mark } of open) mark.billed = daysOf(mark);
@@ -252,7 +246,6 @@ export function openRecords() {
     });
 
   return {
-    rules,
     sites,
     workers,
     deployments,

@@ -8,12 +8,14 @@ import {
 } from './attendance/reports';
 import { ArrearsScreen } from './money/arrears';
 import { GenerateInvoicesScreen, InvoiceDetailScreen, InvoiceListScreen } from './money/invoices';
+import { RecordPaymentScreen } from './money/payment';
 import {
   PayrollSummaryScreen,
   PayslipScreen,
   RunPayrollScreen,
   StatutorySummaryScreen,
 } from './money/payroll';
+import { BusinessProfileScreen, RulesScreen, StaffScreen } from './office/business';
 import { DashboardScreen } from './office/dashboard';
 import {
   AlertsScreen,
@@ -22,9 +24,11 @@ import {
   MarginScreen,
   PnlScreen,
 } from './office/reports';
-import { StaffScreen } from './office/staff';
-import { DeploymentBoardScreen } from './people/board';
+import { DeployGuardScreen, DeploymentBoardScreen } from './people/board';
+import { AddSiteScreen, EditSiteScreen } from './people/siteForms';
 import { SiteDetailScreen, SiteRegisterScreen } from './people/sites';
+
+import { AddGuardScreen, EditGuardScreen } from './people/workerForms';
 import {
   GuardDetailScreen,
   GuardRegisterScreen,
@@ -52,19 +56,38 @@ export const screens: ScreenTable = {
     menu: 'Sites & workers',
     screen: DeploymentBoardScreen,
   },
+  'labour-deploy-guard': {
+    title: 'Deploy',
+    parent: 'labour-deployments',
+    screen: DeployGuardScreen,
+  },
   'labour-sites': { title: 'Client sites', menu: 'Sites & workers', screen: SiteRegisterScreen },
+  'labour-add-site': { title: 'Add site', parent: 'labour-sites', screen: AddSiteScreen },
   'labour-site-detail': {
     title: 'Site',
     parent: 'labour-sites',
     ids: ['id'],
     screen: SiteDetailScreen,
   },
+  'labour-edit-site': {
+    title: 'Edit site',
+    parent: 'labour-sites',
+    ids: ['id'],
+    screen: EditSiteScreen,
+  },
   'labour-guards': { title: 'Workers', menu: 'Sites & workers', screen: GuardRegisterScreen },
+  'labour-add-guard': { title: 'Add worker', parent: 'labour-guards', screen: AddGuardScreen },
   'labour-guard-detail': {
     title: 'Worker',
     parent: 'labour-guards',
     ids: ['id'],
     screen: GuardDetailScreen,
+  },
+  'labour-edit-guard': {
+    title: 'Edit worker',
+    parent: 'labour-guards',
+    ids: ['id'],
+    screen: EditGuardScreen,
   },
   'labour-guard-status': {
     title: 'Workers by status',
@@ -88,6 +111,12 @@ export const screens: ScreenTable = {
     parent: 'labour-invoices',
     ids: ['id'],
     screen: InvoiceDetailScreen,
+  },
+  'labour-record-payment': {
+    title: 'Record payment',
+    parent: 'labour-invoices',
+    ids: ['invoiceId'],
+    screen: RecordPaymentScreen,
   },
   'labour-arrears': { title: 'Arrears', menu: 'Billing', screen: ArrearsScreen },
 
@@ -128,5 +157,7 @@ export const screens: ScreenTable = {
     screen: AttendanceReconciliationScreen,
   },
 
+  'labour-profile': { title: 'Business profile', menu: 'Set-up', screen: BusinessProfileScreen },
+  'labour-rules': { title: 'Billing rules', menu: 'Set-up', screen: RulesScreen },
   'labour-staff': { title: 'Staff & roles', menu: 'Set-up', screen: StaffScreen },
 };

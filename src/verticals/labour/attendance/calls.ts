@@ -10,7 +10,7 @@ interface SiteDay {
   /** Who has a mark, of all who are expected. */
   marked: number;
   total: number;
-  entries?: { worker_id: number; worker_name: string; status: Mark }[];
+  entries?: { worker_name: string; status: Mark }[];
 }
 
 /** The first and the last day of what is asked for. */
@@ -29,7 +29,14 @@ interface DayList {
 }
 
 interface History {
-  records: { worker_name: string; site_name: string; date: string; status: string }[];
+  records: {
+    site_id: number;
+    site_name: string;
+    worker_id: number;
+    worker_name: string;
+    date: string;
+    status: Mark;
+  }[];
   summary: { total?: number; present?: number; present_rate?: number };
 }
 

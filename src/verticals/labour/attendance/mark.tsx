@@ -17,26 +17,26 @@ import {
   today,
   useDraft,
   useLoad,
+  useStep,
 } from '../../../kit';
 import { pill } from '../looks';
 import { labourBoard } from '../people/calls';
-import { labourMark, labourToday, type Mark } from './calls';
+import { labourHistory, labourMark, type Mark } from './calls';
 import { after, MARKS } from './marks';
 
-/** Today's list of one site: who has no mark yet counts as present until a tap says otherwise. */
+/** One site's list for a day: who has no mark yet counts as present until a tap says otherwise. */
 export function MarkAttendanceScreen({ goInstead }: ScreenProps) {
   const board = useLoad(labourBoard, undefined, { keep: true });
-  const day = useLoad(labourToday, undefined, { keep: true });
-  const date = today();
+  const [date, steps] = useStep('day', today(), today());
+  const day = useLoad(labourHistory, { period_start: date, period_end: date }, { keep: true });
   const start = { site_id: 0, taps: {} as Record<number, Mark>, changed: 0 };
   const { entry, edit, clear } = useDraft(start, date);
   const { site_id, taps, changed } = entry;
   const site = board.data?.find(one => one.site_id === site_id);
 
-  const sent = day.data?.date === date ? day.data.sites : [];
-  const marked = sent?.find(one => one.site_id === site_id)?.entries ?? [];
+  const marked = day.data?.records?.filter(one => one.site_id === site_id);
   const statusOf = (id: number) =>
-    taps[id] ?? marked.find(({ worker_id }) => worker_id === id)?.status ?? 'present';
+    taps[id] ?? marked?.find(({ worker_id }) => worker_id === id)?.status ?? 'present';
   const cycle = (id: number) =>
     edit({ taps: { ...taps, [id]: after(statusOf(id)) }, changed: Date.now() });
 
@@ -66,6 +66,7 @@ export function MarkAttendanceScreen({ goInstead }: ScreenProps) {
   return (
     <Page
       title="Mark Attendance"
+      action={steps}
       footer={site ? <Button label="Submit Attendance" {...save.button(list)} /> : null}
     >
       <Loaded load={board}>

@@ -40,7 +40,6 @@ export function AttendanceTodayScreen() {
                     right: `${site.marked}/${site.total} marked`,
                   },
                   ...(site.entries ?? []).map(one => ({
-                    key: one.worker_id,
                     title: one.worker_name,
                     right: MARKS[one.status]?.label,
                     rightTone: ['present', 'late'].includes(one.status) ? 'good' : 'bad',
@@ -75,7 +74,6 @@ export function MySiteAttendanceScreen({ go }: ScreenProps) {
                     ],
                   },
                   ...(site.entries ?? []).map(one => ({
-                    key: one.worker_id,
                     title: one.worker_name,
                     right: capital(one.status),
                     rightTone: one.status === 'present' ? 'good' : 'bad',

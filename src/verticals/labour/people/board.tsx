@@ -1,6 +1,18 @@
-import { Button, join, RecordList, type ScreenProps, tw, useLoad } from '../../../kit';
+import {
+  Button,
+  EntryForm,
+  join,
+  Loaded,
+  Note,
+  Page,
+  RecordList,
+  type ScreenProps,
+  today,
+  tw,
+  useLoad,
+} from '../../../kit';
 import { pill } from '../looks';
-import { labourBoard } from './calls';
+import { labourBoard, labourDeploy, labourSites, labourWorkers, type Shift } from './calls';
 
 const count = (label: string, there: number, required: number) =>
   pill(`${there}/${required} ${label}`, there < required ? tw.red600 : tw.green600);
@@ -38,5 +50,57 @@ export function DeploymentBoardScreen({ go }: ScreenProps) {
         };
       }}
     />
+  );
+}
+
+const SHIFTS: { value: Shift; label: string }[] = [
+  { value: 'day', label: 'Day' },
+  { value: 'night', label: 'Night' },
+  { value: 'full', label: 'Full' },
+];
+const need = 'Select a worker and a site';
+
+/** Sends somebody who is at no site to one, from today on. */
+export function DeployGuardScreen({ back }: ScreenProps) {
+  const workers = useLoad(labourWorkers, { status: 'active' });
+  const sites = useLoad(labourSites);
+  return (
+    <Page title="Deploy Guard to Site">
+      <Loaded load={workers}>
+        {list => {
+          const free = list.filter(({ current_site }) => !current_site);
+          if (!free.length) return <Note>No undeployed workers available</Note>;
+          const options = free.map(({ id, name, type }) => ({
+            value: id,
+            label: `${name} (${type})`,
+          }));
+          return (
+            <Loaded load={sites}>
+              {places => (
+                <EntryForm
+                  fields={{
+                    worker_id: { label: 'Select Worker', options, need },
+                    site_id: {
+                      label: 'Select Site',
+                      options: places.map(({ id, name, client_name }) => ({
+                        value: id,
+                        label: `${name} — ${client_name}`,
+                      })),
+                      need,
+                    },
+                    shift: { label: 'Shift', options: SHIFTS, start: 'full' },
+                  }}
+                  call={labourDeploy}
+                  entry={typed => ({ ...typed, start_date: today() })}
+                  reload={workers.reload}
+                  button="Deploy"
+                  onClose={back}
+                />
+              )}
+            </Loaded>
+          );
+        }}
+      </Loaded>
+    </Page>
   );
 }

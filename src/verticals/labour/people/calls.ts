@@ -133,3 +133,6 @@ export const labourDeploy = call<{
   shift: Shift;
   start_date: string;
 }>('/labour/deploy', { once: true });
+export const labourEndDeployment = call<{ id: number; end_date: string }>('/labour/deploy/end', {
+  once: true,
+});
