@@ -14,6 +14,7 @@ export const practice: Practice = {
 };
 
 function labour(_: Person[], profile: Profile) {
+  Object.assign(profile, { phone: '020 555 0140', email: 'office@ngao.example' });
   const records = openRecords(profile);
   tell(records);
   return [

@@ -126,26 +126,17 @@ export function AttendanceHistoryScreen() {
 export function AttendanceReconciliationScreen() {
   const sites = useLoad(labourReconcile, monthToDate());
   return (
-    <Page title="Attendance Reconciliation" line="Deployed vs Present — this month">
-      <Loaded load={sites}>
-        {list =>
-          list.map(({ site_id, site_name, deployed, present, absent }) => (
-            <StatGrid
-              key={site_id}
-              label={site_name}
-              stats={[
-                { label: 'Deployed', value: deployed },
-                { label: 'Present', value: present, tone: 'good' },
-                { label: 'Absent', value: absent, tone: 'bad' },
-                {
-                  label: 'Rate',
-                  value: `${deployed > 0 ? Math.round((present / (deployed * 30)) * 100) : 0}%`,
-                },
-              ]}
-            />
-          ))
-        }
-      </Loaded>
-    </Page>
+    <RecordList
+      title="Attendance Reconciliation"
+      line="Deployed vs Present — this month"
+      load={sites}
+      row={({ site_id, site_name, deployed, present, absent }) => ({
+        key: site_id,
+        title: site_name,
+        lines: [`Deployed ${deployed} · Present ${present} · Absent ${absent}`],
+        right: `${deployed > 0 ? Math.round((present / (deployed * 30)) * 100) : 0}%`,
+        under: 'Rate',
+      })}
+    />
   );
 }

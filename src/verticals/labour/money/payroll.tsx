@@ -97,21 +97,19 @@ export function PayrollSummaryScreen({ go }: ScreenProps) {
       line={({ run }) => join(run?.period, run?.status)}
       load={payroll}
       empty="No payroll runs yet"
-      head={({ run, payslips = [] }) =>
+      head={({ run }) =>
         run ? (
-          <>
-            <Lines
-              lines={[
-                { label: 'Total Gross', value: money(run.total_gross) },
-                { label: 'Total Net', value: money(run.total_net) },
-                { label: 'Employer Cost', value: money(run.total_employer_cost) },
-              ]}
-            />
-            <Note>{`Payslips (${payslips.length})`}</Note>
-          </>
+          <Lines
+            lines={[
+              { label: 'Total Gross', value: money(run.total_gross) },
+              { label: 'Total Net', value: money(run.total_net) },
+              { label: 'Employer Cost', value: money(run.total_employer_cost) },
+            ]}
+          />
         ) : null
       }
       rows={({ payslips }) => payslips}
+      section={() => `Payslips (${payroll.data?.payslips?.length})`}
       search={{ hint: 'Search a worker', texts: slip => [slip.worker_name] }}
       row={slip => ({
         key: slip.id,
