@@ -63,7 +63,7 @@ const statusOn = (worker: number, daysAgo: number): Mark => {
 };
 
 export function tell(records: Records) {
-  const { sites, workers, deployments, bills, markDay, bill, draft, confirm } = records;
+  const { sites, workers, deployments, bills, markDay, bill, draft, confirm, invoiceOf } = records;
   const months = [-3, -2, -1].map(steps => startOf('month', steps));
   const [start = day()] = months;
 
@@ -149,7 +149,8 @@ export function tell(records: Records) {
   }
 
   for (const one of bills) {
-    const total = one.guard_amount + one.cleaner_amount;
+    if (one.id === 7) one.adjustments = -2500;
+    const { total } = invoiceOf(one);
     const share = PAID[one.id] ?? 1;
     const amount = share < 1 ? Math.floor((total * share) / 1000) * 1000 : total;
     if (amount)

@@ -1,3 +1,4 @@
+import { plural } from '../../src/kit/format';
 import type { Span } from '../../src/verticals/labour/attendance/calls';
 import {
   labourAlerts,
@@ -65,11 +66,17 @@ export function office(records: Records, profile: Profile) {
   const alerts = () =>
     board()
       .filter(({ gap_guards, gap_cleaners }) => gap_guards || gap_cleaners)
-      .map(({ site_id, site_name, gap_guards: guards, gap_cleaners: cleaners }) => ({
-        type: 'Understaffed',
-        site_id,
-        message: `${site_name} is short of ${[guards && `${guards} guard${guards > 1 ? 's' : ''}`, cleaners && `${cleaners} cleaner${cleaners > 1 ? 's' : ''}`].filter(Boolean).join(' and ')}`,
-      }));
+      .map(({ site_id, site_name, gap_guards, gap_cleaners }) => {
+        const gaps = [
+          gap_guards && plural(gap_guards, 'guard'),
+          gap_cleaners && plural(gap_cleaners, 'cleaner'),
+        ].filter(Boolean);
+        return {
+          type: 'Understaffed',
+          site_id,
+          message: `${site_name} is short of ${gaps.join(' and ')}`,
+        };
+      });
 
   return [
     on(labourDashboard, () => {

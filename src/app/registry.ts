@@ -287,7 +287,7 @@ export const registry: readonly Vertical[] = [
       ),
       cta: { label: 'Mark attendance', target: 'labour-mark-attendance' },
       search: { label: 'Search a worker', target: 'labour-guards' },
-      roleNote: 'A supervisor marks who came. Only the owner sees the pay and the invoices.',
+      roleNote: 'Who came is marked at the site. Pay and invoices follow from it.',
     },
     screens: () => import('../verticals/labour/screens'),
   },

@@ -147,6 +147,14 @@ describe('a worker', () => {
     await expect(labourDeploy(again)).rejects.toThrow('already deployed at Mwangaza School');
   });
 
+  it('who leaves a site is free for another', async () => {
+    const { line } = await open('labour-guard-detail', { params: { id: PETER } });
+    await press(line, 'End deployment');
+    await press(line, 'End deployment');
+    await open('labour-deploy-guard', { line });
+    screen.getByText('Peter Wafula (security)');
+  });
+
   it('leaves the site with the status, and keeps the rest of the record', async () => {
     const { line } = await open('labour-edit-guard', { params: { id: PETER } });
     const before = (await labourWorkers({})).find(({ id }) => id === PETER);

@@ -1,5 +1,4 @@
 import {
-  ask,
   Button,
   join,
   Lines,
@@ -10,13 +9,11 @@ import {
   RecordList,
   Rows,
   type ScreenProps,
-  today,
   tw,
   useLoad,
-  useSave,
 } from '../../../kit';
 import { filled, pill } from '../looks';
-import { labourEndDeployment, labourSite, labourSites, type Site } from './calls';
+import { labourSite, labourSites, type Site } from './calls';
 
 /** The places that clients have guarded and cleaned. */
 export function SiteRegisterScreen({ go }: ScreenProps) {
@@ -49,12 +46,6 @@ export function SiteRegisterScreen({ go }: ScreenProps) {
 export function SiteDetailScreen({ id, go }: ScreenProps & { id: number }) {
   const file = useLoad(labourSite, { id });
   const site = file.data?.site;
-  const end = useSave(labourEndDeployment, { reload: file.reload });
-  const leave = async (deployment: number, name: string) => {
-    const text = `${name} can then be deployed at another site.`;
-    if (await ask(`End the work at ${site?.name}?`, text, 'End deployment'))
-      end.send({ id: deployment, end_date: today() }, deployment);
-  };
   return (
     <Page title={site?.name ?? 'Site'} line={site?.client_name}>
       <Loaded load={file}>
@@ -70,13 +61,6 @@ export function SiteDetailScreen({ id, go }: ScreenProps & { id: number }) {
                   key: one.id,
                   title: one.worker_name,
                   lines: [join(one.worker_type, `${one.shift} shift`, `Since ${one.start_date}`)],
-                  actions: [
-                    {
-                      label: 'End deployment',
-                      busy: end.sending(one.id),
-                      onPress: () => leave(one.id, one.worker_name),
-                    },
-                  ],
                   pill: one.is_replacement
                     ? pill(`Replacement for ${one.replaces_worker_name}`, tw.amber700)
                     : undefined,

@@ -1,4 +1,5 @@
 import {
+  ask,
   Button,
   join,
   Lines,
@@ -9,12 +10,20 @@ import {
   RecordList,
   Rows,
   type ScreenProps,
+  today,
   tw,
   useChoice,
   useLoad,
+  useSave,
 } from '../../../kit';
 import { filled, isGuard, pill, statusPill } from '../looks';
-import { labourReplacements, labourWorker, labourWorkers, type Worker } from './calls';
+import {
+  labourEndDeployment,
+  labourReplacements,
+  labourWorker,
+  labourWorkers,
+  type Worker,
+} from './calls';
 
 const kindOf = ({ type }: Worker) => (isGuard(type) ? 'Guard' : 'Cleaner');
 const search = {
@@ -53,6 +62,12 @@ export function GuardRegisterScreen({ go }: ScreenProps) {
 export function GuardDetailScreen({ id, go }: ScreenProps & { id: number }) {
   const file = useLoad(labourWorker, { id });
   const worker = file.data?.worker;
+  const end = useSave(labourEndDeployment, { reload: file.reload });
+  const leave = async (deployment: number, site: string) => {
+    const text = `${worker?.name} can then be deployed at another site. Mark the last day first.`;
+    if (await ask(`End the work at ${site}?`, text, 'End deployment'))
+      end.send({ id: deployment, end_date: today() }, deployment);
+  };
   return (
     <Page title={worker?.name ?? 'Worker'}>
       <Loaded load={file}>
@@ -67,6 +82,15 @@ export function GuardDetailScreen({ id, go }: ScreenProps & { id: number }) {
                   key: one.id,
                   title: one.site_name,
                   lines: [`${one.shift} shift · ${one.start_date} – ${one.end_date || 'Current'}`],
+                  actions: one.end_date
+                    ? undefined
+                    : [
+                        {
+                          label: 'End deployment',
+                          busy: end.sending(one.id),
+                          onPress: () => leave(one.id, one.site_name),
+                        },
+                      ],
                 }))}
               />
             </>
