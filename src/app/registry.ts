@@ -208,6 +208,8 @@ export const registry: readonly Vertical[] = [
       search: { label: 'Search a customer or container', target: 'ct-customers' },
       roleNote: 'Staff issue and take back. Only the owner sees what is still out there.',
     },
+    screens: () => import('../verticals/container/screens'),
+    app: () => import('../verticals/container/screens'),
   },
   {
     module: 'pelivox_bakery',
@@ -223,6 +225,8 @@ export const registry: readonly Vertical[] = [
     module: 'pelivox_landlord',
     title: 'Landlord',
     demo: ['landlord', 'smalllandlord'],
+    screens: () => import('../verticals/landlord'),
+    app: () => import('../verticals/landlord'),
   },
   {
     module: 'pelivox_tailor',
