@@ -48,7 +48,7 @@ export function MarkAttendanceScreen({ goInstead }: ScreenProps) {
         answer ? 'Attendance saved' : 'The attendance waits on this phone until it can be sent',
         site?.site_name,
       );
-      goInstead('labour-attendance-today');
+      goInstead(date === today() ? 'labour-attendance-today' : 'labour-attendance-history');
     },
   });
   const workers = [...new Set(site?.deployments?.map(({ worker_id }) => worker_id))];
