@@ -141,6 +141,8 @@ export const registry: readonly Vertical[] = [
       roleNote:
         'A rider sees his own deliveries and his own COD. Only the owner sees the reconciliation.',
     },
+    screens: () => import('../verticals/courier'),
+    app: () => import('../verticals/courier'),
   },
   {
     module: 'pelivox_equipment',
@@ -193,9 +195,10 @@ export const registry: readonly Vertical[] = [
         'water-container-recon Containers',
       ),
       cta: { label: 'Record sale', target: 'water-sell' },
-      search: { label: 'Search a customer', target: 'water-accounts' },
+      search: { label: 'Search a customer', target: 'water-customers' },
       roleNote: 'A rider sees his own round. Only the owner sees the containers and the money.',
     },
+    screens: () => import('../verticals/water/screens'),
   },
   {
     module: 'pelivox_container',
@@ -215,6 +218,8 @@ export const registry: readonly Vertical[] = [
     module: 'pelivox_bakery',
     title: 'Bakery',
     demo: ['bakery', 'bakerycosting'],
+    screens: () => import('../verticals/bakery'),
+    app: () => import('../verticals/bakery'),
   },
   {
     module: 'pelivox_gym',
