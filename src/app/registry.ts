@@ -288,6 +288,19 @@ export const registry: readonly Vertical[] = [
   {
     module: 'pelivox_labour',
     title: 'Labour outsourcing',
+    shell: {
+      landing: 'labour',
+      tabs: tabs(
+        'labour Today',
+        'labour-mark-attendance Attendance',
+        'labour-guards Workers',
+        'labour-invoices Invoices',
+      ),
+      cta: { label: 'Mark attendance', target: 'labour-mark-attendance' },
+      search: { label: 'Search a worker', target: 'labour-guards' },
+      roleNote: 'Who came is marked at the site. Pay and invoices follow from it.',
+    },
+    screens: () => import('../verticals/labour/screens'),
   },
   {
     module: 'pelivox_field_service',
