@@ -56,6 +56,6 @@ export function staffAnswers(staff: Person[], kinds: string[], business: Profile
       staff.splice(staff.indexOf(person), 1);
       return {};
     }),
-    on(getConfig, () => ({ apps, business })),
+    on(getConfig, () => ({ ...business, apps, business, staff })),
   ];
 }

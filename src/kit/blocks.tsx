@@ -292,6 +292,8 @@ export interface RowItem {
   shareTone?: string;
   /** Over and done: voided, removed. */
   struck?: boolean;
+  /** Not to be had now. */
+  faint?: boolean;
   right?: string;
   rightTone?: string;
   /** Under the figure at the right. */
@@ -322,7 +324,11 @@ export function Row({ item, last }: { item: RowItem; last?: boolean }) {
         disabled={!onPress}
         role={onPress && 'button'}
         onPress={onPress}
-        style={({ pressed }) => [styles.row, pressed && { backgroundColor: theme.surf2 }]}
+        style={({ pressed }) => [
+          styles.row,
+          item.faint && styles.faint,
+          pressed && { backgroundColor: theme.surf2 },
+        ]}
       >
         {lead ? <Text style={[styles.lead, { color: theme.faint }]}>{lead}</Text> : null}
         <View style={styles.rowText}>
@@ -473,6 +479,7 @@ const styles = StyleSheet.create({
     paddingVertical: 13,
     paddingHorizontal: 16,
   },
+  faint: { opacity: 0.5 },
   lead: { width: 52, fontSize: FONT.md, fontWeight: '800' },
   rowText: { flex: 1 },
   rowTrack: { marginTop: 8 },

@@ -75,12 +75,13 @@ export function FormButtons(props: {
   onCancel: () => void;
   disabled?: boolean;
   busy?: boolean;
+  busyLabel?: string;
 }) {
-  const { label, onPress, onCancel, disabled, busy } = props;
+  const { onCancel, ...save } = props;
   return (
     <ButtonRow>
-      <Button label="Cancel" secondary disabled={busy} onPress={onCancel} />
-      <Button label={label} disabled={disabled} busy={busy} onPress={onPress} />
+      <Button label="Cancel" secondary disabled={save.busy} onPress={onCancel} />
+      <Button {...save} />
     </ButtonRow>
   );
 }

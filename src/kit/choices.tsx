@@ -18,6 +18,10 @@ export interface Choice<T> {
   fill?: string;
   /** In a `Picker`: how things stand with it. */
   pill?: PillLook;
+  /** In a `Picker`: more that it is found by. */
+  find?: readonly unknown[];
+  /** In a `Picker`: shown, so that nobody looks for it in vain, and not to be chosen. */
+  off?: boolean;
 }
 
 interface ChoicesProps<T> {
@@ -210,7 +214,7 @@ export function Picker<T extends string | number>(props: PickerProps<T>) {
         </Card>
       </View>
     );
-  const found = options.filter(({ label, sub }) => matches(query, label, sub));
+  const found = options.filter(({ label, sub, find = [] }) => matches(query, label, sub, ...find));
   const shown = found.slice(0, most);
   return (
     <View style={styles.picker}>
@@ -227,10 +231,13 @@ export function Picker<T extends string | number>(props: PickerProps<T>) {
               title: option.label,
               lines: [option.sub],
               pill: option.pill,
-              onPress: () => {
-                setQuery('');
-                onChange(option.value);
-              },
+              faint: option.off,
+              onPress: option.off
+                ? undefined
+                : () => {
+                    setQuery('');
+                    onChange(option.value);
+                  },
             }}
           />
         ))}

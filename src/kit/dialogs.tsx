@@ -47,7 +47,7 @@ export const notice = (title: string, text?: string) => open({ title, text, yes:
 export const ask = (title: string, text: string, yes = 'Yes', no = 'Cancel') =>
   open({ title, text, yes, no });
 
-let news: { title: string; text?: string } | undefined;
+let news: { title: string; text?: string; tone?: 'warn' } | undefined;
 
 function setNews(next?: typeof news) {
   news = next;
@@ -58,7 +58,7 @@ function setNews(next?: typeof news) {
  * Says what a press did, where nothing on the screen shows it. It stands at the foot of the page, in view
  * however far one has scrolled, until the next press: it never stands above the failure of another.
  */
-export const said = (title: string, text?: string) => setNews({ title, text });
+export const said = (title: string, text?: string, tone?: 'warn') => setNews({ title, text, tone });
 /** Takes back what `said` says. */
 export const unsaid = () => news && setNews();
 atPress.add(unsaid);
@@ -79,7 +79,7 @@ export function News() {
   const now = useSyncExternalStore(subscribe, () => news);
   return now ? (
     <View role="status" style={styles.news}>
-      <Tip title={now.title} body={now.text} />
+      <Tip title={now.title} body={now.text} tone={now.tone} />
     </View>
   ) : null;
 }

@@ -59,11 +59,16 @@ const KINDS = {
   day: { input: { ...plain }, read: readDay, wrong: 'Type a day such as 2027-01-31' },
 } satisfies Record<string, Kind>;
 
+export type FieldKind = keyof typeof KINDS;
+
+/** How a field of this kind is read; a text is what it is. */
+export const readerOf = (kind: FieldKind) => (KINDS[kind] as Kind).read;
+
 interface FieldProps {
   label: string;
   value: string;
   onChange: (text: string) => void;
-  kind?: keyof typeof KINDS;
+  kind?: FieldKind;
   /** What the empty field shows. */
   hint?: string;
   /** Stands behind the field: a unit, a domain. */

@@ -5,6 +5,7 @@ export * from './board';
 export * from './button';
 export * from './choices';
 export { ask, notice, said } from './dialogs';
+export * from './entryForm';
 export { failureText } from './failure';
 export * from './fields';
 export * from './format';

@@ -44,13 +44,19 @@ export function Page({ title, line, action, children, footer }: PageProps) {
         <PageHead title={title} line={line} action={action} />
         {children}
       </ScrollView>
-      {footer ? (
-        <View style={[styles.footer, { backgroundColor: theme.surf, borderColor: theme.line }]}>
-          <View style={styles.footerIn}>{footer}</View>
-        </View>
-      ) : null}
+      <Footer>{footer}</Footer>
     </View>
   );
+}
+
+/** Stays in view at the foot of the window. */
+export function Footer({ children }: { children: ReactNode }) {
+  const theme = useTheme();
+  return children ? (
+    <View style={[styles.footer, { backgroundColor: theme.surf, borderColor: theme.line }]}>
+      <View style={styles.footerIn}>{children}</View>
+    </View>
+  ) : null;
 }
 
 export function PageHead({ title, line, action }: HeadProps) {

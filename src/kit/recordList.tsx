@@ -8,7 +8,7 @@ import { Field } from './fields';
 import { useSearchText } from './frame/search';
 import { matches } from './matches';
 import { Opened } from './opened';
-import { LoadFailure, PageHead, usePull, Waiting } from './page';
+import { Footer, LoadFailure, PageHead, usePull, Waiting } from './page';
 import { FONT, RADIUS, useTheme } from './theme';
 import type { Answer, Load } from './useLoad';
 
@@ -32,6 +32,8 @@ interface RecordListProps<A, Item> {
   /** Above the rows once they are loaded: sums, alerts. */
   head?: (answer: Answer<A>) => ReactNode;
   below?: ReactNode;
+  /** Stays in view under the list: the button that it is about. */
+  footer?: ReactNode;
   /** Groups the rows, in the order of their first row. */
   section?: (item: Item) => string;
   /** Adds a record: a button beside the title, and the form that it opens above the rows. */
@@ -121,60 +123,63 @@ export function RecordList<A, Item>(props: RecordListProps<A, Item>) {
 
   const emptyText = typeof empty === 'string' ? [empty] : empty;
   return (
-    <FlatList
-      {...pull}
-      ref={list}
-      style={{ backgroundColor: theme.bg }}
-      contentContainerStyle={styles.page}
-      keyboardShouldPersistTaps="handled"
-      automaticallyAdjustKeyboardInsets
-      data={ordered}
-      keyExtractor={(item, index) => String(keyOf(item, index))}
-      renderItem={renderItem}
-      extraData={openKey}
-      initialNumToRender={15}
-      ListHeaderComponent={
-        <View style={styles.head}>
-          <PageHead
-            title={title}
-            line={typeof line === 'function' ? answer && line(answer) : line}
-            action={
-              <>
-                {action}
-                {add && !adding ? (
-                  <Button small label={add.label} onPress={() => setOpenKey(ADDING)} />
-                ) : null}
-              </>
-            }
-          />
-          {adding ? (
-            <Opened list={list}>
-              <FormPlace name={ADDING}>
-                <FormCard>{add.form(() => setOpenKey(undefined))}</FormCard>
-              </FormPlace>
-            </Opened>
-          ) : null}
-          {above}
-          <LoadFailure load={load} title={props.failed} />
-          {load.waiting ? <Waiting /> : null}
-          {answer === undefined ? null : head?.(answer)}
-          {search && items.length ? (
-            <Field label={search.hint} kind="search" value={query} onChange={setQuery} />
-          ) : null}
-        </View>
-      }
-      ListEmptyComponent={
-        answer === undefined ? null : wanted ? (
-          <Note>{search?.none ?? `No results for "${query}"`}</Note>
-        ) : emptyText ? (
-          <View style={[styles.empty, { borderColor: theme.line }]}>
-            <Text style={[styles.emptyTitle, { color: theme.ink }]}>{emptyText[0]}</Text>
-            {emptyText[1] ? <Text style={{ color: theme.dim }}>{emptyText[1]}</Text> : null}
+    <View style={styles.fill}>
+      <FlatList
+        {...pull}
+        ref={list}
+        style={{ backgroundColor: theme.bg }}
+        contentContainerStyle={styles.page}
+        keyboardShouldPersistTaps="handled"
+        automaticallyAdjustKeyboardInsets
+        data={ordered}
+        keyExtractor={(item, index) => String(keyOf(item, index))}
+        renderItem={renderItem}
+        extraData={openKey}
+        initialNumToRender={15}
+        ListHeaderComponent={
+          <View style={styles.head}>
+            <PageHead
+              title={title}
+              line={typeof line === 'function' ? answer && line(answer) : line}
+              action={
+                <>
+                  {action}
+                  {add && !adding ? (
+                    <Button small label={add.label} onPress={() => setOpenKey(ADDING)} />
+                  ) : null}
+                </>
+              }
+            />
+            {adding ? (
+              <Opened list={list}>
+                <FormPlace name={ADDING}>
+                  <FormCard>{add.form(() => setOpenKey(undefined))}</FormCard>
+                </FormPlace>
+              </Opened>
+            ) : null}
+            {above}
+            <LoadFailure load={load} title={props.failed} />
+            {load.waiting ? <Waiting /> : null}
+            {answer === undefined ? null : head?.(answer)}
+            {search && items.length ? (
+              <Field label={search.hint} kind="search" value={query} onChange={setQuery} />
+            ) : null}
           </View>
-        ) : null
-      }
-      ListFooterComponent={below ? <View style={styles.below}>{below}</View> : null}
-    />
+        }
+        ListEmptyComponent={
+          answer === undefined ? null : wanted ? (
+            <Note>{search?.none ?? `No results for "${query}"`}</Note>
+          ) : emptyText ? (
+            <View style={[styles.empty, { borderColor: theme.line }]}>
+              <Text style={[styles.emptyTitle, { color: theme.ink }]}>{emptyText[0]}</Text>
+              {emptyText[1] ? <Text style={{ color: theme.dim }}>{emptyText[1]}</Text> : null}
+            </View>
+          ) : null
+        }
+        ListFooterComponent={below ? <View style={styles.below}>{below}</View> : null}
+      />
+      <Footer>{props.footer}</Footer>
+    </View>
   );
 }
 
@@ -190,6 +195,7 @@ function inSections<Item>(items: readonly Item[], section: (item: Item) => strin
 }
 
 const styles = StyleSheet.create({
+  fill: { flex: 1 },
   page: { width: '100%', maxWidth: 860, alignSelf: 'center', padding: 16 },
   head: { gap: 16, marginBottom: 16 },
   nextSection: { marginTop: 18 },

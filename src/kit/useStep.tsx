@@ -17,10 +17,13 @@ function nameOf(first: string, span: Span): string {
  * the buttons to put on the page.
  *
  *     const [month, steps] = useStep('month');
+ *
+ * `last` is the day that it does not go beyond: nothing was sold tomorrow.
  */
-export function useStep(span: Span, start = today()) {
+export function useStep(span: Span, start = today(), last?: string) {
   const theme = useTheme();
   const [first, show] = useState(() => spanFrom(start, span));
+  const next = spanFrom(first, span, 1);
   const steps = (
     <View style={styles.steps}>
       <StepButton
@@ -31,7 +34,12 @@ export function useStep(span: Span, start = today()) {
       <Text role="status" style={[styles.name, { color: theme.ink }]}>
         {nameOf(first, span)}
       </Text>
-      <StepButton label={`Next ${span}`} sign="›" onPress={() => show(spanFrom(first, span, 1))} />
+      <StepButton
+        label={`Next ${span}`}
+        sign="›"
+        disabled={last !== undefined && next > last}
+        onPress={() => show(next)}
+      />
     </View>
   );
   return [first, steps] as const;

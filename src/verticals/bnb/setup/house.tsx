@@ -22,14 +22,17 @@ export const BnbBusinessProfileScreen = () => (
     title="Business Profile"
     line="Your property details"
     load={bnbProperty}
-    record={({ property }) => property}
-    fields={[
-      { name: 'name', label: 'Property Name *', hint: 'e.g. Mvuli House' },
-      { name: 'address', label: 'Address', hint: 'e.g. 12 Beach Road' },
-    ]}
+    record={({ property = { id: 0 } }) => property}
+    fields={{
+      name: {
+        label: 'Property Name *',
+        need: 'Property name is required',
+        hint: 'e.g. Mvuli House',
+      },
+      address: { label: 'Address', hint: 'e.g. 12 Beach Road' },
+    }}
     save={bnbSaveProperty}
     button="Save Profile"
-    nameless="Property name is required"
     done="Business profile updated"
   />
 );
@@ -40,19 +43,19 @@ export const BnbSettingsScreen = () => (
     title="Business Settings"
     load={bnbSettings}
     record={({ settings }) => settings}
-    fields={[
-      { name: 'checkin_time', label: 'Check-in Time', kind: 'time', start: '14:00' },
-      { name: 'checkout_time', label: 'Check-out Time', kind: 'time', start: '11:00' },
-      { name: 'currency', label: 'Currency', start: 'KES' },
-      { name: 'deposit_default', label: 'Default Deposit (KSh)', kind: 'amount', start: '0' },
-      {
-        name: 'auto_noshow_hours',
+    fields={{
+      checkin_time: { label: 'Check-in Time', kind: 'time', start: '14:00' },
+      checkout_time: { label: 'Check-out Time', kind: 'time', start: '11:00' },
+      currency: { label: 'Currency', start: 'KES' },
+      deposit_default: { label: 'Default Deposit (KSh)', kind: 'amount', ifEmpty: 0, start: '0' },
+      auto_noshow_hours: {
         label: 'Auto No-show After (hours)',
         kind: 'whole',
         start: '24',
-        ifNone: 24,
+        ifEmpty: 24,
+        zero: false,
       },
-    ]}
+    }}
     save={bnbSaveSettings}
     button="Save Settings"
     done="Settings updated"
@@ -67,20 +70,20 @@ export const BnbRoomTypesScreen = () => (
     load={bnbRoomTypes}
     save={bnbSaveRoomType}
     empty="No room types configured yet."
-    fields={[
-      { name: 'name', label: 'Name *', hint: 'e.g. Double' },
-      { name: 'base_rate', label: 'Base Rate (KSh/night)', kind: 'amount' },
-      { name: 'max_guests', label: 'Max Guests', kind: 'whole', start: '1', ifNone: 1 },
-      { name: 'beds', label: 'Beds', kind: 'whole', start: '1', ifNone: 1 },
-      { name: 'cleaning_cost', label: 'Cleaning Cost (KSh)', kind: 'amount', start: '500' },
-      {
-        name: 'cleaning_time_minutes',
+    fields={{
+      name: { label: 'Name *', need: 'Name is required', hint: 'e.g. Double' },
+      base_rate: { label: 'Base Rate (KSh/night)', kind: 'amount', ifEmpty: 0 },
+      max_guests: { label: 'Max Guests', kind: 'whole', start: '1', ifEmpty: 1, zero: false },
+      beds: { label: 'Beds', kind: 'whole', start: '1', ifEmpty: 1, zero: false },
+      cleaning_cost: { label: 'Cleaning Cost (KSh)', kind: 'amount', ifEmpty: 0, start: '500' },
+      cleaning_time_minutes: {
         label: 'Cleaning Time (min)',
         kind: 'whole',
         start: '60',
-        ifNone: 60,
+        ifEmpty: 60,
+        zero: false,
       },
-    ]}
+    }}
     row={type => ({
       title: type.name,
       lines: [
@@ -99,19 +102,19 @@ export const BnbSeasonsScreen = () => (
     load={bnbSeasons}
     save={bnbSaveSeason}
     empty="No seasons configured."
-    fields={[
-      { name: 'name', label: 'Name *', hint: 'e.g. Peak Season' },
-      { name: 'start_date', label: 'Start Date', kind: 'day' },
-      { name: 'end_date', label: 'End Date', kind: 'day' },
-      {
-        name: 'rate_multiplier',
+    fields={{
+      name: { label: 'Name *', need: 'Name is required', hint: 'e.g. Peak Season' },
+      start_date: { label: 'Start Date', kind: 'day' },
+      end_date: { label: 'End Date', kind: 'day' },
+      rate_multiplier: {
         label: 'Rate Multiplier',
         kind: 'amount',
         hint: '1.5',
         start: '1.0',
-        ifNone: 1,
+        ifEmpty: 1,
+        zero: false,
       },
-    ]}
+    }}
     row={season => ({
       title: season.name,
       lines: [`${season.start_date} to ${season.end_date}`],
@@ -130,15 +133,15 @@ export const BnbCleaningRulesScreen = () => (
     load={bnbCleaningRules}
     save={bnbSaveCleaningRule}
     empty="No room types. Add room types first."
-    fields={[
-      { name: 'cleaning_cost', label: 'Supply Cost per Clean (KSh)', kind: 'amount' },
-      {
-        name: 'cleaning_time_minutes',
+    fields={{
+      cleaning_cost: { label: 'Supply Cost per Clean (KSh)', kind: 'amount', ifEmpty: 0 },
+      cleaning_time_minutes: {
         label: 'Expected Turnaround (minutes)',
         kind: 'whole',
-        ifNone: 60,
+        ifEmpty: 60,
+        zero: false,
       },
-    ]}
+    }}
     row={rule => ({
       title: rule.room_type,
       lines: [`${rule.cleaning_time_minutes} minutes turnaround`],

@@ -17,17 +17,16 @@ export const BnbOtaChannelsScreen = () => (
     load={bnbChannels}
     save={bnbSaveChannel}
     empty="No OTA channels configured."
-    fields={[
-      { name: 'name', label: 'Channel Name *', hint: 'e.g. Airbnb' },
-      {
-        name: 'commission_rate',
+    fields={{
+      name: { label: 'Channel Name *', need: 'Name is required', hint: 'e.g. Airbnb' },
+      commission_rate: {
         label: 'Commission Rate (%)',
         kind: 'amount',
+        ifEmpty: 0,
         hint: '15',
         start: '15',
       },
-      {
-        name: 'payout_method',
+      payout_method: {
         label: 'Payout Method',
         start: 'mpesa',
         options: [
@@ -35,7 +34,7 @@ export const BnbOtaChannelsScreen = () => (
           { value: 'bank', label: 'Bank' },
         ],
       },
-    ]}
+    }}
     row={channel => ({
       title: channel.name,
       lines: [`Payout: ${channel.payout_method === 'mpesa' ? 'M-Pesa' : 'Bank'}`],
@@ -59,16 +58,15 @@ export const BnbStaffScreen = () => (
     load={bnbStaff}
     save={bnbSaveStaff}
     empty="No staff members yet."
-    fields={[
-      { name: 'name', label: 'Name *', kind: 'name', hint: 'e.g. Amina' },
-      { name: 'phone', label: 'Phone', kind: 'phone', hint: '+254...' },
-      {
-        name: 'role',
+    fields={{
+      name: { label: 'Name *', need: 'Name is required', kind: 'name', hint: 'e.g. Amina' },
+      phone: { label: 'Phone', kind: 'phone', hint: '+254...' },
+      role: {
         label: 'Role',
         start: 'attendant',
         options: ['supervisor', 'attendant'].map(value => ({ value, label: ROLES[value] ?? '' })),
       },
-    ]}
+    }}
     row={person => ({
       title: person.name,
       lines: [person.phone],

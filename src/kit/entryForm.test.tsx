@@ -1,0 +1,77 @@
+import { screen } from '@testing-library/react-native';
+import { call } from '../api/call';
+import { connect } from '../testing/line';
+import { openScreen, press, type } from '../testing/screen';
+import { EntryForm } from './entryForm';
+import { Page } from './page';
+
+const spend = call<object>('/test/spend');
+
+const Spending = () => (
+  <Page title="Spending">
+    <EntryForm
+      fields={{
+        what: { label: 'For what', options: ['fuel', 'other'], start: 'fuel' },
+        which: { label: 'Which', need: 'Say for what', when: ({ what }) => what === 'other' },
+        amount: { label: 'Amount', kind: 'amount', need: 'Enter the amount' },
+        left: { label: 'Left in the drawer', kind: 'amount', need: 'Count it', zero: true },
+        tip: { label: 'Tip', kind: 'amount', ifEmpty: 20 },
+        day: { label: 'Day', kind: 'day' },
+        note: { label: 'Note' },
+      }}
+      call={spend}
+      button="Save"
+      done={() => ['Spent']}
+    />
+  </Page>
+);
+
+async function open() {
+  const line = connect();
+  const answers = line.office.businesses.find(({ slug }) => slug === 'carwash')?.answers;
+  answers?.push({ path: spend.path, run: () => ({ id: 1 }) });
+  await openScreen(
+    'carwash',
+    { spend: { title: 'Spending', menu: 'Money', screen: Spending } },
+    'spend',
+    {
+      line,
+    },
+  );
+  return line;
+}
+
+it('sends what the form shows, as what it means, and begins afresh', async () => {
+  const line = await open();
+  await type(line, 'Amount', '1,500');
+  await type(line, 'Left in the drawer', '0');
+  await type(line, 'Day', '5/1/2027');
+  await type(line, 'Note', ' empty ');
+  await press(line, 'Save');
+  const first = { what: 'fuel', amount: 1500, left: 0, tip: 20, day: '2027-01-05', note: 'empty' };
+  expect(line.to(spend.path)).toEqual([first]);
+  expect(screen.getByLabelText('Amount').props.value).toBe('');
+  await press(line, 'other');
+  await type(line, 'Which', 'Soap');
+  await type(line, 'Amount', '80');
+  await type(line, 'Left in the drawer', '20');
+  await type(line, 'Tip', '0');
+  await press(line, 'Save');
+  expect(line.to(spend.path)[1]).toEqual({
+    ...{ what: 'other', which: 'Soap', amount: 80, left: 20, tip: 0, note: '' },
+  });
+});
+
+it.each([
+  ['', '5', 'Enter the amount'],
+  ['0', '5', 'Enter the amount'],
+  ['80', '', 'Count it'],
+  ['8o', '5', undefined],
+])('does not send %j with %j in the drawer', async (amount, left, why) => {
+  const line = await open();
+  await type(line, 'Amount', amount);
+  await type(line, 'Left in the drawer', left);
+  await press(line, 'Save');
+  if (why) screen.getByText(why);
+  expect(line.to(spend.path)).toEqual([]);
+});

@@ -1,0 +1,206 @@
+import type { ReactNode } from 'react';
+import type { Call } from '../api/call';
+import { SectionLabel } from './blocks';
+import { Button, FormButtons } from './button';
+import { type Choice, Choices, Picker, Toggle } from './choices';
+import { ask, notice, said } from './dialogs';
+import { Field, type FieldKind, readerOf } from './fields';
+import { useDraft } from './useDraft';
+import { useSave } from './useSave';
+
+/** One field of a form: what it asks, and what is sent for it. */
+export interface FieldSpec {
+  label: string;
+  kind?: FieldKind | 'toggle';
+  /** One of these is chosen. Many are searched. */
+  options?: readonly (string | Choice<string> | Choice<number>)[];
+  /** What it begins with, in a new record or always. */
+  start?: string | number | boolean;
+  /** Said when nothing was entered. */
+  need?: string;
+  /** The number that an empty field stands for. */
+  ifEmpty?: number;
+  /** Whether 0 is a value. It is, except where a number is needed: nobody pays 0, but a drawer may hold 0. */
+  zero?: boolean;
+  /** It is asked, and sent, only then. */
+  when?: (typed: Record<string, unknown>) => boolean;
+  hint?: string;
+  /** A line under the field. */
+  note?: string;
+  /** A unit behind the field. */
+  after?: string;
+  big?: boolean;
+}
+
+export type FieldSpecs = Record<string, FieldSpec>;
+
+type Chosen<O> = O extends { value: infer V } ? V : O;
+type Filled<F> = F extends { options: readonly (infer O)[] }
+  ? Chosen<O>
+  : F extends { kind: 'toggle' }
+    ? boolean
+    : F extends { kind: 'amount' | 'quantity' | 'whole' }
+      ? number
+      : string;
+type IsSure<F> = F extends { when: unknown }
+  ? false
+  : F extends { need: string } | { ifEmpty: number } | { kind: 'toggle' }
+    ? true
+    : F extends { options: unknown }
+      ? F extends { start: unknown }
+        ? true
+        : false
+      : F extends { kind: 'amount' | 'quantity' | 'whole' | 'day' | 'time' }
+        ? false
+        : true;
+
+/** What a form with these fields holds: numbers as numbers, texts trimmed, what is missing as nothing. */
+export type Typed<F extends FieldSpecs> = {
+  -readonly [K in keyof F]: Filled<F[K]> | (IsSure<F[K]> extends true ? never : undefined);
+};
+
+const UNREADABLE = Symbol();
+
+function readSpec(field: FieldSpec, held: unknown): unknown {
+  const { kind = 'text', options, need, ifEmpty, zero = !need } = field;
+  if (options || kind === 'toggle') return held === '' ? undefined : held;
+  const read = readerOf(kind);
+  if (!read) return String(held).trim();
+  const value = read(String(held));
+  if (value === 'empty' || (value === 0 && !zero)) return ifEmpty;
+  return value === 'unreadable' ? UNREADABLE : value;
+}
+
+/**
+ * The fields of a form that is described by a list: `fields` to put on the page, `typed` with their
+ * values, `missing` with what still has to be said about them, and `isReadable`.
+ */
+export function useFields<const F extends FieldSpecs>(
+  specs: F,
+  record: { id?: number | string } & object = {},
+  of: string | number | undefined = record.id,
+) {
+  const stored = record as Record<string, unknown>;
+  const names = Object.keys(specs);
+  const spec = (name: string) => specs[name] as FieldSpec;
+  const start = Object.fromEntries(
+    names.map(name => {
+      const { kind, options, start = kind === 'toggle' ? false : '' } = spec(name);
+      const value = stored[name] ?? start;
+      return [name, options || kind === 'toggle' ? value : String(value)];
+    }),
+  );
+  const { entry, edit, clear } = useDraft<Record<string, unknown>>(start, of);
+  const typed: Record<string, unknown> = {};
+  for (const name of names) {
+    const { when } = spec(name);
+    if (!when || when(typed)) typed[name] = readSpec(spec(name), entry[name]);
+  }
+  const asked = names.filter(name => name in typed);
+  const lacks = asked.find(name => {
+    const value = typed[name];
+    return spec(name).need && (value === undefined || value === '');
+  });
+  const fields = asked.map(name => {
+    const { label, kind = 'text', options, hint, note, after, big } = spec(name);
+    const onChange = (value: unknown) => edit({ [name]: value });
+    const value = entry[name];
+    if (kind === 'toggle')
+      return (
+        <Toggle key={name} label={label} sub={note} value={Boolean(value)} onChange={onChange} />
+      );
+    if (!options)
+      return (
+        <Field
+          key={name}
+          {...{ label, kind, hint, note, after, big, onChange }}
+          value={String(value)}
+        />
+      );
+    const choices = options.map(one =>
+      typeof one === 'string' ? { value: one, label: one } : one,
+    );
+    const Ask = choices.length > 8 ? Picker : Choices;
+    return (
+      <Ask<string | number>
+        key={name}
+        label={label}
+        hint={hint}
+        options={choices as Choice<string | number>[]}
+        value={value === '' ? undefined : (value as string | number | undefined)}
+        onChange={onChange}
+      />
+    );
+  });
+  return {
+    fields,
+    typed: typed as Typed<F>,
+    missing: lacks && spec(lacks).need,
+    isReadable: asked.every(name => typed[name] !== UNREADABLE),
+    clear,
+  };
+}
+
+type Words = [title: string, text?: string];
+
+interface EntryFormProps<F extends FieldSpecs, P, A> {
+  title?: string;
+  fields: F;
+  /** The stored record that the form changes; a new one has none. */
+  record?: { id?: number | string } & object;
+  /** The record that the entry is about, where that is another one: whose payment it is. */
+  id?: number | string;
+  call: Call<P, A>;
+  /** Asked before it is sent. */
+  question?: (entry: P) => [title: string, text: string, yes?: string] | undefined;
+  button: string;
+  busyLabel?: string;
+  refused?: string;
+  /** Said once it is done, where the screen does not show it. */
+  done?: (answer: A, entry: P) => Words;
+  /** Reads again what the entry changes. */
+  reload?: () => Promise<boolean>;
+  /** Closes the form. One that always stands on its page has none, and is empty again. */
+  onClose?: () => void;
+  /** Under the fields, from what was typed so far: a sum, a warning. */
+  children?: (typed: Typed<F>) => ReactNode;
+}
+
+/** What is sent, or what it still lacks. It may be left out where that is what was typed. */
+type Entry<F extends FieldSpecs, P> =
+  Typed<F> extends P
+    ? { entry?: (typed: Typed<F>) => P | string }
+    : { entry: (typed: Typed<F>) => P | string };
+
+/** A form that is a list of fields and a button. */
+export function EntryForm<const F extends FieldSpecs, P, A>(
+  props: EntryFormProps<F, P, A> & Entry<F, P>,
+) {
+  const { title, record, id = record?.id, call, entry, question, refused, done } = props;
+  const { button: label, busyLabel, reload, onClose, children } = props;
+  const { fields, typed, missing, isReadable, clear } = useFields(props.fields, record, id);
+  const save = useSave(call, {
+    refused,
+    reload,
+    done: (answer, sent) => {
+      if (done) said(...done(answer, sent));
+      if (onClose) onClose();
+      else clear();
+    },
+  });
+  const submit = async () => {
+    const ready = missing ?? (entry ? entry(typed) : (typed as P));
+    if (typeof ready === 'string') return notice('Error', ready);
+    const asked = question?.(ready as P);
+    if (!asked || (await ask(...asked))) save.send(ready as P, id);
+  };
+  const button = { label, busyLabel, disabled: !isReadable, busy: save.sending(), onPress: submit };
+  return (
+    <>
+      {title ? <SectionLabel>{title}</SectionLabel> : null}
+      {fields}
+      {isReadable ? children?.(typed) : null}
+      {onClose ? <FormButtons {...button} onCancel={onClose} /> : <Button {...button} />}
+    </>
+  );
+}
