@@ -68,7 +68,9 @@ export function Checkin({ go }: ScreenProps) {
   return (
     <Page
       title="Check in"
-      line={count ? `${plural(count, 'check-in')} since you opened this` : 'A name, a tap, the door'}
+      line={
+        count ? `${plural(count, 'check-in')} since you opened this` : 'A name, a tap, the door'
+      }
     >
       <Loaded load={members}>
         {() => (

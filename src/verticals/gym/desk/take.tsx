@@ -1,8 +1,8 @@
 import { useState } from 'react';
 import {
   Button,
-  cents,
   Choices,
+  cents,
   Field,
   isValid,
   join,
@@ -22,13 +22,7 @@ import {
 } from '../../../kit';
 import { gymMembers, gymPlans, type Method } from '../calls';
 import { METHODS, shortDay, termPill } from '../looks';
-import {
-  gymMpesaToday,
-  gymPay,
-  type Payment,
-  type Prompt,
-  type Receipt,
-} from './calls';
+import { gymMpesaToday, gymPay, type Payment, type Prompt, type Receipt } from './calls';
 import { askPayer, follow, useFollowed } from './prompts';
 
 const INSTALMENTS = ['In full', '1st part', '2nd part', '3rd part'].map((label, value) => ({
@@ -74,24 +68,24 @@ export function Take({ member: asked }: ScreenProps & { member?: number }) {
       ? cents(amount - parts[0] - parts[1])
       : undefined;
 
-  const payment: Payment | false =
-    Boolean(member && plan && isValid(amount) && amount > 0 && (!isSplit || left === 0)) && {
-      member_id: member?.id ?? 0,
-      plan_id: plan?.id ?? 0,
-      amount: Number(amount),
-      payment_method: entry.method,
-      notes: entry.notes.trim(),
-      ...(isSplit && {
-        split_method_1: entry.first,
-        split_amount_1: Number(parts[0]),
-        split_method_2: entry.second,
-        split_amount_2: Number(parts[1]),
-      }),
-      ...(entry.instalment > 0 && { instalment: entry.instalment }),
-    };
+  const payment: Payment | false = Boolean(
+    member && plan && isValid(amount) && amount > 0 && (!isSplit || left === 0),
+  ) && {
+    member_id: member?.id ?? 0,
+    plan_id: plan?.id ?? 0,
+    amount: Number(amount),
+    payment_method: entry.method,
+    notes: entry.notes.trim(),
+    ...(isSplit && {
+      split_method_1: entry.first,
+      split_amount_1: Number(parts[0]),
+      split_method_2: entry.second,
+      split_amount_2: Number(parts[1]),
+    }),
+    ...(entry.instalment > 0 && { instalment: entry.instalment }),
+  };
 
-  const reload = async () =>
-    (await Promise.all([members.reload(), today.reload()])).every(Boolean);
+  const reload = async () => (await Promise.all([members.reload(), today.reload()])).every(Boolean);
   const pay = useSave(gymPay, {
     refused: 'Payment failed',
     reload,

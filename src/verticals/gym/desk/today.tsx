@@ -58,7 +58,11 @@ export function Dashboard({ go }: ScreenProps) {
               />
               <StatGrid
                 stats={[
-                  { label: 'Active members', value: formatAmount(now.active_members), tone: 'good' },
+                  {
+                    label: 'Active members',
+                    value: formatAmount(now.active_members),
+                    tone: 'good',
+                  },
                   { label: 'MRR', value: money(now.mrr) },
                 ]}
               />

@@ -54,7 +54,7 @@ export function Renewals({ go }: ScreenProps) {
           right: daysLabel(left),
           rightTone: left <= 1 ? 'bad' : left <= 3 ? 'warn' : undefined,
           under: `Expires ${shortDay(member.expiry_date)}`,
-          pill: isRenewed && { text: 'Renewed ✓', ink: 'good' },
+          pill: [isRenewed && { text: 'Renewed ✓', ink: 'good' }],
           actions: isRenewed
             ? [{ label: 'Take the payment', onPress: () => go('take', { member: id }) }]
             : [remind(member), { label: 'Renew', ...renew.button({ member_id: id }, id) }],

@@ -1,0 +1,6 @@
+import { walk } from '../../testing/walk';
+import { app } from './app';
+import { screens } from './host/screens';
+
+walk('gym', screens);
+walk('gym', app.screens);
