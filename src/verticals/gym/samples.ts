@@ -170,9 +170,6 @@ export const SAMPLES: Record<string, Sample> = {
     rows: ['Kilele Drinks | 0700 100 302 | Water, every Monday'],
   }),
 
-  staff: page('Staff', 'Staff', 'Who works here', {
-    rows: ['Brian Otieno |  | Front desk | In', 'Amina Hassan |  | Trainer | In'],
-  }),
   staffatt: page('Staff', 'Staff attendance', 'This week', {
     lines: ['Brian Otieno | 5 of 5 days', 'Kevin Mutua | 4 of 5 days | One late start'],
   }),
