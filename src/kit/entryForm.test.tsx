@@ -12,7 +12,7 @@ const Spending = () => (
     <EntryForm
       fields={{
         what: { label: 'For what', options: ['fuel', 'other'], start: 'fuel' },
-        which: { label: 'Which', need: 'Say for what', when: ({ what }) => what === 'other' },
+        which: { label: 'Which', need: 'Say for what', when: { what: 'other' } },
         amount: { label: 'Amount', kind: 'amount', need: 'Enter the amount' },
         left: { label: 'Left in the drawer', kind: 'amount', need: 'Count it', zero: true },
         tip: { label: 'Tip', kind: 'amount', ifEmpty: 20 },

@@ -22,8 +22,8 @@ export interface FieldSpec {
   ifEmpty?: number;
   /** Whether 0 is a value. It is, except where a number is needed: nobody pays 0, but a drawer may hold 0. */
   zero?: boolean;
-  /** It is asked, and sent, only then. */
-  when?: (typed: Record<string, unknown>) => boolean;
+  /** It is asked, and sent, only while fields above it hold these values: `{ method: 'mpesa' }`. */
+  when?: Record<string, string | number | boolean>;
   hint?: string;
   /** A line under the field. */
   note?: string;
@@ -71,14 +71,16 @@ function readSpec(field: FieldSpec, held: unknown): unknown {
   return value === 'unreadable' ? UNREADABLE : value;
 }
 
+const idOf = (record?: { id?: number | string }) => record?.id;
+
 /**
  * The fields of a form that is described by a list: `fields` to put on the page, `typed` with their
  * values, `missing` with what still has to be said about them, and `isReadable`.
  */
 export function useFields<const F extends FieldSpecs>(
   specs: F,
-  record: { id?: number | string } & object = {},
-  of: string | number | undefined = record.id,
+  record: object = {},
+  of = idOf(record),
 ) {
   const stored = record as Record<string, unknown>;
   const names = Object.keys(specs);
@@ -94,7 +96,8 @@ export function useFields<const F extends FieldSpecs>(
   const typed: Record<string, unknown> = {};
   for (const name of names) {
     const { when } = spec(name);
-    if (!when || when(typed)) typed[name] = readSpec(spec(name), entry[name]);
+    if (Object.entries(when ?? {}).every(([other, value]) => typed[other] === value))
+      typed[name] = readSpec(spec(name), entry[name]);
   }
   const asked = names.filter(name => name in typed);
   const lacks = asked.find(name => {
@@ -147,7 +150,7 @@ interface EntryFormProps<F extends FieldSpecs, P, A> {
   title?: string;
   fields: F;
   /** The stored record that the form changes; a new one has none. */
-  record?: { id?: number | string } & object;
+  record?: object;
   /** The record that the entry is about, where that is another one: whose payment it is. */
   id?: number | string;
   call: Call<P, A>;
@@ -162,8 +165,8 @@ interface EntryFormProps<F extends FieldSpecs, P, A> {
   reload?: () => Promise<boolean>;
   /** Closes the form. One that always stands on its page has none, and is empty again. */
   onClose?: () => void;
-  /** Under the fields, from what was typed so far: a sum, a warning. */
-  children?: (typed: Typed<F>) => ReactNode;
+  /** Under the fields: what else it asks, or what follows from what was typed, such as a sum. */
+  children?: ReactNode | ((typed: Typed<F>) => ReactNode);
 }
 
 /** What is sent, or what it still lacks. It may be left out where that is what was typed. */
@@ -176,7 +179,7 @@ type Entry<F extends FieldSpecs, P> =
 export function EntryForm<const F extends FieldSpecs, P, A>(
   props: EntryFormProps<F, P, A> & Entry<F, P>,
 ) {
-  const { title, record, id = record?.id, call, entry, question, refused, done } = props;
+  const { title, record, id = idOf(record), call, entry, question, refused, done } = props;
   const { button: label, busyLabel, reload, onClose, children } = props;
   const { fields, typed, missing, isReadable, clear } = useFields(props.fields, record, id);
   const save = useSave(call, {
@@ -199,7 +202,7 @@ export function EntryForm<const F extends FieldSpecs, P, A>(
     <>
       {title ? <SectionLabel>{title}</SectionLabel> : null}
       {fields}
-      {isReadable ? children?.(typed) : null}
+      {typeof children !== 'function' ? children : isReadable ? children(typed) : null}
       {onClose ? <FormButtons {...button} onCancel={onClose} /> : <Button {...button} />}
     </>
   );

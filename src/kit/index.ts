@@ -13,6 +13,7 @@ export type { Tab } from './frame/appFrame';
 export { Plain } from './frame/plain';
 export type { Params, ScreenProps, ScreenTable } from './frame/screens';
 export type { VerticalApp } from './frame/vertical';
+export { useGrowing } from './growing';
 export * from './icons';
 export { matches } from './matches';
 export { Loaded, LoadFailure, Page, Waiting } from './page';

@@ -1,8 +1,8 @@
 import { type ReactNode, type RefObject, useRef, useState } from 'react';
-import { type FlatList, View, type ViewStyle } from 'react-native';
+import { type ScrollView, View, type ViewStyle } from 'react-native';
 
 interface OpenedProps {
-  list: RefObject<FlatList | null>;
+  list: RefObject<ScrollView | null>;
   style?: ViewStyle;
   children: ReactNode;
 }
@@ -18,7 +18,7 @@ export function Opened({ list, style, children }: OpenedProps) {
     if (!box || !edge) return;
     // As much of it as fits, its head first.
     const by = Math.min(box.top - edge.top, Math.max(0, box.bottom - edge.bottom));
-    if (by) list.current?.scrollToOffset({ offset: page.scrollTop + by });
+    if (by) list.current?.scrollTo({ y: page.scrollTop + by });
   };
   return (
     <View ref={own} onLayout={reveal} style={style}>

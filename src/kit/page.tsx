@@ -128,20 +128,25 @@ const PULL = 90;
 const fingerOf = (event: GestureResponderEvent) =>
   event.nativeEvent.changedTouches[0]?.pageY ?? Number.NaN;
 
-/** Pull-to-refresh for a scroll view or a list. Browsers have none of their own inside a page. */
-export function usePull() {
+type Scrolled = NativeSyntheticEvent<NativeScrollEvent>;
+
+/** Pull-to-refresh for a scroll view. Browsers have none of their own inside a page. */
+export function usePull(onScroll?: (event: Scrolled) => void) {
   const theme = useTheme();
   const { refresh, refreshing } = useRefresh();
   const touch = useRef({ top: 0, from: 0 });
   if (!isWeb)
     return {
+      scrollEventThrottle: 100,
+      onScroll,
       refreshControl: (
         <RefreshControl refreshing={refreshing} onRefresh={refresh} tintColor={theme.p600} />
       ),
     };
   return {
     scrollEventThrottle: 100,
-    onScroll: (event: NativeSyntheticEvent<NativeScrollEvent>) => {
+    onScroll: (event: Scrolled) => {
+      onScroll?.(event);
       touch.current.top = event.nativeEvent.contentOffset.y;
     },
     onTouchStart: (event: GestureResponderEvent) => {

@@ -1,11 +1,12 @@
 import { type ReactNode, useRef, useState } from 'react';
-import { FlatList, StyleSheet, Text, View } from 'react-native';
+import { ScrollView, StyleSheet, Text, View } from 'react-native';
 import { useBackStep } from './backStep';
 import { FormCard, Note, Row, type RowItem, SectionLabel } from './blocks';
 import { Button } from './button';
 import { FormPlace } from './drafts';
 import { Field } from './fields';
 import { useSearchText } from './frame/search';
+import { useGrowing } from './growing';
 import { matches } from './matches';
 import { Opened } from './opened';
 import { Footer, LoadFailure, PageHead, usePull, Waiting } from './page';
@@ -65,8 +66,9 @@ export function RecordList<A, Item>(props: RecordListProps<A, Item>) {
   const { title, line, action, load, rows, row, empty, search, above, head, below } = props;
   const { section, add, open, openLabel } = props;
   const theme = useTheme();
-  const pull = usePull();
-  const list = useRef<FlatList>(null);
+  const { count, onScroll } = useGrowing();
+  const pull = usePull(onScroll);
+  const list = useRef<ScrollView>(null);
   const [query, setQuery] = useSearchText();
   const [openKey, setOpenKey] = useState<string | number>();
   const adding = add && openKey === ADDING;
@@ -79,9 +81,8 @@ export function RecordList<A, Item>(props: RecordListProps<A, Item>) {
   const found =
     search && wanted ? items.filter(item => matches(query, ...search.texts(item))) : items;
   const ordered = section ? inSections(found, section) : found;
-  const keyOf = (item: Item, index: number) => row(item, index).key ?? index;
 
-  const renderItem = ({ item, index }: { item: Item; index: number }) => {
+  const drawRow = (item: Item, index: number) => {
     const look = row(item, index);
     const key = look.key ?? index;
     const toggle = () => setOpenKey(openKey === key ? undefined : key);
@@ -100,7 +101,7 @@ export function RecordList<A, Item>(props: RecordListProps<A, Item>) {
     const first = !previous || group !== section?.(previous);
     const last = !next || group !== section?.(next);
     return (
-      <View style={first && index > 0 && styles.nextSection}>
+      <View key={key} style={first && index > 0 && styles.nextSection}>
         {first && group ? <SectionLabel>{group}</SectionLabel> : null}
         <View
           style={[
@@ -124,60 +125,54 @@ export function RecordList<A, Item>(props: RecordListProps<A, Item>) {
   const emptyText = typeof empty === 'string' ? [empty] : empty;
   return (
     <View style={styles.fill}>
-      <FlatList
+      <ScrollView
         {...pull}
         ref={list}
         style={{ backgroundColor: theme.bg }}
         contentContainerStyle={styles.page}
         keyboardShouldPersistTaps="handled"
         automaticallyAdjustKeyboardInsets
-        data={ordered}
-        keyExtractor={(item, index) => String(keyOf(item, index))}
-        renderItem={renderItem}
-        extraData={openKey}
-        initialNumToRender={15}
-        ListHeaderComponent={
-          <View style={styles.head}>
-            <PageHead
-              title={title}
-              line={typeof line === 'function' ? answer && line(answer) : line}
-              action={
-                <>
-                  {action}
-                  {add && !adding ? (
-                    <Button small label={add.label} onPress={() => setOpenKey(ADDING)} />
-                  ) : null}
-                </>
-              }
-            />
-            {adding ? (
-              <Opened list={list}>
-                <FormPlace name={ADDING}>
-                  <FormCard>{add.form(() => setOpenKey(undefined))}</FormCard>
-                </FormPlace>
-              </Opened>
-            ) : null}
-            {above}
-            <LoadFailure load={load} title={props.failed} />
-            {load.waiting ? <Waiting /> : null}
-            {answer === undefined ? null : head?.(answer)}
-            {search && items.length ? (
-              <Field label={search.hint} kind="search" value={query} onChange={setQuery} />
-            ) : null}
+      >
+        <View style={styles.head}>
+          <PageHead
+            title={title}
+            line={typeof line === 'function' ? answer && line(answer) : line}
+            action={
+              <>
+                {action}
+                {add && !adding ? (
+                  <Button small label={add.label} onPress={() => setOpenKey(ADDING)} />
+                ) : null}
+              </>
+            }
+          />
+          {adding ? (
+            <Opened list={list}>
+              <FormPlace name={ADDING}>
+                <FormCard>{add.form(() => setOpenKey(undefined))}</FormCard>
+              </FormPlace>
+            </Opened>
+          ) : null}
+          {above}
+          <LoadFailure load={load} title={props.failed} />
+          {load.waiting ? <Waiting /> : null}
+          {answer === undefined ? null : head?.(answer)}
+          {search && items.length ? (
+            <Field label={search.hint} kind="search" value={query} onChange={setQuery} />
+          ) : null}
+        </View>
+
+        {ordered.slice(0, count).map(drawRow)}
+        {ordered.length ? null : answer === undefined ? null : wanted ? (
+          <Note>{search?.none ?? `No results for "${query}"`}</Note>
+        ) : emptyText ? (
+          <View style={[styles.empty, { borderColor: theme.line }]}>
+            <Text style={[styles.emptyTitle, { color: theme.ink }]}>{emptyText[0]}</Text>
+            {emptyText[1] ? <Text style={{ color: theme.dim }}>{emptyText[1]}</Text> : null}
           </View>
-        }
-        ListEmptyComponent={
-          answer === undefined ? null : wanted ? (
-            <Note>{search?.none ?? `No results for "${query}"`}</Note>
-          ) : emptyText ? (
-            <View style={[styles.empty, { borderColor: theme.line }]}>
-              <Text style={[styles.emptyTitle, { color: theme.ink }]}>{emptyText[0]}</Text>
-              {emptyText[1] ? <Text style={{ color: theme.dim }}>{emptyText[1]}</Text> : null}
-            </View>
-          ) : null
-        }
-        ListFooterComponent={below ? <View style={styles.below}>{below}</View> : null}
-      />
+        ) : null}
+        {below ? <View style={styles.below}>{below}</View> : null}
+      </ScrollView>
       <Footer>{props.footer}</Footer>
     </View>
   );

@@ -1,4 +1,4 @@
-import { getRandomBytes } from 'expo-crypto';
+import { getRandomBytes } from './random';
 
 /** A random UUID, also on a page without https. */
 export function uuid(): string {

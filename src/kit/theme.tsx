@@ -237,6 +237,8 @@ const TONES: Record<string, (t: Theme) => string> = {
   warnLine: t => t.warnLine,
   warnBorder: t => t.warnLine,
   bad: t => t.bad,
+  badBg: t => t.badBg,
+  badLine: t => t.badLine,
   surf: t => t.surf,
   surf2: t => t.surf2,
   line: t => t.line,

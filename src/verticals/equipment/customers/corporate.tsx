@@ -1,15 +1,4 @@
-import {
-  Field,
-  type FormProps,
-  isValid,
-  join,
-  money,
-  RecordList,
-  readAmount,
-  readWhole,
-  useLoad,
-} from '../../../kit';
-import { EntryForm } from '../entryForm';
+import { EntryForm, type FormProps, join, money, RecordList, useLoad } from '../../../kit';
 import { equipmentAccountSave, equipmentAccounts } from './calls';
 
 const band = (share: number) => (share >= 80 ? 'bad' : share >= 50 ? 'warn' : 'good');
@@ -50,34 +39,34 @@ export function EquipmentCorporateScreen() {
   );
 }
 
+const MISSING = 'All fields are required';
+
 const AccountForm = (form: FormProps) => (
   <EntryForm
     {...form}
     title="Add Account"
-    start={{ name: '', contact: '', phone: '', limit: '', terms: '30' }}
-    call={equipmentAccountSave}
-    entry={typed => {
-      const [name, contact_name, contact_phone] = [typed.name, typed.contact, typed.phone].map(
-        text => text.trim(),
-      );
-      const credit_limit = readAmount(typed.limit);
-      const days = readWhole(typed.terms, 30);
-      if (!name || !contact_name || !contact_phone || !isValid(credit_limit))
-        return 'All fields are required';
-      if (!isValid(days)) return 'Type the payment terms as a number of days';
-      return { name, contact_name, contact_phone, credit_limit, payment_terms_days: days || 30 };
+    fields={{
+      name: { label: 'Company Name', need: MISSING, hint: 'Company name' },
+      contact_name: { label: 'Contact Name', kind: 'name', need: MISSING, hint: 'Contact person' },
+      contact_phone: { label: 'Contact Phone', kind: 'phone', need: MISSING, hint: '0700000000' },
+      credit_limit: {
+        label: 'Credit Limit (KSh)',
+        kind: 'amount',
+        need: MISSING,
+        zero: true,
+        hint: 'e.g. 500000',
+      },
+      payment_terms_days: {
+        label: 'Payment Terms (days)',
+        kind: 'whole',
+        start: '30',
+        ifEmpty: 30,
+        zero: false,
+        hint: '30',
+      },
     }}
-    button={['Save Account']}
+    call={equipmentAccountSave}
+    button="Save Account"
     done={() => ['Saved', 'Corporate account created']}
-  >
-    {({ bind }) => (
-      <>
-        <Field label="Company Name" hint="Company name" {...bind('name')} />
-        <Field label="Contact Name" kind="name" hint="Contact person" {...bind('contact')} />
-        <Field label="Contact Phone" kind="phone" hint="0700000000" {...bind('phone')} />
-        <Field label="Credit Limit (KSh)" kind="amount" hint="e.g. 500000" {...bind('limit')} />
-        <Field label="Payment Terms (days)" kind="whole" hint="30" {...bind('terms')} />
-      </>
-    )}
-  </EntryForm>
+  />
 );

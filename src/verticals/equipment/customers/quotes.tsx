@@ -1,6 +1,7 @@
 import {
   Button,
   ButtonRow,
+  EntryForm,
   Field,
   FormCard,
   type FormProps,
@@ -11,12 +12,11 @@ import {
   money,
   type PillLook,
   RecordList,
-  readDay,
   readWhole,
   tw,
+  useDraft,
   useLoad,
 } from '../../../kit';
-import { EntryForm } from '../entryForm';
 import { equipmentItems } from '../hire/calls';
 import { ItemPicker } from '../hire/itemPicker';
 import { badPill, goodPill, quietPill } from '../rows';
@@ -65,118 +65,107 @@ interface Line {
   days: string;
 }
 
+const MISSING = 'Customer name, phone and event date are required';
+
 function QuoteForm(form: FormProps) {
   const items = useLoad(equipmentItems, {});
   const kits = useLoad(equipmentKits);
+  const { entry, edit } = useDraft({ lines: [{ quantity: '1', days: '1' }] as Line[] });
+  const { lines } = entry;
+  const setLines = (next: Line[]) => edit({ lines: next });
+  const change = (at: number, more: Partial<Line>) =>
+    setLines(lines.map((line, i) => (i === at ? { ...line, ...more } : line)));
+
+  const readLines = () => {
+    const wanted = lines.flatMap(({ item: item_id, ...typed }) => {
+      const [quantity, days] = [readWhole(typed.quantity, 1), readWhole(typed.days, 1)];
+      return item_id ? [{ item_id, quantity, days }] : [];
+    });
+    const ready = wanted.flatMap(({ item_id, quantity, days }) =>
+      isValid(quantity) && isValid(days)
+        ? [{ item_id, quantity: quantity || 1, days: days || 1 }]
+        : [],
+    );
+    if (!wanted.length) return 'Add at least one line item';
+    return ready.length < wanted.length ? 'Type each quantity and its days as numbers' : ready;
+  };
+
   return (
     <EntryForm
       {...form}
       title="New Quote"
-      start={{
-        name: '',
-        phone: '',
-        date: '',
-        event: '',
-        lines: [{ quantity: '1', days: '1' }] as Line[],
+      fields={{
+        customer_name: { label: 'Customer Name', kind: 'name', need: MISSING },
+        phone: { label: 'Phone', kind: 'phone', need: MISSING, hint: '0700 000 000' },
+        event_date: { label: 'Event Date', kind: 'day', need: MISSING },
+        event_type: { label: 'Event Type', hint: 'e.g. Wedding' },
       }}
       call={equipmentQuote}
-      entry={({ name, phone, date, event, lines }) => {
-        const event_date = readDay(date);
-        if (!name.trim() || !phone.trim() || !isValid(event_date))
-          return 'Customer name, phone and event date are required';
-        const wanted = lines.flatMap(({ item: item_id, ...typed }) => {
-          const [quantity, days] = [readWhole(typed.quantity, 1), readWhole(typed.days, 1)];
-          return item_id ? [{ item_id, quantity, days }] : [];
-        });
-        const ready = wanted.flatMap(({ item_id, quantity, days }) =>
-          isValid(quantity) && isValid(days)
-            ? [{ item_id, quantity: quantity || 1, days: days || 1 }]
-            : [],
-        );
-        if (!wanted.length) return 'Add at least one line item';
-        if (ready.length < wanted.length) return 'Type each quantity and its days as numbers';
-        return {
-          customer_name: name.trim(),
-          phone: phone.trim(),
-          event_date,
-          event_type: event.trim(),
-          lines: ready,
-        };
+      entry={typed => {
+        const ready = readLines();
+        return typeof ready === 'string' ? ready : { ...typed, lines: ready };
       }}
-      button={['Save Quote']}
+      button="Save Quote"
       done={({ total_amount }) => ['Saved', `Quote created: ${money(total_amount)}`]}
     >
-      {({ bind, entry: { lines }, edit }) => {
-        const setLines = (next: Line[]) => edit({ lines: next });
-        const change = (at: number, more: Partial<Line>) =>
-          setLines(lines.map((line, i) => (i === at ? { ...line, ...more } : line)));
-        return (
-          <>
-            <Field label="Customer Name" kind="name" {...bind('name')} />
-            <Field label="Phone" kind="phone" hint="0700 000 000" {...bind('phone')} />
-            <Field label="Event Date" kind="day" {...bind('date')} />
-            <Field label="Event Type" hint="e.g. Wedding" {...bind('event')} />
-            {lines.map((line, i) => (
-              // biome-ignore lint/suspicious/noArrayIndexKey: a line is what stands at its place
-              <FormCard key={i}>
-                <ItemPicker
-                  items={items}
-                  sub={item => `${money(item.daily_rate)}/day`}
-                  value={line.item}
-                  onChange={item => change(i, { item })}
-                />
-                <Field
-                  label="Quantity"
-                  kind="whole"
-                  value={line.quantity}
-                  onChange={quantity => change(i, { quantity })}
-                />
-                <Field
-                  label="Days"
-                  kind="whole"
-                  value={line.days}
-                  onChange={days => change(i, { days })}
-                />
-                {lines.length > 1 ? (
-                  <Button
-                    small
-                    secondary
-                    danger
-                    label="Remove"
-                    onPress={() => setLines(lines.filter((_, other) => other !== i))}
-                  />
-                ) : null}
-              </FormCard>
-            ))}
-            <ButtonRow>
-              <Button
-                small
-                secondary
-                label="+ Add item"
-                onPress={() => setLines([...lines, { quantity: '1', days: '1' }])}
-              />
-              {(kits.data ?? []).map(kit => (
-                <Button
-                  key={kit.id}
-                  small
-                  secondary
-                  label={`+ ${kit.name}`}
-                  onPress={() =>
-                    setLines([
-                      ...lines.filter(line => line.item),
-                      ...(kit.items ?? []).map(({ item_id, quantity }) => ({
-                        item: item_id,
-                        quantity: String(quantity),
-                        days: '1',
-                      })),
-                    ])
-                  }
-                />
-              ))}
-            </ButtonRow>
-          </>
-        );
-      }}
+      {lines.map((line, i) => (
+        // biome-ignore lint/suspicious/noArrayIndexKey: a line is what stands at its place
+        <FormCard key={i}>
+          <ItemPicker
+            items={items}
+            sub={item => `${money(item.daily_rate)}/day`}
+            value={line.item}
+            onChange={item => change(i, { item })}
+          />
+          <Field
+            label="Quantity"
+            kind="whole"
+            value={line.quantity}
+            onChange={quantity => change(i, { quantity })}
+          />
+          <Field
+            label="Days"
+            kind="whole"
+            value={line.days}
+            onChange={days => change(i, { days })}
+          />
+          {lines.length > 1 ? (
+            <Button
+              small
+              secondary
+              danger
+              label="Remove"
+              onPress={() => setLines(lines.filter((_, other) => other !== i))}
+            />
+          ) : null}
+        </FormCard>
+      ))}
+      <ButtonRow>
+        <Button
+          small
+          secondary
+          label="+ Add item"
+          onPress={() => setLines([...lines, { quantity: '1', days: '1' }])}
+        />
+        {(kits.data ?? []).map(kit => (
+          <Button
+            key={kit.id}
+            small
+            secondary
+            label={`+ ${kit.name}`}
+            onPress={() =>
+              setLines([
+                ...lines.filter(line => line.item),
+                ...(kit.items ?? []).map(({ item_id, quantity }) => ({
+                  item: item_id,
+                  quantity: String(quantity),
+                  days: '1',
+                })),
+              ])
+            }
+          />
+        ))}
+      </ButtonRow>
     </EntryForm>
   );
 }

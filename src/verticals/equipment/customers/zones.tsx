@@ -1,14 +1,4 @@
-import {
-  Field,
-  type FormProps,
-  isValid,
-  money,
-  RecordList,
-  readAmount,
-  useLoad,
-  useSave,
-} from '../../../kit';
-import { EntryForm } from '../entryForm';
+import { EntryForm, type FormProps, money, RecordList, useLoad, useSave } from '../../../kit';
 import { goodPill, quietPill } from '../rows';
 import { equipmentZoneSave, equipmentZones } from './calls';
 
@@ -44,27 +34,25 @@ export function EquipmentZonesScreen() {
   );
 }
 
+const MISSING = 'Zone name and base fee are required';
+
 const ZoneForm = (form: FormProps) => (
   <EntryForm
     {...form}
     title="Add Zone"
-    start={{ name: '', fee: '', range: '' }}
-    call={equipmentZoneSave}
-    entry={({ name, fee, range }) => {
-      const base_fee = readAmount(fee);
-      return name.trim() && isValid(base_fee)
-        ? { name: name.trim(), base_fee, km_range: range.trim() }
-        : 'Zone name and base fee are required';
+    fields={{
+      name: { label: 'Zone Name', need: MISSING, hint: 'e.g. CBD' },
+      base_fee: {
+        label: 'Base Fee (KSh)',
+        kind: 'amount',
+        need: MISSING,
+        zero: true,
+        hint: 'e.g. 2000',
+      },
+      km_range: { label: 'KM Range', hint: 'e.g. 0-10 km' },
     }}
-    button={['Save Zone']}
+    call={equipmentZoneSave}
+    button="Save Zone"
     done={() => ['Saved', 'Zone created']}
-  >
-    {({ bind }) => (
-      <>
-        <Field label="Zone Name" hint="e.g. CBD" {...bind('name')} />
-        <Field label="Base Fee (KSh)" kind="amount" hint="e.g. 2000" {...bind('fee')} />
-        <Field label="KM Range" hint="e.g. 0-10 km" {...bind('range')} />
-      </>
-    )}
-  </EntryForm>
+  />
 );

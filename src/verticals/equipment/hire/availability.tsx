@@ -2,25 +2,25 @@ import { useState } from 'react';
 import {
   Button,
   ButtonRow,
+  EntryForm,
   Field,
   type FormProps,
   formatDay,
   isValid,
   join,
   type Load,
+  Loaded,
   money,
   Note,
   notice,
   RecordList,
   readDay,
-  readWhole,
   today,
   useDraft,
   useLoad,
 } from '../../../kit';
-import { EntryForm } from '../entryForm';
 import { equipmentHold, equipmentItems, type Item } from './calls';
-import { ItemPicker } from './itemPicker';
+import { itemOptions } from './itemPicker';
 
 const itemSearch = { hint: 'Search an item', texts: (item: Item) => [item.name, item.category] };
 
@@ -104,45 +104,39 @@ export function EquipmentHoldScreen() {
   );
 }
 
-function HoldForm({ items, ...form }: FormProps & { items: Load<Item[]> }) {
-  return (
-    <EntryForm
-      {...form}
-      title="New Hold"
-      start={{ name: '', item: undefined as number | undefined, quantity: '1', start: '', end: '' }}
-      call={equipmentHold}
-      entry={({ name, item, ...typed }) => {
-        const [start_date, end_date] = [readDay(typed.start), readDay(typed.end)];
-        const quantity = readWhole(typed.quantity, 1);
-        return name.trim() && item && isValid(quantity) && isValid(start_date) && isValid(end_date)
-          ? {
-              item_id: item,
-              quantity: quantity || 1,
-              start_date,
-              end_date,
-              customer_name: name.trim(),
-            }
-          : 'All fields are required';
-      }}
-      button={['Place Hold', 'Holding...']}
-      refused="Hold failed"
-      done={() => ['Hold Created', 'Provisional hold placed. Expires in 48 hours.']}
-    >
-      {({ bind }) => (
-        <>
-          <Note>Holds expire automatically after 48 hours if not converted to a booking.</Note>
-          <Field label="Customer Name" kind="name" hint="Customer name" {...bind('name')} />
-          <ItemPicker
-            label="Select Item"
-            items={items}
-            sub={item => `${money(item.daily_rate)}/day`}
-            {...bind('item')}
-          />
-          <Field label="Quantity" kind="whole" {...bind('quantity')} />
-          <Field label="Start Date" kind="day" {...bind('start')} />
-          <Field label="End Date" kind="day" {...bind('end')} />
-        </>
+const MISSING = 'All fields are required';
+
+const HoldForm = ({ items, ...form }: FormProps & { items: Load<Item[]> }) => (
+  <>
+    <Note>Holds expire automatically after 48 hours if not converted to a booking.</Note>
+    <Loaded load={items}>
+      {list => (
+        <EntryForm
+          {...form}
+          title="New Hold"
+          fields={{
+            customer_name: {
+              label: 'Customer Name',
+              kind: 'name',
+              need: MISSING,
+              hint: 'Customer name',
+            },
+            item_id: {
+              label: 'Select Item',
+              options: itemOptions(list, item => `${money(item.daily_rate)}/day`),
+              need: MISSING,
+            },
+            quantity: { label: 'Quantity', kind: 'whole', start: 1, ifEmpty: 1, zero: false },
+            start_date: { label: 'Start Date', kind: 'day', need: MISSING },
+            end_date: { label: 'End Date', kind: 'day', need: MISSING },
+          }}
+          call={equipmentHold}
+          button="Place Hold"
+          busyLabel="Holding..."
+          refused="Hold failed"
+          done={() => ['Hold Created', 'Provisional hold placed. Expires in 48 hours.']}
+        />
       )}
-    </EntryForm>
-  );
-}
+    </Loaded>
+  </>
+);

@@ -1,14 +1,4 @@
-import {
-  Field,
-  type FormProps,
-  isValid,
-  RecordList,
-  readWhole,
-  Tip,
-  Toggle,
-  useLoad,
-} from '../../../kit';
-import { EntryForm } from '../entryForm';
+import { EntryForm, type FormProps, RecordList, Tip, useLoad } from '../../../kit';
 import { bookingRow, bookingSearch } from '../rows';
 import { type Booking, equipmentOut, equipmentReturn } from './calls';
 
@@ -34,19 +24,19 @@ function CountForm({ booking, ...form }: FormProps & { booking: Booking }) {
       {...form}
       id={id}
       title={`${quantity} dispatched`}
-      start={{ count: String(quantity), notes: '', cleaning: false }}
-      call={equipmentReturn}
-      entry={({ count, notes, cleaning }) => {
-        const quantity_returned = readWhole(count);
-        return isValid(quantity_returned) && quantity_returned > 0
-          ? {
-              booking_id: id,
-              quantity_returned,
-              damage_notes: notes.trim(),
-              cleaning_needed: cleaning,
-            }
-          : 'Quantity must be greater than 0';
+      fields={{
+        quantity_returned: {
+          label: 'Quantity Returned',
+          kind: 'whole',
+          start: quantity,
+          need: 'Quantity must be greater than 0',
+          big: true,
+        },
+        damage_notes: { label: 'Damage Notes', kind: 'note', hint: 'Describe any damage...' },
+        cleaning_needed: { label: 'Cleaning Needed', kind: 'toggle' },
       }}
+      call={equipmentReturn}
+      entry={typed => ({ booking_id: id, ...typed })}
       question={({ quantity_returned = 0 }) =>
         quantity_returned < quantity
           ? [
@@ -56,32 +46,22 @@ function CountForm({ booking, ...form }: FormProps & { booking: Booking }) {
             ]
           : undefined
       }
-      button={['Record Return', 'Processing...']}
+      button="Record Return"
+      busyLabel="Processing..."
       refused="Return failed"
       done={({ quantity_returned }) => [
         'Returned',
         `${quantity_returned} item(s) returned from ${customer_name}`,
       ]}
     >
-      {({ bind, entry }) => {
-        const count = readWhole(entry.count, 0);
-        const short = isValid(count) ? quantity - count : 0;
-        return (
-          <>
-            <Field big label="Quantity Returned" kind="whole" {...bind('count')} />
-            {short > 0 ? (
-              <Tip tone="warn" title={`Shortfall: ${short} item(s) not returned`} />
-            ) : null}
-            <Field
-              label="Damage Notes"
-              kind="note"
-              hint="Describe any damage..."
-              {...bind('notes')}
-            />
-            <Toggle label="Cleaning Needed" {...bind('cleaning')} />
-          </>
-        );
-      }}
+      {({ quantity_returned = 0 }) =>
+        quantity_returned < quantity ? (
+          <Tip
+            tone="warn"
+            title={`Shortfall: ${quantity - quantity_returned} item(s) not returned`}
+          />
+        ) : null
+      }
     </EntryForm>
   );
 }

@@ -10,6 +10,9 @@ interface ItemPickerProps {
   onChange: (id: number | undefined) => void;
 }
 
+export const itemOptions = (items: readonly Item[], sub: (item: Item) => string) =>
+  items.map(item => ({ value: item.id, label: item.name, sub: sub(item) }));
+
 /** Chooses one of the yard's items. */
 export const ItemPicker = ({ label = 'Item', items, sub, ...choice }: ItemPickerProps) => (
   <Loaded load={items}>
@@ -18,7 +21,7 @@ export const ItemPicker = ({ label = 'Item', items, sub, ...choice }: ItemPicker
         label={label}
         hint="Search an item"
         empty="No items yet"
-        options={list.map(item => ({ value: item.id, label: item.name, sub: sub(item) }))}
+        options={itemOptions(list, sub)}
         {...choice}
       />
     )}

@@ -1,20 +1,15 @@
 import {
-  Choices,
-  Field,
+  EntryForm,
   type FormProps,
   formatDay,
   humanize,
-  isValid,
   join,
   money,
   RecordList,
-  readAmount,
-  readWhole,
   StatGrid,
   sum,
   useLoad,
 } from '../../../kit';
-import { EntryForm } from '../entryForm';
 import { equipmentExpense, equipmentExpenses } from './calls';
 
 const CATEGORIES = [
@@ -66,30 +61,25 @@ const ExpenseForm = (form: FormProps) => (
   <EntryForm
     {...form}
     title="Record Expense"
-    start={{ category: 'transport', amount: '', note: '', booking: '' }}
-    call={equipmentExpense}
-    entry={({ category, amount: typed, note, booking }) => {
-      const amount = readAmount(typed);
-      const booking_id = readWhole(booking.replace('#', ''), undefined);
-      if (!isValid(amount) || amount <= 0) return 'Enter a valid amount';
-      if (!isValid(booking_id)) return 'Enter the number of the booking, such as 12';
-      return { category, amount, note: note.trim() || undefined, booking_id };
+    fields={{
+      category: { label: 'Category', options: CATEGORIES, start: 'transport' },
+      amount: {
+        label: 'Amount (KSh)',
+        kind: 'amount',
+        need: 'Enter a valid amount',
+        big: true,
+        hint: '0',
+      },
+      note: { label: 'Note', hint: 'Optional note' },
+      booking: { label: 'Booking ID (optional)', kind: 'whole', hint: 'Link to booking' },
     }}
-    button={['Record Expense']}
+    call={equipmentExpense}
+    entry={({ booking: booking_id, note, ...typed }) => ({
+      ...typed,
+      note: note || undefined,
+      booking_id,
+    })}
+    button="Record Expense"
     done={() => ['Saved', 'Expense recorded']}
-  >
-    {({ bind }) => (
-      <>
-        <Choices label="Category" options={CATEGORIES} {...bind('category')} />
-        <Field big label="Amount (KSh)" kind="amount" hint="0" {...bind('amount')} />
-        <Field label="Note" hint="Optional note" {...bind('note')} />
-        <Field
-          label="Booking ID (optional)"
-          kind="code"
-          hint="Link to booking"
-          {...bind('booking')}
-        />
-      </>
-    )}
-  </EntryForm>
+  />
 );

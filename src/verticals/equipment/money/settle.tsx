@@ -1,19 +1,16 @@
 import {
   cents,
-  Field,
+  EntryForm,
   type FormProps,
-  isValid,
   join,
   Lines,
   money,
   Note,
   RecordList,
-  readAmount,
   sum,
   Tip,
   useLoad,
 } from '../../../kit';
-import { EntryForm } from '../entryForm';
 import type { Booking } from '../hire/calls';
 import { bookingRow, bookingSearch, unitsOf } from '../rows';
 import { equipmentDamage, equipmentDamaged, equipmentSettle, equipmentUnsettled } from './calls';
@@ -54,36 +51,30 @@ export function EquipmentDamageScreen() {
 function DamageForm({ booking, ...form }: BookingFormProps) {
   const { id, damage_charge, damage_notes, replacement_value } = booking;
   return (
-    <EntryForm
-      {...form}
-      id={id}
-      title="Damage Notes"
-      start={{ charge: String(damage_charge || '') }}
-      call={equipmentDamage}
-      entry={({ charge }) => {
-        const amount = readAmount(charge);
-        return isValid(amount) && amount > 0
-          ? { booking_id: id, damage_charge: amount }
-          : 'Charge must be greater than 0';
-      }}
-      button={['Apply Charge', 'Applying...']}
-      refused="Failed to apply charge"
-      done={(_, sent) => ['Charge Applied', `${money(sent.damage_charge)} damage charge applied`]}
-    >
-      {({ bind }) => (
-        <>
-          <Note>{join(missing(booking), damage_notes || 'No notes recorded')}</Note>
-          <Field
-            big
-            label="Damage Charge (KSh)"
-            kind="amount"
-            hint="Enter charge amount"
-            note={replacement_value ? `Replacement value: ${money(replacement_value)}` : undefined}
-            {...bind('charge')}
-          />
-        </>
-      )}
-    </EntryForm>
+    <>
+      <Note>{join(missing(booking), damage_notes || 'No notes recorded')}</Note>
+      <EntryForm
+        {...form}
+        id={id}
+        fields={{
+          damage_charge: {
+            label: 'Damage Charge (KSh)',
+            kind: 'amount',
+            start: damage_charge || '',
+            need: 'Charge must be greater than 0',
+            big: true,
+            hint: 'Enter charge amount',
+            note: replacement_value ? `Replacement value: ${money(replacement_value)}` : undefined,
+          },
+        }}
+        call={equipmentDamage}
+        entry={typed => ({ booking_id: id, ...typed })}
+        button="Apply Charge"
+        busyLabel="Applying..."
+        refused="Failed to apply charge"
+        done={(_, sent) => ['Charge Applied', `${money(sent.damage_charge)} damage charge applied`]}
+      />
+    </>
   );
 }
 
@@ -130,70 +121,58 @@ export function EquipmentSettleScreen() {
   );
 }
 
+const charge = (label: string, start = 0) =>
+  ({ label: `${label} Charge (KSh)`, kind: 'amount', start, ifEmpty: 0, hint: '0' }) as const;
+
 function SettleForm({ booking, ...form }: BookingFormProps) {
   const { id, customer_name, deposit_amount } = booking;
-  const read = (typed: Record<'damage' | 'cleaning' | 'late', string>) => {
-    const damage_charge = readAmount(typed.damage, 0);
-    const cleaning_charge = readAmount(typed.cleaning, 0);
-    const late_charge = readAmount(typed.late, 0);
-    return isValid(damage_charge) && isValid(cleaning_charge) && isValid(late_charge)
-      ? { booking_id: id, damage_charge, cleaning_charge, late_charge }
-      : 'Type each charge as an amount, such as 1500';
-  };
   return (
-    <EntryForm
-      {...form}
-      id={id}
-      start={{
-        damage: String(booking.damage_charge ?? 0),
-        cleaning: String(booking.cleaning_charge ?? 0),
-        late: String(booking.late_charge ?? 0),
-      }}
-      call={equipmentSettle}
-      entry={read}
-      question={charges => [
-        'Confirm Settlement',
-        `Refund ${money(refundOf(booking, charges))} to ${customer_name}?${
-          booking.shortfall_qty && !charges.damage_charge
-            ? ` ${missing(booking)}, and not charged for.`
-            : ''
-        }`,
-        'Settle',
-      ]}
-      button={['Settle Deposit', 'Settling...']}
-      refused="Settlement failed"
-      done={({ refund_amount, customer_owes }, charges) => [
-        'Settled',
-        `Deposit settled. Refund: ${money(refund_amount ?? refundOf(booking, charges))}${
-          customer_owes ? `. ${customer_name} still owes ${money(customer_owes)}` : ''
-        }`,
-      ]}
-    >
-      {({ bind, entry }) => {
-        const charges = read(entry);
-        return (
-          <>
-            <Tip tone="warn" title={missing(booking)} body={booking.damage_notes} />
-            <Field label="Damage Charge (KSh)" kind="amount" hint="0" {...bind('damage')} />
-            <Field label="Cleaning Charge (KSh)" kind="amount" hint="0" {...bind('cleaning')} />
-            <Field label="Late Charge (KSh)" kind="amount" hint="0" {...bind('late')} />
-            {typeof charges === 'string' ? null : (
-              <Lines
-                lines={[
-                  { label: 'Deposit held', value: money(deposit_amount) },
-                  { label: 'Total charges', value: `- ${money(totalOf(charges))}`, tone: 'bad' },
-                  {
-                    label: 'Refund to customer',
-                    value: money(refundOf(booking, charges)),
-                    tone: 'good',
-                    strong: true,
-                  },
-                ]}
-              />
-            )}
-          </>
-        );
-      }}
-    </EntryForm>
+    <>
+      <Tip tone="warn" title={missing(booking)} body={booking.damage_notes} />
+      <EntryForm
+        {...form}
+        id={id}
+        fields={{
+          damage_charge: charge('Damage', booking.damage_charge),
+          cleaning_charge: charge('Cleaning', booking.cleaning_charge),
+          late_charge: charge('Late', booking.late_charge),
+        }}
+        call={equipmentSettle}
+        entry={charges => ({ booking_id: id, ...charges })}
+        question={charges => [
+          'Confirm Settlement',
+          `Refund ${money(refundOf(booking, charges))} to ${customer_name}?${
+            booking.shortfall_qty && !charges.damage_charge
+              ? ` ${missing(booking)}, and not charged for.`
+              : ''
+          }`,
+          'Settle',
+        ]}
+        button="Settle Deposit"
+        busyLabel="Settling..."
+        refused="Settlement failed"
+        done={({ refund_amount, customer_owes }, charges) => [
+          'Settled',
+          `Deposit settled. Refund: ${money(refund_amount ?? refundOf(booking, charges))}${
+            customer_owes ? `. ${customer_name} still owes ${money(customer_owes)}` : ''
+          }`,
+        ]}
+      >
+        {charges => (
+          <Lines
+            lines={[
+              { label: 'Deposit held', value: money(deposit_amount) },
+              { label: 'Total charges', value: `- ${money(totalOf(charges))}`, tone: 'bad' },
+              {
+                label: 'Refund to customer',
+                value: money(refundOf(booking, charges)),
+                tone: 'good',
+                strong: true,
+              },
+            ]}
+          />
+        )}
+      </EntryForm>
+    </>
   );
 }

@@ -1,19 +1,15 @@
 import type { Call } from '../../../api/call';
 import {
-  Choices,
-  Field,
+  EntryForm,
   type FormProps,
-  isValid,
   join,
   type Load,
   money,
   Note,
   RecordList,
   type RowItem,
-  readAmount,
   useLoad,
 } from '../../../kit';
-import { EntryForm } from '../entryForm';
 import type { Booking } from '../hire/calls';
 import { bookingRow, bookingSearch, unitsOf } from '../rows';
 import {
@@ -21,7 +17,6 @@ import {
   equipmentOutstanding,
   equipmentPayment,
   equipmentUnpaid,
-  type Method,
   type PaymentEntry,
 } from './calls';
 
@@ -110,57 +105,45 @@ const TakeMoney = (props: TakeMoneyProps) => (
   />
 );
 
-const METHODS: { value: Method; label: string }[] = [
+const METHODS = [
   { value: 'cash', label: 'Cash' },
   { value: 'mpesa', label: 'M-Pesa' },
   { value: 'bank', label: 'Bank' },
-];
+] as const;
 
 function MoneyForm({ booking, ...props }: TakeMoneyProps & FormProps & { booking: Booking }) {
   const { id } = booking;
   return (
-    <EntryForm
-      reload={props.reload}
-      onClose={props.onClose}
-      id={id}
-      start={{ amount: String(props.due(booking)), method: 'cash' as Method, reference: '' }}
-      call={props.call}
-      entry={({ amount: typed, method, reference }) => {
-        const amount = readAmount(typed);
-        return isValid(amount) && amount > 0
-          ? {
-              booking_id: id,
-              amount,
-              method,
-              reference: method === 'mpesa' ? reference.trim() : '',
-            }
-          : 'Amount must be greater than 0';
-      }}
-      button={[props.button, 'Recording...']}
-      refused={props.refused}
-      done={(_, { amount }) => props.done(money(amount), booking)}
-    >
-      {({ bind, entry }) => (
-        <>
-          <Note>{props.note(booking)}</Note>
-          <Field
-            big
-            label={props.amountLabel}
-            kind="amount"
-            hint="Enter amount"
-            {...bind('amount')}
-          />
-          <Choices label="Payment Method" options={METHODS} {...bind('method')} />
-          {entry.method === 'mpesa' ? (
-            <Field
-              label={props.referenceLabel}
-              kind="capitals"
-              hint="e.g. SJ12ABC456"
-              {...bind('reference')}
-            />
-          ) : null}
-        </>
-      )}
-    </EntryForm>
+    <>
+      <Note>{props.note(booking)}</Note>
+      <EntryForm
+        reload={props.reload}
+        onClose={props.onClose}
+        id={id}
+        fields={{
+          amount: {
+            label: props.amountLabel,
+            kind: 'amount',
+            start: props.due(booking),
+            need: 'Amount must be greater than 0',
+            big: true,
+            hint: 'Enter amount',
+          },
+          method: { label: 'Payment Method', options: METHODS, start: 'cash' },
+          reference: {
+            label: props.referenceLabel,
+            kind: 'capitals',
+            when: { method: 'mpesa' },
+            hint: 'e.g. SJ12ABC456',
+          },
+        }}
+        call={props.call}
+        entry={({ reference = '', ...typed }) => ({ booking_id: id, ...typed, reference })}
+        button={props.button}
+        busyLabel="Recording..."
+        refused={props.refused}
+        done={(_, { amount }) => props.done(money(amount), booking)}
+      />
+    </>
   );
 }

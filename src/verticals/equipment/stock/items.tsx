@@ -1,17 +1,12 @@
 import {
-  Choices,
-  Field,
+  EntryForm,
   type FormProps,
   humanize,
-  isValid,
   join,
   money,
   RecordList,
-  readAmount,
-  readWhole,
   useLoad,
 } from '../../../kit';
-import { EntryForm } from '../entryForm';
 import { equipmentItems, type Item } from '../hire/calls';
 import { quietPill } from '../rows';
 import { equipmentItemSave, equipmentWriteOff } from './calls';
@@ -60,65 +55,34 @@ export function EquipmentItemsScreen() {
   );
 }
 
-function ItemForm({ item, ...form }: FormProps & { item?: Item }) {
-  const text = (value?: number) => (value ? String(value) : '');
-  return (
-    <EntryForm
-      {...form}
-      id={item?.id}
-      title={item ? 'Edit Item' : 'Add Item'}
-      start={{
-        name: item?.name ?? '',
-        category: item?.category ?? 'tent',
-        quantity: text(item?.quantity_total),
-        rate: text(item?.daily_rate),
-        deposit: text(item?.deposit),
-        replacement: text(item?.replacement_value),
-      }}
-      call={equipmentItemSave}
-      entry={typed => {
-        const name = typed.name.trim();
-        const quantity_total = readWhole(typed.quantity);
-        const daily_rate = readAmount(typed.rate);
-        const deposit_required = readAmount(typed.deposit, 0);
-        const replacement_value = readAmount(typed.replacement, 0);
-        if (!name) return 'Name is required';
-        if (!isValid(quantity_total) || !quantity_total) return 'Quantity must be greater than 0';
-        if (!isValid(daily_rate) || !daily_rate) return 'Daily rate must be greater than 0';
-        if (!isValid(deposit_required) || !isValid(replacement_value))
-          return 'Type the deposit and the replacement value as amounts';
-        const { category } = typed;
-        return {
-          id: item?.id,
-          name,
-          category,
-          quantity_total,
-          daily_rate,
-          deposit_required,
-          replacement_value,
-        };
-      }}
-      button={['Save Item']}
-      done={() => ['Saved', item ? 'Item updated' : 'Item added']}
-    >
-      {({ bind }) => (
-        <>
-          <Field label="Name" hint="e.g. Plastic chairs" {...bind('name')} />
-          <Choices label="Category" options={CATEGORIES} {...bind('category')} />
-          <Field label="Quantity" kind="whole" {...bind('quantity')} />
-          <Field label="Daily Rate (KSh)" kind="amount" {...bind('rate')} />
-          <Field label="Deposit for one (KSh)" kind="amount" hint="0" {...bind('deposit')} />
-          <Field
-            label="Replacement Value of one (KSh)"
-            kind="amount"
-            hint="0"
-            {...bind('replacement')}
-          />
-        </>
-      )}
-    </EntryForm>
-  );
-}
+const ItemForm = ({ item, ...form }: FormProps & { item?: Item }) => (
+  <EntryForm
+    {...form}
+    record={item && { ...item, deposit_required: item.deposit }}
+    title={item ? 'Edit Item' : 'Add Item'}
+    fields={{
+      name: { label: 'Name', need: 'Name is required', hint: 'e.g. Plastic chairs' },
+      category: { label: 'Category', options: CATEGORIES, start: 'tent' },
+      quantity_total: { label: 'Quantity', kind: 'whole', need: 'Quantity must be greater than 0' },
+      daily_rate: {
+        label: 'Daily Rate (KSh)',
+        kind: 'amount',
+        need: 'Daily rate must be greater than 0',
+      },
+      deposit_required: { label: 'Deposit for one (KSh)', kind: 'amount', ifEmpty: 0, hint: '0' },
+      replacement_value: {
+        label: 'Replacement Value of one (KSh)',
+        kind: 'amount',
+        ifEmpty: 0,
+        hint: '0',
+      },
+    }}
+    call={equipmentItemSave}
+    entry={typed => ({ id: item?.id, ...typed })}
+    button="Save Item"
+    done={() => ['Saved', item ? 'Item updated' : 'Item added']}
+  />
+);
 
 /** Takes what is broken or lost out of the stock for good. */
 export function EquipmentWriteOffScreen() {
@@ -144,28 +108,31 @@ const WriteOffForm = ({ item, ...form }: FormProps & { item: Item }) => (
   <EntryForm
     {...form}
     id={item.id}
-    start={{ quantity: '1', reason: '' }}
-    call={equipmentWriteOff}
-    entry={typed => {
-      const quantity = readWhole(typed.quantity);
-      const reason = typed.reason.trim();
-      if (!isValid(quantity) || !quantity) return 'Enter a valid quantity';
-      return reason ? { item_id: item.id, quantity, reason } : 'Please enter a reason';
+    fields={{
+      quantity: {
+        label: 'Quantity to Write Off *',
+        kind: 'whole',
+        start: 1,
+        need: 'Enter a valid quantity',
+        hint: '1',
+      },
+      reason: {
+        label: 'Reason *',
+        kind: 'note',
+        need: 'Please enter a reason',
+        hint: 'e.g. Damaged beyond repair',
+      },
     }}
+    call={equipmentWriteOff}
+    entry={typed => ({ item_id: item.id, ...typed })}
     question={({ quantity }) => [
       'Confirm Write-Off',
       `Write off ${quantity} x ${item.name}? This cannot be undone.`,
       'Write Off',
     ]}
-    button={['Write Off', 'Processing...']}
+    button="Write Off"
+    busyLabel="Processing..."
     refused="Write-off failed"
     done={() => ['Done', 'Item written off successfully']}
-  >
-    {({ bind }) => (
-      <>
-        <Field label="Quantity to Write Off *" kind="whole" hint="1" {...bind('quantity')} />
-        <Field label="Reason *" kind="note" hint="e.g. Damaged beyond repair" {...bind('reason')} />
-      </>
-    )}
-  </EntryForm>
+  />
 );

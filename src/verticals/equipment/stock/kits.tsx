@@ -1,4 +1,5 @@
 import {
+  EntryForm,
   Field,
   type FormProps,
   isValid,
@@ -9,14 +10,13 @@ import {
   Loaded,
   money,
   RecordList,
-  readQuantity,
   readWhole,
   SectionLabel,
   sum,
   Toggle,
+  useDraft,
   useLoad,
 } from '../../../kit';
-import { EntryForm } from '../entryForm';
 import { equipmentItems, type Item } from '../hire/calls';
 import { goodPill } from '../rows';
 import { equipmentKitSave, equipmentKits, type Kit } from './calls';
@@ -61,45 +61,44 @@ const unitsIn = (picked: Picked, id: number) => {
 
 function KitForm({ kit, items, ...form }: FormProps & { kit?: Kit; items: Load<Item[]> }) {
   const stored = (kit?.items ?? []).map(part => [part.item_id, String(part.quantity ?? 1)]);
+  const { entry, edit } = useDraft({ picked: Object.fromEntries(stored) as Picked }, kit?.id);
+  const { picked } = entry;
+
+  const readParts = () => {
+    const parts = Object.keys(picked).map(Number);
+    const ready = parts.flatMap(item_id => {
+      const quantity = unitsIn(picked, item_id);
+      return isValid(quantity) ? [{ item_id, quantity }] : [];
+    });
+    if (!parts.length) return 'Select at least one item';
+    return ready.length < parts.length ? 'Type each quantity as a number' : ready;
+  };
+
   return (
     <EntryForm
       {...form}
-      id={kit?.id}
+      record={kit}
       title={kit ? 'Edit Kit' : 'Add Kit'}
-      start={{
-        name: kit?.name ?? '',
-        discount: String(kit?.discount_pct ?? 0),
-        picked: Object.fromEntries(stored) as Picked,
+      fields={{
+        name: { label: 'Kit Name', need: 'Kit name is required', hint: 'e.g. Wedding Package' },
+        discount_pct: { label: 'Discount %', kind: 'quantity', start: 0, ifEmpty: 0, hint: '0' },
       }}
       call={equipmentKitSave}
-      entry={({ name, discount, picked }) => {
-        const discount_pct = readQuantity(discount, 0);
-        const parts = Object.keys(picked).map(id => ({
-          item_id: Number(id),
-          quantity: unitsIn(picked, Number(id)),
-        }));
-        const ready = parts.flatMap(part =>
-          isValid(part.quantity) ? { ...part, quantity: part.quantity } : [],
-        );
-        if (!name.trim()) return 'Kit name is required';
-        if (!parts.length) return 'Select at least one item';
-        if (!isValid(discount_pct) || ready.length < parts.length)
-          return 'Type the discount and each quantity as a number';
-        return { kit_id: kit?.id, name: name.trim(), discount_pct, items: ready };
+      entry={typed => {
+        const ready = readParts();
+        return typeof ready === 'string' ? ready : { kit_id: kit?.id, ...typed, items: ready };
       }}
-      button={['Save Kit']}
+      button="Save Kit"
       done={() => ['Saved', kit ? 'Kit updated' : 'Kit created']}
     >
-      {({ bind, entry, edit }) => (
+      {({ discount_pct }) => (
         <>
-          <Field label="Kit Name" hint="e.g. Wedding Package" {...bind('name')} />
-          <Field label="Discount %" kind="quantity" hint="0" {...bind('discount')} />
           <SectionLabel>Select Items</SectionLabel>
           <Loaded load={items}>
             {list => (
               <>
                 {list.map(({ id, name, daily_rate }) => {
-                  const { [id]: units, ...others } = entry.picked;
+                  const { [id]: units, ...others } = picked;
                   const set = (text: string) => edit({ picked: { ...others, [id]: text } });
                   return [
                     <Toggle
@@ -121,7 +120,7 @@ function KitForm({ kit, items, ...form }: FormProps & { kit?: Kit; items: Load<I
                     ),
                   ];
                 })}
-                <Lines lines={preview(list, entry.picked, entry.discount)} />
+                <Lines lines={preview(list, picked, discount_pct)} />
               </>
             )}
           </Loaded>
@@ -132,15 +131,14 @@ function KitForm({ kit, items, ...form }: FormProps & { kit?: Kit; items: Load<I
 }
 
 /** What the kit costs a day, before and after its discount. */
-function preview(items: readonly Item[], picked: Picked, discount: string): Line[] {
+function preview(items: readonly Item[], picked: Picked, off: number): Line[] {
   const rate = sum(items, ({ id, daily_rate = 0 }) => {
     const units = picked[id] === undefined ? 0 : unitsIn(picked, id);
     return isValid(units) ? daily_rate * units : 0;
   });
-  const off = readQuantity(discount, 0);
   return [
     { label: 'Daily Rate', value: money(rate) },
-    ...(isValid(off) && off
+    ...(off
       ? [
           {
             label: `After ${off}% discount`,

@@ -1,20 +1,18 @@
 import { useState } from 'react';
 import {
-  Field,
+  EntryForm,
   type FormProps,
   formatDay,
   humanize,
-  isValid,
   join,
+  Loaded,
   money,
   RecordList,
-  readAmount,
   Toggle,
   useLoad,
 } from '../../../kit';
-import { EntryForm } from '../entryForm';
 import { equipmentItems } from '../hire/calls';
-import { ItemPicker } from '../hire/itemPicker';
+import { itemOptions } from '../hire/itemPicker';
 import { badPill, goodPill } from '../rows';
 import { equipmentRepair, equipmentRepairs, type Repair } from './calls';
 
@@ -48,51 +46,36 @@ export function EquipmentMaintenanceScreen() {
   );
 }
 
+const MISSING = 'Item and description are required';
+
 function RepairForm(form: FormProps) {
   const items = useLoad(equipmentItems, {});
   return (
-    <EntryForm
-      {...form}
-      title="Log Repair"
-      start={{ item: undefined as number | undefined, description: '', cost: '', technician: '' }}
-      call={equipmentRepair}
-      entry={({ item, description, cost: typed, technician }) => {
-        const cost = readAmount(typed, 0);
-        if (!item || !description.trim()) return 'Item and description are required';
-        if (!isValid(cost)) return 'Type the cost as an amount, such as 1500';
-        return {
-          item_id: item,
-          description: description.trim(),
-          cost,
-          technician: technician.trim(),
-        };
-      }}
-      button={['Log Repair']}
-      done={() => ['Saved', 'Maintenance logged']}
-    >
-      {({ bind }) => (
-        <>
-          <ItemPicker
-            label="Select Item"
-            items={items}
-            sub={item => `${item.quantity} owned`}
-            {...bind('item')}
-          />
-          <Field
-            label="Description"
-            kind="note"
-            hint="What was repaired or serviced?"
-            {...bind('description')}
-          />
-          <Field label="Cost (KSh)" kind="amount" hint="0" {...bind('cost')} />
-          <Field
-            label="Technician Name"
-            kind="name"
-            hint="Technician name"
-            {...bind('technician')}
-          />
-        </>
+    <Loaded load={items}>
+      {list => (
+        <EntryForm
+          {...form}
+          title="Log Repair"
+          fields={{
+            item_id: {
+              label: 'Select Item',
+              options: itemOptions(list, item => `${item.quantity} owned`),
+              need: MISSING,
+            },
+            description: {
+              label: 'Description',
+              kind: 'note',
+              need: MISSING,
+              hint: 'What was repaired or serviced?',
+            },
+            cost: { label: 'Cost (KSh)', kind: 'amount', ifEmpty: 0, hint: '0' },
+            technician: { label: 'Technician Name', kind: 'name', hint: 'Technician name' },
+          }}
+          call={equipmentRepair}
+          button="Log Repair"
+          done={() => ['Saved', 'Maintenance logged']}
+        />
       )}
-    </EntryForm>
+    </Loaded>
   );
 }

@@ -1,16 +1,12 @@
 import {
-  Field,
+  EntryForm,
   type FormProps,
   formatDay,
-  isValid,
   money,
   Note,
   RecordList,
-  readDay,
-  readQuantity,
   useLoad,
 } from '../../../kit';
-import { EntryForm } from '../entryForm';
 import { goodPill, quietPill } from '../rows';
 import { equipmentRateSave, equipmentRates } from './calls';
 
@@ -37,41 +33,31 @@ export function EquipmentRatesScreen() {
   );
 }
 
-const readFactor = (text: string) => {
-  const factor = readQuantity(text, 1);
-  return isValid(factor) ? factor || 1 : factor;
-};
+const MISSING = 'Start and end dates are required';
 
 const RateForm = (form: FormProps) => (
   <EntryForm
     {...form}
     title="Add Rate"
-    start={{ name: '', start: '', end: '', multiplier: '1.5' }}
-    call={equipmentRateSave}
-    entry={({ name, start, end, multiplier: typed }) => {
-      const [start_date, end_date] = [readDay(start), readDay(end)];
-      const multiplier = readFactor(typed);
-      if (!name.trim()) return 'Name is required';
-      if (!isValid(start_date) || !isValid(end_date)) return 'Start and end dates are required';
-      if (!isValid(multiplier)) return 'Type the multiplier as a number, such as 1.5';
-      return { name: name.trim(), start_date, end_date, multiplier };
+    fields={{
+      name: { label: 'Rate Name', need: 'Name is required', hint: 'e.g. December Peak' },
+      start_date: { label: 'Start Date', kind: 'day', need: MISSING },
+      end_date: { label: 'End Date', kind: 'day', need: MISSING },
+      multiplier: {
+        label: 'Multiplier',
+        kind: 'quantity',
+        start: 1.5,
+        ifEmpty: 1,
+        zero: false,
+        hint: '1.5',
+      },
     }}
-    button={['Save Rate']}
+    call={equipmentRateSave}
+    button="Save Rate"
     done={() => ['Saved', 'Seasonal rate created']}
   >
-    {({ bind, entry }) => {
-      const factor = readFactor(entry.multiplier);
-      return (
-        <>
-          <Field label="Rate Name" hint="e.g. December Peak" {...bind('name')} />
-          <Field label="Start Date" kind="day" {...bind('start')} />
-          <Field label="End Date" kind="day" {...bind('end')} />
-          <Field label="Multiplier" kind="quantity" hint="1.5" {...bind('multiplier')} />
-          {isValid(factor) ? (
-            <Note>{`Standard KSh 1,000/day becomes ${money(Math.round(1000 * factor))}/day`}</Note>
-          ) : null}
-        </>
-      );
-    }}
+    {({ multiplier }) => (
+      <Note>{`Standard KSh 1,000/day becomes ${money(Math.round(1000 * multiplier))}/day`}</Note>
+    )}
   </EntryForm>
 );

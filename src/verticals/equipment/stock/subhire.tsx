@@ -1,17 +1,12 @@
 import {
-  Field,
+  EntryForm,
   type FormProps,
   formatDay,
-  isValid,
   join,
   money,
   RecordList,
-  readAmount,
-  readDay,
-  readWhole,
   useLoad,
 } from '../../../kit';
-import { EntryForm } from '../entryForm';
 import { badPill, goodPill } from '../rows';
 import { equipmentSubhire, equipmentSubhires, type Subhire } from './calls';
 
@@ -47,44 +42,30 @@ export function EquipmentSubhireScreen() {
   );
 }
 
+const MISSING = 'Vendor, item, cost and out date are required';
+
 const SubhireForm = (form: FormProps) => (
   <EntryForm
     {...form}
     title="Record Sub-hire"
-    start={{ vendor: '', phone: '', item: '', quantity: '1', cost: '', out: '', back: '' }}
-    call={equipmentSubhire}
-    entry={typed => {
-      const [vendor_name, item_description] = [typed.vendor.trim(), typed.item.trim()];
-      const cost_per_day = readAmount(typed.cost);
-      const quantity = readWhole(typed.quantity, 1);
-      const [out_date, return_date] = [readDay(typed.out), readDay(typed.back)];
-      if (!vendor_name || !item_description || !isValid(cost_per_day) || !isValid(out_date))
-        return 'Vendor, item, cost and out date are required';
-      if (!isValid(quantity) || return_date === 'unreadable')
-        return 'Type the quantity as a number and the return date as a day';
-      return {
-        vendor_name,
-        vendor_phone: typed.phone.trim(),
-        item_description,
-        quantity: quantity || 1,
-        cost_per_day,
-        out_date,
-        return_date: isValid(return_date) ? return_date : undefined,
-      };
+    fields={{
+      vendor_name: { label: 'Vendor Name', need: MISSING, hint: 'Vendor / supplier name' },
+      vendor_phone: { label: 'Vendor Phone', kind: 'phone', hint: '0700 000 000' },
+      item_description: { label: 'Item Description', need: MISSING, hint: 'e.g. 10x20 Tent' },
+      quantity: { label: 'Quantity', kind: 'whole', start: 1, ifEmpty: 1, zero: false },
+      cost_per_day: {
+        label: 'Cost/Day (KSh)',
+        kind: 'amount',
+        need: MISSING,
+        zero: true,
+        hint: '0',
+        note: 'For one',
+      },
+      out_date: { label: 'Out Date', kind: 'day', need: MISSING },
+      return_date: { label: 'Return Date', kind: 'day' },
     }}
-    button={['Record Sub-hire']}
+    call={equipmentSubhire}
+    button="Record Sub-hire"
     done={() => ['Saved', 'Sub-hire recorded']}
-  >
-    {({ bind }) => (
-      <>
-        <Field label="Vendor Name" hint="Vendor / supplier name" {...bind('vendor')} />
-        <Field label="Vendor Phone" kind="phone" hint="0700 000 000" {...bind('phone')} />
-        <Field label="Item Description" hint="e.g. 10x20 Tent" {...bind('item')} />
-        <Field label="Quantity" kind="whole" {...bind('quantity')} />
-        <Field label="Cost/Day (KSh)" kind="amount" hint="0" note="For one" {...bind('cost')} />
-        <Field label="Out Date" kind="day" {...bind('out')} />
-        <Field label="Return Date" kind="day" {...bind('back')} />
-      </>
-    )}
-  </EntryForm>
+  />
 );

@@ -1,5 +1,5 @@
 import { useState } from 'react';
-import { FlatList, StyleSheet, Text, View } from 'react-native';
+import { ScrollView, StyleSheet, Text, View } from 'react-native';
 import {
   Button,
   Field,
@@ -10,6 +10,7 @@ import {
   Pressable,
   RADIUS,
   SectionLabel,
+  useGrowing,
   useTheme,
   Waiting,
 } from '../../../kit';
@@ -31,6 +32,7 @@ interface TilesProps {
 /** What the shop sells, to tap. */
 export function Tiles({ products, sale, onTap, onNew, onSetUp }: TilesProps) {
   const [width, setWidth] = useState(0);
+  const { count, onScroll } = useGrowing();
   const [search, setSearch] = useState({ of: '', text: '' });
   // The next customer wants something else.
   const query = search.of === sale.client_ref ? search.text : '';
@@ -39,52 +41,51 @@ export function Tiles({ products, sale, onTap, onNew, onSetUp }: TilesProps) {
   const found = all.filter(product => product.name.toLowerCase().includes(wanted));
   const columns = Math.max(3, Math.floor(width / (TILE + 30)));
   return (
-    <FlatList
-      key={columns}
+    <ScrollView
       onLayout={event => setWidth(event.nativeEvent.layout.width)}
+      onScroll={onScroll}
+      scrollEventThrottle={100}
       style={styles.fill}
       contentContainerStyle={styles.tiles}
       keyboardShouldPersistTaps="handled"
-      numColumns={columns}
-      data={[...found, undefined]}
-      extraData={sale}
-      keyExtractor={product => String(product?.id ?? 'new')}
-      renderItem={({ item }) => (
-        <View style={{ width: `${100 / columns}%` }}>
-          {item ? (
+    >
+      <View style={styles.head}>
+        <SectionLabel>Tap what they buy</SectionLabel>
+        <LoadFailure load={products} />
+        {products.waiting ? <Waiting /> : null}
+        {all.length > AT_A_GLANCE ? (
+          <Field
+            label="Find a product"
+            kind="search"
+            value={query}
+            onChange={text => setSearch({ of: sale.client_ref, text })}
+          />
+        ) : null}
+        {products.data && !all.length ? (
+          <>
+            <Note>No products yet. Add one and it appears here.</Note>
+            {onSetUp ? <Button secondary label="Set up your shop" onPress={onSetUp} /> : null}
+          </>
+        ) : null}
+      </View>
+      <View style={styles.grid}>
+        {found.slice(0, count * columns).map(product => (
+          <View key={product.id} style={{ width: `${100 / columns}%` }}>
             <Tile
-              name={item.name}
-              line={`KSh ${item.sell_price}`}
-              taken={sale.lines.find(line => line.product_id === item.id)?.quantity}
-              onPress={() => onTap(item)}
+              name={product.name}
+              line={`KSh ${product.sell_price}`}
+              taken={sale.lines.find(line => line.product_id === product.id)?.quantity}
+              onPress={() => onTap(product)}
             />
-          ) : products.data ? (
+          </View>
+        ))}
+        {products.data ? (
+          <View style={{ width: `${100 / columns}%` }}>
             <Tile name="+ New product" onPress={onNew} />
-          ) : null}
-        </View>
-      )}
-      ListHeaderComponent={
-        <View style={styles.head}>
-          <SectionLabel>Tap what they buy</SectionLabel>
-          <LoadFailure load={products} />
-          {products.waiting ? <Waiting /> : null}
-          {all.length > AT_A_GLANCE ? (
-            <Field
-              label="Find a product"
-              kind="search"
-              value={query}
-              onChange={text => setSearch({ of: sale.client_ref, text })}
-            />
-          ) : null}
-          {products.data && !all.length ? (
-            <>
-              <Note>No products yet. Add one and it appears here.</Note>
-              {onSetUp ? <Button secondary label="Set up your shop" onPress={onSetUp} /> : null}
-            </>
-          ) : null}
-        </View>
-      }
-    />
+          </View>
+        ) : null}
+      </View>
+    </ScrollView>
   );
 }
 
@@ -122,6 +123,7 @@ function Tile({ name, line, taken, onPress }: TileProps) {
 }
 
 const styles = StyleSheet.create({
+  grid: { flexDirection: 'row', flexWrap: 'wrap' },
   fill: { flex: 1 },
   tiles: { padding: 12 },
   head: { paddingHorizontal: 4, paddingBottom: 4, gap: 10 },
