@@ -27,6 +27,12 @@ export function floor(records: Records) {
       'description',
     ),
 
+    on(calls.gymEquipmentFixed, ({ equipment_id }) => {
+      const one = byId(equipment, equipment_id, 'equipment');
+      Object.assign(one, { status: 'operational', last_serviced: today() });
+      return {};
+    }),
+
     on(calls.gymRetailProducts, () => ({
       products: products.map(({ cost, ...product }) => product),
     })),
@@ -42,6 +48,12 @@ export function floor(records: Records) {
         method,
         parts: [[method, cents(product.price * quantity)]],
       });
+      return {};
+    }),
+
+    on(calls.gymRetailRestock, ({ product_id, quantity }) => {
+      if (!(quantity > 0)) refuse('Enter how many came');
+      byId(products, product_id, 'product').stock += quantity;
       return {};
     }),
 

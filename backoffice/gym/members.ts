@@ -1,4 +1,4 @@
-import { dayOf, daysBetween, formatDay, spanFrom, today } from '../../src/kit/format';
+import { addDays, dayOf, daysBetween, formatDay, spanFrom, today } from '../../src/kit/format';
 import * as host from '../../src/verticals/gym/host/calls';
 import * as calls from '../../src/verticals/gym/members/calls';
 import { on, refuse, startOf } from '../practice';
@@ -23,6 +23,17 @@ export function members(records: Records) {
     on(calls.gymDue, () => ({ members: endingIn(7) })),
     on(calls.gymReminders, () => ({ members: endingIn(14) })),
     on(calls.gymMemberRenew, ({ member_id }) => records.renew(member_id)),
+
+    on(calls.gymFreeze, ({ member_id, days, reason }, who) => {
+      const member = memberOf(member_id);
+      const { freeze_max_days: most } = records.rules;
+      const term = records.termsOf(member).at(-1);
+      if (!term || !records.isActive(member)) refuse(`${member.name} has no running membership`);
+      if (!(days > 0) || days > most) refuse(`A freeze lasts 1 to ${most} days`);
+      term.to = addDays(term.to, days);
+      records.write('freeze', `${member.name} frozen for ${days} days`, reason, who.name);
+      return { new_expiry_date: term.to };
+    }),
 
     on(calls.gymAtRisk, ({ days }) => {
       const members = current()

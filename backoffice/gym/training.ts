@@ -45,6 +45,14 @@ export function training(records: Records, { staff, packages, worth }: Training)
   const earned = (one: (typeof packages)[number], given = one.given.length) =>
     cents(given * worth(one) * TRAINER_SHARE);
 
+  /** When each trainer was paid last; the others at the end of the month before last. */
+  const settled = new Map<number, string>();
+  const unsettled = (trainer: number) => {
+    const since = settled.get(trainer) ?? startOf('month', -1);
+    const mine = packages.filter(({ trainer_id }) => trainer_id === trainer);
+    return cents(sum(mine, one => earned(one, one.given.filter(at => at > since).length)));
+  };
+
   const nameOf = (id: number) => byId(staff, id, 'trainer').name;
   const booked = (member_id: number, status = 'booked') => ({ id: 0, member_id, status });
   const classes = [
@@ -126,11 +134,16 @@ export function training(records: Records, { staff, packages, worth }: Training)
       one.given.push(new Date().toISOString());
       return {};
     }),
+    on(calls.gymCommissionPay, ({ trainer_id, amount }) => {
+      if (amount !== unsettled(trainer_id))
+        refuse('Something has changed since. Look at the amount again');
+      settled.set(trainer_id, new Date().toISOString());
+      return {};
+    }),
     on(calls.gymTrainerCommission, () => ({
       trainers: staff.flatMap(({ id, name }) => {
         const mine = packages.filter(({ trainer_id }) => trainer_id === id);
         if (!mine.length) return [];
-        const month = startOf('month', -1);
         return {
           id,
           name,
@@ -138,10 +151,7 @@ export function training(records: Records, { staff, packages, worth }: Training)
           active_packages: mine.filter(one => one.given.length < one.sessions).length,
           revenue: cents(sum(mine, one => one.given.length * worth(one))),
           commission: cents(sum(mine, one => earned(one))),
-          // What was earned before last month was paid out.
-          unsettled: cents(
-            sum(mine, one => earned(one, one.given.filter(moment => moment >= month).length)),
-          ),
+          unsettled: unsettled(id),
           commission_rate: TRAINER_SHARE,
         };
       }),

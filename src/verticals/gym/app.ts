@@ -8,6 +8,7 @@ import { Dashboard, Innow } from './desk/today';
 import { Daypass, Lockers } from './desk/visitors';
 import { Empty, Fault, Retail } from './floor/screens';
 import { GymAddScreen, GymDashboardScreen } from './host/screens';
+import { Freeze } from './members/freeze';
 import { Message, Winback } from './members/message';
 import { Reminders, Renewals } from './members/renewals';
 import { Arrears, Atrisk, Cohort } from './members/retention';
@@ -38,6 +39,7 @@ const screens: ScreenTable = {
   reminders: { title: 'Reminders', menu: 'Members', screen: Reminders },
   arrears: { title: 'Arrears', menu: 'Members', screen: Arrears },
   atrisk: { title: 'At risk', menu: 'Members', screen: Atrisk },
+  freeze: { title: 'Freeze', menu: 'Members', screen: Freeze },
   winback: { title: 'Win back', menu: 'Members', screen: Winback },
   message: { title: 'Message members', menu: 'Members', screen: Message },
   cohort: { title: 'Cohorts', menu: 'Members', screen: Cohort },
@@ -98,8 +100,6 @@ export const app: VerticalApp = {
     { key: 'innow', label: 'In now' },
     { key: 'members', label: 'Members' },
     { key: 'take', label: 'Payment' },
-    { key: 'atrisk', label: 'At risk' },
-    { key: 'classes', label: 'Classes' },
     { key: 'dashboard', label: 'Today' },
   ],
 };

@@ -14,6 +14,10 @@ export const gymEquipmentFault = call<{ equipment_id: number; description: strin
   '/gym/equipment/fault',
 );
 
+export const gymEquipmentFixed = call<{ equipment_id: number }>('/gym/equipment/fixed', {
+  once: true,
+});
+
 export interface Product {
   id: number;
   name: string;
@@ -29,6 +33,12 @@ export const gymRetailSell = call<{
   payment_method: Method;
   client_ref?: string;
 }>('/gym/retail/sell', { reference: 'client_ref' });
+
+export const gymRetailRestock = call<{
+  product_id: number;
+  quantity: number;
+  client_ref?: string;
+}>('/gym/retail/restock', { reference: 'client_ref' });
 
 export interface QuietHours {
   quiet_hours_this_week: number;

@@ -1,3 +1,4 @@
+import { useState } from 'react';
 import {
   EntryForm,
   formatAmount,
@@ -5,15 +6,19 @@ import {
   Note,
   plural,
   RecordList,
+  Sheet,
   StatGrid,
   useLoad,
+  useSave,
 } from '../../../kit';
 import { COUNTER_METHODS } from '../looks';
 import {
   gymEmptyRoom,
   gymEquipment,
   gymEquipmentFault,
+  gymEquipmentFixed,
   gymRetailProducts,
+  gymRetailRestock,
   gymRetailSell,
   type Product,
 } from './calls';
@@ -27,6 +32,7 @@ const STATES: Record<string, { text: string; ink: string }> = {
 /** The equipment, and what is wrong with it. */
 export function Fault() {
   const equipment = useLoad(gymEquipment);
+  const fix = useSave(gymEquipmentFixed, { reload: equipment.reload });
   return (
     <RecordList
       title="Equipment faults"
@@ -41,6 +47,10 @@ export function Fault() {
         title: name,
         lines: [location, last_serviced && `Last serviced: ${last_serviced}`],
         pill: STATES[status] ?? { text: status },
+        actions:
+          status === 'operational'
+            ? []
+            : [{ label: 'Back in service', ...fix.button({ equipment_id: id }, id) }],
       })}
       openLabel={({ status }) => (status === 'out_of_service' ? undefined : 'Report fault')}
       open={({ id, name }, close) => (
@@ -76,47 +86,69 @@ function stockInk({ stock, low_stock_threshold = 5 }: Product) {
 /** What the desk sells beside memberships. */
 export function Retail() {
   const products = useLoad(gymRetailProducts);
+  const [bought, buy] = useState<Product>();
   return (
-    <RecordList
-      title="Shop"
-      line={({ products: list = [] }) => `${list.length} products`}
-      load={products}
-      rows={answer => answer.products}
-      empty="No products"
-      row={product => ({
-        key: product.id,
-        title: product.name,
-        lines: [
-          `KES ${formatAmount(product.price)}`,
-          stockInk(product) === 'warn' ? 'Low stock warning' : undefined,
-        ],
-        pill: { text: `${product.stock} in stock`, ink: stockInk(product) },
-        actions:
-          product.stock > 0 ? [] : [{ label: 'Out of stock', disabled: true, onPress: () => {} }],
-      })}
-      openLabel={({ stock }) => (stock > 0 ? 'Sell' : undefined)}
-      open={({ id, name, price }, close) => (
-        <EntryForm
-          title={`Sell ${name}`}
-          fields={{
-            quantity: { label: 'Quantity', kind: 'whole', start: 1, need: 'Enter the quantity' },
-            payment_method: { label: 'Payment method', options: COUNTER_METHODS, start: 'cash' },
-          }}
-          id={id}
-          call={gymRetailSell}
-          entry={typed => ({ product_id: id, ...typed })}
-          button="Confirm sale"
-          refused="Could not sell"
-          done={(_, { quantity }) => [`Sold ${quantity} × ${name}`, money(price * quantity)]}
-          reload={products.reload}
-          onClose={close}
-        >
-          {({ quantity }) =>
-            quantity ? <Note>{`Total: KES ${formatAmount(price * quantity)}`}</Note> : null
-          }
-        </EntryForm>
-      )}
-    />
+    <>
+      <RecordList
+        title="Shop"
+        line={({ products: list = [] }) => `${list.length} products`}
+        load={products}
+        rows={answer => answer.products}
+        empty="No products"
+        row={product => ({
+          key: product.id,
+          title: product.name,
+          lines: [
+            `KES ${formatAmount(product.price)}`,
+            stockInk(product) === 'warn' ? 'Low stock warning' : undefined,
+          ],
+          pill: { text: `${product.stock} in stock`, ink: stockInk(product) },
+          actions: [
+            ...(product.stock > 0
+              ? []
+              : [{ label: 'Out of stock', disabled: true, onPress: () => {} }]),
+            { label: 'Restock', onPress: () => buy(product) },
+          ],
+        })}
+        openLabel={({ stock }) => (stock > 0 ? 'Sell' : undefined)}
+        open={({ id, name, price }, close) => (
+          <EntryForm
+            title={`Sell ${name}`}
+            fields={{
+              quantity: { label: 'Quantity', kind: 'whole', start: 1, need: 'Enter the quantity' },
+              payment_method: { label: 'Payment method', options: COUNTER_METHODS, start: 'cash' },
+            }}
+            id={id}
+            call={gymRetailSell}
+            entry={typed => ({ product_id: id, ...typed })}
+            button="Confirm sale"
+            refused="Could not sell"
+            done={(_, { quantity }) => [`Sold ${quantity} × ${name}`, money(price * quantity)]}
+            reload={products.reload}
+            onClose={close}
+          >
+            {({ quantity }) =>
+              quantity ? <Note>{`Total: KES ${formatAmount(price * quantity)}`}</Note> : null
+            }
+          </EntryForm>
+        )}
+      />
+      {bought ? (
+        <Sheet title={`Restock ${bought.name}`} onClose={() => buy(undefined)}>
+          <EntryForm
+            fields={{
+              quantity: { label: 'How many came', kind: 'whole', need: 'Enter how many came' },
+            }}
+            id={bought.id}
+            call={gymRetailRestock}
+            entry={typed => ({ product_id: bought.id, ...typed })}
+            button="Add to the stock"
+            reload={products.reload}
+            onClose={() => buy(undefined)}
+          />
+        </Sheet>
+      ) : null}
+    </>
   );
 }
 

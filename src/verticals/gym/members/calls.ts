@@ -11,6 +11,12 @@ export const gymMemberRenew = call<
 /** Whose membership ends within 14 days. */
 export const gymReminders = call<void, { members: Member[] }>('/gym/member/reminders');
 
+/** Days that a member is away are added to the end of the membership. */
+export const gymFreeze = call<
+  { member_id: number; days: number; reason: string; client_ref?: string },
+  { new_expiry_date: string }
+>('/gym/member/freeze', { reference: 'client_ref' });
+
 export interface Absentee extends Member {
   /** Missing for somebody who never came. */
   days_absent?: number;

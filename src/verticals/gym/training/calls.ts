@@ -68,4 +68,9 @@ export interface Trainer {
   commission_rate: number;
 }
 
+/** Says that the trainer was given what was still unsettled. */
+export const gymCommissionPay = call<{ trainer_id: number; amount: number }>(
+  '/gym/training/settle',
+  { once: true },
+);
 export const gymTrainerCommission = call<void, { trainers: Trainer[] }>('/gym/training/commission');

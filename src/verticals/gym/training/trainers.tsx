@@ -1,11 +1,7 @@
 import {
   formatAmount,
   join,
-  Lines,
-  Loaded,
   money,
-  Note,
-  Page,
   plural,
   RecordList,
   StatGrid,
@@ -13,7 +9,7 @@ import {
   useLoad,
   useSave,
 } from '../../../kit';
-import { gymPtRecord, gymTrainerCommission, gymTrainerMyClients } from './calls';
+import { gymCommissionPay, gymPtRecord, gymTrainerCommission, gymTrainerMyClients } from './calls';
 
 /** The trainer's own packages: one press for each session given. */
 export function Sessions() {
@@ -94,39 +90,38 @@ export function Pt() {
 /** What the trainers have earned, and what they still wait for. */
 export function Trainercomm() {
   const commission = useLoad(gymTrainerCommission);
+  const pay = useSave(gymCommissionPay, {
+    reload: commission.reload,
+    done: (_, { amount }) => said(`${money(amount)} settled`),
+  });
   return (
-    <Page title="Trainer commission">
-      <Loaded load={commission}>
-        {({ trainers = [] }) =>
-          trainers.length ? (
-            trainers.map(one => (
-              <Lines
-                key={one.id}
-                label={join(
-                  one.name,
-                  plural(one.sessions, 'session'),
-                  plural(one.active_packages, 'active package'),
-                )}
-                lines={[
-                  { label: 'Revenue', value: money(one.revenue) },
-                  {
-                    label: `Commission (${Math.round(one.commission_rate * 100)}%)`,
-                    value: money(one.commission),
-                    tone: 'good',
-                  },
-                  {
-                    label: 'Unsettled',
-                    value: money(one.unsettled),
-                    tone: one.unsettled > 0 ? 'warn' : undefined,
-                  },
-                ]}
-              />
-            ))
-          ) : (
-            <Note>No trainers with PT packages</Note>
-          )
-        }
-      </Loaded>
-    </Page>
+    <RecordList
+      title="Trainer commission"
+      line={({ trainers = [] }) => `Trainers (${trainers.length})`}
+      load={commission}
+      rows={answer => answer.trainers}
+      empty="No trainers with PT packages"
+      row={({ id, name, unsettled, ...one }) => ({
+        key: id,
+        title: name,
+        lines: [
+          join(plural(one.sessions, 'session'), plural(one.active_packages, 'active package')),
+          `Revenue ${money(one.revenue)}`,
+          `Commission (${Math.round(one.commission_rate * 100)}%) ${money(one.commission)}`,
+        ],
+        right: money(unsettled),
+        rightTone: unsettled > 0 ? 'warn' : undefined,
+        under: 'Unsettled',
+        actions:
+          unsettled > 0
+            ? [
+                {
+                  label: `Paid out ${money(unsettled)}`,
+                  ...pay.button({ trainer_id: id, amount: unsettled }, id),
+                },
+              ]
+            : [],
+      })}
+    />
   );
 }
