@@ -64,7 +64,7 @@ describe('an M-Pesa request', () => {
 
   it('that is paid is recorded once, and runs on from the last day', async () => {
     const { line, more } = await ask('Ann Wairimu');
-    screen.getByText('Waiting for the payer');
+    screen.getByText('Waiting');
     expect(await more()).toBe(0);
     await looks(line, 9);
     screen.getByText('Ann Wairimu has paid KSh 3,500');
@@ -79,7 +79,7 @@ describe('an M-Pesa request', () => {
   ])('to %s ends after %i looks without a payment', async (name, times, said, state) => {
     const { line, more } = await ask(name);
     await looks(line, times - 1);
-    screen.getByText('Waiting for the payer');
+    screen.getByText('Waiting');
     await looks(line, 1);
     screen.getByText(said);
     screen.getByText(state);

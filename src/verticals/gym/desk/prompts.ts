@@ -49,9 +49,10 @@ export function follow(prompt: Prompt) {
     if (session.epoch === epoch) {
       if (status === 'confirmed') await record(prompt);
       else
-        notice(
+        said(
           status === 'failed' ? `${name} did not pay` : `No answer from ${name} yet`,
           `${money(payment.amount)} is not recorded. If it is paid later, press "Check again" under Payment.`,
+          'warn',
         );
     }
     setFollowed(followed.filter(one => one !== id));

@@ -126,7 +126,7 @@ export function Take({ member: asked }: ScreenProps & { member?: number }) {
       pill: one.receipt
         ? { text: 'Paid', ink: 'good' }
         : isWaiting
-          ? { text: 'Waiting for the payer', ink: 'warn' }
+          ? { text: 'Waiting', ink: 'warn' }
           : isPaid
             ? { text: 'Paid, not recorded', ink: 'bad' }
             : one.status === 'failed'

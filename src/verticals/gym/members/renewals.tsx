@@ -17,10 +17,17 @@ import { gymDue, gymMemberRenew, gymReminders } from './calls';
 
 const daysLabel = (left: number) => (left <= 0 ? 'Today' : left === 1 ? 'Tomorrow' : `${left}d`);
 
+const DAYS = { week: 7, soon: 3, tomorrow: 1 };
+
 /** Whose membership ends in the coming days: remind them, or renew it there and then. */
 export function Renewals({ go }: ScreenProps) {
   const due = useLoad(gymDue, undefined, { refused: 'Failed to load renewals' });
-  const [days, chips] = useChoice('7', { 7: '7 days', 3: '3 days', 1: 'Tomorrow' });
+  const [ahead, chips] = useChoice('week', {
+    week: '7 days',
+    soon: '3 days',
+    tomorrow: 'Tomorrow',
+  });
+  const days = DAYS[ahead];
   const { remind } = useReminders();
   const [renewed, setRenewed] = useState<number[]>([]);
   const renew = useSave(gymMemberRenew, {
@@ -34,7 +41,7 @@ export function Renewals({ go }: ScreenProps) {
     },
   });
   const shown = (due.data?.members ?? []).filter(
-    ({ days_until_expiry = 0 }) => days_until_expiry <= Number(days),
+    ({ days_until_expiry = 0 }) => days_until_expiry <= days,
   );
   return (
     <RecordList
