@@ -1,10 +1,18 @@
 import { screen } from '@testing-library/react-native';
+import { session } from '../../api/client';
 import { addDays, money, today } from '../../kit';
 import { openScreen, press, settle, type } from '../../testing/screen';
 import { walk } from '../../testing/walk';
 import { app } from './app';
 import { gymMembers } from './calls';
-import { gymCheckin, gymDashboard, gymInNow, gymMpesaStk, gymPay } from './desk/calls';
+import {
+  gymCheckin,
+  gymDashboard,
+  gymInNow,
+  gymMpesaStatus,
+  gymMpesaStk,
+  gymPay,
+} from './desk/calls';
 import { screens } from './host/screens';
 import { gymProfit, gymShiftClose } from './money/calls';
 import { gymRulesSave } from './setup/calls';
@@ -125,6 +133,14 @@ describe('an M-Pesa request', () => {
     await looks(line, 2);
     screen.getByText('Ann Wairimu has paid KSh 3,500');
     expect(await more()).toBeGreaterThanOrEqual(28);
+  });
+
+  it('is left alone once somebody else may be signed in', async () => {
+    const { line } = await ask('Ann Wairimu');
+    session.epoch += 1;
+    await looks(line, 3);
+    expect(look).toBeUndefined();
+    expect(line.to(gymMpesaStatus.path)).toEqual([]);
   });
 
   it('counts once when nobody heard that it was recorded', async () => {

@@ -84,6 +84,7 @@ const STATES: Record<string, typeof FREE> = {
 /** Every locker at a glance: a free one is given at a tap, a taken one is freed. */
 export function Lockers() {
   const lockers = useLoad(gymLockers);
+  const free = lockers.data?.lockers?.filter(({ status }) => status === 'available').length;
   const [giving, give] = useState<Locker>();
   const { reload } = lockers;
   const release = useSave(gymLockerRelease, {
@@ -100,37 +101,37 @@ export function Lockers() {
     done: () => give(undefined),
   });
   return (
-    <Page title="Lockers" line="Tap a free one to give it, a taken one to free it">
+    <Page
+      title="Lockers"
+      line={lockers.data && `${free} available. Tap one to give it, or to free it.`}
+    >
       <Loaded load={lockers}>
         {({ lockers: list = [] }) => (
-          <>
-            <Text>{`${list.filter(({ status }) => status === 'available').length} available`}</Text>
-            <View style={styles.grid}>
-              {list.map(locker => {
-                const { id, number, status, member_name } = locker;
-                const { ink, text } = STATES[status] ?? { ink: '#9CA3AF', text: '' };
-                const tap = {
-                  available: () => give(locker),
-                  assigned: () => release.send({ locker_id: id }, id),
-                }[status];
-                return (
-                  <Pressable
-                    key={id}
-                    role="button"
-                    aria-label={join(`Locker ${number}`, member_name ?? status)}
-                    disabled={!tap || release.sending(id)}
-                    onPress={tap}
-                    style={[styles.tile, { backgroundColor: `${ink}18`, borderColor: `${ink}40` }]}
-                  >
-                    <Text style={[styles.number, { color: ink }]}>{number}</Text>
-                    <Text numberOfLines={1} style={[styles.holder, { color: ink }]}>
-                      {member_name ?? text}
-                    </Text>
-                  </Pressable>
-                );
-              })}
-            </View>
-          </>
+          <View style={styles.grid}>
+            {list.map(locker => {
+              const { id, number, status, member_name } = locker;
+              const { ink, text } = STATES[status] ?? { ink: '#9CA3AF', text: '' };
+              const tap = {
+                available: () => give(locker),
+                assigned: () => release.send({ locker_id: id }, id),
+              }[status];
+              return (
+                <Pressable
+                  key={id}
+                  role="button"
+                  aria-label={join(`Locker ${number}`, member_name ?? status)}
+                  disabled={!tap || release.sending(id)}
+                  onPress={tap}
+                  style={[styles.tile, { backgroundColor: `${ink}18`, borderColor: `${ink}40` }]}
+                >
+                  <Text style={[styles.number, { color: ink }]}>{number}</Text>
+                  <Text numberOfLines={1} style={[styles.holder, { color: ink }]}>
+                    {member_name ?? text}
+                  </Text>
+                </Pressable>
+              );
+            })}
+          </View>
         )}
       </Loaded>
       {giving ? (
