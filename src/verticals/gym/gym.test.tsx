@@ -1,4 +1,4 @@
-import { screen } from '@testing-library/react-native';
+import { act, screen } from '@testing-library/react-native';
 import { session } from '../../api/client';
 import { addDays, money, today } from '../../kit';
 import { openScreen, press, settle, type } from '../../testing/screen';
@@ -49,7 +49,7 @@ describe('an M-Pesa request', () => {
 
   const looks = async (line: Line, times: number) => {
     for (let i = 0; i < times && look; i++) {
-      look();
+      await act(async () => look?.());
       await settle(line);
     }
   };
