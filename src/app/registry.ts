@@ -193,9 +193,10 @@ export const registry: readonly Vertical[] = [
         'water-container-recon Containers',
       ),
       cta: { label: 'Record sale', target: 'water-sell' },
-      search: { label: 'Search a customer', target: 'water-accounts' },
+      search: { label: 'Search a customer', target: 'water-customers' },
       roleNote: 'A rider sees his own round. Only the owner sees the containers and the money.',
     },
+    screens: () => import('../verticals/water/screens'),
   },
   {
     module: 'pelivox_container',
@@ -208,11 +209,15 @@ export const registry: readonly Vertical[] = [
       search: { label: 'Search a customer or container', target: 'ct-customers' },
       roleNote: 'Staff issue and take back. Only the owner sees what is still out there.',
     },
+    screens: () => import('../verticals/container/screens'),
+    app: () => import('../verticals/container/screens'),
   },
   {
     module: 'pelivox_bakery',
     title: 'Bakery',
     demo: ['bakery', 'bakerycosting'],
+    screens: () => import('../verticals/bakery'),
+    app: () => import('../verticals/bakery'),
   },
   {
     module: 'pelivox_gym',
@@ -225,6 +230,8 @@ export const registry: readonly Vertical[] = [
     module: 'pelivox_landlord',
     title: 'Landlord',
     demo: ['landlord', 'smalllandlord'],
+    screens: () => import('../verticals/landlord'),
+    app: () => import('../verticals/landlord'),
   },
   {
     module: 'pelivox_tailor',

@@ -39,7 +39,7 @@ type Filled<F> = F extends { options: readonly (infer O)[] }
   ? Chosen<O>
   : F extends { kind: 'toggle' }
     ? boolean
-    : F extends { kind: 'amount' | 'quantity' | 'whole' }
+    : F extends { kind: 'amount' | 'quantity' | 'whole' | 'count' }
       ? number
       : string;
 type IsSure<F> = F extends { when: unknown }
@@ -50,7 +50,7 @@ type IsSure<F> = F extends { when: unknown }
       ? F extends { start: unknown }
         ? true
         : false
-      : F extends { kind: 'amount' | 'quantity' | 'whole' | 'day' | 'time' }
+      : F extends { kind: 'amount' | 'quantity' | 'whole' | 'count' | 'day' | 'time' }
         ? false
         : true;
 

@@ -1,0 +1,284 @@
+import { dayOf, daysBetween, spanFrom } from '../../src/kit/format';
+import {
+  landlordInspectionSave,
+  landlordInspections,
+  landlordIssueMended,
+  landlordIssueSave,
+  landlordIssues,
+  landlordLeaseSave,
+  landlordLeases,
+  landlordMessage,
+  landlordMeterReadingSave,
+  landlordMeterReadings,
+  landlordMoveIn,
+  landlordMoveOut,
+  landlordProperties,
+  landlordPropertySave,
+  landlordRentReviewSave,
+  landlordRentReviews,
+  landlordUnitChange,
+  landlordUnitRates,
+  landlordUnitSave,
+  landlordUnits,
+} from '../../src/verticals/landlord/calls';
+import { byId, cents, day, nextId, on, refuse, sum } from '../practice';
+import { type Records, type Unit, written } from './records';
+
+/** So many days ahead a rent review comes up. */
+const REVIEW_AHEAD = 60;
+
+/** Who lives where, on what terms, and in what state the place is. */
+export function homes(records: Records) {
+  const { properties, units, tenants, leases, issues, inspections, deposits } = records;
+  const { tenantIn, unitOf, placeOf, rentOf, owedBy, heldFor } = records;
+
+  const free = (number: string, id?: number) =>
+    units.some(unit => unit.id !== id && unit.number.toLowerCase() === number.toLowerCase())
+      ? refuse(`There is a unit ${number} already`)
+      : number;
+
+  const reviewOf = (unit: Unit) => {
+    const newest = unit.rents.at(-1);
+    const tenant = tenantIn(unit);
+    if (!newest || !tenant) return [];
+    const applied = newest.reviewed !== undefined && daysBetween(newest.reviewed, day()) <= 31;
+    const due = spanFrom(newest.from, 'day', 365);
+    if (!applied && daysBetween(day(), due) > REVIEW_AHEAD) return [];
+    const rent = rentOf(unit);
+    return [
+      {
+        id: unit.id,
+        tenant_id: tenant.id,
+        unit_id: unit.id,
+        tenant_name: tenant.name,
+        unit: unit.number,
+        status: applied ? 'applied' : due < day() ? 'overdue' : undefined,
+        current_rent: rent,
+        suggested_rent: applied ? newest.rent : Math.round((rent * 1.05) / 100) * 100,
+        review_date: written(applied ? newest.from : due),
+      },
+    ];
+  };
+
+  return [
+    on(landlordProperties, () =>
+      properties.map(property => {
+        const own = units.filter(({ property_id }) => property_id === property.id);
+        return {
+          ...property,
+          unit_count: own.length,
+          occupied_count: own.filter(tenantIn).length,
+          total_rent: sum(own.filter(tenantIn), unit => rentOf(unit)),
+          total_arrears: cents(
+            sum(tenants, one =>
+              records.homeOf(one)?.property_id === property.id ? owedBy(one) : 0,
+            ),
+          ),
+        };
+      }),
+    ),
+    on(
+      landlordPropertySave,
+      ({ name, location = '' }) => {
+        if (properties.some(one => one.name === name)) refuse(`${name} is on file already`);
+        properties.push({ id: nextId(properties), name, location });
+        return { done: true };
+      },
+      'name',
+    ),
+    on(landlordUnits, () =>
+      units.map(unit => ({
+        id: unit.id,
+        number: unit.number,
+        unit_type: unit.unit_type,
+        rent: rentOf(unit),
+        tenant_name: tenantIn(unit)?.name,
+      })),
+    ),
+    on(
+      landlordUnitSave,
+      ({ number, unit_type, rent = 0 }) => {
+        units.push({
+          id: nextId(units),
+          number: free(number),
+          unit_type,
+          rents: [{ from: day(), rent }],
+          rates: [],
+          vacant_since: day(),
+          readings: [],
+        });
+        return { done: true };
+      },
+      'number',
+    ),
+    on(landlordUnitRates, () =>
+      units.map(unit => ({
+        id: unit.id,
+        unit: unit.number,
+        unit_type: unit.unit_type,
+        property_id: unit.property_id,
+        tenant_name: tenantIn(unit)?.name,
+        rent: rentOf(unit),
+        rates: unit.rates,
+      })),
+    ),
+    on(
+      landlordUnitChange,
+      ({ id, rent, number, ...change }) => {
+        const unit = records.unit(id);
+        Object.assign(unit, { ...change, number: free(number, id) });
+        if (rent !== rentOf(unit)) records.setRent(unit, rent);
+        return { done: true };
+      },
+      'number',
+    ),
+    on(landlordLeases, () =>
+      leases
+        .map(({ id, tenant_id, unit_id, start, end, rent }) => {
+          const status = end && end < day() ? 'expired' : start > day() ? 'upcoming' : 'active';
+          return {
+            id,
+            status,
+            tenant_name: byId(tenants, tenant_id).name,
+            unit: placeOf({ unit_id }),
+            // A rent review changes the lease that runs.
+            rent: status === 'active' ? rentOf(unitOf({ unit_id })) : rent,
+            start_date: written(start),
+            end_date: end && written(end),
+          };
+        })
+        .reverse(),
+    ),
+    on(
+      landlordLeaseSave,
+      ({ tenant_id, start_date, end_date, rent }) => {
+        if (end_date && end_date < start_date) refuse('The lease ends before it starts');
+        const tenant = records.tenant(tenant_id);
+        const unit = unitOf(tenant) ?? refuse(`${tenant.name} has no unit yet: use "Move in"`);
+        records.setRent(unit, rent, start_date);
+        records.lease(tenant, start_date, rent, end_date);
+        return { done: true };
+      },
+      'start_date',
+    ),
+    on(landlordMeterReadings, () =>
+      units.map(unit => {
+        const [last, current] = unit.readings.slice(-2);
+        const newest = current ?? last;
+        return {
+          id: unit.id,
+          unit_id: unit.id,
+          unit: unit.number,
+          meter_type: 'Water',
+          last_reading: current && last?.reading,
+          current_reading: newest?.reading,
+          consumption: current && last && cents(current.reading - last.reading),
+          read_date: newest && written(newest.date),
+        };
+      }),
+    ),
+    on(landlordMeterReadingSave, ({ unit_id, reading }) => {
+      const unit = records.unit(unit_id);
+      // A second reading on the same day puts the first one right.
+      const before = unit.readings.filter(({ date }) => date < day());
+      const last = before.at(-1)?.reading ?? 0;
+      if (reading < last) refuse(`The meter of ${unit.number} stood at ${last} already`);
+      unit.readings = [...before, { date: day(), reading }];
+      return { done: true };
+    }),
+    on(landlordRentReviews, () => units.flatMap(reviewOf)),
+    on(landlordRentReviewSave, ({ tenant_id, unit_id, new_rent, effective_date }) => {
+      const unit = records.unit(unit_id);
+      const tenant = records.tenant(tenant_id);
+      if (tenant.unit_id !== unit.id) refuse(`${tenant.name} no longer lives in ${unit.number}`);
+      records.setRent(unit, new_rent, effective_date, day());
+      return { done: true };
+    }),
+    on(
+      landlordMoveIn,
+      ({ unit_id, name, phone, move_in_date, deposit, ...terms }) => {
+        const unit = records.unit(unit_id);
+        const rent = terms.rent ?? rentOf(unit);
+        if (!rent) refuse(`Enter the rent of ${unit.number}`);
+        if (move_in_date > day(-31)) refuse('That is more than a month ahead');
+        const tenant = records.moveIn(unit, name, phone, move_in_date);
+        if (rent !== rentOf(unit)) records.setRent(unit, rent, move_in_date);
+        records.lease(tenant, move_in_date, rent);
+        if (deposit)
+          deposits.push({ tenant_id: tenant.id, date: day(), type: 'received', amount: deposit });
+        return { done: true };
+      },
+      'name',
+      'phone',
+      'move_in_date',
+    ),
+    on(landlordMoveOut, ({ tenant_id, move_out_date }) => {
+      const tenant = records.tenant(tenant_id);
+      const unit = unitOf(tenant) ?? refuse(`${tenant.name} has moved out already`);
+      if (move_out_date > day()) refuse('Record it on the day, or after it');
+      if (move_out_date < tenant.move_in) refuse(`${tenant.name} moved in after that`);
+      unit.vacant_since = move_out_date;
+      tenant.unit_id = undefined;
+      for (const lease of leases)
+        if (lease.tenant_id === tenant.id && !(lease.end && lease.end < move_out_date))
+          lease.end = move_out_date;
+      return { arrears: owedBy(tenant), deposit: heldFor(tenant) };
+    }),
+    on(landlordIssues, () =>
+      issues
+        .map(issue => ({
+          ...issue,
+          unit: placeOf(issue) ?? '',
+          date: written(issue.date),
+          reported_by: issue.by,
+          mended: issue.mended && written(issue.mended),
+        }))
+        .reverse(),
+    ),
+    on(
+      landlordIssueSave,
+      ({ unit, what, who, how_bad, queued_at }, person) => {
+        issues.push({
+          id: nextId(issues),
+          unit_id: records.unitCalled(unit).id,
+          what: what.trim(),
+          who: who.trim(),
+          how_bad: how_bad.trim(),
+          date: queued_at ? dayOf(new Date(queued_at)) : day(),
+          by: person.name,
+        });
+        return { done: true };
+      },
+      'what',
+    ),
+    on(landlordIssueMended, ({ id, cost }) => {
+      const issue = byId(issues, id, 'repair');
+      if (issue.mended) refuse('This was mended already');
+      Object.assign(issue, { mended: day(), cost });
+      if (cost)
+        records.spend({
+          category: 'Repairs',
+          amount: cost,
+          property_id: unitOf(issue)?.property_id,
+          note: `${issue.what} in ${placeOf(issue)}`,
+        });
+      return { done: true };
+    }),
+    on(landlordInspections, () =>
+      inspections
+        .map(one => ({ ...one, unit: placeOf(one) ?? '', date: written(one.date) }))
+        .reverse(),
+    ),
+    on(landlordInspectionSave, ({ unit_id, condition, notes }, { name }) => {
+      const { id } = records.unit(unit_id);
+      const entry = { unit_id: id, condition, notes, date: day(), by: name };
+      inspections.push({ ...entry, id: nextId(inspections) });
+      return { done: true };
+    }),
+    on(
+      landlordMessage,
+      ({ tenant_ids }) => ({ sent: tenant_ids.filter(id => records.tenant(id).phone).length }),
+      'text',
+    ),
+  ];
+}

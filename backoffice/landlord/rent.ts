@@ -1,0 +1,193 @@
+import { formatAmount, join } from '../../src/kit/format';
+import {
+  type DepositMove,
+  landlordArrears,
+  landlordDeposits,
+  landlordDepositTransact,
+  landlordInvoiceGenerate,
+  landlordInvoices,
+  landlordLateFeeConfig,
+  landlordLateFees,
+  landlordPayment,
+  landlordStatement,
+  landlordSummary,
+  landlordTenantSave,
+  landlordTenants,
+} from '../../src/verticals/landlord/calls';
+import { cents, day, nextId, on, refuse, startOf, sum } from '../practice';
+import { monthOf, type Records, type Tenant, written } from './records';
+
+const MOVES: Record<DepositMove, string> = {
+  received: 'Received',
+  refunded: 'Given back',
+  rent: 'Kept for rent',
+  damage: 'Kept for damage',
+};
+
+const positive = (amount: number) =>
+  amount > 0 ? amount : refuse('The amount must be more than 0');
+
+/** Checks a span of days that may be open at either end. */
+export function spanOf(from_date = startOf('month'), to_date = day()) {
+  if (from_date > to_date) refuse('The first day comes after the last one');
+  return {
+    period: `${written(from_date)} to ${written(to_date)}`,
+    isIn: ({ date }: { date: string }) => date >= from_date && date <= to_date,
+  };
+}
+
+export const PAID_BY = { cash: 'Cash', mpesa: 'M-Pesa', deposit: 'From the deposit' };
+
+/** What tenants are billed, what they pay, and what is held for them. */
+export function rent(records: Records) {
+  const { tenants, units, deposits, lateFees, billsOf, paidBy, owedBy, placeOf, total } = records;
+
+  const monthOnly = <T extends { date: string }>(list: T[]) =>
+    list.filter(({ date }) => date >= startOf('month'));
+
+  /** How this month stands with one tenant. */
+  const accountOf = (tenant: Tenant) => ({
+    tenant_id: tenant.id,
+    tenant_name: tenant.name,
+    billed: total(billsOf(tenant).filter(({ period }) => period === day().slice(0, 7))),
+    collected: total(monthOnly(paidBy(tenant))),
+    outstanding: owedBy(tenant),
+  });
+
+  return [
+    on(landlordTenants, () =>
+      tenants.map(tenant => ({
+        id: tenant.id,
+        name: tenant.name,
+        phone: tenant.phone,
+        unit: placeOf(tenant),
+        rent: records.rentOf(records.unitOf(tenant)),
+        arrears: owedBy(tenant),
+        move_in_date: written(tenant.move_in),
+        last_payment: records.lastPayment(tenant),
+      })),
+    ),
+    on(
+      landlordTenantSave,
+      ({ name, phone, unit }) => {
+        if (tenants.some(one => one.name === name && one.phone === phone))
+          refuse(`${name} is on file already`);
+        if (unit) records.moveIn(records.unitCalled(unit), name, phone);
+        else tenants.push({ id: nextId(tenants), name, phone, move_in: day() });
+        return { done: true };
+      },
+      'name',
+      'phone',
+    ),
+    on(landlordPayment, ({ tenant_id, amount, method, month }) => {
+      records.pay(records.tenant(tenant_id), { amount: positive(amount), method, month });
+      return { done: true };
+    }),
+    on(landlordSummary, () => {
+      const rows = units.map(unit => {
+        const tenant = records.tenantIn(unit);
+        return { id: unit.id, unit: unit.number, ...(tenant && accountOf(tenant)) };
+      });
+      // Who moved out may still owe, or have paid this month.
+      const gone = tenants
+        .filter(tenant => !tenant.unit_id)
+        .map(tenant => ({ id: `left ${tenant.id}`, unit: 'No unit', ...accountOf(tenant) }))
+        .filter(({ billed, collected, outstanding }) => billed || collected || outstanding);
+      const all = [...rows, ...gone];
+      const add = (of: 'billed' | 'collected' | 'outstanding') =>
+        cents(sum(all, row => ('billed' in row ? row[of] : 0)));
+      return {
+        billed: add('billed'),
+        collected: add('collected'),
+        outstanding: add('outstanding'),
+        occupancy_rate: records.rateOf(units),
+        units: all,
+      };
+    }),
+    on(landlordArrears, records.debtors),
+    on(landlordInvoices, () =>
+      tenants
+        .flatMap(tenant =>
+          records.standing(tenant).map(invoice => ({
+            ...invoice,
+            tenant_name: tenant.name,
+            unit: placeOf(invoice),
+            period: monthOf(invoice.period),
+            date: written(invoice.date),
+            due_date: written(invoice.due),
+          })),
+        )
+        .sort((a, b) => b.id - a.id),
+    ),
+    on(landlordInvoiceGenerate, ({ period = day().slice(0, 7) }) => {
+      if (!/^\d{4}-(0[1-9]|1[0-2])$/.test(period)) refuse('Write the month as 2027-01');
+      if (period < startOf('month', -1).slice(0, 7) || period > startOf('month', 1).slice(0, 7))
+        refuse('Only the last month, this one and the next can be invoiced');
+      return records.bill(period);
+    }),
+    on(landlordStatement, ({ tenant_id, from_date, to_date }) => {
+      const tenant = records.tenant(tenant_id);
+      const lines = [
+        ...billsOf(tenant).map(({ date, period, amount }) => ({
+          date,
+          description: `Invoice for ${monthOf(period)}`,
+          amount: -amount,
+        })),
+        ...paidBy(tenant).map(({ date, method, month, amount }) => ({
+          date,
+          description: `${PAID_BY[method]}${month ? ` for ${month}` : ''}`,
+          amount,
+        })),
+      ].sort((a, b) => a.date.localeCompare(b.date));
+      const first = from_date ?? [lines[0]?.date ?? day(), to_date ?? day()].sort()[0] ?? '';
+      const { period, isIn } = spanOf(first, to_date);
+      const before = total(lines.filter(({ date }) => date < first));
+      const shown = [
+        ...(before ? [{ date: first, description: 'Brought forward', amount: before }] : []),
+        ...lines.filter(isIn),
+      ];
+      return {
+        tenant_name: tenant.name,
+        period,
+        lines: shown.map(line => ({ ...line, date: written(line.date) })),
+        closing_balance: cents(-total(shown)) || 0,
+      };
+    }),
+    on(landlordDeposits, () =>
+      tenants
+        .filter(tenant => tenant.unit_id || records.heldFor(tenant))
+        .map(tenant => {
+          const last = deposits.findLast(({ tenant_id }) => tenant_id === tenant.id);
+          return {
+            id: tenant.id,
+            tenant_name: tenant.name,
+            unit: placeOf(tenant),
+            held: records.heldFor(tenant),
+            arrears: owedBy(tenant),
+            last: last && join(`${MOVES[last.type]} ${written(last.date)}`, last.note),
+          };
+        }),
+    ),
+    on(landlordDepositTransact, ({ deposit_id, type, amount, note }) => {
+      const tenant = records.tenant(deposit_id);
+      const [held, owed] = [records.heldFor(tenant), owedBy(tenant)];
+      positive(amount);
+      if (type !== 'received' && amount > held)
+        refuse(`Only ${formatAmount(held)} is held for ${tenant.name}`);
+      if (type === 'rent' && amount > owed)
+        refuse(`${tenant.name} owes only ${formatAmount(owed)}`);
+      deposits.push({ tenant_id: tenant.id, date: day(), type, amount, note });
+      if (type === 'rent') records.pay(tenant, { amount, method: 'deposit' });
+      if (type === 'damage')
+        records.spend({
+          category: 'Repairs',
+          amount: -amount,
+          property_id: records.homeOf(tenant)?.property_id,
+          note: `Paid from the deposit of ${tenant.name}${note ? `: ${note}` : ''}`,
+        });
+      return { done: true };
+    }),
+    on(landlordLateFees, () => lateFees),
+    on(landlordLateFeeConfig, entry => Object.assign(lateFees, entry)),
+  ];
+}

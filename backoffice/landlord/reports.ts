@@ -1,0 +1,166 @@
+import { daysBetween, formatDay } from '../../src/kit/format';
+import {
+  landlordDashboard,
+  landlordExpenseSave,
+  landlordExpenses,
+  landlordOccupancy,
+  landlordOwnerStatement,
+  landlordProfit,
+  landlordVacancy,
+} from '../../src/verticals/landlord/calls';
+import { byId, cents, day, on, refuse, startOf, sum } from '../practice';
+import { type Records, type Unit, written } from './records';
+import { PAID_BY, spanOf } from './rent';
+
+const VACANT_LONG = 30;
+const LEASE_ENDS_SOON = 30;
+
+/** What the owner looks at, all of it worked out from the books. */
+export function reports(records: Records) {
+  const { properties, units, tenants, payments, expenses, leases, issues } = records;
+  const { tenantIn, rentOf, total, placeOf } = records;
+
+  const vacant = () => units.filter(unit => !tenantIn(unit));
+  const emptyFor = (unit: Unit) => daysBetween(unit.vacant_since, day());
+  const letting = (list: Unit[]) => ({
+    occupancy_rate: records.rateOf(list),
+    occupied: list.filter(tenantIn).length,
+    vacant: list.filter(unit => !tenantIn(unit)).length,
+    total: list.length,
+  });
+  const nameOf = (id: number) => byId(tenants, id).name;
+  const thisMonth = ({ date }: { date: string }) => date >= startOf('month');
+
+  const actions = () => [
+    ...records
+      .debtors()
+      .filter(({ months_owed }) => months_owed >= 2)
+      .map(({ name, unit, months_owed }) => ({
+        title: `${name} owes ${months_owed} months`,
+        description: unit && `Unit ${unit}`,
+      })),
+    ...vacant()
+      .filter(unit => emptyFor(unit) > VACANT_LONG)
+      .map(unit => ({
+        title: `${unit.number} has been empty for ${emptyFor(unit)} days`,
+        description: 'See "Vacant Units"',
+      })),
+    ...leases
+      .filter(({ end }) => end && end >= day() && daysBetween(day(), end) <= LEASE_ENDS_SOON)
+      .map(({ tenant_id, end = '' }) => ({
+        title: `The lease of ${nameOf(tenant_id)} ends on ${written(end)}`,
+        description: 'Renew it under "Leases"',
+      })),
+    ...issues
+      .filter(({ mended }) => !mended)
+      .map(issue => ({
+        title: `${issue.what} in ${placeOf(issue)}`,
+        description: issue.how_bad,
+      })),
+  ];
+
+  return [
+    on(landlordDashboard, () => ({
+      date: formatDay(day(), { weekday: 'long', day: 'numeric', month: 'long', year: 'numeric' }),
+      collected: total(payments.filter(thisMonth)),
+      outstanding: cents(sum(tenants, records.owedBy)),
+      occupancy_rate: records.rateOf(units),
+      vacant_units: vacant().length,
+      actions: actions(),
+      recent_payments: payments
+        .slice(-10)
+        .reverse()
+        .map(payment => ({
+          tenant_name: nameOf(payment.tenant_id),
+          unit: placeOf(payment),
+          date: written(payment.date),
+          amount: payment.amount,
+        })),
+      top_arrears: records.debtors(),
+    })),
+    on(landlordOccupancy, () => {
+      const homeless = units.filter(({ property_id }) => !property_id);
+      return {
+        ...letting(units),
+        by_property: [
+          ...properties.map(({ id, name }) => ({
+            id,
+            name,
+            ...letting(units.filter(({ property_id }) => property_id === id)),
+          })),
+          ...(homeless.length ? [{ id: 0, name: 'No property yet', ...letting(homeless) }] : []),
+        ],
+      };
+    }),
+    on(landlordVacancy, () => ({
+      vacant_units: vacant().map(unit => ({
+        id: unit.id,
+        number: unit.number,
+        unit_type: unit.unit_type,
+        rent: rentOf(unit),
+        vacant_since: written(unit.vacant_since),
+        days_vacant: emptyFor(unit),
+      })),
+      rent_lost: sum(vacant(), unit => rentOf(unit)),
+    })),
+    on(landlordProfit, ({ period }) => {
+      const isIn = ({ date }: { date: string }) => date >= startOf(period);
+      const income = total(payments.filter(isIn));
+      const spent = expenses.filter(isIn);
+      const kinds = [...new Set(spent.map(({ category }) => category))];
+      return {
+        income,
+        expenses_total: total(spent),
+        net: cents(income - total(spent)),
+        lines: [
+          { label: 'Rent received', amount: income },
+          ...kinds.map(kind => ({
+            label: kind,
+            amount: -total(spent.filter(({ category }) => category === kind)),
+          })),
+        ],
+      };
+    }),
+    on(landlordOwnerStatement, ({ from_date, to_date, property_id }) => {
+      const { period, isIn } = spanOf(from_date, to_date);
+      const property = property_id ? byId(properties, property_id, 'property') : undefined;
+      const ours = (id?: number) => !property || id === property.id;
+      const came = payments.filter(one => isIn(one) && ours(records.unitOf(one)?.property_id));
+      const went = expenses.filter(one => isIn(one) && ours(one.property_id));
+      const lines = [
+        ...came.map(({ tenant_id, date, method, amount }) => ({
+          date,
+          description: `${nameOf(tenant_id)} · ${PAID_BY[method]}`,
+          amount,
+        })),
+        ...went.map(({ date, category, note, amount }) => ({
+          date,
+          description: note ? `${category} · ${note}` : category,
+          amount: -amount,
+        })),
+      ].sort((a, b) => a.date.localeCompare(b.date));
+      return {
+        owner_name: records.owner,
+        period: property ? `${property.name} · ${period}` : period,
+        total_income: total(came),
+        total_expenses: total(went),
+        net_income: cents(total(came) - total(went)),
+        lines: lines.map(line => ({ ...line, date: written(line.date) })),
+      };
+    }),
+    on(landlordExpenses, () =>
+      expenses
+        .map(({ property_id, ...expense }) => ({
+          ...expense,
+          date: written(expense.date),
+          property: properties.find(({ id }) => id === property_id)?.name,
+        }))
+        .reverse(),
+    ),
+    on(landlordExpenseSave, ({ category, amount, property_id, note }) => {
+      if (amount <= 0) refuse('The amount must be more than 0');
+      records.spend({ category, amount, property_id, note });
+      return { done: true };
+    }),
+  ];
+}

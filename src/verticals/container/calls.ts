@@ -1,0 +1,222 @@
+import { call, listCall } from '../../api/call';
+import { cents } from '../../kit/format';
+
+/** Containers go out against a deposit, and the deposit goes back with them. */
+
+export interface ContainerType {
+  id: number;
+  name: string;
+  /** For one container. */
+  deposit_value: number;
+  replacement_cost: number;
+  owned_total: number;
+}
+
+/** What a customer has of one type, and the deposit that was paid for it and is still held. */
+export interface Holding {
+  type_id: number;
+  quantity: number;
+  deposit: number;
+}
+
+/** What goes back to the customer with some of them: never more than was paid and is still held. */
+export const refundOf = ({ quantity, deposit }: Holding, returned: number) =>
+  returned < quantity ? cents((deposit / quantity) * returned) : deposit;
+
+export interface Customer {
+  id: number;
+  name: string;
+  phone: string;
+  status: string;
+  containers_held: number;
+  deposit_balance: number;
+  /** For what went out on credit. */
+  deposit_due?: number;
+  holdings?: Holding[];
+}
+
+/** Where the containers are: what is owned is at the depot, out, or lost. */
+export interface Board {
+  total_owned: number;
+  at_depot: number;
+  out_customers: number;
+  lost: number;
+}
+
+export interface Entry {
+  id: number;
+  /** "issued", "returned", "damaged" or "lost"; "settled" and "paid" where only money moved. */
+  action: string;
+  customer_name?: string;
+  quantity: number;
+  type_name: string;
+  deposit_amount?: number;
+  recorded_by?: string;
+  voided?: boolean;
+  date?: string;
+}
+
+type Counts = Record<'issued' | 'returned' | 'damaged' | 'lost', number>;
+
+export interface Dashboard {
+  board: Board;
+  today: Pick<Counts, 'issued' | 'returned'> & { deposits_net: number };
+  alerts: { overdue_60_days: number; overdue_30_days: number; total_deposit_liability: number };
+}
+
+export const containerDashboard = call<void, Partial<Dashboard>>('/container/dashboard');
+export const containerToday = call<void, { entries: Entry[]; summary: Partial<Counts> }>(
+  '/container/today',
+);
+export const containerBoard = call<void, { board?: Board }>('/container/board');
+export const containerDeposits = call<
+  void,
+  { collected: number; refunded: number; net: number; entries: Entry[] }
+>('/container/deposits/today');
+
+export interface TypeBalance {
+  type_id: number;
+  type_name: string;
+  owned: number;
+  at_depot: number;
+  out: number;
+  lost_damaged: number;
+  check: boolean;
+}
+
+export const containerReconciliation = call<void, { board?: Board; by_type: TypeBalance[] }>(
+  '/container/reconciliation',
+);
+
+export const containerTypes = listCall<void, ContainerType>('/container/types', 'types');
+export const containerSaveType = call<Omit<ContainerType, 'id'> & { type_id: number }>(
+  '/container/type/save',
+);
+export const containerCustomers = listCall<{ limit: number; search?: string }, Customer>(
+  '/container/customers',
+  'customers',
+);
+export const containerSaveCustomer = call<{ name: string; phone: string }, Customer>(
+  '/container/customer/save',
+);
+export const containerCustomer = call<
+  { customer_id: number },
+  { customer?: Customer; logs: Entry[] }
+>('/container/customer/detail');
+
+/** Some containers of one type, from or to one customer. */
+export interface Move {
+  customer_id: number;
+  type_id: number;
+  qty: number;
+  client_ref?: string;
+}
+
+export type Method = 'cash' | 'mpesa' | 'credit';
+
+export const containerIssue = call<Move & { payment_method: Method }, { amount: number }>(
+  '/container/issue',
+  { reference: 'client_ref', prefix: 'ct' },
+);
+export const containerReturn = call<Move & { payment_method: 'cash' }, { amount: number }>(
+  '/container/return',
+  { reference: 'client_ref', prefix: 'ct-ret' },
+);
+export const containerDamage = call<Move & { action: 'damaged' | 'lost'; notes: string }>(
+  '/container/damage',
+  { reference: 'client_ref', prefix: 'ct-dmg' },
+);
+
+/** One customer's line in a list of what is out. */
+export interface Holder {
+  id: number;
+  name: string;
+  containers_held: number;
+  deposit_balance: number;
+}
+
+export const containerOut = call<
+  void,
+  {
+    totals?: { total_held: number; total_deposit: number };
+    customers: (Holder & { days_out: number })[];
+  }
+>('/container/out');
+export const containerRecovery = listCall<
+  { threshold_days: number },
+  Holder & { phone: string; days_since_activity: number }
+>('/container/recovery', 'customers');
+export const containerOwed = listCall<void, Holder>('/container/deposits/owed', 'customers');
+export const containerSettle = call<
+  { customer_id: number; amount: number },
+  { new_balance?: number }
+>('/container/deposits/settle');
+/** Takes in what is due for containers that went out on credit. */
+export const containerTakeDeposit = call<
+  { customer_id: number; amount: number; payment_method: 'cash' | 'mpesa'; client_ref?: string },
+  { new_balance: number }
+>('/container/deposits/take', { reference: 'client_ref', prefix: 'ct-pay' });
+
+export const containerMyLog = call<void, { staff_name: string; entries: Entry[] }>(
+  '/container/staff/log',
+);
+export const containerMySummary = call<
+  void,
+  Partial<Counts> & { staff_name: string; days_active: number }
+>('/container/staff/summary');
+
+export const containerLosses = call<
+  { period: 'week' | 'month' },
+  { totals?: { quantity: number; replacement_cost: number }; entries: Entry[] }
+>('/container/reports/loss');
+export const containerLiability = call<void, { total_liability: number; customers: Holder[] }>(
+  '/container/reports/deposit-liability',
+);
+export const containerProfit = call<
+  void,
+  Record<'deposits_collected' | 'deposits_refunded' | 'forfeitures' | 'write_offs' | 'net', number>
+>('/container/reports/pnl');
+
+export interface Correction {
+  id: number;
+  /** "void", or another kind of change. */
+  correction_type: string;
+  reason: string;
+  /** The movement that it changed. */
+  log_id: number;
+  old_quantity: number;
+  new_quantity: number;
+  corrected_by?: string;
+  correction_date: string;
+}
+
+export const containerAudit = listCall<void, Correction>('/container/audit', 'corrections');
+
+export interface Rules {
+  allow_credit_issue: boolean;
+  /** 0 for no limit. */
+  max_containers_per_customer: number;
+  aging_threshold_days: number;
+  day_rollover_hour: number;
+}
+
+export interface Profile {
+  business_name: string;
+  owner_name: string;
+  owner_phone: string;
+  city: string;
+}
+
+/** Reads the rules; with `save` it changes what it carries, and nothing else. */
+export const containerSettings = call<{ save?: true } & Partial<Rules & Profile>, Partial<Rules>>(
+  '/container/settings',
+);
+export const containerSetup = call<
+  void,
+  { progress_pct: number; steps: { key: string; label: string; done: boolean }[] }
+>('/container/setup-progress');
+/** Who is signed in, and their business. */
+export const containerMe = call<
+  void,
+  { name?: string; phone?: string; business?: { name?: string; city?: string } }
+>('/me');

@@ -1,0 +1,153 @@
+import { screen } from '@testing-library/react-native';
+import { openScreen, press, type, wait } from '../../testing/screen';
+import { walk } from '../../testing/walk';
+import {
+  containerBoard,
+  containerCustomer,
+  containerDashboard,
+  containerDeposits,
+  containerLiability,
+  containerOut,
+  containerReconciliation,
+} from './calls';
+import { screens } from './screens';
+
+walk('container', screens);
+
+const open = (key: string, options = {}) => openScreen('container', screens, key, options);
+
+const customer = async (customer_id: number) => (await containerCustomer({ customer_id })).customer;
+
+/** Every place that says how many are where, and how much deposit is held, says the same. */
+async function expectAgreement() {
+  const [{ board }, { board: owned, by_type }] = [
+    await containerBoard(),
+    await containerReconciliation(),
+  ];
+  const dashboard = await containerDashboard();
+  const out = await containerOut();
+  const liability = await containerLiability();
+  expect(board).toEqual(owned);
+  expect(board).toEqual(dashboard.board);
+  expect(board?.total_owned).toBe(
+    (board?.at_depot ?? 0) + (board?.out_customers ?? 0) + (board?.lost ?? 0),
+  );
+  expect(by_type.reduce((total, type) => total + type.out, 0)).toBe(board?.out_customers);
+  const held = out.customers.reduce((total, one) => total + one.containers_held, 0);
+  expect([held, out.totals?.total_held]).toEqual([board?.out_customers, board?.out_customers]);
+  expect(out.totals?.total_deposit).toBe(liability.total_liability);
+  expect(dashboard.alerts?.total_deposit_liability).toBe(liability.total_liability);
+}
+
+it('lends against a deposit, and pays the same deposit back once', async () => {
+  const { line } = await open('ct-issue');
+  await expectAgreement();
+  const before = await containerDeposits();
+  await press(line, 'Grace Achieng');
+  await press(line, '20L Jerrycan, KSh 250');
+  await press(line, 'Containers');
+  screen.getByText('Deposit: KSh 500');
+  await press(line, 'Mpesa');
+  await press(line, 'Issue');
+  expect(line.to('/container/issue')).toEqual([
+    {
+      customer_id: 3,
+      type_id: 1,
+      qty: 2,
+      payment_method: 'mpesa',
+      client_ref: expect.stringMatching(/^ct-\d+-\w+$/),
+    },
+  ]);
+  screen.getByText('2 x 20L Jerrycan to Grace Achieng -- KSh 500 deposit');
+  expect(await customer(3)).toMatchObject({ containers_held: 5, deposit_balance: 1250 });
+  await expectAgreement();
+
+  await open('ct-return', { line });
+  await press(line, 'Grace Achieng (5 held)');
+  await press(line, '20L Jerrycan - KSh 250');
+  for (let more = 0; more < 5; more++) await press(line, 'Containers');
+  screen.getByText('Grace Achieng holds 5 x 20L Jerrycan');
+  await press(line, 'Return');
+  screen.getByText('Grace Achieng holds 5 x 20L Jerrycan, not 6');
+  await press(line, 'OK');
+  await press(line, 'One Containers less');
+  screen.getByText('Refund: KSh 1,250');
+  line.deaf = true;
+  await press(line, 'Return');
+  await press(line, 'OK');
+  line.deaf = false;
+  await press(line, 'Return');
+  screen.getByText('5 x 20L Jerrycan from Grace Achieng -- KSh 1,250 refunded');
+  expect(await customer(3)).toMatchObject({ containers_held: 0, deposit_balance: 0 });
+  expect((await containerDeposits()).net).toBe(before.net + 500 - 1250);
+  await expectAgreement();
+});
+
+it('pays back what was paid for containers on credit, and no more', async () => {
+  const { line } = await open('ct-customer-detail', { params: { customerId: 12 } });
+  await type(line, 'Amount paid', '150.50');
+  await press(line, 'Take deposit');
+  screen.getByText('Still to pay: KSh 349.5');
+  await open('ct-return', { line });
+  await type(line, 'Search by name or phone', 'musyoka');
+  await wait(line, 450);
+  await press(line, 'Daniel Musyoka (2 held)');
+  await press(line, '20L Jerrycan - KSh 250');
+  await press(line, 'Containers');
+  screen.getByText('Refund: KSh 150.5');
+  await press(line, 'Return');
+  screen.getByText('2 x 20L Jerrycan from Daniel Musyoka -- KSh 150.5 refunded');
+  expect(await customer(12)).toMatchObject({ deposit_balance: 0, deposit_due: 0 });
+});
+
+it('keeps the deposit of what is lost', async () => {
+  const { line } = await open('ct-damage');
+  await press(line, 'Lost');
+  await press(line, 'Kibanda Hotel');
+  await press(line, '20L Jerrycan');
+  await type(line, 'Notes (optional)', 'Fell off a lorry');
+  const before = await customer(2);
+  await press(line, 'Report lost');
+  screen.getByText('1 x 20L Jerrycan marked as lost');
+  expect(line.to('/container/damage')).toMatchObject([
+    { customer_id: 2, type_id: 1, qty: 1, action: 'lost', notes: 'Fell off a lorry' },
+  ]);
+  expect((await customer(2))?.deposit_balance).toBe((before?.deposit_balance ?? 0) - 250);
+  await expectAgreement();
+});
+
+it('settles what is held and no more, and the container then brings nothing', async () => {
+  const { line } = await open('ct-settle');
+  await press(line, /^Hassan Ali/);
+  await type(line, 'Amount to settle', '2,500');
+  await press(line, 'Settle');
+  screen.getByText('Only KSh 250 is held for Hassan Ali');
+  await press(line, 'OK');
+  await type(line, 'Amount to settle', '250');
+  await press(line, 'Settle');
+  screen.getByText('KSh 250 settled for Hassan Ali. New balance: KSh 0');
+  expect(screen.queryByText('Hassan Ali')).toBeNull();
+  await open('ct-return', { line });
+  await press(line, 'Hassan Ali (1 held)');
+  await press(line, '20L Jerrycan - KSh 250');
+  screen.getByText('Refund: KSh 0');
+  await expectAgreement();
+});
+
+it('sends only what was changed in the profile, and a rule of 0 as 0', async () => {
+  const { line } = await open('ct-profile');
+  await type(line, 'City / Location', 'Kibera, Nairobi');
+  await press(line, 'Save Profile');
+  expect(line.to('/container/settings')).toEqual([{ save: true, city: 'Kibera, Nairobi' }]);
+  await open('ct-rules', { line });
+  await type(line, 'Day rollover hour (24h)', '0');
+  await type(line, 'Aging threshold (days)', '');
+  await press(line, 'Save Rules');
+  expect(line.to('/container/settings').at(-2)).toEqual({
+    save: true,
+    allow_credit_issue: true,
+    max_containers_per_customer: 30,
+    aging_threshold_days: 30,
+    day_rollover_hour: 0,
+  });
+});

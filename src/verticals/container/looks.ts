@@ -1,0 +1,57 @@
+import { money, type PillLook, type RowItem, tw } from '../../kit';
+import type { Entry } from './calls';
+
+export const ISSUED = tw.green600;
+export const RETURNED = tw.blue600;
+export const OUT = tw.amber600;
+export const LOST = tw.red600;
+
+const ACTIONS: Record<string, [ink: string, fill: string]> = {
+  issued: ['good', 'goodBg'],
+  returned: [tw.blue700, tw.blue100],
+  damaged: ['warn', 'warnBg'],
+  lost: ['bad', tw.red50],
+};
+
+export const actionPill = (action = ''): PillLook => {
+  const [ink, fill] = ACTIONS[action] ?? [];
+  return { text: action.toUpperCase(), ink, fill };
+};
+
+/** What moved: "3 x 20L Jerrycan - KSh 750". Money alone moves no containers. */
+export const moved = ({ quantity, type_name, deposit_amount = 0 }: Entry) =>
+  [quantity && `${quantity} x ${type_name}`, deposit_amount > 0 && money(deposit_amount)]
+    .filter(Boolean)
+    .join(' - ');
+
+export const entryRow = (entry: Entry): RowItem => ({
+  key: entry.id,
+  title: entry.customer_name ?? '',
+  lines: [moved(entry)],
+  pill: actionPill(entry.action),
+});
+
+export const COUNTS = [
+  { key: 'issued', label: 'Issued', tone: ISSUED },
+  { key: 'returned', label: 'Returned', tone: RETURNED },
+  { key: 'damaged', label: 'Damaged', tone: OUT },
+  { key: 'lost', label: 'Lost', tone: LOST },
+] as const;
+
+/** For how long somebody has had containers, where that is too long. */
+export const latePill = (days: number, from = 30): PillLook | undefined =>
+  days > 60
+    ? { text: 'Over 60 days', ink: 'bad', fill: tw.red50 }
+    : days > from
+      ? { text: 'Over 30 days', ink: 'warn', fill: 'warnBg' }
+      : undefined;
+
+export const PAID_BY = [
+  { value: 'cash', label: 'Cash' },
+  { value: 'mpesa', label: 'Mpesa' },
+] as const;
+
+export const byName = {
+  hint: 'Search a customer',
+  texts: ({ name, phone }: { name: string; phone?: string }) => [name, phone],
+};

@@ -1,0 +1,296 @@
+import { type ReactNode, useState } from 'react';
+import type { Call } from '../../api/call';
+import {
+  Button,
+  type Choice,
+  Choices,
+  Counter,
+  cents,
+  EntryForm,
+  Field,
+  FormCard,
+  Link,
+  Loaded,
+  money,
+  Note,
+  Page,
+  Picker,
+  said,
+  Tally,
+  Tip,
+  useDraft,
+  useLoad,
+  useSave,
+  useSearch,
+} from '../../kit';
+import {
+  type ContainerType,
+  type Customer,
+  containerCustomer,
+  containerCustomers,
+  containerDamage,
+  containerIssue,
+  containerReturn,
+  containerSaveCustomer,
+  containerTypes,
+  type Method,
+  type Move,
+  refundOf,
+} from './calls';
+import { PAID_BY } from './looks';
+
+/** Lends containers to a customer against a deposit. */
+export function IssueContainerScreen() {
+  const { entry, bind } = useDraft({ payment_method: 'cash' as Method });
+  return (
+    <MovementForm
+      title="Issue Containers"
+      call={containerIssue}
+      more={entry}
+      button={['Issue', 'Issuing...']}
+      refused="Issue failed"
+      most={99}
+      goesOut
+      customerRow={({ name, phone, containers_held }) => ({
+        label: name,
+        sub: `${phone} - Holding ${containers_held}`,
+      })}
+      typeChip={({ name, deposit_value }) => ({ label: name, sub: `KSh ${deposit_value}` })}
+      preview={({ deposit_value = 0 }, qty) => `Deposit: ${money(cents(deposit_value * qty))}`}
+      done={({ amount }, what, customer) => [
+        'Issued',
+        `${what} to ${customer} -- ${money(amount)} deposit`,
+      ]}
+    >
+      <Choices
+        label="Payment Method"
+        options={[...PAID_BY, { value: 'credit', label: 'Credit' }]}
+        {...bind('payment_method')}
+      />
+    </MovementForm>
+  );
+}
+
+/** Takes containers back, and pays back what was paid for them. */
+export function ReturnContainerScreen() {
+  return (
+    <MovementForm
+      title="Return Containers"
+      call={containerReturn}
+      more={{ payment_method: 'cash' }}
+      button={['Return', 'Returning...']}
+      refused="Return failed"
+      most={99}
+      customerRow={({ name, phone, containers_held }) => ({
+        label: `${name} (${containers_held} held)`,
+        sub: phone,
+      })}
+      typeChip={({ name, deposit_value }) => ({ label: `${name} - KSh ${deposit_value}` })}
+      preview={({ id, deposit_value = 0 }, qty, { holdings }) => {
+        const holding = holdings?.find(one => one.type_id === id);
+        const refund = holdings ? holding && refundOf(holding, qty) : deposit_value * qty;
+        return `Refund: ${money(cents(refund ?? 0))}`;
+      }}
+      done={({ amount }, what, customer) => [
+        'Returned',
+        `${what} from ${customer} -- ${money(amount)} refunded`,
+      ]}
+    />
+  );
+}
+
+/** Writes down what came to harm while a customer had it. */
+export function DamageScreen() {
+  const { entry, bind, clear } = useDraft({ action: 'damaged' as 'damaged' | 'lost', notes: '' });
+  return (
+    <MovementForm
+      title="Report Damage / Loss"
+      call={containerDamage}
+      more={entry}
+      button={[`Report ${entry.action}`, 'Reporting...']}
+      refused="Report failed"
+      above={
+        <Choices
+          label="What happened"
+          options={[
+            { value: 'damaged', label: 'Damaged' },
+            { value: 'lost', label: 'Lost' },
+          ]}
+          {...bind('action')}
+        />
+      }
+      customerRow={({ name, phone }) => ({ label: name, sub: phone })}
+      typeChip={({ name }) => ({ label: name })}
+      done={(_, what) => {
+        clear('notes');
+        return ['Reported', `${what} marked as ${entry.action}`];
+      }}
+    >
+      <Field label="Notes (optional)" kind="note" {...bind('notes')} />
+    </MovementForm>
+  );
+}
+
+const NAMELESS = 'Name and phone required';
+
+type Words = Pick<Choice<number>, 'label' | 'sub'>;
+
+interface MovementProps<More, A> {
+  title: string;
+  call: Call<Move & More, A>;
+  /** What is sent beside the containers. */
+  more: More;
+  button: [label: string, busyLabel: string];
+  refused: string;
+  most?: number;
+  /** To a customer, who may be a new one; all else is taken from what a customer holds. */
+  goesOut?: boolean;
+  customerRow: (customer: Customer) => Words;
+  typeChip: (type: ContainerType) => Words;
+  preview?: (type: ContainerType, qty: number, customer: Partial<Customer>) => string;
+  done: (answer: A, what: string, customer: string) => [title: string, text: string];
+  above?: ReactNode;
+  children?: ReactNode;
+}
+
+/** Customer, type, how many: all that moves containers asks for these. */
+function MovementForm<More extends object, A>(props: MovementProps<More, A>) {
+  const { title, call, more, button, refused, most = Number.POSITIVE_INFINITY, done } = props;
+  const types = useLoad(containerTypes);
+  const { entry, bind, clear, edit } = useDraft({
+    customer: undefined as Customer | undefined,
+    type_id: 0,
+    qty: 1,
+  });
+  const { type_id, qty } = entry;
+  // What the customer holds may have changed since it was listed.
+  const fresh = useLoad(
+    containerCustomer,
+    entry.customer ? { customer_id: entry.customer.id } : null,
+  );
+  const customer = entry.customer && { ...entry.customer, ...fresh.data?.customer };
+  const type = types.data?.find(({ id }) => id === type_id);
+  const held = customer?.holdings?.find(one => one.type_id === type_id)?.quantity ?? 0;
+
+  const save = useSave(call, {
+    refused,
+    reload: fresh.reload,
+    done: answer => {
+      said(...done(answer, `${qty} x ${type?.name}`, customer?.name ?? ''));
+      clear();
+    },
+  });
+  return (
+    <Page
+      title={title}
+      footer={
+        <Button
+          label={button[0]}
+          busyLabel={button[1]}
+          {...save.button(customer && type && { customer_id: customer.id, type_id, qty, ...more })}
+        />
+      }
+    >
+      {props.above}
+      {customer ? (
+        <Picker
+          label="Customer"
+          options={[
+            {
+              value: customer.id,
+              label: `${customer.name} (${customer.phone})`,
+              sub: `Holding ${customer.containers_held ?? 0} containers`,
+            },
+          ]}
+          value={customer.id}
+          onChange={() => edit({ customer: undefined })}
+        />
+      ) : (
+        <CustomerPicker
+          row={props.customerRow}
+          onChange={bind('customer').onChange}
+          canAdd={props.goesOut}
+        />
+      )}
+      <Loaded load={types}>
+        {list =>
+          list.length ? (
+            <Choices
+              label="Container Type"
+              options={list.map(one => ({ value: one.id, ...props.typeChip(one) }))}
+              {...bind('type_id')}
+            />
+          ) : (
+            <Note>No container types yet. The owner adds them under Container types.</Note>
+          )
+        }
+      </Loaded>
+      <Tally label="Quantity">
+        <Counter
+          label="Containers"
+          value={qty}
+          onChange={count => edit({ qty: Math.min(most, Math.max(1, count)) })}
+        />
+      </Tally>
+      {type ? <Tip title={props.preview?.(type, qty, customer ?? {})} /> : null}
+      {!props.goesOut && type && customer?.holdings && held < qty ? (
+        <Tip tone="warn" title={`${customer.name} holds ${held} x ${type.name}`} />
+      ) : null}
+      {props.children}
+    </Page>
+  );
+}
+
+function CustomerPicker(props: {
+  row: (customer: Customer) => Words;
+  onChange: (customer: Customer) => void;
+  canAdd?: boolean;
+}) {
+  const { row, onChange, canAdd } = props;
+  const [adding, setAdding] = useState(false);
+  const [wanted, searchField] = useSearch('Search by name or phone');
+  const found = useLoad(containerCustomers, {
+    limit: 10,
+    search: wanted.length > 1 ? wanted : undefined,
+  });
+  return (
+    <>
+      {searchField}
+      <Loaded load={found}>
+        {list => (
+          <Picker
+            label="Customer"
+            most={10}
+            options={list.map(one => ({ value: one.id, ...row(one) }))}
+            value={undefined}
+            onChange={id => {
+              const customer = list.find(one => one.id === id);
+              if (customer) onChange(customer);
+            }}
+            empty="No customers found"
+          />
+        )}
+      </Loaded>
+      {!canAdd ? null : adding ? (
+        <FormCard>
+          <EntryForm
+            title="New Customer"
+            fields={{
+              name: { label: 'Customer name', kind: 'name', need: NAMELESS },
+              phone: { label: 'Phone', kind: 'phone', hint: '+254...', need: NAMELESS },
+            }}
+            call={containerSaveCustomer}
+            button="Create Customer"
+            done={customer => {
+              onChange(customer);
+              return [`${customer.name} added`];
+            }}
+            onClose={() => setAdding(false)}
+          />
+        </FormCard>
+      ) : (
+        <Link label="+ New Customer" onPress={() => setAdding(true)} />
+      )}
+    </>
+  );
+}

@@ -1,0 +1,126 @@
+import { Lines, Loaded, money, Page, RecordList, StatGrid, Tip, useLoad } from '../../kit';
+import {
+  type Board,
+  containerBoard,
+  containerOut,
+  containerReconciliation,
+  containerRecovery,
+} from './calls';
+import { byName, ISSUED, LOST, latePill, OUT } from './looks';
+
+/** How much of what is owned can be found. */
+const sumOf = ({ at_depot = 0, out_customers = 0, lost = 0 }: Partial<Board>) =>
+  `${at_depot} + ${out_customers} + ${lost}`;
+const balances = ({ total_owned, at_depot = 0, out_customers = 0, lost = 0 }: Partial<Board>) =>
+  total_owned === at_depot + out_customers + lost;
+
+/** Where the containers are. */
+export function BoardScreen() {
+  const load = useLoad(containerBoard);
+  return (
+    <Page title="Container Board">
+      <Loaded load={load}>
+        {({ board = { total_owned: 0, at_depot: 0, out_customers: 0, lost: 0 } }) => (
+          <>
+            <Lines
+              lines={[
+                { label: 'Total Owned', value: board.total_owned, strong: true },
+                { label: 'At Depot', value: board.at_depot, tone: ISSUED },
+                { label: 'Out with Customers', value: board.out_customers, tone: OUT },
+                { label: 'Lost / Damaged', value: board.lost, tone: LOST },
+              ]}
+            />
+            <Tip
+              tone={balances(board) ? 'good' : 'bad'}
+              title={balances(board) ? 'Balanced' : 'Mismatch'}
+              body={`Check: ${board.total_owned} = ${sumOf(board)}`}
+            />
+          </>
+        )}
+      </Loaded>
+    </Page>
+  );
+}
+
+/** Whether every container is accounted for, type by type. */
+export function ReconciliationScreen() {
+  const load = useLoad(containerReconciliation);
+  return (
+    <RecordList
+      title="Reconciliation"
+      line="owned = at depot + out + lost"
+      load={load}
+      head={({ board = {} as Partial<Board> }) => (
+        <Tip
+          tone={balances(board) ? 'good' : 'bad'}
+          title={balances(board) ? 'BALANCED' : 'MISMATCH'}
+          body={`Total: ${board.total_owned ?? ''} = ${sumOf(board)}`}
+        />
+      )}
+      rows={({ by_type }) => by_type}
+      row={type => ({
+        key: type.type_id,
+        title: type.type_name,
+        lines: [
+          `Owned ${type.owned} · Depot ${type.at_depot} · Out ${type.out} · Lost ${type.lost_damaged}`,
+        ],
+        right: type.check ? 'OK' : 'MISMATCH',
+        rightTone: type.check ? ISSUED : LOST,
+      })}
+    />
+  );
+}
+
+/** Every customer who has containers, and for how long. */
+export function ContainersOutScreen() {
+  const out = useLoad(containerOut);
+  return (
+    <RecordList
+      title="Containers Out"
+      line="The liability -- containers in other people's hands"
+      load={out}
+      head={({ totals }) => (
+        <StatGrid
+          stats={[
+            { label: 'Total Out', value: totals?.total_held ?? 0 },
+            { label: 'Deposits Held', value: money(totals?.total_deposit), tone: OUT },
+          ]}
+        />
+      )}
+      rows={({ customers }) => customers}
+      search={byName}
+      row={({ id, name, containers_held, days_out, deposit_balance }) => ({
+        key: id,
+        title: name,
+        lines: [
+          `${containers_held} containers - ${days_out} days - ${money(deposit_balance)} deposit`,
+        ],
+        pill: latePill(days_out),
+      })}
+      empty="No containers out"
+    />
+  );
+}
+
+/** Whom to chase. */
+export function RecoveryListScreen() {
+  const late = useLoad(containerRecovery, { threshold_days: 30 });
+  return (
+    <RecordList
+      title="Recovery List"
+      line="Customers holding containers over 30 days"
+      load={late}
+      search={byName}
+      row={({ id, name, phone, containers_held, days_since_activity, deposit_balance }) => ({
+        key: id,
+        title: name,
+        lines: [
+          phone,
+          `${containers_held} containers - ${days_since_activity} days - ${money(deposit_balance)}`,
+        ],
+        pill: latePill(days_since_activity, 60),
+      })}
+      empty="No overdue containers"
+    />
+  );
+}

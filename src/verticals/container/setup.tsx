@@ -1,0 +1,245 @@
+import {
+  getStaff,
+  initialsOf,
+  isOwner,
+  type Person,
+  removeStaff,
+  saveStaff,
+} from '../../core/staff';
+import {
+  ask,
+  Bars,
+  EntryForm,
+  join,
+  Loaded,
+  money,
+  Page,
+  RecordList,
+  Rows,
+  useLoad,
+  useSave,
+} from '../../kit';
+import {
+  type ContainerType,
+  containerMe,
+  containerSaveType,
+  containerSettings,
+  containerSetup,
+  containerTypes,
+} from './calls';
+
+/** What is lent, and what it costs. */
+export function ContainerTypesScreen() {
+  const types = useLoad(containerTypes);
+  const form = (onClose: () => void, type?: ContainerType) => (
+    <EntryForm
+      title={type ? 'Edit Type' : 'New Type'}
+      record={type}
+      fields={{
+        name: { label: 'Name *', hint: 'e.g. 20L Jerrycan', need: 'Name is required' },
+        deposit_value: { label: 'Deposit Value (KES)', kind: 'amount', hint: '250', ifEmpty: 0 },
+        replacement_cost: {
+          label: 'Replacement Cost (KES)',
+          kind: 'amount',
+          hint: '350',
+          ifEmpty: 0,
+        },
+        owned_total: { label: 'Total Owned', kind: 'whole', hint: '300', ifEmpty: 0 },
+      }}
+      call={containerSaveType}
+      entry={typed => ({ type_id: type?.id ?? 0, ...typed })}
+      button="Save"
+      reload={types.reload}
+      onClose={onClose}
+    />
+  );
+  return (
+    <RecordList
+      title="Container Types"
+      line="Configure the types of containers your business tracks"
+      add={{ label: '+ Add Type', form }}
+      load={types}
+      row={({ id, name, deposit_value, replacement_cost, owned_total }) => ({
+        key: id,
+        title: name,
+        lines: [
+          join(
+            `Deposit ${money(deposit_value)}`,
+            `Replace ${money(replacement_cost)}`,
+            `Owned ${owned_total}`,
+          ),
+        ],
+      })}
+      open={(type, close) => form(close, type)}
+      openLabel="Edit"
+      empty={[
+        'No container types configured yet.',
+        'Tap "+ Add Type" to create your first container type.',
+      ]}
+    />
+  );
+}
+
+export function BusinessProfileScreen() {
+  const me = useLoad(containerMe);
+  return (
+    <Page title="Business Profile" line="Your container tracking business details">
+      <Loaded load={me}>
+        {({ name = '', phone = '', business }) => {
+          const stored: Record<string, string> = {
+            business_name: business?.name ?? '',
+            owner_name: name,
+            owner_phone: phone,
+            city: business?.city ?? '',
+          };
+          return (
+            <EntryForm
+              record={stored}
+              fields={{
+                business_name: {
+                  label: 'Business Name *',
+                  hint: 'e.g. Mto Safi Refills',
+                  need: 'Business name is required',
+                },
+                owner_name: { label: 'Owner Name', kind: 'name', hint: 'e.g. Jane Achieng' },
+                owner_phone: { label: 'Owner Phone', kind: 'phone', hint: '+254 7XX XXX XXX' },
+                city: { label: 'City / Location', hint: 'e.g. Kawangware, Nairobi' },
+              }}
+              call={containerSettings}
+              // What nobody touched stays as the server has it.
+              entry={typed => ({
+                save: true,
+                ...Object.fromEntries(
+                  Object.entries(typed).filter(([field, text]) => text !== stored[field]),
+                ),
+              })}
+              button="Save Profile"
+              reload={me.reload}
+              done={() => ['Saved', 'Business profile updated']}
+            />
+          );
+        }}
+      </Loaded>
+    </Page>
+  );
+}
+
+export function BusinessRulesScreen() {
+  const rules = useLoad(containerSettings, {});
+  return (
+    <Page title="Business Rules">
+      <Loaded load={rules}>
+        {stored => (
+          <EntryForm
+            record={stored}
+            fields={{
+              allow_credit_issue: {
+                label: 'Allow credit issues',
+                kind: 'toggle',
+                note: 'Handlers can issue containers on credit',
+              },
+              max_containers_per_customer: {
+                label: 'Max containers per customer (0 = unlimited)',
+                kind: 'whole',
+                ifEmpty: 0,
+              },
+              aging_threshold_days: {
+                label: 'Aging threshold (days)',
+                kind: 'whole',
+                ifEmpty: 30,
+              },
+              day_rollover_hour: {
+                label: 'Day rollover hour (24h)',
+                kind: 'whole',
+                ifEmpty: 18,
+              },
+            }}
+            call={containerSettings}
+            entry={typed => ({ save: true, ...typed })}
+            button="Save Rules"
+            reload={rules.reload}
+            done={() => ['Saved', 'Business rules updated']}
+          />
+        )}
+      </Loaded>
+    </Page>
+  );
+}
+
+/** How far a new business has come. */
+export function SetupProgressScreen() {
+  const setup = useLoad(containerSetup);
+  return (
+    <Page title="Setup Progress">
+      <Loaded load={setup}>
+        {({ progress_pct = 0, steps = [] }) => (
+          <>
+            <Bars bars={[{ label: `${progress_pct}% complete`, value: '', share: progress_pct }]} />
+            <Rows
+              rows={steps.map(({ key, label, done }) => ({
+                key,
+                lead: done ? '✓' : '○',
+                title: label,
+                struck: done,
+              }))}
+            />
+          </>
+        )}
+      </Loaded>
+    </Page>
+  );
+}
+
+const ROLES = [
+  { value: 'manager', label: 'Manager' },
+  { value: 'attendant', label: 'Attendant' },
+];
+
+/** Nobody changes the owner here. */
+const isFixed = (person: Person) => isOwner(person) || person.role === 'owner';
+
+export function StaffScreen() {
+  const staff = useLoad(getStaff);
+  const remove = useSave(removeStaff, { reload: staff.reload });
+  const form = (onClose: () => void, person?: Person) => (
+    <EntryForm
+      title={person ? 'Edit Staff' : 'Add Staff'}
+      record={person}
+      fields={{
+        name: { label: 'Full name', kind: 'name', need: 'Name is required' },
+        phone: { label: 'Phone', kind: 'phone', hint: '+254...' },
+        // Who has a role in each app keeps them, unless one is chosen here.
+        role: { label: 'Role', options: ROLES, start: person ? '' : 'attendant' },
+      }}
+      call={saveStaff}
+      entry={typed => ({ staff_id: person?.id ?? 0, ...typed })}
+      button="Save"
+      reload={staff.reload}
+      onClose={onClose}
+    />
+  );
+  const removeAction = ({ id }: Person) => ({
+    label: 'Remove',
+    danger: true,
+    busy: remove.sending(id),
+    onPress: async () => {
+      if (await ask('Remove Staff', 'Are you sure?', 'Remove')) remove.send({ staff_id: id }, id);
+    },
+  });
+  return (
+    <RecordList
+      title="Staff & Roles"
+      add={{ label: '+ Add Staff', form }}
+      load={staff}
+      row={person => ({
+        key: person.id,
+        lead: initialsOf(person),
+        title: person.name,
+        lines: [[person.role, person.phone].filter(Boolean).join(' - ')],
+        actions: isFixed(person) ? [] : [removeAction(person)],
+      })}
+      open={(person, close) => (isFixed(person) ? null : form(close, person))}
+      openLabel="Edit"
+    />
+  );
+}

@@ -1,0 +1,56 @@
+import {
+  Button,
+  formatAmount,
+  Loaded,
+  RecordList,
+  type ScreenProps,
+  StatGrid,
+  useLoad,
+} from '../../kit';
+import { landlordSummary, landlordTenants } from './calls';
+import { tenantRow, tenantSearch } from './looks';
+import { usePaymentForm } from './payments';
+
+const whole = (amount = 0) => formatAmount(Math.round(amount));
+
+/** The rent at a glance, for a business that also does something else. */
+export function LandlordDashboardScreen({ go }: ScreenProps) {
+  const summary = useLoad(landlordSummary);
+  const tenants = useLoad(landlordTenants);
+  const form = usePaymentForm({
+    amount: 'Amount',
+    button: 'Confirm payment',
+    done: 'recorded',
+    asksMonth: true,
+  });
+  return (
+    <RecordList
+      title="Rent"
+      line={list => `${list.length} tenants`}
+      action={<Button small label="Units" onPress={() => go('landlord-units')} />}
+      above={
+        <Loaded load={summary}>
+          {({ collected, outstanding, occupancy_rate: rate }) => (
+            <StatGrid
+              stats={[
+                { label: 'Collected', value: whole(collected), tone: 'good' },
+                { label: 'Outstanding', value: whole(outstanding), tone: 'warn' },
+                ...(rate === undefined ? [] : [{ label: 'Occupancy', value: `${rate}%` }]),
+              ]}
+            />
+          )}
+        </Loaded>
+      }
+      load={tenants}
+      empty="No tenants yet"
+      search={tenantSearch}
+      row={tenant => ({
+        ...tenantRow(tenant),
+        lines: [`Rent: ${whole(tenant.rent)}`, `Last paid: ${tenant.last_payment || '-'}`],
+        right: whole(tenant.arrears),
+      })}
+      openLabel="Record payment"
+      open={form}
+    />
+  );
+}

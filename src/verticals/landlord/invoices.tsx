@@ -1,0 +1,104 @@
+import {
+  EntryForm,
+  FormCard,
+  formatAmount,
+  join,
+  RecordList,
+  type RowItem,
+  StatGrid,
+  sum,
+  useChoice,
+  useLoad,
+} from '../../kit';
+import { type Invoice, landlordInvoiceGenerate, landlordInvoices } from './calls';
+import { statusPill } from './looks';
+
+const stateOf = ({ status }: Invoice) => status || 'pending';
+
+const invoiceRow = (invoice: Invoice): RowItem => ({
+  key: invoice.id,
+  title: invoice.tenant_name,
+  lines: [`Unit ${invoice.unit || '-'}`],
+  right: formatAmount(invoice.amount),
+  pill: statusPill(stateOf(invoice)),
+});
+
+const SEARCH = {
+  hint: 'Search by name or unit...',
+  texts: ({ tenant_name, unit }: Invoice) => [tenant_name, unit],
+};
+
+/** Bills a month. */
+export function Generate() {
+  const invoices = useLoad(landlordInvoices);
+  return (
+    <RecordList
+      title="Generate Invoices"
+      above={
+        <FormCard>
+          <EntryForm
+            title="Generate this cycle"
+            reload={invoices.reload}
+            fields={{ period: { label: 'Period (e.g. 2026-08) — blank for current' } }}
+            call={landlordInvoiceGenerate}
+            entry={({ period }) => ({ period: period || undefined })}
+            button="Generate invoices"
+            busyLabel="Generating..."
+            done={({ count = 0, total, period }) => [
+              'Generated',
+              join(
+                `${count} invoices`,
+                `Total: ${formatAmount(total)}`,
+                period && `Period: ${period}`,
+              ),
+            ]}
+          />
+        </FormCard>
+      }
+      load={invoices}
+      empty="No invoices yet — generate above"
+      section={() => 'Recent invoices'}
+      search={SEARCH}
+      row={invoice => ({ ...invoiceRow(invoice), under: invoice.period || invoice.date || '-' })}
+    />
+  );
+}
+
+/** What was billed, and what of it is paid. */
+export function Invoices() {
+  const invoices = useLoad(landlordInvoices);
+  const [shown, chips] = useChoice(
+    'all',
+    { all: 'All', pending: 'Pending', paid: 'Paid', overdue: 'Overdue' },
+    'Status',
+  );
+  const chosen = (list: readonly Invoice[]) =>
+    list.filter(invoice => shown === 'all' || stateOf(invoice) === shown);
+  return (
+    <RecordList
+      title="Invoices"
+      above={chips}
+      load={invoices}
+      rows={chosen}
+      empty="No invoices"
+      search={SEARCH}
+      head={list => {
+        const total = (of: readonly Invoice[]) => formatAmount(sum(of, ({ amount }) => amount));
+        const paid = chosen(list).filter(({ status }) => status === 'paid');
+        return (
+          <StatGrid
+            stats={[
+              { label: 'Total billed', value: total(chosen(list)) },
+              { label: 'Collected', value: total(paid), tone: 'good', sub: 'Paid in full' },
+            ]}
+          />
+        );
+      }}
+      row={invoice => ({
+        ...invoiceRow(invoice),
+        under: `Due ${invoice.due_date || invoice.period || '-'}`,
+        underTone: invoice.status === 'overdue' ? 'bad' : undefined,
+      })}
+    />
+  );
+}

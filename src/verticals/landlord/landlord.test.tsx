@@ -1,0 +1,187 @@
+import { screen } from '@testing-library/react-native';
+import { formatAmount, spanFrom, today } from '../../kit';
+import { openScreen, press, type } from '../../testing/screen';
+import { walk } from '../../testing/walk';
+import {
+  landlordArrears,
+  landlordDashboard,
+  landlordDeposits,
+  landlordInvoiceGenerate,
+  landlordInvoices,
+  landlordIssueMended,
+  landlordOwnerStatement,
+  landlordProfit,
+  landlordProperties,
+  landlordStatement,
+  landlordSummary,
+  landlordTenants,
+} from './calls';
+import { app, screens } from './index';
+
+walk('landlord', { ...app.screens, ...screens });
+
+const open = (key: string, options = {}) => openScreen('landlord', app.screens, key, options);
+
+/** What every tenant owes, as each screen tells it. */
+async function owed() {
+  const tenants = await landlordTenants();
+  const statements = await Promise.all(
+    tenants.map(async ({ id }) => {
+      const { closing_balance } = await landlordStatement({ tenant_id: id });
+      return [id, Math.max(0, closing_balance)];
+    }),
+  );
+  const owing = (list: (readonly [unknown, unknown])[]) =>
+    Object.fromEntries(list.filter(([, amount]) => amount));
+  return {
+    tenants: owing(tenants.map(({ id, arrears }) => [id, arrears])),
+    statements: owing(statements as [number, number][]),
+    roll: owing((await landlordSummary()).units.map(one => [one.tenant_id, one.outstanding])),
+    arrears: owing((await landlordArrears()).map(({ id, arrears }) => [id, arrears])),
+  };
+}
+
+async function expectAgreement() {
+  const { tenants, ...others } = await owed();
+  expect(others).toEqual({ statements: tenants, roll: tenants, arrears: tenants });
+  const total = Object.values(tenants).reduce((sum: number, amount) => sum + Number(amount), 0);
+  expect((await landlordSummary()).outstanding).toBeCloseTo(total, 2);
+  expect((await landlordDashboard()).outstanding).toBeCloseTo(total, 2);
+  const homes = await landlordProperties();
+  expect(homes.reduce((sum, home) => sum + (home.total_arrears ?? 0), 0)).toBeCloseTo(total, 2);
+  return tenants;
+}
+
+it('takes rent off what a tenant owes, the same on every screen', async () => {
+  const { line } = await open('collect');
+  const before = await expectAgreement();
+  await type(line, 'Search by name or unit...', 'a3');
+  await press(line, 'Collect payment');
+  await press(line, 'M-Pesa');
+  await type(line, 'Amount collected', '1,500.50');
+  await press(line, 'Confirm');
+  screen.getByText('Mary Wambui · 1,500.5 collected');
+  expect(line.to('/landlord/payment')).toEqual([{ tenant_id: 3, amount: 1500.5, method: 'mpesa' }]);
+  const after = await expectAgreement();
+  expect(after).toEqual({ ...before, 3: Number(before[3]) - 1500.5 });
+});
+
+it('shows what is more than owed before it is sent', async () => {
+  const { line } = await open('record');
+  await press(line, 'Record payment');
+  await type(line, 'Amount', '2650');
+  screen.getByText('2,650 more than is owed');
+  await type(line, 'Month (e.g. Aug 2026)', 'Aug 2026');
+  await press(line, 'Confirm payment');
+  expect(line.to('/landlord/payment')).toEqual([
+    { tenant_id: 10, amount: 2650, method: 'cash', month: 'Aug 2026' },
+  ]);
+});
+
+it('bills a month once', async () => {
+  const { line } = await open('generate');
+  const before = (await landlordInvoices()).length;
+  await press(line, 'Generate invoices');
+  screen.getByText(/^1 invoices · Total: 9,600 · Period: /);
+  await press(line, 'Generate invoices');
+  screen.getByText(/^0 invoices · Total: 0/);
+  expect(await landlordInvoices()).toHaveLength(before + 1);
+  await type(line, 'Period (e.g. 2026-08) — blank for current', '2031-08');
+  await press(line, 'Generate invoices');
+  screen.getByText('Only the last month, this one and the next can be invoiced');
+  await expectAgreement();
+});
+
+it('bills a new rent from its day on, and a fee to whoever is late', async () => {
+  const { line } = await open('reviews');
+  const next = spanFrom(today(), 'month', 1);
+  await press(line, 'Set new rent');
+  await type(line, 'New rent amount', '35,000');
+  await type(line, 'Effective date', next);
+  await press(line, 'Apply new rent');
+  const rentOfShop = async () => (await landlordTenants()).find(({ unit }) => unit === 'S1')?.rent;
+  expect(await rentOfShop()).toBe(33500);
+  await landlordInvoiceGenerate({ period: next.slice(0, 7) });
+  const billed = async (name: string) =>
+    (await landlordInvoices()).find(({ tenant_name }) => tenant_name === name)?.amount;
+  expect(await billed('Samuel Kimani')).toBe(35000 + 2500);
+  expect(await billed('Mary Wambui')).toBe(18000 + 1200 + 500);
+});
+
+it('counts the cost of a repair once, also when two people end it', async () => {
+  const { line } = await open('issues');
+  const before = await landlordProfit({ period: 'month' });
+  await press(line, 'Mended');
+  await type(line, 'What it cost', '1,200.50');
+  await landlordIssueMended({ id: 1, cost: 800 });
+  await press(line, 'It is mended');
+  screen.getByText('This was mended already');
+  expect((await landlordProfit({ period: 'month' })).net).toBe(before.net - 800);
+});
+
+it('counts a deposit as nobody’s income, until it pays rent that is owed', async () => {
+  const { line } = await open('deposits');
+  const before = await landlordProfit({ period: 'month' });
+  const held = async () => (await landlordDeposits()).find(({ id }) => id === 3)?.held;
+  await type(line, 'Search by name or unit...', 'Mary');
+  await press(line, 'Record');
+  await press(line, 'Received');
+  await type(line, 'Amount', '2,000');
+  await press(line, 'Save');
+  expect(await held()).toBe(20000);
+  expect(await landlordProfit({ period: 'month' })).toEqual(before);
+  await press(line, 'Record');
+  await press(line, 'Given back');
+  await type(line, 'Amount', '200000');
+  await press(line, 'Save');
+  screen.getByText('Only 20,000 is held for Mary Wambui');
+  await press(line, 'OK');
+  await press(line, 'Kept for rent');
+  await type(line, 'Amount', '5000');
+  await press(line, 'Save');
+  expect(await held()).toBe(15000);
+  expect((await landlordProfit({ period: 'month' })).income).toBe(before.income + 5000);
+  await expectAgreement();
+});
+
+it('keeps a meter reading that is refused in its form, with the reason', async () => {
+  const { line } = await open('meters');
+  await type(line, 'Search a unit', 'A1');
+  await press(line, 'Record reading');
+  await type(line, 'New reading', '12');
+  await press(line, 'Save reading');
+  screen.getByText('The meter of A1 stood at 1204 already');
+  await press(line, 'OK');
+  expect(screen.getByLabelText('New reading').props.value).toBe('12');
+  await type(line, 'New reading', '1210.5');
+  await press(line, 'Save reading');
+  screen.getByText('6.5');
+});
+
+it('moves a tenant in and out, and the debt stays in the books', async () => {
+  const { line } = await open('movein', { params: { unit_id: 4 } });
+  await type(line, 'Full name', 'Ann Wairimu');
+  await type(line, 'Phone (07xx...)', '0712 000 555');
+  await type(line, 'Deposit received today', '18000');
+  await press(line, 'Move in');
+  screen.getByText('Ann Wairimu moves into A4');
+  await open('moveout', { line });
+  await press(line, /Mary Wambui/);
+  await press(line, 'Move out');
+  await press(line, 'Move out');
+  const tenants = await expectAgreement();
+  screen.getByText(
+    `Owes ${formatAmount(tenants[3])} · Deposit held 18,000. Settle it under "Deposits".`,
+  );
+});
+
+it('adds up the same money in the profit and in the owner’s statement', async () => {
+  const { line } = await open('report');
+  await press(line, 'Generate');
+  const profit = await landlordProfit({ period: 'month' });
+  screen.getByText(formatAmount(profit.net));
+  const parts = await Promise.all(
+    [1, 2, 3].map(property_id => landlordOwnerStatement({ property_id })),
+  );
+  expect(parts.reduce((sum, { total_income }) => sum + total_income, 0)).toBeCloseTo(profit.income);
+});

@@ -1,0 +1,36 @@
+import { formatAmount, type PillLook, type RowItem } from '../../kit';
+import type { Tenant } from './calls';
+
+const TONES: Record<string, string> = {
+  paid: 'good',
+  active: 'good',
+  applied: 'good',
+  overdue: 'bad',
+  expired: 'bad',
+};
+
+/** How an invoice, a lease or a rent review stands. */
+export const statusPill = (status: string): PillLook => ({
+  text: status,
+  ink: TONES[status] ?? 'warn',
+});
+
+/** Money owed is red; none is good news. */
+export const owedTone = (amount = 0) => (amount > 0 ? 'bad' : 'good');
+
+/** A tenant wherever tenants are listed: the unit, the rent, and what is owed. */
+export const tenantRow = (tenant: Tenant): RowItem => ({
+  key: tenant.id,
+  over: tenant.unit,
+  title: tenant.name,
+  lines: [`Rent: ${formatAmount(tenant.rent)}`],
+  right: formatAmount(tenant.arrears),
+  rightTone: owedTone(tenant.arrears),
+  under: 'Arrears',
+});
+
+export const tenantSearch = {
+  hint: 'Search by name or unit...',
+  texts: ({ name, unit, phone }: Tenant) => [name, unit, phone],
+  none: 'No match',
+};

@@ -1,0 +1,109 @@
+import { useState } from 'react';
+import {
+  EntryForm,
+  type FormProps,
+  formatAmount,
+  RecordList,
+  readOpen,
+  Tip,
+  useLoad,
+} from '../../kit';
+import { landlordPayment, landlordTenants, type Method, type Tenant } from './calls';
+import { tenantRow, tenantSearch } from './looks';
+
+interface Words {
+  amount: string;
+  button: string;
+  /** What is said of the amount afterwards. */
+  done: string;
+  /** Whether it asks for which month the money is. */
+  asksMonth?: boolean;
+}
+
+const MONTH = { month: { label: 'Month (e.g. Aug 2026)' } };
+
+/** The payment form of each tenant in a list. The way of paying stays for the next one. */
+export function usePaymentForm(words: Words) {
+  const [method, setMethod] = useState<Method>('cash');
+  return (tenant: Tenant, onClose: FormProps['onClose']) => (
+    <EntryForm
+      id={tenant.id}
+      reload={readOpen}
+      onClose={onClose}
+      fields={{
+        amount: { label: words.amount, kind: 'amount', need: 'Enter the amount' },
+        ...(words.asksMonth ? MONTH : ({} as typeof MONTH)),
+        method: {
+          label: 'Paid by',
+          options: [
+            { value: 'cash', label: 'Cash' },
+            { value: 'mpesa', label: 'M-Pesa' },
+          ],
+          start: method,
+        },
+      }}
+      call={landlordPayment}
+      entry={({ month, ...payment }) => ({
+        ...payment,
+        tenant_id: tenant.id,
+        month: month || undefined,
+      })}
+      button={words.button}
+      done={(_, payment) => {
+        setMethod(payment.method);
+        return [`${tenant.name || 'Tenant'} · ${formatAmount(payment.amount)} ${words.done}`];
+      }}
+    >
+      {({ amount = 0 }) => <Ahead amount={amount - (tenant.arrears ?? 0)} />}
+    </EntryForm>
+  );
+}
+
+/** Shows a slip of the finger before it is sent. */
+const Ahead = ({ amount }: { amount: number }) =>
+  amount > 0 ? <Tip tone="warn" title={`${formatAmount(amount)} more than is owed`} /> : null;
+
+/** What the caretaker takes at the door. */
+export function Collect() {
+  const tenants = useLoad(landlordTenants);
+  const form = usePaymentForm({
+    amount: 'Amount collected',
+    button: 'Confirm',
+    done: 'collected',
+  });
+  return (
+    <RecordList
+      title="Collect Rent"
+      line="Caretaker payment collection"
+      load={tenants}
+      empty="No tenants"
+      search={tenantSearch}
+      row={tenantRow}
+      openLabel="Collect payment"
+      open={form}
+    />
+  );
+}
+
+/** What came in some other way, with the month that it is for. */
+export function Record() {
+  const tenants = useLoad(landlordTenants);
+  const form = usePaymentForm({
+    amount: 'Amount',
+    button: 'Confirm payment',
+    done: 'recorded',
+    asksMonth: true,
+  });
+  return (
+    <RecordList
+      title="Record Payment"
+      line="Select a tenant and enter amount"
+      load={tenants}
+      empty="No tenants found"
+      search={tenantSearch}
+      row={tenantRow}
+      openLabel="Record payment"
+      open={form}
+    />
+  );
+}

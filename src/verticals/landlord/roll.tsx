@@ -1,0 +1,93 @@
+import {
+  dial,
+  formatAmount,
+  type PillLook,
+  RecordList,
+  type ScreenProps,
+  StatGrid,
+  sum,
+  useLoad,
+} from '../../kit';
+import { landlordArrears, landlordSummary } from './calls';
+
+/** How this month's rent stands, unit by unit. */
+export function Rentroll({ go }: ScreenProps) {
+  const summary = useLoad(landlordSummary);
+  return (
+    <RecordList
+      title="Rent Roll"
+      line="This month. Outstanding is all that is still owed, also from before."
+      load={summary}
+      rows={answer => answer.units}
+      empty="No rent roll data"
+      section={() => 'By unit'}
+      search={{
+        hint: 'Search by name or unit...',
+        texts: ({ unit, tenant_name }) => [unit, tenant_name],
+      }}
+      head={({ billed, collected, outstanding, occupancy_rate: rate }) => (
+        <StatGrid
+          stats={[
+            { label: 'Billed', value: formatAmount(billed) },
+            { label: 'Collected', value: formatAmount(collected), tone: 'good' },
+            { label: 'Outstanding', value: formatAmount(outstanding), tone: 'bad' },
+            ...(rate === undefined ? [] : [{ label: 'Occupancy', value: `${rate}%` }]),
+          ]}
+        />
+      )}
+      row={({ id, unit, tenant_id, tenant_name, billed, collected = 0, outstanding = 0 }) => ({
+        key: id,
+        title: unit,
+        lines: [tenant_name || 'Vacant'],
+        right: formatAmount(billed),
+        pill: [
+          collected > 0 && figure('Paid', collected, 'good'),
+          outstanding > 0 && figure('Owed', outstanding, 'bad'),
+        ],
+        onPress: tenant_id ? () => go('statements', { tenant_id }) : undefined,
+      })}
+    />
+  );
+}
+
+const figure = (what: string, amount: number, ink: string): PillLook => ({
+  text: `${what} ${formatAmount(amount)}`,
+  ink,
+});
+
+const LONG = 3;
+
+/** Who owes rent, and how to reach them. */
+export function Arrears({ go }: ScreenProps) {
+  const arrears = useLoad(landlordArrears);
+  return (
+    <RecordList
+      title="Arrears"
+      load={arrears}
+      empty="No arrears — all tenants current"
+      search={{ hint: 'Search by name or unit...', texts: ({ name, unit }) => [name, unit] }}
+      head={list => {
+        const total = sum(list, debtor => debtor.arrears);
+        return total > 0 ? (
+          <StatGrid
+            stats={[{ label: 'Total outstanding', value: formatAmount(total), tone: 'bad' }]}
+          />
+        ) : null;
+      }}
+      row={({ id, name, unit, arrears, months_owed = 0, last_payment, phone }) => ({
+        key: id,
+        over: unit,
+        title: name,
+        lines: [`Last paid: ${last_payment || '-'}`],
+        right: formatAmount(arrears),
+        rightTone: 'bad',
+        under: `Months owed: ${months_owed || '-'}`,
+        underTone: months_owed >= LONG ? 'bad' : 'warn',
+        actions: [
+          ...(phone ? [{ label: `Call ${phone}`, onPress: () => dial(phone) }] : []),
+          { label: 'Statement', onPress: () => go('statements', { tenant_id: id }) },
+        ],
+      })}
+    />
+  );
+}

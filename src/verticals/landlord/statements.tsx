@@ -1,0 +1,191 @@
+import { useState } from 'react';
+import type { Call } from '../../api/call';
+import {
+  Button,
+  FormCard,
+  formatAmount,
+  Lines,
+  Loaded,
+  Note,
+  Page,
+  SectionLabel,
+  StatGrid,
+  useChoice,
+  useFields,
+  useLoad,
+} from '../../kit';
+import {
+  landlordOwnerStatement,
+  landlordProfit,
+  landlordStatement,
+  landlordTenants,
+  type StatementLine,
+} from './calls';
+import { usePropertyField } from './portfolio';
+
+const signed = (amount = 0) => (amount < 0 ? 'bad' : 'good');
+
+/** What came in, what went out, and what is left. */
+export function Profit() {
+  const [period, chips] = useChoice('month', { month: 'Month', quarter: 'Quarter', year: 'Year' });
+  const profit = useLoad(landlordProfit, { period });
+  return (
+    <Page title="Profit & Loss">
+      {chips}
+      <Loaded load={profit}>
+        {({ income, expenses_total, net, lines = [] }) => (
+          <>
+            <StatGrid
+              stats={[
+                { label: 'Income', value: formatAmount(income), tone: 'good' },
+                { label: 'Expenses', value: formatAmount(expenses_total), tone: 'bad' },
+              ]}
+            />
+            <Lines
+              label="Breakdown"
+              lines={lines.map(({ label, amount = 0 }) => ({
+                label,
+                value: formatAmount(amount),
+                tone: amount < 0 ? 'bad' : undefined,
+              }))}
+            />
+            <StatGrid
+              stats={[{ label: 'Net profit', value: formatAmount(net), tone: signed(net) }]}
+            />
+          </>
+        )}
+      </Loaded>
+    </Page>
+  );
+}
+
+/** A report that is drawn up when somebody asks for it, and again when they ask again. */
+function useOnDemand<P, A>(call: Call<P, A>, first: NoInfer<P> | null = null) {
+  const [asked, setAsked] = useState<P | null>(first);
+  const report = useLoad(call, asked);
+  const draw = (params: P) =>
+    JSON.stringify(params) === JSON.stringify(asked) ? report.reload() : setAsked(params);
+  return { asked, report, draw };
+}
+
+/** Days and amounts, and the figure that they come to. */
+function Statement(props: { lines?: StatementLine[]; end: [string, number | undefined, string] }) {
+  const [label, value, tone] = props.end;
+  return (
+    <Lines
+      lines={[
+        ...(props.lines ?? []).map(({ date, description = '', amount = 0 }, i) => ({
+          key: i,
+          label: description,
+          note: date,
+          value: formatAmount(amount),
+          tone: signed(amount),
+        })),
+        { key: 'end', label, value: formatAmount(value), tone, strong: true },
+      ]}
+    />
+  );
+}
+
+const DAYS = {
+  from: { label: 'From date', kind: 'day' },
+  to: { label: 'To date', kind: 'day' },
+} as const;
+
+/** What the owner earned, for any days, with all of it or one property. */
+export function Report() {
+  const [property, unread] = usePropertyField();
+  const { fields, typed, isReadable } = useFields({ ...DAYS, property });
+  const { report, draw } = useOnDemand(landlordOwnerStatement);
+  return (
+    <Page title="Owner Statement" line="Income, expenses, and net for any period">
+      <FormCard>
+        <SectionLabel>Generate statement</SectionLabel>
+        {unread}
+        {fields}
+        <Button
+          label="Generate"
+          busyLabel="Loading..."
+          busy={report.waiting}
+          disabled={!isReadable}
+          onPress={() =>
+            draw({
+              from_date: typed.from,
+              to_date: typed.to,
+              property_id: typed.property || undefined,
+            })
+          }
+        />
+      </FormCard>
+      <Loaded load={report}>
+        {({ owner_name, period, total_income, total_expenses, lines, net_income }) => (
+          <>
+            <SectionLabel>{owner_name || 'Owner Statement'}</SectionLabel>
+            {period ? <Note>{period}</Note> : null}
+            <StatGrid
+              stats={[
+                { label: 'Income', value: formatAmount(total_income), tone: 'good' },
+                { label: 'Expenses', value: formatAmount(total_expenses), tone: 'bad' },
+              ]}
+            />
+            <Statement lines={lines} end={['Net income', net_income, signed(net_income)]} />
+          </>
+        )}
+      </Loaded>
+    </Page>
+  );
+}
+
+/** What one tenant was billed and has paid. Opened for a tenant, it begins with the answer. */
+export function Statements({ tenant_id }: { tenant_id?: number }) {
+  const tenants = useLoad(landlordTenants);
+  const { fields, typed, isReadable } = useFields(
+    {
+      tenant: {
+        label: 'Tenant',
+        options: (tenants.data ?? []).map(({ id, name, unit }) => ({
+          value: id,
+          label: name,
+          sub: unit,
+        })),
+        start: tenant_id ?? '',
+      },
+      ...DAYS,
+    },
+    {},
+    tenant_id,
+  );
+  const { asked, report, draw } = useOnDemand(landlordStatement, tenant_id ? { tenant_id } : null);
+  const { tenant, from, to } = typed;
+  const statement = asked?.tenant_id === tenant && (
+    <Loaded load={report}>
+      {({ tenant_name, period, lines = [], closing_balance = 0 }) => (
+        <>
+          <SectionLabel>{tenant_name}</SectionLabel>
+          {period ? <Note>{period}</Note> : null}
+          {lines.length ? null : <Note>No transactions in period</Note>}
+          <Statement
+            lines={lines}
+            end={['Balance', closing_balance, closing_balance > 0 ? 'bad' : 'good']}
+          />
+        </>
+      )}
+    </Loaded>
+  );
+  return (
+    <Page title="Tenant Statement" line="Select a tenant to generate their statement">
+      {tenant_id ? statement : null}
+      <FormCard>
+        <Loaded load={tenants}>{() => fields}</Loaded>
+        <Button
+          label="Generate statement"
+          busyLabel="Loading..."
+          busy={report.waiting}
+          disabled={!tenant || !isReadable}
+          onPress={() => tenant && draw({ tenant_id: tenant, from_date: from, to_date: to })}
+        />
+      </FormCard>
+      {tenant_id ? null : statement}
+    </Page>
+  );
+}

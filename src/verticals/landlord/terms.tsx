@@ -1,0 +1,249 @@
+import {
+  EntryForm,
+  formatAmount,
+  Loaded,
+  Page,
+  RecordList,
+  StatGrid,
+  sum,
+  useLoad,
+} from '../../kit';
+import {
+  landlordDeposits,
+  landlordDepositTransact,
+  landlordLateFeeConfig,
+  landlordLateFees,
+  landlordMeterReadingSave,
+  landlordMeterReadings,
+  landlordRentReviewSave,
+  landlordRentReviews,
+  landlordUnitRates,
+  type UnitRate,
+} from './calls';
+import { statusPill } from './looks';
+
+const chargesOf = ({ rates }: UnitRate) => sum(rates, ({ amount }) => amount);
+
+/** What comes on top of the rent, charge by charge. */
+export function Charges() {
+  const units = useLoad(landlordUnitRates, {});
+  return (
+    <RecordList
+      title="Service Charges"
+      line="Rates and charges per unit"
+      load={units}
+      empty="No unit rates configured"
+      row={unit => ({
+        key: unit.id,
+        title: unit.unit,
+        lines: [
+          unit.tenant_name,
+          ...(unit.rates?.length
+            ? unit.rates.map(({ name, amount }) => `${name}: ${formatAmount(amount)}`)
+            : ['No charges configured']),
+        ],
+        right: unit.rates?.length ? formatAmount(chargesOf(unit)) : undefined,
+        under: unit.rates?.length ? 'Total' : undefined,
+      })}
+    />
+  );
+}
+
+/** What each unit costs a month. */
+export function Rates() {
+  const units = useLoad(landlordUnitRates, {});
+  return (
+    <RecordList
+      title="Unit Rates"
+      line="Rent and charges per unit"
+      load={units}
+      empty="No unit rates configured"
+      row={unit => ({
+        key: unit.id,
+        title: unit.unit,
+        lines: [unit.unit_type, unit.tenant_name],
+        right: formatAmount(unit.rent),
+        under: chargesOf(unit) > 0 ? `+${formatAmount(chargesOf(unit))} charges` : undefined,
+      })}
+    />
+  );
+}
+
+/** What it costs to pay late. */
+export function Latefees() {
+  const fees = useLoad(landlordLateFees);
+  return (
+    <Page title="Late Fees" line="Added to the next invoice of whoever is late">
+      <Loaded load={fees}>
+        {record => (
+          <EntryForm
+            record={record}
+            reload={fees.reload}
+            fields={{
+              grace_days: { label: 'Days of grace', kind: 'whole' },
+              fee_type: {
+                label: 'Fee',
+                options: [
+                  { value: 'fixed', label: 'A fixed sum' },
+                  { value: 'percent', label: 'Percent of what is late' },
+                ],
+                start: 'fixed',
+              },
+              fee_amount: { label: 'How much', kind: 'amount' },
+            }}
+            call={landlordLateFeeConfig}
+            button="Save"
+            done={() => ['Saved', 'Late fee configuration updated']}
+          />
+        )}
+      </Loaded>
+    </Page>
+  );
+}
+
+/** What is held for each tenant, and what became of it. */
+export function Deposits() {
+  const deposits = useLoad(landlordDeposits);
+  return (
+    <RecordList
+      title="Deposits"
+      line="Held for the tenants: no income of yours"
+      load={deposits}
+      empty="No deposits yet"
+      search={{
+        hint: 'Search by name or unit...',
+        texts: ({ tenant_name, unit }) => [tenant_name, unit],
+      }}
+      head={list => (
+        <StatGrid stats={[{ label: 'Held', value: formatAmount(sum(list, one => one.held)) }]} />
+      )}
+      row={({ id, tenant_name, unit, held, arrears, last }) => ({
+        key: id,
+        over: unit || 'Moved out',
+        title: tenant_name,
+        lines: [last, arrears > 0 ? `Owes ${formatAmount(arrears)}` : undefined],
+        right: formatAmount(held),
+        under: 'Held',
+      })}
+      openLabel="Record"
+      open={({ id, tenant_name }, onClose) => (
+        <EntryForm
+          id={id}
+          reload={deposits.reload}
+          onClose={onClose}
+          fields={{
+            type: {
+              label: 'What happened',
+              options: [
+                { value: 'received', label: 'Received' },
+                { value: 'refunded', label: 'Given back' },
+                { value: 'rent', label: 'Kept for rent' },
+                { value: 'damage', label: 'Kept for damage' },
+              ],
+              start: 'received',
+            },
+            amount: { label: 'Amount', kind: 'amount', need: 'Enter the amount' },
+            note: { label: 'Note (optional)' },
+          }}
+          call={landlordDepositTransact}
+          entry={({ note, ...typed }) => ({ ...typed, deposit_id: id, note: note || undefined })}
+          button="Save"
+          done={(_, { amount }) => [`${tenant_name} · ${formatAmount(amount)} saved`]}
+        />
+      )}
+    />
+  );
+}
+
+/** Readings are shown as they stand on the meter. */
+const reading = (value?: number) => String(value ?? '-');
+
+export function Meters() {
+  const meters = useLoad(landlordMeterReadings);
+  return (
+    <RecordList
+      title="Meter Readings"
+      line={list => `${list.length} meters`}
+      load={meters}
+      empty="No meter readings yet"
+      search={{ hint: 'Search a unit', texts: ({ unit }) => [unit] }}
+      row={meter => ({
+        key: meter.id,
+        title: meter.unit,
+        lines: [
+          `Last reading: ${reading(meter.last_reading)}`,
+          `Current: ${reading(meter.current_reading)}`,
+          meter.read_date && `Read: ${meter.read_date}`,
+        ],
+        right: reading(meter.consumption),
+        under: 'Units used',
+        pill: meter.meter_type ? { text: meter.meter_type } : undefined,
+      })}
+      openLabel="Record reading"
+      open={({ unit_id = 0 }, onClose) => (
+        <EntryForm
+          id={unit_id}
+          reload={meters.reload}
+          onClose={onClose}
+          fields={{
+            reading: {
+              label: 'New reading',
+              kind: 'quantity',
+              need: 'Enter the reading',
+              zero: true,
+            },
+          }}
+          call={landlordMeterReadingSave}
+          entry={typed => ({ ...typed, unit_id })}
+          button="Save reading"
+        />
+      )}
+    />
+  );
+}
+
+/** Whose rent is to be looked at again. */
+export function Reviews() {
+  const reviews = useLoad(landlordRentReviews);
+  return (
+    <RecordList
+      title="Rent Reviews"
+      line={list => `${list.filter(({ status }) => status !== 'applied').length} due for review`}
+      load={reviews}
+      empty="No rent reviews due"
+      row={review => ({
+        key: review.id,
+        over: review.unit || '-',
+        title: review.tenant_name,
+        lines: [
+          `Current rent: ${formatAmount(review.current_rent)}`,
+          `Due: ${review.review_date || '-'}`,
+        ],
+        right: formatAmount(review.suggested_rent),
+        under: 'Suggested',
+        pill: statusPill(review.status || 'due'),
+      })}
+      openLabel="Set new rent"
+      open={({ id, tenant_id, unit_id }, onClose) => (
+        <EntryForm
+          id={id}
+          reload={reviews.reload}
+          onClose={onClose}
+          fields={{
+            new_rent: { label: 'New rent amount', kind: 'amount', need: 'Enter the new rent' },
+            effective_date: { label: 'Effective date', kind: 'day' },
+            notes: { label: 'Notes (optional)' },
+          }}
+          call={landlordRentReviewSave}
+          entry={({ notes, ...typed }) => ({
+            ...typed,
+            tenant_id,
+            unit_id,
+            notes: notes || undefined,
+          })}
+          button="Apply new rent"
+        />
+      )}
+    />
+  );
+}

@@ -1,0 +1,206 @@
+import { useOutbox } from '../../core/offline/useOutbox';
+import {
+  Button,
+  EntryForm,
+  Field,
+  FormCard,
+  formatAmount,
+  join,
+  Loaded,
+  Page,
+  plural,
+  RecordList,
+  type ScreenProps,
+  said,
+  Ticks,
+  Tip,
+  tickedOf,
+  useDraft,
+  useLoad,
+  useSave,
+} from '../../kit';
+import {
+  landlordExpenseSave,
+  landlordExpenses,
+  landlordIssueMended,
+  landlordIssueSave,
+  landlordIssues,
+  landlordMessage,
+  landlordTenants,
+} from './calls';
+import { usePropertyField } from './portfolio';
+
+/** The caretaker writes down what is broken, with or without a network. */
+export function CaretakerReport() {
+  const { entry, bind, clear } = useDraft({ unit: '', what: '', who: '', how_bad: '' });
+  const save = useOutbox(landlordIssueSave, {
+    title: ({ unit, what }) => join(unit.trim(), what.trim()),
+    done: (answer, { unit, what }) => {
+      const kept = answer
+        ? 'recorded, with your name against it.'
+        : 'waits on this phone for a network.';
+      said('Saved', `${unit.trim()} · ${what.trim()} — ${kept}`);
+      clear();
+    },
+  });
+  const isComplete = Object.values(entry).every(text => text.trim());
+  return (
+    <Page title="Report a fault">
+      <FormCard>
+        <Field big label="Which unit" kind="capitals" hint="B4" {...bind('unit')} />
+        <Field label="What is wrong" hint="Blocked drain" {...bind('what')} />
+        <Field label="Who told you" kind="name" hint="Mary Wambui" {...bind('who')} />
+        <Field label="How bad" hint="Cannot use the bathroom" {...bind('how_bad')} />
+        <Button
+          icon="plus"
+          label={isComplete ? 'Report it' : 'Fill it in first'}
+          {...save.button(isComplete && entry)}
+        />
+      </FormCard>
+      <Tip
+        title="How bad is a different question from what is wrong"
+        body="A blocked drain and an unusable bathroom are the same fault with different urgency. The caretaker is the only person standing there, so he is the one who can say which it is."
+      />
+    </Page>
+  );
+}
+
+/** What was reported, until it is mended. */
+export function Issues({ go }: ScreenProps) {
+  const issues = useLoad(landlordIssues);
+  return (
+    <RecordList
+      title="Repairs"
+      action={<Button small label="+ Report" onPress={() => go('caretaker-report')} />}
+      load={issues}
+      rows={list => [...list].sort((a, b) => Number(Boolean(a.mended)) - Number(Boolean(b.mended)))}
+      empty="Nothing to mend"
+      section={({ mended }) => (mended ? 'Mended' : 'To do')}
+      row={issue => ({
+        key: issue.id,
+        over: issue.unit,
+        title: issue.what,
+        lines: [
+          issue.how_bad,
+          join(issue.who, issue.date, issue.reported_by && `by ${issue.reported_by}`),
+        ],
+        right: issue.cost ? formatAmount(issue.cost) : undefined,
+        pill: issue.mended ? { text: `Mended ${issue.mended}`, ink: 'good' } : undefined,
+      })}
+      openLabel="Mended"
+      open={({ id, what, mended }, onClose) =>
+        mended ? undefined : (
+          <EntryForm
+            id={id}
+            reload={issues.reload}
+            onClose={onClose}
+            fields={{
+              cost: {
+                label: 'What it cost',
+                kind: 'amount',
+                ifEmpty: 0,
+                note: 'Counts as an expense. Leave it empty if it was free.',
+              },
+            }}
+            call={landlordIssueMended}
+            entry={typed => ({ ...typed, id })}
+            button="It is mended"
+            done={() => [`${what}: mended`]}
+          />
+        )
+      }
+    />
+  );
+}
+
+/** Writes to tenants, to one or to all. */
+export function Message() {
+  const tenants = useLoad(landlordTenants);
+  const { entry, bind, clear } = useDraft({ to: [] as number[], text: '' });
+  const save = useSave(landlordMessage, {
+    done: ({ sent }) => {
+      said(`Sent to ${plural(sent, 'tenant')}`);
+      clear();
+    },
+  });
+  const options = (tenants.data ?? [])
+    .filter(({ phone }) => phone)
+    .map(({ id, name, unit, arrears }) => ({
+      value: id,
+      label: name,
+      sub: join(unit, arrears ? `Owes ${formatAmount(arrears)}` : ''),
+    }));
+  const tenant_ids = tickedOf(options, entry.to);
+  const text = entry.text.trim();
+  return (
+    <Page
+      title="Message"
+      line="A text message to your tenants"
+      footer={
+        <Button
+          label={tenant_ids.length ? `Send to ${plural(tenant_ids.length, 'tenant')}` : 'Send'}
+          busyLabel="Sending..."
+          {...save.button(tenant_ids.length > 0 && text && { tenant_ids, text })}
+        />
+      }
+    >
+      <Field label="Message" kind="note" hint="Water is off on Friday morning" {...bind('text')} />
+      <Loaded load={tenants}>
+        {() => <Ticks all label="To whom" options={options} {...bind('to')} />}
+      </Loaded>
+    </Page>
+  );
+}
+
+const CATEGORIES = [
+  'Repairs',
+  'Caretaker',
+  'Security',
+  'Garbage',
+  'Water',
+  'Electricity',
+  'Land rates',
+  'Other',
+];
+
+/** Writes down what the houses cost. */
+export function Recordexp() {
+  const expenses = useLoad(landlordExpenses);
+  const [property_id, unread] = usePropertyField();
+  return (
+    <RecordList
+      title="Expenses"
+      above={
+        <FormCard>
+          {unread}
+          <EntryForm
+            title="Record an expense"
+            reload={expenses.reload}
+            fields={{
+              category: { label: 'What for', options: CATEGORIES, start: 'Repairs' },
+              amount: { label: 'Amount', kind: 'amount', need: 'Enter the amount' },
+              property_id,
+              note: { label: 'Note (optional)' },
+            }}
+            call={landlordExpenseSave}
+            entry={({ property_id, note, ...typed }) => ({
+              ...typed,
+              property_id: property_id || undefined,
+              note: note || undefined,
+            })}
+            button="Record expense"
+            done={(_, { category, amount }) => [`${category} · ${formatAmount(amount)} recorded`]}
+          />
+        </FormCard>
+      }
+      load={expenses}
+      empty="No expenses yet"
+      row={({ id, category, note, date, property, amount }) => ({
+        key: id,
+        title: category,
+        lines: [note, join(date, property)],
+        right: formatAmount(amount),
+      })}
+    />
+  );
+}
