@@ -225,6 +225,8 @@ export const registry: readonly Vertical[] = [
     module: 'pelivox_gym',
     title: 'Gym',
     demo: ['gym', 'gymfitness'],
+    screens: () => import('../verticals/gym'),
+    app: () => import('../verticals/gym'),
   },
   {
     module: 'pelivox_landlord',
