@@ -107,7 +107,7 @@ function butchery(staff: Person[]) {
       variance: records.close(day(), cents(cash_counted + mpesa_confirmed), who.name),
     })),
     on(calls.butcheryVariance, () => {
-      const days = records.closes.filter(one => one.day > day(7)).reverse();
+      const days = records.closes.slice(-7).reverse();
       return {
         variance: cents(sum(days, one => one.variance)),
         days: days.map(({ day, ...close }) => ({ ...close, date: formatDay(day) })),
@@ -175,9 +175,10 @@ function butchery(staff: Person[]) {
 
     on(calls.butcheryOwed, () => {
       const owing = customers
-        .map(({ id, name }) => {
+        .map(({ id, name, business_name }) => {
           const last = newest(sales.filter(sale => sale.customer_id === id))[0];
-          return { id, name, owed: balanceOf(id), last_purchase: last ? formatDay(last.at) : '' };
+          const last_purchase = last ? formatDay(last.at) : '';
+          return { id, name, business_name, owed: balanceOf(id), last_purchase };
         })
         .filter(({ owed }) => owed > 0)
         .sort((a, b) => b.owed - a.owed);

@@ -108,7 +108,7 @@ const EXPENSES: [string, ExpenseEntry['category'], number, number][] = [
 /** How far the drawer was off, day after day. */
 const OFF = [0, -50, 0, 20, 0, 0, -120.5, 0, 10];
 
-const DAYS = 33;
+const DAYS = 38;
 
 /** To the gram. */
 export const grams = (kg: number) => Math.round(kg * 1000) / 1000;
@@ -242,7 +242,7 @@ export function openRecords(staff: Person[]) {
     return variance;
   };
 
-  const [owner = '', ...sellers] = staff.map(({ name }) => name);
+  const [owner, seller] = staff.map(({ name }) => name);
   for (let ago = DAYS; ago >= 0; ago--) {
     const orders = SALES.filter(([, , , , , every = 1]) => ago % every === every - 1).map(
       ([cut, kg, time, payment, customer_id], i) => ({
@@ -250,7 +250,7 @@ export function openRecords(staff: Person[]) {
         weight_kg: grams(kg + (((ago * 7 + i * 3) % 5) - 2) * 0.15),
         payment,
         customer_id,
-        by: 2 + ((ago + i) % sellers.length),
+        by: 1 + ((ago + i) % staff.length),
         time,
       }),
     );
@@ -277,7 +277,7 @@ export function openRecords(staff: Person[]) {
     });
     if (ago) {
       const { cash, mpesa } = totalsOf(day(ago));
-      close(day(ago), cash + mpesa + (OFF[ago % OFF.length] ?? 0), sellers[0], at(ago, '20:05'));
+      close(day(ago), cash + mpesa + (OFF[ago % OFF.length] ?? 0), seller, at(ago, '20:05'));
     }
   }
 

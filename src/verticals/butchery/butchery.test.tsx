@@ -69,7 +69,7 @@ describe('the counter', () => {
     await press(line, 'Credit');
     await press(line, 'Record sale');
     expect(line.to('/butchery/sale/record')).toEqual([]);
-    await press(line, /^Kwetu Hotel/);
+    await press(line, /^Samuel Kiprop/);
     await press(line, 'Record sale · KSh 950');
 
     await open('owed', line);

@@ -141,6 +141,7 @@ export const butcheryYield = call<
 export interface Debtor {
   id: number;
   name: string;
+  business_name?: string;
   owed: number;
   last_purchase: string;
 }

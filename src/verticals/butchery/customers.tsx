@@ -1,6 +1,7 @@
 import {
   EntryForm,
   join,
+  Link,
   Loaded,
   money,
   Page,
@@ -33,7 +34,7 @@ export function Owed() {
       load={owed}
       rows={answer => answer.customers}
       empty="Nobody owes anything."
-      search={{ hint: 'Search a customer', texts: one => [one.name] }}
+      search={{ hint: 'Search a customer', texts: one => [one.name, one.business_name] }}
       head={({ total, count }) => (
         <StatGrid
           stats={[
@@ -49,7 +50,7 @@ export function Owed() {
       row={one => ({
         key: one.id,
         title: one.name,
-        lines: [`Last: ${one.last_purchase || 'N/A'}`],
+        lines: [one.business_name, `Last: ${one.last_purchase || 'N/A'}`],
         right: money(one.owed),
         rightTone: 'bad',
       })}
@@ -125,13 +126,26 @@ export function Customers({ go }: ScreenProps) {
         lines: [join(business_name || customer_type, phone || 'No phone')],
         right: money(balance),
         rightTone: owedTone(balance),
-        actions: [{ label: 'Statement', onPress: () => go('customer-statement', { id }) }],
       })}
-      openLabel="Edit"
-      open={(customer, close) => form(close, customer)}
+      open={(customer, close) => (
+        <>
+          <Link
+            label="Customer Statement"
+            onPress={() => go('customer-statement', { id: customer.id })}
+          />
+          {form(close, customer)}
+        </>
+      )}
     />
   );
 }
+
+export const customerChoices = (customers: readonly Customer[] = []) =>
+  customers.map(({ id, name, business_name, phone }) => ({
+    value: id,
+    label: name,
+    sub: business_name || phone,
+  }));
 
 /** What one customer bought on credit and has paid. */
 export function CustomerStatement({ id }: { id?: number }) {
@@ -140,10 +154,7 @@ export function CustomerStatement({ id }: { id?: number }) {
     {
       customer: {
         label: 'Customer',
-        options: (customers.data?.customers ?? []).map(({ id, name }) => ({
-          value: id,
-          label: name,
-        })),
+        options: customerChoices(customers.data?.customers),
         start: id ?? '',
       },
     },

@@ -13,6 +13,7 @@ import {
   useLoad,
 } from '../../kit';
 import { butcheryCustomers, butcheryCuts, butcherySaleRecord, PAYMENTS } from './calls';
+import { customerChoices } from './customers';
 
 /** Sells over the counter: which cut, how much, how it was paid. */
 export function RecordSale({ go }: ScreenProps) {
@@ -33,11 +34,7 @@ export function RecordSale({ go }: ScreenProps) {
     payment: { label: 'Payment', options: PAYMENTS, start: 'cash' },
     customer_id: {
       label: 'Customer',
-      options: customers.map(({ id, name, business_name, phone }) => ({
-        value: id,
-        label: business_name || name,
-        sub: join(business_name && name, phone),
-      })),
+      options: customerChoices(customers),
       when: { payment: 'credit' },
     },
   });

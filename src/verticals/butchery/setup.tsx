@@ -113,9 +113,10 @@ export function AnimalTypes() {
       row={({ id, name, active }) => ({
         key: id,
         title: name,
+        right: 'Edit',
+        rightTone: 'primary',
         pill: active === false ? { text: 'Not active' } : undefined,
       })}
-      openLabel="Edit"
       open={(animal, close) => form(close, animal)}
     />
   );
