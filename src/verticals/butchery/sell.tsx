@@ -7,7 +7,6 @@ import {
   money,
   Note,
   Page,
-  type ScreenProps,
   said,
   useFields,
   useLoad,
@@ -16,7 +15,7 @@ import { butcheryCustomers, butcheryCuts, butcherySaleRecord, PAYMENTS } from '.
 import { customerChoices } from './customers';
 
 /** Sells over the counter: which cut, how much, how it was paid. */
-export function RecordSale({ go }: ScreenProps) {
+export function RecordSale() {
   const loadedCuts = useLoad(butcheryCuts, undefined, { keep: true });
   const loadedCustomers = useLoad(butcheryCustomers, undefined, { keep: true });
   const cuts = (loadedCuts.data?.cuts ?? []).filter(({ active }) => active);
@@ -74,19 +73,12 @@ export function RecordSale({ go }: ScreenProps) {
     >
       <Loaded load={loadedCuts}>
         {() =>
-          cuts.length ? (
-            fields
-          ) : (
-            <>
-              <Note>No cuts yet. Say first what you sell and for how much.</Note>
-              <Button secondary label="Cuts & Prices" onPress={() => go('cuts')} />
-            </>
-          )
+          cuts.length ? fields : <Note>No cuts yet. Add them under Cuts & Prices.</Note>
         }
       </Loaded>
       {isCredit ? (
         <Loaded load={loadedCustomers}>
-          {() => (customers.length ? null : <Note>No credit customers yet.</Note>)}
+          {() => (customers.length ? null : <Note>Nobody buys on credit yet. Add them under Credit Customers.</Note>)}
         </Loaded>
       ) : null}
     </Page>
