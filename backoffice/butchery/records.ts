@@ -60,25 +60,25 @@ const CUTS: [string, string, number][] = [
   ['Mutton on bone', 'Mutton', 880],
 ];
 
-/** Animal, weight, price of a kilo, supplier. */
+/** Animal, for how many days one lasts, price of a kilo, supplier. */
 const BOUGHT: [string, number, number, string][] = [
-  ['Beef', 142.5, 470, 'Kiamaiko Slaughterhouse'],
-  ['Goat', 26.4, 640, 'Isiolo Livestock'],
-  ['Mutton', 18.2, 620, 'Isiolo Livestock'],
+  ['Beef', 5, 470, 'Kiamaiko Slaughterhouse'],
+  ['Goat', 4, 640, 'Isiolo Livestock'],
+  ['Mutton', 6, 620, 'Isiolo Livestock'],
 ];
 
 /** Cut, kilos, hour, payment, who buys on credit, on every so-manieth day. */
 const SALES: [string, number, string, Payment, number?, number?][] = [
   ['Beef on bone', 6.5, '08:20', 'cash'],
   ['Steak', 3.25, '09:45', 'mpesa'],
-  ['Goat on bone', 4.2, '10:30', 'mpesa'],
+  ['Goat on bone', 2.6, '10:30', 'mpesa'],
   ['Mince', 2.4, '12:10', 'cash'],
   ['Liver', 1.2, '13:05', 'cash'],
   ['Mutton on bone', 2.6, '15:40', 'cash'],
   ['Beef on bone', 8.75, '17:30', 'mpesa'],
-  ['Goat ribs', 1.8, '18:15', 'cash'],
+  ['Goat ribs', 1.2, '18:15', 'cash'],
   ['Beef on bone', 9, '07:15', 'credit', 1, 3],
-  ['Goat on bone', 3.5, '07:40', 'credit', 2, 4],
+  ['Goat on bone', 2.5, '07:40', 'credit', 2, 4],
   ['Beef ribs', 7, '07:50', 'credit', 3, 7],
   ['Mince', 2, '16:10', 'credit', 4, 5],
 ];
@@ -108,7 +108,8 @@ const EXPENSES: [string, ExpenseEntry['category'], number, number][] = [
 /** How far the drawer was off, day after day. */
 const OFF = [0, -50, 0, 20, 0, 0, -120.5, 0, 10];
 
-const DAYS = 38;
+/** On the first of them every kind is bought. */
+const DAYS = 32;
 
 /** To the gram. */
 export const grams = (kg: number) => Math.round(kg * 1000) / 1000;
@@ -243,8 +244,8 @@ export function openRecords(staff: Person[]) {
   };
 
   const [owner, seller] = staff.map(({ name }) => name);
-  for (let ago = DAYS; ago >= 0; ago--) {
-    const orders = SALES.filter(([, , , , , every = 1]) => ago % every === every - 1).map(
+  const ordersOn = (ago: number) =>
+    SALES.filter(([, , , , , every = 1]) => ago % every === every - 1).map(
       ([cut, kg, time, payment, customer_id], i) => ({
         cut_id: CUTS.findIndex(([name]) => name === cut) + 1,
         weight_kg: grams(kg + (((ago * 7 + i * 3) % 5) - 2) * 0.15),
@@ -254,20 +255,20 @@ export function openRecords(staff: Person[]) {
         time,
       }),
     );
-    BOUGHT.forEach(([animal, weight, cost_per_kg, source], i) => {
+  for (let ago = DAYS; ago >= 0; ago--) {
+    BOUGHT.forEach(([animal, lasts, cost_per_kg, source], i) => {
+      if (ago % lasts !== DAYS % lasts) return;
       const id = animalId(animal);
-      const need = sumKg(
-        orders.filter(one => cuts[one.cut_id - 1]?.animal_type_id === id),
-        one => one.weight_kg,
-      );
-      const stock = stockOf(id);
-      // Bones and trimmings are left when the next one is cut up.
-      if (sumKg(stock, leftOf) > need + weight * 0.06) return;
-      for (const one of stock) one.finished_at = at(ago, '06:10');
-      const weight_kg = grams(weight + ((ago * 5 + i) % 7) * 0.6);
+      for (const one of stockOf(id)) one.finished_at = at(ago, '06:10');
+      const orders = [...Array(lasts).keys()]
+        .flatMap(days => ordersOn(Math.abs(ago - days)))
+        .filter(({ cut_id }) => byId(cuts, cut_id).animal_type_id === id);
+      // The rest is bones and trimmings.
+      const share = 0.84 + ((ago + i) % 4) * 0.02;
+      const weight_kg = Math.ceil((sumKg(orders, one => one.weight_kg) / share) * 10) / 10;
       receive({ animal_type_id: id, weight_kg, cost_per_kg, source }, owner, at(ago, '06:30'));
     });
-    for (const { time, ...order } of orders) sell(order, at(ago, time));
+    for (const { time, ...order } of ordersOn(ago)) sell(order, at(ago, time));
     CUSTOMERS.forEach(([, , , , days], i) => {
       const amount = balanceOf(i + 1);
       if (!days.includes(ago) || amount <= 0) return;

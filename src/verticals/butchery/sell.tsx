@@ -72,13 +72,15 @@ export function RecordSale() {
       }
     >
       <Loaded load={loadedCuts}>
-        {() =>
-          cuts.length ? fields : <Note>No cuts yet. Add them under Cuts & Prices.</Note>
-        }
+        {() => (cuts.length ? fields : <Note>No cuts yet. Add them under Cuts & Prices.</Note>)}
       </Loaded>
       {isCredit ? (
         <Loaded load={loadedCustomers}>
-          {() => (customers.length ? null : <Note>Nobody buys on credit yet. Add them under Credit Customers.</Note>)}
+          {() =>
+            customers.length ? null : (
+              <Note>Nobody buys on credit yet. Add them under Credit Customers.</Note>
+            )
+          }
         </Loaded>
       ) : null}
     </Page>
