@@ -141,6 +141,8 @@ export const registry: readonly Vertical[] = [
       roleNote:
         'A rider sees his own deliveries and his own COD. Only the owner sees the reconciliation.',
     },
+    screens: () => import('../verticals/courier'),
+    app: () => import('../verticals/courier'),
   },
   {
     module: 'pelivox_equipment',
@@ -193,9 +195,10 @@ export const registry: readonly Vertical[] = [
         'water-container-recon Containers',
       ),
       cta: { label: 'Record sale', target: 'water-sell' },
-      search: { label: 'Search a customer', target: 'water-accounts' },
+      search: { label: 'Search a customer', target: 'water-customers' },
       roleNote: 'A rider sees his own round. Only the owner sees the containers and the money.',
     },
+    screens: () => import('../verticals/water/screens'),
   },
   {
     module: 'pelivox_container',
@@ -215,11 +218,15 @@ export const registry: readonly Vertical[] = [
     module: 'pelivox_bakery',
     title: 'Bakery',
     demo: ['bakery', 'bakerycosting'],
+    screens: () => import('../verticals/bakery'),
+    app: () => import('../verticals/bakery'),
   },
   {
     module: 'pelivox_gym',
     title: 'Gym',
     demo: ['gym', 'gymfitness'],
+    screens: () => import('../verticals/gym'),
+    app: () => import('../verticals/gym'),
   },
   {
     module: 'pelivox_landlord',
@@ -232,6 +239,8 @@ export const registry: readonly Vertical[] = [
     module: 'pelivox_tailor',
     title: 'Tailoring',
     demo: ['tailor'],
+    screens: () => import('../verticals/tailor'),
+    app: () => import('../verticals/tailor'),
   },
   {
     module: 'pelivox_butchery',
@@ -281,6 +290,19 @@ export const registry: readonly Vertical[] = [
   {
     module: 'pelivox_labour',
     title: 'Labour outsourcing',
+    shell: {
+      landing: 'labour',
+      tabs: tabs(
+        'labour Today',
+        'labour-mark-attendance Attendance',
+        'labour-guards Workers',
+        'labour-invoices Invoices',
+      ),
+      cta: { label: 'Mark attendance', target: 'labour-mark-attendance' },
+      search: { label: 'Search a worker', target: 'labour-guards' },
+      roleNote: 'Who came is marked at the site. Pay and invoices follow from it.',
+    },
+    screens: () => import('../verticals/labour/screens'),
   },
   {
     module: 'pelivox_field_service',

@@ -39,7 +39,7 @@ type Filled<F> = F extends { options: readonly (infer O)[] }
   ? Chosen<O>
   : F extends { kind: 'toggle' }
     ? boolean
-    : F extends { kind: 'amount' | 'quantity' | 'whole' }
+    : F extends { kind: 'amount' | 'quantity' | 'whole' | 'count' }
       ? number
       : string;
 type IsSure<F> = F extends { when: unknown }
@@ -50,7 +50,7 @@ type IsSure<F> = F extends { when: unknown }
       ? F extends { start: unknown }
         ? true
         : false
-      : F extends { kind: 'amount' | 'quantity' | 'whole' | 'day' | 'time' }
+      : F extends { kind: 'amount' | 'quantity' | 'whole' | 'count' | 'day' | 'time' }
         ? false
         : true;
 
@@ -123,7 +123,7 @@ export function useFields<const F extends FieldSpecs>(
     const choices = options.map(one =>
       typeof one === 'string' ? { value: one, label: one } : one,
     );
-    const Ask = choices.length > 8 ? Picker : Choices;
+    const Ask = choices.length > (choices.some(({ sub }) => sub) ? 8 : 16) ? Picker : Choices;
     return (
       <Ask<string | number>
         key={name}

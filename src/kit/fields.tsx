@@ -55,6 +55,12 @@ const KINDS = {
     read: readWhole,
     wrong: 'Type a whole number such as 12',
   },
+  /** Pieces: typed, or stepped to. */
+  count: {
+    input: { inputMode: 'numeric' },
+    read: readWhole,
+    wrong: 'Type a whole number such as 12',
+  },
   time: { input: { ...plain }, read: readTime, wrong: 'Type a time such as 07:30' },
   day: { input: { ...plain }, read: readDay, wrong: 'Type a day such as 2027-01-31' },
 } satisfies Record<string, Kind>;
@@ -128,6 +134,7 @@ export function Field(props: FieldProps) {
         />
         {after ? <Text style={[styles.after, { color: theme.dim }]}>{after}</Text> : null}
         {kind === 'day' && !disabled ? <DaySteps value={value} onChange={onChange} /> : null}
+        {kind === 'count' && !disabled ? <CountSteps {...{ label, value, onChange }} /> : null}
       </View>
       {unreadable ? (
         <Text role="alert" style={[styles.under, { color: theme.bad }]}>
@@ -137,6 +144,22 @@ export function Field(props: FieldProps) {
         <Text style={[styles.under, { color: theme.dim }]}>{note}</Text>
       ) : null}
     </View>
+  );
+}
+
+function CountSteps({ label, value, onChange }: Pick<FieldProps, 'label' | 'value' | 'onChange'>) {
+  const count = readWhole(value, 0);
+  const step = (by: number) => isValid(count) && onChange(String(Math.max(0, count + by)));
+  return (
+    <>
+      <StepButton
+        label={`${label}: one less`}
+        sign="−"
+        disabled={!count}
+        onPress={() => step(-1)}
+      />
+      <StepButton label={`${label}: one more`} sign="+" onPress={() => step(1)} />
+    </>
   );
 }
 

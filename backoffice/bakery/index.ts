@@ -1,0 +1,18 @@
+import type { Person } from '../../src/core/staff';
+import type { Practice } from '../practice';
+import { office } from './office';
+import { production } from './production';
+import { recipes } from './recipes';
+import { openRecords } from './records';
+import { sales } from './sales';
+
+export const practice: Practice = {
+  name: 'Mkate Mtamu Bakery',
+  location: 'Thika',
+  answers: bakery,
+};
+
+function bakery(staff: Person[]) {
+  const records = openRecords(staff);
+  return [...recipes(records), ...production(records), ...sales(records), ...office(records)];
+}

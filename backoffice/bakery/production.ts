@@ -1,0 +1,192 @@
+import { formatDay, formatTime } from '../../src/kit/format';
+import {
+  bakeryBatch,
+  bakeryBatchLog,
+  bakeryMyRecipes,
+  bakeryOrderDeposit,
+  bakeryOrderSave,
+  bakeryOrderStatus,
+  bakeryOrders,
+  bakeryProductionList,
+  bakeryWaste,
+  bakeryYieldReport,
+  type OrderStatus,
+} from '../../src/verticals/bakery/production/calls';
+import { byId, cents, day, nextId, on, refuse, sum } from '../practice';
+import { isSince, isToday, type Records } from './records';
+
+const STATUSES: OrderStatus[] = ['confirmed', 'production', 'ready', 'delivered'];
+
+/** Orders, and the work of the day. */
+export function production(records: Records) {
+  const { orders, recipes, batches, waste, depositOf } = records;
+  const recipeOf = (id: number) => byId(recipes, id, 'recipe');
+  const products = recipes.filter(recipe => !recipe.is_sub_recipe);
+
+  const open = () => orders.filter(({ status }) => status !== 'delivered');
+  const dueToday = () => open().filter(({ due_date }) => due_date <= day());
+  return [
+    on(bakeryOrders, () => ({
+      orders: [...orders].sort(
+        (a, b) =>
+          Number(a.status === 'delivered') - Number(b.status === 'delivered') ||
+          a.due_date.localeCompare(b.due_date),
+      ),
+      stats: {
+        due_today: dueToday().length,
+        open: open().length,
+        deposits: cents(sum(open(), depositOf)),
+        balance: cents(sum(open(), order => order.total_price - depositOf(order))),
+      },
+    })),
+    on(
+      bakeryOrderSave,
+      ({ id, ...entry }, who) => {
+        const old = id ? byId(orders, id, 'order') : undefined;
+        if (!(entry.total_price > 0)) refuse('What does the order cost?');
+        if (entry.deposit_amount > entry.total_price)
+          refuse('The deposit is more than the order costs');
+        if (
+          old?.status === 'delivered' &&
+          (old.total_price !== entry.total_price || depositOf(old) !== entry.deposit_amount)
+        )
+          refuse('This order was handed over: its price and deposit stay');
+        const order = {
+          status: 'confirmed' as const,
+          by: who.name,
+          deposit_at: new Date().toISOString(),
+          ...old,
+          ...entry,
+          customer_name: records.nameOf(entry.customer_name),
+          deposit_paid: entry.deposit_amount > 0,
+          id: old?.id ?? nextId(orders),
+        };
+        if (old && !old.deposit_paid) order.deposit_at = new Date().toISOString();
+        if (old) Object.assign(old, order);
+        else orders.push(order);
+        return { id: order.id };
+      },
+      'customer_name',
+      'due_date',
+    ),
+    on(bakeryOrderStatus, ({ id, status, payment = 'not_paid' }) => {
+      const order = byId(orders, id, 'order');
+      if (STATUSES[STATUSES.indexOf(order.status) + 1] !== status)
+        refuse('Somebody has moved this order on already');
+      order.status = status;
+      if (status === 'delivered') records.handOver(order, payment);
+      return {};
+    }),
+    on(bakeryOrderDeposit, ({ id, amount }) => {
+      const order = byId(orders, id, 'order');
+      if (order.deposit_paid) refuse('The deposit was recorded already');
+      if (order.status === 'delivered') refuse('This order was delivered');
+      if (!(amount > 0 && amount <= order.total_price)) refuse('That is no deposit for this order');
+      Object.assign(order, {
+        deposit_amount: amount,
+        deposit_paid: true,
+        deposit_at: new Date().toISOString(),
+      });
+      return {};
+    }),
+    on(bakeryProductionList, () => {
+      const due = dueToday();
+      // An order is for the product that its description names, or for something of its own.
+      const productOf = (description: string) =>
+        products.find(({ name }) => description.toLowerCase().includes(name.toLowerCase()))?.name ??
+        description;
+      const names = [...new Set(due.map(order => productOf(order.description)))];
+      return {
+        date: formatDay(day()),
+        total_orders: due.length,
+        items: names.map(product => {
+          const its = due.filter(order => productOf(order.description) === product);
+          const customers = [...new Set(its.map(order => order.customer_name))];
+          return {
+            product,
+            order_count: its.length,
+            customers,
+            orders: its.map(order => order.description),
+          };
+        }),
+      };
+    }),
+    on(bakeryYieldReport, () => ({
+      recipes: recipes
+        .map(recipe => {
+          const its = batches.filter(batch => batch.recipe_id === recipe.id);
+          const total_actual = sum(its, batch => batch.units);
+          // What was begun came in whole batches.
+          const total_batches = sum(its, batch => Math.ceil(batch.units / recipe.batch_yield));
+          const total_expected = total_batches * recipe.batch_yield;
+          return {
+            recipe: recipe.name,
+            yield_pct: Math.round((total_actual / total_expected) * 1000) / 10,
+            total_expected,
+            total_actual,
+            waste_units: sum(
+              waste.filter(one => one.recipe_id === recipe.id),
+              one => one.quantity,
+            ),
+            total_batches,
+          };
+        })
+        .filter(({ total_batches }) => total_batches)
+        .sort((a, b) => a.yield_pct - b.yield_pct),
+    })),
+    on(bakeryMyRecipes, () => {
+      const today = batches.filter(isToday);
+      const list = recipes.map(recipe => {
+        const last = today.findLast(batch => batch.recipe_id === recipe.id);
+        return {
+          id: recipe.id,
+          name: recipe.name,
+          time: last && formatTime(last.at),
+          status: last ? 'Done' : 'To bake',
+          batch_yield: recipe.batch_yield,
+          ingredients: records
+            .linesOf(recipe)
+            .map(line => line.ingredient_name)
+            .join(', '),
+          ingredient_count: recipe.ingredients.length,
+        };
+      });
+      return {
+        recipes: list.sort((a, b) => b.status.localeCompare(a.status)),
+        stats: {
+          batches_today: today.length,
+          completed: list.filter(({ status }) => status === 'Done').length,
+          waste: sum(waste.filter(isToday), one => one.quantity),
+        },
+      };
+    }),
+    on(bakeryBatch, ({ recipe_id, units, queued_at }, who) => {
+      if (!(units >= 1)) refuse('How many came out?');
+      return { cost: records.bake(recipeOf(recipe_id), units, who.name, queued_at) };
+    }),
+    on(bakeryBatchLog, ({ days }) => ({
+      batches: batches
+        .filter(isSince(day(days - 1)))
+        .sort((a, b) => b.at.localeCompare(a.at))
+        .map(batch => {
+          const { name, batch_yield } = recipeOf(batch.recipe_id);
+          return {
+            id: batch.id,
+            recipe: name,
+            cost: batch.cost,
+            actual_yield: batch.units,
+            batches: batch.units / batch_yield,
+            baker: batch.by,
+            date: formatDay(batch.at),
+            time: formatTime(batch.at),
+          };
+        }),
+    })),
+    on(bakeryWaste, ({ recipe_id, ...entry }, who) => {
+      if (!(entry.quantity >= 1)) refuse('How many were wasted?');
+      const recipe = recipeOf(recipe_id);
+      const cost_lost = records.throwAway(recipe, entry, who.name);
+      return { quantity: entry.quantity, recipe: recipe.name, cost_lost };
+    }),
+  ];
+}

@@ -1,0 +1,154 @@
+import { formatDay } from '../../src/kit/format';
+import {
+  bakeryIngredientSave,
+  bakeryIngredients,
+  bakeryPriceChanges,
+  bakeryPriceList,
+  bakeryRecipe,
+  bakeryRecipeCost,
+  bakeryRecipeSave,
+  bakeryRecipes,
+  bakeryRecipeVersions,
+  type Version,
+} from '../../src/verticals/bakery/recipes/calls';
+import { measure } from '../../src/verticals/bakery/recipes/costs';
+import { byId, cents, day, nextId, on, refuse } from '../practice';
+import { isSince, madeHere, type Records, type StoredRecipe } from './records';
+
+const FIELDS = [
+  'name',
+  'category',
+  'batch_yield',
+  'labour_minutes',
+  'labour_cost',
+  'fuel_cost',
+  'markup',
+  'selling_price',
+  'wholesale_price',
+] as const;
+
+/** Recipes, what they cost, and the prices that it follows from. */
+export function recipes(records: Records) {
+  const { ingredients, versions, costing, linesOf, log } = records;
+
+  const costed = (recipe: StoredRecipe) => {
+    const costs = costing(recipe);
+    return {
+      ...recipe,
+      total_material_cost: cents(costs.total_material_cost),
+      total_cost: cents(costs.total_cost),
+      cost_per_unit: cents(costs.cost_per_unit),
+      suggested_price: cents(costs.suggested_price),
+      margin_percent: Math.round(costs.margin_percent * 10) / 10,
+      ingredient_count: recipe.ingredients.length,
+      ingredients: linesOf(recipe),
+    };
+  };
+  const recipeOf = ({ id }: { id: number }) => byId(records.recipes, id, 'recipe');
+
+  const isUsed = (id: number) => records.recipes.some(recipe => records.uses(recipe, madeHere(id)));
+
+  /** What is different now, in words. */
+  const changesTo = (old: StoredRecipe, now: StoredRecipe): Version['changes'] => {
+    const amounts = (recipe: StoredRecipe) =>
+      new Map(
+        linesOf(recipe).map(line => [
+          line.ingredient_name,
+          measure(line.quantity_grams, line.pack_unit),
+        ]),
+      );
+    const [before, after] = [amounts(old), amounts(now)];
+    const moved = [...new Set([...before.keys(), ...after.keys()])].filter(
+      name => before.get(name) !== after.get(name),
+    );
+    return [
+      ...FIELDS.filter(field => old[field] !== now[field]).map(field => ({
+        field: field.replaceAll('_', ' '),
+        old: String(old[field]),
+        new: String(now[field]),
+      })),
+      ...moved.map(name => ({
+        field: 'ingredient',
+        new: `${name}: ${before.get(name) ?? 'none'} → ${after.get(name) ?? 'none'}`,
+      })),
+    ];
+  };
+
+  return [
+    on(bakeryRecipes, () => ({
+      recipes: records.recipes.map(recipe => {
+        const { ingredients: _, ...rest } = costed(recipe);
+        return rest;
+      }),
+    })),
+    on(bakeryRecipe, params => costed(recipeOf(params))),
+    on(bakeryRecipeCost, params => costed(recipeOf(params))),
+    on(bakeryRecipeVersions, params => ({
+      versions: versions.filter(one => one.recipe_id === recipeOf(params).id).reverse(),
+    })),
+    on(
+      bakeryRecipeSave,
+      ({ id, ...entry }, who) => {
+        if (!entry.ingredients.length) refuse('Add at least one ingredient');
+        if (entry.ingredients.some(line => !(line.quantity_grams > 0)))
+          refuse('Every ingredient needs an amount');
+        if (id && records.uses(entry, madeHere(id))) refuse('A recipe cannot go into itself');
+        const old = id ? recipeOf({ id }) : undefined;
+        const recipe = { formats: [], ...old, ...entry, id: id ?? nextId(records.recipes) };
+        if (old?.is_sub_recipe && !recipe.is_sub_recipe && isUsed(old.id))
+          refuse('Other recipes use this one');
+        const changes = old && changesTo(old, recipe);
+        if (changes?.length) {
+          const version = versions.filter(one => one.recipe_id === id).length + 2;
+          versions.push({
+            recipe_id: recipe.id,
+            version,
+            date: formatDay(day()),
+            who: who.name,
+            changes,
+          });
+        }
+        if (old) Object.assign(old, recipe);
+        else records.recipes.push(recipe);
+        if (!changes || changes.length)
+          log({
+            type: 'recipe_edit',
+            description: `${recipe.name} ${old ? 'changed' : 'added'}`,
+            who: who.name,
+          });
+        return costed(recipe);
+      },
+      'name',
+    ),
+    on(bakeryPriceList, () => ({
+      products: records.recipes
+        .filter(recipe => !recipe.is_sub_recipe)
+        .map(recipe => ({ ...recipe, price: cents(costing(recipe).price) })),
+    })),
+    on(bakeryIngredients, () => ({ ingredients: records.materials() })),
+    on(
+      bakeryIngredientSave,
+      (entry, who) => {
+        if (!(entry.pack_size > 0)) refuse('How much is in a pack?');
+        const old = entry.id ? byId(ingredients, entry.id, 'ingredient') : undefined;
+        const before = old?.buy_price;
+        const perUnit = old && old.buy_price / old.pack_size;
+        const stored = Object.assign(old ?? {}, { ...entry, id: old?.id ?? nextId(ingredients) });
+        if (!old) ingredients.push(stored);
+        const cost_per_gram = stored.buy_price / stored.pack_size;
+        const affected =
+          before !== undefined && before !== stored.buy_price
+            ? records.changePrice(stored, before, who.name)
+            : perUnit === cost_per_gram
+              ? 0
+              : records.recipes.filter(recipe => records.uses(recipe, stored.id)).length;
+        return { name: stored.name, cost_per_gram, affected_recipe_count: affected };
+      },
+      'name',
+      'buy_price',
+    ),
+    on(bakeryPriceChanges, ({ days }) => ({
+      changes: records.priceChanges.filter(isSince(day(days))).reverse(),
+    })),
+  ];
+}

@@ -1,0 +1,151 @@
+import { dayOf } from '../../src/kit/format';
+import {
+  type Account,
+  waterAccounts,
+  waterCustomerSave,
+  waterCustomers,
+  waterLimits,
+  waterMessage,
+  waterPayment,
+  waterPrepaid,
+  waterPrepaidSave,
+  waterProductSave,
+  waterProducts,
+  waterSell,
+} from '../../src/verticals/water/counter/calls';
+import { cents, day, nextId, on, refuse, sum } from '../practice';
+import { during, type Records, type StoredCustomer, WALK_IN } from './records';
+
+export function counter(records: Records) {
+  const { customers, products, packages, sales, payments } = records;
+  const { balanceOf, billed, paid, customerOf, productOf, nameOf } = records;
+
+  /** Everybody who may buy on account, and who did. */
+  const accounts = () =>
+    customers.filter(one => one.is_account || billed(one.id).length || one.credit_limit);
+
+  /** Payments settle the oldest debt first, so what is owed is the youngest. */
+  const agesOf = (id: number) => {
+    let left = balanceOf(id);
+    const owedFor = (youngest: number, oldest: number) => {
+      const sold = during(billed(id), sale => sale.sold_at, day(oldest), day(youngest));
+      const part = Math.min(left, cents(sum(sold, sale => sale.amount)));
+      left = cents(left - part);
+      return part;
+    };
+    return {
+      aging_current: owedFor(0, 29),
+      aging_30: owedFor(30, 59),
+      aging_60: owedFor(60, 89),
+      aging_90plus: left,
+    };
+  };
+
+  const account = ({ id, name, phone }: StoredCustomer): Account => ({
+    id,
+    name,
+    phone,
+    account_balance: balanceOf(id),
+    ...agesOf(id),
+    total_billed: cents(sum(billed(id), sale => sale.amount)),
+    total_paid: paid(id),
+    last_delivery: lastDay(
+      sales.findLast(sale => sale.customer_id === id && sale.channel === 'delivery')?.sold_at,
+    ),
+    last_payment: lastDay(payments.findLast(one => one.customer_id === id)?.paid_at),
+  });
+
+  return [
+    on(waterCustomers, () =>
+      customers.map(({ deposits, credit_limit, ...customer }) => ({
+        ...customer,
+        account_balance: balanceOf(customer.id),
+      })),
+    ),
+    on(waterProducts, () =>
+      products.toSorted((a, b) => (a.sequence ?? 0) - (b.sequence ?? 0) || a.id - b.id),
+    ),
+    on(waterSell, entry => {
+      const { customer_id = WALK_IN, product_id, quantity, on_account } = entry;
+      if (!(quantity >= 1)) refuse('How many?');
+      if (on_account && !customer_id) refuse('On account needs a customer');
+      if (customer_id) customerOf(customer_id);
+      const method = on_account ? 'account' : (entry.payment_method ?? 'cash');
+      const sale = records.sell({ customer_id, product_id, quantity, method, channel: 'counter' });
+      if (entry.container_source === 'station')
+        records.handOut(customer_id, product_id, quantity, sale.sold_at);
+      return { amount: sale.amount };
+    }),
+
+    on(
+      waterCustomerSave,
+      ({ customer_id, ...entry }) => {
+        if (!customer_id) return { id: records.newCustomer(entry).id };
+        Object.assign(customerOf(customer_id), entry);
+        return { id: customer_id };
+      },
+      'name',
+    ),
+    on(
+      waterProductSave,
+      ({ product_id, ...entry }) => {
+        const id = product_id || nextId(products);
+        if (product_id) Object.assign(productOf(id), entry);
+        else products.push({ id, ...entry });
+        return { id };
+      },
+      'name',
+    ),
+
+    on(waterAccounts, () => ({
+      accounts: accounts().map(account),
+      total_owing: records.owed(),
+    })),
+    on(waterPayment, ({ customer_id, amount }) => {
+      const balance = balanceOf(customerOf(customer_id).id);
+      if (!(amount > 0)) refuse('How much was paid?');
+      if (amount > balance) refuse(`${nameOf(customer_id)} owes only KSh ${balance}`);
+      records.pay(customer_id, amount);
+      return { new_balance: balanceOf(customer_id) };
+    }),
+
+    on(waterPrepaid, () =>
+      packages.map(pack => ({
+        ...pack,
+        customer_name: nameOf(pack.customer_id),
+        product_name: productOf(pack.product_id).name,
+        status: pack.remaining ? 'active' : 'depleted',
+      })),
+    ),
+    on(waterPrepaidSave, entry => {
+      customerOf(entry.customer_id);
+      productOf(entry.product_id);
+      if (!(entry.total_quantity > 0)) refuse('A package needs at least one refill');
+      return { id: records.sellPackage(entry) };
+    }),
+    on(waterLimits, () =>
+      accounts().map(({ id, name, credit_limit }) => {
+        const account_balance = balanceOf(id);
+        const over_limit = credit_limit > 0 && account_balance > credit_limit;
+        return { id, name, credit_limit, account_balance, over_limit };
+      }),
+    ),
+
+    on(
+      waterMessage,
+      ({ recipient_type, customer_id, route, template }) => {
+        const wanted = customers.filter(
+          one =>
+            one.phone &&
+            (recipient_type === 'customer' ? one.id === customer_id : one.status === 'active') &&
+            (recipient_type !== 'route' || one.route === route),
+        );
+        if (!wanted.length) refuse('Nobody here has a phone number');
+        return { sent_count: wanted.length, template };
+      },
+      'template',
+    ),
+  ];
+}
+
+const lastDay = (moment?: string) => moment && dayOf(new Date(moment));

@@ -1,0 +1,337 @@
+import { type Person, roleIn } from '../../src/core/staff';
+import { dayOf, daysBetween, parseDay, today } from '../../src/kit/format';
+import type {
+  Customer,
+  Package,
+  PaymentMethod,
+  Product,
+} from '../../src/verticals/water/counter/calls';
+import type { Production, QualityTest, Vehicle } from '../../src/verticals/water/office/calls';
+import type { StandingOrder, StopStatus } from '../../src/verticals/water/rounds/calls';
+import { byId, cents, day, nextId, refuse, sum } from '../practice';
+import { writeHistory } from './history';
+
+/** The water station's books: every figure on its screens follows from these tables. */
+
+/** Whoever walks in has no record. */
+export const WALK_IN = 0;
+
+export interface Sale {
+  id: number;
+  customer_id: number;
+  product_id: number;
+  quantity: number;
+  /** New money, or new debt. What a prepaid package paid for is 0. */
+  amount: number;
+  method: PaymentMethod | 'account';
+  channel: 'counter' | 'delivery';
+  /** Water that left the station: none when a package was sold. */
+  litres: number;
+  sold_at: string;
+}
+
+export interface Round {
+  id: number;
+  rider_id: number;
+  rider_name: string;
+  date: string;
+  items: { product_id: number; quantity: number }[];
+  closed?: { cash: number; empties: number };
+}
+
+export interface RoundStop {
+  id: number;
+  round_id: number;
+  customer_id: number;
+  product_id: number;
+  quantity: number;
+  /** The standing order that it came from. */
+  order_id?: number;
+  promised_time?: string;
+  is_adhoc?: boolean;
+  status: StopStatus;
+  sale?: Sale;
+  empties: number;
+  reason?: string;
+  reschedule?: boolean;
+  /** Failed, and on a later round since. */
+  again?: boolean;
+}
+
+/** One of the station's own containers, with a customer. */
+interface Held {
+  customer_id: number;
+  type: string;
+  since: string;
+}
+
+export interface Outcome {
+  quantity: number;
+  empties: number;
+  method: Sale['method'];
+}
+
+const litresIn = (product: Product) => Number(/([\d.]+)\s*L\b/i.exec(product.name)?.[1] ?? 0);
+
+const WEEK = ['sunday', 'monday', 'tuesday', 'wednesday', 'thursday', 'friday', 'saturday'];
+
+function isDue({ frequency, delivery_day }: StoredOrder, date: string) {
+  const weekday = parseDay(date).getDay();
+  if (frequency === 'alternate') return daysBetween('2026-01-01', date) % 2 === 0;
+  if (frequency === 'mon_wed_fri') return [1, 3, 5].includes(weekday);
+  if (frequency === 'tue_thu_sat') return [2, 4, 6].includes(weekday);
+  return frequency === 'daily' || delivery_day === WEEK[weekday];
+}
+
+/** The records whose moment or day lies between two days, both counted in. */
+export const during = <T>(
+  list: readonly T[],
+  when: (record: T) => string,
+  from: string,
+  to = today(),
+) =>
+  list.filter(record => {
+    const moment = when(record);
+    const date = moment.length > 10 ? dayOf(new Date(moment)) : moment;
+    return date >= from && date <= to;
+  });
+
+export type StoredCustomer = Customer & { credit_limit: number; deposits: number };
+export type StoredOrder = Omit<StandingOrder, 'customer_name' | 'product_name'>;
+
+export function openRecords(staff: Person[]) {
+  const customers: StoredCustomer[] = [];
+  const products: Product[] = [];
+  const packages: Omit<Package, 'customer_name' | 'product_name' | 'status'>[] = [];
+  const orders: StoredOrder[] = [];
+  const sales: Sale[] = [];
+  const payments: { id: number; customer_id: number; amount: number; paid_at: string }[] = [];
+  const rounds: Round[] = [];
+  const stops: RoundStop[] = [];
+  /** What the station owns, by type, and what never came back. */
+  const containers: { type: string; litres: number; owned: number; lost: number; cost: number }[] =
+    [];
+  const held: Held[] = [];
+  const runs: (Production & { date: string })[] = [];
+  const tests: (QualityTest & { id: number; date: string })[] = [];
+  const vehicles: Omit<Vehicle, 'doc_status'>[] = [];
+  const expenses: {
+    id: number;
+    category: string;
+    amount: number;
+    description: string;
+    date: string;
+  }[] = [];
+
+  const customerOf = (id: number) => byId(customers, id, 'customer');
+  const productOf = (id: number) => byId(products, id, 'product');
+  const nameOf = (id: number) => (id === WALK_IN ? 'Walk-in' : customerOf(id).name);
+
+  const newCustomer = (entry: { name: string } & Partial<StoredCustomer>) => {
+    const customer = {
+      customer_type: 'household',
+      status: 'active',
+      credit_limit: 0,
+      deposits: 0,
+      ...entry,
+      id: nextId(customers),
+    };
+    customers.push(customer);
+    return customer;
+  };
+
+  const billed = (id: number) =>
+    sales.filter(sale => sale.customer_id === id && sale.method === 'account');
+  const paid = (id: number) =>
+    cents(sum(payments, one => (one.customer_id === id ? one.amount : 0)));
+  const balanceOf = (id: number) => cents(sum(billed(id), sale => sale.amount) - paid(id));
+  const owed = () => cents(sum(customers, ({ id }) => balanceOf(id)));
+
+  const typeFor = (product_id: number) => {
+    const litres = litresIn(productOf(product_id));
+    return containers.find(one => one.litres === litres);
+  };
+  const handOut = (customer_id: number, product_id: number, count: number, moment: string) => {
+    const type = typeFor(product_id)?.type;
+    const since = dayOf(new Date(moment));
+    if (type) for (let i = 0; i < count; i++) held.push({ customer_id, type, since });
+  };
+  /** The oldest come back first. Bottles of their own, which people give too, are not in the books. */
+  const takeBack = (customer_id: number, product_id: number, count: number) => {
+    const type = typeFor(product_id)?.type;
+    for (let i = 0; i < count; i++) {
+      const found = held.findIndex(one => one.customer_id === customer_id && one.type === type);
+      if (found >= 0) held.splice(found, 1);
+    }
+  };
+
+  /** Of what the customer has from here, as many as are brought full. */
+  const holds = ({ customer_id, product_id, quantity }: RoundStop) => {
+    const type = typeFor(product_id)?.type;
+    const own = held.filter(one => one.customer_id === customer_id && one.type === type);
+    return Math.min(own.length, quantity);
+  };
+
+  /** The package that pays for this product, while something is left in it. */
+  const packageFor = (customer_id: number, product_id: number) =>
+    packages.find(
+      one => one.customer_id === customer_id && one.product_id === product_id && one.remaining > 0,
+    );
+
+  const sell = (
+    entry: Pick<Sale, 'customer_id' | 'product_id' | 'quantity' | 'method' | 'channel'>,
+    sold_at = new Date().toISOString(),
+  ) => {
+    const { customer_id, product_id, quantity } = entry;
+    const product = productOf(product_id);
+    const pack = packageFor(customer_id, product_id);
+    const prepaid = Math.min(pack?.remaining ?? 0, quantity);
+    if (pack) pack.remaining -= prepaid;
+    const amount = cents((product.price ?? 0) * (quantity - prepaid));
+    const litres = litresIn(product) * quantity;
+    const sale: Sale = { id: sales.length + 1, ...entry, amount, litres, sold_at };
+    sales.push(sale);
+    return sale;
+  };
+
+  const sellPackage = (
+    entry: { customer_id: number; product_id: number; total_quantity: number; price_paid: number },
+    sold_at = new Date().toISOString(),
+  ) => {
+    const { customer_id, product_id, total_quantity, price_paid: amount } = entry;
+    const id = nextId(packages);
+    packages.unshift({ id, ...entry, remaining: total_quantity });
+    const what = { customer_id, product_id, quantity: 1, amount, litres: 0 };
+    sales.push({ id: sales.length + 1, ...what, method: 'cash', channel: 'counter', sold_at });
+    return id;
+  };
+
+  const pay = (customer_id: number, amount: number, paid_at = new Date().toISOString()) => {
+    if (amount > 0) payments.push({ id: nextId(payments), customer_id, amount, paid_at });
+  };
+
+  /** Who takes water out: the people who work here and run nothing. */
+  const riders = () => staff.filter(one => ['rider', 'attendant'].includes(roleIn(one, 'water')));
+  /** Each rider has routes of his own. */
+  const ridesFor = (rider_id: number, customer: Customer) => {
+    const routes = [...new Set(customers.map(one => one.route).filter(Boolean))];
+    const people = riders();
+    return people[Math.max(0, routes.indexOf(customer.route)) % people.length]?.id === rider_id;
+  };
+
+  const stopsOf = ({ id }: Round) => stops.filter(stop => stop.round_id === id);
+  const statusOf = (round: Round) => {
+    const own = stopsOf(round);
+    const open = own.filter(stop => stop.status === 'pending').length;
+    if (round.closed) return 'reconciled';
+    if (own.length && !open) return 'completed';
+    return open < own.length ? 'in_progress' : 'issued';
+  };
+  const cashOf = (round: Round) =>
+    cents(sum(stopsOf(round), ({ sale }) => (sale?.method === 'cash' ? sale.amount : 0)));
+  const emptiesOf = (round: Round) => sum(stopsOf(round), stop => stop.empties);
+  const openRound = (rider_id: number) =>
+    rounds.find(round => round.rider_id === rider_id && !round.closed);
+
+  const addStop = (
+    stop: Pick<RoundStop, 'round_id' | 'customer_id' | 'product_id' | 'quantity'> &
+      Partial<RoundStop>,
+  ) => stops.push({ status: 'pending', empties: 0, ...stop, id: stops.length + 1 });
+
+  /** Opens a rider's round, with the stops of the standing orders and those that failed before. */
+  const issue = (rider_id: number, items: Round['items'], date = day()) => {
+    const rider = byId(riders(), rider_id, 'rider');
+    const round: Round = { id: nextId(rounds), rider_id, rider_name: rider.name, date, items };
+    rounds.push(round);
+    const planned = new Set(
+      rounds
+        .filter(one => one.date === date)
+        .flatMap(one => stopsOf(one).map(stop => stop.order_id)),
+    );
+    const due = orders.filter(order => {
+      const customer = customerOf(order.customer_id);
+      const runs = order.active && customer.status === 'active' && isDue(order, date);
+      return runs && !planned.has(order.id) && ridesFor(rider_id, customer);
+    });
+    for (const { id: order_id, customer_id, product_id, quantity } of due)
+      addStop({ round_id: round.id, customer_id, product_id, quantity, order_id });
+    const missed = stops.filter(
+      stop => stop.reschedule && !stop.again && ridesFor(rider_id, customerOf(stop.customer_id)),
+    );
+    for (const stop of missed) {
+      stop.again = true;
+      const { customer_id, product_id, quantity } = stop;
+      if (!due.some(one => one.customer_id === customer_id && one.product_id === product_id))
+        addStop({ round_id: round.id, customer_id, product_id, quantity });
+    }
+    return { round, planned: due.length };
+  };
+
+  const deliver = (stop: RoundStop, { quantity, empties, method }: Outcome, moment?: string) => {
+    const { customer_id, product_id } = stop;
+    const sale = sell({ customer_id, product_id, quantity, method, channel: 'delivery' }, moment);
+    Object.assign(stop, { status: 'delivered', sale, empties });
+    takeBack(customer_id, product_id, empties);
+    handOut(customer_id, product_id, quantity, sale.sold_at);
+    return sale;
+  };
+
+  /** Closes a round with what was counted. Empties that the rider took and did not bring are lost. */
+  const reconcile = (round: Round, cash: number, empties: number) => {
+    if (round.closed) refuse(`${round.rider_name}'s round is reconciled already`);
+    round.closed = { cash, empties };
+    let missing = emptiesOf(round) - empties;
+    for (const stop of stopsOf(round)) {
+      const type = typeFor(stop.product_id);
+      const lost = Math.max(0, Math.min(missing, stop.empties));
+      if (type) type.lost += lost;
+      missing -= lost;
+    }
+  };
+
+  const records = {
+    staff,
+    customers,
+    products,
+    packages,
+    orders,
+    sales,
+    payments,
+    rounds,
+    stops,
+    containers,
+    held,
+    runs,
+    tests,
+    vehicles,
+    expenses,
+    customerOf,
+    productOf,
+    nameOf,
+    newCustomer,
+    billed,
+    paid,
+    balanceOf,
+    owed,
+    handOut,
+    holds,
+    packageFor,
+    sell,
+    sellPackage,
+    pay,
+    riders,
+    stopsOf,
+    statusOf,
+    cashOf,
+    emptiesOf,
+    openRound,
+    addStop,
+    issue,
+    deliver,
+    reconcile,
+  };
+  writeHistory(records);
+  return records;
+}
+
+export type Records = ReturnType<typeof openRecords>;

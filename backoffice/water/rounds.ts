@@ -1,0 +1,269 @@
+import {
+  type MyRound,
+  type Stop,
+  waterAdHoc,
+  waterDeliver,
+  waterFail,
+  waterFailed,
+  waterIssue,
+  waterMyRound,
+  waterOrderSave,
+  waterOrders,
+  waterReconcile,
+  waterRounds,
+  waterVariance,
+} from '../../src/verticals/water/rounds/calls';
+import { byId, cents, day, nextId, on, refuse, sum } from '../practice';
+import { during, type Records, type Round, type RoundStop } from './records';
+
+const done = (stop: Stop) => Number(stop.delivery_status !== 'pending');
+
+/** What a rider earns for a stop. */
+const [STANDARD, AD_HOC] = [30, 50];
+
+/** From so many failures in 30 days on, a customer is pointed out. */
+const OFTEN = 3;
+
+export function rounds(records: Records) {
+  const { customers, orders, stops } = records;
+  const { customerOf, productOf, nameOf, stopsOf, statusOf, cashOf, emptiesOf } = records;
+
+  const roundOf = (id: number) => byId(records.rounds, id, 'round');
+  /** Those of today, and older ones that nobody has reconciled. */
+  const current = () => records.rounds.filter(one => one.date === day() || !one.closed);
+  const count = (list: RoundStop[], status: string) =>
+    list.filter(stop => stop.status === status).length;
+
+  const riderStop = (stop: RoundStop): Stop => {
+    const { name, phone, address, landmark, notes } = customerOf(stop.customer_id);
+    const product = productOf(stop.product_id);
+    return {
+      id: stop.id,
+      customer_name: name,
+      phone,
+      address,
+      landmark,
+      notes,
+      is_adhoc: stop.is_adhoc,
+      promised_time: stop.promised_time,
+      product_name: product.name,
+      quantity_ordered: stop.quantity,
+      price: product.price ?? 0,
+      prepaid: records.packageFor(stop.customer_id, stop.product_id)?.remaining ?? 0,
+      // Before the visit: what should come back.
+      empties_collected: stop.status === 'pending' ? records.holds(stop) : stop.empties,
+      delivery_status: stop.status,
+      quantity_delivered: stop.sale?.quantity,
+      payment_status: stop.sale && (stop.sale.method === 'account' ? 'account' : 'paid'),
+      failure_reason: stop.reason,
+      reschedule: stop.reschedule,
+    };
+  };
+
+  const payOf = (round: Round) => {
+    const delivered = stopsOf(round).filter(stop => stop.status === 'delivered');
+    const adhoc_today = delivered.filter(stop => stop.is_adhoc).length;
+    const drops_today = delivered.length - adhoc_today;
+    return {
+      drops_today,
+      rate_standard: STANDARD,
+      adhoc_today,
+      rate_adhoc: AD_HOC,
+      total_pay: drops_today * STANDARD + adhoc_today * AD_HOC,
+    };
+  };
+
+  /** The stop, while something can still happen at it. */
+  const openStop = (id: number, rider_id: number) => {
+    const stop = byId(stops, id, 'stop');
+    const round = roundOf(stop.round_id);
+    if (round.rider_id !== rider_id) refuse("This stop is on another rider's round");
+    if (round.closed) refuse('This round is reconciled already');
+    if (stop.status !== 'pending') refuse(`This stop is ${stop.status} already`);
+    return stop;
+  };
+
+  return [
+    on(waterRounds, () =>
+      current().map(round => {
+        const own = stopsOf(round);
+        return {
+          round_id: round.id,
+          rider_name: round.rider_name,
+          status: statusOf(round),
+          date: round.date,
+          stops_total: own.length,
+          delivered_count: count(own, 'delivered'),
+          failed_count: count(own, 'failed'),
+          pending_count: count(own, 'pending'),
+          total_litres: sum(own, stop => stop.sale?.litres),
+          total_empties: emptiesOf(round),
+          total_cash: cashOf(round),
+          stops: own.map(stop => ({
+            customer_name: nameOf(stop.customer_id),
+            product: productOf(stop.product_id).name,
+            qty_ordered: stop.quantity,
+            delivery_status: stop.status,
+            failure_reason: stop.reason,
+            empties: stop.empties,
+          })),
+        };
+      }),
+    ),
+    on(waterIssue, ({ rider_id, items }) => {
+      const open = records.openRound(rider_id);
+      // The screen reads more of this refusal than its text.
+      if (open)
+        return {
+          success: false,
+          error: 'guard_unreconciled',
+          rider_name: open.rider_name,
+          round_date: open.date,
+        } as never;
+      if (!items.some(item => item.quantity > 0)) refuse('Nothing to issue');
+      const { round, planned } = records.issue(rider_id, items);
+      return { rider: round.rider_name, stops_from_standing_orders: planned };
+    }),
+
+    on(waterMyRound, (_, who): MyRound => {
+      const round = current().findLast(one => one.rider_id === who.id);
+      if (!round) return { round_id: 0, status: '', date: day(), stops: [] };
+      return {
+        round_id: round.id,
+        status: statusOf(round),
+        date: round.date,
+        // Where to go next comes first.
+        stops: stopsOf(round)
+          .map(riderStop)
+          .sort((a, b) => done(a) - done(b)),
+        pay: payOf(round),
+      };
+    }),
+    on(waterDeliver, (entry, who) => {
+      const stop = openStop(entry.stop_id, who.id);
+      if (!(entry.quantity_delivered >= 1)) refuse('How many were delivered?');
+      const method =
+        entry.payment_status === 'account' ? 'account' : (entry.payment_method ?? 'cash');
+      const { quantity_delivered: quantity, empties_collected: empties } = entry;
+      return { amount: records.deliver(stop, { quantity, empties, method }).amount };
+    }),
+    on(
+      waterFail,
+      ({ stop_id, failure_reason: reason, reschedule }, who) => {
+        Object.assign(openStop(stop_id, who.id), { status: 'failed', reason, reschedule });
+        return {};
+      },
+      'failure_reason',
+    ),
+
+    on(
+      waterFailed,
+      ({ date_from, date_to }) => {
+        const failed = (from: string, to?: string) =>
+          during(
+            stops.filter(stop => stop.status === 'failed'),
+            stop => roundOf(stop.round_id).date,
+            from,
+            to,
+          ).toReversed();
+        const deliveries = failed(date_from, date_to).map(stop => ({
+          id: stop.id,
+          customer_name: nameOf(stop.customer_id),
+          rider_name: roundOf(stop.round_id).rider_name,
+          date: roundOf(stop.round_id).date,
+          failure_reason: stop.reason ?? '',
+          rescheduled: Boolean(stop.reschedule),
+        }));
+        const patterns = customers.flatMap(({ id, name: customer_name }) => {
+          const reasons = failed(day(29)).flatMap(stop =>
+            stop.customer_id === id ? [stop.reason ?? 'other'] : [],
+          );
+          const times = (reason: string) => reasons.filter(one => one === reason).length;
+          const [most_common_reason = ''] = reasons.toSorted((a, b) => times(b) - times(a));
+          return reasons.length < OFTEN
+            ? []
+            : [{ customer_name, most_common_reason, fail_count: reasons.length }];
+        });
+        return { deliveries, count: deliveries.length, patterns };
+      },
+      'date_from',
+      'date_to',
+    ),
+    on(waterAdHoc, ({ customer_id, product_id, quantity, round_id, promised_time, ...caller }) => {
+      const round = roundOf(round_id);
+      if (round.closed) refuse(`${round.rider_name}'s round is reconciled already`);
+      if (!(quantity >= 1)) refuse('How many?');
+      const product = productOf(product_id);
+      const name = caller.customer_name?.trim() ?? '';
+      if (!customer_id && !name) refuse('Who is it for?');
+      const phone = caller.customer_phone;
+      const customer = customer_id
+        ? customerOf(customer_id)
+        : (customers.find(one => one.name === name && one.phone === phone) ??
+          records.newCustomer({ name, phone }));
+      const stop = { round_id, customer_id: customer.id, product_id, quantity, promised_time };
+      records.addStop({ ...stop, is_adhoc: true });
+      return {
+        customer: customer.name,
+        quantity,
+        product: product.name,
+        rider: round.rider_name,
+        promised_time,
+      };
+    }),
+
+    on(
+      waterReconcile,
+      ({ round_id, cash_remitted, empties_returned }) => {
+        const round = roundOf(round_id);
+        records.reconcile(round, cash_remitted, empties_returned);
+        return {
+          rider: round.rider_name,
+          cash_shortfall: cents(cashOf(round) - cash_remitted),
+          empties_shortfall: emptiesOf(round) - empties_returned,
+        };
+      },
+      'cash_remitted',
+      'empties_returned',
+    ),
+    on(waterVariance, () => {
+      const list = current().map(round => {
+        const shortfall = round.closed ? cents(cashOf(round) - round.closed.cash) : 0;
+        const closed = shortfall ? (shortfall > 0 ? 'short' : 'overpaid') : 'clear';
+        return {
+          round_id: round.id,
+          rider_name: round.rider_name,
+          status: round.closed ? closed : 'pending',
+          expected_cash: cashOf(round),
+          actual_remitted: round.closed?.cash ?? 0,
+          shortfall,
+        };
+      });
+      // What is still on the road is not missing.
+      const back = list.filter(one => one.status !== 'pending');
+      return {
+        rounds: list,
+        total_expected: cents(sum(back, one => one.expected_cash)),
+        total_remitted: cents(sum(back, one => one.actual_remitted)),
+        total_shortfall: cents(sum(back, one => one.shortfall)),
+      };
+    }),
+
+    on(waterOrders, () =>
+      orders.map(order => ({
+        ...order,
+        customer_name: nameOf(order.customer_id),
+        product_name: productOf(order.product_id).name,
+      })),
+    ),
+    on(waterOrderSave, ({ order_id, ...entry }) => {
+      customerOf(entry.customer_id);
+      productOf(entry.product_id);
+      if (!(entry.quantity > 0)) refuse('How many?');
+      const id = order_id || nextId(orders);
+      if (order_id) Object.assign(byId(orders, id, 'standing order'), entry);
+      else orders.push({ id, ...entry });
+      return { id };
+    }),
+  ];
+}

@@ -1,0 +1,229 @@
+import { screen } from '@testing-library/react-native';
+import { today } from '../../kit';
+import type { TestLine } from '../../testing/line';
+import { openScreen, press, shown, type } from '../../testing/screen';
+import { walk } from '../../testing/walk';
+import { app } from './app';
+import { bakeryOrderStatus } from './production/calls';
+import { costsOf, measure, priceFloor } from './recipes/costs';
+import { screens } from './screens';
+
+walk('bakery', { ...app.screens, ...screens });
+
+const open = async (key: string, line?: TestLine, params = {}) =>
+  (await openScreen('bakery', app.screens, key, { line, params })).line;
+
+const figure = (name: string) => {
+  const [, amount = ''] = new RegExp(`${name} KSh ([\\d,.]+)`).exec(shown()) ?? [];
+  return Number(amount.replace(/,/g, ''));
+};
+
+describe('recipes', () => {
+  it('costs by the gram what is bought by the kilo', async () => {
+    const line = await open('ingredients');
+    await press(line, 'Add ingredient');
+    await type(line, 'Name', 'Rye flour');
+    await type(line, 'Buy price (KSh)', '1,200');
+    await type(line, 'Pack size', '10');
+    await press(line, 'kg');
+    screen.getByText('KSh 120 a kg');
+    await press(line, 'Save');
+    screen.getByText('Rye flour added');
+    expect(line.to('/bakery/ingredient/save')).toMatchObject([
+      { buy_price: 1200, pack_size: 10000, pack_unit: 'g' },
+    ]);
+
+    await open('recipe', line);
+    await type(line, 'Name', 'Rye bread');
+    await type(line, 'One batch makes', '10');
+    await type(line, 'Search an ingredient', 'rye');
+    await press(line, 'Rye flour');
+    await type(line, 'Rye flour', '2500');
+    await type(line, 'Fuel and oven, KSh a batch', '100');
+    expect(shown()).toMatch(/One batch KSh 400 Per unit KSh 40 Suggested price KSh 60 Margin 33%/);
+    await press(line, 'Save recipe');
+    screen.getByText('Rye bread saved · KSh 40 per unit · 33% margin');
+    expect(shown()).toMatch(/Rye bread makes 10 · KSh 400 batch · KSh 40 each · 1 ingredient/);
+
+    // Dearer flour, also in what is there already.
+    await open('ingredients', line);
+    await type(line, 'Search an ingredient', 'rye');
+    await press(line, 'Rye flour');
+    await type(line, 'Buy price (KSh)', '2400');
+    await press(line, 'Save');
+    screen.getByText('Rye flour updated · KSh 0.24 a g · 1 recipe re-costed');
+    await open('recipe', line, { id: 12 });
+    expect(shown()).toContain('Per unit KSh 70');
+  });
+
+  it('is not saved without an amount for each ingredient', async () => {
+    const line = await open('recipe');
+    await type(line, 'Name', 'Rolls');
+    await press(line, 'Wheat flour');
+    for (const grams of ['', '0', 'some']) {
+      await type(line, 'Wheat flour', grams);
+      await press(line, 'Enter each amount first');
+    }
+    expect(line.to('/bakery/recipe/save')).toEqual([]);
+  });
+
+  it('never goes into itself', async () => {
+    const line = await open('recipe', undefined, { id: 10 });
+    await type(line, 'Search an ingredient', 'choc');
+    expect(screen.queryByText('Buttercream')).toBeNull();
+    await press(line, 'Chocolate ganache');
+    await type(line, 'Chocolate ganache', '100');
+    await press(line, 'Save recipe');
+    await open('recipe', line, { id: 11 });
+    await type(line, 'Search an ingredient', 'butterc');
+    await press(line, 'Buttercream');
+    await type(line, 'Buttercream', '100');
+    await press(line, 'Save recipe');
+    screen.getByText('A recipe cannot go into itself');
+  });
+
+  it('scales up and comes back to the same', async () => {
+    const line = await open('recipe-scale', undefined, { id: 1 });
+    const base = shown();
+    await type(line, 'Make how many?', '90');
+    expect(shown()).toMatch(/1\.5× the base recipe.*Wheat flour.*22\.5kg.*Yeast.*450g/);
+    expect(shown()).toMatch(/Scaled cost KSh 3,90\d/);
+    await type(line, 'Make how many?', '0');
+    expect(shown()).toBe(base);
+  });
+
+  it('never divides by a yield of 0', () => {
+    const recipe = { batch_yield: 0, labour_cost: 0, fuel_cost: 30, markup: 0, selling_price: 0 };
+    expect(costsOf({ ...recipe, ingredients: [] })).toMatchObject({
+      cost_per_unit: 30,
+      suggested_price: 45,
+    });
+  });
+
+  it.each([
+    [250, 'g', '250g'],
+    [999.96, 'g', '1.0kg'],
+    [1200, 'g', '1.2kg'],
+    [1250, 'g', '1.25kg'],
+    [1500, 'ml', '1.5l'],
+    [12, 'piece', '12 piece'],
+  ])('weighs %d %s as %s', (quantity, unit, text) => expect(measure(quantity, unit)).toBe(text));
+
+  it.each([
+    [35, 50],
+    [100, 143],
+    [0.7, 1],
+  ])('knows the lowest price for a cost of %d', (cost, price) =>
+    expect(priceFloor(cost)).toBe(price),
+  );
+});
+
+async function order(line: TestLine, price: string, deposit = '') {
+  await press(line, 'New order');
+  await type(line, 'Customer', 'Jane Achieng');
+  await type(line, 'What is ordered', '12 × Scones');
+  await type(line, 'Total price (KSh)', price);
+  await type(line, 'Deposit paid (KSh)', deposit);
+  await press(line, 'Save order');
+}
+
+describe('money', () => {
+  it('follows an order from the deposit to the last shilling', async () => {
+    const line = await open('close-day');
+    const before = figure('Cash the app expects');
+    await open('orders', line);
+    await order(line, '1,255');
+    expect(line.to('/bakery/order/save')).toMatchObject([{ due_date: today(), deposit_amount: 0 }]);
+    await press(line, 'Record deposit · KSh 627.5');
+    screen.getByText('Deposit of KSh 627.5 recorded');
+    await open('production-list', line);
+    expect(shown()).toContain('Scones 1 order · Jane Achieng 12 × Scones');
+
+    await open('orders', line);
+    await type(line, 'Search a customer or product', 'achieng');
+    for (const step of ['Start baking', 'Mark ready', 'Mark delivered']) await press(line, step);
+    await press(line, 'Not paid');
+    await press(line, 'Mark delivered');
+    screen.getByText('KSh 627.5 is now under Credit & arrears');
+
+    await open('owed', line);
+    await type(line, 'Search a customer', 'jane');
+    for (const [amount, left] of [
+      ['400', 'Still owed: KSh 227.5'],
+      ['1000', 'Jane Achieng owes only KSh 227.5'],
+      ['27.50', 'Still owed: KSh 200'],
+      ['200', 'All paid'],
+    ] as const) {
+      if (!screen.queryByLabelText('Amount paid (KSh)')) await press(line, 'Record payment');
+      await type(line, 'Amount paid (KSh)', amount);
+      await press(line, 'Save payment');
+      screen.getByText(left);
+      if (screen.queryByText('OK')) await press(line, 'OK');
+    }
+    await open('close-day', line);
+    expect(figure('Cash the app expects')).toBe(before + 1255);
+  });
+
+  it('takes an order one step when two people press', async () => {
+    const line = await open('orders');
+    await type(line, 'Search a customer or product', 'church');
+    await bakeryOrderStatus({ id: 3, status: 'production' });
+    await press(line, 'Start baking');
+    screen.getByText('Somebody has moved this order on already');
+    await press(line, 'OK');
+    screen.getByText('Mark ready');
+  });
+
+  it('sells for cash and on credit, and counts a repeat once', async () => {
+    const line = await open('takings');
+    const [cash, owed] = [figure('Cash'), figure('Still owed')];
+    await open('record-sale', line);
+    await press(line, 'White bread, KSh 65');
+    await type(line, 'Quantity', '3');
+    await press(line, 'Record the sale · KSh 195');
+    screen.getByText('White bread x 3 · KSh 195 · Cash · Shop counter');
+    await press(line, 'Banana bread, KSh 120.39');
+    await press(line, 'Not paid');
+    await type(line, 'Customer', 'kwetu hotel');
+    line.deaf = true;
+    await press(line, 'Record the sale · KSh 120.39');
+    line.deaf = false;
+    await open('takings', line);
+    expect(figure('Cash')).toBeCloseTo(cash + 195);
+    expect(figure('Still owed')).toBeCloseTo(owed + 120.39);
+    await open('owed', line);
+    expect(shown()).toContain('Kwetu Hotel 2 sales');
+  });
+
+  it.each(['', '0', '-2', '1.5', 'two'])('never sells "%s" pieces', async quantity => {
+    const line = await open('record-sale');
+    await press(line, 'White bread, KSh 65');
+    await type(line, 'Quantity', quantity);
+    await press(line, 'Select a product first');
+    expect(line.to('/bakery/sell')).toEqual([]);
+  });
+});
+
+describe('the close of the day', () => {
+  it('says which way the drawer is off, and is closed once', async () => {
+    const line = await open('close-day');
+    const expected = figure('Cash the app expects') + figure('Float at open');
+    const count = (amount: number | string) => type(line, 'What you counted', String(amount));
+    await count(expected + 50);
+    screen.getByText('Over by KSh 50.');
+    await count(0);
+    screen.getByText(`Short by KSh ${expected.toLocaleString('en-KE')}.`);
+    await count(expected.toLocaleString('en-KE'));
+    screen.getByText('It matches the board. Hand over and close the day.');
+    await count('45oo');
+    await press(line, 'Close the day');
+    expect(line.to('/bakery/day/close')).toEqual([]);
+
+    await count(expected - 200);
+    await press(line, 'Close the day');
+    screen.getByText('Day closed. The count has been recorded.');
+    expect(line.to('/bakery/day/close')).toMatchObject([{ counted: expected - 200 }]);
+    await open('audit', line);
+    expect(shown()).toMatch(/Day closed was: KSh \d+ expected → now: KSh \d+ counted/);
+  });
+});

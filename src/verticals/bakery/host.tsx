@@ -1,0 +1,152 @@
+import { useState } from 'react';
+import {
+  Button,
+  brand,
+  cents,
+  colors,
+  Field,
+  FormCard,
+  formatAmount,
+  isValid,
+  join,
+  Lines,
+  Link,
+  Loaded,
+  Page,
+  RecordList,
+  readQuantity,
+  type ScreenProps,
+  StatGrid,
+  toNumber,
+  tw,
+  useDraft,
+  useLoad,
+} from '../../kit';
+import { bakeryRecipe, bakeryRecipeCost, bakeryRecipes } from './recipes/calls';
+import { isSold } from './recipes/costs';
+
+/** What a bakery sees in the host shell, beside its own app: what a product costs and should sell for. */
+
+const whole = (amount?: number) => formatAmount(Math.round(toNumber(amount)));
+
+const marginOf = (cost: number, price: number) => (price > 0 ? ((price - cost) / price) * 100 : 0);
+
+const band = (margin: number) =>
+  margin >= 30
+    ? { fill: brand.washGreen, ink: colors.deep }
+    : margin >= 15
+      ? { fill: brand.washWarm, ink: brand.tan }
+      : { fill: tw.red50, ink: brand.redFlat };
+
+export function BakeryDashboardScreen({ go }: ScreenProps) {
+  const recipes = useLoad(bakeryRecipes);
+  return (
+    <RecordList
+      title="What it costs you"
+      line="Every recipe, broken down to the shilling."
+      load={recipes}
+      rows={answer => answer.recipes?.filter(isSold)}
+      empty="No recipes yet"
+      row={({ cost_per_unit, suggested_price, ...recipe }) => {
+        const margin = Math.round(marginOf(cost_per_unit, suggested_price));
+        return {
+          key: recipe.id,
+          title: recipe.name,
+          lines: [
+            recipe.category,
+            join(`Sell at ${whole(suggested_price)}`, `Batch ${recipe.batch_yield} units`),
+          ],
+          right: whole(cost_per_unit),
+          under: 'cost per unit',
+          pill: { text: `${margin}%`, ...band(margin) },
+          onPress: () => go('bakery-recipe', { recipeId: recipe.id }),
+        };
+      }}
+      below={<Link label="Update an ingredient price ›" onPress={() => go('bakery-ingredients')} />}
+    />
+  );
+}
+
+/** One recipe's cost, line by line, and what to charge for it. */
+export function BakeryRecipeScreen({ recipeId: id }: { recipeId: number }) {
+  const stored = useLoad(bakeryRecipe, { id });
+  const [again, setAgain] = useState(false);
+  const fresh = useLoad(bakeryRecipeCost, again ? { id } : null);
+  return (
+    <Page title={stored.data?.name ?? 'Recipe'} line={stored.data?.category}>
+      <Loaded load={stored}>
+        {recipe => {
+          const {
+            ingredients = [],
+            total_cost = 0,
+            markup,
+            ...costs
+          } = { ...recipe, ...fresh.data };
+          const units = costs.batch_yield || 1;
+          return (
+            <>
+              <Lines
+                label="Ingredients"
+                lines={[
+                  ...ingredients.map((line, i) => ({
+                    key: line.ingredient_id ?? i,
+                    label: line.ingredient_name ?? line.name ?? '',
+                    note: `${line.quantity_grams}${line.pack_unit === 'piece' ? ' piece' : 'g'}`,
+                    value: whole(line.line_cost),
+                  })),
+                  { label: 'Materials', value: whole(costs.total_material_cost), strong: true },
+                ]}
+              />
+              <Lines
+                lines={[
+                  { label: 'Labour', value: whole(costs.labour_cost) },
+                  { label: 'Fuel / energy', value: whole(costs.fuel_cost) },
+                  { label: 'Total cost', value: whole(total_cost), strong: true },
+                ]}
+              />
+              <StatGrid
+                stats={[
+                  {
+                    label: `Makes ${units} units`,
+                    value: whole(total_cost / units),
+                    sub: 'cost per unit',
+                  },
+                ]}
+              />
+              <Calculator id={id} cost={total_cost / units} markup={markup} />
+            </>
+          );
+        }}
+      </Loaded>
+      <Loaded load={fresh}>{() => null}</Loaded>
+      <Button
+        secondary
+        label="Recalculate"
+        busy={fresh.waiting}
+        busyLabel="Recalculating..."
+        onPress={() => (again ? fresh.reload() : setAgain(true))}
+      />
+    </Page>
+  );
+}
+
+function Calculator({ id, cost, markup }: { id: number; cost: number; markup?: number }) {
+  const { entry, bind } = useDraft({ markup: markup ? String(cents((markup - 1) * 100)) : '' }, id);
+  const percent = readQuantity(entry.markup, 0);
+  const price = isValid(percent) ? cost * (1 + percent / 100) : 0;
+  const margin = marginOf(cost, price);
+  return (
+    <FormCard>
+      <Field label="Markup %" kind="quantity" hint="50" {...bind('markup')} />
+      {price ? (
+        <StatGrid
+          label="Margin calculator"
+          stats={[
+            { label: 'Suggested price', value: whole(price) },
+            { label: 'Margin', value: `${Math.round(margin)}%`, tone: band(margin).ink },
+          ]}
+        />
+      ) : null}
+    </FormCard>
+  );
+}

@@ -1,0 +1,207 @@
+import { useState } from 'react';
+import {
+  Button,
+  EntryForm,
+  FormCard,
+  join,
+  Loaded,
+  Note,
+  Page,
+  RecordList,
+  Rows,
+  StatGrid,
+  useLoad,
+  wholeMoney,
+} from '../../../kit';
+import {
+  type AuditEntry,
+  bakeryAudit,
+  bakeryConfig,
+  bakeryConfigSave,
+  bakeryExpenseRecord,
+  bakeryExpenses,
+  bakeryMarginTargetSave,
+  bakeryMarginTargets,
+  CATEGORIES,
+  categoryLabel,
+} from './calls';
+
+/** What was spent. */
+export function Expenses() {
+  const expenses = useLoad(bakeryExpenses, { days: 30 });
+  return (
+    <RecordList
+      title="Expenses"
+      add={{
+        label: 'Record expense',
+        form: close => (
+          <EntryForm
+            title="Record expense"
+            fields={{
+              category: { label: 'Category', options: CATEGORIES, start: 'other' },
+              amount: { label: 'Amount (KSh)', kind: 'amount', need: 'Enter the amount' },
+              description: { label: 'Description', hint: 'Optional' },
+              recurring: { label: 'Recurring monthly', kind: 'toggle' },
+            }}
+            call={bakeryExpenseRecord}
+            button="Record"
+            done={(_, { category, amount }) => [
+              `${join(categoryLabel(category), wholeMoney(amount))} recorded`,
+            ]}
+            reload={expenses.reload}
+            onClose={close}
+          />
+        ),
+      }}
+      load={expenses}
+      rows={answer => answer.expenses}
+      empty="No expenses in the last 30 days"
+      head={({ total }) => (
+        <StatGrid stats={[{ label: 'Last 30 days', value: wholeMoney(total) }]} />
+      )}
+      row={expense => ({
+        key: expense.id,
+        title: categoryLabel(expense.category),
+        lines: [join(expense.description, expense.date, expense.recurring && 'recurring')],
+        right: wholeMoney(expense.amount),
+      })}
+    />
+  );
+}
+
+const PAGE = 50;
+const WARNS = ['price_change', 'waste_record'];
+
+const auditRow = (entry: AuditEntry) => ({
+  key: entry.id,
+  title: entry.description,
+  lines: [
+    [entry.old_value && `was: ${entry.old_value}`, entry.new_value && `now: ${entry.new_value}`]
+      .filter(Boolean)
+      .join(' → '),
+    join(entry.who, entry.when),
+  ],
+  right: '●',
+  rightTone: WARNS.includes(entry.type) ? 'warn' : 'primary',
+});
+
+/** Who changed what. */
+export function Audit() {
+  const newest = useLoad(
+    bakeryAudit,
+    { limit: PAGE, offset: 0 },
+    { refused: 'Could not load audit log' },
+  );
+  const { entries = [], total = 0 } = newest.data ?? {};
+  return (
+    <RecordList
+      title="Audit log"
+      load={newest}
+      rows={() => entries}
+      empty={[
+        'No changes recorded yet',
+        'Price changes, recipe edits and waste records will appear here.',
+      ]}
+      row={auditRow}
+      below={<Older than={entries} total={total} />}
+    />
+  );
+}
+
+/** The entries after those that are listed, a page at a time. */
+function Older({ than, total }: { than: readonly AuditEntry[]; total: number }) {
+  const [asked, setAsked] = useState(false);
+  const page = useLoad(bakeryAudit, asked ? { limit: PAGE, offset: than.length } : null);
+  if (than.length >= total) return null;
+  if (!asked) return <Button secondary label="Load more" onPress={() => setAsked(true)} />;
+  return (
+    <Loaded load={page}>
+      {({ entries = [] }) => {
+        // A change since then has moved the last ones on to this page.
+        const older = entries.filter(({ id }) => !than.some(listed => listed.id === id));
+        return (
+          <>
+            <Rows rows={older.map(auditRow)} />
+            <Older than={[...than, ...older]} total={total} />
+          </>
+        );
+      }}
+    </Loaded>
+  );
+}
+
+/** What an hour and a batch cost, and what each kind of product should earn. */
+export function Settings() {
+  const rates = useLoad(bakeryConfig);
+  const targets = useLoad(bakeryMarginTargets);
+  return (
+    <Page title="Business settings">
+      <Loaded load={rates}>
+        {record => (
+          <FormCard>
+            <EntryForm
+              title="Labour & overhead rates"
+              record={record}
+              fields={{
+                labour_rate: {
+                  label: 'Labour rate (KSh per hour)',
+                  kind: 'amount',
+                  ifEmpty: 0,
+                  start: 0,
+                },
+                default_fuel_cost: {
+                  label: 'Default fuel/oven cost (KSh per batch)',
+                  kind: 'amount',
+                  ifEmpty: 0,
+                  start: 0,
+                },
+                default_rent_allocation: {
+                  label: 'Rent allocation (KSh per month)',
+                  kind: 'amount',
+                  ifEmpty: 0,
+                  start: 0,
+                },
+              }}
+              call={bakeryConfigSave}
+              button="Save rates"
+              reload={rates.reload}
+              done={() => ['Settings saved']}
+            />
+          </FormCard>
+        )}
+      </Loaded>
+      <Loaded load={targets}>
+        {({ targets: list = [] }) => (
+          <Rows
+            label="Target margins by category"
+            rows={list.map(({ id, category, target_margin }) => ({
+              key: id,
+              title: category,
+              right: `${target_margin}%`,
+              rightTone: 'good',
+            }))}
+          />
+        )}
+      </Loaded>
+      <FormCard>
+        <Note>Products below their category target are flagged on the Dashboard.</Note>
+        <EntryForm
+          fields={{
+            category: { label: 'Category', hint: 'Category (e.g. Bread)', need: 'Which category?' },
+            target_margin: {
+              label: 'Target margin (%)',
+              kind: 'quantity',
+              ifEmpty: 30,
+              zero: false,
+              start: 30,
+            },
+          }}
+          call={bakeryMarginTargetSave}
+          button="Add target"
+          reload={targets.reload}
+          done={() => ['Target added']}
+        />
+      </FormCard>
+    </Page>
+  );
+}

@@ -1,0 +1,264 @@
+import { useOutbox } from '../../../core/offline/useOutbox';
+import {
+  Button,
+  Choices,
+  EntryForm,
+  Field,
+  FormCard,
+  isValid,
+  join,
+  Loaded,
+  money,
+  Note,
+  Page,
+  plural,
+  RecordList,
+  readWhole,
+  type ScreenProps,
+  StatGrid,
+  said,
+  Tip,
+  useDraft,
+  useLoad,
+  wholeMoney,
+} from '../../../kit';
+import { bakeryRecipes, type Recipe } from '../recipes/calls';
+import { goodFrom } from '../words';
+import {
+  bakeryBatch,
+  bakeryBatchLog,
+  bakeryMyRecipes,
+  bakeryWaste,
+  bakeryYieldReport,
+  REASONS,
+} from './calls';
+
+const materialOf = (recipe?: Recipe) => recipe?.total_material_cost ?? recipe?.total_cost ?? 0;
+
+/** What came out of the oven, and what its ingredients cost. */
+export function RecordBatch({ recipe: first }: { recipe?: number }) {
+  const recipes = useLoad(bakeryRecipes, undefined, { keep: true });
+  const { entry, bind, clear } = useDraft({ recipe: first ?? 0, units: '' }, first);
+  const list = recipes.data?.recipes ?? [];
+  const recipe = list.find(({ id }) => id === entry.recipe) ?? list[0];
+  const makes = recipe?.batch_yield || 1;
+  const units = readWhole(entry.units, 0);
+  const isReady = isValid(units) && units > 0;
+  const costOf = (made: number) => (made / makes) * materialOf(recipe);
+
+  const save = useOutbox(bakeryBatch, {
+    title: batch => `${batch.units} × ${list.find(({ id }) => id === batch.recipe_id)?.name}`,
+    refused: 'Could not save',
+    done: (answer, batch) => {
+      clear('units');
+      const name = list.find(({ id }) => id === batch.recipe_id)?.name.toLowerCase();
+      const cost = answer ? money(answer.cost) : wholeMoney(costOf(batch.units));
+      said(
+        join(
+          `${batch.units} × ${name}`,
+          `${cost} of ingredients`,
+          !answer && 'saved on the phone, will sync',
+        ),
+      );
+    },
+  });
+  return (
+    <Page title="Record batch" line="Which recipe, and how many came out.">
+      <Loaded load={recipes}>
+        {() =>
+          recipe ? (
+            <FormCard>
+              <Choices
+                label="Which recipe"
+                options={list.map(one => ({
+                  value: one.id,
+                  label: one.name,
+                  sub: `makes ${one.batch_yield || 1}${one.is_sub_recipe ? 'g' : ''}`,
+                }))}
+                {...bind('recipe')}
+                value={recipe.id}
+              />
+              <Field
+                big
+                label="How many came out"
+                kind="whole"
+                hint={String(makes)}
+                {...bind('units')}
+              />
+              <StatGrid
+                stats={[
+                  isReady
+                    ? {
+                        label: 'Ingredients',
+                        value: wholeMoney(costOf(units)),
+                        sub: `of ingredients for ${join(units, units === makes ? 'one batch' : `${(units / makes).toFixed(1)} batches`)}`,
+                      }
+                    : {
+                        label: 'Ingredients',
+                        value: wholeMoney(materialOf(recipe)),
+                        sub: `one batch of ${makes} · ${wholeMoney(materialOf(recipe) / makes)} each`,
+                      },
+                ]}
+              />
+              <Button
+                label={isReady ? 'Record the batch' : 'Enter how many first'}
+                {...save.button(isReady && { recipe_id: recipe.id, units })}
+              />
+            </FormCard>
+          ) : (
+            <Note>No recipes yet. Add a recipe first, then come back here to record a batch.</Note>
+          )
+        }
+      </Loaded>
+      <Tip
+        title="Yield is the whole point"
+        body="A batch that should make twelve and makes ten has a cost per loaf twenty per cent higher than the recipe says. Recording what actually came out is what makes the margin real."
+      />
+    </Page>
+  );
+}
+
+export function BatchLog() {
+  const log = useLoad(bakeryBatchLog, { days: 7 });
+  return (
+    <RecordList
+      title="Batch log"
+      line="The last 7 days"
+      load={log}
+      rows={answer => answer.batches}
+      empty="No batches this week"
+      section={batch => batch.date}
+      row={batch => ({
+        key: batch.id,
+        title: batch.recipe,
+        lines: [
+          join(
+            `${batch.actual_yield} units`,
+            `${batch.batches.toFixed(1)} batches`,
+            batch.baker,
+            batch.time,
+          ),
+        ],
+        right: wholeMoney(batch.cost),
+      })}
+    />
+  );
+}
+
+/** What was thrown away, and what it had cost. */
+export function Waste() {
+  const recipes = useLoad(bakeryRecipes, undefined, { refused: 'Could not load products' });
+  return (
+    <Page title="Record waste">
+      <Loaded load={recipes}>
+        {({ recipes: list = [] }) =>
+          list.length ? (
+            <FormCard>
+              <EntryForm
+                fields={{
+                  recipe_id: {
+                    label: 'Product',
+                    options: list.map(({ id, name }) => ({ value: id, label: name })),
+                    need: 'Select a product first',
+                  },
+                  quantity: { label: 'How many wasted', kind: 'whole', need: 'How many wasted?' },
+                  reason: { label: 'Reason', options: REASONS, start: 'unsold' },
+                  notes: { label: 'Notes', hint: 'Optional' },
+                }}
+                call={bakeryWaste}
+                button="Record waste"
+                done={({ quantity, recipe, cost_lost }, { reason }) => [
+                  join(
+                    `${quantity} × ${recipe} wasted`,
+                    `${wholeMoney(cost_lost)} lost`,
+                    REASONS.find(({ value }) => value === reason)?.label,
+                  ),
+                ]}
+              >
+                {({ recipe_id, quantity }) => {
+                  const product = list.find(({ id }) => id === recipe_id);
+                  return product && quantity >= 1 ? (
+                    <Tip
+                      tone="warn"
+                      title={`${quantity} × ${product.name}`}
+                      body={`${wholeMoney(quantity * product.cost_per_unit)} lost`}
+                    />
+                  ) : null;
+                }}
+              </EntryForm>
+            </FormCard>
+          ) : (
+            <Note>No products yet. Add a recipe first.</Note>
+          )
+        }
+      </Loaded>
+    </Page>
+  );
+}
+
+/** Recipes that keep coming out short. */
+export function YieldReport() {
+  const report = useLoad(bakeryYieldReport);
+  return (
+    <RecordList
+      title="Yield vs expected"
+      load={report}
+      rows={answer => answer.recipes}
+      empty={['No batches recorded yet', 'Record batches to see yield analysis.']}
+      row={one => ({
+        key: one.recipe,
+        title: one.recipe,
+        lines: [
+          join(
+            `Expected ${one.total_expected}`,
+            `got ${one.total_actual}`,
+            `${one.waste_units} wasted`,
+            plural(one.total_batches, 'batch', 'batches'),
+          ),
+        ],
+        right: `${one.yield_pct}%`,
+        rightTone: one.yield_pct < 85 ? 'bad' : goodFrom(95, one.yield_pct),
+      })}
+    />
+  );
+}
+
+/** The baker's day. */
+export function MyRecipes({ go }: ScreenProps) {
+  const mine = useLoad(bakeryMyRecipes, undefined, { refused: 'Could not load recipes' });
+  return (
+    <RecordList
+      title="My recipes"
+      load={mine}
+      rows={answer => answer.recipes}
+      empty={['No recipes yet', 'Your recipes will appear here once the owner adds them.']}
+      head={({ recipes = [], stats: { batches_today = 0, completed = 0, waste = 0 } = {} }) =>
+        recipes.length ? (
+          <StatGrid
+            stats={[
+              { label: 'Batches today', value: batches_today, sub: 'Recorded' },
+              { label: 'Completed', value: completed, sub: 'Done', tone: 'good' },
+              { label: 'Waste', value: waste, sub: 'Recorded', tone: waste > 0 ? 'warn' : 'ink' },
+            ]}
+          />
+        ) : null
+      }
+      row={recipe => ({
+        key: recipe.id,
+        title: recipe.name,
+        lines: [
+          join(
+            `Makes ${recipe.batch_yield}`,
+            recipe.ingredients || plural(recipe.ingredient_count, 'ingredient'),
+          ),
+        ],
+        under: recipe.time,
+        pill:
+          recipe.status === 'Done'
+            ? { text: 'Done', fill: 'goodBg', line: 'goodLine', ink: 'good' }
+            : { text: recipe.status, line: 'line' },
+        onPress: () => go('record-batch', { recipe: recipe.id }),
+      })}
+    />
+  );
+}

@@ -1,0 +1,147 @@
+import { call, done } from '../../../api/call';
+import type { Payment } from '../sales/calls';
+
+/** What was ordered, what came out of the oven, and what was thrown away. */
+
+export type OrderStatus = 'confirmed' | 'production' | 'ready' | 'delivered';
+
+export interface Order {
+  id: number;
+  customer_name: string;
+  description: string;
+  due_date: string;
+  total_price: number;
+  deposit_amount?: number;
+  deposit_paid?: boolean;
+  status: OrderStatus;
+}
+
+export interface OrderStats {
+  due_today: number;
+  open: number;
+  deposits: number;
+  balance: number;
+}
+
+export interface OrderEntry {
+  /** None for a new order. */
+  id?: number;
+  customer_name: string;
+  description: string;
+  due_date: string;
+  total_price: number;
+  /** What was paid ahead; 0 for nothing. */
+  deposit_amount: number;
+  client_ref?: string;
+}
+
+export const bakeryOrders = call<void, { orders: Order[]; stats?: OrderStats }>('/bakery/orders');
+export const bakeryOrderSave = call<OrderEntry, { id: number }>('/bakery/order/save', {
+  reference: 'client_ref',
+});
+export interface OrderStep {
+  id: number;
+  status: OrderStatus;
+  /** How the rest was paid, for one that is handed over. */
+  payment?: Payment;
+}
+
+export const bakeryOrderStatus = call<OrderStep>('/bakery/order/status', {
+  once: true,
+  read: done,
+});
+export const bakeryOrderDeposit = call<{ id: number; amount: number }>('/bakery/order/deposit', {
+  once: true,
+  read: done,
+});
+
+export interface ProductionList {
+  date: string;
+  total_orders: number;
+  items: {
+    product: string;
+    order_count: number;
+    customers: string[];
+    /** What each of them ordered, in the order's own words. */
+    orders?: string[];
+  }[];
+}
+
+export const bakeryProductionList = call<void, ProductionList>('/bakery/production-list');
+
+export interface Yield {
+  recipe: string;
+  yield_pct: number;
+  total_expected: number;
+  total_actual: number;
+  waste_units: number;
+  total_batches: number;
+}
+
+export const bakeryYieldReport = call<void, { recipes: Yield[] }>('/bakery/yield');
+
+export interface MyRecipe {
+  id: number;
+  name: string;
+  time?: string;
+  /** "Done" when it is finished for today. */
+  status: string;
+  batch_yield: number;
+  /** In words. */
+  ingredients?: string;
+  ingredient_count: number;
+}
+
+export const bakeryMyRecipes = call<
+  void,
+  { recipes: MyRecipe[]; stats?: { batches_today: number; completed: number; waste: number } }
+>('/bakery/my-recipes');
+
+export interface BatchEntry {
+  recipe_id: number;
+  /** How many came out. */
+  units: number;
+  client_ref?: string;
+  /** When it was recorded, for one that had to wait. */
+  queued_at?: string;
+}
+
+export const bakeryBatch = call<BatchEntry, { cost: number }>('/bakery/batch', {
+  reference: 'client_ref',
+});
+
+export interface Batch {
+  id: number;
+  recipe: string;
+  cost: number;
+  actual_yield: number;
+  batches: number;
+  baker: string;
+  date: string;
+  time: string;
+}
+
+export const bakeryBatchLog = call<{ days: number }, { batches: Batch[] }>('/bakery/batches');
+
+export const REASONS = [
+  { value: 'unsold', label: 'Unsold' },
+  { value: 'burnt', label: 'Burnt' },
+  { value: 'dropped', label: 'Dropped' },
+  { value: 'expired', label: 'Expired' },
+  { value: 'other', label: 'Other' },
+] as const;
+
+export type WasteReason = (typeof REASONS)[number]['value'];
+
+export interface WasteEntry {
+  recipe_id: number;
+  quantity: number;
+  reason: WasteReason;
+  notes: string;
+  client_ref?: string;
+}
+
+export const bakeryWaste = call<
+  WasteEntry,
+  { quantity: number; recipe: string; cost_lost: number }
+>('/bakery/waste', { reference: 'client_ref' });

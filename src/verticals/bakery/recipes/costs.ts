@@ -1,0 +1,62 @@
+import { cents, money, sum, toNumber } from '../../../kit/format';
+import type { Ingredient, Recipe, RecipeLine } from './calls';
+
+/** How a recipe's cost follows from its ingredients. The form shows it before anything is saved. */
+
+interface Costed {
+  ingredients: readonly RecipeLine[];
+  batch_yield: number;
+  labour_cost: number;
+  fuel_cost: number;
+  markup: number;
+  selling_price: number;
+}
+
+export const lineCost = (line: RecipeLine) => line.quantity_grams * toNumber(line.cost_per_gram);
+
+export function costsOf(recipe: Costed) {
+  const { labour_cost, fuel_cost, markup } = recipe;
+  const total_material_cost = sum(recipe.ingredients, lineCost);
+  const total_cost = total_material_cost + labour_cost + fuel_cost;
+  const cost_per_unit = total_cost / Math.max(1, recipe.batch_yield);
+  const suggested_price = cost_per_unit * (markup || 1.5);
+  const price = recipe.selling_price || suggested_price;
+  const margin_percent = price > 0 ? ((price - cost_per_unit) / price) * 100 : 0;
+  return { total_material_cost, total_cost, cost_per_unit, suggested_price, price, margin_percent };
+}
+
+/** What one costs at the counter: without a price of its own it sells at the suggested one. */
+export const priceOf = ({ selling_price, suggested_price }: Partial<Recipe>) =>
+  selling_price || suggested_price || 0;
+
+/** A filling that only goes into other recipes has no price. */
+export const isSold = (recipe: Recipe) => !recipe.is_sub_recipe || recipe.selling_price > 0;
+
+/** The lowest whole price that leaves 30%. */
+export const priceFloor = (cost: number) => Math.ceil(Number((cost / 0.7).toFixed(6)));
+
+/** Recipes weigh in grams, so what is bought by the kilo or litre is kept in grams or millilitres. */
+const SMALLER: Record<string, string> = { kg: 'g', l: 'ml' };
+
+export function packIn(size: number, unit: string) {
+  const pack_unit = SMALLER[unit];
+  return pack_unit
+    ? { pack_size: Number((size * 1000).toFixed(3)), pack_unit }
+    : { pack_size: size, pack_unit: unit };
+}
+
+/** "KSh 79.17 a kg", for what weighs in grams. */
+export function unitPrice(pack: Pick<Ingredient, 'buy_price' | 'pack_size' | 'pack_unit'>) {
+  const { buy_price, pack_size, pack_unit: unit = 'g' } = pack;
+  const [name, times] = { g: ['kg', 1000] as const, ml: ['l', 1000] as const }[unit] ?? [unit, 1];
+  return `${money(cents((buy_price / (pack_size || 1)) * times))} a ${name}`;
+}
+
+/** A line's amount in words: "250g", "1.25kg", "6 piece". */
+export function measure(quantity: number, unit = 'g') {
+  const rounded = Math.round(quantity * 10) / 10;
+  if (unit !== 'g' && unit !== 'ml') return `${rounded} ${unit}`;
+  if (rounded < 1000) return `${rounded}${unit}`;
+  const kilos = rounded / 1000;
+  return `${rounded % 100 ? kilos : kilos.toFixed(1)}${unit === 'g' ? 'kg' : 'l'}`;
+}

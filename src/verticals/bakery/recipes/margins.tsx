@@ -1,0 +1,257 @@
+import { useState } from 'react';
+import {
+  Bars,
+  Choices,
+  join,
+  Loaded,
+  Note,
+  Page,
+  plural,
+  RecordList,
+  StatGrid,
+  Tip,
+  useLoad,
+  wholeMoney,
+} from '../../../kit';
+import { goodFrom, signed } from '../words';
+import { bakeryPriceList, bakeryRecipeCost, bakeryRecipes, type Recipe } from './calls';
+import { isSold, priceFloor, priceOf } from './costs';
+
+const TARGET = 15;
+
+/** What is sold, the worst earner first. */
+const products = (answer: { recipes?: Recipe[] }) =>
+  (answer.recipes ?? []).filter(isSold).sort((a, b) => a.margin_percent - b.margin_percent);
+
+const bandOf = (margin: number) => (margin <= 0 ? 'bad' : margin <= TARGET ? 'warn' : 'good');
+
+/** Which products earn their keep. */
+export function Range() {
+  const recipes = useLoad(bakeryRecipes, undefined, { refused: 'Could not load products' });
+  const rows = products(recipes.data ?? {});
+  return (
+    <RecordList
+      title="Range view"
+      load={recipes}
+      rows={() => rows}
+      empty={['No products yet', 'Add a recipe first, then come back here to see your range.']}
+      row={recipe => ({
+        key: recipe.id,
+        title: recipe.name,
+        lines: [
+          `costs ${wholeMoney(recipe.cost_per_unit)} · you charge ${wholeMoney(priceOf(recipe))}`,
+        ],
+        right: signed(recipe.margin_percent),
+        rightTone: bandOf(recipe.margin_percent),
+      })}
+      below={rows.length ? <Advice rows={rows} /> : null}
+    />
+  );
+}
+
+function Advice({ rows }: { rows: Recipe[] }) {
+  const lost = rows.filter(recipe => bandOf(recipe.margin_percent) === 'bad').length;
+  const thin = rows.filter(recipe => bandOf(recipe.margin_percent) === 'warn').length;
+  if (lost)
+    return (
+      <Tip
+        tone="bad"
+        title={`${plural(lost, 'product')} sold at a loss`}
+        body={`${lost > 1 ? 'These products lose' : 'This product loses'} money on every sale. ${
+          thin ? `${thin} more barely worth making. ` : ''
+        }Fix the worst one first — raise the price or cut the cost.`}
+      />
+    );
+  if (thin)
+    return (
+      <Tip
+        tone="warn"
+        title={`${plural(thin, 'product')} on thin margins`}
+        body="Not losing money, but not making much either. A small price rise or a cheaper ingredient supplier changes the picture."
+      />
+    );
+  return (
+    <Tip
+      title="All products above target margin"
+      body="Every product earns above 15%. Keep watching — an ingredient price rise changes this overnight."
+    />
+  );
+}
+
+/** What everything costs, by the piece and by the pack. */
+export function PriceList() {
+  const products = useLoad(bakeryPriceList);
+  return (
+    <RecordList
+      title="Price list"
+      load={products}
+      rows={answer => answer.products}
+      empty="No products yet"
+      search={{ hint: 'Search a product', texts: product => [product.name] }}
+      row={({ id, name, price, wholesale_price = 0, formats = [] }) => ({
+        key: id,
+        title: name,
+        lines: [
+          wholesale_price > 0 ? `Wholesale: ${wholeMoney(wholesale_price)}` : undefined,
+          ...formats.map(pack => `${pack.name} (${pack.quantity}) · ${wholeMoney(pack.price)}`),
+        ],
+        right: wholeMoney(price),
+        rightTone: 'good',
+      })}
+    />
+  );
+}
+
+/** Who needs a new price, now that ingredients cost something else. */
+export function AffectedRecipes() {
+  const recipes = useLoad(bakeryRecipes, undefined, { refused: 'Could not load recipes' });
+  const floorOf = (recipe: Recipe) => priceFloor(recipe.cost_per_unit);
+  const isLow = (recipe: Recipe) => recipe.selling_price < floorOf(recipe);
+  return (
+    <RecordList
+      title="Affected recipes"
+      load={recipes}
+      rows={products}
+      empty={['No recipes yet', 'Add a recipe first.']}
+      head={answer => {
+        const all = products(answer);
+        const under = all.filter(recipe => recipe.margin_percent < TARGET).length;
+        const low = all.filter(isLow).length;
+        return all.length ? (
+          <StatGrid
+            stats={[
+              {
+                label: 'Recipes re-costed',
+                value: all.length,
+                sub: 'After the latest price changes',
+              },
+              {
+                label: 'Now under target',
+                value: under,
+                sub: 'Below 15% margin',
+                tone: under ? 'warn' : 'good',
+              },
+              {
+                label: 'Need a price rise',
+                value: low,
+                sub: 'To get back to 30%',
+                tone: low ? 'warn' : 'good',
+              },
+            ]}
+          />
+        ) : null;
+      }}
+      row={recipe => ({
+        key: recipe.id,
+        title: recipe.name,
+        lines: [
+          `Costs ${wholeMoney(recipe.cost_per_unit)} now · you charge ${wholeMoney(priceOf(recipe))}`,
+        ],
+        right: signed(recipe.margin_percent),
+        rightTone: recipe.margin_percent <= 0 ? 'bad' : goodFrom(TARGET, recipe.margin_percent),
+        under: !recipe.selling_price
+          ? 'Set a selling price'
+          : isLow(recipe)
+            ? `Raise to ${wholeMoney(floorOf(recipe))}`
+            : 'Holds at 30%',
+        underTone: isLow(recipe) ? 'warn' : 'good',
+      })}
+    />
+  );
+}
+
+/** Where the money in one product goes. */
+export function Costing() {
+  const recipes = useLoad(bakeryRecipes, undefined, { refused: 'Could not load recipes' });
+  const [chosen, choose] = useState<number>();
+  return (
+    <Page title="Costing">
+      <Loaded load={recipes}>
+        {answer => {
+          const list = answer.recipes?.filter(isSold) ?? [];
+          const recipe = list.find(({ id }) => id === chosen) ?? list[0];
+          return recipe ? (
+            <>
+              <Choices
+                label="Recipe"
+                options={list.map(({ id, name }) => ({ value: id, label: name }))}
+                value={recipe.id}
+                onChange={choose}
+              />
+              <CostLines id={recipe.id} price={priceOf(recipe)} fixed={recipe.selling_price > 0} />
+            </>
+          ) : (
+            <Note>No recipes yet. Add a recipe first to see its costing.</Note>
+          );
+        }}
+      </Loaded>
+    </Page>
+  );
+}
+
+function CostLines({ id, price, fixed }: { id: number; price: number; fixed: boolean }) {
+  const costing = useLoad(bakeryRecipeCost, { id }, { refused: 'Could not load costing' });
+  return (
+    <Loaded load={costing}>
+      {({ name = '', ingredients = [], labour_cost = 0, fuel_cost = 0, ...recipe }) => {
+        const { cost_per_unit = 0, suggested_price, markup = 1.5, margin_percent = 0 } = recipe;
+        const overhead = labour_cost + fuel_cost;
+        const costs = ingredients.map(line => line.line_cost ?? 0);
+        const scale = Math.max(1, overhead, ...costs);
+        const share = (cost: number) => Math.max(2, (cost / scale) * 100);
+        const floor = priceFloor(cost_per_unit);
+        return (
+          <>
+            <StatGrid
+              stats={[
+                { label: 'It costs you', value: wholeMoney(cost_per_unit), sub: 'Per unit' },
+                {
+                  label: 'You charge',
+                  value: wholeMoney(price),
+                  sub: fixed
+                    ? `×${markup} markup would be ${wholeMoney(suggested_price)}`
+                    : `×${markup} markup`,
+                },
+                {
+                  label: 'You keep',
+                  value: wholeMoney(price - cost_per_unit),
+                  sub: `${Math.round(margin_percent)}% margin`,
+                  tone: goodFrom(TARGET, margin_percent),
+                },
+              ]}
+            />
+            <Bars
+              label={`What goes into one batch of ${name.toLowerCase()}`}
+              bars={[
+                ...ingredients.map((line, i) => ({
+                  key: line.ingredient_id ?? i,
+                  label: join(
+                    line.name ?? line.ingredient_name,
+                    `${line.quantity_grams}${line.pack_unit === 'piece' ? ' piece' : 'g'}`,
+                  ),
+                  value: wholeMoney(line.line_cost),
+                  share: share(line.line_cost ?? 0),
+                  tone: line.line_cost === Math.max(...costs) ? 'warn' : undefined,
+                })),
+                ...(overhead > 0
+                  ? [
+                      {
+                        label: 'Gas and your time',
+                        value: wholeMoney(overhead),
+                        share: share(overhead),
+                        tone: 'dim',
+                      },
+                    ]
+                  : []),
+              ]}
+            />
+            <Tip
+              title="What it should sell for"
+              body={`At a 30% margin target, this product should sell for at least ${wholeMoney(floor)}. You are ${price >= floor ? 'above' : 'below'} that now.`}
+            />
+          </>
+        );
+      }}
+    </Loaded>
+  );
+}

@@ -1,0 +1,251 @@
+import { StyleSheet, View } from 'react-native';
+import {
+  Button,
+  cents,
+  Field,
+  Icon,
+  isValid,
+  join,
+  Loaded,
+  money,
+  Page,
+  Picker,
+  Pressable,
+  readQuantity,
+  type ScreenProps,
+  SectionLabel,
+  StatGrid,
+  said,
+  useDraft,
+  useFields,
+  useLoad,
+  useSave,
+  useTheme,
+  wholeMoney,
+} from '../../../kit';
+import { percent } from '../words';
+import {
+  bakeryIngredients,
+  bakeryRecipe,
+  bakeryRecipeSave,
+  type RecipeDetail,
+  type RecipeLine,
+} from './calls';
+import { costsOf, lineCost } from './costs';
+
+const BASICS = {
+  name: { label: 'Name', kind: 'name', hint: 'White bread' },
+  category: { label: 'Category', hint: 'Bread' },
+  batch_yield: {
+    label: 'One batch makes',
+    kind: 'whole',
+    ifEmpty: 1,
+    zero: false,
+    start: 1,
+    note: 'Pieces; for a sub-recipe grams',
+  },
+  is_sub_recipe: {
+    label: 'Sub-recipe',
+    kind: 'toggle',
+    note: 'A filling or icing that goes into other recipes',
+  },
+} as const;
+
+const COSTS = {
+  labour_minutes: { label: 'Labour, minutes a batch', kind: 'whole', ifEmpty: 0, start: 0 },
+  labour_cost: { label: 'Labour, KSh a batch', kind: 'amount', ifEmpty: 0, start: 0 },
+  fuel_cost: { label: 'Fuel and oven, KSh a batch', kind: 'amount', ifEmpty: 0, start: 0 },
+  markup: {
+    label: 'Markup',
+    kind: 'quantity',
+    ifEmpty: 1.5,
+    zero: false,
+    start: 1.5,
+    note: 'Cost × markup = suggested price',
+  },
+  selling_price: {
+    label: 'Selling price (KSh)',
+    kind: 'amount',
+    ifEmpty: 0,
+    hint: 'The suggested price',
+  },
+  wholesale_price: {
+    label: 'Wholesale price (KSh)',
+    kind: 'amount',
+    ifEmpty: 0,
+    hint: 'None',
+  },
+} as const;
+
+interface RecipeProps extends ScreenProps {
+  id?: number;
+  /** A new one begins as a sub-recipe. */
+  sub?: boolean;
+}
+
+/** Writes a recipe down, and shows what it costs while it changes. */
+export function RecipeScreen({ id, sub, back }: RecipeProps) {
+  const stored = useLoad(bakeryRecipe, id ? { id } : null);
+  return (
+    <Page title={id ? 'Edit recipe' : sub ? 'New sub-recipe' : 'New recipe'}>
+      {id ? (
+        <Loaded load={stored}>{recipe => <RecipeForm recipe={recipe} onDone={back} />}</Loaded>
+      ) : (
+        <RecipeForm recipe={{ is_sub_recipe: sub }} onDone={back} />
+      )}
+    </Page>
+  );
+}
+
+type FormLine = RecipeLine & { grams: string };
+
+function RecipeForm({ recipe, onDone }: { recipe: Partial<RecipeDetail>; onDone: () => void }) {
+  const { id } = recipe;
+  const materials = useLoad(bakeryIngredients);
+  const basics = useFields(BASICS, recipe);
+  const { selling_price, wholesale_price } = recipe;
+  const prices = {
+    ...recipe,
+    // None set reads as an empty field.
+    selling_price: selling_price || undefined,
+    wholesale_price: wholesale_price || undefined,
+  };
+  const costs = useFields(COSTS, prices);
+  const { entry, edit, clear } = useDraft(
+    {
+      lines: (recipe.ingredients ?? []).map(
+        (line): FormLine => ({ ...line, grams: String(line.quantity_grams) }),
+      ),
+    },
+    id,
+  );
+  const lines = entry.lines.map(line => {
+    const typed = readQuantity(line.grams, 0);
+    return { ...line, quantity_grams: isValid(typed) ? typed : 0 };
+  });
+  const isReadable = basics.isReadable && costs.isReadable;
+  const figures = isReadable && costsOf({ ...basics.typed, ...costs.typed, ingredients: lines });
+  const missing = !basics.typed.name
+    ? 'Give it a name first'
+    : !lines.length
+      ? 'Add an ingredient first'
+      : !lines.every(line => line.quantity_grams > 0) && 'Enter each amount first';
+
+  const save = useSave(bakeryRecipeSave, {
+    refused: 'Could not save recipe',
+    done: ({ cost_per_unit: cost, suggested_price: price = 0 }, { name }) => {
+      const margin = price && Math.round(((price - cost) / price) * 100);
+      for (const form of [basics, costs]) form.clear();
+      clear();
+      onDone();
+      said(join(`${name} saved`, `${money(cost)} per unit`, `${margin}% margin`));
+    },
+  });
+  const ready = isReadable &&
+    !missing && {
+      id,
+      ...basics.typed,
+      ...costs.typed,
+      ingredients: lines.map(({ ingredient_id, quantity_grams }) => ({
+        ingredient_id,
+        quantity_grams,
+      })),
+    };
+
+  const change = (ingredient_id: number, grams?: string) =>
+    edit({
+      lines: entry.lines.flatMap(line =>
+        line.ingredient_id !== ingredient_id ? line : grams === undefined ? [] : { ...line, grams },
+      ),
+    });
+  return (
+    <>
+      {basics.fields}
+      <View style={styles.lines}>
+        <SectionLabel>Ingredients</SectionLabel>
+        {lines.map(line => (
+          <Line key={line.ingredient_id} line={line} onChange={change} />
+        ))}
+        <Loaded load={materials}>
+          {({ ingredients = [] }) => (
+            <Picker
+              label="Add an ingredient"
+              hint="Search an ingredient"
+              empty="No ingredients yet. Add them under Raw materials."
+              value={undefined}
+              options={ingredients
+                .filter(one => one.recipe_id !== id || !id)
+                .filter(one => !lines.some(line => line.ingredient_id === one.id))
+                .map(one => ({ value: one.id, label: one.name, sub: one.category }))}
+              onChange={chosen => {
+                const one = ingredients.find(ingredient => ingredient.id === chosen);
+                if (!one) return;
+                const { id: ingredient_id, name: ingredient_name, cost_per_gram, pack_unit } = one;
+                const line = { ingredient_id, ingredient_name, cost_per_gram, pack_unit };
+                edit({ lines: [...entry.lines, { ...line, quantity_grams: 0, grams: '' }] });
+              }}
+            />
+          )}
+        </Loaded>
+      </View>
+      {costs.fields}
+      {figures ? (
+        <StatGrid
+          label="What it costs"
+          stats={[
+            { label: 'One batch', value: wholeMoney(figures.total_cost) },
+            { label: 'Per unit', value: money(cents(figures.cost_per_unit)) },
+            { label: 'Suggested price', value: money(cents(figures.suggested_price)) },
+            {
+              label: 'Margin',
+              value: percent(figures.margin_percent),
+              tone: figures.margin_percent >= 20 ? 'good' : 'bad',
+            },
+          ]}
+        />
+      ) : null}
+      <Button label={missing || 'Save recipe'} {...save.button(ready, id)} />
+    </>
+  );
+}
+
+function Line({
+  line,
+  onChange,
+}: {
+  line: FormLine;
+  onChange: (id: number, grams?: string) => void;
+}) {
+  const theme = useTheme();
+  const { ingredient_id, ingredient_name = '', pack_unit = 'g' } = line;
+  return (
+    <View style={styles.line}>
+      <View style={styles.grow}>
+        <Field
+          autoFocus={!line.grams}
+          label={ingredient_name}
+          kind="quantity"
+          after={pack_unit}
+          note={money(cents(lineCost(line)))}
+          value={line.grams}
+          onChange={grams => onChange(ingredient_id, grams)}
+        />
+      </View>
+      <Pressable
+        role="button"
+        aria-label={`Remove ${ingredient_name}`}
+        onPress={() => onChange(ingredient_id)}
+        style={styles.remove}
+      >
+        <Icon name="close" size={20} color={theme.dim} />
+      </Pressable>
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  lines: { gap: 10 },
+  line: { flexDirection: 'row', gap: 4 },
+  grow: { flex: 1 },
+  remove: { width: 44, height: 50, marginTop: 26, alignItems: 'center', justifyContent: 'center' },
+});

@@ -1,0 +1,175 @@
+import {
+  Button,
+  Field,
+  isValid,
+  join,
+  Lines,
+  Loaded,
+  Page,
+  plural,
+  RecordList,
+  readWhole,
+  type ScreenProps,
+  useChoice,
+  useDraft,
+  useLoad,
+  wholeMoney,
+} from '../../../kit';
+import { percent } from '../words';
+import {
+  bakeryRecipe,
+  bakeryRecipes,
+  bakeryRecipeVersions,
+  type Recipe,
+  type Version,
+} from './calls';
+import { measure, priceOf } from './costs';
+
+/** The recipe book. */
+export function Recipes({ go }: ScreenProps) {
+  const recipes = useLoad(bakeryRecipes);
+  const [kind, chips] = useChoice(
+    'recipe',
+    { recipe: 'Recipes', 'sub-recipe': 'Sub-recipes' },
+    'Kind',
+  );
+  const isSub = kind === 'sub-recipe';
+  const rows = recipes.data?.recipes?.filter(one => Boolean(one.is_sub_recipe) === isSub) ?? [];
+  return (
+    <RecordList
+      title="All recipes"
+      line={() => plural(rows.length, kind)}
+      action={<Button small label={`New ${kind}`} onPress={() => go('recipe', { sub: isSub })} />}
+      above={chips}
+      load={recipes}
+      rows={() => rows}
+      search={{ hint: 'Search a recipe', texts: recipe => [recipe.name, recipe.category] }}
+      empty={
+        isSub
+          ? [
+              'No sub-recipes yet',
+              'Create a sub-recipe (buttercream, ganache) to use in your recipes.',
+            ]
+          : ['No recipes yet', 'Create your first recipe to start costing.']
+      }
+      row={recipe => ({
+        key: recipe.id,
+        title: recipe.name,
+        ...figuresOf(recipe),
+        onPress: () => go('recipe', { id: recipe.id }),
+        actions: [
+          { label: 'Scale', onPress: () => go('recipe-scale', { id: recipe.id }) },
+          {
+            label: 'Versions',
+            onPress: () => go('recipe-versions', { id: recipe.id, name: recipe.name }),
+          },
+        ],
+      })}
+    />
+  );
+}
+
+function figuresOf(recipe: Recipe) {
+  const batch = `${wholeMoney(recipe.total_cost)} batch`;
+  const count = plural(recipe.ingredient_count, 'ingredient');
+  // A sub-recipe is made and used by weight.
+  if (recipe.is_sub_recipe)
+    return {
+      lines: [
+        join(
+          `makes ${measure(recipe.batch_yield)}`,
+          batch,
+          `${wholeMoney(recipe.cost_per_unit * 1000)} a kilo`,
+          count,
+        ),
+      ],
+    };
+  return {
+    lines: [
+      join(`makes ${recipe.batch_yield}`, batch, `${wholeMoney(recipe.cost_per_unit)} each`, count),
+    ],
+    right: wholeMoney(priceOf(recipe)),
+    under: percent(recipe.margin_percent),
+    underTone: recipe.margin_percent >= 20 ? 'good' : 'bad',
+  };
+}
+
+/** What to weigh for more or less than one batch. */
+export function ScaleRecipe({ id }: { id: number }) {
+  const recipe = useLoad(bakeryRecipe, { id });
+  const { entry, bind, clear } = useDraft({ units: '' }, id);
+  const wanted = readWhole(entry.units, 0);
+  return (
+    <Page title={`Scale: ${recipe.data?.name ?? 'recipe'}`}>
+      <Loaded load={recipe}>
+        {({ batch_yield = 1, total_cost = 0, ingredients = [], is_sub_recipe }) => {
+          const base = batch_yield || 1;
+          const factor = isValid(wanted) ? wanted / base : 0;
+          return (
+            <>
+              <Field
+                big
+                label="Make how many?"
+                kind="whole"
+                hint={String(base)}
+                after={is_sub_recipe ? 'g' : undefined}
+                note={join(
+                  `Base recipe makes ${base} ${is_sub_recipe ? 'grams' : 'units'}`,
+                  factor > 0 && `${factor.toFixed(1)}× the base recipe`,
+                )}
+                {...bind('units')}
+              />
+              <Lines
+                lines={[
+                  ...ingredients.map(line => ({
+                    key: line.ingredient_id,
+                    label: line.ingredient_name ?? line.name ?? '',
+                    value: measure(line.quantity_grams * (factor || 1), line.pack_unit),
+                    note: factor
+                      ? `${measure(line.quantity_grams, line.pack_unit)} in the base recipe`
+                      : undefined,
+                  })),
+                  ...(factor
+                    ? [
+                        {
+                          label: 'Scaled cost',
+                          value: wholeMoney(total_cost * factor),
+                          strong: true,
+                        },
+                      ]
+                    : []),
+                ]}
+              />
+              <Button secondary label="Reset" disabled={!entry.units} onPress={() => clear()} />
+            </>
+          );
+        }}
+      </Loaded>
+    </Page>
+  );
+}
+
+const changeText = (change: Version['changes'][number]) =>
+  change.field === 'recipe'
+    ? change.new
+    : change.field === 'ingredient'
+      ? change.old || change.new
+      : `${change.field}: ${change.old} → ${change.new}`;
+
+export function RecipeVersions({ id, name = 'recipe' }: { id: number; name?: string }) {
+  const versions = useLoad(bakeryRecipeVersions, { id });
+  return (
+    <RecordList
+      title={`Versions: ${name}`}
+      load={versions}
+      rows={answer => answer.versions}
+      empty="Original recipe — no changes recorded"
+      row={version => ({
+        key: version.version,
+        lead: `v${version.version}`,
+        title: join(version.date, version.who),
+        lines: version.changes.map(changeText),
+      })}
+    />
+  );
+}

@@ -1,0 +1,108 @@
+import { call, done } from '../../../api/call';
+
+/** What was sold, to whom, and what came in for it. */
+
+export const PAYMENTS = [
+  { value: 'cash', label: 'Cash' },
+  { value: 'mpesa', label: 'M-Pesa' },
+  { value: 'not_paid', label: 'Not paid' },
+] as const;
+
+export type Payment = (typeof PAYMENTS)[number]['value'];
+
+export interface SaleEntry {
+  recipe_id: number;
+  quantity: number;
+  payment: Payment;
+  /** As typed; empty for somebody at the counter. */
+  customer: string;
+  client_ref?: string;
+  /** When it was recorded, for one that had to wait. */
+  queued_at?: string;
+}
+
+export interface Sold {
+  product: string;
+  quantity: number;
+  amount: number;
+  customer?: string;
+}
+
+export const bakerySell = call<SaleEntry, Sold>('/bakery/sell', { reference: 'client_ref' });
+
+export interface Customer {
+  id: number;
+  name: string;
+  phone?: string;
+  is_wholesale?: boolean;
+  order_count: number;
+  sale_count: number;
+  /** Owed now. */
+  credit_balance: number;
+}
+
+export interface CustomerEntry {
+  /** `null` for a new customer. */
+  id: number | null;
+  name: string;
+  phone: string;
+  is_wholesale: boolean;
+}
+
+export const bakeryCustomers = call<void, { customers: Customer[] }>('/bakery/customers');
+export const bakeryCustomerSave = call<CustomerEntry>('/bakery/customer/save', { read: done });
+
+export type TakingsPeriod = 'today' | 'week' | 'month';
+
+export interface Takings {
+  stats: {
+    collected: number;
+    cash: number;
+    mpesa: number;
+    /** Of the period's sales. */
+    owed: number;
+    sale_count: number;
+    owed_count: number;
+  };
+  /** Who took the money. */
+  breakdown?: { name: string; count: number; total: number }[];
+  batches?: { recipe: string; actual_yield: number; baker: string; time: string; cost: number }[];
+}
+
+export const bakeryToday = call<{ period: TakingsPeriod }, Takings>('/bakery/takings');
+
+export interface Credit {
+  total_owed: number;
+  customer_count: number;
+  rows: { customer: string; amount: number; count: number; days_oldest: number }[];
+}
+
+export const bakeryCredit = call<void, Credit>('/bakery/credit');
+
+export interface CreditPayment {
+  /** Known by name, as in the list of those who owe. */
+  customer: string;
+  amount: number;
+  payment: 'cash' | 'mpesa';
+  client_ref?: string;
+}
+
+export const bakeryCreditPay = call<CreditPayment, { balance: number }>('/bakery/credit/pay', {
+  reference: 'client_ref',
+});
+
+export interface DaySummary {
+  /** Without the float. */
+  expected_cash: number;
+  float_at_open: number;
+  mpesa_total: number;
+  not_paid_total: number;
+  shift_who: string;
+  already_closed: boolean;
+}
+
+export const bakeryDay = call<void, DaySummary>('/bakery/day');
+export const bakeryDayClose = call<{ counted: number }>('/bakery/day/close', {
+  once: true,
+  read: done,
+});

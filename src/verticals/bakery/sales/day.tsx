@@ -1,0 +1,164 @@
+import {
+  Button,
+  Field,
+  FormCard,
+  isValid,
+  join,
+  Lines,
+  Loaded,
+  money,
+  Note,
+  Page,
+  plural,
+  Rows,
+  readWhole,
+  StatGrid,
+  Tip,
+  toNumber,
+  useChoice,
+  useDraft,
+  useLoad,
+  useSave,
+  wholeMoney,
+} from '../../../kit';
+import { bakeryDay, bakeryDayClose, bakeryToday } from './calls';
+
+const PERIODS = { today: 'Today', week: 'This week', month: 'This month' };
+const WHOSE = { today: "today's", week: "this week's", month: "this month's" };
+
+/** What came in, who took it, and what was baked. */
+export function Takings() {
+  const [period, chips] = useChoice('today', PERIODS);
+  const takings = useLoad(bakeryToday, { period }, { refused: 'Could not load takings' });
+  const when = PERIODS[period].toLowerCase();
+  return (
+    <Page title="Daily takings">
+      {chips}
+      <Loaded load={takings}>
+        {({ stats, breakdown = [], batches = [] }) =>
+          stats && (stats.collected > 0 || stats.owed > 0 || batches.length) ? (
+            <>
+              <StatGrid
+                stats={[
+                  {
+                    label: 'Collected',
+                    value: money(stats.collected),
+                    sub: `From ${plural(stats.sale_count, 'sale')}`,
+                    tone: 'good',
+                  },
+                  { label: 'Cash', value: money(stats.cash), sub: 'In the drawer' },
+                  { label: 'M-Pesa', value: money(stats.mpesa), sub: 'To your till' },
+                  {
+                    label: 'Still owed',
+                    value: money(stats.owed),
+                    sub: plural(stats.owed_count, 'order'),
+                    tone: stats.owed > 0 ? 'warn' : 'ink',
+                  },
+                ]}
+              />
+              {breakdown.length ? (
+                <Rows
+                  label="Who collected what"
+                  rows={breakdown.map(({ name, count, total }) => ({
+                    title: name,
+                    lines: [plural(count, 'sale')],
+                    right: money(total),
+                  }))}
+                />
+              ) : null}
+              <Rows
+                label="What was baked"
+                empty={`No batches ${when}`}
+                rows={batches.map(batch => ({
+                  title: batch.recipe,
+                  lines: [join(`${batch.actual_yield} units`, batch.baker, batch.time)],
+                  right: money(batch.cost),
+                }))}
+              />
+            </>
+          ) : (
+            <Note>{`No activity ${when} yet. Sales and batches will appear here once recorded.`}</Note>
+          )
+        }
+      </Loaded>
+      <Note>
+        {`The figures are ${WHOSE[period]}. A week and a month read the same three lines over a longer range — which is the point: nobody has to learn a second screen to answer the same question.`}
+      </Note>
+    </Page>
+  );
+}
+
+/** The drawer is counted against what was sold, while the person who took the money stands there. */
+export function CloseDay() {
+  const day = useLoad(bakeryDay, undefined, { refused: 'Could not load day summary' });
+  const { entry, bind, clear } = useDraft({ counted: '' });
+  const counted = readWhole(entry.counted);
+  const close = useSave(bakeryDayClose, {
+    reload: day.reload,
+    refused: 'Could not close the day',
+    done: () => clear(),
+  });
+  return (
+    <Page title="Close the day" line="Count the drawer against what the app says should be there.">
+      <Loaded load={day}>
+        {({ expected_cash, float_at_open, mpesa_total, not_paid_total, shift_who, ...rest }) => {
+          const expected = toNumber(expected_cash) + toNumber(float_at_open);
+          return (
+            <>
+              <Lines
+                label={shift_who}
+                lines={[
+                  {
+                    label: 'Cash the app expects',
+                    value: wholeMoney(expected_cash),
+                    strong: true,
+                  },
+                  { label: 'M-Pesa (already reconciled)', value: wholeMoney(mpesa_total) },
+                  { label: 'Collected without paying', value: wholeMoney(not_paid_total) },
+                  { label: 'Float at open', value: wholeMoney(float_at_open) },
+                ]}
+              />
+              {rest.already_closed ? (
+                <Tip title="Day closed. The count has been recorded." />
+              ) : (
+                <FormCard>
+                  <Field
+                    big
+                    label="What you counted"
+                    kind="whole"
+                    hint={String(Math.round(expected))}
+                    disabled={close.sending()}
+                    {...bind('counted')}
+                  />
+                  {isValid(counted) ? <Verdict difference={counted - expected} /> : null}
+                  <Button
+                    label="Close the day"
+                    disabled={!isValid(counted)}
+                    busy={close.sending()}
+                    busyLabel="Closing…"
+                    onPress={() => isValid(counted) && close.send({ counted })}
+                  />
+                </FormCard>
+              )}
+            </>
+          );
+        }}
+      </Loaded>
+      <Tip
+        title="Count it in front of them"
+        body="A shortfall found the next morning is an argument. A shortfall found at handover, while the person who took the money is still standing there, is a conversation."
+      />
+    </Page>
+  );
+}
+
+function Verdict({ difference }: { difference: number }) {
+  if (!difference) return <Tip title="It matches the board. Hand over and close the day." />;
+  return (
+    <Tip
+      tone={difference > 0 ? 'warn' : 'bad'}
+      title={`${difference > 0 ? 'Over' : 'Short'} by ${money(Math.abs(difference))}.`}
+      body="Recorded against your name — a difference to explain, not an error to hide."
+    />
+  );
+}

@@ -1,0 +1,117 @@
+import { useOutbox } from '../../../core/offline/useOutbox';
+import {
+  Button,
+  Choices,
+  cents,
+  Field,
+  isValid,
+  join,
+  Loaded,
+  money,
+  Note,
+  Page,
+  readWhole,
+  said,
+  Tip,
+  useDraft,
+  useLoad,
+} from '../../../kit';
+import { bakeryRecipes } from '../recipes/calls';
+import { isSold, priceOf } from '../recipes/costs';
+import { bakerySell, PAYMENTS, type Payment } from './calls';
+
+/** Sells over the counter: what, how many, how it was paid. */
+export function RecordSale() {
+  const recipes = useLoad(bakeryRecipes, undefined, {
+    keep: true,
+    refused: 'Could not load products',
+  });
+  const { entry, bind, clear } = useDraft({
+    product: 0,
+    quantity: '1',
+    payment: 'cash' as Payment,
+    customer: '',
+  });
+  const products = recipes.data?.recipes?.filter(isSold) ?? [];
+  const product = products.find(({ id }) => id === entry.product);
+  const typed = readWhole(entry.quantity, 0);
+  const quantity = isValid(typed) ? typed : 0;
+  const isReady = product && quantity >= 1;
+
+  /** What is sold, and for how much, as far as the phone knows. */
+  const known = (recipe_id: number, count: number) => {
+    const one = products.find(({ id }) => id === recipe_id);
+    return { product: one?.name, amount: cents(priceOf(one ?? {}) * count) };
+  };
+  const { amount } = known(entry.product, quantity);
+  const save = useOutbox(bakerySell, {
+    title: sale => `${known(sale.recipe_id, 1).product} x ${sale.quantity}`,
+    refused: 'Sale not recorded',
+    done: (answer, sale) => {
+      clear();
+      const sold = answer ?? {
+        ...known(sale.recipe_id, sale.quantity),
+        customer: sale.customer,
+      };
+      said(
+        join(
+          `${sold.product} x ${sale.quantity}`,
+          money(sold.amount),
+          PAYMENTS.find(({ value }) => value === sale.payment)?.label,
+          sold.customer,
+          !answer && 'saved on the phone, will sync',
+        ),
+      );
+    },
+  });
+  return (
+    <Page
+      title="Record sale"
+      footer={
+        <Button
+          label={isReady ? `Record the sale · ${money(amount)}` : 'Select a product first'}
+          {...save.button(
+            isReady && {
+              recipe_id: product.id,
+              quantity,
+              payment: entry.payment,
+              customer: entry.customer,
+            },
+          )}
+        />
+      }
+    >
+      <Loaded load={recipes}>
+        {() =>
+          products.length ? (
+            <Choices
+              label="Product"
+              options={products.map(one => ({
+                value: one.id,
+                label: one.name,
+                sub: money(priceOf(one)),
+              }))}
+              {...bind('product')}
+            />
+          ) : (
+            <Note>No products yet. Add a recipe first, then come back here to record a sale.</Note>
+          )
+        }
+      </Loaded>
+      <Field big label="Quantity" kind="whole" {...bind('quantity')} />
+      <Choices label="Payment" options={PAYMENTS} {...bind('payment')} />
+      <Field
+        label="Customer"
+        kind="name"
+        hint="Shop counter"
+        note={
+          entry.payment === 'not_paid' && !entry.customer.trim()
+            ? 'Without a name nobody knows who owes it'
+            : undefined
+        }
+        {...bind('customer')}
+      />
+      {isReady ? <Tip title={`${product.name} × ${quantity}`} body={money(amount)} /> : null}
+    </Page>
+  );
+}

@@ -1,0 +1,110 @@
+import { EntryForm, humanize, money, RecordList, useChoice, useLoad } from '../../../kit';
+import { BAD, DAYS, GOOD, WARN } from '../looks';
+import { type Customer, waterCustomerSave, waterCustomers } from './calls';
+
+const TYPES = [
+  { value: 'household', label: 'Household' },
+  { value: 'office', label: 'Office' },
+  { value: 'shop', label: 'Shop' },
+  { value: 'school', label: 'School' },
+  { value: 'hotel', label: 'Hotel' },
+  { value: 'church', label: 'Church' },
+  { value: 'institution', label: 'Institution' },
+];
+const TERMS = [
+  { value: 'cod', label: 'COD' },
+  { value: 'weekly', label: 'Weekly' },
+  { value: 'monthly', label: 'Monthly' },
+  { value: 'prepaid', label: 'Prepaid' },
+];
+const STATUS: Record<string, object> = { active: GOOD, paused: WARN, closed: BAD };
+
+/** Everybody who buys water under a name: find one, add one, put one right. */
+export function WaterCustomersScreen() {
+  const customers = useLoad(waterCustomers);
+  const [type, types] = useChoice(
+    '',
+    {
+      '': 'All types',
+      household: 'Household',
+      school: 'School',
+      office: 'Office',
+      shop: 'Shop',
+      hotel: 'Hotel',
+      institution: 'Institution',
+    },
+    'Type',
+  );
+  const [status, states] = useChoice(
+    '',
+    { '': 'All status', active: 'Active', paused: 'Paused', dormant: 'Dormant', closed: 'Closed' },
+    'Status',
+  );
+  const form = (onClose: () => void, customer?: Customer) => (
+    <EntryForm
+      title={customer ? 'Edit customer' : 'Add customer'}
+      fields={{
+        name: { label: 'Name', kind: 'name', need: 'Name is required' },
+        phone: { label: 'Phone', kind: 'phone', hint: '0700 000 000' },
+        customer_type: { label: 'Type', options: TYPES, start: 'household' },
+        route: { label: 'Route', hint: 'e.g. Kilimani' },
+        address: { label: 'Address' },
+        landmark: { label: 'Landmark' },
+        delivery_day: { label: 'Delivery day', options: DAYS },
+        payment_terms: { label: 'Payment terms', options: TERMS, start: 'cod' },
+        is_account: { label: 'Account customer', kind: 'toggle', note: 'Buys now and pays later' },
+        notes: { label: 'Notes', kind: 'note' },
+        status: {
+          label: 'Status',
+          options: ['active', 'paused', 'dormant', 'closed'].map(value => ({
+            value,
+            label: humanize(value),
+          })),
+          start: 'active',
+        },
+      }}
+      record={customer}
+      call={waterCustomerSave}
+      entry={typed => ({ customer_id: customer?.id ?? 0, ...typed })}
+      button="Save customer"
+      reload={customers.reload}
+      onClose={onClose}
+    />
+  );
+  return (
+    <RecordList
+      title="Customers"
+      add={{ label: '+ Add', form }}
+      above={
+        <>
+          {types}
+          {states}
+        </>
+      }
+      load={customers}
+      failed="Could not load customers"
+      rows={list =>
+        list.filter(
+          one => (!type || one.customer_type === type) && (!status || one.status === status),
+        )
+      }
+      empty={['No customers yet', 'Tap + Add to add your first customer']}
+      search={{ hint: 'Search name or phone...', texts: ({ name, phone }) => [name, phone] }}
+      row={({ id, name, phone, route, ...one }) => ({
+        key: id,
+        title: name,
+        lines: [phone || '—', route],
+        right: (one.account_balance ?? 0) > 0 ? money(one.account_balance) : undefined,
+        rightTone: 'bad',
+        pill: [
+          { text: humanize(one.status), ...STATUS[one.status] },
+          {
+            text:
+              TYPES.find(({ value }) => value === one.customer_type)?.label ?? one.customer_type,
+          },
+        ],
+      })}
+      open={(customer, close) => form(close, customer)}
+    />
+  );
+}

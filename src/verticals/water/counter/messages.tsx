@@ -1,0 +1,101 @@
+import {
+  EntryForm,
+  join,
+  Loaded,
+  Note,
+  Page,
+  plural,
+  type ScreenProps,
+  useLoad,
+} from '../../../kit';
+import { choicesOf } from '../looks';
+import { waterCustomers, waterMessage } from './calls';
+
+const TEMPLATES = [
+  {
+    value: 'delivery_reminder',
+    label: 'Delivery reminder',
+    text: 'Hi [Name], your water delivery is scheduled for today. Please have your container ready.',
+  },
+  {
+    value: 'payment_due',
+    label: 'Payment due',
+    text: 'Hi [Name], you have an outstanding balance. Please settle at your earliest convenience.',
+  },
+  {
+    value: 'container_recovery',
+    label: 'Container recovery',
+    text: 'Hi [Name], you have containers out with us. Please return them on your next delivery.',
+  },
+  {
+    value: 'shortage',
+    label: 'Water shortage notice',
+    text: "Hi [Name], due to a water shortage today's delivery may be delayed. We apologise.",
+  },
+  {
+    value: 'closure',
+    label: 'Closure notice',
+    text: 'Hi [Name], our station will be closed today. Deliveries resume tomorrow. Apologies.',
+  },
+];
+
+/** Sends one of the station's ready messages to one customer, a route or everybody. */
+export function WaterMessagesScreen({ customer_id }: ScreenProps & { customer_id?: number }) {
+  const customers = useLoad(waterCustomers);
+  return (
+    <Page title="Send message" line="Delivery reminder · Payment due · Container recovery">
+      <Loaded load={customers} failed="Could not load customers">
+        {list => {
+          const routes = [...new Set(list.flatMap(({ route }) => route || []))];
+          return (
+            <EntryForm
+              fields={{
+                recipient_type: {
+                  label: 'Send to',
+                  options: [
+                    { value: 'customer', label: 'Single customer' },
+                    { value: 'route', label: 'All on route' },
+                    { value: 'all', label: 'All customers' },
+                  ],
+                  start: 'customer',
+                },
+                customer_id: {
+                  label: 'Customer',
+                  options: choicesOf(list),
+                  start: customer_id,
+                  need: 'Choose the customer',
+                  when: { recipient_type: 'customer' },
+                },
+                route: {
+                  label: routes.length ? 'Route' : 'No routes configured on customers',
+                  options: routes,
+                  need: 'Choose the route',
+                  when: { recipient_type: 'route' },
+                },
+                template: { label: 'Template', options: TEMPLATES, need: 'Choose the message' },
+              }}
+              call={waterMessage}
+              button="Send message"
+              busyLabel="Sending..."
+              done={({ sent_count, template = '' }) => [
+                'Message sent',
+                join(plural(sent_count, 'recipient'), `Template: ${template.replace('_', ' ')}`),
+              ]}
+            >
+              {({ recipient_type, template }) => (
+                <>
+                  {recipient_type === 'all' ? (
+                    <Note>Message will be sent to all active customers.</Note>
+                  ) : null}
+                  {template ? (
+                    <Note>{TEMPLATES.find(({ value }) => value === template)?.text}</Note>
+                  ) : null}
+                </>
+              )}
+            </EntryForm>
+          );
+        }}
+      </Loaded>
+    </Page>
+  );
+}

@@ -1,0 +1,59 @@
+import { EntryForm, humanize, money, RecordList, tw, useLoad } from '../../../kit';
+import { BAD, GOOD } from '../looks';
+import { type Product, waterProductSave, waterProducts } from './calls';
+
+/** What the station sells. */
+export function WaterProductsScreen() {
+  const products = useLoad(waterProducts);
+  const form = (onClose: () => void, product?: Product) => (
+    <EntryForm
+      title={product ? 'Edit product' : 'Add product'}
+      fields={{
+        name: {
+          label: 'Name',
+          need: 'Name is required',
+          hint: 'e.g. 20L refill',
+          note: 'With its litres, so that the water sold can be counted',
+        },
+        price: { label: 'Price (KSh)', kind: 'amount', need: 'Enter the price' },
+        product_type: {
+          label: 'Type',
+          options: ['refill', 'bottled', 'other'].map(value => ({ value, label: humanize(value) })),
+          start: 'refill',
+        },
+        is_delivery: { label: 'For delivery', kind: 'toggle' },
+        description: { label: 'Description (optional)' },
+        sequence: { label: 'Place in lists', kind: 'whole', start: '10', ifEmpty: 10 },
+        active: { label: 'Active', kind: 'toggle', start: true },
+      }}
+      record={product}
+      call={waterProductSave}
+      entry={typed => ({ product_id: product?.id ?? 0, ...typed })}
+      button="Save product"
+      reload={products.reload}
+      onClose={onClose}
+    />
+  );
+  return (
+    <RecordList
+      title="Products"
+      add={{ label: '+ Add', form }}
+      load={products}
+      failed="Could not load products"
+      empty={['No products yet', 'Tap + Add to add your first product']}
+      row={({ id, name, price, product_type, is_delivery, active, ...more }) => ({
+        key: id,
+        title: name,
+        lines: [more.description],
+        right: money(price),
+        rightTone: 'good',
+        pill: [
+          { text: humanize(product_type), ...GOOD },
+          is_delivery && { text: 'Delivery', ink: tw.blue700, fill: tw.blue50 },
+          active === false && { text: 'Inactive', ...BAD },
+        ],
+      })}
+      open={(product, close) => form(close, product)}
+    />
+  );
+}

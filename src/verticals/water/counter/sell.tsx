@@ -1,0 +1,197 @@
+import {
+  Button,
+  Choices,
+  colors,
+  Field,
+  formatAmount,
+  isValid,
+  join,
+  Loaded,
+  LoadFailure,
+  money,
+  Note,
+  Page,
+  Picker,
+  readWhole,
+  type ScreenProps,
+  said,
+  tw,
+  useDraft,
+  useLoad,
+  useSave,
+} from '../../../kit';
+import { choicesOf, METHODS } from '../looks';
+import {
+  type PaymentMethod,
+  waterCustomers,
+  waterPrepaid,
+  waterProducts,
+  waterSell,
+} from './calls';
+
+const WALK_IN = 0;
+
+/** A sale over the counter: to whoever walks in, or to a customer, who may pay later. */
+export function WaterSellScreen({ back }: ScreenProps) {
+  const customers = useLoad(waterCustomers, undefined, { keep: true });
+  const products = useLoad(waterProducts, undefined, { keep: true });
+  const { entry, bind, clear } = useDraft({
+    customer: WALK_IN as number | undefined,
+    product: 0,
+    quantity: '1',
+    payment: 'paid',
+  });
+  const { customer, payment } = entry;
+  const packages = useLoad(waterPrepaid, customer ? undefined : null);
+  const product = products.data?.find(({ id }) => id === entry.product);
+  const quantity = readWhole(entry.quantity);
+  const count = isValid(quantity) ? quantity : 0;
+  const left = packages.data?.find(
+    one => one.customer_id === customer && one.product_id === product?.id && one.remaining > 0,
+  )?.remaining;
+  const prepaid = Math.min(left ?? 0, count);
+  const onAccount = payment === 'account';
+
+  const save = useSave(waterSell, {
+    done: ({ amount }) => {
+      said(
+        'Sale recorded',
+        join(`${product?.name} x ${count}`, money(amount), onAccount ? 'On account' : 'Paid'),
+      );
+      clear();
+      back();
+    },
+  });
+  const sale = product &&
+    count > 0 &&
+    customer !== undefined &&
+    (customer || !onAccount) && {
+      customer_id: customer || undefined,
+      product_id: product.id,
+      quantity: count,
+      on_account: onAccount,
+    };
+
+  return (
+    <Page
+      title="Record sale"
+      line="Customer, product, quantity."
+      footer={<Button label="Record sale" {...save.button(sale)} />}
+    >
+      <LoadFailure load={customers} title="Could not load customers" />
+      <Picker
+        label="Customer"
+        options={[{ value: WALK_IN, label: 'Walk-in' }, ...choicesOf(customers.data)]}
+        {...bind('customer')}
+      />
+      <Loaded load={products} failed="Could not load products">
+        {list => (
+          <Choices
+            label="Product"
+            options={list.map(({ id, name, price }) => ({
+              value: id,
+              label: name,
+              sub: price === undefined ? undefined : formatAmount(price),
+            }))}
+            {...bind('product')}
+          />
+        )}
+      </Loaded>
+      <Field
+        label="Quantity"
+        kind="whole"
+        hint="1"
+        note={
+          product &&
+          join(
+            prepaid > 0 && `${prepaid} from the prepaid package`,
+            money((product.price ?? 0) * (count - prepaid)),
+          )
+        }
+        {...bind('quantity')}
+      />
+      <LoadFailure load={packages} title="Could not load prepaid packages" />
+      <Choices
+        label="Payment"
+        options={[
+          { value: 'paid', label: 'Paid', fill: tw.green600 },
+          { value: 'account', label: 'On account', fill: colors.ink },
+        ]}
+        {...bind('payment')}
+      />
+      {onAccount && !customer ? <Note>Choose the customer who will pay for it.</Note> : null}
+    </Page>
+  );
+}
+
+/** Fills what a walk-in brings, one after the other. */
+export function WaterRefillScreen() {
+  const products = useLoad(waterProducts, undefined, { keep: true });
+  const { entry, bind, clear } = useDraft({
+    product: 0,
+    quantity: '1',
+    container: 'own' as 'own' | 'station',
+    method: 'cash' as PaymentMethod,
+  });
+  const refills = products.data?.filter(product => !product.is_delivery);
+  const product = refills?.find(({ id }) => id === entry.product);
+  const quantity = readWhole(entry.quantity);
+  const refill = product &&
+    isValid(quantity) &&
+    quantity > 0 && {
+      product_id: product.id,
+      quantity,
+      payment_status: 'paid' as const,
+      payment_method: entry.method,
+      container_source: entry.container,
+    };
+  const amount = refill ? money((product.price ?? 0) * refill.quantity) : '';
+  const save = useSave(waterSell, {
+    done: ({ amount }, { quantity, payment_method }) => {
+      const method = payment_method === 'cash' ? 'Cash' : 'M-Pesa';
+      said('Refill recorded', join(`${product?.name} x ${quantity}`, money(amount), method));
+      clear();
+    },
+  });
+
+  return (
+    <Page
+      title="Record refill"
+      line="Walk-in customer, one tap."
+      footer={
+        <Button
+          label={refill ? `Record refill · ${amount}` : 'Select a product'}
+          {...save.button(refill)}
+        />
+      }
+    >
+      <Loaded load={products} failed="Could not load products">
+        {() =>
+          refills?.length ? (
+            <Choices
+              label="Product"
+              options={refills.map(({ id, name, price }) => ({
+                value: id,
+                label: name,
+                sub: money(price),
+              }))}
+              {...bind('product')}
+            />
+          ) : (
+            <Note>No products yet. Add a product first.</Note>
+          )
+        }
+      </Loaded>
+      <Field label="Quantity" kind="whole" hint="1" note={amount} {...bind('quantity')} />
+      <Choices
+        label="Container"
+        options={[
+          { value: 'own', label: 'Own container', fill: tw.green600 },
+          { value: 'station', label: 'Station container', fill: colors.ink },
+        ]}
+        {...bind('container')}
+      />
+      <Choices label="Payment" options={METHODS} {...bind('method')} />
+    </Page>
+  );
+}

@@ -1,0 +1,118 @@
+import { EntryForm, Loaded, RecordList, useLoad, wholeMoney } from '../../../kit';
+import { BAD, choicesOf, GOOD } from '../looks';
+import {
+  waterCustomerSave,
+  waterCustomers,
+  waterLimits,
+  waterPrepaid,
+  waterPrepaidSave,
+  waterProducts,
+} from './calls';
+
+/** Refills that customers have bought ahead. */
+export function WaterPrepaidScreen() {
+  const packages = useLoad(waterPrepaid);
+  const customers = useLoad(waterCustomers);
+  const products = useLoad(waterProducts);
+  return (
+    <RecordList
+      title="Prepaid packages"
+      line="Discounted bulk refill bundles"
+      add={{
+        label: '+ Create',
+        form: close => (
+          <Loaded load={customers}>
+            {people => (
+              <Loaded load={products}>
+                {goods => (
+                  <EntryForm
+                    title="Create prepaid package"
+                    fields={{
+                      customer_id: {
+                        label: 'Customer',
+                        options: choicesOf(people),
+                        need: 'Choose the customer',
+                      },
+                      product_id: {
+                        label: 'Product',
+                        options: choicesOf(goods),
+                        need: 'Choose the product',
+                      },
+                      total_quantity: {
+                        label: 'Total quantity (refills in package)',
+                        kind: 'whole',
+                        hint: '20',
+                        need: 'How many refills are in it?',
+                      },
+                      price_paid: {
+                        label: 'Price paid (KSh, total discounted)',
+                        kind: 'amount',
+                        hint: '500',
+                        ifEmpty: 0,
+                      },
+                    }}
+                    call={waterPrepaidSave}
+                    button="Create package"
+                    busyLabel="Creating..."
+                    reload={packages.reload}
+                    onClose={close}
+                  />
+                )}
+              </Loaded>
+            )}
+          </Loaded>
+        ),
+      }}
+      load={packages}
+      empty="No prepaid packages yet"
+      row={pack => ({
+        key: pack.id,
+        title: pack.customer_name,
+        lines: [
+          `${pack.product_name} · ${pack.remaining} / ${pack.total_quantity} remaining`,
+          pack.price_paid > 0 ? `${wholeMoney(pack.price_paid)} paid` : undefined,
+        ],
+        pill: {
+          text: pack.status,
+          ...(pack.status === 'active' ? GOOD : pack.status === 'depleted' ? {} : BAD),
+        },
+      })}
+    />
+  );
+}
+
+/** How much each account customer may owe, and who owes more. */
+export function WaterLimitsScreen() {
+  const limits = useLoad(waterLimits);
+  const over = limits.data?.filter(one => one.over_limit) ?? [];
+  return (
+    <RecordList
+      title="Credit limits"
+      line="Set per-customer credit limit. 0 = no limit."
+      load={limits}
+      rows={list => [...over, ...list.filter(one => !one.over_limit)]}
+      section={one => (one.over_limit ? `Over limit (${over.length})` : 'Account customers')}
+      empty="No account customers found"
+      row={({ id, name, account_balance, credit_limit, over_limit }) => ({
+        key: id,
+        title: name,
+        lines: [`Balance: ${wholeMoney(account_balance)}`],
+        right: credit_limit ? wholeMoney(credit_limit) : 'No limit',
+        pill: over_limit ? { text: 'Over limit', ...BAD } : undefined,
+      })}
+      open={(customer, close) => (
+        <EntryForm
+          fields={{
+            credit_limit: { label: 'Credit limit (KSh)', kind: 'amount', start: '0', ifEmpty: 0 },
+          }}
+          record={customer}
+          call={waterCustomerSave}
+          entry={typed => ({ customer_id: customer.id, name: customer.name, ...typed })}
+          button="Save"
+          reload={limits.reload}
+          onClose={close}
+        />
+      )}
+    />
+  );
+}

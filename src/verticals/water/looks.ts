@@ -1,0 +1,44 @@
+import { humanize, type PillLook, tw } from '../../kit';
+
+export const GOOD = { ink: 'good', fill: 'goodBg' };
+export const WARN = { ink: 'warnInk', fill: 'warnBg' };
+export const BAD = { ink: 'bad', fill: tw.red50 };
+
+const ROUND: Record<string, PillLook> = {
+  issued: { text: 'Issued' },
+  in_progress: { text: 'In Progress', ...WARN },
+  completed: { text: 'Completed', ink: tw.blue700, fill: tw.blue50 },
+  reconciled: { text: 'Reconciled', ...GOOD },
+};
+
+/** How far a round has come. */
+export const roundPill = (status = ''): PillLook => ROUND[status] ?? { text: humanize(status) };
+
+/** Why a customer got no water. */
+export const REASONS = [
+  { value: 'gate_locked', label: 'Gate locked' },
+  { value: 'nobody_home', label: 'Nobody home' },
+  { value: 'not_needed', label: "Didn't need any" },
+  { value: 'other', label: 'Other' },
+];
+export const reasonOf = (code = '') =>
+  REASONS.find(({ value }) => value === code)?.label ?? (code || '—');
+
+export const METHODS = [
+  { value: 'cash', label: 'Cash', fill: tw.green600 },
+  { value: 'mpesa', label: 'M-Pesa', fill: tw.sky500 },
+] as const;
+
+export const DAYS = [
+  'monday',
+  'tuesday',
+  'wednesday',
+  'thursday',
+  'friday',
+  'saturday',
+  'sunday',
+].map(value => ({ value, label: humanize(value) }));
+
+/** Customers or products to choose from. */
+export const choicesOf = (list: readonly { id: number; name: string; phone?: string }[] = []) =>
+  list.map(({ id, name, phone }) => ({ value: id, label: name, sub: phone }));

@@ -1,0 +1,165 @@
+import {
+  brand,
+  EntryForm,
+  formatDay,
+  join,
+  Lines,
+  Loaded,
+  money,
+  Page,
+  plural,
+  RecordList,
+  Rows,
+  StatGrid,
+  Tip,
+  tw,
+  useLoad,
+  wholeMoney,
+} from '../../../kit';
+import { BAD, GOOD, WARN } from '../looks';
+import { waterContainers, waterContainersBack, waterContainersOut } from './calls';
+
+const ageLook = (days: number) => (days > 60 ? BAD : days > 30 ? WARN : GOOD);
+
+/** Who holds the station's containers, and for how long. */
+export function WaterContainersOutScreen() {
+  const out = useLoad(waterContainersOut);
+  const cost = out.data?.total_replacement_cost ?? 0;
+  return (
+    <RecordList
+      title="Containers out"
+      load={out}
+      head={counts => (
+        <>
+          <StatGrid
+            stats={[
+              { label: 'Owned', value: counts.total_owned ?? '' },
+              { label: 'At station', value: counts.at_station ?? '', tone: 'good' },
+              { label: 'Out (customers)', value: counts.out_customers ?? '', tone: tw.amber700 },
+              {
+                label: 'On rounds',
+                value: counts.out_rounds ?? '',
+                sub: 'counted as at the station',
+              },
+              { label: 'Lost', value: counts.lost ?? '', tone: 'bad' },
+            ]}
+          />
+          {counts.customers?.length ? null : <Tip title="All containers accounted for" />}
+        </>
+      )}
+      rows={answer => answer.customers}
+      search={{
+        hint: 'Search a customer',
+        texts: ({ customer_name, phone }) => [customer_name, phone],
+      }}
+      row={one => ({
+        key: one.customer_id,
+        title: one.customer_name,
+        lines: [
+          one.phone || '—',
+          join(
+            `Deposit held: ${money(one.deposit_held)}`,
+            one.oldest_issue_date && `Since ${formatDay(one.oldest_issue_date)}`,
+          ),
+        ],
+        right: `${one.out_count} out`,
+        rightTone: tw.amber700,
+        pill: { text: `${one.days_out}d`, ...ageLook(one.days_out) },
+      })}
+      open={({ customer_id, customer_name }, close) => (
+        <EntryForm
+          fields={{
+            quantity: { label: 'Brought back', kind: 'whole', need: 'How many came back?' },
+          }}
+          id={customer_id}
+          call={waterContainersBack}
+          entry={typed => ({ customer_id, ...typed })}
+          button="Record return"
+          reload={out.reload}
+          onClose={close}
+          done={({ left, deposit }, { quantity }) => [
+            `${plural(quantity, 'container')} back`,
+            join(
+              customer_name,
+              `${left} still out`,
+              deposit > 0 && `Deposit to give back: ${money(deposit)}`,
+            ),
+          ]}
+        />
+      )}
+      below={
+        cost > 0 ? (
+          <Lines
+            lines={[{ label: 'Total replacement cost of containers out', value: money(cost) }]}
+          />
+        ) : null
+      }
+    />
+  );
+}
+
+/** Where every container is that the station owns. */
+export function WaterContainersScreen() {
+  const containers = useLoad(waterContainers);
+  return (
+    <Page title="Container reconciliation" line="Owned = at station + out with customers + lost">
+      <Loaded load={containers}>
+        {({ totals, per_type = [] }) => (
+          <>
+            <StatGrid
+              label="All containers"
+              stats={[
+                { label: 'Owned', value: totals?.owned ?? 0 },
+                { label: 'At station', value: totals?.at_station ?? 0 },
+                { label: 'With customers', value: totals?.out_customers ?? 0 },
+                {
+                  label: 'Lost / Unaccounted',
+                  value: totals?.lost ?? 0,
+                  tone: totals?.lost ? 'bad' : undefined,
+                },
+              ]}
+            />
+            <Lines
+              lines={[
+                ...(totals?.total_replacement_cost
+                  ? [
+                      {
+                        label: 'Replacement cost of lost',
+                        value: wholeMoney(totals.total_replacement_cost),
+                        tone: 'bad',
+                      },
+                    ]
+                  : []),
+                ...(totals?.total_deposits_held
+                  ? [
+                      {
+                        label: 'Deposits held (liability)',
+                        value: wholeMoney(totals.total_deposits_held),
+                        tone: brand.amberInk,
+                      },
+                    ]
+                  : []),
+              ]}
+            />
+            <Rows
+              label="By type"
+              empty="No container data — configure container types first"
+              rows={per_type.map(one => ({
+                title: one.type,
+                lines: [
+                  join(
+                    `${one.owned} owned`,
+                    `${one.at_station} station`,
+                    `${one.out_customers} out`,
+                  ),
+                ],
+                right: `${one.lost} lost`,
+                rightTone: one.lost > 0 ? 'bad' : undefined,
+              }))}
+            />
+          </>
+        )}
+      </Loaded>
+    </Page>
+  );
+}

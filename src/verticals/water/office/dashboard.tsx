@@ -1,0 +1,134 @@
+import {
+  Alerts,
+  Button,
+  brand,
+  formatAmount,
+  Lines,
+  Loaded,
+  Page,
+  Rows,
+  type ScreenProps,
+  StatGrid,
+  Tip,
+  useLoad,
+  wholeMoney,
+} from '../../../kit';
+import { waterDashboard } from './calls';
+
+const sign = (change: number) => (change < 0 ? '' : '+');
+const toneOf = (change: number) => (change < 0 ? 'bad' : 'good');
+
+/** The station's day, for its owner. */
+export function WaterDashboardScreen({ go }: ScreenProps) {
+  const dashboard = useLoad(waterDashboard);
+  return (
+    <Page
+      title="Water station"
+      line="Owner dashboard · Today"
+      action={<Button small label="+ Sell" onPress={() => go('water-sell')} />}
+    >
+      <Loaded load={dashboard}>
+        {({
+          alerts = [],
+          worst_arrears = [],
+          revenue_today = 0,
+          litres_sold_today = 0,
+          containers_flagged = 0,
+          arrears_total = 0,
+          produced_today = 0,
+          sold_today = 0,
+          mtd_litres = 0,
+          mtd_revenue = 0,
+          ...now
+        }) => {
+          const messages = (severity: string) =>
+            alerts.filter(one => one.severity === severity).map(one => one.message);
+          const litres = mtd_litres - (now.prev_mtd_litres ?? 0);
+          const revenue = mtd_revenue - (now.prev_mtd_revenue ?? 0);
+          return (
+            <>
+              {messages('red').map(message => (
+                <Tip key={message} tone="bad" title={message} />
+              ))}
+              <Alerts alerts={messages('amber')} />
+              <StatGrid
+                stats={[
+                  {
+                    label: "today's revenue",
+                    value: wholeMoney(revenue_today),
+                    sub: `${formatAmount(litres_sold_today)} litres sold`,
+                    tone: 'good',
+                  },
+                ]}
+              />
+              <StatGrid
+                stats={[
+                  {
+                    label: 'Rounds done',
+                    value: now.rounds_completed ?? 0,
+                    sub: `${now.rounds_in_progress ?? 0} in progress`,
+                    onPress: () => go('water-rounds-today'),
+                  },
+                  {
+                    label: 'Containers out',
+                    value: now.containers_out ?? 0,
+                    sub: containers_flagged > 0 ? `${containers_flagged} flagged` : undefined,
+                    tone: containers_flagged > 0 ? brand.tan : undefined,
+                    onPress: () => go('water-containers-out'),
+                  },
+                  {
+                    label: 'Arrears',
+                    value: wholeMoney(arrears_total),
+                    tone: arrears_total > 0 ? brand.tan : undefined,
+                    onPress: () => go('water-accounts'),
+                  },
+                ]}
+              />
+              {worst_arrears.length ? (
+                <Rows
+                  label="Top arrears"
+                  rows={worst_arrears.map(({ name, amount }) => ({
+                    title: name,
+                    right: wholeMoney(amount),
+                    rightTone: brand.tan,
+                  }))}
+                />
+              ) : null}
+              {produced_today > 0 || sold_today > 0 ? (
+                <Lines
+                  label="Production vs sales"
+                  lines={[
+                    { label: 'Produced', value: `${formatAmount(produced_today)} L` },
+                    { label: 'Sold', value: `${formatAmount(sold_today)} L` },
+                    {
+                      label: 'Gap',
+                      value: `${formatAmount(Math.round(produced_today - sold_today))} L`,
+                      tone: produced_today > sold_today ? 'good' : brand.tan,
+                    },
+                  ]}
+                />
+              ) : null}
+              <Lines
+                label="Month-to-date"
+                lines={[
+                  {
+                    label: 'Litres (MTD)',
+                    value: `${formatAmount(mtd_litres)} L`,
+                    note: `${sign(litres)}${formatAmount(Math.round(litres))} vs last month`,
+                    tone: toneOf(litres),
+                  },
+                  {
+                    label: 'Revenue (MTD)',
+                    value: wholeMoney(mtd_revenue),
+                    note: `${sign(revenue)}${wholeMoney(revenue)} vs last`,
+                    tone: toneOf(revenue),
+                  },
+                ]}
+              />
+            </>
+          );
+        }}
+      </Loaded>
+    </Page>
+  );
+}

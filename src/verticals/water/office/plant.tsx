@@ -1,0 +1,188 @@
+import {
+  Alerts,
+  brand,
+  EntryForm,
+  type FieldSpec,
+  formatDay,
+  join,
+  Lines,
+  Page,
+  plural,
+  RecordList,
+  SectionLabel,
+  Tip,
+  useLoad,
+} from '../../../kit';
+import { waterProduce, waterQuality, waterQualityRecord } from './calls';
+
+const waste = (label: string) =>
+  ({ label, kind: 'quantity', start: '0', ifEmpty: 0, after: 'L' }) as const satisfies FieldSpec;
+
+/** Litres that may be missing before somebody should read the meters again. */
+const SLACK = 5;
+
+/** One production run: water in, water out, and what went to waste. */
+export function WaterProductionScreen() {
+  return (
+    <Page title="Record production" line="Enter today's production run figures.">
+      <EntryForm
+        fields={{
+          source_litres: {
+            label: 'Source water in (litres, metered)',
+            kind: 'quantity',
+            hint: '500',
+            need: 'Enter the source water',
+          },
+          treated_litres: {
+            label: 'Treated output (litres)',
+            kind: 'quantity',
+            hint: '450',
+            need: 'Enter the treated output',
+            zero: true,
+          },
+          wastage_rejects: waste('Rejects'),
+          wastage_backwash: waste('Backwash'),
+          wastage_flushing: waste('Flushing'),
+          wastage_spillage: waste('Spillage'),
+          batch_code: { label: 'Batch code (optional)', hint: 'e.g. B-20250809' },
+        }}
+        call={waterProduce}
+        question={({ source_litres, treated_litres }) =>
+          treated_litres > source_litres
+            ? [
+                'Warning',
+                'Treated litres exceed source litres — possible meter error. Proceed?',
+                'Proceed',
+              ]
+            : undefined
+        }
+        button="Record production"
+        busyLabel="Recording..."
+        done={run => [
+          'Production recorded',
+          join(
+            `${run.source_litres}L in`,
+            `${run.treated_litres}L treated`,
+            `${run.total_wastage}L wastage`,
+            run.batch_code && `Batch: ${run.batch_code}`,
+          ),
+        ]}
+      >
+        {({ source_litres = 0, treated_litres = 0, ...run }) => {
+          const wasted =
+            run.wastage_rejects +
+            run.wastage_backwash +
+            run.wastage_flushing +
+            run.wastage_spillage;
+          const missing = source_litres - treated_litres - wasted;
+          const isOff = Math.abs(missing) > SLACK;
+          return (
+            <Lines
+              label="Reconciliation check"
+              lines={[
+                { label: 'Total wastage', value: `${wasted.toFixed(1)} L` },
+                {
+                  label: 'Unaccounted',
+                  value: `${missing.toFixed(1)} L`,
+                  note: isOff ? '(check readings)' : undefined,
+                  tone: isOff ? brand.tan : undefined,
+                },
+              ]}
+            />
+          );
+        }}
+      </EntryForm>
+    </Page>
+  );
+}
+
+/** How clean the water is, test by test. */
+export function WaterQualityScreen() {
+  const quality = useLoad(waterQuality);
+  return (
+    <RecordList
+      title="Quality tests"
+      line="TDS · pH · Chlorine · Microbiological"
+      add={{
+        label: '+ Record test',
+        form: close => (
+          <EntryForm
+            title="New quality test"
+            fields={{
+              tds_ppm: {
+                label: 'TDS (ppm) — target < 500',
+                kind: 'quantity',
+                hint: 'e.g. 320',
+                need: 'Enter the TDS reading',
+                zero: true,
+              },
+              ph: {
+                label: 'pH — target 6.5–8.5',
+                kind: 'quantity',
+                hint: 'e.g. 7.2',
+                need: 'Enter the pH reading',
+                zero: true,
+              },
+              chlorine_residual_ppm: {
+                label: 'Chlorine residual (ppm)',
+                kind: 'quantity',
+                hint: 'e.g. 0.5',
+                need: 'Enter the chlorine reading',
+                zero: true,
+              },
+              microbiological: {
+                label: 'Microbiological',
+                options: [
+                  { value: 'pass', label: 'Pass' },
+                  { value: 'fail', label: 'Fail' },
+                ],
+                start: 'pass',
+              },
+              tested_by: { label: 'Tested by', kind: 'name', hint: 'Name of tester' },
+              notes: { label: 'Notes (optional)', kind: 'note', hint: 'Any notes...' },
+            }}
+            call={waterQualityRecord}
+            button="Record test"
+            busyLabel="Recording..."
+            reload={quality.reload}
+            onClose={close}
+          >
+            {({ tds_ppm = 0, ph = 7, microbiological }) => (
+              <>
+                {tds_ppm > 500 ? <Tip tone="warn" title="TDS > 500 ppm — above target" /> : null}
+                {ph < 6.5 || ph > 8.5 ? <Tip tone="warn" title="pH outside target range" /> : null}
+                {microbiological === 'fail' ? (
+                  <Tip tone="bad" title="Microbiological FAIL — report to health authority" />
+                ) : null}
+              </>
+            )}
+          </EntryForm>
+        ),
+      }}
+      load={quality}
+      head={({ permits = [] }) => (
+        <>
+          <Alerts
+            label="Permits"
+            alerts={permits
+              .filter(permit => permit.expiring_soon)
+              .map(
+                ({ permit_type, days_left }) =>
+                  `${permit_type.toUpperCase()} expires in ${plural(days_left, 'day')}`,
+              )}
+          />
+          <SectionLabel>Test history</SectionLabel>
+        </>
+      )}
+      rows={answer => answer.tests}
+      empty="No tests recorded yet"
+      row={test => ({
+        key: test.id,
+        title: formatDay(test.date),
+        lines: [`TDS ${test.tds_ppm} · pH ${test.ph} · Cl ${test.chlorine_residual_ppm}`],
+        right: test.microbiological === 'pass' ? 'Micro: Pass' : 'Micro: FAIL',
+        rightTone: test.microbiological === 'pass' ? 'good' : 'bad',
+      })}
+    />
+  );
+}

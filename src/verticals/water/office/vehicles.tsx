@@ -1,0 +1,68 @@
+import { EntryForm, join, RecordList, useLoad } from '../../../kit';
+import { BAD, GOOD, WARN } from '../looks';
+import { type Vehicle, waterVehicleSave, waterVehicles } from './calls';
+
+const TYPES = ['motorbike', 'bicycle', 'pickup', 'tuk_tuk', 'handcart'].map(value => ({
+  value,
+  label: value.replace('_', '-'),
+}));
+const DOCS: Record<string, { text: string }> = {
+  ok: { text: 'Docs OK', ...GOOD },
+  expiring: { text: 'Expiring', ...WARN },
+};
+
+/** What brings the water, and whether its papers are in order. */
+export function WaterVehiclesScreen() {
+  const vehicles = useLoad(waterVehicles);
+  const form = (onClose: () => void, vehicle?: Vehicle) => (
+    <EntryForm
+      title={vehicle ? 'Edit vehicle' : 'Add vehicle'}
+      fields={{
+        registration: {
+          label: 'Registration / ID',
+          kind: 'capitals',
+          hint: 'KDA 123A',
+          need: 'Registration is required.',
+        },
+        vehicle_type: { label: 'Type', options: TYPES, start: 'motorbike' },
+        insurance_expiry: { label: 'Insurance expiry', kind: 'day' },
+        inspection_expiry: { label: 'Inspection expiry', kind: 'day' },
+        licence_expiry: { label: 'Licence expiry', kind: 'day' },
+        purchase_cost: { label: 'Purchase cost (KSh)', kind: 'amount', hint: '0', ifEmpty: 0 },
+      }}
+      record={vehicle}
+      call={waterVehicleSave}
+      entry={({
+        insurance_expiry = '',
+        inspection_expiry = '',
+        licence_expiry = '',
+        ...typed
+      }) => ({
+        vehicle_id: vehicle?.id ?? 0,
+        ...typed,
+        insurance_expiry,
+        inspection_expiry,
+        licence_expiry,
+      })}
+      button="Save vehicle"
+      reload={vehicles.reload}
+      onClose={onClose}
+    />
+  );
+  return (
+    <RecordList
+      title="Vehicles"
+      line="Register and document expiry tracking"
+      add={{ label: '+ Add', form }}
+      load={vehicles}
+      empty="No vehicles registered yet"
+      row={({ id, registration, vehicle_type, driver_name, doc_status = '' }) => ({
+        key: id,
+        title: registration,
+        lines: [join(vehicle_type, driver_name || 'Unassigned')],
+        pill: DOCS[doc_status] ?? { text: 'Expired', ...BAD },
+      })}
+      open={(vehicle, close) => form(close, vehicle)}
+    />
+  );
+}

@@ -1,0 +1,235 @@
+import {
+  colors,
+  EntryForm,
+  type FormProps,
+  formatDay,
+  join,
+  Lines,
+  Loaded,
+  money,
+  Note,
+  Page,
+  Pill,
+  Rows,
+  type ScreenProps,
+  StatGrid,
+  Tip,
+  useChoice,
+  useLoad,
+} from '../../../kit';
+import { METHODS, REASONS, roundPill, WARN } from '../looks';
+import { type MyRound, type Stop, waterDeliver, waterFail, waterMyRound } from './calls';
+
+const AD_HOC = { text: 'Ad-hoc', ...WARN };
+const MARKS: Record<string, string> = { delivered: '✓', failed: '✗', pending: '○' };
+
+const isOpen = ({ delivery_status }: Stop) => !delivery_status || delivery_status === 'pending';
+
+/** A rider's own day: where to go, what to bring, and what it earns. */
+export function WaterMyRoundScreen({ go }: ScreenProps) {
+  const round = useLoad(waterMyRound);
+  const stops = round.data?.stops ?? [];
+  const [tab, tabs] = useChoice(
+    'stops',
+    { stops: `Stops (${stops.length})`, pay: 'My pay' },
+    'Show',
+  );
+  const count = (status: string) => stops.filter(one => one.delivery_status === status).length;
+  const rowOf = (stop: Stop) => {
+    const { id, quantity_delivered, failure_reason, delivery_status: status } = stop;
+    return {
+      key: id,
+      lead: MARKS[status || 'pending'] ?? '?',
+      title: stop.customer_name,
+      lines: [
+        join(stop.address, stop.landmark),
+        `${stop.product_name} x ${stop.quantity_ordered}`,
+        stop.promised_time && `Promised: ${stop.promised_time}`,
+        stop.empties_collected ? `Collect ${stop.empties_collected} empties` : undefined,
+        stop.notes,
+        status === 'delivered'
+          ? `Delivered ${quantity_delivered} · ${stop.payment_status === 'paid' ? 'Paid' : 'On account'}`
+          : undefined,
+        status === 'failed'
+          ? join(`Failed — ${failure_reason}`, stop.reschedule && 'Rescheduled')
+          : undefined,
+        stop.phone,
+      ],
+      pill: stop.is_adhoc ? AD_HOC : undefined,
+      right: isOpen(stop) ? '›' : undefined,
+      onPress: isOpen(stop) ? () => go('water-deliver', { id }) : undefined,
+    };
+  };
+  return (
+    <Page
+      title="My round"
+      action={round.data?.round_id ? <Pill {...roundPill(round.data.status)} /> : null}
+    >
+      <Loaded load={round} failed="Could not load round">
+        {({ round_id, date, pay }) =>
+          round_id ? (
+            <>
+              <Note>
+                {join(
+                  formatDay(date),
+                  `${stops.length} stops`,
+                  `${count('delivered')} done`,
+                  `${count('failed')} failed`,
+                  `${stops.filter(isOpen).length} to go`,
+                )}
+              </Note>
+              {tabs}
+              {tab === 'stops' ? <Rows rows={stops.map(rowOf)} /> : pay ? <Pay {...pay} /> : null}
+            </>
+          ) : (
+            <Tip
+              tone="warn"
+              title="No round assigned today"
+              body="Check with the station manager"
+            />
+          )
+        }
+      </Loaded>
+    </Page>
+  );
+}
+
+const Pay = (pay: NonNullable<MyRound['pay']>) => (
+  <>
+    <StatGrid
+      label="Today's pay"
+      stats={[
+        { label: 'Standard drops', value: pay.drops_today, sub: `@ KSh ${pay.rate_standard} each` },
+        { label: 'Ad-hoc drops', value: pay.adhoc_today, sub: `@ KSh ${pay.rate_adhoc} each` },
+        { label: 'Total pay today', value: money(pay.total_pay), tone: 'good' },
+      ]}
+    />
+    <Note>Pay is finalised after round reconciliation</Note>
+  </>
+);
+
+/** What happened at one stop: water delivered, or nobody there. */
+export function WaterDeliverScreen({ id, back }: ScreenProps & { id: number }) {
+  const round = useLoad(waterMyRound);
+  const [outcome, outcomes] = useChoice(
+    'delivered',
+    { delivered: 'Delivered', failed: 'Not delivered' },
+    'What happened',
+  );
+  const stop = round.data?.stops?.find(one => one.id === id);
+  const form = { id, reload: round.reload, onClose: back };
+  return (
+    <Page title={stop?.customer_name ?? 'Delivery'} action={stop?.is_adhoc && <Pill {...AD_HOC} />}>
+      <Loaded load={round}>
+        {() =>
+          !stop ? (
+            <Note>This stop is not on your round today.</Note>
+          ) : !isOpen(stop) ? (
+            <Note>This stop is recorded already.</Note>
+          ) : (
+            <>
+              <Lines
+                lines={[
+                  {
+                    label: `${stop.product_name} x ${stop.quantity_ordered}`,
+                    note: join(stop.address, stop.landmark, stop.notes, stop.phone),
+                    value: money(dueFor(stop, stop.quantity_ordered)),
+                    strong: true,
+                  },
+                ]}
+              />
+              {outcomes}
+              {outcome === 'delivered' ? (
+                <Delivered stop={stop} {...form} />
+              ) : (
+                <EntryForm
+                  {...form}
+                  fields={{
+                    failure_reason: {
+                      label: 'Reason',
+                      options: REASONS,
+                      need: 'Choose the reason',
+                    },
+                    reschedule: { label: 'Reschedule', kind: 'toggle', note: 'For the next round' },
+                  }}
+                  call={waterFail}
+                  entry={typed => ({ stop_id: id, ...typed })}
+                  button="Record failed delivery"
+                  done={() => ['Failed delivery recorded', stop.customer_name]}
+                />
+              )}
+            </>
+          )
+        }
+      </Loaded>
+    </Page>
+  );
+}
+
+/** What the customer pays for so many: a prepaid package comes first. */
+const dueFor = ({ price, prepaid }: Stop, quantity: number) =>
+  price * Math.max(0, quantity - prepaid);
+
+const PAYMENTS = [...METHODS, { value: 'account', label: 'On account', fill: colors.ink }] as const;
+
+interface DeliveredProps extends FormProps {
+  stop: Stop;
+}
+
+function Delivered({ stop, ...form }: DeliveredProps) {
+  return (
+    <EntryForm
+      {...form}
+      id={stop.id}
+      fields={{
+        quantity_delivered: {
+          label: 'Quantity delivered',
+          kind: 'whole',
+          start: stop.quantity_ordered,
+          need: 'How many were delivered?',
+        },
+        empties_collected: {
+          label: 'Empties collected',
+          kind: 'whole',
+          need: 'Count the empties',
+          zero: true,
+          note: stop.empties_collected ? `${stop.empties_collected} to collect` : undefined,
+        },
+        payment: {
+          label: 'Payment',
+          options: PAYMENTS,
+          need: 'How was it paid?',
+          // What a package pays for is settled.
+          start: dueFor(stop, stop.quantity_ordered) ? undefined : 'cash',
+        },
+      }}
+      call={waterDeliver}
+      entry={({ payment, ...counted }) => ({
+        stop_id: stop.id,
+        ...counted,
+        payment_status: payment === 'account' ? 'account' : 'paid',
+        payment_method: payment === 'account' ? undefined : payment,
+      })}
+      button="Record delivery"
+      done={({ amount }, { payment_status }) => [
+        'Delivery recorded',
+        join(stop.customer_name, money(amount), payment_status === 'paid' ? 'Paid' : 'On account'),
+      ]}
+    >
+      {({ quantity_delivered }) => (
+        <StatGrid
+          stats={[
+            {
+              label: 'To pay',
+              value: money(dueFor(stop, quantity_delivered)),
+              sub: stop.prepaid
+                ? `${Math.min(stop.prepaid, quantity_delivered)} from the prepaid package`
+                : undefined,
+              tone: 'good',
+            },
+          ]}
+        />
+      )}
+    </EntryForm>
+  );
+}

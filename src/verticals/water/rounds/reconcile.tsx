@@ -1,0 +1,128 @@
+import {
+  brand,
+  Choices,
+  cents,
+  EntryForm,
+  formatAmount,
+  join,
+  Lines,
+  Loaded,
+  money,
+  Note,
+  Page,
+  Tip,
+  tw,
+  useDraft,
+  useLoad,
+  wholeMoney,
+} from '../../../kit';
+import { roundPill } from '../looks';
+import { waterReconcile, waterRounds } from './calls';
+
+/** How what was counted differs from what was expected. */
+function difference(label: string, expected: number, counted?: number) {
+  if (counted === undefined) return [];
+  const missing = cents(expected - counted);
+  const value = missing ? `${missing > 0 ? '-' : '+'}${formatAmount(Math.abs(missing))}` : 'Clear';
+  const tone = missing > 0 ? brand.tan : missing ? tw.blue600 : 'good';
+  return [{ label, value: `Shortfall: ${value}`, tone }];
+}
+
+/** Counts what a rider brought back, and closes the round. */
+export function WaterReconcileScreen() {
+  const rounds = useLoad(waterRounds);
+  const open = rounds.data?.filter(({ status }) => status !== 'reconciled') ?? [];
+  const { entry, bind } = useDraft({ round: 0 });
+  const round = open.find(one => one.round_id === entry.round) ?? (open.length === 1 && open[0]);
+  return (
+    <Page title="Reconcile round" line="Stock · Cash · Empties — three axes.">
+      <Loaded load={rounds}>
+        {() =>
+          open.length ? (
+            <Choices
+              label="Round"
+              options={open.map(({ round_id, rider_name, status }) => ({
+                value: round_id,
+                label: rider_name,
+                sub: roundPill(status).text,
+              }))}
+              value={round ? round.round_id : undefined}
+              onChange={bind('round').onChange}
+            />
+          ) : (
+            <Note>No unreconciled rounds today</Note>
+          )
+        }
+      </Loaded>
+      {round ? (
+        <>
+          <Lines
+            label={round.rider_name}
+            lines={[
+              {
+                label: 'Delivered',
+                value: `${round.delivered_count} / ${round.stops_total} stops`,
+              },
+              { label: 'Litres delivered', value: formatAmount(round.total_litres) },
+              { label: 'Empties collected', value: round.total_empties },
+              { label: 'Cash expected', value: money(round.total_cash), strong: true },
+            ]}
+          />
+          {round.pending_count ? (
+            <Tip
+              tone="warn"
+              title={`${round.pending_count} still to do`}
+              body="What happens at them after this is not counted."
+            />
+          ) : null}
+          <EntryForm
+            fields={{
+              cash_remitted: {
+                label: 'Cash remitted (KSh)',
+                kind: 'amount',
+                hint: '0',
+                need: 'Count the cash. Type 0 if there is none.',
+                zero: true,
+              },
+              empties_returned: {
+                label: 'Empties returned',
+                kind: 'whole',
+                hint: '0',
+                need: 'Count the empties. Type 0 if there are none.',
+                zero: true,
+              },
+            }}
+            id={round.round_id}
+            call={waterReconcile}
+            entry={counted => ({ round_id: round.round_id, ...counted, stock_returned: [] })}
+            question={() =>
+              round.pending_count
+                ? ['Close this round?', 'Some stops are still to do.', 'Reconcile']
+                : undefined
+            }
+            button="Confirm reconciliation"
+            busyLabel="Reconciling..."
+            reload={rounds.reload}
+            done={({ rider, cash_shortfall, empties_shortfall }) => [
+              'Reconciled',
+              join(
+                rider,
+                `Cash shortfall: ${wholeMoney(cash_shortfall)}`,
+                `Empties shortfall: ${empties_shortfall}`,
+              ),
+            ]}
+          >
+            {({ cash_remitted, empties_returned }) => (
+              <Lines
+                lines={[
+                  ...difference('Cash', round.total_cash, cash_remitted),
+                  ...difference('Empties', round.total_empties, empties_returned),
+                ]}
+              />
+            )}
+          </EntryForm>
+        </>
+      ) : null}
+    </Page>
+  );
+}

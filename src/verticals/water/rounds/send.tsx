@@ -1,0 +1,192 @@
+import { useState } from 'react';
+import { getStaff, roleIn } from '../../../core/staff';
+import {
+  Button,
+  Choices,
+  EntryForm,
+  formatDay,
+  join,
+  Loaded,
+  notice,
+  Page,
+  plural,
+  type ScreenProps,
+  said,
+  Tip,
+  useDraft,
+  useFields,
+  useLoad,
+  useSave,
+} from '../../../kit';
+import { waterCustomers, waterProducts } from '../counter/calls';
+import { choicesOf } from '../looks';
+import { waterAdHoc, waterIssue, waterRounds } from './calls';
+
+/** Hands a rider the water for today's round. */
+export function WaterIssueScreen({ go, goInstead }: ScreenProps) {
+  const products = useLoad(waterProducts);
+  const staff = useLoad(getStaff);
+  const riders = staff.data?.filter(one => ['rider', 'attendant'].includes(roleIn(one, 'water')));
+  const { entry, bind } = useDraft({ rider: 0 });
+  const { fields, typed, isReadable } = useFields(
+    Object.fromEntries(
+      (products.data ?? []).map(({ id, name }) => [
+        `product ${id}`,
+        { label: name, kind: 'whole' as const, hint: '0' },
+      ]),
+    ),
+  );
+  /** Their last round has to be reconciled first. */
+  const [blocked, block] = useState<{ rider: number; text: string }>();
+  const isBlocked = blocked?.rider === entry.rider;
+
+  const save = useSave(waterIssue, {
+    refused: 'Failed to issue stock',
+    failed: ({ message, refusal }, { rider_id }) => {
+      if (refusal?.error !== 'guard_unreconciled') return notice('Error', message);
+      const { rider_name, round_date } = refusal;
+      const text = `Reconcile ${rider_name}'s round from ${formatDay(round_date)} before issuing new stock.`;
+      block({ rider: rider_id, text });
+    },
+    done: ({ rider, stops_from_standing_orders: stops }) => {
+      said('Stock issued', join(rider, `${plural(stops, 'stop')} from standing orders`));
+      goInstead('water-rounds');
+    },
+  });
+  const submit = () => {
+    const items = (products.data ?? [])
+      .map(({ id }) => ({ product_id: id, quantity: Number(typed[`product ${id}`] ?? 0) }))
+      .filter(item => item.quantity > 0);
+    if (!entry.rider) notice('Validation', 'Select a rider first.');
+    else if (!items.length) notice('Validation', 'Enter quantity for at least one product.');
+    else save.send({ rider_id: entry.rider, items }, entry.rider);
+  };
+
+  return (
+    <Page
+      title="Issue stock to rider"
+      line="Select rider, enter quantities to issue for today's round."
+      footer={
+        <Button
+          label="Issue stock"
+          busyLabel="Issuing..."
+          disabled={!isReadable || isBlocked}
+          busy={save.sending()}
+          onPress={submit}
+        />
+      }
+    >
+      <Loaded load={staff}>
+        {() =>
+          riders?.length ? (
+            <Choices label="Rider" options={choicesOf(riders)} {...bind('rider')} />
+          ) : (
+            <Tip
+              tone="warn"
+              title="No riders found"
+              body="Riders are the attendants on the staff list. Add them under Staff."
+            />
+          )
+        }
+      </Loaded>
+      {isBlocked ? (
+        <>
+          <Tip tone="bad" title="Cannot issue — unreconciled round" body={blocked.text} />
+          <Button secondary label="Reconcile round" onPress={() => go('water-reconcile')} />
+        </>
+      ) : entry.rider ? (
+        <Loaded load={products}>{() => fields}</Loaded>
+      ) : null}
+    </Page>
+  );
+}
+
+/** Adds the order of somebody who called to a round that is out. */
+export function WaterAdHocScreen() {
+  const customers = useLoad(waterCustomers);
+  const products = useLoad(waterProducts);
+  const rounds = useLoad(waterRounds);
+  // Nobody goes out again with a round that is reconciled.
+  const open = rounds.data?.filter(({ status }) => status !== 'reconciled') ?? [];
+  return (
+    <Page title="Ad-hoc order" line="Customer called in — add to a rider's round.">
+      <Loaded load={rounds}>
+        {() =>
+          open.length ? null : <Tip tone="warn" title="No rounds today — issue stock first" />
+        }
+      </Loaded>
+      <Loaded load={customers}>
+        {people => (
+          <Loaded load={products}>
+            {goods => (
+              <EntryForm
+                fields={{
+                  customer: {
+                    label: 'Who called',
+                    options: [
+                      { value: 'known', label: 'Existing customer' },
+                      { value: 'new', label: 'New customer' },
+                    ],
+                    start: 'known',
+                  },
+                  customer_id: {
+                    label: 'Customer',
+                    options: choicesOf(people),
+                    need: 'Choose the customer',
+                    when: { customer: 'known' },
+                  },
+                  customer_name: {
+                    label: 'Customer name',
+                    kind: 'name',
+                    hint: 'Jane Wanjiru',
+                    need: "Enter the customer's name",
+                    when: { customer: 'new' },
+                  },
+                  customer_phone: {
+                    label: 'Phone',
+                    kind: 'phone',
+                    hint: '0700 000 000',
+                    when: { customer: 'new' },
+                  },
+                  product_id: {
+                    label: 'Product',
+                    options: choicesOf(goods),
+                    need: 'Choose the product',
+                  },
+                  quantity: {
+                    label: 'Quantity',
+                    kind: 'whole',
+                    start: '1',
+                    ifEmpty: 1,
+                    zero: false,
+                  },
+                  round_id: {
+                    label: "Rider's round",
+                    options: open.map(one => ({ value: one.round_id, label: one.rider_name })),
+                    start: open.length === 1 ? open[0]?.round_id : undefined,
+                    need: "Choose the rider's round",
+                  },
+                  promised_time: { label: 'Promised time (optional)', hint: '3pm' },
+                }}
+                call={waterAdHoc}
+                entry={({ customer, ...order }) => order}
+                button="Add to round"
+                busyLabel="Adding..."
+                reload={rounds.reload}
+                done={({ customer, quantity, product, rider, promised_time }) => [
+                  'Added to round',
+                  join(
+                    customer,
+                    `${quantity} x ${product}`,
+                    rider,
+                    promised_time && `by ${promised_time}`,
+                  ),
+                ]}
+              />
+            )}
+          </Loaded>
+        )}
+      </Loaded>
+    </Page>
+  );
+}

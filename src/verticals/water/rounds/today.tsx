@@ -1,0 +1,128 @@
+import {
+  Button,
+  ButtonRow,
+  formatAmount,
+  formatDay,
+  join,
+  Lines,
+  money,
+  RecordList,
+  Rows,
+  type ScreenProps,
+  today,
+  tw,
+  useLoad,
+} from '../../../kit';
+import { GOOD, roundPill, WARN } from '../looks';
+import { isDesk } from '../roles';
+import { waterRounds, waterVariance } from './calls';
+import { WaterMyRoundScreen } from './myRound';
+
+/** The tab "Rounds": all of them for who sends the riders out, his own for a rider. */
+export function WaterRoundsScreen(props: ScreenProps) {
+  return isDesk(props.me) ? <RoundsToday {...props} /> : <WaterMyRoundScreen {...props} />;
+}
+
+const MARKS: Record<string, string> = { delivered: '✓', failed: '✗' };
+
+function RoundsToday({ go }: ScreenProps) {
+  const rounds = useLoad(waterRounds);
+  return (
+    <RecordList
+      title="Today's rounds"
+      above={
+        <ButtonRow>
+          <Button small label="Issue stock" onPress={() => go('water-issue')} />
+          <Button small secondary label="Ad-hoc order" onPress={() => go('water-adhoc')} />
+          <Button small secondary label="Reconcile" onPress={() => go('water-reconcile')} />
+        </ButtonRow>
+      }
+      load={rounds}
+      empty={['No rounds today', 'Issue stock to a rider to start a round']}
+      row={round => ({
+        key: round.round_id,
+        title: round.rider_name,
+        over: round.date === today() ? undefined : formatDay(round.date),
+        lines: [
+          join(
+            `${round.stops_total} stops`,
+            `${round.delivered_count} delivered`,
+            `${round.failed_count} failed`,
+            `${round.pending_count} pending`,
+          ),
+          join(`${formatAmount(round.total_litres)} litres`, `${round.total_empties} empties`),
+        ],
+        right: money(round.total_cash),
+        rightTone: 'good',
+        pill: roundPill(round.status),
+      })}
+      open={({ stops = [] }) => (
+        <Rows
+          empty="No stops yet"
+          rows={stops.map((stop, i) => ({
+            key: i,
+            lead: MARKS[stop.delivery_status] ?? '○',
+            title: stop.customer_name,
+            lines: [`${stop.qty_ordered} x ${stop.product}`],
+            right:
+              stop.delivery_status === 'failed'
+                ? stop.failure_reason?.replace('_', ' ')
+                : stop.delivery_status === 'delivered'
+                  ? `${stop.empties} emp`
+                  : undefined,
+            rightTone: stop.delivery_status === 'failed' ? 'bad' : undefined,
+          }))}
+        />
+      )}
+    />
+  );
+}
+
+/** The cash that each rider should have brought, and did. */
+export function WaterVarianceScreen() {
+  const variance = useLoad(waterVariance);
+  return (
+    <RecordList
+      title="Cash variance"
+      line="Expected vs actual per rider · today"
+      load={variance}
+      rows={answer => answer.rounds}
+      empty={['No reconciled rounds today', 'Rounds appear here after riders are reconciled']}
+      row={round => {
+        const size = money(Math.abs(round.shortfall));
+        const pills: Record<string, object> = {
+          pending: { text: 'Pending' },
+          clear: { text: 'Clear', ...GOOD },
+          overpaid: { text: `+${size}`, ink: tw.blue700, fill: tw.blue50 },
+        };
+        return {
+          key: round.round_id,
+          title: round.rider_name,
+          lines: [
+            `Expected ${money(round.expected_cash)}`,
+            round.status === 'pending' ? undefined : `Remitted ${money(round.actual_remitted)}`,
+          ],
+          right: `Shortfall ${round.status === 'pending' ? '—' : size}`,
+          pill: { text: `-${size}`, ...WARN, ...pills[round.status] },
+        };
+      }}
+      below={
+        variance.data?.rounds?.length ? (
+          <Lines
+            label="Total of the rounds that are back"
+            lines={[
+              { label: 'Expected', value: money(variance.data.total_expected) },
+              { label: 'Remitted', value: money(variance.data.total_remitted) },
+              {
+                label: 'Shortfall',
+                value: money(Math.abs(variance.data.total_shortfall ?? 0)),
+                tone: (variance.data.total_shortfall ?? 0) > 0 ? 'bad' : 'good',
+                strong: true,
+              },
+            ]}
+          />
+        ) : null
+      }
+    />
+  );
+}

@@ -1,0 +1,208 @@
+import { screen } from '@testing-library/react-native';
+import type { TestLine } from '../../testing/line';
+import { openScreen, press, shown, type } from '../../testing/screen';
+import { walk } from '../../testing/walk';
+import { waterAccounts, waterPrepaid } from './counter/calls';
+import { waterContainers, waterDay } from './office/calls';
+import { waterRounds } from './rounds/calls';
+import { screens } from './screens';
+
+walk('water', screens);
+
+const AMINA = 3;
+const open = (key: string, options = {}) => openScreen('water', screens, key, options);
+const again = (line: TestLine, key: string, options = {}) => open(key, { line, ...options });
+
+async function containersAddUp() {
+  const { totals, per_type } = await waterContainers();
+  for (const { owned, at_station, out_customers, lost } of [totals, ...per_type])
+    expect(at_station + out_customers + lost).toBe(owned);
+  return totals;
+}
+
+describe('a sale', () => {
+  it('on account puts a customer over the limit, and on the list', async () => {
+    const { line } = await open('water-limits');
+    screen.getByText('Over limit (1)');
+    await again(line, 'water-sell');
+    await press(line, '20L refill, 100');
+    await type(line, 'Quantity', '1,000');
+    await press(line, 'On account');
+    await press(line, 'Record sale');
+    expect(line.to('/water/sell')).toEqual([]);
+
+    await press(line, 'Change');
+    await press(line, 'Mwezi Guest House');
+    await press(line, 'Record sale');
+    const sale = { customer_id: 3, product_id: 1, quantity: 1000, on_account: true };
+    expect(line.to('/water/sell')).toEqual([sale]);
+    await again(line, 'water-limits');
+    screen.getByText('Over limit (2)');
+  });
+
+  it('is paid by the prepaid package first', async () => {
+    const { line } = await open('water-sell');
+    const left = async () => (await waterPrepaid())[0]?.remaining ?? 0;
+    const before = await left();
+    const { cash_total } = await waterDay();
+    await press(line, 'Change');
+    await press(line, 'Peter Ochieng');
+    await press(line, '20L delivered, 180');
+    await type(line, 'Quantity', String(before + 2));
+    screen.getByText(`${before} from the prepaid package · KSh 360`);
+    await press(line, 'Record sale');
+    expect(await left()).toBe(0);
+    expect((await waterDay()).cash_total).toBe(cash_total + 360);
+  });
+
+  it('to a walk-in names no customer, and a station container is out with them', async () => {
+    const { line } = await open('water-refill');
+    const { out_customers } = await containersAddUp();
+    await press(line, '20L refill, KSh 100');
+    await type(line, 'Quantity', '3');
+    await press(line, 'Station container');
+    await press(line, 'Record refill · KSh 300');
+    screen.getByText('20L refill x 3 · KSh 300 · Cash');
+    expect(Object.keys(line.to('/water/sell')[0] ?? {})).not.toContain('customer_id');
+    expect((await containersAddUp()).out_customers).toBe(out_customers + 3);
+  });
+});
+
+describe('a round', () => {
+  it('takes the cash and the empties of each stop, once', async () => {
+    const { line } = await open('water-my-round', { person: AMINA });
+    const [before] = await waterRounds();
+    await press(line, 'Joseph Kiprop, Promised: 3pm');
+    await press(line, 'Record delivery');
+    screen.getByText('Count the empties');
+    await press(line, 'OK');
+    await type(line, 'Empties collected', '0');
+    await press(line, 'Cash');
+    await press(line, 'Record delivery');
+    screen.getByText('Joseph Kiprop · KSh 180 · Paid');
+    const [after] = await waterRounds();
+    expect(after?.total_cash).toBe((before?.total_cash ?? 0) + 180);
+    expect(after?.total_empties).toBe(before?.total_empties);
+    await containersAddUp();
+
+    const { stop_id } = line.to('/water/stop/deliver')[0] ?? {};
+    await again(line, 'water-deliver', { person: AMINA, params: { id: stop_id } });
+    screen.getByText('This stop is recorded already.');
+  });
+
+  it('closes with what was really counted', async () => {
+    const { line } = await open('water-reconcile');
+    const [round] = await waterRounds();
+    const { total_cash = 0, total_empties = 0 } = round ?? {};
+    const { lost } = await containersAddUp();
+    await press(line, 'Confirm reconciliation');
+    screen.getByText('Count the cash. Type 0 if there is none.');
+    await press(line, 'OK');
+    await type(line, 'Cash remitted (KSh)', String(total_cash - 50));
+    await press(line, 'Confirm reconciliation');
+    screen.getByText('Count the empties. Type 0 if there are none.');
+    await press(line, 'OK');
+    await type(line, 'Empties returned', String(total_empties - 2));
+    screen.getByText('Shortfall: -50');
+    await press(line, 'Confirm reconciliation');
+    expect(line.to('/water/round/reconcile')).toEqual([]);
+    await press(line, 'Reconcile');
+    expect(line.to('/water/round/reconcile')).toEqual([
+      {
+        round_id: round?.round_id,
+        cash_remitted: total_cash - 50,
+        stock_returned: [],
+        empties_returned: total_empties - 2,
+      },
+    ]);
+    screen.getByText('No unreconciled rounds today');
+    expect((await containersAddUp()).lost).toBe(lost + 2);
+    await again(line, 'water-variance');
+    screen.getByText('-KSh 50');
+  });
+
+  it('goes out only once the last one is reconciled', async () => {
+    const { line } = await open('water-issue');
+    await press(line, 'Issue stock');
+    screen.getByText('Select a rider first.');
+    await press(line, 'OK');
+    await press(line, 'Amina Hassan');
+    await type(line, '20L delivered', '12');
+    await press(line, 'Issue stock');
+    screen.getByText('Cannot issue — unreconciled round');
+    await press(line, 'Kevin Mutua');
+    await press(line, 'Issue stock');
+    screen.getByText('Kevin Mutua · 0 stops from standing orders');
+    expect((await waterRounds()).map(({ status }) => status)).toEqual([
+      'in_progress',
+      'reconciled',
+      'issued',
+    ]);
+  });
+
+  it('is all that a rider sees of the money', async () => {
+    await open('water-rounds', { person: AMINA });
+    screen.getByText('My round');
+    expect(shown()).not.toContain('Kevin Mutua');
+    await open('water-money', { person: AMINA });
+    screen.getByText('This screen is not yours');
+  });
+});
+
+it('takes a payment off the balance, and never more than is owed', async () => {
+  const { line } = await open('water-accounts');
+  const owing = async () => (await waterAccounts()).total_owing;
+  const before = await owing();
+  await press(line, 'Baraka Hardware');
+  await press(line, 'Record payment');
+  await type(line, 'Amount (KSh)', '15,000');
+  await press(line, 'Record payment · KSh 15,000');
+  screen.getByText(/^Baraka Hardware owes only KSh/);
+  await press(line, 'OK');
+  await type(line, 'Amount (KSh)', '1,500.50');
+  await press(line, 'Record payment · KSh 1,500.5');
+  expect(line.to('/water/payment').at(-1)).toEqual({
+    customer_id: 8,
+    amount: 1500.5,
+    method: 'cash',
+    reference: '',
+  });
+  expect(await owing()).toBe(before - 1500.5);
+});
+
+it('takes containers back, and says what deposit to give', async () => {
+  const { line } = await open('water-containers-out');
+  const { out_customers, total_deposits_held } = await containersAddUp();
+  await press(line, 'Daniel Muli');
+  await type(line, 'Brought back', '3');
+  await press(line, 'Record return');
+  screen.getByText('Daniel Muli has only 2');
+  await press(line, 'OK');
+  await type(line, 'Brought back', '1');
+  await press(line, 'Record return');
+  screen.getByText('Daniel Muli · 1 still out · Deposit to give back: KSh 500');
+  const after = await containersAddUp();
+  expect(after.out_customers).toBe(out_customers - 1);
+  expect(after.total_deposits_held).toBe(total_deposits_held - 500);
+});
+
+it('asks before it believes that more water came out than went in', async () => {
+  const { line } = await open('water-production');
+  await type(line, 'Source water in (litres, metered)', '400');
+  await type(line, 'Treated output (litres)', '450');
+  screen.getByText('-50.0 L');
+  await press(line, 'Record production');
+  await press(line, 'Cancel');
+  expect(line.to('/water/production/record')).toEqual([]);
+  await press(line, 'Record production');
+  await press(line, 'Proceed');
+  screen.getByText('400L in · 450L treated · 0L wastage');
+});
+
+it('records no water test without its readings', async () => {
+  const { line } = await open('water-quality');
+  await press(line, '+ Record test');
+  await press(line, 'Record test');
+  screen.getByText('Enter the TDS reading');
+  expect(line.to('/water/quality/record')).toEqual([]);
+});
