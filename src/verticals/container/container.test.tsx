@@ -46,7 +46,8 @@ it('lends against a deposit, and pays the same deposit back once', async () => {
   const before = await containerDeposits();
   await press(line, 'Grace Achieng');
   await press(line, '20L Jerrycan, KSh 250');
-  await press(line, 'Quantity: one more');
+  screen.getByText('Deposit: KSh 250');
+  await type(line, 'Quantity', '2');
   screen.getByText('Deposit: KSh 500');
   await press(line, 'Mpesa');
   await press(line, 'Issue');
@@ -94,7 +95,7 @@ it('pays back what was paid for containers on credit, and no more', async () => 
   await wait(line, 450);
   await press(line, 'Daniel Musyoka (2 held)');
   await press(line, '20L Jerrycan - KSh 250');
-  await press(line, 'Quantity: one more');
+  await type(line, 'Quantity', '2');
   screen.getByText('Refund: KSh 150.5');
   await press(line, 'Return');
   screen.getByText('2 x 20L Jerrycan from Daniel Musyoka -- KSh 150.5 refunded');
@@ -116,7 +117,7 @@ it('issues what was typed, within what can be meant', async () => {
   const { line } = await open('ct-issue');
   await press(line, 'Grace Achieng');
   await press(line, '20L Jerrycan, KSh 250');
-  for (const slip of ['0', '', '100', '2.5']) {
+  for (const slip of ['0', '100', '2.5']) {
     await type(line, 'Quantity', slip);
     await press(line, 'Issue');
   }

@@ -160,10 +160,11 @@ function MovementForm<More extends object, A>(props: MovementProps<More, A>) {
   const { entry, bind, clear, edit } = useDraft({
     customer: undefined as Customer | undefined,
     type_id: 0,
-    qty: '1',
+    // Empty for one: a digit typed behind a 1 would make ten times as many.
+    qty: '',
   });
   const { type_id } = entry;
-  const count = readWhole(entry.qty, 0);
+  const count = readWhole(entry.qty, 1);
   const qty = isValid(count) && count <= most ? count : 0;
   // What the customer holds may have changed since it was listed.
   const fresh = useLoad(
@@ -232,6 +233,7 @@ function MovementForm<More extends object, A>(props: MovementProps<More, A>) {
       <Field
         label="Quantity"
         kind="count"
+        hint="1"
         note={isValid(count) && !qty ? (count ? `At most ${most} at a time` : 'At least 1') : ''}
         {...bind('qty')}
       />
