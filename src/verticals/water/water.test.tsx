@@ -68,6 +68,21 @@ describe('a sale', () => {
   });
 });
 
+it('shows at the counter whether a sale arrived whose answer got lost', async () => {
+  const { line } = await open('water-refill');
+  await press(line, '20L refill, KSh 100');
+  await type(line, 'Quantity', '7');
+  const { fetch } = global;
+  global.fetch = async (...request) => {
+    global.fetch = fetch;
+    await fetch(...request);
+    throw new TypeError('Network request failed');
+  };
+  await press(line, 'Record refill · KSh 700');
+  await press(line, 'OK');
+  screen.getByText('20L refill x 7');
+});
+
 describe('a round', () => {
   it('takes the cash and the empties of each stop, once', async () => {
     const { line } = await open('water-my-round', { person: AMINA });
@@ -78,6 +93,11 @@ describe('a round', () => {
     await press(line, 'OK');
     await type(line, 'Empties collected', '0');
     await press(line, 'Cash');
+    await type(line, 'Quantity delivered', '100');
+    await press(line, 'Record delivery');
+    screen.getByText(/^Only \d+ of them are left on your round$/);
+    await press(line, 'OK');
+    await type(line, 'Quantity delivered', '1');
     await press(line, 'Record delivery');
     screen.getByText('Joseph Kiprop · KSh 180 · Paid');
     const [after] = await waterRounds();

@@ -4,6 +4,7 @@ import {
   colors,
   Field,
   formatAmount,
+  formatTime,
   isValid,
   join,
   Loaded,
@@ -12,6 +13,7 @@ import {
   Note,
   Page,
   Picker,
+  Rows,
   readWhole,
   type ScreenProps,
   said,
@@ -20,16 +22,38 @@ import {
   useLoad,
   useSave,
 } from '../../../kit';
-import { choicesOf, METHODS } from '../looks';
+import { choicesOf, METHODS, methodOf } from '../looks';
 import {
   type PaymentMethod,
   waterCustomers,
   waterPrepaid,
   waterProducts,
   waterSell,
+  waterSold,
 } from './calls';
 
 const WALK_IN = 0;
+
+/** Shows whether a sale is in the books, when its answer got lost. */
+function SoldToday() {
+  const sold = useLoad(waterSold);
+  return (
+    <Loaded load={sold}>
+      {list => (
+        <Rows
+          label="Sold today"
+          empty="Nothing yet"
+          rows={list.slice(0, 5).map(sale => ({
+            key: sale.id,
+            title: `${sale.product_name} x ${sale.quantity}`,
+            lines: [join(formatTime(sale.sold_at), sale.customer_name, methodOf(sale.method))],
+            right: money(sale.amount),
+          }))}
+        />
+      )}
+    </Loaded>
+  );
+}
 
 /** A sale over the counter: to whoever walks in, or to a customer, who may pay later. */
 export function WaterSellScreen({ back }: ScreenProps) {
@@ -120,6 +144,7 @@ export function WaterSellScreen({ back }: ScreenProps) {
         {...bind('payment')}
       />
       {onAccount && !customer ? <Note>Choose the customer who will pay for it.</Note> : null}
+      <SoldToday />
     </Page>
   );
 }
@@ -148,8 +173,10 @@ export function WaterRefillScreen() {
   const amount = refill ? money((product.price ?? 0) * refill.quantity) : '';
   const save = useSave(waterSell, {
     done: ({ amount }, { quantity, payment_method }) => {
-      const method = payment_method === 'cash' ? 'Cash' : 'M-Pesa';
-      said('Refill recorded', join(`${product?.name} x ${quantity}`, money(amount), method));
+      said(
+        'Refill recorded',
+        join(`${product?.name} x ${quantity}`, money(amount), methodOf(payment_method)),
+      );
       clear();
     },
   });
@@ -192,6 +219,7 @@ export function WaterRefillScreen() {
         {...bind('container')}
       />
       <Choices label="Payment" options={METHODS} {...bind('method')} />
+      <SoldToday />
     </Page>
   );
 }
