@@ -359,6 +359,7 @@ export const registry: readonly Vertical[] = [
   {
     module: 'pelivox_chama',
     title: 'Savings group',
+    app: () => import('../verticals/chama/app'),
   },
   {
     module: 'pelivox_cleaning',
