@@ -79,7 +79,7 @@ interface Cycle {
 const WELFARE = 0.05;
 
 /** How many months ago the group began. */
-const AGE = 13;
+const AGE = 15;
 
 /** Name, role, the day of the month on which they pay, and months in which they paid something else. */
 const MEMBERS: [name: string, role: string, pays: number, but?: Record<number, number>][] = [
@@ -105,7 +105,7 @@ const LOANS: [number, number, number, number, string, number[]][] = [
 ];
 
 /** The months at whose end a turn was paid out. */
-const TURNS = [9, 7, 5, 3];
+const TURNS = [11, 8, 5, 3];
 
 const CONSTITUTION = `1. Every member contributes KSh 2,000 a month, by the 5th.
 2. Turns follow the order drawn at the first meeting.
@@ -309,7 +309,7 @@ export function openRecords() {
       name: 'Tents and 100 chairs',
       type: 'business',
       purchase_amount: 38000,
-      purchase_date: month(12, 20),
+      purchase_date: month(14, 20),
       current_value: 41500 as number | undefined,
       monthly_income: 2500,
       notes: 'Hired out at weekends',

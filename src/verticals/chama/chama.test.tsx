@@ -183,7 +183,12 @@ it('sets a new group up before anything else', async () => {
   const line = connect();
   const me = signIn(line, 'chama');
   await chamaSettingsSave({ name: '' });
-  await draw(line, <SetupGate me={me} onSignOut={() => {}} children={() => <></>} />);
+  await draw(
+    line,
+    <SetupGate me={me} onSignOut={() => {}}>
+      {() => null}
+    </SetupGate>,
+  );
   await type(line, 'Group name', 'Tujenge');
   await type(line, 'Contribution amount (KSh)', '1,000');
   await press(line, 'Start');
