@@ -25,8 +25,7 @@ const alertRow =
   (go: ScreenProps['go']) =>
   ({ id, type = '', title, detail, severity, target, params }: Alert): RowItem => ({
     key: id,
-    lead: SIGNS[type] ?? '•',
-    title,
+    title: `${SIGNS[type] ?? '•'} ${title}`,
     lines: [detail],
     pill: severity === 'high' ? { text: 'Urgent', ...WARN } : undefined,
     onPress: target ? () => go(target, params) : undefined,

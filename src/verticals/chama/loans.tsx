@@ -65,7 +65,6 @@ export function LoanApply() {
       </Loaded>
       <FormCard>
         <EntryForm
-          title="Apply for a loan"
           fields={{
             amount: {
               label: 'Loan amount (KSh)',

@@ -1,7 +1,7 @@
 import { humanize, type PillLook, useChoice } from '../../kit';
 
 export const GOOD = { ink: 'good', fill: 'goodBg', line: 'goodLine' };
-export const WARN = { ink: 'warnInk', fill: 'warnBg', line: 'warnLine' };
+export const WARN = { ink: 'warn', fill: 'warnBg', line: 'warnLine' };
 
 /** Money or people outstanding: none is good news. */
 export const openTone = (amount = 0) => (amount > 0 ? 'warn' : 'good');

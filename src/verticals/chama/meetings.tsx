@@ -29,7 +29,7 @@ import {
   chamaMembers,
   chamaRecordMeeting,
 } from './calls';
-import { GOOD, openTone } from './looks';
+import { GOOD, openTone, WARN } from './looks';
 
 const titleOf = (title?: string) => title || 'Group meeting';
 
@@ -159,18 +159,18 @@ export const MeetingAttendance = ({ meetingId }: ScreenProps & { meetingId: numb
               ]}
             />
             {[
-              { label: 'Present', lead: '✓', people: attendees },
-              { label: 'Absent', lead: '–', people: absentees },
-            ].map(({ label, lead, people }) =>
+              { label: 'Present', pill: { text: '✓', ...GOOD }, people: attendees },
+              { label: 'Absent', pill: { text: '–', ...WARN }, people: absentees },
+            ].map(({ label, pill, people }) =>
               people.length ? (
                 <Rows
                   key={label}
                   label={label}
                   rows={people.map(({ id, name, role }) => ({
                     key: id,
-                    lead,
+                    pill,
                     title: name,
-                    under: role,
+                    lines: [role],
                   }))}
                 />
               ) : null,
