@@ -6,8 +6,8 @@ import { openRecords } from './records';
 export const practice: Practice = {
   name: 'Umoja Savings Group',
   location: 'Nakuru',
-  answers: () => {
-    const records = openRecords();
+  answers: staff => {
+    const records = openRecords(staff[0]?.name);
     return [moneyAnswers, lendingAnswers, groupAnswers, reportAnswers].flatMap(answers =>
       answers(records),
     );

@@ -74,7 +74,7 @@ export function lendingAnswers(records: Records) {
     ),
     on(chamaLoanApprove, ({ loan_id }, who) => {
       const loan = byId(loans, loan_id, 'loan');
-      officer(records.selfOf(who).role);
+      officer(records.roleOf(who));
       if (loan.disbursed) refuse('This loan is approved already');
       records.lend(loan);
       return { done: true };
@@ -118,7 +118,7 @@ export function lendingAnswers(records: Records) {
     })),
     on(chamaWelfareApprove, ({ claim_id }, who) => {
       const claim = byId(claims, claim_id, 'claim');
-      const mark = `${officer(records.selfOf(who).role)}_approved` as 'chair_approved';
+      const mark = `${officer(records.roleOf(who))}_approved` as 'chair_approved';
       if (!isPending(claim)) refuse('This claim is settled already');
       if (claim[mark]) refuse('You have approved this claim already');
       const { chair_approved, treasurer_approved } = { ...claim, [mark]: true };
@@ -192,7 +192,7 @@ export function groupAnswers(records: Records) {
         .filter(({ present }) => present)
         .map(({ present, ...meeting }) => ({ ...meeting, attendance_count: present?.length }))
         .sort((a, b) => b.date.localeCompare(a.date)),
-      is_secretary: records.selfOf(who).role === 'secretary',
+      is_secretary: records.roleOf(who) === 'secretary',
     })),
     on(
       chamaMeetingSchedule,
@@ -238,11 +238,11 @@ export function groupAnswers(records: Records) {
     on(chamaSettings, (_, who) => ({
       ...settings,
       member_count: members.length,
-      role: records.selfOf(who).role,
+      role: records.roleOf(who),
       can_edit: false,
     })),
     on(chamaSettingsSave, (entry, who) => {
-      const { role } = records.selfOf(who);
+      const role = records.roleOf(who);
       const mayWrite = role === 'chair' || (role === 'secretary' && 'constitution_text' in entry);
       if (!mayWrite) refuse('Only the chair may change this');
       if (entry.due_day !== undefined && (entry.due_day < 1 || entry.due_day > 31))

@@ -81,9 +81,14 @@ const WELFARE = 0.05;
 /** How many months ago the group began. */
 const AGE = 15;
 
-/** Name, role, the day of the month on which they pay, and months in which they paid something else. */
-const MEMBERS: [name: string, role: string, pays: number, but?: Record<number, number>][] = [
-  ['Wanjiku Kamau', 'chair', 1],
+/** Name (the chair is the owner), role, the day of the month on which they pay, and months in which they paid something else. */
+const MEMBERS: [
+  name: string | undefined,
+  role: string,
+  pays: number,
+  but?: Record<number, number>,
+][] = [
+  [undefined, 'chair', 1],
   ['Brian Otieno', 'treasurer', 1],
   ['Amina Hassan', 'secretary', 2],
   ['Kevin Mutua', 'member', 4],
@@ -114,7 +119,7 @@ const CONSTITUTION = `1. Every member contributes KSh 2,000 a month, by the 5th.
 
 export type Records = ReturnType<typeof openRecords>;
 
-export function openRecords() {
+export function openRecords(chair = 'Wanjiku Kamau') {
   const month = (ago: number, date = 1) => addDays(startOf('month', -ago), date - 1);
   const settings: Omit<Settings, 'role' | 'can_edit' | 'member_count'> = {
     name: 'Umoja Savings Group',
@@ -139,7 +144,7 @@ export function openRecords() {
 
   const members: Member[] = MEMBERS.map(([name, role], i) => ({
     id: i + 1,
-    name,
+    name: name ?? chair,
     role,
     phone: `0712 000 ${501 + i}`,
     joined: month(AGE),
@@ -400,6 +405,10 @@ export function openRecords() {
   const since = (period: Period) => startOf('month', { month: 0, quarter: -2, year: -11 }[period]);
   const labelOf = (date: string) => formatDay(date, { month: 'short', year: 'numeric' });
 
+  /** The member that somebody who signs in is: the owner is the chair. */
+  const memberFor = (who: Person) =>
+    who.owner ? members[0] : members.find(({ name }) => name === who.name);
+
   return {
     settings,
     loanRules,
@@ -448,9 +457,7 @@ export function openRecords() {
           month: labelOf(start),
           span: [start, addDays(spanFrom(start, 'month', 1), -1)] as const,
         })),
-    /** The member that somebody who signs in is. */
-    selfOf: (who: Person) =>
-      members.find(({ name }) => name === who.name) ??
-      refuse(`${who.name} is not on the list of members`),
+    selfOf: (who: Person) => memberFor(who) ?? refuse(`${who.name} is not on the list of members`),
+    roleOf: (who: Person) => memberFor(who)?.role ?? '',
   };
 }
