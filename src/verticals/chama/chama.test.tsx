@@ -123,7 +123,7 @@ it('pays a turn once, only to whose turn it is, and never nothing', async () => 
   await expect(pay(1)).rejects.toThrow('has had this turn already');
   await expect(pay(6)).rejects.toThrow('It is the turn of Mary Wambui');
 
-  // Somebody contributes meanwhile: what the screen shows is no longer all there is.
+  // Somebody else pays this turn, while the screen still offers it.
   await pay(5);
   await press(line, `Pay out ${money(balance)}`);
   screen.getByText('Mary Wambui has had this turn already');
@@ -134,7 +134,7 @@ it('pays a turn once, only to whose turn it is, and never nothing', async () => 
 
 it('keeps the member chosen, and shows who has paid a part', async () => {
   const { line } = await open('record');
-  await press(line, 'Lucy Chebet');
+  await press(line, 'Daniel Mwangi');
   await type(line, 'Amount', '20000');
   expect(shown()).toMatch(/is paid ahead/);
   await type(line, 'Amount', '500');
@@ -142,11 +142,13 @@ it('keeps the member chosen, and shows who has paid a part', async () => {
   await type(line, 'Amount', '250');
   await press(line, 'Record contribution');
   expect(line.to('/chama/contribution/record')).toEqual([
-    { member_id: 9, amount: 500, payment_method: 'mpesa' },
-    { member_id: 9, amount: 250, payment_method: 'mpesa' },
+    { member_id: 12, amount: 500, payment_method: 'mpesa' },
+    { member_id: 12, amount: 250, payment_method: 'mpesa' },
   ]);
   const { contributions } = await chamaContributions();
   expect(contributions.slice(0, 2).map(({ amount }) => amount)).toEqual([250, 500]);
+  await open('this-cycle', { line });
+  expect(screen.getAllByText('Part paid').length).toBeGreaterThan(1);
 });
 
 it("shares out a year's surplus to the cent, once", async () => {
