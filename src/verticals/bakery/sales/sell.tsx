@@ -112,7 +112,7 @@ export function RecordSale() {
           )
         }
       </Loaded>
-      <Field big label="Quantity" kind="whole" {...bind('quantity')} />
+      <Field big label="Quantity" kind="count" {...bind('quantity')} />
       <Choices label="Payment" options={PAYMENTS} {...bind('payment')} />
       <Field
         label="Customer"
