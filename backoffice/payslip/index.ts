@@ -288,7 +288,10 @@ function returnOf({ type }: StoredFiling, run: StoredRun | undefined, employees:
     paye: [['Taxable income', 'PAYE'], one => [one.taxable_income, one.paye_net]],
     nssf: [['Employee', 'Employer'], one => [one.nssf_employee, one.nssf_employer]],
     shif: [['SHIF'], one => [one.shif]],
-    housing: [['Employee', 'Employer'], one => [one.housing_levy_employee, one.housing_levy_employer]],
+    housing: [
+      ['Employee', 'Employer'],
+      one => [one.housing_levy_employee, one.housing_levy_employer],
+    ],
   };
   const [heads, amounts] = AMOUNTS[type];
   return [

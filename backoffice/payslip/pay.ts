@@ -62,10 +62,7 @@ export function payOf(entry: PreviewEntry): Pay {
     part(insurance_premium, RATES.insurance_relief_rate),
     RATES.insurance_relief_cap,
   );
-  const paye_net = Math.max(
-    0,
-    taxOn(afterInterest) - RATES.personal_relief - insurance_relief,
-  );
+  const paye_net = Math.max(0, taxOn(afterInterest) - RATES.personal_relief - insurance_relief);
 
   return {
     gross,

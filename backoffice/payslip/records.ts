@@ -7,7 +7,6 @@ import type {
   Filing,
   FilingType,
   Payslip,
-  Run,
   RunState,
   RunTotals,
   Structure,

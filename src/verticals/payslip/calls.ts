@@ -1,4 +1,4 @@
-import { call } from '../../api/call';
+import { call, done } from '../../api/call';
 
 /** Amounts are in shillings, months are "YYYY-MM". */
 
@@ -202,15 +202,19 @@ export interface Rates {
 export const payslipDashboard = call<void, Dashboard>('/payslip/dashboard');
 
 export const payslipSettings = call<void, { settings: CompanySettings }>('/payslip/settings');
-export const payslipSettingsUpdate = call<CompanySettings>('/payslip/settings/update');
+export const payslipSettingsUpdate = call<CompanySettings>('/payslip/settings/update', {
+  read: done,
+});
 
 /** Everybody for the owner, and nobody but themselves for an employee. */
 export const payslipEmployees = call<void, { employees: EmployeeLine[] }>('/payslip/employees');
 export const payslipEmployee = call<{ employee_id: number }, { employee: Employee }>(
   '/payslip/employee/detail',
 );
-export const payslipEmployeeCreate = call<EmployeeEntry>('/payslip/employee/create');
-export const payslipEmployeeUpdate = call<EmployeeEntry & { employee_id: number }>(
+export const payslipEmployeeCreate = call<EmployeeEntry>('/payslip/employee/create', {
+  read: done,
+});
+export const payslipEmployeeUpdate = call<EmployeeEntry & { employee_id?: number }>(
   '/payslip/employee/update',
 );
 
