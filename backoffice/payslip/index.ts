@@ -103,6 +103,7 @@ function own(records: Records): Handler[] {
         const payslips = finalisedIn(records, year)
           .flatMap(run => run.payslips)
           .filter(one => one.employee_id === Number(employee_id));
+        if (!payslips.length) return { p9a_data: undefined };
         const cost = totalsOf(payslips);
         return {
           p9a_data: {
@@ -303,20 +304,23 @@ function returnOf({ type }: StoredFiling, run: StoredRun | undefined, employees:
   ];
 }
 
+const yearOf = (runs: StoredRun[]) =>
+  runs.length ? costOf(runs.flatMap(({ payslips }) => payslips)) : undefined;
+
 function reports(records: Records): Handler[] {
   return [
     on(calls.payslipCostSummary, ({ year }) => {
       const runs = finalisedIn(records, year);
       return {
         periods: runs.map(({ month, payslips }) => ({ month, ...costOf(payslips) })),
-        totals: costOf(runs.flatMap(({ payslips }) => payslips)),
+        totals: yearOf(runs),
       };
     }),
     on(calls.payslipYtd, ({ year }) => {
       const runs = finalisedIn(records, year);
       return {
         months: runs.map(({ month, payslips }) => ({ month, ...costOf(payslips) })),
-        ytd_totals: costOf(runs.flatMap(({ payslips }) => payslips)),
+        ytd_totals: yearOf(runs),
       };
     }),
     on(calls.payslipEmployeeCost, () => {

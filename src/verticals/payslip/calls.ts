@@ -256,7 +256,7 @@ export const payslipCostSummary = call<
   { year: number },
   {
     periods: { month: string; gross: number; net: number; employer_cost: number }[];
-    totals: YearTotals & { employer_cost: number };
+    totals?: YearTotals & { employer_cost: number };
   }
 >('/payslip/reports/cost-summary');
 export const payslipEmployeeCost = call<
@@ -265,9 +265,9 @@ export const payslipEmployeeCost = call<
 >('/payslip/reports/employee-cost');
 export const payslipYtd = call<
   { year: number },
-  { months: { month: string; gross: number; net: number }[]; ytd_totals: YearTotals }
+  { months: { month: string; gross: number; net: number }[]; ytd_totals?: YearTotals }
 >('/payslip/reports/ytd');
-export const payslipP9a = call<{ employee_id: number; year: number }, { p9a_data: Certificate }>(
+export const payslipP9a = call<{ employee_id: number; year: number }, { p9a_data?: Certificate }>(
   '/payslip/p9a',
 );
 

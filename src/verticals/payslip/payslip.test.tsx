@@ -113,9 +113,9 @@ it('pays what the preview shows, and files, reports and certifies the same', asy
   const certificates = await Promise.all(
     employees.map(({ id }) => payslipP9a({ employee_id: id, year: thisYear() })),
   );
-  expect(sum(certificates, one => one.p9a_data.totals.paye)).toBe(totals.paye);
-  expect(sum(certificates, one => one.p9a_data.totals.net)).toBe(totals.net);
-  expect(certificates[0]?.p9a_data.monthly.at(-1)).toEqual({
+  expect(sum(certificates, one => one.p9a_data?.totals.paye)).toBe(totals?.paye);
+  expect(sum(certificates, one => one.p9a_data?.totals.net)).toBe(totals?.net);
+  expect(certificates[0]?.p9a_data?.monthly.at(-1)).toEqual({
     month,
     gross: highest?.gross,
     paye_net: highest?.paye_net,

@@ -13,7 +13,6 @@ import {
   RecordList,
   Rows,
   type ScreenProps,
-  SectionLabel,
   StatGrid,
   said,
   useDraft,
@@ -96,26 +95,24 @@ export function PayrollReviewScreen({ runId, go }: ScreenProps & { runId: number
       action={run && <Pill {...runBadge(run.state)} text={run.state.toUpperCase()} />}
       load={detail}
       rows={answer => answer.payslips}
-      head={({ payslips = [] }) =>
+      head={() =>
         run ? (
-          <>
-            <Lines
-              lines={amounts(
-                ['Total gross', run.total_gross, 'strong'],
-                ['Total PAYE', run.total_paye],
-                ['Total NSSF (EE+ER)', run.total_nssf_employee + run.total_nssf_employer],
-                ['Total SHIF', run.total_shif],
-                ['Total Housing Levy', run.total_housing_employee + run.total_housing_employer],
-                ['Total net', run.total_net, 'strong'],
-                ['Total employer cost', run.total_employer_cost, 'strong'],
-              )}
-            />
-            <SectionLabel>{`Payslips (${payslips.length})`}</SectionLabel>
-          </>
+          <Lines
+            lines={amounts(
+              ['Total gross', run.total_gross, 'strong'],
+              ['Total PAYE', run.total_paye],
+              ['Total NSSF (EE+ER)', run.total_nssf_employee + run.total_nssf_employer],
+              ['Total SHIF', run.total_shif],
+              ['Total Housing Levy', run.total_housing_employee + run.total_housing_employer],
+              ['Total net', run.total_net, 'strong'],
+              ['Total employer cost', run.total_employer_cost, 'strong'],
+            )}
+          />
         ) : (
           <Note>Payroll run not found</Note>
         )
       }
+      section={() => `Payslips (${detail.data?.payslips?.length})`}
       row={payslip => ({
         key: payslip.id,
         title: payslip.employee_name,
