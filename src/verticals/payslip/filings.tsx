@@ -21,7 +21,11 @@ import {
 import { keepFile } from './files';
 import { badge, dateOf } from './words';
 
-const isFiled = (state?: string) => state === 'submitted' || state === 'confirmed';
+const MOODS: Record<string, 'good' | 'warn'> = {
+  generated: 'warn',
+  submitted: 'good',
+  confirmed: 'good',
+};
 
 /** What is due to the authorities, and until when. */
 export const FilingDashboardScreen = ({ go }: ScreenProps) => (
@@ -35,14 +39,10 @@ export const FilingDashboardScreen = ({ go }: ScreenProps) => (
       title: type.toUpperCase(),
       lines: [month],
       right: money(amount),
-      pill: {
-        ...badge(state.toUpperCase(), isFiled(state)),
-        ...(!isFiled(state) &&
-          state !== 'generated' && { ink: 'bad', fill: 'badBg', line: 'badLine' }),
-      },
+      pill: badge(state.toUpperCase(), MOODS[state] ?? 'bad'),
       under: `Due: ${due_date}${overdue ? ' (OVERDUE)' : ''}`,
       underTone: overdue ? 'bad' : undefined,
-      onPress: () => go(RETURNS[type] ? `${type}-filing` : 'filing-dashboard', { filingId: id }),
+      onPress: RETURNS[type] && (() => go(`${type}-filing`, { filingId: id })),
     })}
   />
 );
@@ -62,7 +62,7 @@ export const FilingHistoryScreen = () => (
         reference && `Ref: ${reference}`,
       ],
       right: money(amount),
-      pill: badge(state, state === 'submitted'),
+      pill: badge(state, state === 'submitted' ? 'good' : 'warn'),
     })}
   />
 );

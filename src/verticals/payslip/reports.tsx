@@ -1,4 +1,4 @@
-import { Lines, Loaded, Note, Page, useLoad } from '../../kit';
+import { Lines, Loaded, money, Note, Page, RecordList, useLoad } from '../../kit';
 import { payslipCostSummary, payslipEmployeeCost, payslipYtd, type YearTotals } from './calls';
 import { amounts, thisYear } from './words';
 
@@ -55,42 +55,40 @@ export function MonthlyCostScreen() {
 /** What each employee costs. */
 export function EmployeeCostScreen() {
   const costs = useLoad(payslipEmployeeCost);
+  const { totals } = costs.data ?? {};
   return (
-    <Page title="Employee cost breakdown">
-      <Loaded load={costs}>
-        {({ employees = [], totals }) => (
-          <>
-            {employees.length ? null : NONE}
-            {employees.map((cost, i) => (
-              <Lines
-                // biome-ignore lint/suspicious/noArrayIndexKey: two may have the same name
-                key={i}
-                label={cost.name}
-                lines={amounts(
-                  ['Gross', cost.gross],
-                  ['PAYE', cost.paye],
-                  ['NSSF (EE+ER)', cost.nssf_total],
-                  ['SHIF', cost.shif],
-                  ['Housing (EE+ER)', cost.housing_total],
-                  ['Net pay', cost.net, 'strong'],
-                  ['Employer cost', cost.employer_cost, 'strong'],
-                )}
-              />
-            ))}
-            {totals ? (
-              <Lines
-                label="Totals"
-                lines={amounts(
-                  ['Gross', totals.gross],
-                  ['Net', totals.net],
-                  ['Employer cost', totals.employer_cost, 'strong'],
-                )}
-              />
-            ) : null}
-          </>
-        )}
-      </Loaded>
-    </Page>
+    <RecordList
+      title="Employee cost breakdown"
+      load={costs}
+      rows={answer => answer.employees}
+      empty="No payroll data yet"
+      search={{ hint: 'Search a name', texts: ({ name }) => [name] }}
+      row={({ name, gross, paye, nssf_total, shif, housing_total, net, employer_cost }) => ({
+        title: name,
+        lines: [
+          `Gross: ${money(gross)}`,
+          `PAYE: ${money(paye)}`,
+          `NSSF (EE+ER): ${money(nssf_total)}`,
+          `SHIF: ${money(shif)}`,
+          `Housing (EE+ER): ${money(housing_total)}`,
+        ],
+        right: `Net pay: ${money(net)}`,
+        rightTone: 'good',
+        under: `Employer cost: ${money(employer_cost)}`,
+      })}
+      below={
+        totals && (
+          <Lines
+            label="Totals"
+            lines={amounts(
+              ['Gross', totals.gross],
+              ['Net', totals.net],
+              ['Employer cost', totals.employer_cost, 'strong'],
+            )}
+          />
+        )
+      }
+    />
   );
 }
 

@@ -68,9 +68,7 @@ export const SalaryStructuresScreen = () => (
             `${name}: ${type === 'percentage' ? percent(value) : money(value)}`,
         ),
       ],
-      pill: active
-        ? badge('Active', true)
-        : { text: 'Inactive', ink: 'bad', fill: 'badBg', line: 'badLine' },
+      pill: active ? badge('Active', 'good') : badge('Inactive', 'bad'),
     })}
   />
 );

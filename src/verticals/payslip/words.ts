@@ -37,13 +37,15 @@ export const percent = (fraction = 0, decimals = 0) => {
   return `${rounded.toFixed(decimals)}%`;
 };
 
-/** Good for what is done with, a warning for what still waits. */
-export const badge = (text = '', isDone = false): PillLook =>
-  isDone
-    ? { text, ink: 'good', fill: 'goodBg', line: 'goodLine' }
-    : { text, ink: 'warn', fill: 'warnBg', line: 'warnLine' };
+export const badge = (text = '', mood: 'good' | 'warn' | 'bad'): PillLook => ({
+  text,
+  ink: mood,
+  fill: `${mood}Bg`,
+  line: `${mood}Line`,
+});
 
-export const runBadge = (state?: Run['state']) => badge(state, state === 'finalised');
+export const runBadge = (state?: Run['state']) =>
+  badge(state, state === 'finalised' ? 'good' : 'warn');
 
 export const grossAndNet = ({ gross, net_pay }: Partial<PayslipLine>): Partial<RowItem> => ({
   right: `Net: ${money(net_pay)}`,
