@@ -245,6 +245,7 @@ export const registry: readonly Vertical[] = [
   {
     module: 'pelivox_butchery',
     title: 'Butchery',
+    app: () => import('../verticals/butchery/app'),
   },
   {
     module: 'pelivox_booking_deposit',
