@@ -71,10 +71,10 @@ export function EmployeeCostScreen() {
           `NSSF (EE+ER): ${money(nssf_total)}`,
           `SHIF: ${money(shif)}`,
           `Housing (EE+ER): ${money(housing_total)}`,
+          `Net pay: ${money(net)}`,
         ],
-        right: `Net pay: ${money(net)}`,
-        rightTone: 'good',
-        under: `Employer cost: ${money(employer_cost)}`,
+        right: money(employer_cost),
+        under: 'Employer cost',
       })}
       below={
         totals && (
