@@ -313,6 +313,7 @@ export const registry: readonly Vertical[] = [
   {
     module: 'pelivox_payslip',
     title: 'Payroll',
+    app: () => import('../verticals/payslip/app'),
   },
   {
     module: 'pelivox_quote',
