@@ -11,8 +11,9 @@ import {
   itTimeAdd,
   itTimeLog,
 } from '../../src/verticals/itsupport/calls';
+import { STATES } from '../../src/verticals/itsupport/words';
 import { at, nextId, on, refuse, sum } from '../practice';
-import { daysSince, MOVES, type Records, SLA } from './records';
+import { daysSince, type Records, SLA } from './records';
 import { viewsOf } from './views';
 
 const digits = (phone = '') => phone.replace(/\D/g, '').slice(-9);
@@ -130,7 +131,7 @@ export function desk(records: Records) {
     on(itTicketState, ({ id, from, state, diagnosis, resolution }, who) => {
       const one = records.ticket(id);
       if (one.state !== from) refuse('Somebody has moved this ticket already');
-      if (!MOVES[one.state].includes(state)) refuse('This ticket can not go there');
+      if (!STATES[one.state].next.includes(state)) refuse('This ticket can not go there');
       if (state === 'resolved' && !resolution) refuse('Please describe the resolution');
       one.started_at ??= at(0, '23:59');
       one.technician_id ??= state === 'assigned' ? nextTechnician() : who.id;

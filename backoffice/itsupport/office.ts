@@ -28,9 +28,10 @@ import {
   itTechnicians,
   itUtilization,
 } from '../../src/verticals/itsupport/calls';
+import { METHODS } from '../../src/verticals/itsupport/words';
 import { byId, cents, day, nextId, on, refuse, sum } from '../practice';
 import { type Records, SLA } from './records';
-import { METHODS, percent, totalOf, viewsOf } from './views';
+import { percent, totalOf, viewsOf } from './views';
 
 /** Money, contracts, the registers and the reports, which look at the last thirty days. */
 export function office(records: Records) {
@@ -114,7 +115,7 @@ export function office(records: Records) {
           name: join(
             client(client_id).name,
             wholeMoney(total),
-            join(METHODS[paid.method], paid.ref),
+            join(METHODS.find(({ value }) => value === paid.method)?.label, paid.ref),
             paid.date,
           ),
         })),

@@ -92,15 +92,6 @@ export const SLA: Record<Priority, [answer: number, repair: number]> = {
   low: [8, 120],
 };
 
-export const MOVES: Record<TicketState, TicketState[]> = {
-  new: ['assigned', 'in_progress'],
-  assigned: ['in_progress', 'waiting_parts'],
-  in_progress: ['waiting_parts', 'resolved'],
-  waiting_parts: ['in_progress', 'resolved'],
-  resolved: ['closed'],
-  closed: [],
-};
-
 const CLIENTS: [name: string, phone: string, email?: string, address?: string][] = [
   ['Tausi Dental Clinic', '0712 300 101', 'desk@tausi.example', 'Moi Avenue, 2nd floor'],
   ['Upendo Primary School', '0712 300 102', 'office@upendo.example', 'Section 58'],

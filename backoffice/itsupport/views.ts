@@ -3,8 +3,6 @@ import type { Contract, Invoice, Ticket, TimeEntry } from '../../src/verticals/i
 import { cents, day, sum } from '../practice';
 import { daysSince, type Records } from './records';
 
-export const METHODS = { cash: 'Cash', mpesa: 'M-Pesa', bank: 'Bank' };
-
 const numbered = (letter: string, id: number) => `${letter}-${String(id).padStart(4, '0')}`;
 
 /** The records as the app reads them. */

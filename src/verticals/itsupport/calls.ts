@@ -34,7 +34,7 @@ export interface TimeEntry {
   description?: string;
 }
 
-interface TicketDetail extends Ticket {
+export interface TicketDetail extends Ticket {
   service_name?: string;
   diagnosis?: string;
   resolution?: string;

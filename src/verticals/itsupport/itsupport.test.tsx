@@ -1,0 +1,4 @@
+import { walk } from '../../testing/walk';
+import { app } from './app';
+
+walk('itsupport', app.screens);
