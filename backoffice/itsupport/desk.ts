@@ -12,8 +12,8 @@ import {
   itTimeLog,
 } from '../../src/verticals/itsupport/calls';
 import { STATES } from '../../src/verticals/itsupport/words';
-import { at, nextId, on, refuse, sum } from '../practice';
-import { daysSince, type Records, SLA } from './records';
+import { at, nextId, on, refuse } from '../practice';
+import { daysSince, hoursIn, type Records, SLA } from './records';
 import { viewsOf } from './views';
 
 const digits = (phone = '') => phone.replace(/\D/g, '').slice(-9);
@@ -147,14 +147,14 @@ export function desk(records: Records) {
       charge: records.addWork(records.ticket(ticket_id), { ...entry, technician_id: who.id }),
     })),
     on(itTimeLog, () => ({
-      total_hours: sum(work, ({ hours }) => hours),
-      billable_hours: sum(work, ({ hours, billable }) => (billable ? hours : 0)),
+      total_hours: hoursIn(work),
+      billable_hours: hoursIn(work.filter(({ billable }) => billable)),
       entries: workRows(() => true),
     })),
     on(itMyTickets, (_, who) => rows(one => one.technician_id === who.id && records.isOpen(one))),
     on(itMyTime, (_, who) => {
       const entries = workRows(({ technician_id }) => technician_id === who.id);
-      return { total_hours: sum(entries, ({ hours }) => hours), entries };
+      return { total_hours: hoursIn(entries), entries };
     }),
   ];
 }

@@ -1,4 +1,4 @@
-import { daysBetween, join, wholeMoney } from '../../src/kit/format';
+import { daysBetween, formatDay, humanize, join, wholeMoney } from '../../src/kit/format';
 import { matches } from '../../src/kit/matches';
 import {
   itArrears,
@@ -30,7 +30,7 @@ import {
 } from '../../src/verticals/itsupport/calls';
 import { METHODS } from '../../src/verticals/itsupport/words';
 import { byId, cents, day, nextId, on, refuse, sum } from '../practice';
-import { type Records, SLA } from './records';
+import { hoursIn, type Records, SLA } from './records';
 import { percent, totalOf, viewsOf } from './views';
 
 /** Money, contracts, the registers and the reports, which look at the last thirty days. */
@@ -116,7 +116,7 @@ export function office(records: Records) {
             client(client_id).name,
             wholeMoney(total),
             join(METHODS.find(({ value }) => value === paid.method)?.label, paid.ref),
-            paid.date,
+            formatDay(paid.date),
           ),
         })),
     ),
@@ -220,7 +220,7 @@ export function office(records: Records) {
         technician: {
           name,
           total_tickets: mine.length,
-          total_hours: sum(time_entries, ({ hours }) => hours),
+          total_hours: hoursIn(time_entries),
           tickets: mine.slice(0, 10),
           time_entries: time_entries.slice(0, 10),
         },
@@ -245,7 +245,7 @@ export function office(records: Records) {
     on(itSlaTemplates, () =>
       Object.entries(SLA).map(([priority, [answer, repair]], i) => ({
         id: i + 1,
-        name: `${priority}: looked at within ${answer} h, mended within ${repair} h`,
+        name: `${humanize(priority)}: looked at within ${answer} h, mended within ${repair} h`,
       })),
     ),
 

@@ -172,16 +172,16 @@ const JOBS: Job[] = [
   [24, '10:05', 6, 'phone', 1, 'low', 'Does not charge', 'closed', 4, [], 'Port cleaned', 'cash'],
   [19, '08:40', 2, 3, 0, 'urgent', 'No internet in the lab', 'closed', 2, [3.5], 'Set up anew'],
   [17, '11:30', 1, 1, 0, 'high', 'X-ray software hangs', 'closed', 2, [4, 2.5], 'Moved to SSD'],
-  [15, '15:00', 8, 9, 7, 'medium', 'Cracked screen', 'closed', 3, [], 'New screen', 'mpesa'],
+  [15, '15:00', 8, 9, 7, 'medium', 'Cracked screen', 'closed', 3, [1], 'New screen', 'mpesa'],
   [13, '09:50', 2, 4, 0, 'medium', 'Six PCs need updates', 'closed', 4, [5, 4.5], 'All updated'],
-  [11, '10:30', 3, 5, 0, 'medium', 'Mail does not sync', 'closed', 2, [2], 'Mailbox repaired'],
-  [9, '16:10', 10, 11, 3, 'high', 'Adverts everywhere', 'closed', 3, [], 'Cleaned', 'cash'],
+  [11, '10:30', 3, 5, 0, 'medium', 'Mail does not sync', 'closed', 1, [2], 'Mailbox repaired'],
+  [9, '16:10', 10, 11, 3, 'high', 'Adverts everywhere', 'closed', 3, [1.5], 'Cleaned', 'cash'],
   [8, '12:00', 1, 2, 0, 'medium', 'Printer offline', 'closed', 4, [3], 'Fixed address', 'owed'],
   [6, '09:20', 4, 6, 8, 'low', 'Battery lasts ten minutes', 'resolved', 3, [], 'New one', 'owed'],
   [5, '10:45', 3, 5, 0, 'high', 'Shared files are gone', 'in_progress', 2, [3.5]],
-  [4, '14:00', 7, 'router', 0, 'medium', 'Guest Wi-Fi drops', 'resolved', 4, [2], 'New channel'],
+  [4, '14:00', 7, 'router', 0, 'medium', 'Guest Wi-Fi drops', 'resolved', 1, [2], 'New channel'],
   [3, '11:15', 5, 7, 6, 'medium', 'Disk errors', 'waiting_parts', 3],
-  [2, '09:05', 9, 10, 4, 'medium', 'Takes no paper', 'resolved', 4, [], 'New roller'],
+  [2, '09:05', 9, 10, 4, 'medium', 'Takes no paper', 'resolved', 4, [0.5], 'New roller'],
   [1, '15:30', 2, 4, 0, 'urgent', 'Exam marks will not open', 'assigned', 2],
   [1, '16:40', 8, 9, 1, 'low', 'Loud fan', 'new'],
   [0, '08:10', 6, 'laptop', 5, 'high', 'Photos gone after a fall', 'in_progress', 3],
@@ -245,7 +245,7 @@ export function openRecords(staff: Person[]) {
       ({ ticket_id, billable, date }) =>
         billable && date >= cycleOf(contract) && ticket(ticket_id).contract_id === contract.id,
     );
-  const hoursUsed = (contract: Contract) => sum(workUnder(contract), ({ hours }) => hours);
+  const hoursUsed = (contract: Contract) => hoursIn(workUnder(contract));
   const hoursLeft = (contract: Contract) =>
     Math.max(0, contract.hours_per_cycle - hoursUsed(contract));
 
@@ -346,12 +346,12 @@ export function openRecords(staff: Person[]) {
       at(ago, time),
     );
     hours.forEach((hours, i) => {
-      addWork(one, { hours, billable: true, technician_id }, day(ago - i));
+      addWork(one, { hours, billable: !service_id, technician_id }, day(ago - i));
     });
     if (state === 'new') continue;
     const [hour = 0, minute] = time.split(':');
     one.started_at = at(ago, `${Number(hour) + (one.id % 4 ? 1 : 3)}:${minute}`);
-    Object.assign(one, { state, technician_id, resolution, diagnosis: resolution && description });
+    Object.assign(one, { state, technician_id, resolution });
     if (!resolution) continue;
     const end = Math.max(0, ago - Math.max(1, hours.length));
     one.resolved_at = at(end, '16:30');
@@ -393,6 +393,9 @@ export function openRecords(staff: Person[]) {
     nameOf: (id?: number) => staff.find(one => one.id === id)?.name,
   };
 }
+
+export const hoursIn = (list: readonly { hours: number }[]) =>
+  Math.round(sum(list, ({ hours }) => hours) * 1000) / 1000;
 
 /** Clients have two weeks to pay. */
 const dueAfter = (date: string) => day(daysBetween(date, day()) - 14);

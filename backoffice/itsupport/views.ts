@@ -1,4 +1,4 @@
-import { join, wholeMoney } from '../../src/kit/format';
+import { formatDay, join, wholeMoney } from '../../src/kit/format';
 import type { Contract, Invoice, Ticket, TimeEntry } from '../../src/verticals/itsupport/calls';
 import { cents, day, sum } from '../practice';
 import { daysSince, type Records } from './records';
@@ -56,7 +56,7 @@ export const viewsOf = (records: Records) => {
     const client_name = client(one.client_id).name;
     return {
       id: one.id,
-      name: join(numbered('INV', one.id), client_name, wholeMoney(one.total), one.date),
+      name: join(numbered('INV', one.id), client_name, wholeMoney(one.total), formatDay(one.date)),
       client_name,
       total: one.total,
       due_date: one.due,

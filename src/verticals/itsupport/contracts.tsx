@@ -52,6 +52,7 @@ function ContractForm({ reload, onClose }: FormProps) {
         label="Client"
         hint="Search clients..."
         empty="No clients"
+        most={4}
         options={(clients.data ?? []).map(({ id, name, phone }) => ({
           value: id,
           label: name,

@@ -120,7 +120,7 @@ export const OverdueTicketsScreen = ({ go }: ScreenProps) => (
     row={({ days_open = 0, state, priority }) => ({
       right: `${days_open}d open`,
       rightTone: days_open > 7 ? 'bad' : 'warn',
-      pill: [statePill(state), priorityPill(priority)],
+      pill: [{ text: statePill(state).text }, priorityPill(priority)],
     })}
   />
 );
