@@ -12,8 +12,8 @@ import {
   itTimeLog,
 } from '../../src/verticals/itsupport/calls';
 import { STATES } from '../../src/verticals/itsupport/words';
-import { at, nextId, on, refuse } from '../practice';
-import { daysSince, hoursIn, type Records, SLA } from './records';
+import { nextId, on, refuse } from '../practice';
+import { daysSince, hoursIn, now, type Records, SLA } from './records';
 import { viewsOf } from './views';
 
 const digits = (phone = '') => phone.replace(/\D/g, '').slice(-9);
@@ -123,6 +123,7 @@ export function desk(records: Records) {
           time_entries: records.workOn(one).map(workRow),
           payment_state: billingOf(one),
           total_cost: records.costOf(one),
+          invoice_id: records.invoiceOf(one)?.id,
           rate_per_hour: records.rateOf(one),
           hours_left: contract && records.hoursLeft(contract),
         },
@@ -133,9 +134,9 @@ export function desk(records: Records) {
       if (one.state !== from) refuse('Somebody has moved this ticket already');
       if (!STATES[one.state].next.includes(state)) refuse('This ticket can not go there');
       if (state === 'resolved' && !resolution) refuse('Please describe the resolution');
-      one.started_at ??= at(0, '23:59');
+      one.started_at ??= now();
       one.technician_id ??= state === 'assigned' ? nextTechnician() : who.id;
-      if (state === 'resolved') one.resolved_at = at(0, '23:59');
+      if (state === 'resolved') one.resolved_at = now();
       Object.assign(one, {
         state,
         diagnosis: diagnosis ?? one.diagnosis,

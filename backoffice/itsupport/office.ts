@@ -1,4 +1,4 @@
-import { daysBetween, formatDay, humanize, join, wholeMoney } from '../../src/kit/format';
+import { dayOf, daysBetween, formatDay, humanize, join, wholeMoney } from '../../src/kit/format';
 import { matches } from '../../src/kit/matches';
 import {
   itArrears,
@@ -184,11 +184,12 @@ export function office(records: Records) {
     on(itDevices, () =>
       devices.map(device => {
         const repairs = rows(({ device_id }) => device_id === device.id);
+        const last = repairs.find(({ resolved_at }) => resolved_at)?.resolved_at;
         return {
           ...device,
           client_name: client(device.client_id).name,
           ticket_count: repairs.length,
-          last_service: repairs.find(({ resolved_at }) => resolved_at)?.resolved_at?.slice(0, 10),
+          last_service: last && dayOf(new Date(last)),
         };
       }),
     ),

@@ -275,7 +275,7 @@ export function openRecords(staff: Person[]) {
       Ticket,
       'client_id' | 'device_type' | 'device_id' | 'service_id' | 'description' | 'priority'
     >,
-    created_at = at(0, '23:59'),
+    created_at = now(),
   ) => {
     const contract = contractOf(entry.client_id);
     const service = services.find(({ id }) => id === entry.service_id);
@@ -399,6 +399,8 @@ export const hoursIn = (list: readonly { hours: number }[]) =>
 
 /** Clients have two weeks to pay. */
 const dueAfter = (date: string) => day(daysBetween(date, day()) - 14);
+
+export const now = () => new Date().toISOString();
 
 /** Whole days since a moment, as the calendar counts them. */
 export const daysSince = (moment: string) => daysBetween(dayOf(new Date(moment)), day());

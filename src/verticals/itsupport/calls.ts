@@ -41,6 +41,8 @@ export interface TicketDetail extends Ticket {
   time_entries?: TimeEntry[];
   payment_state: 'draft' | 'invoiced' | 'paid';
   total_cost?: number;
+  /** The one to settle. */
+  invoice_id?: number;
   /** What an hour adds to the bill, once the contract's hours are used up. */
   rate_per_hour?: number;
   /** What is left of the contract's hours; nothing without a contract. */

@@ -115,6 +115,10 @@ it('bills hours once: in the contract, and on the ticket when that is used up', 
   expect(await use()).toMatchObject({ overage_hours: 1.5, overage_value: 0 });
   expect(screen.queryByText('Add time')).toBeNull();
   await expect(itInvoiceCreate({ ticket_id: 19 })).rejects.toThrow('has its invoice already');
+  await press(line, 'Settle');
+  await press(line, 'Record Payment');
+  screen.getByText('Payment recorded — KSh 3,000');
+  screen.getByText('Paid');
 });
 
 it('settles an invoice once, and every list knows', async () => {

@@ -88,7 +88,7 @@ export function LogTicketScreen() {
       {device_type ? (
         <>
           <Field label="Device Name" hint="e.g. HP ProBook 450" {...bind('device_name')} />
-          <Field label="Serial Number" kind="capitals" hint="Optional" {...bind('serial_number')} />
+          <Field label="Serial Number" hint="Optional" {...bind('serial_number')} />
         </>
       ) : null}
       <Field

@@ -1,6 +1,7 @@
 import {
   daysBetween,
   EntryForm,
+  type FormProps,
   Lines,
   Loaded,
   Page,
@@ -43,30 +44,28 @@ export function OwedInvoicesScreen() {
         };
       }}
       openLabel="Settle"
-      open={({ id, total }, onClose) => (
-        <EntryForm
-          title={`${wholeMoney(total)} to pay`}
-          id={id}
-          reload={load.reload}
-          onClose={onClose}
-          fields={{
-            method: { label: 'Paid by', options: METHODS, start: 'cash' },
-            ref: { label: 'M-Pesa ref', kind: 'capitals', when: { method: 'mpesa' } },
-          }}
-          call={itInvoicePay}
-          entry={({ method, ref }) => ({ id, method, ref: ref || undefined })}
-          button="Record Payment"
-          busyLabel="Recording..."
-          refused="Could not record payment"
-          done={({ invoice }) => [
-            'Payment Recorded',
-            `Payment recorded — ${wholeMoney(invoice.total)}`,
-          ]}
-        />
-      )}
+      open={({ id }, onClose) => <SettleForm id={id} reload={load.reload} onClose={onClose} />}
     />
   );
 }
+
+/** Takes the whole of one invoice, here and on its ticket. */
+export const SettleForm = ({ id, ...form }: FormProps & { id: number }) => (
+  <EntryForm
+    {...form}
+    id={id}
+    fields={{
+      method: { label: 'Paid by', options: METHODS, start: 'cash' },
+      ref: { label: 'M-Pesa ref', kind: 'capitals', when: { method: 'mpesa' } },
+    }}
+    call={itInvoicePay}
+    entry={({ method, ref }) => ({ id, method, ref: ref || undefined })}
+    button="Record Payment"
+    busyLabel="Recording..."
+    refused="Could not record payment"
+    done={({ invoice }) => ['Payment Recorded', `Payment recorded — ${wholeMoney(invoice.total)}`]}
+  />
+);
 
 /** What was billed today, and what came in. */
 export const TodayBillingScreen = () => (

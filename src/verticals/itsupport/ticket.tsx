@@ -14,7 +14,6 @@ import {
   Page,
   type RowItem,
   Rows,
-  type ScreenProps,
   SectionLabel,
   Sheet,
   said,
@@ -31,6 +30,7 @@ import {
   type TicketDetail,
   type TicketState,
 } from './calls';
+import { SettleForm } from './money';
 import { BILLED, priorityPill, STATES, statePill } from './words';
 
 interface PartProps {
@@ -39,7 +39,7 @@ interface PartProps {
 }
 
 /** One ticket: what it is about, how far it has come, and what it costs. */
-export function TicketScreen({ id, go }: ScreenProps & { id: number }) {
+export function TicketScreen({ id }: { id: number }) {
   const load = useLoad(itTicketDetail, { id });
   return (
     <Page title={load.data?.ticket?.ref ?? 'Ticket'}>
@@ -50,7 +50,7 @@ export function TicketScreen({ id, go }: ScreenProps & { id: number }) {
               <About ticket={ticket} />
               <Progress ticket={ticket} load={load} />
               <Time ticket={ticket} load={load} />
-              <Billing ticket={ticket} load={load} go={go} />
+              <Billing ticket={ticket} load={load} />
             </>
           ) : (
             <Note>Could not load ticket</Note>
@@ -218,8 +218,9 @@ function TimeForm({ ticket, ...form }: FormProps & { ticket: TicketDetail }) {
   );
 }
 
-function Billing({ ticket, load, go }: PartProps & Pick<ScreenProps, 'go'>) {
-  const { id, total_cost = 0, payment_state } = ticket;
+function Billing({ ticket, load }: PartProps) {
+  const [settling, setSettling] = useState(false);
+  const { id, total_cost = 0, payment_state, invoice_id } = ticket;
   const save = useSave(itInvoiceCreate, {
     refused: 'Could not raise invoice',
     reload: load.reload,
@@ -240,8 +241,13 @@ function Billing({ ticket, load, go }: PartProps & Pick<ScreenProps, 'go'>) {
       />
       {isDraft ? (
         <Button label="Raise Invoice" {...save.button({ ticket_id: id }, id)} />
-      ) : payment_state === 'invoiced' ? (
-        <Button secondary label="Owed invoices" onPress={() => go('owed')} />
+      ) : payment_state === 'invoiced' && invoice_id ? (
+        <Button label="Settle" onPress={() => setSettling(true)} />
+      ) : null}
+      {settling && invoice_id ? (
+        <Sheet title={`${wholeMoney(total_cost)} to pay`} onClose={() => setSettling(false)}>
+          <SettleForm id={invoice_id} reload={load.reload} onClose={() => setSettling(false)} />
+        </Sheet>
       ) : null}
     </>
   );
