@@ -99,9 +99,11 @@ export function AppFrame(props: AppFrameProps) {
   const back = out || (() => (nav.canGoBack ? nav.back() : nav.go(entry?.parent ?? props.start)));
   const leaves = nav.missing || entry?.parent || out || (nav.canGoBack && !listed);
 
+  const main = screens[props.cta?.target ?? ''];
   const menu = (
     <Menu
       {...props}
+      cta={main && maySee(main, me) ? props.cta : undefined}
       figure={figure}
       searchField={
         found && maySee(found, me) ? (
