@@ -99,7 +99,6 @@ export const itMyTime = call<void, { total_hours: number; entries: TimeEntry[] }
 
 export interface Invoice {
   id: number;
-  /** What the plain list of all invoices shows. */
   name?: string;
   client_name: string;
   total: number;
@@ -123,7 +122,8 @@ export const itBillingToday = call<
   { invoiced: number; collected: number; owed: number; invoices: Invoice[] }
 >('/it/billing/today');
 
-interface Named {
+/** A record of which a plain list shows the name. */
+export interface Named {
   id: number;
   name?: string;
   client_name?: string;

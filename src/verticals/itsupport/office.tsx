@@ -21,6 +21,7 @@ import {
   itSla,
   itSlaTemplates,
   itTechnicians,
+  type Named,
 } from './calls';
 import { dash } from './words';
 
@@ -131,12 +132,6 @@ export function ServiceCatalogueScreen() {
       })}
     />
   );
-}
-
-interface Named {
-  id: number;
-  name?: string;
-  client_name?: string;
 }
 
 /** A list of names. */

@@ -144,6 +144,8 @@ function Progress({ ticket, load }: PartProps) {
 function Time({ ticket, load }: PartProps) {
   const [adding, setAdding] = useState(false);
   const entries = ticket.time_entries ?? [];
+  const isDone =
+    ticket.state === 'closed' || (ticket.state === 'resolved' && ticket.payment_state !== 'draft');
   return (
     <>
       {entries.length ? (
@@ -157,9 +159,11 @@ function Time({ ticket, load }: PartProps) {
           }))}
         />
       ) : null}
-      {ticket.state !== 'closed' && ticket.payment_state === 'draft' ? (
+      {isDone ? null : ticket.payment_state === 'draft' ? (
         <Button secondary icon="plus" label="Add time" onPress={() => setAdding(true)} />
-      ) : null}
+      ) : (
+        <Note>This ticket has its invoice. Log a new one for more work.</Note>
+      )}
       {adding ? (
         <Sheet title="Add time" onClose={() => setAdding(false)}>
           <TimeForm ticket={ticket} reload={load.reload} onClose={() => setAdding(false)} />
