@@ -278,6 +278,7 @@ export const registry: readonly Vertical[] = [
   {
     module: 'pelivox_it_support',
     title: 'IT support',
+    app: () => import('../verticals/itsupport/app'),
   },
   {
     module: 'pelivox_driving',
@@ -313,6 +314,7 @@ export const registry: readonly Vertical[] = [
   {
     module: 'pelivox_payslip',
     title: 'Payroll',
+    app: () => import('../verticals/payslip/app'),
   },
   {
     module: 'pelivox_quote',
