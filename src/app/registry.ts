@@ -247,6 +247,7 @@ export const registry: readonly Vertical[] = [
   {
     module: 'pelivox_appointment',
     title: 'Appointments',
+    app: () => import('../verticals/appointment/app'),
   },
   {
     module: 'pelivox_credit',
