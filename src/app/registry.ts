@@ -243,6 +243,7 @@ export const registry: readonly Vertical[] = [
   {
     module: 'pelivox_booking_deposit',
     title: 'Booking deposits',
+    app: () => import('../verticals/bookingdeposit/app'),
   },
   {
     module: 'pelivox_appointment',
