@@ -42,19 +42,14 @@ const SERVICES: [name: string, duration: number, price: number, active?: false][
   ['Whitening', 90, 15000, false],
 ];
 
-const CLIENTS: [name: string, phone: string, notes?: string][] = [
-  ['Grace Wanjiru', '0712 000 401', 'Allergic to penicillin'],
-  ['Peter Njoroge', '0712 000 402'],
-  ['Mary Achieng', '0712 000 403'],
-  ['Joseph Kiprono', '0712 000 404', 'Comes from Ruiru: never before 9'],
-  ['Halima Yusuf', '0712 000 405'],
-  ['Samuel Mwangi', '0712 000 406'],
-  ['Esther Nduta', '0712 000 407'],
-  ['Daniel Ochieng', '0712 000 408'],
-  ['Faith Chebet', '0712 000 409'],
-  ['James Musyoka', '0712 000 410'],
-  ['Lucy Wairimu', '0712 000 411'],
-];
+const FIRST = 'Grace Peter Mary Joseph Halima Samuel Esther Daniel Faith James Lucy Brian'.split(
+  ' ',
+);
+const LAST = ['Wanjiru', 'Njoroge', 'Achieng', 'Kiprono', 'Musyoka'];
+const NOTES: Record<number, string> = {
+  1: 'Allergic to penicillin',
+  4: 'Comes from Ruiru: never before 9',
+};
 
 /** A day of the two who treat: start, service and provider. */
 const DAY: [time: number, service: number, provider: number][] = [
@@ -62,8 +57,10 @@ const DAY: [time: number, service: number, provider: number][] = [
   [9.5, 3, 1],
   [11, 2, 1],
   [14, 5, 1],
+  [16, 6, 1],
   [9, 2, 2],
   [10, 4, 2],
+  [11, 5, 2],
   [14.5, 6, 2],
   [15.5, 3, 2],
 ];
@@ -88,9 +85,18 @@ export const practice: Practice = {
 
 function book(staff: Person[], profile: Profile = {}) {
   const services = SERVICES.map(([name, duration, price, active = true], i) => ({
-    ...{ id: i + 1, name, duration, price, active },
+    id: i + 1,
+    name,
+    duration,
+    price,
+    active,
   }));
-  const clients = CLIENTS.map(([name, phone, notes], i) => ({ id: i + 1, name, phone, notes }));
+  const clients = LAST.flatMap(last => FIRST.map(first => `${first} ${last}`)).map((name, i) => ({
+    id: i + 1,
+    name,
+    phone: `0712 000 ${401 + i}`,
+    notes: NOTES[i + 1],
+  }));
   let hours: Hours = {
     business_hours_start: '08:00',
     business_hours_end: '17:00',

@@ -97,7 +97,7 @@ export function AppointmentScreen({ appointmentId, go }: ScreenProps & { appoint
                     <Button
                       key={status}
                       label={STEPS[status]?.[1] ?? status}
-                      secondary={i > 0}
+                      secondary={i > 0 || status === 'cancelled'}
                       danger={status === 'cancelled' || status === 'no_show'}
                       busy={save.sending(appointmentId)}
                       onPress={() => change(status)}

@@ -3,6 +3,7 @@ import {
   Button,
   ButtonRow,
   formatDay,
+  join,
   Link,
   Loaded,
   Note,
@@ -88,8 +89,12 @@ function Day(props: ScreenProps & { start?: string; onToday: () => void }) {
     props.goInstead('diary', { date });
     props.go(key, { ...params });
   };
+  const { appointment_count: count } = diary.data ?? {};
   return (
-    <Page title="Diary" line={longDay(date)}>
+    <Page
+      title="Diary"
+      line={join(longDay(date), count !== undefined && plural(count, 'appointment'))}
+    >
       {steps}
       {date === today() ? null : <Link label="Today" onPress={props.onToday} />}
       <ButtonRow>
@@ -97,31 +102,26 @@ function Day(props: ScreenProps & { start?: string; onToday: () => void }) {
         <Button small secondary label="Walk-in" onPress={() => leave('book')} />
       </ButtonRow>
       <Loaded load={diary}>
-        {({ appointment_count: count = 0, providers = [] }) => (
-          <>
-            <Note>
-              {count
-                ? plural(count, 'appointment')
-                : 'No appointments. Tap "Book" to schedule one.'}
-            </Note>
-            {count
-              ? providers.map(({ id, name, appointments = [] }) => (
-                  <Rows
-                    key={id}
-                    label={`${name} · ${appointments.length}`}
-                    rows={appointments.map(one => ({
-                      key: one.id,
-                      over: span(one.time_start, one.time_end),
-                      title: one.client_name || 'No client',
-                      lines: [`${one.service_name} · ${lengthOf(one.duration)}`],
-                      pill: statusPill(one.status),
-                      onPress: () => leave('appointment', { appointmentId: one.id }),
-                    }))}
-                  />
-                ))
-              : null}
-          </>
-        )}
+        {({ providers = [] }) =>
+          count ? (
+            providers.map(({ id, name, appointments = [] }) => (
+              <Rows
+                key={id}
+                label={`${name} · ${appointments.length}`}
+                rows={appointments.map(one => ({
+                  key: one.id,
+                  over: span(one.time_start, one.time_end),
+                  title: one.client_name || 'No client',
+                  lines: [`${one.service_name} · ${lengthOf(one.duration)}`],
+                  pill: statusPill(one.status),
+                  onPress: () => leave('appointment', { appointmentId: one.id }),
+                }))}
+              />
+            ))
+          ) : (
+            <Note>No appointments. Tap "Book" to schedule one.</Note>
+          )
+        }
       </Loaded>
     </Page>
   );

@@ -21,9 +21,9 @@ export function Dashboard({ go }: ScreenProps) {
   return (
     <Page title="Dashboard">
       <ButtonRow>
-        <Button icon="plus" label="New Booking" onPress={() => go('new-booking')} />
-        <Button secondary icon="cash" label="Record Deposit" onPress={() => go('record-deposit')} />
-        <Button secondary icon="calendar" label="Check Calendar" onPress={() => go('calendar')} />
+        <Button small label="New Booking" onPress={() => go('new-booking')} />
+        <Button small secondary label="Record Deposit" onPress={() => go('record-deposit')} />
+        <Button small secondary label="Check Calendar" onPress={() => go('calendar')} />
       </ButtonRow>
       <Loaded load={dashboard}>
         {({ bookings_today = 0, upcoming = 0, recent_bookings = [], ...sums }) => (
