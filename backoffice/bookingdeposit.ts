@@ -1,4 +1,4 @@
-import { addDays, dayOf, daysBetween } from '../src/kit/format';
+import { addDays, dayOf, daysBetween, money } from '../src/kit/format';
 import { matches } from '../src/kit/matches';
 import {
   type Booking,
@@ -245,7 +245,7 @@ function events() {
         ? 'settled'
         : event_date < day()
           ? 'completed'
-          : deposits >= deposit_amount
+          : deposits > 0 && deposits >= deposit_amount
             ? 'deposit_paid'
             : 'confirmed';
     return { ...booking, deposit_paid: deposits, balance_due, status };
@@ -406,7 +406,7 @@ function events() {
       const booking = byId(bookings, booking_id, 'booking');
       const { balance_due, ref } = stand(booking);
       if (!(amount > 0)) refuse('Amount must be greater than 0');
-      if (amount > balance_due) refuse(`Only KSh ${balance_due} is still to be paid on ${ref}`);
+      if (amount > balance_due) refuse(`Only ${money(balance_due)} is still to be paid on ${ref}`);
       pay(booking, ptype, amount, method, { mpesa_ref });
       return {};
     }),
@@ -414,7 +414,7 @@ function events() {
       const booking = byId(bookings, booking_id, 'booking');
       if (!isLive(booking)) refuse(`${booking.ref} is cancelled already`);
       const { net } = flow(booking.payments);
-      if (charge > net) refuse(`Only KSh ${net} was paid on ${booking.ref}`);
+      if (charge > net) refuse(`Only ${money(net)} was paid on ${booking.ref}`);
       cancel(booking, charge);
       return {};
     }),

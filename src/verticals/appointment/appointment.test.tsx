@@ -7,6 +7,7 @@ import {
   appointmentBook,
   appointmentDashboard,
   appointmentDiary,
+  appointmentServiceToggle,
   appointmentStatus,
 } from './calls';
 
@@ -80,6 +81,26 @@ it('never gives one provider two clients at one time', async () => {
     provider_id: 4,
     time_start: 10,
   });
+});
+
+it('keeps a booked service that is not offered any more, and sends only what changed', async () => {
+  const { line } = await open('services');
+  const { id } = await appointmentBook({ ...slot, notes: '' });
+  await press(line, 'Cleaning');
+  await type(line, 'Price (KSh)', '2,800');
+  await press(line, 'Save');
+  expect(line.to('/appointment/service/save')).toEqual([
+    { service_id: 2, name: 'Cleaning', duration: 45, price: 2800 },
+  ]);
+  await appointmentServiceToggle({ service_id: 2 });
+  await open('appointment', { line, params: { appointmentId: id } });
+  await press(line, 'Edit');
+  await type(line, 'Notes', 'Bring the X-ray');
+  await press(line, 'Save');
+  screen.getByText('Bring the X-ray');
+  expect(line.to('/appointment/update')).toEqual([
+    { appointment_id: id, notes: 'Bring the X-ray' },
+  ]);
 });
 
 it('moves an appointment on once, and the day adds up', async () => {

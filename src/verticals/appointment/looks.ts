@@ -1,5 +1,5 @@
-import { colors, formatDay, type PillLook, type RowItem, shell, tw } from '../../kit';
-import type { Status, Visit } from './calls';
+import { colors, formatDay, type PillLook, shell, tw } from '../../kit';
+import type { Status } from './calls';
 
 const LOOKS: Record<Status, Required<Pick<PillLook, 'text' | 'fill' | 'ink'>>> = {
   booked: { text: 'Booked', fill: tw.blue100, ink: tw.blue800 },
@@ -32,11 +32,3 @@ export function lengthOf(minutes = 0): string {
   const [hours, rest] = [Math.floor(minutes / 60), minutes % 60];
   return [hours && `${hours}h`, (rest || !hours) && `${rest}m`].filter(Boolean).join(' ');
 }
-
-/** An appointment in a list over several days. */
-export const visitRow = (visit: Visit, nobody: string): RowItem => ({
-  key: visit.id,
-  title: visit.client_name || nobody,
-  lines: [`${visit.date} at ${clock(visit.time_start)} · ${visit.service_name}`],
-  pill: statusPill(visit.status),
-});

@@ -1,4 +1,5 @@
 import {
+  join,
   Loaded,
   Page,
   plural,
@@ -9,7 +10,7 @@ import {
   useLoad,
 } from '../../kit';
 import { appointmentHistory, appointmentNoShows, appointmentUtilisation } from './calls';
-import { visitRow } from './looks';
+import { clock, statusPill } from './looks';
 
 const RECENT = { week: 'This week', month: 'This month' };
 
@@ -37,10 +38,12 @@ export function AppointmentNoShowsScreen({ go }: ScreenProps) {
       }
       rows={answer => answer.no_shows}
       empty={['No no-shows', `Everyone showed up this ${period}!`]}
-      row={visit => ({
-        ...visitRow(visit, 'Unknown'),
+      row={({ id, client_name, date, time_start, service_name }) => ({
+        key: id,
+        title: client_name || 'Unknown',
+        lines: [`${date} at ${clock(time_start)} · ${service_name}`],
         pill: { text: 'No-show', fill: 'badBg', ink: 'bad' },
-        onPress: () => go('appointment', { appointmentId: visit.id }),
+        onPress: () => go('appointment', { appointmentId: id }),
       })}
     />
   );
@@ -91,9 +94,12 @@ export function AppointmentHistoryScreen({ go }: ScreenProps) {
       load={history}
       rows={answer => answer.appointments}
       empty={['No appointments', `No appointment history for this ${period}.`]}
-      row={visit => ({
-        ...visitRow(visit, 'No client'),
-        onPress: () => go('appointment', { appointmentId: visit.id }),
+      row={({ id, client_name, date, time_start, service_name, status }) => ({
+        key: id,
+        title: client_name || 'No client',
+        lines: [join(date, clock(time_start), service_name)],
+        pill: statusPill(status),
+        onPress: () => go('appointment', { appointmentId: id }),
       })}
     />
   );

@@ -15,9 +15,11 @@ import {
   useLoad,
 } from '../../kit';
 import {
+  type Appointment,
   appointmentDiary,
   appointmentServices,
   type Conflict,
+  type Service,
   type Slot,
   takesTime,
 } from './calls';
@@ -28,6 +30,10 @@ const TIMES = Array.from({ length: 53 }, (_, i) => 7 + i / 4);
 const PARTS = { morning: 'Morning', afternoon: 'Afternoon', evening: 'Evening' };
 const partOf = (time: number) => (time < 12 ? 'morning' : time < 17 ? 'afternoon' : 'evening');
 
+/** What was booked can still be kept when nobody else is offered it. */
+const withOwn = <T extends { id: number }>(list: readonly T[] = [], own?: T) =>
+  own && !list.some(({ id }) => id === own.id) ? [...list, own] : list;
+
 interface Failed {
   message: string;
   refusal?: Record<string, unknown>;
@@ -37,7 +43,7 @@ interface Failed {
  * Who serves, what and when: what a booking asks, and a change of one. Gives the fields, the `slot` once
  * it is whole, and `failed`, which shows why the server turned it down until another one is chosen.
  */
-export function useSlot(entry: Slot, edit: (more: Partial<Slot>) => void, own?: number) {
+export function useSlot(entry: Slot, edit: (more: Partial<Slot>) => void, own?: Appointment) {
   const staff = useLoad(getStaff);
   const services = useLoad(appointmentServices);
   const date = readDay(entry.date);
@@ -51,13 +57,18 @@ export function useSlot(entry: Slot, edit: (more: Partial<Slot>) => void, own?: 
   const of = JSON.stringify([provider_id, service_id, date, time_start]);
   const [problem, setProblem] = useState({ of: '', title: '', text: '' });
 
-  const service = services.data?.services?.find(({ id }) => id === service_id);
-  const provider = staff.data?.find(({ id }) => id === provider_id);
+  const people = withOwn(staff.data, own && { id: own.provider_id, name: own.provider_name });
+  const offered = withOwn<Pick<Service, 'id' | 'name' | 'duration' | 'price'>>(
+    services.data?.services,
+    own && { id: own.service_id, name: own.service_name, duration: own.duration },
+  );
+  const service = offered.find(({ id }) => id === service_id);
+  const provider = people.find(({ id }) => id === provider_id);
   const endOf = (time: number) => time + (service?.duration ?? 15) / 60;
   const taken = (diary.data?.providers ?? [])
     .filter(({ id }) => id === provider_id)
     .flatMap(({ appointments = [] }) => appointments)
-    .filter(one => one.id !== own && takesTime(one));
+    .filter(one => one.id !== own?.id && takesTime(one));
   const isFree = (time: number) =>
     taken.every(one => time >= one.time_end || endOf(time) <= one.time_start);
   const free = TIMES.filter(time => partOf(time) === part && isFree(time));
@@ -81,7 +92,7 @@ export function useSlot(entry: Slot, edit: (more: Partial<Slot>) => void, own?: 
   const fields = (
     <>
       <Loaded load={staff}>
-        {people => (
+        {() => (
           <Choices
             label="With"
             options={people.map(person => ({
@@ -95,14 +106,14 @@ export function useSlot(entry: Slot, edit: (more: Partial<Slot>) => void, own?: 
         )}
       </Loaded>
       <Loaded load={services}>
-        {({ services: offered = [] }) =>
+        {() =>
           offered.length ? (
             <Choices
               label="Service"
               options={offered.map(({ id, name, duration, price }) => ({
                 value: id,
                 label: name,
-                sub: `${lengthOf(duration)} · ${money(price)}`,
+                sub: join(lengthOf(duration), price !== undefined && money(price)),
               }))}
               value={service_id}
               onChange={id => edit({ service_id: id })}

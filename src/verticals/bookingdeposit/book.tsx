@@ -5,6 +5,7 @@ import {
   Field,
   formatAmount,
   isValid,
+  join,
   Loaded,
   money,
   Note,
@@ -45,10 +46,10 @@ export function NewBooking({ goInstead }: ScreenProps) {
   const services = useLoad(bdServices);
   const settings = useLoad(bdSettings);
   const event_date = readDay(entry.event);
-  const items = useLoad(
-    bdItems,
-    settings.data?.mode === 'items' ? (isValid(event_date) ? { date: event_date } : {}) : null,
-  );
+  const hasItems = settings.data?.mode === 'items';
+  const items = useLoad(bdItems, hasItems ? {} : null);
+  const thatDay = useLoad(bdItems, hasItems && isValid(event_date) ? { date: event_date } : null);
+  const freeThen = (item: Item) => thatDay.data?.items?.find(({ id }) => id === item.id);
   const save = useSave(bdBook, {
     refused: 'Failed to create booking',
     done: ({ ref }) => {
@@ -152,7 +153,10 @@ export function NewBooking({ goInstead }: ScreenProps) {
                 label={item.name}
                 kind="count"
                 hint="0"
-                note={`${money(item.price)} each · ${formatAmount(item.quantity_available)} free`}
+                note={join(
+                  `${money(item.price)} each`,
+                  freeThen(item) && `${formatAmount(freeThen(item)?.quantity_available)} free then`,
+                )}
                 value={counts[item.id] ?? ''}
                 onChange={count => choose({ counts: { ...counts, [item.id]: count } })}
               />

@@ -156,11 +156,11 @@ function CancelForm({ booking, ...form }: FormProps & { booking: Booking }) {
           : { booking_id: booking.id, cancellation_charge: charge }
       }
       question={({ cancellation_charge: charge }) => [
-        `Cancel ${booking.ref}?`,
+        `Call off ${booking.ref}?`,
         join(`${money(charge)} is kept`, `${money(paid - charge)} goes back to the customer`),
-        'Cancel it',
+        'Call it off',
       ]}
-      button="Cancel booking"
+      button="Call it off"
       refused="Failed"
       done={() => ['Booking cancelled']}
     />

@@ -94,7 +94,7 @@ it('takes a booking, its deposit and the rest, the same on every screen', async 
   await type(line, 'Amount (KSh)', '6250.25');
   await bdPayment({ booking_id: 21, amount: 0.25, method: 'cash', ptype: 'balance' });
   await press(line, 'Record Payment');
-  screen.getByText('Only KSh 6250 is still to be paid on BK-1021');
+  screen.getByText('Only KSh 6,250 is still to be paid on BK-1021');
   await press(line, 'OK');
   await type(line, 'Amount (KSh)', '6250');
   await press(line, 'Record Payment');
@@ -114,10 +114,10 @@ it('keeps the charge of a cancelled booking and gives the rest back', async () =
   const tents = await free();
   await press(line, 'Cancel booking');
   await type(line, 'Cancellation charge (KSh)', '1,000');
-  await press(line, 'Cancel booking');
+  await press(line, 'Call it off');
   const back = booking.deposit_paid - 1000;
   screen.getByText(`KSh 1,000 is kept · ${money(back)} goes back to the customer`);
-  await press(line, 'Cancel it');
+  await press(line, 'Call it off');
   screen.getByText('CANCELLED');
   expect(await free()).toBe(tents + 2);
   expect(await expectAgreement()).toEqual({

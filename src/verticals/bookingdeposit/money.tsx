@@ -26,7 +26,8 @@ function TakeMoney({ bookingId, title, ptype, done, goInstead }: TakeMoneyProps)
   const [id, choose] = useState(bookingId);
   const outstanding = useLoad(bdOutstanding);
   const settings = useLoad(bdSettings);
-  const methods = METHODS.filter(({ value }) => settings.data?.[`${value}_enabled`] !== false);
+  const enabled = METHODS.filter(({ value }) => settings.data?.[`${value}_enabled`] !== false);
+  const methods = enabled.length ? enabled : METHODS;
   return (
     <Page title={title}>
       <Loaded load={outstanding}>
@@ -58,7 +59,11 @@ function TakeMoney({ bookingId, title, ptype, done, goInstead }: TakeMoneyProps)
                         need: 'Amount must be greater than 0',
                         big: true,
                       },
-                      method: { label: 'Payment Method', options: methods, start: 'mpesa' },
+                      method: {
+                        label: 'Payment Method',
+                        options: methods,
+                        start: methods[0]?.value ?? 'cash',
+                      },
                       mpesa_ref: {
                         label: 'M-Pesa ref (optional)',
                         kind: 'capitals',
