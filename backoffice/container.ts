@@ -1,5 +1,5 @@
 import type { Person } from '../src/core/staff';
-import { daysBetween } from '../src/kit/format';
+import { daysBetween, money } from '../src/kit/format';
 import { matches } from '../src/kit/matches';
 import {
   type ContainerType,
@@ -249,7 +249,7 @@ function container(staff: Person[], profile: Profile) {
   });
   const amount = (list: Movement[], ...actions: string[]) =>
     cents(sum(list, one => (actions.includes(one.action) ? one.amount : 0)));
-  const money = (date: string) => {
+  const depositsSince = (date: string) => {
     const collected = amount(since(date), 'issued', 'paid');
     const refunded = amount(since(date), 'returned', 'settled');
     return { collected, refunded, net: cents(collected - refunded) };
@@ -276,7 +276,7 @@ function container(staff: Person[], profile: Profile) {
     const isDue = from === 'due';
     const most = isDue ? deposit_due : deposit_balance;
     if (!(amount > 0)) refuse('Enter a valid amount');
-    if (amount > most) refuse(`Only KSh ${most} is ${isDue ? 'due from' : 'held for'} ${name}`);
+    if (amount > most) refuse(`Only ${money(most)} is ${isDue ? 'due from' : 'held for'} ${name}`);
     let left = amount;
     for (const one of held.filter(one => one.customer_id === customer_id)) {
       const part = Math.min(left, one[from]);
@@ -303,7 +303,7 @@ function container(staff: Person[], profile: Profile) {
   return [
     on(containerDashboard, () => ({
       board: board(),
-      today: { ...counts(since(day())), deposits_net: money(day()).net },
+      today: { ...counts(since(day())), deposits_net: depositsSince(day()).net },
       alerts: {
         overdue_60_days: over(60).length,
         overdue_30_days: over(30).length,
@@ -316,7 +316,7 @@ function container(staff: Person[], profile: Profile) {
     })),
     on(containerBoard, () => ({ board: board() })),
     on(containerDeposits, () => ({
-      ...money(day()),
+      ...depositsSince(day()),
       entries: since(day())
         .filter(one => one.amount && !isLoss(one))
         .map(shown),
@@ -363,7 +363,7 @@ function container(staff: Person[], profile: Profile) {
     on(
       containerSaveCustomer,
       ({ name, phone }) => {
-        const known = customers.find(one => matches(phone, one.phone));
+        const known = customers.find(one => matches(phone, one.phone) && matches(one.phone, phone));
         if (known) refuse(`${known.name} has this number already`);
         const customer = { id: nextId(customers), name, phone, status: 'active' };
         customers.push(customer);
@@ -439,17 +439,16 @@ function container(staff: Person[], profile: Profile) {
     on(containerLiability, () => ({ total_liability: deposit(held), customers: owed() })),
     on(containerProfit, () => {
       const month = since(startOf('month'));
-      const { collected, refunded } = money(startOf('month'));
+      const { collected, refunded } = depositsSince(startOf('month'));
       const forfeitures = amount(month, 'damaged', 'lost');
-      const write_offs = cents(
-        sum(month.filter(isLoss), one => Math.max(0, one.cost - one.amount)),
-      );
+      const write_offs = cents(sum(month, one => one.cost));
       return {
         deposits_collected: collected,
         deposits_refunded: refunded,
         forfeitures,
         write_offs,
-        net: cents(collected - refunded + forfeitures - write_offs),
+        // Deposits that come and go are the customers' money.
+        net: cents(forfeitures - write_offs),
       };
     }),
     on(containerAudit, () =>

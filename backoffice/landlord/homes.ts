@@ -29,7 +29,7 @@ const REVIEW_AHEAD = 60;
 
 /** Who lives where, on what terms, and in what state the place is. */
 export function homes(records: Records) {
-  const { properties, units, tenants, leases, issues, inspections, deposits } = records;
+  const { properties, units, tenants, invoices, leases, issues, inspections, deposits } = records;
   const { tenantIn, unitOf, placeOf, rentOf, owedBy, heldFor } = records;
 
   const free = (number: string, id?: number) =>
@@ -222,6 +222,9 @@ export function homes(records: Records) {
       for (const lease of leases)
         if (lease.tenant_id === tenant.id && !(lease.end && lease.end < move_out_date))
           lease.end = move_out_date;
+      // Nobody pays for the months after the one they left in.
+      for (const bill of records.billsOf(tenant))
+        if (bill.period > move_out_date.slice(0, 7)) invoices.splice(invoices.indexOf(bill), 1);
       return { arrears: owedBy(tenant), deposit: heldFor(tenant) };
     }),
     on(landlordIssues, () =>

@@ -44,7 +44,7 @@ interface Invoice {
   amount: number;
 }
 
-interface Payment {
+export interface Payment {
   id: number;
   tenant_id: number;
   unit_id?: number;
@@ -52,6 +52,8 @@ interface Payment {
   amount: number;
   method: Method | 'deposit';
   month?: string;
+  /** Taken back, or what takes another one back. */
+  back?: boolean;
 }
 
 interface Expense {
@@ -201,7 +203,7 @@ export function openRecords(staff: Person[]) {
   };
 
   const lastPayment = (tenant: Tenant) => {
-    const last = paidBy(tenant).at(-1);
+    const last = paidBy(tenant).findLast(({ back }) => !back);
     return last && written(last.date);
   };
   /** Who owes, the most first. */

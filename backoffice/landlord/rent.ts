@@ -9,13 +9,14 @@ import {
   landlordLateFeeConfig,
   landlordLateFees,
   landlordPayment,
+  landlordPaymentBack,
   landlordStatement,
   landlordSummary,
   landlordTenantSave,
   landlordTenants,
 } from '../../src/verticals/landlord/calls';
-import { cents, day, nextId, on, refuse, startOf, sum } from '../practice';
-import { monthOf, type Records, type Tenant, written } from './records';
+import { byId, cents, day, nextId, on, refuse, startOf, sum } from '../practice';
+import { monthOf, type Payment, type Records, type Tenant, written } from './records';
 
 const MOVES: Record<DepositMove, string> = {
   received: 'Received',
@@ -36,11 +37,14 @@ export function spanOf(from_date = startOf('month'), to_date = day()) {
   };
 }
 
-export const PAID_BY = { cash: 'Cash', mpesa: 'M-Pesa', deposit: 'From the deposit' };
+const PAID_BY = { cash: 'Cash', mpesa: 'M-Pesa', deposit: 'From the deposit' };
+export const paidHow = ({ method, amount }: Payment) =>
+  `${PAID_BY[method]}${amount < 0 ? ', taken back' : ''}`;
 
 /** What tenants are billed, what they pay, and what is held for them. */
 export function rent(records: Records) {
-  const { tenants, units, deposits, lateFees, billsOf, paidBy, owedBy, placeOf, total } = records;
+  const { tenants, units, payments, deposits, lateFees, billsOf, paidBy, owedBy, placeOf, total } =
+    records;
 
   const monthOnly = <T extends { date: string }>(list: T[]) =>
     list.filter(({ date }) => date >= startOf('month'));
@@ -81,6 +85,13 @@ export function rent(records: Records) {
     ),
     on(landlordPayment, ({ tenant_id, amount, method, month }) => {
       records.pay(records.tenant(tenant_id), { amount: positive(amount), method, month });
+      return { done: true };
+    }),
+    on(landlordPaymentBack, ({ payment_id }) => {
+      const payment = byId(payments, payment_id, 'payment');
+      if (payment.back) refuse('This was taken back already');
+      payment.back = true;
+      payments.push({ ...payment, id: nextId(payments), date: day(), amount: -payment.amount });
       return { done: true };
     }),
     on(landlordSummary, () => {
@@ -133,10 +144,10 @@ export function rent(records: Records) {
           description: `Invoice for ${monthOf(period)}`,
           amount: -amount,
         })),
-        ...paidBy(tenant).map(({ date, method, month, amount }) => ({
-          date,
-          description: `${PAID_BY[method]}${month ? ` for ${month}` : ''}`,
-          amount,
+        ...paidBy(tenant).map(payment => ({
+          date: payment.date,
+          description: `${paidHow(payment)}${payment.month ? ` for ${payment.month}` : ''}`,
+          amount: payment.amount,
         })),
       ].sort((a, b) => a.date.localeCompare(b.date));
       const first = from_date ?? [lines[0]?.date ?? day(), to_date ?? day()].sort()[0] ?? '';
@@ -146,8 +157,10 @@ export function rent(records: Records) {
         ...(before ? [{ date: first, description: 'Brought forward', amount: before }] : []),
         ...lines.filter(isIn),
       ];
+      const last = paidBy(tenant).findLast(({ back, method }) => !back && method !== 'deposit');
       return {
         tenant_name: tenant.name,
+        last_payment: last && { ...last, date: written(last.date) },
         period,
         lines: shown.map(line => ({ ...line, date: written(line.date) })),
         closing_balance: cents(-total(shown)) || 0,
@@ -188,6 +201,10 @@ export function rent(records: Records) {
       return { done: true };
     }),
     on(landlordLateFees, () => lateFees),
-    on(landlordLateFeeConfig, entry => Object.assign(lateFees, entry)),
+    on(landlordLateFeeConfig, entry => {
+      if (entry.fee_type === 'percent' && Number(entry.fee_amount) > 100)
+        refuse('A late fee can be 100 percent at most');
+      return Object.assign(lateFees, entry);
+    }),
   ];
 }

@@ -1,4 +1,4 @@
-import { daysBetween, formatDay } from '../../src/kit/format';
+import { daysBetween, formatDay, plural } from '../../src/kit/format';
 import {
   landlordDashboard,
   landlordExpenseSave,
@@ -9,8 +9,8 @@ import {
   landlordVacancy,
 } from '../../src/verticals/landlord/calls';
 import { byId, cents, day, on, refuse, startOf, sum } from '../practice';
-import { type Records, type Unit, written } from './records';
-import { PAID_BY, spanOf } from './rent';
+import { monthOf, type Records, type Unit, written } from './records';
+import { paidHow, spanOf } from './rent';
 
 const VACANT_LONG = 30;
 const LEASE_ENDS_SOON = 30;
@@ -31,7 +31,24 @@ export function reports(records: Records) {
   const nameOf = (id: number) => byId(tenants, id).name;
   const thisMonth = ({ date }: { date: string }) => date >= startOf('month');
 
+  /** Who lives here, and has no invoice for this month yet. */
+  const unbilled = () => {
+    const month = day().slice(0, 7);
+    const count = tenants.filter(
+      tenant => tenant.unit_id && !records.billsOf(tenant).some(({ period }) => period === month),
+    ).length;
+    return count
+      ? [
+          {
+            title: `${plural(count, 'tenant')} without an invoice for ${monthOf(month)}`,
+            description: 'See "Generate invoices"',
+          },
+        ]
+      : [];
+  };
+
   const actions = () => [
+    ...unbilled(),
     ...records
       .debtors()
       .filter(({ months_owed }) => months_owed >= 2)
@@ -45,7 +62,8 @@ export function reports(records: Records) {
         title: `${unit.number} has been empty for ${emptyFor(unit)} days`,
         description: 'See "Vacant Units"',
       })),
-    ...leases
+    ...tenants
+      .flatMap(({ id, unit_id }) => leases.findLast(one => unit_id && one.tenant_id === id) ?? [])
       .filter(({ end }) => end && end >= day() && daysBetween(day(), end) <= LEASE_ENDS_SOON)
       .map(({ tenant_id, end = '' }) => ({
         title: `The lease of ${nameOf(tenant_id)} ends on ${written(end)}`,
@@ -68,6 +86,7 @@ export function reports(records: Records) {
       vacant_units: vacant().length,
       actions: actions(),
       recent_payments: payments
+        .filter(({ back }) => !back)
         .slice(-10)
         .reverse()
         .map(payment => ({
@@ -128,10 +147,10 @@ export function reports(records: Records) {
       const came = payments.filter(one => isIn(one) && ours(records.unitOf(one)?.property_id));
       const went = expenses.filter(one => isIn(one) && ours(one.property_id));
       const lines = [
-        ...came.map(({ tenant_id, date, method, amount }) => ({
-          date,
-          description: `${nameOf(tenant_id)} · ${PAID_BY[method]}`,
-          amount,
+        ...came.map(payment => ({
+          date: payment.date,
+          description: `${nameOf(payment.tenant_id)} · ${paidHow(payment)}`,
+          amount: payment.amount,
         })),
         ...went.map(({ date, category, note, amount }) => ({
           date,

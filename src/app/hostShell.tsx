@@ -94,7 +94,7 @@ export function HostShell({ me, open, onSignOut, onSwitch }: HostShellProps) {
                   name={me?.business?.name || 'Car Wash'}
                   line={join(me?.business?.location, me?.name)}
                   tabs={tabs}
-                  cta={has(shell?.cta.target) ? shell?.cta : undefined}
+                  cta={shell?.cta}
                   search={shell?.search}
                   roleNote={shell?.roleNote}
                   banner={go => <SyncBanner go={go} screens={screens} />}

@@ -141,6 +141,8 @@ export const registry: readonly Vertical[] = [
       roleNote:
         'A rider sees his own deliveries and his own COD. Only the owner sees the reconciliation.',
     },
+    screens: () => import('../verticals/courier'),
+    app: () => import('../verticals/courier'),
   },
   {
     module: 'pelivox_equipment',
@@ -223,6 +225,8 @@ export const registry: readonly Vertical[] = [
     module: 'pelivox_gym',
     title: 'Gym',
     demo: ['gym', 'gymfitness'],
+    screens: () => import('../verticals/gym'),
+    app: () => import('../verticals/gym'),
   },
   {
     module: 'pelivox_landlord',
@@ -235,10 +239,13 @@ export const registry: readonly Vertical[] = [
     module: 'pelivox_tailor',
     title: 'Tailoring',
     demo: ['tailor'],
+    screens: () => import('../verticals/tailor'),
+    app: () => import('../verticals/tailor'),
   },
   {
     module: 'pelivox_butchery',
     title: 'Butchery',
+    app: () => import('../verticals/butchery/app'),
   },
   {
     module: 'pelivox_booking_deposit',
@@ -286,6 +293,19 @@ export const registry: readonly Vertical[] = [
   {
     module: 'pelivox_labour',
     title: 'Labour outsourcing',
+    shell: {
+      landing: 'labour',
+      tabs: tabs(
+        'labour Today',
+        'labour-mark-attendance Attendance',
+        'labour-guards Workers',
+        'labour-invoices Invoices',
+      ),
+      cta: { label: 'Mark attendance', target: 'labour-mark-attendance' },
+      search: { label: 'Search a worker', target: 'labour-guards' },
+      roleNote: 'Who came is marked at the site. Pay and invoices follow from it.',
+    },
+    screens: () => import('../verticals/labour/screens'),
   },
   {
     module: 'pelivox_field_service',

@@ -11,6 +11,8 @@ export interface Column {
   rows: RowItem[];
 }
 
+const named = ({ title, rows }: Column) => `${title} · ${rows.length}`;
+
 /** Work by stage or by day: columns side by side, as many as fit, or sections that fold on a phone. */
 export function Board({ columns, empty }: { columns: readonly Column[]; empty: string }) {
   const theme = useTheme();
@@ -23,14 +25,14 @@ export function Board({ columns, empty }: { columns: readonly Column[]; empty: s
       <View style={styles.columns}>
         {columns.map(column => (
           <View key={column.title} style={styles.column}>
-            <SectionLabel>{column.title}</SectionLabel>
+            <SectionLabel>{named(column)}</SectionLabel>
             {cards(column)}
           </View>
         ))}
       </View>
     );
   return columns.map(column => {
-    const { title, rows } = column;
+    const { title } = column;
     const open = !folded.includes(title);
     return (
       <View key={title}>
@@ -40,7 +42,7 @@ export function Board({ columns, empty }: { columns: readonly Column[]; empty: s
           onPress={() => setFolded(open ? [...folded, title] : folded.filter(one => one !== title))}
           style={styles.head}
         >
-          <SectionLabel>{open ? title : `${title} · ${rows.length}`}</SectionLabel>
+          <SectionLabel>{named(column)}</SectionLabel>
           <View style={open && styles.turned}>
             <Icon name="caret" size={14} color={theme.faint} />
           </View>

@@ -123,7 +123,7 @@ export function useFields<const F extends FieldSpecs>(
     const choices = options.map(one =>
       typeof one === 'string' ? { value: one, label: one } : one,
     );
-    const Ask = choices.length > 8 ? Picker : Choices;
+    const Ask = choices.length > (choices.some(({ sub }) => sub) ? 8 : 16) ? Picker : Choices;
     return (
       <Ask<string | number>
         key={name}

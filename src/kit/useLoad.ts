@@ -86,7 +86,8 @@ export function useLoad<P, A>(
     control.current = mine;
     const { epoch } = session;
     const settle = (result: Partial<State>) => {
-      if (control.current !== mine) return newest.current ?? false;
+      // Where nothing is asked for any more, nothing is out of date.
+      if (control.current !== mine) return newest.current ?? !latest.current.of;
       // What a press opened comes into view, and may put a button under the finger.
       if (latest.current.waiting) pressLasts();
       setState(old => ({

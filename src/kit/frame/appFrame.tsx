@@ -60,13 +60,23 @@ export interface AppFrameProps {
 const pick = (params: Params, names: readonly string[]) =>
   Object.fromEntries(names.map(name => [name, params[name]]));
 
+/** A rider who may open next to none of the tabs finds his own screens there. */
+function tabsFor({ tabs = [], screens, me }: AppFrameProps): readonly Tab[] {
+  const mine = tabs.filter(({ key }) => !screens[key] || maySee(screens[key], me));
+  if (!tabs.length || mine.length > 1) return mine;
+  const others = menuOf(screens, me)
+    .flatMap(({ items }) => items)
+    .flatMap(({ key, label }) => (key && key !== mine[0]?.key ? { key, label } : []));
+  return [...mine, ...others].slice(0, 4);
+}
+
 /**
  * The frame of every app: on a wide window a sidebar beside the page, on a narrow one a header with
  * a menu, and tabs at the foot. The screen table says what there is.
  */
 export function AppFrame(props: AppFrameProps) {
   const { screens, me, banner } = props;
-  const tabs = (props.tabs ?? []).filter(({ key }) => !screens[key] || maySee(screens[key], me));
+  const tabs = tabsFor(props);
   const theme = useTheme();
   const insets = useSafeAreaInsets();
   const wide = useWindowDimensions().width >= WIDE;
@@ -89,9 +99,11 @@ export function AppFrame(props: AppFrameProps) {
   const back = out || (() => (nav.canGoBack ? nav.back() : nav.go(entry?.parent ?? props.start)));
   const leaves = nav.missing || entry?.parent || out || (nav.canGoBack && !listed);
 
+  const main = screens[props.cta?.target ?? ''];
   const menu = (
     <Menu
       {...props}
+      cta={main && maySee(main, me) ? props.cta : undefined}
       figure={figure}
       searchField={
         found && maySee(found, me) ? (

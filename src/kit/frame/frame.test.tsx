@@ -1,7 +1,10 @@
 import { screen } from '@testing-library/react-native';
-import { openScreen, press } from '../../testing/screen';
+import type { Me } from '../../api/signInCalls';
+import { connect } from '../../testing/line';
+import { draw, openScreen, press } from '../../testing/screen';
 import { Button } from '../button';
 import { said } from '../dialogs';
+import { AppFrame } from './appFrame';
 import { Plain } from './plain';
 import type { ScreenProps, ScreenTable } from './screens';
 
@@ -57,4 +60,30 @@ it('says what a press did until the next one', async () => {
   screen.getByText('Milked');
   await press(line, 'Feed');
   expect(screen.queryByText('Milked')).toBeNull();
+});
+
+it('gives whoever may open none of the tabs their own screens there', async () => {
+  const owners = { screen: () => null, menu: 'Money', roles: ['owner'] };
+  const table: ScreenTable = {
+    money: { ...owners, title: 'Money' },
+    owed: { ...owners, title: 'Owed' },
+    round: { title: 'My round', menu: 'My day', screen: () => <Plain title="Round 4" /> },
+  };
+  const tabs = [
+    { key: 'money', label: 'Money' },
+    { key: 'owed', label: 'Owed' },
+  ];
+  const attendant: Me = { role: 'attendant' };
+  await draw(
+    connect(),
+    <AppFrame
+      {...{ screens: table, tabs }}
+      start="round"
+      name="Maji"
+      me={attendant}
+      onSignOut={() => {}}
+    />,
+  );
+  expect(screen.getAllByRole('tab')).toHaveLength(1);
+  screen.getByText('My round');
 });

@@ -8,6 +8,7 @@ import {
   containerDeposits,
   containerLiability,
   containerOut,
+  containerProfit,
   containerReconciliation,
 } from './calls';
 import { screens } from './screens';
@@ -45,7 +46,8 @@ it('lends against a deposit, and pays the same deposit back once', async () => {
   const before = await containerDeposits();
   await press(line, 'Grace Achieng');
   await press(line, '20L Jerrycan, KSh 250');
-  await press(line, 'Containers');
+  screen.getByText('Deposit: KSh 250');
+  await type(line, 'Quantity', '2');
   screen.getByText('Deposit: KSh 500');
   await press(line, 'Mpesa');
   await press(line, 'Issue');
@@ -65,12 +67,12 @@ it('lends against a deposit, and pays the same deposit back once', async () => {
   await open('ct-return', { line });
   await press(line, 'Grace Achieng (5 held)');
   await press(line, '20L Jerrycan - KSh 250');
-  for (let more = 0; more < 5; more++) await press(line, 'Containers');
+  await type(line, 'Quantity', '6');
   screen.getByText('Grace Achieng holds 5 x 20L Jerrycan');
   await press(line, 'Return');
   screen.getByText('Grace Achieng holds 5 x 20L Jerrycan, not 6');
   await press(line, 'OK');
-  await press(line, 'One Containers less');
+  await press(line, 'Quantity: one less');
   screen.getByText('Refund: KSh 1,250');
   line.deaf = true;
   await press(line, 'Return');
@@ -93,15 +95,41 @@ it('pays back what was paid for containers on credit, and no more', async () => 
   await wait(line, 450);
   await press(line, 'Daniel Musyoka (2 held)');
   await press(line, '20L Jerrycan - KSh 250');
-  await press(line, 'Containers');
+  await type(line, 'Quantity', '2');
   screen.getByText('Refund: KSh 150.5');
   await press(line, 'Return');
   screen.getByText('2 x 20L Jerrycan from Daniel Musyoka -- KSh 150.5 refunded');
   expect(await customer(12)).toMatchObject({ deposit_balance: 0, deposit_due: 0 });
 });
 
-it('keeps the deposit of what is lost', async () => {
+it('takes the same back twice on one day without a question', async () => {
+  const { line } = await open('ct-return');
+  for (const left of [2, 1]) {
+    await press(line, `Grace Achieng (${left + 1} held)`);
+    await press(line, '20L Jerrycan - KSh 250');
+    await press(line, 'Return');
+    screen.getByText('1 x 20L Jerrycan from Grace Achieng -- KSh 250 refunded');
+    expect(await customer(3)).toMatchObject({ containers_held: left });
+  }
+});
+
+it('issues what was typed, within what can be meant', async () => {
+  const { line } = await open('ct-issue');
+  await press(line, 'Grace Achieng');
+  await press(line, '20L Jerrycan, KSh 250');
+  for (const slip of ['0', '100', '2.5']) {
+    await type(line, 'Quantity', slip);
+    await press(line, 'Issue');
+  }
+  expect(line.to('/container/issue')).toEqual([]);
+  await type(line, 'Quantity', '20');
+  await press(line, 'Issue');
+  screen.getByText('20 x 20L Jerrycan to Grace Achieng -- KSh 5,000 deposit');
+});
+
+it('keeps the deposit of what is lost, and loses what a new one costs above it', async () => {
   const { line } = await open('ct-damage');
+  const { net = 0 } = await containerProfit();
   await press(line, 'Lost');
   await press(line, 'Kibanda Hotel');
   await press(line, '20L Jerrycan');
@@ -113,6 +141,7 @@ it('keeps the deposit of what is lost', async () => {
     { customer_id: 2, type_id: 1, qty: 1, action: 'lost', notes: 'Fell off a lorry' },
   ]);
   expect((await customer(2))?.deposit_balance).toBe((before?.deposit_balance ?? 0) - 250);
+  expect((await containerProfit()).net).toBe(net + 250 - 350);
   await expectAgreement();
 });
 

@@ -4,19 +4,19 @@ import {
   Button,
   type Choice,
   Choices,
-  Counter,
   cents,
   EntryForm,
   Field,
   FormCard,
+  isValid,
   Link,
   Loaded,
   money,
   Note,
   Page,
   Picker,
+  readWhole,
   said,
-  Tally,
   Tip,
   useDraft,
   useLoad,
@@ -160,9 +160,12 @@ function MovementForm<More extends object, A>(props: MovementProps<More, A>) {
   const { entry, bind, clear, edit } = useDraft({
     customer: undefined as Customer | undefined,
     type_id: 0,
-    qty: 1,
+    // Empty for one: a digit typed behind a 1 would make ten times as many.
+    qty: '',
   });
-  const { type_id, qty } = entry;
+  const { type_id } = entry;
+  const count = readWhole(entry.qty, 1);
+  const qty = isValid(count) && count <= most ? count : 0;
   // What the customer holds may have changed since it was listed.
   const fresh = useLoad(
     containerCustomer,
@@ -187,7 +190,9 @@ function MovementForm<More extends object, A>(props: MovementProps<More, A>) {
         <Button
           label={button[0]}
           busyLabel={button[1]}
-          {...save.button(customer && type && { customer_id: customer.id, type_id, qty, ...more })}
+          {...save.button(
+            customer && type && qty && { customer_id: customer.id, type_id, qty, ...more },
+          )}
         />
       }
     >
@@ -225,14 +230,14 @@ function MovementForm<More extends object, A>(props: MovementProps<More, A>) {
           )
         }
       </Loaded>
-      <Tally label="Quantity">
-        <Counter
-          label="Containers"
-          value={qty}
-          onChange={count => edit({ qty: Math.min(most, Math.max(1, count)) })}
-        />
-      </Tally>
-      {type ? <Tip title={props.preview?.(type, qty, customer ?? {})} /> : null}
+      <Field
+        label="Quantity"
+        kind="count"
+        hint="1"
+        note={isValid(count) && !qty ? (count ? `At most ${most} at a time` : 'At least 1') : ''}
+        {...bind('qty')}
+      />
+      {type && qty ? <Tip title={props.preview?.(type, qty, customer ?? {})} /> : null}
       {!props.goesOut && type && customer?.holdings && held < qty ? (
         <Tip tone="warn" title={`${customer.name} holds ${held} x ${type.name}`} />
       ) : null}

@@ -1,4 +1,14 @@
-import { Lines, Loaded, money, Page, RecordList, StatGrid, useChoice, useLoad } from '../../kit';
+import {
+  Lines,
+  Loaded,
+  money,
+  Note,
+  Page,
+  RecordList,
+  StatGrid,
+  useChoice,
+  useLoad,
+} from '../../kit';
 import { containerAudit, containerLiability, containerLosses, containerProfit } from './calls';
 import { actionPill, byName, ISSUED, LOST, OUT } from './looks';
 
@@ -65,15 +75,21 @@ export function PnlScreen() {
     <Page title="Profit & Loss">
       <Loaded load={profit}>
         {({ deposits_collected, deposits_refunded, forfeitures, write_offs, net = 0 }) => (
-          <Lines
-            lines={[
-              line('Deposits Collected', deposits_collected, ISSUED),
-              line('Deposits Refunded', deposits_refunded, LOST),
-              line('Forfeitures (loss deposits)', forfeitures, ISSUED),
-              line('Write-offs (replacement gap)', write_offs, LOST),
-              { label: 'Net', value: money(net), tone: net < 0 ? LOST : ISSUED, strong: true },
-            ]}
-          />
+          <>
+            <Lines
+              lines={[
+                line('Deposits Collected', deposits_collected, ISSUED),
+                line('Deposits Refunded', deposits_refunded, LOST),
+                line('Forfeitures (loss deposits)', forfeitures, ISSUED),
+                line('Write-offs (replacement gap)', write_offs, LOST),
+                { label: 'Net', value: money(net), tone: net < 0 ? LOST : ISSUED, strong: true },
+              ]}
+            />
+            <Note>
+              Deposits are your customers' money until you keep one. Net is what you kept, less what
+              the damaged and lost containers cost to replace.
+            </Note>
+          </>
         )}
       </Loaded>
     </Page>

@@ -10,7 +10,6 @@ import {
   BusinessRulesScreen,
   ContainerTypesScreen,
   SetupProgressScreen,
-  StaffScreen,
 } from './setup';
 import {
   ContainerDashboardScreen,
@@ -97,7 +96,6 @@ export const screens: ScreenTable = {
     roles: ['owner'],
     screen: BusinessProfileScreen,
   },
-  'ct-staff': { title: 'Staff & roles', menu: 'Set-up', roles: ['owner'], screen: StaffScreen },
   'ct-setup': {
     title: 'Setup progress',
     menu: 'Set-up',
@@ -109,6 +107,7 @@ export const screens: ScreenTable = {
 /** What a demo link opens: the same screens, for nobody in particular. */
 export const app: VerticalApp = {
   screens,
+  staff: true,
   start: 'ct',
   tabs: [
     { key: 'ct', label: 'Today' },

@@ -1,24 +1,4 @@
-import {
-  getStaff,
-  initialsOf,
-  isOwner,
-  type Person,
-  removeStaff,
-  saveStaff,
-} from '../../core/staff';
-import {
-  ask,
-  Bars,
-  EntryForm,
-  join,
-  Loaded,
-  money,
-  Page,
-  RecordList,
-  Rows,
-  useLoad,
-  useSave,
-} from '../../kit';
+import { Bars, EntryForm, join, Loaded, money, Page, RecordList, Rows, useLoad } from '../../kit';
 import {
   type ContainerType,
   containerMe,
@@ -187,59 +167,5 @@ export function SetupProgressScreen() {
         )}
       </Loaded>
     </Page>
-  );
-}
-
-const ROLES = [
-  { value: 'manager', label: 'Manager' },
-  { value: 'attendant', label: 'Attendant' },
-];
-
-/** Nobody changes the owner here. */
-const isFixed = (person: Person) => isOwner(person) || person.role === 'owner';
-
-export function StaffScreen() {
-  const staff = useLoad(getStaff);
-  const remove = useSave(removeStaff, { reload: staff.reload });
-  const form = (onClose: () => void, person?: Person) => (
-    <EntryForm
-      title={person ? 'Edit Staff' : 'Add Staff'}
-      record={person}
-      fields={{
-        name: { label: 'Full name', kind: 'name', need: 'Name is required' },
-        phone: { label: 'Phone', kind: 'phone', hint: '+254...' },
-        // Who has a role in each app keeps them, unless one is chosen here.
-        role: { label: 'Role', options: ROLES, start: person ? '' : 'attendant' },
-      }}
-      call={saveStaff}
-      entry={typed => ({ staff_id: person?.id ?? 0, ...typed })}
-      button="Save"
-      reload={staff.reload}
-      onClose={onClose}
-    />
-  );
-  const removeAction = ({ id }: Person) => ({
-    label: 'Remove',
-    danger: true,
-    busy: remove.sending(id),
-    onPress: async () => {
-      if (await ask('Remove Staff', 'Are you sure?', 'Remove')) remove.send({ staff_id: id }, id);
-    },
-  });
-  return (
-    <RecordList
-      title="Staff & Roles"
-      add={{ label: '+ Add Staff', form }}
-      load={staff}
-      row={person => ({
-        key: person.id,
-        lead: initialsOf(person),
-        title: person.name,
-        lines: [[person.role, person.phone].filter(Boolean).join(' - ')],
-        actions: isFixed(person) ? [] : [removeAction(person)],
-      })}
-      open={(person, close) => (isFixed(person) ? null : form(close, person))}
-      openLabel="Edit"
-    />
   );
 }

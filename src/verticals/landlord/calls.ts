@@ -46,6 +46,11 @@ interface PaymentEntry {
 
 export const landlordTenants = listCall<void, Tenant>('/landlord/tenants');
 export const landlordPayment = call<PaymentEntry>('/landlord/payment', { read: done });
+/** Puts a mistake right. The payment stays in the books, with its counterpart. */
+export const landlordPaymentBack = call<{ payment_id: number }>('/landlord/payment/back', {
+  read: done,
+  once: true,
+});
 export const landlordTenantSave = call<{ name: string; phone: string; unit?: string }>(
   '/landlord/tenant/save',
   { read: done },
@@ -197,6 +202,8 @@ interface TenantStatement {
   lines: StatementLine[];
   /** What the tenant owes at the end; below 0 what was paid ahead. */
   closing_balance: number;
+  /** The newest payment, which can be taken back. */
+  last_payment?: { id: number; amount: number; date: string };
 }
 
 export const landlordStatement = named(

@@ -10,6 +10,7 @@ import {
   landlordInvoices,
   landlordIssueMended,
   landlordOwnerStatement,
+  landlordPaymentBack,
   landlordProfit,
   landlordProperties,
   landlordStatement,
@@ -61,9 +62,26 @@ it('takes rent off what a tenant owes, the same on every screen', async () => {
   await type(line, 'Amount collected', '1,500.50');
   await press(line, 'Confirm');
   screen.getByText('Mary Wambui · 1,500.5 collected');
+  expect(screen.getByLabelText('Search by name or unit...').props.value).toBe('');
   expect(line.to('/landlord/payment')).toEqual([{ tenant_id: 3, amount: 1500.5, method: 'mpesa' }]);
   const after = await expectAgreement();
   expect(after).toEqual({ ...before, 3: Number(before[3]) - 1500.5 });
+});
+
+it('takes a wrong payment back once, and the books show both', async () => {
+  const { line } = await open('statements', { params: { tenant_id: 2 } });
+  const before = await expectAgreement();
+  const { income } = await landlordProfit({ period: 'month' });
+  await press(line, 'Take back the last payment: 13,250');
+  await press(line, 'Take back');
+  screen.getByText('M-Pesa, taken back');
+  screen.getByRole('button', { name: 'Take back the last payment: 26,500' });
+  expect(await expectAgreement()).toEqual({ ...before, 2: Number(before[2]) + 13250 });
+  expect((await landlordProfit({ period: 'month' })).income).toBe(income - 13250);
+  const [sent] = line.to('/landlord/payment/back') as { payment_id: number }[];
+  await expect(landlordPaymentBack({ payment_id: Number(sent?.payment_id) })).rejects.toThrow(
+    'taken back already',
+  );
 });
 
 it('shows what is more than owed before it is sent', async () => {
@@ -165,11 +183,15 @@ it('moves a tenant in and out, and the debt stays in the books', async () => {
   await type(line, 'Deposit received today', '18000');
   await press(line, 'Move in');
   screen.getByText('Ann Wairimu moves into A4');
+  const before = await expectAgreement();
+  await landlordInvoiceGenerate({ period: spanFrom(today(), 'month', 1).slice(0, 7) });
   await open('moveout', { line });
   await press(line, /Mary Wambui/);
   await press(line, 'Move out');
   await press(line, 'Move out');
   const tenants = await expectAgreement();
+  // Next month is not theirs to pay.
+  expect(tenants[3]).toBe(before[3]);
   screen.getByText(
     `Owes ${formatAmount(tenants[3])} · Deposit held 18,000. Settle it under "Deposits".`,
   );

@@ -8,6 +8,7 @@ import {
   Tip,
   useLoad,
 } from '../../kit';
+import { FrameSearch } from '../../kit/frame/search';
 import { landlordPayment, landlordTenants, type Method, type Tenant } from './calls';
 import { tenantRow, tenantSearch } from './looks';
 
@@ -18,6 +19,7 @@ interface Words {
   done: string;
   /** Whether it asks for which month the money is. */
   asksMonth?: boolean;
+  onDone?: () => void;
 }
 
 const MONTH = { month: { label: 'Month (e.g. Aug 2026)' } };
@@ -51,6 +53,7 @@ export function usePaymentForm(words: Words) {
       button={words.button}
       done={(_, payment) => {
         setMethod(payment.method);
+        words.onDone?.();
         return [`${tenant.name || 'Tenant'} · ${formatAmount(payment.amount)} ${words.done}`];
       }}
     >
@@ -66,22 +69,27 @@ const Ahead = ({ amount }: { amount: number }) =>
 /** What the caretaker takes at the door. */
 export function Collect() {
   const tenants = useLoad(landlordTenants);
+  const search = useState('');
   const form = usePaymentForm({
     amount: 'Amount collected',
     button: 'Confirm',
     done: 'collected',
+    // The next one at the door is somebody else.
+    onDone: () => search[1](''),
   });
   return (
-    <RecordList
-      title="Collect Rent"
-      line="Caretaker payment collection"
-      load={tenants}
-      empty="No tenants"
-      search={tenantSearch}
-      row={tenantRow}
-      openLabel="Collect payment"
-      open={form}
-    />
+    <FrameSearch value={search}>
+      <RecordList
+        title="Collect Rent"
+        line="Caretaker payment collection"
+        load={tenants}
+        empty="No tenants"
+        search={tenantSearch}
+        row={tenantRow}
+        openLabel="Collect payment"
+        open={form}
+      />
+    </FrameSearch>
   );
 }
 

@@ -1,6 +1,7 @@
 import { useState } from 'react';
 import type { Call } from '../../api/call';
 import {
+  ask,
   Button,
   FormCard,
   formatAmount,
@@ -10,12 +11,15 @@ import {
   Page,
   SectionLabel,
   StatGrid,
+  said,
   useChoice,
   useFields,
   useLoad,
+  useSave,
 } from '../../kit';
 import {
   landlordOwnerStatement,
+  landlordPaymentBack,
   landlordProfit,
   landlordStatement,
   landlordTenants,
@@ -156,10 +160,18 @@ export function Statements({ tenant_id }: { tenant_id?: number }) {
     tenant_id,
   );
   const { asked, report, draw } = useOnDemand(landlordStatement, tenant_id ? { tenant_id } : null);
+  const back = useSave(landlordPaymentBack, {
+    reload: report.reload,
+    done: () => said('The payment was taken back'),
+  });
+  const takeBack = async ({ id, amount, date }: { id: number; amount: number; date: string }) => {
+    const what = `${formatAmount(amount)}, recorded on ${date}`;
+    if (await ask('Take this payment back?', what, 'Take back')) back.send({ payment_id: id }, id);
+  };
   const { tenant, from, to } = typed;
   const statement = asked?.tenant_id === tenant && (
     <Loaded load={report}>
-      {({ tenant_name, period, lines = [], closing_balance = 0 }) => (
+      {({ tenant_name, period, lines = [], closing_balance = 0, last_payment: last }) => (
         <>
           <SectionLabel>{tenant_name}</SectionLabel>
           {period ? <Note>{period}</Note> : null}
@@ -168,6 +180,15 @@ export function Statements({ tenant_id }: { tenant_id?: number }) {
             lines={lines}
             end={['Balance', closing_balance, closing_balance > 0 ? 'bad' : 'good']}
           />
+          {last ? (
+            <Button
+              small
+              secondary
+              label={`Take back the last payment: ${formatAmount(last.amount)}`}
+              busy={back.sending(last.id)}
+              onPress={() => takeBack(last)}
+            />
+          ) : null}
         </>
       )}
     </Loaded>

@@ -2,6 +2,7 @@ import {
   EntryForm,
   formatAmount,
   Loaded,
+  Note,
   Page,
   RecordList,
   StatGrid,
@@ -155,6 +156,10 @@ export function Deposits() {
   );
 }
 
+/** Shows a slip of the finger before it is sent. */
+const More = ({ amount, than }: { amount: number; than: string }) =>
+  amount > 0 ? <Note>{`${formatAmount(amount)} more than ${than}`}</Note> : null;
+
 /** Readings are shown as they stand on the meter. */
 const reading = (value?: number) => String(value ?? '-');
 
@@ -180,7 +185,7 @@ export function Meters() {
         pill: meter.meter_type ? { text: meter.meter_type } : undefined,
       })}
       openLabel="Record reading"
-      open={({ unit_id = 0 }, onClose) => (
+      open={({ unit_id = 0, current_reading = 0 }, onClose) => (
         <EntryForm
           id={unit_id}
           reload={meters.reload}
@@ -196,7 +201,9 @@ export function Meters() {
           call={landlordMeterReadingSave}
           entry={typed => ({ ...typed, unit_id })}
           button="Save reading"
-        />
+        >
+          {({ reading = 0 }) => <More amount={reading - current_reading} than="it stands at" />}
+        </EntryForm>
       )}
     />
   );
@@ -224,7 +231,7 @@ export function Reviews() {
         pill: statusPill(review.status || 'due'),
       })}
       openLabel="Set new rent"
-      open={({ id, tenant_id, unit_id }, onClose) => (
+      open={({ id, tenant_id, unit_id, current_rent = 0 }, onClose) => (
         <EntryForm
           id={id}
           reload={reviews.reload}
@@ -242,7 +249,9 @@ export function Reviews() {
             notes: notes || undefined,
           })}
           button="Apply new rent"
-        />
+        >
+          {({ new_rent = 0 }) => <More amount={new_rent - current_rent} than="now" />}
+        </EntryForm>
       )}
     />
   );

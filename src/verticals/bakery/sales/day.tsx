@@ -12,6 +12,7 @@ import {
   plural,
   Rows,
   readWhole,
+  type ScreenProps,
   StatGrid,
   Tip,
   toNumber,
@@ -27,7 +28,7 @@ const PERIODS = { today: 'Today', week: 'This week', month: 'This month' };
 const WHOSE = { today: "today's", week: "this week's", month: "this month's" };
 
 /** What came in, who took it, and what was baked. */
-export function Takings() {
+export function Takings({ go }: ScreenProps) {
   const [period, chips] = useChoice('today', PERIODS);
   const takings = useLoad(bakeryToday, { period }, { refused: 'Could not load takings' });
   const when = PERIODS[period].toLowerCase();
@@ -53,6 +54,7 @@ export function Takings() {
                     value: money(stats.owed),
                     sub: plural(stats.owed_count, 'order'),
                     tone: stats.owed > 0 ? 'warn' : 'ink',
+                    onPress: () => go('owed'),
                   },
                 ]}
               />
@@ -99,7 +101,7 @@ export function CloseDay() {
     done: () => clear(),
   });
   return (
-    <Page title="Close the day" line="Count the drawer against what the app says should be there.">
+    <Page title="Close the day">
       <Loaded load={day}>
         {({ expected_cash, float_at_open, mpesa_total, not_paid_total, shift_who, ...rest }) => {
           const expected = toNumber(expected_cash) + toNumber(float_at_open);

@@ -1,0 +1,176 @@
+import {
+  courierBySender,
+  courierByZone,
+  courierCodRecon,
+  courierExpected,
+  courierHandover,
+  courierMoney,
+  courierMyCod,
+  courierMyEarnings,
+  courierOwed,
+  courierPerformance,
+  courierProfit,
+  courierSettle,
+} from '../../src/verticals/courier/calls';
+import { byId, day, on, refuse, sum } from '../practice';
+import { DAYS, type Records, type Sent } from './records';
+
+/** What a rider earns for each parcel that he delivers. */
+const RATE = 50;
+/** Rent, fuel and airtime of the last 30 days. */
+const EXPENSES = 8000 + 4350 + 600;
+
+const percent = (part: number, whole: number) =>
+  whole ? Math.round((part / whole) * 1000) / 10 : 0;
+const cod = (list: Sent[]) => sum(list, one => one.cod_amount);
+const fees = (list: Sent[]) => sum(list, one => one.delivery_fee);
+
+/** The cash that riders collect, and what the business earns. */
+export function money(books: Records) {
+  const { crew, cashOf, isToday, payments } = books;
+  const inPeriod = (moment = '') => moment > new Date(day(DAYS)).toISOString();
+  const delivered = () => books.delivered().filter(({ ended_at }) => inPeriod(ended_at));
+  const deliveredToday = () => books.delivered().filter(one => isToday(one.ended_at));
+
+  const bring = (rider_id: number, amount: number, method: string) => {
+    if (!Number.isInteger(amount) || amount <= 0) refuse('The amount is a whole number above 0');
+    payments.push({ rider_id, amount, method, at: new Date().toISOString() });
+  };
+
+  /** A rider's day: what he still held in the morning, and what he has had with him since. */
+  const reconOf = ({ id, name }: { id: number; name: string }) => {
+    const mine = books.ofToday().filter(({ rider_id }) => rider_id === id);
+    const brought = payments.filter(one => one.rider_id === id && isToday(one.at));
+    const handed_over = sum(brought, one => one.amount);
+    const before = books.oldCash(id) + handed_over;
+    return {
+      id,
+      name,
+      dispatched_cod: before + cod(mine),
+      returned_cod: cod(mine.filter(({ state }) => state === 'failed')),
+      expected: before + cod(mine.filter(({ state }) => state === 'delivered')),
+      handed_over,
+      variance: cashOf(id),
+    };
+  };
+
+  /** What each of them brought in, the most first. */
+  const shares = (list: { id: number; name: string }[], of: (one: Sent) => number) => {
+    const total = fees(delivered());
+    return list
+      .map(({ id, name }) => {
+        const own = delivered().filter(one => of(one) === id);
+        const revenue = fees(own);
+        return { id, name, parcels: own.length, share_pct: percent(revenue, total), revenue };
+      })
+      .filter(({ parcels }) => parcels)
+      .sort((a, b) => b.revenue - a.revenue);
+  };
+
+  return [
+    on(courierMyCod, (_, who) => {
+      const id = books.riderFor(who)?.id ?? 0;
+      const total_outstanding = Math.max(0, cashOf(id));
+      // The oldest are paid first, so what is left belongs to the newest.
+      let left = total_outstanding;
+      const parcels_with_cod = [];
+      for (const parcel of books
+        .delivered()
+        .filter(one => one.rider_id === id)
+        .reverse()) {
+        const cod_amount = Math.min(left, parcel.cod_amount);
+        left -= cod_amount;
+        if (cod_amount) parcels_with_cod.unshift({ ...books.look(parcel), cod_amount });
+      }
+      return { total_outstanding, parcels_with_cod };
+    }),
+    on(courierMyEarnings, (_, who) => {
+      const id = books.riderFor(who)?.id;
+      const deliveries_count = delivered().filter(one => one.rider_id === id).length;
+      return { total: deliveries_count * RATE, deliveries_count, rate: RATE };
+    }),
+    on(courierExpected, ({ rider_id }) => ({ expected: Math.max(0, cashOf(rider_id)) })),
+    on(courierHandover, ({ rider_id, amount, method }) => {
+      const { name } = byId(crew(), rider_id, 'rider');
+      const expected = cashOf(rider_id);
+      if (expected <= 0) refuse(`${name} has handed everything over already`);
+      bring(rider_id, amount, method);
+      return { variance: expected - amount };
+    }),
+    on(courierOwed, () => {
+      const riders = books.debtors();
+      return { riders, total: books.codOwed() };
+    }),
+    on(courierSettle, ({ rider_id, amount, method }) => {
+      const debt = books.debtors().find(({ id }) => id === rider_id)?.amount;
+      if (!debt) refuse('This is settled already');
+      if (debt !== amount) refuse('The amount has changed. Look again.');
+      bring(rider_id, amount, method);
+      return {};
+    }),
+    on(courierCodRecon, () => {
+      const riders = books.riders.map(reconOf).filter(one => one.dispatched_cod || one.handed_over);
+      return {
+        riders,
+        total_dispatched: sum(riders, one => one.dispatched_cod),
+        total_returned: sum(riders, one => one.returned_cod),
+        total_expected: sum(riders, one => one.expected),
+        total_handed: sum(riders, one => one.handed_over),
+        variance: sum(riders, one => one.variance),
+      };
+    }),
+    on(courierMoney, () => {
+      const today = deliveredToday();
+      const paidBy = (method: string) => fees(today.filter(one => one.paid_method === method));
+      return {
+        total: fees(today),
+        by_method: { cash: paidBy('cash'), mpesa: paidBy('mpesa') },
+        owed: books.codOwed(),
+        delivery_fees: fees(today),
+        cod_collected: cod(today),
+        by_rider: books.riders
+          .map(({ id, name }) => ({ id, name, own: today.filter(one => one.rider_id === id) }))
+          .filter(({ own }) => own.length)
+          .map(({ own, ...rider }) => ({
+            ...rider,
+            deliveries: own.length,
+            fees: fees(own),
+            cod: cod(own),
+          })),
+      };
+    }),
+    on(courierPerformance, () => {
+      const done = delivered();
+      const failed = books.parcels.flatMap(one =>
+        [...(one.failures ?? []), one.fail_reason && one.ended_at].filter(inPeriod),
+      );
+      return {
+        on_time_pct: percent(done.filter(one => !books.isLate(one)).length, done.length),
+        failed_pct: percent(failed.length, done.length + failed.length),
+        total_delivered: done.length,
+        total_failed: failed.length,
+      };
+    }),
+    on(courierProfit, () => {
+      const revenue = fees(delivered());
+      const rider_pay = delivered().length * RATE;
+      const net_profit = revenue - rider_pay - EXPENSES;
+      return {
+        delivery_fees: revenue,
+        revenue,
+        rider_pay,
+        expenses: EXPENSES,
+        net_profit,
+        margin_pct: percent(net_profit, revenue),
+      };
+    }),
+    on(courierBySender, () => ({
+      senders: shares(books.senders, one => one.sender_id),
+      total: fees(delivered()),
+    })),
+    on(courierByZone, () => ({
+      zones: shares(books.zones, one => one.zone_id),
+      total: fees(delivered()),
+    })),
+  ];
+}

@@ -1,0 +1,215 @@
+import type { Person } from '../../src/core/staff';
+import { money } from '../../src/kit/format';
+import {
+  courierAddSender,
+  courierBoard,
+  courierCameBack,
+  courierDashboard,
+  courierDeliver,
+  courierDispatch,
+  courierFail,
+  courierFailed,
+  courierMyDeliveries,
+  courierOverdue,
+  courierParcel,
+  courierRecord,
+  courierRiders,
+  courierSaveService,
+  courierSaveZone,
+  courierSenders,
+  courierServices,
+  courierToday,
+  courierZones,
+  REASONS,
+  STATES,
+} from '../../src/verticals/courier/calls';
+import { byId, nextId, on, refuse, sum } from '../practice';
+import type { Records, Sent } from './records';
+
+/** Parcels on their way from the counter to the door. */
+export function parcels(books: Records) {
+  const { zones, services, senders, crew, look, isOpen, isToday } = books;
+  const find = (id: number) => byId(books.parcels, id, 'parcel');
+  const looks = (list: Sent[]) => list.map(look);
+  const inState = (list: Sent[], ...states: string[]) =>
+    list.filter(({ state }) => states.includes(state));
+  const countsOf = (list: Sent[]) => ({
+    total: list.length,
+    delivered: inState(list, 'delivered').length,
+    failed: inState(list, 'failed').length,
+    // With a rider, whether or not he has left.
+    in_transit: inState(list, 'dispatched', 'in_transit').length,
+    received: inState(list, 'received').length,
+  });
+
+  /** A parcel's trip ends once, by the hand of the rider who has it. */
+  const end = (parcel_id: number, who: Person, how: Partial<Sent>) => {
+    const parcel = find(parcel_id);
+    if (parcel.rider_id !== books.riderFor(who)?.id) refuse('This parcel is not with you');
+    if (!inState([parcel], 'dispatched', 'in_transit').length)
+      refuse(`${look(parcel).tracking_number} is ${parcel.state} already`);
+    Object.assign(parcel, { ended_at: new Date().toISOString(), ...how });
+    return {};
+  };
+
+  return [
+    on(courierRiders, () => ({ riders: crew() })),
+    on(courierSenders, () => ({ senders })),
+    on(courierZones, () => ({ zones })),
+    on(courierServices, () => ({ services })),
+    on(
+      courierRecord,
+      ({ client_ref, ...entry }) => {
+        byId(senders, entry.sender_id, 'sender');
+        if (!Number.isInteger(entry.cod_amount) || entry.cod_amount < 0)
+          refuse('The COD is a whole amount');
+        return { tracking_number: look(books.add(entry)).tracking_number };
+      },
+      'receiver_name',
+      'receiver_phone',
+      'destination',
+    ),
+    on(
+      courierAddSender,
+      ({ name, phone }) => {
+        const sender = { id: nextId(senders), name, phone, account_type: 'cash' as const };
+        senders.unshift(sender);
+        return sender;
+      },
+      'name',
+      'phone',
+    ),
+    on(
+      courierSaveZone,
+      ({ id, ...entry }) => {
+        if (!(entry.base_fee >= 0)) refuse('The fee is 0 or more');
+        if (id) Object.assign(byId(zones, id, 'zone'), entry);
+        else zones.push({ id: nextId(zones), ...entry });
+        return {};
+      },
+      'name',
+    ),
+    on(
+      courierSaveService,
+      ({ id, ...entry }) => {
+        if (!(entry.price_multiplier > 0)) refuse('The price multiplier is more than 0');
+        if (id) Object.assign(byId(services, id, 'service'), entry);
+        else services.push({ id: nextId(services), ...entry });
+        return {};
+      },
+      'name',
+    ),
+    on(courierToday, () => {
+      const list = books.ofToday();
+      return { parcels: looks(list).reverse(), counts: countsOf(list) };
+    }),
+    on(courierDashboard, () => {
+      const delivered = books.delivered().filter(({ ended_at }) => isToday(ended_at));
+      const onTime = delivered.filter(one => !books.isLate(one)).length;
+      const late = books.parcels.filter(one => isOpen(one) && books.isLate(one)).length;
+      const counts = countsOf(books.ofToday());
+      return {
+        stats: {
+          ...counts,
+          revenue: sum(delivered, one => one.delivery_fee),
+          cod_outstanding: books.codOwed(),
+          on_time_pct: delivered.length ? Math.round((onTime / delivered.length) * 100) : undefined,
+        },
+        queue: counts.received,
+        alerts: [
+          ...(late ? [{ type: 'overdue', message: `Overdue parcels: ${late}` }] : []),
+          ...crew()
+            .map(({ id, name }) => ({ name, kept: books.oldCash(id) }))
+            .filter(({ kept }) => kept > 0)
+            .map(({ name, kept }) => ({
+              type: 'cod',
+              message: `${name} still holds ${money(kept)} from before today`,
+            })),
+          ...(counts.failed
+            ? [{ type: 'failed', message: `Failed deliveries today: ${counts.failed}` }]
+            : []),
+        ],
+      };
+    }),
+    on(courierBoard, () => {
+      const states = STATES.map(state => [state, inState(books.parcels, state)] as const);
+      return {
+        by_state: Object.fromEntries(
+          states.map(([state, list]) => [
+            state,
+            isOpen({ state } as Sent) ? looks(list) : looks(list).reverse(),
+          ]),
+        ),
+        counts: Object.fromEntries(states.map(([state, list]) => [state, list.length])),
+      };
+    }),
+    on(courierDispatch, ({ parcel_ids, rider_id }) => {
+      const rider = byId(crew(), rider_id, 'rider');
+      const list = parcel_ids.map(find);
+      const gone = list.find(({ state }) => state !== 'received');
+      if (!list.length) refuse('Choose the parcels');
+      if (gone) refuse(`${look(gone).tracking_number} is ${gone.state} already`);
+      for (const parcel of list)
+        Object.assign(parcel, {
+          state: 'dispatched',
+          rider_id,
+          dispatched_at: new Date().toISOString(),
+        });
+      return { dispatched_count: list.length, rider_name: rider.name };
+    }),
+    on(courierParcel, ({ parcel_id }) => {
+      const parcel = find(parcel_id);
+      const { receiver_phone, description, promised_at } = parcel;
+      return {
+        parcel: {
+          ...look(parcel),
+          receiver_phone,
+          description,
+          sender: byId(senders, parcel.sender_id).name,
+          service: byId(services, parcel.service_id).name,
+          promised_by: books.worded(promised_at),
+        },
+        history: books.historyOf(parcel),
+      };
+    }),
+    on(courierOverdue, () => ({
+      parcels: looks(books.parcels.filter(one => isOpen(one) && books.isLate(one))),
+    })),
+    on(courierFailed, () => ({ parcels: looks(inState(books.parcels, 'failed')) })),
+
+    on(courierCameBack, ({ parcel_id, state }) => {
+      const parcel = find(parcel_id);
+      if (parcel.state !== 'failed')
+        refuse(`${look(parcel).tracking_number} is ${parcel.state} already`);
+      if (state === 'received')
+        Object.assign(parcel, {
+          past: [...books.historyOf(parcel), { event: 'Back at the counter' }],
+          failures: [...(parcel.failures ?? []), parcel.ended_at],
+          rider_id: undefined,
+          dispatched_at: undefined,
+          ended_at: undefined,
+          fail_reason: undefined,
+          fail_note: undefined,
+        });
+      parcel.state = state;
+      return {};
+    }),
+
+    on(courierMyDeliveries, (_, who) => {
+      const rider = books.riderFor(who);
+      const mine = books.ofToday().filter(({ rider_id }) => rider_id && rider_id === rider?.id);
+      const { total, delivered, failed, in_transit: remaining } = countsOf(mine);
+      return {
+        parcels: looks([...mine.filter(isOpen), ...mine.filter(one => !isOpen(one)).reverse()]),
+        counts: { total, delivered, failed, remaining },
+      };
+    }),
+    on(courierDeliver, ({ parcel_id, pod_receiver_confirm }, who) =>
+      end(parcel_id, who, { state: 'delivered', confirmed_by: pod_receiver_confirm }),
+    ),
+    on(courierFail, ({ parcel_id, fail_reason, fail_note }, who) => {
+      if (!REASONS[fail_reason]) refuse('Choose a reason');
+      return end(parcel_id, who, { state: 'failed', fail_reason, fail_note });
+    }),
+  ];
+}

@@ -1,0 +1,299 @@
+import { type Person, roleIn } from '../../src/core/staff';
+import { dayOf, formatDay, formatTime, join } from '../../src/kit/format';
+import {
+  type FailReason,
+  type Parcel,
+  REASONS,
+  type Rider,
+  type Sender,
+  type Service,
+  type State,
+  type Zone,
+} from '../../src/verticals/courier/calls';
+import { at, byId, day, nextId, sum } from '../practice';
+
+/** The courier's books: every figure on its screens follows from these tables. Moments are ISO texts. */
+
+export interface Sent {
+  id: number;
+  state: State;
+  sender_id: number;
+  receiver_name: string;
+  receiver_phone: string;
+  destination: string;
+  zone_id: number;
+  service_id: number;
+  /** As it was priced at the counter. */
+  delivery_fee: number;
+  cod_amount: number;
+  description: string;
+  paid_method: string;
+  received_at: string;
+  promised_at: string;
+  rider_id?: number;
+  dispatched_at?: string;
+  /** When it was delivered, or came back. */
+  ended_at?: string;
+  /** Who took it. */
+  confirmed_by?: string;
+  fail_reason?: FailReason;
+  fail_note?: string;
+  /** What happened before it came back to the counter, and when deliveries failed. */
+  past?: { event: string; time?: string }[];
+  failures?: string[];
+}
+
+/** COD that a rider brought in. */
+interface Payment {
+  rider_id: number;
+  amount: number;
+  method: string;
+  at: string;
+}
+
+const RECEIVERS = 'Ann Wairimu,John Kariuki,Fatuma Ali,Grace Njeri,Paul Odhiambo,Lucy Chebet'
+  .concat(',Daniel Mwangi,Mercy Atieno,Hussein Noor,Joyce Mumbua,Victor Kimani')
+  .split(',');
+const GOODS = ['Two dresses', 'Phone cover', 'Spices, 2 kg', 'Books', 'Shoes', ''];
+const COD = [1500, 0, 2300, 850, 0, 4200, 0, 1250];
+/** Where people in each zone live. */
+const PLACES = [
+  ['Kimathi House, 4th floor', 'Biashara Street, shop 12'],
+  ['Sarit Centre, gate B', 'Rhapta Road, flat 7'],
+  ['Buruburu Phase 3, house 218', 'Donholm, Greenspan Mall'],
+  ["Lang'ata Road, Nextgen Mall", 'Karen, Bogani Road 14'],
+];
+/** Every report covers so many days. */
+export const DAYS = 30;
+
+/** Today so far: taken in, sender, zone, service, COD, how it stands, rider, when it ended. */
+const TODAY: [string, number, number, number, number, State, number?, string?][] = [
+  ['06:40', 1, 1, 1, 1800, 'delivered', 1, '08:10'],
+  ['06:45', 3, 2, 2, 3200, 'delivered', 1, '08:40'],
+  ['06:50', 2, 1, 1, 0, 'delivered', 2, '08:15'],
+  ['06:55', 4, 3, 1, 950, 'delivered', 2, '08:50'],
+  ['07:00', 1, 3, 1, 2100, 'failed', 2, '09:05'],
+  ['07:05', 5, 4, 1, 1400, 'delivered', 3, '09:10'],
+  ['07:10', 3, 2, 2, 5400, 'in_transit', 1],
+  ['07:15', 2, 1, 1, 0, 'dispatched', 1],
+  ['07:20', 6, 3, 1, 650, 'dispatched', 2],
+  ['07:40', 1, 1, 1, 2600, 'received'],
+  ['07:50', 4, 4, 2, 0, 'received'],
+  ['08:00', 5, 2, 1, 1150, 'received'],
+];
+
+export function openRecords(staff: Person[]) {
+  const zones: Zone[] = [
+    { id: 1, name: 'CBD', base_fee: 200 },
+    { id: 2, name: 'Westlands', base_fee: 250 },
+    { id: 3, name: 'Eastlands', base_fee: 300 },
+    { id: 4, name: "Karen & Lang'ata", base_fee: 400 },
+  ];
+  const services: Service[] = [
+    { id: 1, name: 'Same day', sla_hours: 8, price_multiplier: 1 },
+    { id: 2, name: 'Express', sla_hours: 4, price_multiplier: 1.5 },
+    { id: 3, name: 'Next day', sla_hours: 24, price_multiplier: 0.8 },
+  ];
+  const senders: Sender[] = (
+    [
+      ['Zuri Fashion', 'account'],
+      ['Mama Njeri Spices', 'cash'],
+      ['Gadget Point', 'account'],
+      ['Tabitha Crafts', 'cash'],
+      ['Umoja Books', 'account'],
+      ['Samuel Kiplagat', 'cash'],
+    ] as const
+  ).map(([name, account_type], i) => ({
+    id: i + 1,
+    name,
+    phone: `+254 700 500 ${101 + i}`,
+    account_type,
+  }));
+
+  const riders: (Rider & { staff_id: number })[] = [
+    { id: 1, name: 'Amina Hassan', phone: '0700 600 201', staff_id: 3 },
+    { id: 2, name: 'Kevin Mutua', phone: '0700 600 202', staff_id: 4 },
+    { id: 3, name: 'Brian Otieno', phone: '0700 600 203', staff_id: 2 },
+  ];
+  /** Who rides now: every attendant on the staff list, and Brian, who also runs the counter. */
+  const crew = () => {
+    for (const person of staff) {
+      const { id, name, phone = '' } = person;
+      const known = riders.find(({ staff_id }) => staff_id === id);
+      if (known) known.name = name;
+      else if (roleIn(person, 'courier') === 'attendant')
+        riders.push({ id: nextId(riders), name, phone, staff_id: id });
+    }
+    return riders.filter(({ staff_id }) => staff.some(({ id }) => id === staff_id));
+  };
+
+  const parcels: Sent[] = [];
+  const payments: Payment[] = [];
+
+  const priceOf = (zone_id: number, service_id: number) =>
+    Math.round(
+      byId(zones, zone_id, 'zone').base_fee *
+        byId(services, service_id, 'service').price_multiplier,
+    );
+
+  type Entry = Pick<Sent, 'sender_id' | 'zone_id' | 'service_id' | 'cod_amount'> & Partial<Sent>;
+  /** Writes a parcel down; what nobody told is made up. */
+  const add = (entry: Entry) => {
+    const id = nextId(parcels);
+    const received_at = entry.received_at ?? new Date().toISOString();
+    const hours = byId(services, entry.service_id, 'service').sla_hours;
+    const parcel: Sent = {
+      id,
+      state: 'received',
+      receiver_name: RECEIVERS[id % RECEIVERS.length] ?? '',
+      receiver_phone: `+254 711 ${200 + id} ${300 + ((id * 7) % 600)}`,
+      destination: PLACES[entry.zone_id - 1]?.[id % 2] ?? '',
+      delivery_fee: priceOf(entry.zone_id, entry.service_id),
+      description: GOODS[id % GOODS.length] ?? '',
+      paid_method: id % 3 ? 'cash' : 'mpesa',
+      received_at,
+      promised_at: new Date(Date.parse(received_at) + hours * 3_600_000).toISOString(),
+      ...entry,
+    };
+    parcels.push(parcel);
+    return parcel;
+  };
+
+  for (let ago = DAYS; ago > 0; ago--) {
+    for (let i = 0; i < 3 + (ago % 2); i++) {
+      const n = parcels.length;
+      const failed = n % 13 === 5;
+      add({
+        sender_id: [1, 3, 2, 1, 5, 4, 3, 6][n % 8] ?? 1,
+        zone_id: [1, 2, 3, 1, 4][n % 5] ?? 1,
+        service_id: n % 4 === 2 ? 2 : 1,
+        cod_amount: COD[n % COD.length] ?? 0,
+        received_at: at(ago, `0${8 + (i % 2)}:${10 + i * 12}`),
+        state: failed ? 'returned' : 'delivered',
+        rider_id: (n % 3) + 1,
+        dispatched_at: at(ago, '10:15'),
+        ended_at: at(ago, n % 9 === 4 ? '19:30' : `1${1 + (i % 2)}:${20 + i * 9}`),
+        fail_reason: failed ? 'phone_off' : undefined,
+        confirmed_by: failed ? undefined : RECEIVERS[(n + 1) % RECEIVERS.length],
+      });
+    }
+    // Kevin came back one evening with too little, and Brian kept what he took last night.
+    for (const { id } of riders) {
+      const amount = cashOf(id) - (id === 2 && ago <= 5 ? 250 : 0);
+      if (amount > 0 && !(id === 3 && ago === 1))
+        payments.push({ rider_id: id, amount, method: 'cash', at: at(ago, '20:00') });
+    }
+  }
+  add({
+    sender_id: 3,
+    zone_id: 4,
+    service_id: 1,
+    cod_amount: 0,
+    received_at: at(1, '16:30'),
+  });
+  for (const [time, sender_id, zone_id, service_id, cod_amount, state, rider_id, end] of TODAY)
+    add({
+      sender_id,
+      zone_id,
+      service_id,
+      cod_amount,
+      state,
+      rider_id,
+      received_at: at(0, time),
+      dispatched_at: rider_id ? at(0, '07:30') : undefined,
+      ended_at: end && at(0, end),
+      fail_reason: state === 'failed' ? 'not_home' : undefined,
+      fail_note: state === 'failed' ? 'Neighbour says back at six' : undefined,
+    });
+  payments.push({ rider_id: 1, amount: 1800, method: 'cash', at: at(0, '09:30') });
+
+  /** The COD that a rider holds; below 0 when he brought too much. */
+  function cashOf(rider_id: number) {
+    const taken = parcels.filter(one => one.rider_id === rider_id && one.state === 'delivered');
+    const brought = payments.filter(one => one.rider_id === rider_id);
+    return sum(taken, one => one.cod_amount) - sum(brought, one => one.amount);
+  }
+
+  /** What he has kept from the days before: what he brings pays that first. */
+  const oldCash = (rider_id: number) =>
+    cashOf(rider_id) -
+    sum(delivered(), one =>
+      one.rider_id === rider_id && isToday(one.ended_at) ? one.cod_amount : 0,
+    );
+  /** Who holds COD, also somebody who has left. */
+  const debtors = () =>
+    riders
+      .map(({ id, name }) => ({ id, name, amount: cashOf(id) }))
+      .filter(({ amount }) => amount > 0);
+
+  /** Oldest first. */
+  const delivered = () =>
+    parcels
+      .filter(({ state }) => state === 'delivered')
+      .sort((a, b) => (a.ended_at ?? '').localeCompare(b.ended_at ?? ''));
+  const isToday = (moment?: string) => Boolean(moment) && dayOf(new Date(moment ?? '')) === day();
+  const isOpen = ({ state }: Sent) => ['received', 'dispatched', 'in_transit'].includes(state);
+
+  const trackingOf = ({ id }: { id: number }) => `CR-${1000 + id}`;
+  const look = (parcel: Sent): Parcel => ({
+    id: parcel.id,
+    tracking_number: trackingOf(parcel),
+    state: parcel.state,
+    receiver_name: parcel.receiver_name,
+    destination: parcel.destination,
+    zone: byId(zones, parcel.zone_id).name,
+    rider: riders.find(({ id }) => id === parcel.rider_id)?.name,
+    delivery_fee: parcel.delivery_fee,
+    cod_amount: parcel.cod_amount,
+    // The way this server writes moments: in UTC, without saying so.
+    time: parcel.received_at.slice(0, 19),
+    fail_reason: parcel.fail_reason,
+  });
+  const worded = (moment: string) => `${formatDay(moment)}, ${formatTime(moment)}`;
+
+  /** What became of a parcel, step by step. */
+  const historyOf = (parcel: Sent) => {
+    const { state, dispatched_at, ended_at, confirmed_by, fail_reason, fail_note } = parcel;
+    const end =
+      state === 'delivered'
+        ? join('Delivered', confirmed_by && `Received by ${confirmed_by}`)
+        : join('Delivery failed', REASONS[fail_reason ?? 'other'], fail_note);
+    return [
+      ...(parcel.past ?? [{ event: 'Received at the counter', time: worded(parcel.received_at) }]),
+      ...(dispatched_at
+        ? [{ event: `Dispatched to ${look(parcel).rider}`, time: worded(dispatched_at) }]
+        : []),
+      ...(ended_at ? [{ event: end, time: worded(ended_at) }] : []),
+      ...(state === 'returned' ? [{ event: 'Returned to the sender' }] : []),
+    ];
+  };
+
+  return {
+    zones,
+    services,
+    senders,
+    riders,
+    crew,
+    parcels,
+    payments,
+    add,
+    delivered,
+    cashOf,
+    oldCash,
+    debtors,
+    codOwed: () => sum(debtors(), ({ amount }) => amount),
+    riderFor: (who: Person) => crew().find(({ staff_id }) => staff_id === who.id),
+    isToday,
+    isOpen,
+    look,
+    worded,
+    historyOf,
+    /** Taken in today, still open, or ended today. */
+    ofToday: () =>
+      parcels.filter(one => isOpen(one) || isToday(one.received_at) || isToday(one.ended_at)),
+    isLate: ({ promised_at, ended_at }: Sent) =>
+      Date.parse(promised_at) < (ended_at ? Date.parse(ended_at) : Date.now()),
+  };
+}
+
+export type Records = ReturnType<typeof openRecords>;

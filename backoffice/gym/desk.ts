@@ -1,0 +1,193 @@
+import { addDays, dayOf, today } from '../../src/kit/format';
+import { matches } from '../../src/kit/matches';
+import {
+  gymMemberSearch,
+  gymMembers,
+  gymPlans,
+  gymRemind,
+  type Method,
+} from '../../src/verticals/gym/calls';
+import * as calls from '../../src/verticals/gym/desk/calls';
+import { byId, on, refuse, startOf } from '../practice';
+import { mrrOf } from './money';
+import type { Records } from './records';
+
+/**
+ * What some people do with an M-Pesa request on their phone, and at which look at it that is known; the
+ * others pay at the second. The app looks twenty times.
+ */
+const PAYERS: Record<number, [answer: string, look: number]> = {
+  2: ['failed', 2],
+  3: ['pending', 0],
+  4: ['confirmed', 21],
+};
+
+export function desk(records: Records) {
+  const { members, visits, income, prompts, during, inNow, memberOf, view, current } = records;
+
+  const statusOf = ({ payment, polls }: (typeof prompts)[number]) => {
+    const [answer, look] = PAYERS[payment.member_id] ?? ['confirmed', 2];
+    return polls >= look ? answer : 'pending';
+  };
+  const receiptFor = (id: string) => income.find(({ checkout }) => checkout === id)?.receipt;
+
+  const lockers = Array.from({ length: 12 }, (_, i) => ({
+    id: i + 1,
+    number: String(i + 1).padStart(2, '0'),
+    member_id: { 2: 1, 5: 7, 8: 12 }[i + 1],
+    broken: i === 10,
+  }));
+  const passes = () => during(income, today()).filter(({ what }) => what === 'Day pass');
+  const phones = new Map<number, string>();
+  const passOf = (entry: (typeof income)[number]) => ({
+    id: entry.id,
+    name: entry.who,
+    phone: phones.get(entry.id) ?? '',
+    amount: records.amountOf(entry),
+    payment_method: entry.method,
+  });
+
+  return [
+    on(gymMembers, () => ({ members: current() })),
+    on(gymMemberSearch, ({ query }) => ({
+      members: current().filter(one => matches(query, one.name, one.phone, one.member_number)),
+    })),
+    on(gymPlans, () => ({ plans: records.plans })),
+    on(gymRemind, ({ member_id }) => {
+      const { name, phone } = memberOf(member_id);
+      if (!phone) refuse(`${name} has no phone number`);
+      return {};
+    }),
+
+    on(calls.gymDashboard, () => {
+      const month = startOf('month');
+      const all = current();
+      return {
+        active_members: members.filter(records.isActive).length,
+        mrr: mrrOf(records).total_mrr,
+        today_checkins: during(visits, today()).length,
+        capacity_now: inNow().length,
+        mtd_revenue: records.revenue(month),
+        last_month_revenue: records.revenue(startOf('month', -1), addDays(month, -1)),
+        renewals_due_7d: all.filter(({ status }) => status === 'due').length,
+        expired_not_renewed: all.filter(({ status }) => status === 'lapsed').length,
+      };
+    }),
+    on(calls.gymCheckin, ({ member_id, override }) => {
+      const member = memberOf(member_id);
+      const { is_lapsed, days_until_expiry = 0, plan = '', expiry_date = '' } = view(member);
+      if (!is_lapsed || override) return records.checkIn(member);
+      const expired = {
+        success: false,
+        error: 'expired',
+        member_name: member.name,
+        days_since_expiry: -days_until_expiry,
+        plan,
+        expiry_date,
+      };
+      return expired as never;
+    }),
+    on(calls.gymInNow, () => {
+      const inside = inNow().reverse();
+      return {
+        count: inside.length,
+        members: inside.map(({ member_id, at }) => ({
+          ...view(memberOf(member_id)),
+          checked_in_at: at,
+          elapsed_minutes: records.minutesSince(at),
+        })),
+      };
+    }),
+
+    on(calls.gymPay, payment => records.pay(payment)),
+    on(calls.gymMpesaStk, ({ member_id, amount, payment }) => {
+      const { name, phone } = memberOf(member_id);
+      if (!phone) refuse(`${name} has no phone number`);
+      if (!(amount > 0) || !Number.isInteger(amount)) refuse('M-Pesa takes whole shillings only');
+      const checkout_request_id = `ws_CO_${1001 + prompts.length}`;
+      prompts.unshift({
+        checkout_request_id,
+        member_name: name,
+        payment,
+        at: new Date().toISOString(),
+        polls: 0,
+      });
+      return { checkout_request_id };
+    }),
+    on(calls.gymMpesaStatus, ({ checkout_request_id: id }) => {
+      const prompt = prompts.find(one => one.checkout_request_id === id);
+      if (!prompt) refuse('No such M-Pesa request');
+      prompt.polls += 1;
+      return { status: statusOf(prompt) };
+    }),
+    on(calls.gymMpesaToday, () => {
+      /** Somebody who was asked again, or has paid in another way since, needs no second look. */
+      const isOver = ({ at, payment }: (typeof prompts)[number]) =>
+        prompts.some(one => one.at > at && one.payment.member_id === payment.member_id) ||
+        income.some(one => one.at > at && one.member_id === payment.member_id);
+      return {
+        prompts: prompts
+          .filter(({ at }) => dayOf(new Date(at)) === today())
+          .map(({ polls, at, ...prompt }) => ({
+            ...prompt,
+            status: statusOf({ ...prompt, polls, at }),
+            receipt: receiptFor(prompt.checkout_request_id),
+            over: isOver({ ...prompt, polls, at }),
+          }))
+          .filter(({ over, receipt, status }) => receipt || status === 'confirmed' || !over)
+          .map(({ over, ...prompt }) => prompt),
+      };
+    }),
+
+    on(
+      calls.gymMemberSave,
+      ({ name, phone, plan_id }) => {
+        const { id, member_number } = records.enrol(name, phone, plan_id);
+        return { id, member_number };
+      },
+      'name',
+      'plan_id',
+    ),
+
+    on(calls.gymDaypasses, () => ({ passes: passes().map(passOf).reverse() })),
+    on(
+      calls.gymDaypass,
+      ({ name, phone, amount, payment_method }) => {
+        if (!(amount > 0)) refuse('Enter an amount above 0');
+        const parts: [Method, number][] = [[payment_method, amount]];
+        const entry = records.receive({
+          who: name,
+          what: 'Day pass',
+          method: payment_method,
+          parts,
+        });
+        phones.set(entry.id, phone);
+        return passOf(entry);
+      },
+      'name',
+    ),
+
+    on(calls.gymLockers, () => ({
+      lockers: lockers.map(({ id, number, member_id, broken }) => ({
+        id,
+        number,
+        status: broken ? 'out_of_service' : member_id ? 'assigned' : 'available',
+        member_name: member_id ? memberOf(member_id).name : undefined,
+      })),
+    })),
+    on(calls.gymLockerAssign, ({ locker_id, member_id }) => {
+      const locker = byId(lockers, locker_id, 'locker');
+      const { name } = memberOf(member_id);
+      if (locker.member_id)
+        refuse(`${memberOf(locker.member_id).name} has locker ${locker.number}`);
+      const own = lockers.find(one => one.member_id === member_id);
+      if (own) refuse(`${name} has locker ${own.number} already`);
+      locker.member_id = member_id;
+      return {};
+    }),
+    on(calls.gymLockerRelease, ({ locker_id }) => {
+      byId(lockers, locker_id, 'locker').member_id = undefined;
+      return {};
+    }),
+  ];
+}

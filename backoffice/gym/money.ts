@@ -1,0 +1,139 @@
+import { addDays, formatDay, money as inShillings, today } from '../../src/kit/format';
+import type { Method } from '../../src/verticals/gym/calls';
+import * as calls from '../../src/verticals/gym/money/calls';
+import { cents, day, nextId, on, refuse, startOf, sum } from '../practice';
+import type { Records } from './records';
+import type { Training } from './training';
+
+/** What the running memberships bring in a month, plan by plan. */
+export function mrrOf({ plans, members, isActive }: Records) {
+  const rows = plans
+    .map(({ id, name, price, duration_months }) => {
+      const count = members.filter(one => one.plan_id === id && isActive(one)).length;
+      const monthly_equivalent = cents(price / duration_months);
+      return { name, members: count, monthly_equivalent, mrr: cents(count * monthly_equivalent) };
+    })
+    .filter(({ members }) => members);
+  return { total_mrr: cents(sum(rows, ({ mrr }) => mrr)), plans: rows };
+}
+
+const percent = (part: number, whole: number) =>
+  whole ? Math.round((part / whole) * 1000) / 10 : 0;
+
+export function money(records: Records, training: Training) {
+  const { staff, income, refunds, expenses, shifts, goods, terms, during, amountOf } = records;
+
+  const takenBy = (method: Method, list = during(income, today())) =>
+    cents(sum(list, ({ parts }) => sum(parts, ([way, amount]) => (way === method ? amount : 0))));
+
+  return [
+    on(calls.gymShiftClose, (_, who) => {
+      const lines = during(income, today());
+      return {
+        cash_total: takenBy('cash'),
+        mpesa_total: takenBy('mpesa'),
+        card_total: takenBy('card'),
+        bank_total: takenBy('bank'),
+        grand_total: cents(sum(lines, amountOf)),
+        payment_count: lines.length,
+        staff_name: who.name,
+        lines: lines
+          .map(one => ({
+            id: one.id,
+            member_name: one.who,
+            plan: one.what,
+            payment_method: one.method,
+            amount: amountOf(one),
+          }))
+          .reverse(),
+      };
+    }),
+    on(calls.gymShifts, () => ({ shifts, staff: staff.map(({ name }) => name) })),
+    on(
+      calls.gymShiftSave,
+      shift => {
+        const last = shifts[0]?.closed_at ?? '';
+        const since = during(income, today()).filter(({ at }) => at > last);
+        const expected_cash = cents(shift.opening_float + takenBy('cash', since));
+        const closed_at = new Date().toISOString();
+        shifts.unshift({ ...shift, id: nextId(shifts), closed_at, expected_cash });
+        return { expected_cash };
+      },
+      'staff_name',
+      'shift',
+    ),
+
+    on(calls.gymRefund, ({ member_id, amount, reason_notes, reason }, who) => {
+      const member = records.memberOf(member_id);
+      const of = <T extends { member_id?: number }>(list: T[]) =>
+        list.filter(one => one.member_id === member_id);
+      const paid = cents(sum(of(income), amountOf) - sum(of(refunds), one => one.amount));
+      if (!(amount > 0)) refuse('Enter an amount above 0');
+      if (amount > paid) refuse(`${member.name} has paid only ${inShillings(paid)}`);
+      refunds.push({ member_id, amount, at: new Date().toISOString() });
+      records.write(
+        'refund',
+        `${inShillings(amount)} to ${member.name}`,
+        reason_notes || reason,
+        who.name,
+      );
+      return {};
+    }),
+
+    on(calls.gymMrr, () => mrrOf(records)),
+    on(calls.gymProfit, ({ period }) => {
+      const from = startOf(period);
+      const total_sales = records.revenue(from);
+      const cost_of_sales = cents(
+        sum(during(goods, from), one => one.cost) +
+          training.commission(new Date(`${from}T00:00`).toISOString(), new Date().toISOString()),
+      );
+      const gross_profit = cents(total_sales - cost_of_sales);
+      const total_expenses = cents(
+        sum(expenses, one => (one.date >= from && one.date <= today() ? one.amount : 0)),
+      );
+      const net_profit = cents(gross_profit - total_expenses);
+      return {
+        total_sales,
+        cost_of_sales,
+        gross_profit,
+        gross_margin_pct: percent(gross_profit, total_sales),
+        total_expenses,
+        net_profit,
+        net_margin_pct: percent(net_profit, total_sales),
+      };
+    }),
+    on(calls.gymCollectionRate, ({ months }) => ({
+      bars: Array.from({ length: months }, (_, i) => startOf('month', i + 1 - months)).map(
+        first => {
+          const next = addDays(first, 31).slice(0, 8);
+          const inMonth = (date: string) => date >= first && date < `${next}01`;
+          const begun = terms.filter(({ from }) => inMonth(from));
+          // Who did not renew should have paid on the day after the last one.
+          const stopped = records.members
+            .filter(one => !one.cancelled && !records.isActive(one))
+            .map(one => records.termsOf(one).at(-1))
+            .filter(term => term && inMonth(addDays(term.to, 1)));
+          const billed = cents(sum(begun, one => one.price) + sum(stopped, one => one?.price));
+          const collected = cents(sum(begun, ({ price, balance }) => price - balance));
+          const month = formatDay(first, { month: 'short', year: 'numeric' });
+          return { month, rate: billed ? percent(collected, billed) : 100, collected, billed };
+        },
+      ),
+    })),
+
+    on(calls.gymExpenses, ({ days }) => ({
+      expenses: expenses.filter(({ date }) => date > day(days) && date <= today()),
+    })),
+    on(
+      calls.gymExpenseSave,
+      ({ category, amount, description, recurring }) => {
+        if (!(amount > 0)) refuse('Enter an amount above 0');
+        const id = nextId(expenses);
+        expenses.unshift({ id, category, amount, description, recurring, date: today() });
+        return {};
+      },
+      'category',
+    ),
+  ];
+}

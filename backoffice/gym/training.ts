@@ -1,0 +1,160 @@
+import * as calls from '../../src/verticals/gym/training/calls';
+import { at, byId, cents, on, refuse, startOf, sum } from '../practice';
+import type { Records } from './records';
+
+/** What a trainer keeps of each session. */
+export const TRAINER_SHARE = 0.6;
+
+/** The PT packages: member, trainer, sessions, price, and how many days ago the sessions were. */
+const PACKAGES: [number, number, number, number, number[]][] = [
+  [1, 3, 10, 15000, [31, 28, 24, 21, 17, 14, 10, 3]],
+  [7, 1, 10, 15000, [25, 22, 18, 11, 4, 1]],
+  [16, 1, 5, 8000, [11, 9, 7, 5, 2]],
+  [20, 3, 10, 15000, [19, 12, 5]],
+  [21, 4, 5, 8000, [16, 13, 9, 2]],
+];
+
+export function openTraining({ staff }: Records) {
+  const packages = PACKAGES.map(([member_id, trainer_id, sessions, price, given], i) => ({
+    id: i + 1,
+    member_id,
+    trainer_id,
+    sessions,
+    price,
+    given: given.map(ago => at(ago, '10:00')),
+  }));
+  const worth = ({ price, sessions }: (typeof packages)[number]) => price / sessions;
+  /** What the trainers have earned between two days. */
+  const commission = (from: string, to: string) =>
+    cents(
+      sum(
+        packages,
+        one =>
+          one.given.filter(moment => moment >= from && moment <= to).length *
+          worth(one) *
+          TRAINER_SHARE,
+      ),
+    );
+  return { staff, packages, worth, commission };
+}
+
+export type Training = ReturnType<typeof openTraining>;
+
+export function training(records: Records, { staff, packages, worth }: Training) {
+  const { memberOf } = records;
+  const earned = (one: (typeof packages)[number], given = one.given.length) =>
+    cents(given * worth(one) * TRAINER_SHARE);
+
+  /** When each trainer was paid last; the others at the end of the month before last. */
+  const settled = new Map<number, string>();
+  const unsettled = (trainer: number) => {
+    const since = settled.get(trainer) ?? startOf('month', -1);
+    const mine = packages.filter(({ trainer_id }) => trainer_id === trainer);
+    return cents(sum(mine, one => earned(one, one.given.filter(at => at > since).length)));
+  };
+
+  const nameOf = (id: number) => byId(staff, id, 'trainer').name;
+  const booked = (member_id: number, status = 'booked') => ({ id: 0, member_id, status });
+  const classes = [
+    { id: 1, name: 'Spinning', time: '06:30', trainer: 3, capacity: 4, who: [1, 10, 12, 16, 3] },
+    { id: 2, name: 'Yoga', time: '09:00', trainer: 1, capacity: 10, who: [6, 14] },
+    { id: 3, name: 'Boxing', time: '18:00', trainer: 4, capacity: 12, who: [7, 11, 21, 23] },
+  ].map(({ who, ...one }) => ({
+    ...one,
+    bookings: who.map((id, i) => booked(id, i < one.capacity ? 'booked' : 'waitlisted')),
+  }));
+  let bookings = 0;
+  for (const booking of classes.flatMap(one => one.bookings)) booking.id = ++bookings;
+  const taken = ({ bookings }: (typeof classes)[number]) =>
+    bookings.filter(({ status }) => status === 'booked').length;
+
+  return [
+    on(calls.gymClasses, () => ({
+      classes: classes.map(one => ({
+        ...one,
+        trainer: nameOf(one.trainer),
+        booked: taken(one),
+        bookings: one.bookings.map(booking => ({
+          ...booking,
+          member_name: memberOf(booking.member_id).name,
+        })),
+      })),
+    })),
+    on(calls.gymClassBook, ({ class_id, member_id }) => {
+      const one = byId(classes, class_id, 'class');
+      const { name } = memberOf(member_id);
+      if (one.bookings.some(booking => booking.member_id === member_id))
+        refuse(`${name} is on the list of ${one.name} already`);
+      const status = taken(one) < one.capacity ? 'booked' : 'waitlisted';
+      one.bookings.push({ ...booked(member_id, status), id: ++bookings });
+      return {};
+    }),
+    on(calls.gymClassCancel, ({ booking_id }) => {
+      const one = classes.find(({ bookings }) => bookings.some(({ id }) => id === booking_id));
+      if (!one) refuse('This booking was cancelled already');
+      one.bookings = one.bookings.filter(({ id }) => id !== booking_id);
+      const next = one.bookings.find(({ status }) => status === 'waitlisted');
+      if (next && taken(one) < one.capacity) next.status = 'booked';
+      return {};
+    }),
+    on(calls.gymClassAttendance, () => ({
+      classes: [
+        { name: 'Spinning', trainer: nameOf(3), capacity: 16, attended: 14, no_show: 2 },
+        { name: 'Yoga', trainer: nameOf(1), capacity: 40, attended: 9, no_show: 1 },
+        { name: 'Boxing', trainer: nameOf(4), capacity: 48, attended: 21, no_show: 0 },
+      ],
+    })),
+
+    on(calls.gymTrainerMyClients, (_, who) => {
+      const mine = packages.filter(({ trainer_id }) => trainer_id === who.id);
+      return {
+        packages: mine.map(one => ({
+          id: one.id,
+          member_name: memberOf(one.member_id).name,
+          package_name: `${one.sessions} sessions`,
+          sessions_total: one.sessions,
+          sessions_used: one.given.length,
+          total_commission: earned(one),
+        })),
+        clients: mine.map(one => ({
+          id: one.member_id,
+          member_name: memberOf(one.member_id).name,
+          member_number: memberOf(one.member_id).member_number,
+          sessions_total: one.sessions,
+          sessions_used: one.given.length,
+          sessions_remaining: one.sessions - one.given.length,
+          earnings: earned(one),
+        })),
+        total_earned: cents(sum(mine, one => earned(one))),
+      };
+    }),
+    on(calls.gymPtRecord, ({ package_id }) => {
+      const one = byId(packages, package_id, 'package');
+      if (one.given.length >= one.sessions) refuse('All sessions of this package were given');
+      one.given.push(new Date().toISOString());
+      return {};
+    }),
+    on(calls.gymCommissionPay, ({ trainer_id, amount }) => {
+      if (amount !== unsettled(trainer_id))
+        refuse('Something has changed since. Look at the amount again');
+      settled.set(trainer_id, new Date().toISOString());
+      return {};
+    }),
+    on(calls.gymTrainerCommission, () => ({
+      trainers: staff.flatMap(({ id, name }) => {
+        const mine = packages.filter(({ trainer_id }) => trainer_id === id);
+        if (!mine.length) return [];
+        return {
+          id,
+          name,
+          sessions: sum(mine, ({ given }) => given.length),
+          active_packages: mine.filter(one => one.given.length < one.sessions).length,
+          revenue: cents(sum(mine, one => one.given.length * worth(one))),
+          commission: cents(sum(mine, one => earned(one))),
+          unsettled: unsettled(id),
+          commission_rate: TRAINER_SHARE,
+        };
+      }),
+    })),
+  ];
+}

@@ -1,0 +1,126 @@
+import {
+  type Message,
+  tailorAudit,
+  tailorCorporateSave,
+  tailorCorporates,
+  tailorJobTypeSave,
+  tailorJobTypes,
+  tailorMachineStatus,
+  tailorMachines,
+  tailorMessageHistory,
+  tailorMessageSend,
+  tailorRepair,
+  tailorSettingsSave,
+} from '../../src/verticals/tailor/office/calls';
+import { tailorSettings } from '../../src/verticals/tailor/orders';
+import { at, byId, day, nextId, on, type Profile, refuse } from '../practice';
+import type { Records } from './records';
+
+/** Accounts, messages, machines and how the workshop is set up. */
+export function office(records: Records, profile: Profile) {
+  const { settings, jobTypes, machines, expenses, audit, jobOf, numberOf } = records;
+  const corporates = [
+    {
+      id: 1,
+      name: 'Baraka Academy',
+      contact_name: 'Mrs. Wanjala',
+      contact_phone: '0722 000 415',
+      typical_order: '20 uniform sets each term',
+      bulk_discount_pct: 10,
+    },
+    {
+      id: 2,
+      name: 'Lakeview Hotel',
+      contact_name: 'James Odhiambo',
+      contact_phone: '0722 000 430',
+      typical_order: 'Waiters’ waistcoats',
+      bulk_discount_pct: 0,
+    },
+  ];
+  const messageOf = (order_id: number) => {
+    const job = jobOf(order_id);
+    return { order_id, order_number: numberOf(job), customer_name: job.customer_name };
+  };
+  const messages: Message[] = [
+    {
+      ...messageOf(1),
+      id: 1,
+      template_type: 'ready',
+      channel: 'sms',
+      message_body: 'Hello Hassan Omar, your order T-101 is ready for collection.',
+      sent_at: at(80, '10:05'),
+      sent_by: 'Amina Hassan',
+    },
+  ];
+
+  return [
+    on(tailorCorporates, () => corporates),
+    on(
+      tailorCorporateSave,
+      ({ corporate_id, ...entry }) => {
+        if (corporate_id) Object.assign(byId(corporates, corporate_id, 'account'), entry);
+        else corporates.push({ ...entry, id: nextId(corporates) });
+        return { name: entry.name };
+      },
+      'name',
+    ),
+    on(tailorMessageHistory, () => [...messages].reverse()),
+    on(
+      tailorMessageSend,
+      (entry, who) => {
+        const { customer_name, customer_phone } = jobOf(entry.order_id);
+        if (!customer_phone) refuse(`${customer_name} has no phone number`);
+        const id = nextId(messages);
+        const sent_at = new Date().toISOString();
+        messages.push({
+          ...messageOf(entry.order_id),
+          ...entry,
+          id,
+          sent_at,
+          sent_by: who.name,
+        });
+        return { id };
+      },
+      'message_body',
+    ),
+    on(tailorAudit, () => [...audit].reverse()),
+
+    on(tailorJobTypes, () => jobTypes),
+    on(
+      tailorJobTypeSave,
+      ({ job_type_id, ...entry }) => {
+        if (job_type_id) Object.assign(byId(jobTypes, job_type_id, 'job type'), entry);
+        else jobTypes.push({ ...entry, id: nextId(jobTypes) });
+        return { name: entry.name };
+      },
+      'name',
+    ),
+    on(tailorMachines, () => machines),
+    on(tailorMachineStatus, ({ machine_id, status }) => {
+      byId(machines, machine_id, 'machine').status = status;
+      return { status };
+    }),
+    on(tailorRepair, ({ machine_id, cost, downtime_hours, notes }) => {
+      const machine = byId(machines, machine_id, 'machine');
+      machine.total_repair_cost += cost;
+      machine.total_downtime_hours += downtime_hours;
+      if (cost)
+        expenses.push({
+          id: nextId(expenses),
+          category: 'maintenance',
+          amount: cost,
+          expense_date: day(),
+          notes: [machine.name, notes].filter(Boolean).join(': '),
+          is_capital: false,
+        });
+      return { name: machine.name };
+    }),
+
+    on(tailorSettings, () => settings),
+    on(tailorSettingsSave, entry => {
+      Object.assign(settings, entry);
+      Object.assign(profile, { business_name: entry.business_name, city: entry.location });
+      return { saved: true };
+    }),
+  ];
+}

@@ -1,0 +1,194 @@
+import { screen } from '@testing-library/react-native';
+import { hostTheme } from '../../kit/theme';
+import type { TestLine } from '../../testing/line';
+import { openScreen, press, shown, type } from '../../testing/screen';
+import { walk } from '../../testing/walk';
+import { screens } from './app';
+import { butcheryCarcasses, butcherySaleRecord, butcheryYield } from './calls';
+
+walk('butchery', screens);
+
+const open = async (key: string, line?: TestLine, params = {}) =>
+  (await openScreen('butchery', screens, key, { line, params })).line;
+
+const figure = (name: string) => {
+  const [, amount = ''] = new RegExp(`${name} KSh (-?[\\d,.]+)`).exec(shown()) ?? [];
+  return Number(amount.replace(/,/g, ''));
+};
+
+const carcasses = async () => (await butcheryCarcasses()).carcasses;
+const inStock = async (animal: string) =>
+  (await carcasses())
+    .filter(one => one.animal_type === animal)
+    .reduce((kg, one) => kg + one.remaining_kg, 0);
+
+describe('the counter', () => {
+  it('sells by weight, and every figure follows', async () => {
+    const line = await open('today');
+    const [revenue, cash] = [figure('Revenue'), figure('Cash')];
+    const beef = await inStock('Beef');
+    await open('record-sale', line);
+    await press(line, 'Steak, KSh 800/kg');
+    await type(line, 'Weight', '1.255');
+    await press(line, 'Record sale · KSh 1,004');
+    screen.getByText('1.255kg Steak · KSh 1,004 · Cash');
+
+    await open('today', line);
+    expect(figure('Revenue')).toBeCloseTo(revenue + 1004);
+    expect(figure('Cash')).toBeCloseTo(cash + 1004);
+    expect(await inStock('Beef')).toBeCloseTo(beef - 1.255);
+    await open('day-close', line);
+    expect(figure('Expected Cash')).toBeCloseTo(cash + 1004);
+  });
+
+  it('counts a sale once whose answer was lost', async () => {
+    const line = await open('today');
+    const revenue = figure('Revenue');
+    await open('record-sale', line);
+    await press(line, 'Mince, KSh 750/kg');
+    await type(line, 'Weight', '2');
+    line.deaf = true;
+    await press(line, 'Record sale · KSh 1,500');
+    line.deaf = false;
+    await open('today', line);
+    expect(figure('Revenue')).toBeCloseTo(revenue + 1500);
+  });
+
+  it.each(['', '0', '-2', '2kg', 'two'])('never weighs "%s"', async weight => {
+    const line = await open('record-sale');
+    await press(line, 'Steak, KSh 800/kg');
+    await type(line, 'Weight', weight);
+    await press(line, 'Record sale');
+    expect(line.to('/butchery/sale/record')).toEqual([]);
+  });
+
+  it('sells on credit only to somebody, who pays it off', async () => {
+    const line = await open('record-sale');
+    await press(line, 'Goat ribs, KSh 950/kg');
+    await type(line, 'Weight', '1');
+    await press(line, 'Credit');
+    await press(line, 'Record sale');
+    expect(line.to('/butchery/sale/record')).toEqual([]);
+    await press(line, /^Samuel Kiprop/);
+    await press(line, 'Record sale · KSh 950');
+
+    await open('owed', line);
+    const total = figure('Total Owed');
+    await press(line, 'Samuel Kiprop');
+    await type(line, 'Amount', '1,500.50');
+    await press(line, 'Settle');
+    expect(line.to('/butchery/settle')).toEqual([
+      { customer_id: 1, amount: 1500.5, payment_method: 'cash' },
+    ]);
+    expect(figure('Total Owed')).toBeCloseTo(total - 1500.5);
+    await press(line, 'Samuel Kiprop');
+    await type(line, 'Amount', '1500000');
+    await press(line, 'Settle');
+    screen.getByText(/^Samuel Kiprop owes only/);
+    await press(line, 'Cancel');
+    expect(line.to('/butchery/settle')).toHaveLength(1);
+  });
+});
+
+describe('a carcass', () => {
+  it('is sold, left and wasted to the gram', async () => {
+    const line = await open('receive-carcass');
+    await press(line, 'Goat');
+    await type(line, 'Weight (kg)', '20.4');
+    await type(line, 'Cost per kg', '1,050');
+    screen.getByText('Total Cost: KSh 21,420');
+    await press(line, 'Receive Carcass');
+    screen.getByText('Carcass received: KSh 21,420');
+
+    // More than the older one has left.
+    const weight_kg = Math.round(((await inStock('Goat')) - 2.5) * 1000) / 1000;
+    await butcherySaleRecord({ cut_id: 6, weight_kg, payment: 'cash' });
+    await expect(
+      butcherySaleRecord({ cut_id: 6, weight_kg: 2.501, payment: 'cash' }),
+    ).rejects.toThrow('Only 2.5kg of Goat is left');
+
+    await open('carcass-status', line);
+    expect(shown()).toContain('Sold: 17.9kg · Left: 2.5kg');
+    const before = await carcasses();
+    await press(line, 'Finish');
+    await press(line, 'Finish');
+    expect((await carcasses()).filter(({ status }) => status === 'active')).toHaveLength(
+      before.filter(({ status }) => status === 'active').length - 1,
+    );
+    for (const one of await carcasses())
+      expect(one.sold_kg + one.remaining_kg + one.waste_kg).toBeCloseTo(one.weight_kg, 3);
+    for (const one of (await butcheryYield()).carcasses)
+      expect(one.sold_kg + one.waste_kg).toBeCloseTo(one.weight_kg, 3);
+  });
+});
+
+describe('the owner', () => {
+  it('sees whether the drawer is short, and never a count that was not made', async () => {
+    const line = await open('day-close');
+    const [cash, mpesa] = [figure('Expected Cash'), figure('Expected M-Pesa')];
+    await type(line, 'M-Pesa confirmed', String(mpesa));
+    await press(line, 'Close Day');
+    screen.getByText('Count the cash first');
+    await press(line, 'OK');
+    expect(line.to('/butchery/close/day')).toEqual([]);
+
+    await type(line, 'Cash counted', String(cash - 50));
+    await press(line, 'Close Day');
+    expect(screen.getByText('Variance: KSh -50')).toHaveStyle({ color: hostTheme.bad });
+    await type(line, 'M-Pesa confirmed', String(mpesa));
+    await type(line, 'Cash counted', String(cash));
+    line.trouble = 'refusal';
+    await press(line, 'Close Day');
+    expect(screen.queryByText(/^Variance/)).toBeNull();
+    line.trouble = undefined;
+    await press(line, 'OK');
+    await press(line, 'Close Day');
+    expect(screen.getByText('Variance: KSh 0')).toHaveStyle({ color: hostTheme.good });
+  });
+
+  it('sees a loss in red and a profit in green', async () => {
+    const line = await open('profit');
+    await press(line, 'day');
+    const profit = figure('Net Profit');
+    expect(profit).toBeGreaterThan(0);
+    expect(profit).toBeCloseTo(figure('Gross Margin') - figure('Expenses'));
+    const shownAs = () => screen.getAllByText(/^KSh/).at(-1);
+    expect(shownAs()).toHaveStyle({ color: hostTheme.good });
+    await open('expenses', line);
+    await press(line, 'Record Expense');
+    await type(line, 'Description', ' New cold room ');
+    await type(line, 'Amount', '250,000');
+    await press(line, 'Save');
+    expect(line.to('/butchery/expense/save')).toEqual([
+      { category: 'transport', description: 'New cold room', amount: 250000 },
+    ]);
+    await open('profit', line);
+    await press(line, 'day');
+    expect(figure('Net Profit')).toBeCloseTo(profit - 250000);
+    expect(shownAs()).toHaveStyle({ color: hostTheme.bad });
+  });
+
+  it('pays the crew by the nearest rule', async () => {
+    const line = await open('my-earnings');
+    const before = figure('Commission');
+    const sell = (cut_id: number) => butcherySaleRecord({ cut_id, weight_kg: 1, payment: 'mpesa' });
+    // 4% on steak, 20 shillings on a kilo of goat, 2.5% on the rest.
+    for (const cut of [2, 6, 3]) await sell(cut);
+    await open('my-earnings', line);
+    expect(figure('Commission')).toBeCloseTo(before + 32 + 20 + 18.75);
+  });
+
+  it('changes an animal type that is off without turning it on', async () => {
+    const line = await open('animals');
+    await press(line, 'Edit');
+    await type(line, 'Name', 'Camel (calf)');
+    await press(line, 'Save');
+    expect(line.to('/butchery/animal/save')).toEqual([
+      { id: 4, name: 'Camel (calf)', active: false },
+    ]);
+    await press(line, 'Add animal type');
+    await type(line, 'Name', 'Pork');
+    await press(line, 'Save');
+    expect(line.to('/butchery/animal/save')[1]).toEqual({ name: 'Pork' });
+  });
+});

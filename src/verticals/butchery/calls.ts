@@ -1,0 +1,270 @@
+import { call, done } from '../../api/call';
+
+/** What the butchery's screens ask of the server. */
+
+export const PAYMENTS = [
+  { value: 'cash', label: 'Cash' },
+  { value: 'mpesa', label: 'M-Pesa' },
+  { value: 'credit', label: 'Credit' },
+] as const;
+
+export type Payment = (typeof PAYMENTS)[number]['value'];
+
+export interface SaleEntry {
+  cut_id: number;
+  weight_kg: number;
+  payment: Payment;
+  /** Who buys on credit. */
+  customer_id?: number;
+  uuid?: string;
+  /** When it was recorded, for one that had to wait. */
+  queued_at?: string;
+}
+
+export interface SaleLine {
+  id: number;
+  cut: string;
+  weight_kg: number;
+  payment_status: string;
+  amount: number;
+  butcher?: string;
+}
+
+export const butcherySaleRecord = call<SaleEntry, SaleLine>('/butchery/sale/record', {
+  reference: 'uuid',
+});
+
+export interface DayTotals {
+  total_revenue: number;
+  total_kg: number;
+  /** With what customers paid of their debts that day: it is in the drawer, too. */
+  cash: number;
+  mpesa: number;
+  credit: number;
+  /** That part of cash and M-Pesa. */
+  debts_paid: number;
+}
+
+export const butcheryToday = call<void, DayTotals & { sale_count: number; sales: SaleLine[] }>(
+  '/butchery/today',
+);
+export const butcheryDay = call<{ day: string }, DayTotals & { date: string }>('/butchery/day');
+
+export interface Count {
+  cash_counted: number;
+  mpesa_confirmed: number;
+  notes: string;
+}
+
+/** The last count of a day stands. */
+export const butcheryCloseDay = call<Count, { variance: number }>('/butchery/close/day', {
+  once: true,
+});
+export const butcheryVariance = call<
+  void,
+  { variance: number; days: { date: string; expected: number; variance: number }[] }
+>('/butchery/variance');
+
+export interface Animal {
+  id: number;
+  name: string;
+  active?: boolean;
+}
+
+export const butcheryAnimals = call<void, { animals: Animal[] }>('/butchery/animals');
+export const butcheryAnimalSave = call<{ id?: number; name: string; active?: boolean }>(
+  '/butchery/animal/save',
+);
+
+export interface CutEntry {
+  /** Left out for a new cut. */
+  id?: number;
+  name: string;
+  animal_type_id: number;
+  price_per_kg: number;
+  /** Whether it is sold now. */
+  active: boolean;
+}
+
+export type Cut = CutEntry & { id: number; animal_type: string };
+
+export const butcheryCuts = call<void, { cuts: Cut[] }>('/butchery/cuts');
+export const butcheryCutSave = call<CutEntry>('/butchery/cut/save', { read: done });
+
+export interface Intake {
+  animal_type_id: number;
+  weight_kg: number;
+  cost_per_kg: number;
+  source: string;
+  uuid?: string;
+}
+
+export interface Carcass {
+  id: number;
+  animal_type: string;
+  /** "active" while it is sold from. */
+  status: string;
+  weight_kg: number;
+  total_cost: number;
+  sold_kg: number;
+  remaining_kg: number;
+  /** Bones, trimmings and what spoilt: known once it is finished. */
+  waste_kg: number;
+  yield_pct: number;
+}
+
+export const butcheryCarcassReceive = call<Intake, { total_cost: number }>(
+  '/butchery/carcass/receive',
+  { reference: 'uuid' },
+);
+export const butcheryCarcasses = call<void, { carcasses: Carcass[] }>('/butchery/carcasses');
+/** Nothing more is sold from it: what is left counts as waste. */
+export const butcheryCarcassFinish = call<{ id: number }, { waste_kg: number }>(
+  '/butchery/carcass/finish',
+  { once: true },
+);
+export const butcheryYield = call<
+  void,
+  {
+    avg_yield: number;
+    carcasses: {
+      id: number;
+      animal: string;
+      weight_kg: number;
+      sold_kg: number;
+      waste_kg: number;
+      yield_pct: number;
+    }[];
+  }
+>('/butchery/yield');
+
+export interface Debtor {
+  id: number;
+  name: string;
+  business_name?: string;
+  owed: number;
+  last_purchase: string;
+}
+
+export const butcheryOwed = call<void, { total: number; count: number; customers: Debtor[] }>(
+  '/butchery/owed',
+);
+export const butcherySettle = call<{
+  customer_id: number;
+  amount: number;
+  payment_method: 'cash' | 'mpesa';
+}>('/butchery/settle', { read: done });
+
+export const CUSTOMER_TYPES = [
+  { value: 'walk_in', label: 'walk in' },
+  { value: 'hotel', label: 'hotel' },
+  { value: 'restaurant', label: 'restaurant' },
+  { value: 'institution', label: 'institution' },
+  { value: 'kiosk', label: 'kiosk' },
+] as const;
+
+export interface CustomerEntry {
+  id?: number;
+  name: string;
+  phone: string;
+  business_name: string;
+  customer_type: (typeof CUSTOMER_TYPES)[number]['value'];
+}
+
+export type Customer = CustomerEntry & { id: number; balance: number };
+
+export const butcheryCustomers = call<void, { customers: Customer[] }>('/butchery/customers');
+export const butcheryCustomerSave = call<CustomerEntry>('/butchery/customer/save', { read: done });
+export const butcheryCustomerStatement = call<
+  { id: number },
+  {
+    customer: { name: string; balance: number };
+    purchases: { cut: string; weight_kg: number; amount: number }[];
+    payments: { method: string; reference: string; amount: number }[];
+  }
+>('/butchery/customer/statement');
+
+export const butcheryDashboard = call<
+  void,
+  {
+    today: { total_revenue: number; total_kg: number; sale_count: number };
+    week: { day: string; kg: number; revenue: number }[];
+  }
+>('/butchery/dashboard');
+
+export type Period = 'day' | 'week' | 'month' | 'quarter' | 'year';
+
+export const butcheryProfit = call<
+  { period: Period },
+  {
+    revenue: number;
+    carcass_cost: number;
+    gross_margin: number;
+    expenses: number;
+    net_profit: number;
+  }
+>('/butchery/profit');
+
+export const CATEGORIES = ['transport', 'utilities', 'supplies', 'wages', 'rent', 'other'] as const;
+
+export interface ExpenseEntry {
+  category: (typeof CATEGORIES)[number];
+  description: string;
+  amount: number;
+}
+
+export const butcheryExpenses = call<
+  void,
+  { expenses: (ExpenseEntry & { id: number; date: string })[]; total: number }
+>('/butchery/expenses');
+export const butcheryExpenseSave = call<ExpenseEntry>('/butchery/expense/save', { read: done });
+
+export const butcheryStaff = call<
+  void,
+  { staff: { id: number; name: string; phone?: string; role?: string }[] }
+>('/butchery/staff');
+
+export interface RuleEntry {
+  id?: number;
+  rate: number;
+  type: 'percent' | 'flat';
+  /** 0 stands for all. */
+  cut_id: number;
+  animal_type_id: number;
+}
+
+export type Rule = RuleEntry & { id: number; cut?: string; animal_type?: string };
+
+export const butcheryCommissionRules = call<void, { rules: Rule[] }>('/butchery/commission/rules');
+export const butcheryCommissionSave = call<RuleEntry>('/butchery/commission/save', { read: done });
+
+export interface Earnings {
+  sales_kg: number;
+  sales_amount: number;
+  commission: number;
+}
+
+export const butcheryCrew = call<void, { staff: (Earnings & { id: number; name: string })[] }>(
+  '/butchery/crew',
+);
+export const butcheryMySales = call<
+  void,
+  { total_kg: number; total_amount: number; sales: SaleLine[] }
+>('/butchery/my/sales');
+export const butcheryMyEarnings = call<void, Earnings>('/butchery/my/earnings');
+
+/** With fields that no screen shows; they go back as they came. */
+export interface Settings extends Record<string, unknown> {
+  business_name?: string;
+  location?: string;
+  mpesa_till?: string;
+  currency_symbol?: string;
+}
+
+export const butcherySettings = call<void, { settings: Settings }>('/butchery/settings');
+export const butcherySettingsSave = call<Settings>('/butchery/settings/save', { read: done });
+
+export const butcheryAudit = call<
+  void,
+  { entries: { timestamp: string; user: string; model: string; action: string }[] }
+>('/butchery/audit');

@@ -1,0 +1,127 @@
+import {
+  ask,
+  Button,
+  cents,
+  Loaded,
+  money,
+  Page,
+  RecordList,
+  StatGrid,
+  said,
+  Tip,
+  useFields,
+  useLoad,
+  useSave,
+} from '../../kit';
+import {
+  butcheryAnimals,
+  butcheryCarcasses,
+  butcheryCarcassFinish,
+  butcheryCarcassReceive,
+  butcheryYield,
+  type Carcass,
+} from './calls';
+
+/** A carcass as it comes in. */
+export function ReceiveCarcass() {
+  const animals = useLoad(butcheryAnimals);
+  const { fields, typed, missing, isReadable, clear } = useFields({
+    animal_type_id: {
+      label: 'Animal Type',
+      options: (animals.data?.animals ?? [])
+        .filter(({ active }) => active !== false)
+        .map(({ id, name }) => ({ value: id, label: name })),
+    },
+    weight_kg: { label: 'Weight (kg)', kind: 'quantity', need: 'What does it weigh?' },
+    cost_per_kg: { label: 'Cost per kg', kind: 'amount', need: 'What does a kilo cost?' },
+    source: { label: 'Source / Supplier' },
+  });
+  const { animal_type_id, ...rest } = typed;
+  const isWeighed = isReadable && !missing;
+  const total = isWeighed ? cents(rest.weight_kg * rest.cost_per_kg) : 0;
+  const save = useSave(butcheryCarcassReceive, {
+    refused: 'Failed',
+    done: ({ total_cost }, sent) => {
+      clear('weight_kg', 'cost_per_kg', 'source');
+      const cost = total_cost || cents(sent.weight_kg * sent.cost_per_kg);
+      said(`Carcass received: ${money(cost)}`);
+    },
+  });
+  return (
+    <Page
+      title="Receive Carcass"
+      footer={
+        <Button
+          label="Receive Carcass"
+          busyLabel="Recording..."
+          {...save.button(isWeighed && animal_type_id && { animal_type_id, ...rest })}
+        />
+      }
+    >
+      <Loaded load={animals}>{() => fields}</Loaded>
+      {total ? <Tip title={`Total Cost: ${money(total)}`} /> : null}
+    </Page>
+  );
+}
+
+/** What has been sold of each carcass, and what is left. */
+export function CarcassStatus() {
+  const carcasses = useLoad(butcheryCarcasses);
+  const finish = useSave(butcheryCarcassFinish, {
+    reload: carcasses.reload,
+    done: ({ waste_kg }) => said('Carcass finished', `${waste_kg}kg of waste`),
+  });
+  const finishOne = async ({ id, animal_type, remaining_kg }: Carcass) => {
+    const question = `${remaining_kg}kg is left. It counts as waste: bones, trimmings and what spoilt.`;
+    if (await ask(`Finish this ${animal_type} carcass?`, question, 'Finish'))
+      finish.send({ id }, id);
+  };
+  return (
+    <RecordList
+      title="Carcass Status"
+      load={carcasses}
+      rows={answer => answer.carcasses}
+      empty="No carcasses recorded yet."
+      row={carcass => {
+        const { id, status = '', weight_kg, sold_kg, remaining_kg, waste_kg, yield_pct } = carcass;
+        const isActive = status === 'active';
+        return {
+          key: id,
+          title: carcass.animal_type,
+          lines: [
+            `Weight: ${weight_kg}kg · Cost: ${money(carcass.total_cost)}`,
+            `Sold: ${sold_kg}kg · ${isActive ? `Left: ${remaining_kg}` : `Waste: ${waste_kg}`}kg`,
+            `Yield: ${percent(yield_pct)}`,
+          ],
+          pill: { text: status.toUpperCase(), ink: isActive ? 'good' : undefined },
+          actions: isActive
+            ? [{ label: 'Finish', busy: finish.sending(id), onPress: () => finishOne(carcass) }]
+            : [],
+        };
+      }}
+    />
+  );
+}
+
+const percent = (value?: number) => `${value?.toFixed(1) ?? ''}%`;
+
+/** How much of each finished carcass was sold. */
+export const CarcassYield = () => (
+  <RecordList
+    title="Carcass Yield Report"
+    load={useLoad(butcheryYield)}
+    rows={answer => answer.carcasses}
+    empty="No carcass finished yet."
+    head={({ avg_yield = 0 }) => (
+      <StatGrid stats={[{ label: 'Average Yield', value: `${avg_yield}%` }]} />
+    )}
+    row={({ id, animal, weight_kg, sold_kg, waste_kg, yield_pct }) => ({
+      key: id,
+      title: animal,
+      lines: [
+        `Weight: ${weight_kg}kg · Sold: ${sold_kg}kg · Waste: ${waste_kg}kg`,
+        `Yield: ${percent(yield_pct)}`,
+      ],
+    })}
+  />
+);

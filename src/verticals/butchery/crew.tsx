@@ -1,0 +1,168 @@
+import {
+  EntryForm,
+  type FormProps,
+  join,
+  Loaded,
+  money,
+  Page,
+  RecordList,
+  StatGrid,
+  useLoad,
+} from '../../kit';
+import {
+  butcheryAnimals,
+  butcheryCommissionRules,
+  butcheryCommissionSave,
+  butcheryCrew,
+  butcheryCuts,
+  butcheryMyEarnings,
+  butcheryMySales,
+  butcheryStaff,
+  type Rule,
+} from './calls';
+import { saleRow } from './day';
+import { kilos } from './words';
+
+/** Who works here. */
+export const Staff = () => (
+  <RecordList
+    title="Staff & Roles"
+    load={useLoad(butcheryStaff)}
+    rows={answer => answer.staff}
+    empty="No staff members found. Add staff from the Pelivox admin panel."
+    row={({ id, name, phone, role = '' }) => ({
+      key: id,
+      title: name,
+      lines: [phone || 'No phone'],
+      pill: { text: role.toUpperCase() },
+    })}
+  />
+);
+
+/** What a seller earns on what they sell. */
+export function Commission() {
+  const rules = useLoad(butcheryCommissionRules);
+  const form = (onClose: () => void, rule?: Rule) => (
+    <RuleForm rule={rule} reload={rules.reload} onClose={onClose} />
+  );
+  return (
+    <RecordList
+      title="Commission Rules"
+      add={{ label: 'Add Rule', form }}
+      load={rules}
+      rows={answer => answer.rules}
+      empty="No commission rules configured."
+      row={({ id, cut, animal_type, rate, type }) => ({
+        key: id,
+        title: join(cut || 'All cuts', animal_type || 'All animals'),
+        right: `${rate}${type === 'percent' ? '%' : '/kg'}`,
+      })}
+      open={(rule, close) => form(close, rule)}
+    />
+  );
+}
+
+const TYPES = [
+  { value: 'percent', label: 'Percentage' },
+  { value: 'flat', label: 'Flat/kg' },
+] as const;
+
+const choicesOf = (all: string, records: readonly { id: number; name: string }[] = []) => [
+  { value: 0, label: all },
+  ...records.map(({ id, name }) => ({ value: id, label: name })),
+];
+
+function RuleForm({ rule, ...form }: FormProps & { rule?: Rule }) {
+  const cuts = useLoad(butcheryCuts);
+  const animals = useLoad(butcheryAnimals);
+  return (
+    <Loaded load={cuts}>
+      {answer => (
+        <Loaded load={animals}>
+          {({ animals }) => (
+            <EntryForm
+              {...form}
+              title="Commission Rule"
+              record={rule}
+              fields={{
+                rate: { label: 'Rate', kind: 'quantity', need: 'Enter the rate', zero: true },
+                type: { label: 'Type', options: TYPES, start: 'percent' },
+                cut_id: { label: 'Cut', options: choicesOf('All cuts', answer.cuts), start: 0 },
+                animal_type_id: {
+                  label: 'Animal Type',
+                  options: choicesOf('All animals', animals),
+                  start: 0,
+                  when: { cut_id: 0 },
+                },
+              }}
+              call={butcheryCommissionSave}
+              entry={({ animal_type_id = 0, ...typed }) =>
+                typed.type === 'percent' && typed.rate > 100
+                  ? 'A percentage is 100 at most'
+                  : { id: rule?.id, ...typed, animal_type_id }
+              }
+              button="Save"
+              busyLabel="Saving..."
+            />
+          )}
+        </Loaded>
+      )}
+    </Loaded>
+  );
+}
+
+/** What each seller sold and earned. */
+export const Crew = () => (
+  <RecordList
+    title="Crew Pay"
+    line="This month"
+    load={useLoad(butcheryCrew)}
+    rows={answer => answer.staff}
+    empty="No staff earnings this period."
+    row={({ id, name, sales_kg, sales_amount, commission }) => ({
+      key: id,
+      title: name,
+      lines: [`Sales: ${sales_kg?.toFixed(1) ?? ''}kg · ${money(sales_amount)}`],
+      right: money(commission),
+      rightTone: 'good',
+      under: 'Commission',
+    })}
+  />
+);
+
+export const MySales = () => (
+  <RecordList
+    title="My Sales"
+    line="This month"
+    load={useLoad(butcheryMySales)}
+    rows={answer => answer.sales}
+    empty="No sales yet."
+    head={({ total_kg, total_amount }) => (
+      <StatGrid
+        stats={[
+          { label: 'Total Weight', value: kilos(total_kg) },
+          { label: 'Total Amount', value: money(total_amount), tone: 'good' },
+        ]}
+      />
+    )}
+    row={saleRow}
+  />
+);
+
+export function MyEarnings() {
+  const earnings = useLoad(butcheryMyEarnings);
+  return (
+    <Page title="My Earnings" line="This month">
+      <Loaded load={earnings}>
+        {({ sales_amount, sales_kg, commission }) => (
+          <StatGrid
+            stats={[
+              { label: 'Sales', value: money(sales_amount), sub: kilos(sales_kg) },
+              { label: 'Commission', value: money(commission), tone: 'good' },
+            ]}
+          />
+        )}
+      </Loaded>
+    </Page>
+  );
+}

@@ -1,0 +1,205 @@
+import {
+  EntryForm,
+  join,
+  Link,
+  Loaded,
+  money,
+  Page,
+  plural,
+  RecordList,
+  Rows,
+  type ScreenProps,
+  StatGrid,
+  useFields,
+  useLoad,
+} from '../../kit';
+import {
+  butcheryCustomerSave,
+  butcheryCustomerStatement,
+  butcheryCustomers,
+  butcheryOwed,
+  butcherySettle,
+  CUSTOMER_TYPES,
+  type Customer,
+  PAYMENTS,
+} from './calls';
+import { owedTone } from './words';
+
+/** Who owes what, and what they pay of it. */
+export function Owed() {
+  const owed = useLoad(butcheryOwed);
+  return (
+    <RecordList
+      title="Credit & Arrears"
+      load={owed}
+      rows={answer => answer.customers}
+      empty="Nobody owes anything."
+      search={{ hint: 'Search a customer', texts: one => [one.name, one.business_name] }}
+      head={({ total, count }) => (
+        <StatGrid
+          stats={[
+            {
+              label: 'Total Owed',
+              value: money(total),
+              sub: plural(count, 'customer'),
+              tone: owedTone(total),
+            },
+          ]}
+        />
+      )}
+      row={one => ({
+        key: one.id,
+        title: one.name,
+        lines: [one.business_name, `Last: ${one.last_purchase || 'N/A'}`],
+        right: money(one.owed),
+        rightTone: 'bad',
+      })}
+      open={(one, close) => (
+        <EntryForm
+          title={`Settle — ${one.name}`}
+          id={one.id}
+          fields={{
+            amount: { label: 'Amount', kind: 'amount', start: one.owed, need: 'Enter the amount' },
+            payment_method: {
+              label: 'Payment',
+              options: [PAYMENTS[0], PAYMENTS[1]],
+              start: 'cash',
+            },
+          }}
+          call={butcherySettle}
+          entry={typed => ({ customer_id: one.id, ...typed })}
+          question={({ amount }) =>
+            amount > one.owed
+              ? [
+                  `${one.name} owes only ${money(one.owed)}`,
+                  `Record ${money(amount)} all the same? The rest stays to their credit.`,
+                  'Record it',
+                ]
+              : undefined
+          }
+          button="Settle"
+          busyLabel="Settling..."
+          done={(_, { amount }) => [`${money(amount)} from ${one.name} recorded`]}
+          reload={owed.reload}
+          onClose={close}
+        />
+      )}
+    />
+  );
+}
+
+/** Who may buy on credit. */
+export function Customers({ go }: ScreenProps) {
+  const customers = useLoad(butcheryCustomers);
+  const form = (close: () => void, customer?: Customer) => (
+    <EntryForm
+      title={customer ? 'Edit Customer' : 'New Customer'}
+      record={customer}
+      fields={{
+        name: { label: 'Name', kind: 'name', need: 'What is the customer called?' },
+        phone: { label: 'Phone', kind: 'phone' },
+        business_name: { label: 'Business name', kind: 'name' },
+        customer_type: { label: 'Type', options: CUSTOMER_TYPES, start: 'walk_in' },
+      }}
+      call={butcheryCustomerSave}
+      entry={typed => ({ id: customer?.id, ...typed })}
+      button="Save"
+      busyLabel="Saving..."
+      reload={customers.reload}
+      onClose={close}
+    />
+  );
+  return (
+    <RecordList
+      title="Credit Customers"
+      add={{ label: 'Add Customer', form }}
+      load={customers}
+      rows={answer => answer.customers}
+      empty="No customers yet."
+      search={{
+        hint: 'Search by name or phone',
+        texts: one => [one.name, one.business_name, one.phone],
+      }}
+      row={({ id, name, business_name, customer_type, phone, balance }) => ({
+        key: id,
+        title: name,
+        lines: [join(business_name || customer_type, phone || 'No phone')],
+        right: money(balance),
+        rightTone: owedTone(balance),
+      })}
+      open={(customer, close) => (
+        <>
+          <Link
+            label="Customer Statement"
+            onPress={() => go('customer-statement', { id: customer.id })}
+          />
+          {form(close, customer)}
+        </>
+      )}
+    />
+  );
+}
+
+export const customerChoices = (customers: readonly Customer[] = []) =>
+  customers.map(({ id, name, business_name, phone }) => ({
+    value: id,
+    label: name,
+    sub: business_name || phone,
+  }));
+
+/** What one customer bought on credit and has paid. */
+export function CustomerStatement({ id }: { id?: number }) {
+  const customers = useLoad(butcheryCustomers);
+  const { fields, typed } = useFields(
+    {
+      customer: {
+        label: 'Customer',
+        options: customerChoices(customers.data?.customers),
+        start: id ?? '',
+      },
+    },
+    {},
+    id,
+  );
+  const statement = useLoad(
+    butcheryCustomerStatement,
+    typed.customer ? { id: typed.customer } : null,
+  );
+  return (
+    <Page title="Customer Statement">
+      <Loaded load={customers}>{() => fields}</Loaded>
+      <Loaded load={statement}>
+        {({ customer, purchases = [], payments = [] }) => (
+          <>
+            <StatGrid
+              label={customer?.name}
+              stats={[
+                {
+                  label: 'Balance',
+                  value: money(customer?.balance),
+                  tone: owedTone(customer?.balance),
+                },
+              ]}
+            />
+            <Rows
+              label="Purchases"
+              rows={purchases.map(({ cut, weight_kg, amount }) => ({
+                title: `${cut} · ${weight_kg}kg`,
+                right: money(amount),
+                rightTone: 'bad',
+              }))}
+            />
+            <Rows
+              label="Payments"
+              rows={payments.map(({ method, reference, amount }) => ({
+                title: `${method} · ${reference || 'N/A'}`,
+                right: money(amount),
+                rightTone: 'good',
+              }))}
+            />
+          </>
+        )}
+      </Loaded>
+    </Page>
+  );
+}

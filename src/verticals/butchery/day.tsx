@@ -1,0 +1,171 @@
+import { useState } from 'react';
+import {
+  EntryForm,
+  FormCard,
+  join,
+  Loaded,
+  money,
+  Note,
+  Page,
+  RecordList,
+  type RowItem,
+  StatGrid,
+  Tip,
+  useLoad,
+  useStep,
+} from '../../kit';
+import {
+  butcheryCloseDay,
+  butcheryDay,
+  butcheryToday,
+  butcheryVariance,
+  type DayTotals,
+  type SaleLine,
+} from './calls';
+import { kilos, signed } from './words';
+
+export const saleRow = (sale: SaleLine): RowItem => ({
+  key: sale.id,
+  title: sale.cut,
+  lines: [join(`${sale.weight_kg}kg`, sale.payment_status, sale.butcher)],
+  right: money(sale.amount),
+});
+
+/** How a day's money came in. */
+const Money = ({ cash, mpesa, credit, debts_paid = 0 }: Partial<DayTotals>) => (
+  <>
+    <StatGrid
+      stats={[
+        { label: 'Cash', value: money(cash) },
+        { label: 'M-Pesa', value: money(mpesa) },
+        { label: 'Credit', value: money(credit) },
+      ]}
+    />
+    {debts_paid > 0 ? (
+      <Note>{`Cash and M-Pesa include ${money(debts_paid)} that customers paid of what they owed.`}</Note>
+    ) : null}
+  </>
+);
+
+/** What was sold today. */
+export const Today = () => (
+  <RecordList
+    title="Today's Sales"
+    load={useLoad(butcheryToday)}
+    rows={answer => answer.sales}
+    empty="No sales recorded today."
+    head={({ total_revenue, total_kg, sale_count = 0, ...rest }) => (
+      <>
+        <StatGrid
+          stats={[
+            { label: 'Revenue', value: money(total_revenue), tone: 'good' },
+            { label: 'Weight', value: kilos(total_kg) },
+            { label: 'Sales', value: sale_count },
+          ]}
+        />
+        <Money {...rest} />
+      </>
+    )}
+    row={saleRow}
+  />
+);
+
+/** What came in on any day. */
+export function DailyTakings() {
+  const [day, steps] = useStep('day');
+  const takings = useLoad(butcheryDay, { day });
+  return (
+    <Page title="Daily Takings">
+      {steps}
+      <Loaded load={takings}>
+        {({ total_revenue, total_kg, ...rest }) => (
+          <>
+            <StatGrid
+              stats={[
+                { label: 'Revenue', value: money(total_revenue), tone: 'good' },
+                { label: 'Weight Sold', value: kilos(total_kg) },
+              ]}
+            />
+            <Money {...rest} />
+          </>
+        )}
+      </Loaded>
+    </Page>
+  );
+}
+
+/** What was counted against what the day's sales should have brought in. */
+export function DayClose() {
+  const today = useLoad(butcheryToday);
+  const [variance, setVariance] = useState<number>();
+  return (
+    <Page title="Close Day">
+      <Loaded load={today}>
+        {({ cash, mpesa }) => (
+          <StatGrid
+            stats={[
+              { label: 'Expected Cash', value: money(cash) },
+              { label: 'Expected M-Pesa', value: money(mpesa) },
+            ]}
+          />
+        )}
+      </Loaded>
+      <FormCard>
+        <EntryForm
+          fields={{
+            cash_counted: {
+              label: 'Cash counted',
+              kind: 'amount',
+              need: 'Count the cash first',
+              zero: true,
+            },
+            mpesa_confirmed: {
+              label: 'M-Pesa confirmed',
+              kind: 'amount',
+              need: 'How much M-Pesa came in?',
+              zero: true,
+            },
+            notes: { label: 'Notes (optional)', kind: 'note' },
+          }}
+          call={butcheryCloseDay}
+          entry={count => {
+            setVariance(undefined);
+            return count;
+          }}
+          button="Close Day"
+          busyLabel="Closing..."
+          done={answer => {
+            setVariance(answer.variance);
+            return ['Day closed'];
+          }}
+          reload={today.reload}
+        />
+      </FormCard>
+      {variance === undefined ? null : (
+        <Tip tone={signed(variance)} title={`Variance: ${money(variance)}`} />
+      )}
+    </Page>
+  );
+}
+
+/** How far the drawer was off, day by day. */
+export const Variance = () => (
+  <RecordList
+    title="Variance History"
+    load={useLoad(butcheryVariance)}
+    rows={answer => answer.days}
+    empty="No day closed yet."
+    head={({ variance }) => (
+      <StatGrid
+        stats={[{ label: '7-Day Variance', value: money(variance), tone: signed(variance) }]}
+      />
+    )}
+    row={({ date, expected, variance }) => ({
+      key: date,
+      title: date,
+      lines: [`Exp: ${money(expected)}`],
+      right: money(variance),
+      rightTone: signed(variance),
+    })}
+  />
+);

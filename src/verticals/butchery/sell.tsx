@@ -1,0 +1,88 @@
+import { useOutbox } from '../../core/offline/useOutbox';
+import {
+  Button,
+  cents,
+  join,
+  Loaded,
+  money,
+  Note,
+  Page,
+  said,
+  useFields,
+  useLoad,
+} from '../../kit';
+import { butcheryCustomers, butcheryCuts, butcherySaleRecord, PAYMENTS } from './calls';
+import { customerChoices } from './customers';
+
+/** Sells over the counter: which cut, how much, how it was paid. */
+export function RecordSale() {
+  const loadedCuts = useLoad(butcheryCuts, undefined, { keep: true });
+  const loadedCustomers = useLoad(butcheryCustomers, undefined, { keep: true });
+  const cuts = (loadedCuts.data?.cuts ?? []).filter(({ active }) => active);
+  const customers = loadedCustomers.data?.customers ?? [];
+  const { fields, typed, missing, isReadable, clear } = useFields({
+    cut_id: {
+      label: 'Cut',
+      options: cuts.map(({ id, name, price_per_kg }) => ({
+        value: id,
+        label: name,
+        sub: `${money(price_per_kg)}/kg`,
+      })),
+    },
+    weight_kg: { label: 'Weight', kind: 'quantity', after: 'kg', big: true, need: 'Weigh it' },
+    payment: { label: 'Payment', options: PAYMENTS, start: 'cash' },
+    customer_id: {
+      label: 'Customer',
+      options: customerChoices(customers),
+      when: { payment: 'credit' },
+    },
+  });
+  const cutOf = (id?: number) => cuts.find(cut => cut.id === id);
+  const priceOf = (id?: number, weight = 0) => cents((cutOf(id)?.price_per_kg ?? 0) * weight);
+  const save = useOutbox(butcherySaleRecord, {
+    title: sale => `${cutOf(sale.cut_id)?.name} · ${sale.weight_kg}kg`,
+    refused: 'Sale not recorded',
+    done: (answer, sale) => {
+      clear();
+      said(
+        join(
+          `${sale.weight_kg}kg ${cutOf(sale.cut_id)?.name}`,
+          money(answer?.amount ?? priceOf(sale.cut_id, sale.weight_kg)),
+          PAYMENTS.find(({ value }) => value === sale.payment)?.label,
+        ),
+        answer ? undefined : 'Saved on the phone. It goes out by itself.',
+      );
+    },
+  });
+
+  const { cut_id, customer_id, ...sale } = typed;
+  const isCredit = sale.payment === 'credit';
+  const buyer = customers.some(({ id }) => id === customer_id);
+  const isReady = isReadable && !missing && cutOf(cut_id) && (!isCredit || buyer);
+  return (
+    <Page
+      title="Record Sale"
+      footer={
+        <Button
+          label={
+            isReady ? `Record sale · ${money(priceOf(cut_id, sale.weight_kg))}` : 'Record sale'
+          }
+          {...save.button(isReady && cut_id && { cut_id, ...sale, customer_id })}
+        />
+      }
+    >
+      <Loaded load={loadedCuts}>
+        {() => (cuts.length ? fields : <Note>No cuts yet. Add them under Cuts & Prices.</Note>)}
+      </Loaded>
+      {isCredit ? (
+        <Loaded load={loadedCustomers}>
+          {() =>
+            customers.length ? null : (
+              <Note>Nobody buys on credit yet. Add them under Credit Customers.</Note>
+            )
+          }
+        </Loaded>
+      ) : null}
+    </Page>
+  );
+}

@@ -1,0 +1,169 @@
+import {
+  EntryForm,
+  FormCard,
+  type FormProps,
+  join,
+  Loaded,
+  money,
+  Page,
+  RecordList,
+  useLoad,
+} from '../../kit';
+import {
+  type Animal,
+  butcheryAnimalSave,
+  butcheryAnimals,
+  butcheryAudit,
+  butcheryCutSave,
+  butcheryCuts,
+  butcherySettings,
+  butcherySettingsSave,
+  type Cut,
+} from './calls';
+
+/** What is sold, and for how much a kilo. */
+export function CutsAndPrices() {
+  const cuts = useLoad(butcheryCuts);
+  const form = (onClose: () => void, cut?: Cut) => (
+    <CutForm cut={cut} reload={cuts.reload} onClose={onClose} />
+  );
+  return (
+    <RecordList
+      title="Cuts & Prices"
+      add={{ label: 'Add Cut', form }}
+      load={cuts}
+      rows={answer => answer.cuts}
+      empty="No cuts yet. Add your first one."
+      search={{ hint: 'Search a cut', texts: cut => [cut.name, cut.animal_type] }}
+      row={({ id, name, animal_type, price_per_kg, active }) => ({
+        key: id,
+        title: name,
+        lines: [join(animal_type, !active && 'Not sold now')],
+        right: money(price_per_kg),
+        under: 'a kilo',
+        faint: !active,
+      })}
+      open={(cut, close) => form(close, cut)}
+    />
+  );
+}
+
+function CutForm({ cut, ...form }: FormProps & { cut?: Cut }) {
+  const animals = useLoad(butcheryAnimals);
+  return (
+    <Loaded load={animals}>
+      {({ animals = [] }) => (
+        <EntryForm
+          {...form}
+          title={cut ? 'Edit Cut' : 'New Cut'}
+          record={cut}
+          fields={{
+            name: { label: 'Name', hint: 'e.g. Steak', need: 'What is it called?' },
+            animal_type_id: {
+              label: 'Animal Type',
+              options: animals
+                .filter(({ id, active }) => active !== false || id === cut?.animal_type_id)
+                .map(({ id, name }) => ({ value: id, label: name })),
+              need: 'Which animal is it from?',
+            },
+            price_per_kg: { label: 'Price per kg', kind: 'amount', need: 'Enter the price' },
+            active: { label: 'Sold now', kind: 'toggle', start: true },
+          }}
+          call={butcheryCutSave}
+          entry={typed => ({ id: cut?.id, ...typed })}
+          button="Save"
+          busyLabel="Saving..."
+        />
+      )}
+    </Loaded>
+  );
+}
+
+/** The kinds of animal whose carcasses come in. */
+export function AnimalTypes() {
+  const animals = useLoad(butcheryAnimals, undefined, { refused: 'Failed to load animal types' });
+  const form = (onClose: () => void, animal?: Animal) => (
+    <EntryForm
+      title={animal ? 'Edit animal type' : 'New animal type'}
+      record={{ active: true, ...animal }}
+      id={animal?.id}
+      fields={{
+        name: { label: 'Name', hint: 'e.g. Beef', need: 'What is it called?' },
+        ...(animal && ACTIVE),
+      }}
+      call={butcheryAnimalSave}
+      entry={({ name, active }) => {
+        if (name.length > 50) return 'A name has 50 letters at most';
+        return animal ? { id: animal.id, name, active: active === true } : { name };
+      }}
+      button="Save"
+      busyLabel="Saving..."
+      refused="Failed to save"
+      reload={animals.reload}
+      onClose={onClose}
+    />
+  );
+  return (
+    <RecordList
+      title="Animal Types"
+      add={{ label: 'Add animal type', form }}
+      load={animals}
+      rows={answer => answer.animals}
+      empty="No animal types yet. Add your first one."
+      row={({ id, name, active }) => ({
+        key: id,
+        title: name,
+        right: 'Edit',
+        rightTone: 'primary',
+        pill: active === false ? { text: 'Not active' } : undefined,
+      })}
+      open={(animal, close) => form(close, animal)}
+    />
+  );
+}
+
+const ACTIVE = { active: { label: 'Active', kind: 'toggle' } } as const;
+
+export function Settings() {
+  const loaded = useLoad(butcherySettings, undefined, { refused: 'Failed to load settings' });
+  return (
+    <Page title="Business Settings">
+      <Loaded load={loaded}>
+        {({ settings = {} }) => (
+          <FormCard>
+            <EntryForm
+              record={{ ...settings, mpesa_till: settings.mpesa_till || '' }}
+              fields={{
+                business_name: { label: 'Business Name', hint: 'e.g. Kamau Butchery' },
+                location: { label: 'Location', hint: 'e.g. Ngong Road, Nairobi' },
+                mpesa_till: { label: 'M-Pesa Till Number', hint: 'e.g. 123456' },
+                currency_symbol: { label: 'Currency Symbol', hint: 'KSh' },
+              }}
+              call={butcherySettingsSave}
+              entry={typed => ({ ...settings, ...typed })}
+              button="Save Settings"
+              busyLabel="Saving..."
+              refused="Failed to save"
+              done={() => ['Settings saved']}
+              reload={loaded.reload}
+            />
+          </FormCard>
+        )}
+      </Loaded>
+    </Page>
+  );
+}
+
+/** Who did what. */
+export const Audit = () => (
+  <RecordList
+    title="Audit Log"
+    load={useLoad(butcheryAudit)}
+    rows={answer => answer.entries}
+    empty="No audit entries yet."
+    row={({ timestamp, user, model, action }) => ({
+      over: join(timestamp, user),
+      title: `${model}: ${action}`,
+    })}
+  />
+);

@@ -1,0 +1,161 @@
+import { useState } from 'react';
+import {
+  Button,
+  Choices,
+  join,
+  Link,
+  Loaded,
+  money,
+  Note,
+  Page,
+  RecordList,
+  type ScreenProps,
+  said,
+  Ticks,
+  tickedOf,
+  useDraft,
+  useLoad,
+  useSave,
+} from '../../kit';
+import { courierBoard, courierDispatch, courierRiders, type Parcel, STATES } from './calls';
+import { codLine, elapsed, parcelRow, parcelSearch, stateLook } from './looks';
+
+/** Every parcel by how far it has come. */
+export function CourierBoardScreen({ go }: ScreenProps) {
+  const board = useLoad(courierBoard);
+  const [only, setOnly] = useState<Parcel['state'] | 'all'>('all');
+  const { by_state = {}, counts = {} } = board.data ?? {};
+  const isEmpty = !STATES.some(state => counts[state]);
+  return (
+    <RecordList
+      title="The board"
+      action={<Button small label="Record parcel" onPress={() => go('courier-record')} />}
+      load={board}
+      failed="Could not load the board."
+      head={() => (
+        <Choices
+          quiet
+          label="State"
+          value={only}
+          onChange={setOnly}
+          options={[
+            { value: 'all', label: 'All' },
+            ...STATES.map(state => ({
+              value: state,
+              label: `${stateLook(state).text} ${counts[state] ?? 0}`,
+              fill: stateLook(state).ink,
+            })),
+          ]}
+        />
+      )}
+      rows={() =>
+        STATES.filter(state => only === 'all' || only === state).flatMap(state =>
+          (by_state[state] ?? []).map(parcel => ({ ...parcel, state })),
+        )
+      }
+      section={({ state }) => join(stateLook(state).text, counts[state])}
+      search={parcelSearch}
+      empty={isEmpty ? ['No parcels on the board.', 'Record one to get started.'] : 'No parcels'}
+      row={parcel => ({
+        ...parcelRow(parcel, parcel.zone, parcel.rider, elapsed(parcel.time)),
+        right: money(parcel.delivery_fee),
+        onPress: () => go('courier-parcel-detail', { parcelId: parcel.id }),
+      })}
+    />
+  );
+}
+
+/** Hands the waiting parcels to a rider. */
+export function CourierDispatchScreen() {
+  const board = useLoad(courierBoard);
+  const crew = useLoad(courierRiders);
+  const { entry, bind, edit, clear } = useDraft({ ticked: [] as number[], rider: 0 });
+  const save = useSave(courierDispatch, {
+    refused: 'Could not dispatch parcels.',
+    reload: board.reload,
+    done: ({ dispatched_count, rider_name }) => {
+      clear('ticked');
+      said(`${dispatched_count} parcels dispatched to ${rider_name}. They will see them now.`);
+    },
+  });
+
+  const waiting = board.data?.by_state?.received ?? [];
+  const riders = crew.data?.riders ?? [];
+  const rider = riders.find(({ id }) => id === entry.rider);
+  const options = waiting.map(parcel => ({
+    value: parcel.id,
+    label: parcel.tracking_number,
+    sub: join(parcel.receiver_name, money(parcel.delivery_fee), codLine(parcel.cod_amount)),
+    zone: parcel.zone || 'Unknown',
+  }));
+  const parcel_ids = tickedOf(options, entry.ticked);
+  const isFull = parcel_ids.length === waiting.length;
+  const zones = [...new Set(options.map(({ zone }) => zone))];
+  const dispatch = rider && parcel_ids.length && { parcel_ids, rider_id: rider.id };
+  return (
+    <Page
+      title="Dispatch"
+      line={
+        board.data && crew.data
+          ? `${waiting.length} parcels waiting · ${riders.length} riders available`
+          : undefined
+      }
+      footer={
+        waiting.length ? (
+          <Button
+            label={
+              dispatch
+                ? `Dispatch ${parcel_ids.length} parcels to ${rider.name}`
+                : 'Select parcels and a rider'
+            }
+            busyLabel="Dispatching..."
+            {...save.button(dispatch)}
+          />
+        ) : null
+      }
+    >
+      <Loaded load={board} failed="Could not load parcels.">
+        {() =>
+          waiting.length ? (
+            <>
+              <Link
+                label={`${isFull ? 'Deselect' : 'Select'} all (${waiting.length})`}
+                onPress={() => edit({ ticked: isFull ? [] : waiting.map(({ id }) => id) })}
+              />
+              {zones.map(zone => {
+                const here = options.filter(option => option.zone === zone);
+                const isHere = (id: number) => here.some(({ value }) => value === id);
+                return (
+                  <Ticks
+                    key={zone}
+                    label={`${zone} (${here.length})`}
+                    options={here}
+                    value={parcel_ids.filter(isHere)}
+                    onChange={ticked =>
+                      edit({ ticked: [...parcel_ids.filter(id => !isHere(id)), ...ticked] })
+                    }
+                  />
+                );
+              })}
+            </>
+          ) : (
+            <Note>No parcels waiting for dispatch.</Note>
+          )
+        }
+      </Loaded>
+      <Loaded load={crew}>
+        {() =>
+          riders.length ? (
+            <Choices
+              label="Assign to rider"
+              options={riders.map(({ id, name }) => ({ value: id, label: name }))}
+              {...bind('rider')}
+            />
+          ) : (
+            <Note>No riders available. Add one in Settings.</Note>
+          )
+        }
+      </Loaded>
+    </Page>
+  );
+}

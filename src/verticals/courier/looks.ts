@@ -1,0 +1,69 @@
+import {
+  colors,
+  formatDay,
+  formatTime,
+  humanize,
+  join,
+  md,
+  money,
+  type PillLook,
+  type RowItem,
+  shell,
+  today,
+  tw,
+} from '../../kit';
+import type { Parcel, State } from './calls';
+
+export const COD = md.orange900;
+/** So many in a hundred deliveries on time are good. */
+export const onTimeTone = (percent: number) => (percent >= 80 ? colors.deep : COD);
+
+const LOOKS: Record<State, PillLook> = {
+  received: { text: 'Received', fill: md.blue50, ink: md.blue800 },
+  dispatched: { text: 'Dispatched', fill: md.orange50, ink: md.orange900 },
+  in_transit: { text: 'In Transit', fill: md.amber50, ink: md.yellow900 },
+  delivered: { text: 'Delivered', fill: md.green50, ink: colors.deep },
+  failed: { text: 'Failed', fill: tw.red50, ink: tw.red700 },
+  returned: { text: 'Returned', fill: md.pink50, ink: md.pink900 },
+  void: { text: 'Void', fill: shell.groundAlt2, ink: shell.textFaint },
+};
+export const stateLook = (state: State): PillLook =>
+  LOOKS[state] ?? { text: humanize(state), fill: shell.groundAlt2, ink: shell.textStrong };
+
+export const codLine = (amount?: number) => (amount ? `COD: ${money(amount)}` : undefined);
+
+/** The server's moments are in UTC, though they don't say so. */
+const momentOf = (time: string) =>
+  new Date(/(Z|[+-]\d\d:?\d\d)$/.test(time) ? time : `${time.replace(' ', 'T')}Z`);
+
+/** The time of day, and before it the day, unless that is today. */
+export function takenIn(time?: string) {
+  const moment = momentOf(time ?? '');
+  if (Number.isNaN(moment.getTime())) return time;
+  const day = formatDay(moment);
+  return join(day !== formatDay(today()) && day, formatTime(moment));
+}
+
+export function elapsed(time?: string) {
+  const minutes = Math.floor((Date.now() - momentOf(time ?? '').getTime()) / 60_000);
+  if (Number.isNaN(minutes)) return '';
+  if (minutes < 1) return 'just now';
+  if (minutes < 60) return `${minutes} min ago`;
+  const hours = Math.floor(minutes / 60);
+  return hours < 24 ? `${hours}h ago` : `${Math.floor(hours / 24)}d ago`;
+}
+
+/** A parcel in a list, with its last line. */
+export const parcelRow = (parcel: Parcel, ...line: unknown[]): RowItem => ({
+  key: parcel.id,
+  title: parcel.tracking_number,
+  lines: [parcel.receiver_name, join(...line)],
+  under: codLine(parcel.cod_amount),
+  underTone: COD,
+  pill: parcel.state && stateLook(parcel.state),
+});
+
+export const parcelSearch = {
+  hint: 'Search a parcel or tracking number',
+  texts: (parcel: Parcel) => [parcel.tracking_number, parcel.receiver_name, parcel.destination],
+};

@@ -1,0 +1,165 @@
+import { useState } from 'react';
+import {
+  Button,
+  Choices,
+  colors,
+  EntryForm,
+  FormCard,
+  join,
+  Lines,
+  Link,
+  Loaded,
+  notice,
+  Page,
+  Picker,
+  said,
+  useDraft,
+  useFields,
+  useLoad,
+  useSave,
+  wholeMoney,
+} from '../../kit';
+import {
+  courierAddSender,
+  courierRecord,
+  courierSenders,
+  courierServices,
+  courierZones,
+} from './calls';
+import { codLine } from './looks';
+
+const PREFIX = '+254';
+/** The prefix and six more digits are the shortest number. */
+const isPhone = (text: string) => text.length >= 10;
+
+/** Takes a parcel in at the counter. The next one of the same sender needs only its receiver. */
+export function CourierRecordScreen() {
+  const senders = useLoad(courierSenders, undefined, { keep: true });
+  const zones = useLoad(courierZones, undefined, { keep: true });
+  const services = useLoad(courierServices, undefined, { keep: true });
+  const [adding, setAdding] = useState(false);
+  const { entry, bind, edit } = useDraft({ sender: 0, zone: 0, service: 0 });
+  const receiver = useFields({
+    receiver_name: { label: 'Receiver', kind: 'name', need: "Enter the receiver's name" },
+    receiver_phone: { label: 'Phone', kind: 'phone', start: PREFIX },
+    destination: { label: 'Destination', need: 'Enter the destination' },
+    cod_amount: {
+      label: 'Cash on delivery (KSh)',
+      kind: 'whole',
+      ifEmpty: 0,
+      hint: '0',
+      note: 'What the rider collects from the receiver',
+    },
+    description: { label: 'Description (optional)', kind: 'note' },
+  });
+  const save = useSave(courierRecord, {
+    refused: 'Could not save. Check your connection and try again.',
+    done: ({ tracking_number }, { receiver_name, cod_amount }) => {
+      receiver.clear();
+      said(`${tracking_number} recorded`, join(receiver_name, codLine(cod_amount)));
+    },
+  });
+
+  // Who was chosen may have left the lists since.
+  const sender = senders.data?.senders?.find(({ id }) => id === entry.sender);
+  const zone = zones.data?.zones?.find(({ id }) => id === entry.zone);
+  const service = services.data?.services?.find(({ id }) => id === entry.service);
+  const record = () => {
+    if (!sender) return notice('Error', 'Choose the sender');
+    if (receiver.missing) return notice('Error', receiver.missing);
+    if (!isPhone(receiver.typed.receiver_phone))
+      return notice('Error', "Enter the receiver's phone number");
+    if (!zone || !service) return notice('Error', 'Choose the zone and the service');
+    save.send({
+      sender_id: sender.id,
+      ...receiver.typed,
+      zone_id: zone.id,
+      service_id: service.id,
+      paid_method: 'cash',
+    });
+  };
+  return (
+    <Page
+      title="Record parcel"
+      footer={
+        <Button
+          label="Record parcel"
+          disabled={!receiver.isReadable}
+          busy={save.sending()}
+          onPress={record}
+        />
+      }
+    >
+      <Loaded load={senders}>
+        {({ senders: known = [] }) => (
+          <Picker
+            label="Sender"
+            hint="Search a sender"
+            empty="No senders yet"
+            options={known.map(({ id, name, phone }) => ({ value: id, label: name, sub: phone }))}
+            value={sender?.id}
+            onChange={(id = 0) => edit({ sender: id })}
+          />
+        )}
+      </Loaded>
+      {adding ? (
+        <FormCard>
+          <EntryForm
+            title="New sender"
+            fields={{
+              name: { label: 'Sender name', kind: 'name', need: "Enter the sender's name" },
+              phone: { label: 'Sender phone', kind: 'phone', start: PREFIX },
+            }}
+            call={courierAddSender}
+            entry={typed => (isPhone(typed.phone) ? typed : "Enter the sender's phone number")}
+            refused="Could not save sender. Try again."
+            button="Save sender"
+            reload={senders.reload}
+            done={({ id, name }) => {
+              edit({ sender: id });
+              return [`${name} added`];
+            }}
+            onClose={() => setAdding(false)}
+          />
+        </FormCard>
+      ) : sender ? null : (
+        <Link label="+ New sender" onPress={() => setAdding(true)} />
+      )}
+      {receiver.fields}
+      <Loaded load={zones}>
+        {({ zones: all = [] }) => (
+          <Choices
+            label="Zone"
+            options={all.map(({ id, name }) => ({ value: id, label: name }))}
+            {...bind('zone')}
+          />
+        )}
+      </Loaded>
+      <Loaded load={services}>
+        {({ services: all = [] }) => (
+          <Choices
+            label="Service"
+            options={all.map(({ id, name, sla_hours }) => ({
+              value: id,
+              label: name,
+              sub: `Within ${sla_hours}h`,
+            }))}
+            {...bind('service')}
+          />
+        )}
+      </Loaded>
+      {zone && service ? (
+        <Lines
+          lines={[
+            {
+              label: 'Delivery fee',
+              value: wholeMoney(zone.base_fee * service.price_multiplier),
+              tone: colors.deep,
+              strong: true,
+            },
+          ]}
+        />
+      ) : null}
+    </Page>
+  );
+}

@@ -1,0 +1,178 @@
+import { type ReactNode, useState } from 'react';
+import {
+  colors,
+  EntryForm,
+  FormCard,
+  humanize,
+  Link,
+  type Load,
+  Loaded,
+  md,
+  Note,
+  Page,
+  RecordList,
+  type RowItem,
+  Rows,
+  useLoad,
+} from '../../kit';
+import {
+  courierRiders,
+  courierSaveService,
+  courierSaveZone,
+  courierSenders,
+  courierServices,
+  courierZones,
+  type Service,
+  type Zone,
+} from './calls';
+
+export function CourierRidersScreen() {
+  const crew = useLoad(courierRiders);
+  return (
+    <RecordList
+      title="Riders"
+      line={({ riders = [] }) => `${riders.length} riders`}
+      load={crew}
+      rows={answer => answer.riders}
+      empty="No riders yet. Add one in Settings."
+      row={({ id, name = '', phone }) => ({
+        key: id,
+        lead: name.charAt(0),
+        title: name,
+        lines: [phone],
+      })}
+    />
+  );
+}
+
+export function CourierSendersScreen() {
+  const senders = useLoad(courierSenders);
+  return (
+    <RecordList
+      title="Senders"
+      line={({ senders: all = [] }) => `${all.length} senders`}
+      load={senders}
+      rows={answer => answer.senders}
+      search={{ hint: 'Search a sender', texts: ({ name, phone }) => [name, phone] }}
+      empty="No senders yet. They are added when you record a parcel."
+      row={({ id, name, phone, account_type }) => ({
+        key: id,
+        title: name,
+        lines: [phone],
+        pill: {
+          text: humanize(account_type),
+          ...(account_type === 'account'
+            ? { fill: md.orange50, ink: md.orange900 }
+            : { fill: md.green50, ink: colors.deep }),
+        },
+      })}
+    />
+  );
+}
+
+/** What a parcel costs follows from where it goes and how fast. */
+export function CourierSettingsScreen() {
+  const zones = useLoad(courierZones);
+  const services = useLoad(courierServices);
+  return (
+    <Page title="Settings">
+      <Prices
+        title="Delivery Zones"
+        note="A zone is a delivery area with its own base fee. The fee appears on the receipt and the sender's statement."
+        load={zones}
+        list={zones.data?.zones}
+        row={({ name, base_fee }) => ({ title: name, right: `KSh ${base_fee}` })}
+        add="+ Add zone"
+        form={(zone: Partial<Zone>, onClose) => (
+          <EntryForm
+            title={zone.id ? 'Edit zone' : 'New zone'}
+            record={zone}
+            fields={{
+              name: { label: 'Zone name', need: 'Enter the name' },
+              base_fee: { label: 'Base fee', kind: 'whole', start: 200, ifEmpty: 0 },
+            }}
+            call={courierSaveZone}
+            entry={typed => ({ id: zone.id, ...typed })}
+            refused="Could not save zone."
+            button="Save"
+            reload={zones.reload}
+            onClose={onClose}
+          />
+        )}
+      />
+      <Prices
+        title="Services & Pricing"
+        note="A service type sets the delivery promise. Express delivers in 4 hours, same-day by end of day."
+        load={services}
+        list={services.data?.services}
+        row={({ name, sla_hours, price_multiplier }) => ({
+          title: name,
+          right: `${sla_hours}h / ${price_multiplier}x`,
+        })}
+        add="+ Add service"
+        form={(service: Partial<Service>, onClose) => (
+          <EntryForm
+            title={service.id ? 'Edit service' : 'New service'}
+            record={service}
+            fields={{
+              name: { label: 'Service name', need: 'Enter the name' },
+              sla_hours: { label: 'SLA hours', kind: 'whole', start: 8, ifEmpty: 0 },
+              price_multiplier: {
+                label: 'Price multiplier',
+                kind: 'quantity',
+                start: 1,
+                ifEmpty: 1,
+                zero: false,
+              },
+            }}
+            call={courierSaveService}
+            entry={typed => ({ id: service.id, ...typed })}
+            refused="Could not save service."
+            button="Save"
+            reload={services.reload}
+            onClose={onClose}
+          />
+        )}
+      />
+      <Note>Riders are the attendants on the staff list: the owner adds them under Staff.</Note>
+    </Page>
+  );
+}
+
+interface PricesProps<Item> {
+  title: string;
+  note: string;
+  load: Load<unknown>;
+  list?: Item[];
+  row: (item: Item) => RowItem;
+  add: string;
+  form: (item: Partial<Item>, onClose: () => void) => ReactNode;
+}
+
+/** A short price list; a tap changes a line of it. */
+function Prices<Item extends { id: number }>(props: PricesProps<Item>) {
+  const { title, note, load, list = [], row, add, form } = props;
+  const [edited, setEdited] = useState<Partial<Item>>();
+  return (
+    <>
+      <Loaded load={load}>
+        {() => (
+          <Rows
+            label={title}
+            rows={list.map(item => ({
+              key: item.id,
+              ...row(item),
+              onPress: () => setEdited(item),
+            }))}
+          />
+        )}
+      </Loaded>
+      {edited ? (
+        <FormCard key={edited.id}>{form(edited, () => setEdited(undefined))}</FormCard>
+      ) : (
+        <Link label={add} onPress={() => setEdited({})} />
+      )}
+      <Note>{note}</Note>
+    </>
+  );
+}

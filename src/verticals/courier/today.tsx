@@ -1,0 +1,134 @@
+import {
+  Button,
+  colors,
+  formatAmount,
+  Lines,
+  Loaded,
+  md,
+  money,
+  Page,
+  RecordList,
+  Rows,
+  type ScreenProps,
+  StatGrid,
+  Tip,
+  tw,
+  useLoad,
+} from '../../kit';
+import { courierDashboard, courierToday } from './calls';
+import { COD, onTimeTone, parcelRow, parcelSearch, takenIn } from './looks';
+
+/** Today's parcels. In the demo it stands alone, and its rows lead nowhere. */
+export function CourierTodayScreen({ go }: Partial<ScreenProps>) {
+  const day = useLoad(courierToday);
+  return (
+    <RecordList
+      title="Today's parcels"
+      action={go && <Button small label="Record parcel" onPress={() => go('courier-record')} />}
+      load={day}
+      failed="Could not load today's parcels."
+      head={({ counts = {} }) => (
+        <StatGrid
+          stats={[
+            { label: 'Total', value: formatAmount(counts.total) },
+            { label: 'Delivered', value: formatAmount(counts.delivered), tone: colors.deep },
+            { label: 'In Transit', value: formatAmount(counts.in_transit), tone: COD },
+            { label: 'Failed', value: formatAmount(counts.failed), tone: tw.red700 },
+          ]}
+        />
+      )}
+      rows={answer => answer.parcels}
+      search={parcelSearch}
+      empty={['No parcels recorded yet today.', 'Record the first one.']}
+      row={parcel => ({
+        ...parcelRow(parcel, parcel.zone, takenIn(parcel.time)),
+        right: money(parcel.delivery_fee),
+        onPress: go && (() => go('courier-parcel-detail', { parcelId: parcel.id })),
+      })}
+    />
+  );
+}
+
+/** How an alert looks, and where it is seen to. */
+const OTHER = { text: 'Look', fill: md.amber50, ink: md.yellow900, to: 'courier-board' };
+const ALERTS: Record<string, typeof OTHER> = {
+  overdue: { text: 'Overdue', fill: tw.red50, ink: tw.red700, to: 'courier-overdue' },
+  cod: { text: 'COD', fill: md.orange50, ink: COD, to: 'courier-handover' },
+  failed: { ...OTHER, text: 'Failed', to: 'courier-failed' },
+};
+
+/** What waits, what is on its way and what is late, for whoever runs the day. */
+export function CourierDashboardScreen({ go }: ScreenProps) {
+  const dashboard = useLoad(courierDashboard);
+  return (
+    <Page title="Dashboard">
+      <Loaded load={dashboard} failed="Could not load dashboard.">
+        {({ stats, queue, alerts }) =>
+          stats?.total || stats?.revenue ? (
+            <>
+              {queue ? (
+                <StatGrid
+                  stats={[
+                    {
+                      label: 'parcels waiting for dispatch',
+                      value: queue,
+                      sub: 'Dispatch now ›',
+                      tone: md.blue800,
+                      onPress: () => go('courier-dispatch'),
+                    },
+                  ]}
+                />
+              ) : null}
+              <StatGrid
+                stats={[
+                  { label: 'In transit', value: formatAmount(stats.in_transit), tone: COD },
+                  {
+                    label: 'COD outstanding',
+                    value: money(stats.cod_outstanding),
+                    tone: stats.cod_outstanding > 0 ? COD : colors.deep,
+                  },
+                  { label: 'Revenue today', value: money(stats.revenue) },
+                  {
+                    label: 'On time',
+                    value: stats.on_time_pct === undefined ? '–' : `${stats.on_time_pct}%`,
+                    tone: onTimeTone(stats.on_time_pct ?? 100),
+                  },
+                ]}
+              />
+              {alerts?.length ? (
+                <Rows
+                  label="Alerts"
+                  rows={alerts.map(({ type = '', message }, key) => {
+                    const { to, ...look } = ALERTS[type] ?? OTHER;
+                    return { key, title: message, pill: look, onPress: () => go(to) };
+                  })}
+                />
+              ) : alerts ? (
+                <Tip title="No alerts. Everything looks good." />
+              ) : null}
+              <Lines
+                label="Today's parcels"
+                lines={[
+                  { label: 'Total', value: formatAmount(stats.total) },
+                  { label: 'Delivered', value: formatAmount(stats.delivered), tone: colors.deep },
+                  { label: 'In transit', value: formatAmount(stats.in_transit), tone: COD },
+                  { label: 'Failed', value: formatAmount(stats.failed), tone: tw.red700 },
+                  {
+                    label: 'Received (waiting)',
+                    value: formatAmount(stats.received),
+                    tone: md.blue800,
+                  },
+                ]}
+              />
+            </>
+          ) : (
+            <>
+              <Tip title="Welcome. Record your first parcel to see your dashboard." />
+              <Button label="Record parcel" onPress={() => go('courier-record')} />
+            </>
+          )
+        }
+      </Loaded>
+    </Page>
+  );
+}

@@ -1,0 +1,121 @@
+import { useState } from 'react';
+import {
+  Button,
+  formatTime,
+  join,
+  Loaded,
+  notice,
+  Page,
+  Picker,
+  plural,
+  type ScreenProps,
+  Sheet,
+  said,
+  Tip,
+  useLoad,
+  useSave,
+} from '../../../kit';
+import { gymMembers, type Member } from '../calls';
+import { shortDay, termPill } from '../looks';
+import { type Expired, gymCheckin } from './calls';
+
+interface Flagged {
+  id: number;
+  name: string;
+  days: number;
+  plan?: string;
+  expiry?: string;
+}
+
+/** Lets a member in: a name, a tap, and the door. Who has not paid comes in only by the desk's word. */
+export function Checkin({ go }: ScreenProps) {
+  const members = useLoad(gymMembers, undefined, { keep: true });
+  const [count, setCount] = useState(0);
+  const [flagged, flag] = useState<Flagged>();
+  const checkin = useSave(gymCheckin, {
+    refused: 'Check-in failed',
+    done: ({ member_name, checked_in_at }, { member_id, override }) => {
+      const { days_until_expiry: left = 0 } = byId(member_id) ?? {};
+      flag(undefined);
+      setCount(count + 1);
+      said(
+        `${member_name} is in · ${override ? 'Override' : formatTime(checked_in_at)}`,
+        !override && left < 0 ? 'The membership has run out: ask for the renewal.' : undefined,
+      );
+    },
+    failed: ({ message, refusal }, { member_id }) => {
+      if (refusal?.error !== 'expired') return notice('Check-in failed', message);
+      const { member_name, days_since_expiry, plan, expiry_date } = refusal as unknown as Expired;
+      flag({
+        id: member_id,
+        name: member_name,
+        days: days_since_expiry,
+        plan,
+        expiry: expiry_date,
+      });
+    },
+  });
+
+  const list = (members.data?.members ?? []).filter(({ status }) => status !== 'cancelled');
+  const byId = (id?: number) => list.find(member => member.id === id);
+  const pick = (member?: Member) => {
+    if (!member) return;
+    const { id, name, plan, expiry_date: expiry, days_until_expiry: left = 0 } = member;
+    if (member.is_lapsed) flag({ id, name, plan, expiry, days: Math.abs(left) });
+    else checkin.send({ member_id: id }, id);
+  };
+
+  return (
+    <Page
+      title="Check in"
+      line={
+        count ? `${plural(count, 'check-in')} since you opened this` : 'A name, a tap, the door'
+      }
+    >
+      <Loaded load={members}>
+        {() => (
+          <Picker
+            label="Who is here?"
+            hint="Name, phone or member number"
+            empty="No members yet"
+            options={list.map(member => ({
+              value: member.id,
+              label: member.name,
+              sub: join(member.member_number, member.plan, member.phone),
+              pill: termPill(member),
+            }))}
+            value={undefined}
+            onChange={id => pick(byId(id))}
+          />
+        )}
+      </Loaded>
+      {flagged ? (
+        <Sheet title={flagged.name} onClose={() => flag(undefined)}>
+          <Tip
+            tone="bad"
+            title={
+              flagged.expiry
+                ? `The membership ended ${plural(flagged.days, 'day')} ago`
+                : 'No membership is paid yet'
+            }
+            body={join(flagged.plan, flagged.expiry && `ran to ${shortDay(flagged.expiry)}`)}
+          />
+          <Button
+            label="Take the payment"
+            onPress={() => {
+              flag(undefined);
+              go('take', { member: flagged.id });
+            }}
+          />
+          <Button
+            label="Let in anyway"
+            secondary
+            danger
+            busy={checkin.sending(flagged.id)}
+            onPress={() => checkin.send({ member_id: flagged.id, override: true }, flagged.id)}
+          />
+        </Sheet>
+      ) : null}
+    </Page>
+  );
+}

@@ -1,0 +1,126 @@
+import { makeCall, Refusal } from '../../../api/call';
+import {
+  EntryForm,
+  failureText,
+  join,
+  Loaded,
+  money,
+  Note,
+  notice,
+  Page,
+  type ScreenProps,
+  useLoad,
+} from '../../../kit';
+import { gymPlans, type Method } from '../calls';
+import { METHODS, shortDay } from '../looks';
+import { gymMemberSave, gymPay, type NewMember, type Receipt } from './calls';
+
+type Enrolment = NewMember & { amount: number; payment_method: Method };
+type Enrolled = { id: number; member_number: string; receipt?: Receipt };
+
+/** Saves the member, then the first payment. Whoever is saved stays saved, also when the payment fails. */
+const enrol = makeCall<Enrolment, Enrolled>(
+  gymMemberSave,
+  async ({ amount, payment_method, ...member }, signal) => {
+    const { id, member_number } = await gymMemberSave(member, signal);
+    const { plan_id, client_ref } = member;
+    const payment = { member_id: id, plan_id, amount, payment_method, client_ref };
+    let receipt: Receipt | undefined;
+    try {
+      receipt = await gymPay(payment, signal);
+    } catch (error) {
+      notice(
+        'Member enrolled but payment failed — record payment separately in Take Payment',
+        error instanceof Refusal
+          ? failureText(error)
+          : `${failureText(error)} It may have arrived: look at the date that the membership runs to.`,
+      );
+    }
+    return { id, member_number, receipt };
+  },
+);
+
+const FIELDS = {
+  name: { label: 'Name', kind: 'name', need: 'Enter the name' },
+  phone: { label: 'Phone', kind: 'phone', need: 'Enter the phone number' },
+  email: { label: 'Email', kind: 'email', hint: 'Optional' },
+  id_number: { label: 'ID number', hint: 'Optional' },
+  emergency_contact_name: { label: 'Emergency contact', kind: 'name', hint: 'Optional' },
+  emergency_contact_phone: { label: 'Their phone', kind: 'phone', hint: 'Optional' },
+  health_declaration: {
+    label: 'Health declaration',
+    kind: 'note',
+    hint: 'Injuries, conditions, medicines',
+  },
+  parq_passed: { label: 'Fit to train', note: 'PAR-Q answered, no "yes" in it', kind: 'toggle' },
+  referral_source: {
+    label: 'How they found us',
+    options: ['Walked in', 'A member', 'Social media', 'Other'],
+    start: 'Walked in',
+  },
+} as const;
+
+/** A new member, with the first payment in the same step. */
+export function Enroll({ go }: ScreenProps) {
+  const plans = useLoad(gymPlans);
+  return (
+    <Page title="New member">
+      <Loaded load={plans}>
+        {({ plans: list = [] }) => {
+          const planOf = (id?: number) => list.find(plan => plan.id === id);
+          return (
+            <EntryForm
+              fields={{
+                ...FIELDS,
+                plan_id: {
+                  label: 'Plan',
+                  options: list.map(({ id, name, price }) => ({
+                    value: id,
+                    label: name,
+                    sub: money(price),
+                  })),
+                  need: 'Choose a plan',
+                },
+                amount: {
+                  label: 'First payment (KSh)',
+                  kind: 'amount',
+                  hint: 'The price of the plan',
+                },
+                payment_method: { label: 'Paid by', options: METHODS, start: 'cash' },
+              }}
+              call={enrol}
+              entry={typed => {
+                const amount = typed.amount ?? planOf(typed.plan_id)?.price;
+                return amount ? { ...typed, amount } : 'Enter the first payment';
+              }}
+              button="Enrol and take the payment"
+              refused="Could not enroll member"
+              done={({ id, member_number, receipt }, { name }) => {
+                if (!receipt) go('take', { member: id });
+                return [
+                  `${name} is enrolled · ${member_number}`,
+                  receipt &&
+                    join(
+                      receipt.plan_name,
+                      money(receipt.amount),
+                      `runs to ${shortDay(receipt.new_expiry_date)}`,
+                      `receipt ${receipt.receipt_number}`,
+                    ),
+                ];
+              }}
+            >
+              {({ plan_id, amount }) => {
+                const plan = planOf(plan_id);
+                return plan ? (
+                  <Note>
+                    {`Takes ${money(amount ?? plan.price)} for ${plan.name}, which costs ${money(plan.price)}.`}
+                  </Note>
+                ) : null;
+              }}
+            </EntryForm>
+          );
+        }}
+      </Loaded>
+    </Page>
+  );
+}

@@ -1,0 +1,115 @@
+import { useSyncExternalStore } from 'react';
+import { makeCall } from '../../../api/call';
+import { session } from '../../../api/client';
+import { failureText, formatDay, join, money, notice, readOpen, said } from '../../../kit';
+import { within } from '../../../kit/failure';
+import { gymMpesaStatus, gymMpesaStk, gymPay, type Prompt } from './calls';
+
+/**
+ * The M-Pesa requests whose payer has not answered yet. They belong to no screen: the desk serves the next
+ * person meanwhile, and whoever pays is recorded wherever the desk is looking.
+ */
+
+const EVERY_MS = 3000;
+const LOOKS = 20;
+const FINAL = ['confirmed', 'failed', 'timeout'];
+
+let followed: readonly string[] = [];
+const listeners = new Set<() => void>();
+
+function setFollowed(next: typeof followed) {
+  followed = next;
+  for (const tell of listeners) tell();
+}
+
+const listen = (tell: () => void) => {
+  listeners.add(tell);
+  return () => {
+    listeners.delete(tell);
+  };
+};
+
+/** The requests that are being looked at, by their checkout ids. */
+export const useFollowed = () => useSyncExternalStore(listen, () => followed);
+
+/** Waits for the payer's answer and records the payment at their yes: once, however often this is asked. */
+export function follow(prompt: Prompt) {
+  const { checkout_request_id: id, member_name: name, payment } = prompt;
+  if (followed.includes(id)) return;
+  setFollowed([...followed, id]);
+  const { epoch } = session;
+  let timer: ReturnType<typeof setInterval> | undefined;
+  let looks = 0;
+  let isOver = false;
+
+  const end = async (status: string) => {
+    isOver = true;
+    clearInterval(timer);
+    // Whoever signs in next may belong to another business. The request stays on the list of this one.
+    if (session.epoch === epoch) {
+      if (status === 'confirmed') await record(prompt);
+      else
+        said(
+          status === 'failed' ? `${name} did not pay` : `No answer from ${name} yet`,
+          `${money(payment.amount)} is not recorded. If it is paid later, press "Check again" under Payment.`,
+          'warn',
+        );
+    }
+    setFollowed(followed.filter(one => one !== id));
+    if (session.epoch === epoch) readOpen();
+  };
+
+  const look = async () => {
+    const mine = ++looks;
+    if (session.epoch !== epoch || mine > LOOKS) return end('timeout');
+    const status = await gymMpesaStatus({ checkout_request_id: id }).then(
+      answer => answer.status,
+      // The next look may get through.
+      () => '',
+    );
+    if (!isOver && (FINAL.includes(status) || mine === LOOKS)) end(status);
+  };
+
+  if (prompt.status === 'confirmed') end('confirmed');
+  else timer = setInterval(look, EVERY_MS);
+}
+
+async function record({ checkout_request_id: id, member_name: name, payment }: Prompt) {
+  const { epoch } = session;
+  try {
+    const paid = { ...payment, mpesa_checkout_id: id, client_ref: id };
+    const receipt = await within(30, signal => gymPay(paid, signal));
+    if (session.epoch !== epoch) return;
+    said(
+      `${name} has paid ${money(receipt.amount)}`,
+      join(`Runs to ${formatDay(receipt.new_expiry_date)}`, `Receipt ${receipt.receipt_number}`),
+    );
+  } catch (error) {
+    if (session.epoch === epoch)
+      notice(
+        `${name} has paid, but it is not recorded`,
+        `${failureText(error)} Press "Record payment" under Payment: it counts once.`,
+      );
+  }
+}
+
+/**
+ * Asks on the payer's phone, and follows the request. Who was asked before may have said yes since: then
+ * that payment is recorded, and nobody pays twice.
+ */
+export const askPayer = (member_name: string, earlier?: Prompt) =>
+  makeCall(gymMpesaStk, async (params, signal) => {
+    if (earlier) {
+      const { checkout_request_id } = earlier;
+      const { status } = await gymMpesaStatus({ checkout_request_id }, signal);
+      if (status === 'confirmed') {
+        follow({ ...earlier, status });
+        return { checkout_request_id };
+      }
+    }
+    const { payment } = params;
+    const answer = await gymMpesaStk(params, signal);
+    follow({ ...answer, status: 'pending', member_name, payment });
+    said(`${member_name} is asked for ${money(payment.amount)}`, 'You can serve the next person.');
+    return answer;
+  });

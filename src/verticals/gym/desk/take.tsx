@@ -1,0 +1,282 @@
+import { useState } from 'react';
+import {
+  Button,
+  Choices,
+  cents,
+  Field,
+  isValid,
+  join,
+  Lines,
+  Loaded,
+  LoadFailure,
+  money,
+  Page,
+  Picker,
+  type RowItem,
+  Rows,
+  readAmount,
+  type ScreenProps,
+  useDraft,
+  useLoad,
+  useSave,
+} from '../../../kit';
+import { gymMembers, gymPlans, type Method } from '../calls';
+import { METHODS, shortDay, termPill } from '../looks';
+import { gymMpesaToday, gymPay, type Payment, type Prompt, type Receipt } from './calls';
+import { askPayer, follow, useFollowed } from './prompts';
+
+const INSTALMENTS = ['In full', '1st part', '2nd part', '3rd part'].map((label, value) => ({
+  value,
+  label,
+}));
+
+const labelOf = (method: string) =>
+  METHODS.find(({ value }) => value === method)?.label ?? 'Two ways';
+
+/** Takes a member's money: at the desk, or by an M-Pesa request on their own phone. */
+export function Take({ member: asked }: ScreenProps & { member?: number }) {
+  const members = useLoad(gymMembers, undefined, { keep: true });
+  const plans = useLoad(gymPlans, undefined, { keep: true });
+  const today = useLoad(gymMpesaToday);
+  const followed = useFollowed();
+  const [receipt, setReceipt] = useState<Receipt>();
+  const { entry, bind, edit, clear } = useDraft({
+    member: asked,
+    plan: undefined as number | undefined,
+    amount: undefined as string | undefined,
+    method: 'mpesa' as Payment['payment_method'],
+    first: 'cash' as Method,
+    firstAmount: '',
+    second: 'mpesa' as Method,
+    secondAmount: '',
+    instalment: 0,
+    notes: '',
+  });
+
+  const { prompts = [] } = today.data ?? {};
+  const member = members.data?.members?.find(({ id }) => id === entry.member);
+  const plan =
+    plans.data?.plans?.find(({ id }) => id === entry.plan) ??
+    plans.data?.plans?.find(({ name }) => name === member?.plan);
+  const due = member?.balance || plan?.price;
+  const typed = entry.amount ?? String(due ?? '');
+  const amount = readAmount(typed);
+  const isSplit = entry.method === 'split';
+  const parts = [readAmount(entry.firstAmount, 0), readAmount(entry.secondAmount, 0)] as const;
+  const left =
+    isValid(amount) && isValid(parts[0]) && isValid(parts[1])
+      ? cents(amount - parts[0] - parts[1])
+      : undefined;
+
+  const payment: Payment | false = Boolean(
+    member && plan && isValid(amount) && amount > 0 && (!isSplit || left === 0),
+  ) && {
+    member_id: member?.id ?? 0,
+    plan_id: plan?.id ?? 0,
+    amount: Number(amount),
+    payment_method: entry.method,
+    notes: entry.notes.trim(),
+    ...(isSplit && {
+      split_method_1: entry.first,
+      split_amount_1: Number(parts[0]),
+      split_method_2: entry.second,
+      split_amount_2: Number(parts[1]),
+    }),
+    ...(entry.instalment > 0 && { instalment: entry.instalment }),
+  };
+
+  const reload = async () => (await Promise.all([members.reload(), today.reload()])).every(Boolean);
+  const pay = useSave(gymPay, {
+    refused: 'Payment failed',
+    reload,
+    done: answer => {
+      setReceipt(answer);
+      clear();
+      edit({ member: undefined });
+    },
+  });
+
+  const earlier = prompts.find(
+    one => !one.receipt && one.payment.member_id === member?.id && one.status !== 'failed',
+  );
+  const isAsked = Boolean(earlier && followed.includes(earlier.checkout_request_id));
+  const prompt = useSave(askPayer(member?.name ?? '', earlier), {
+    refused: 'M-Pesa did not take the request',
+    reload: today.reload,
+    done: () => {
+      clear();
+      edit({ member: undefined });
+    },
+  });
+
+  const rowOf = (one: Prompt): RowItem => {
+    const isWaiting = followed.includes(one.checkout_request_id);
+    const isPaid = one.status === 'confirmed';
+    return {
+      key: one.checkout_request_id,
+      title: one.member_name,
+      lines: [
+        one.receipt &&
+          join(
+            `Runs to ${shortDay(one.receipt.new_expiry_date)}`,
+            `Receipt ${one.receipt.receipt_number}`,
+          ),
+      ],
+      right: money(one.payment.amount),
+      pill: one.receipt
+        ? { text: 'Paid', ink: 'good' }
+        : isWaiting
+          ? { text: 'Waiting', ink: 'warn' }
+          : isPaid
+            ? { text: 'Paid, not recorded', ink: 'bad' }
+            : one.status === 'failed'
+              ? { text: 'Did not pay', ink: 'bad' }
+              : { text: 'No answer', ink: 'warn' },
+      actions:
+        one.receipt || isWaiting
+          ? []
+          : [{ label: isPaid ? 'Record payment' : 'Check again', onPress: () => follow(one) }],
+    };
+  };
+  const requests = [
+    ...prompts.filter(one => !one.receipt),
+    ...prompts.filter(one => one.receipt).slice(0, 3),
+  ];
+
+  return (
+    <Page
+      title="Payment"
+      footer={
+        member ? (
+          <>
+            {entry.method === 'mpesa' ? (
+              <Button
+                label={`Ask for ${money(isValid(amount) ? amount : 0)} on the phone`}
+                {...prompt.button(
+                  payment && {
+                    member_id: payment.member_id,
+                    amount: payment.amount,
+                    payment,
+                  },
+                )}
+                {...(isAsked && { busy: true, busyLabel: `Waiting for ${member.name}` })}
+              />
+            ) : null}
+            <Button
+              secondary={entry.method === 'mpesa'}
+              label={
+                entry.method === 'mpesa'
+                  ? 'Already paid: record it'
+                  : `Record ${money(isValid(amount) ? amount : 0)}`
+              }
+              {...pay.button(
+                payment && {
+                  ...payment,
+                  ...(entry.method === 'mpesa' &&
+                    earlier && { mpesa_checkout_id: earlier.checkout_request_id }),
+                },
+              )}
+            />
+          </>
+        ) : null
+      }
+    >
+      {receipt && !member ? (
+        <Lines
+          label="Payment recorded"
+          lines={[
+            { label: receipt.member_name, value: money(receipt.amount), strong: true },
+            { label: receipt.plan_name, value: labelOf(receipt.payment_method) },
+            { label: 'Runs to', value: shortDay(receipt.new_expiry_date), tone: 'good' },
+            { label: 'Receipt', value: receipt.receipt_number },
+          ]}
+        />
+      ) : null}
+      {member ? null : (
+        <>
+          <LoadFailure load={today} />
+          {requests.length ? (
+            <Rows label="M-Pesa requests today" rows={requests.map(rowOf)} />
+          ) : null}
+        </>
+      )}
+      <Loaded load={members}>
+        {({ members: list = [] }) => (
+          <Picker
+            label="Member"
+            hint="Name, phone or member number"
+            empty="No members yet"
+            options={list.map(one => ({
+              value: one.id,
+              label: one.name,
+              sub: join(one.member_number, one.plan, one.balance && `owes ${money(one.balance)}`),
+              pill: termPill(one),
+            }))}
+            value={member?.id}
+            onChange={id => {
+              setReceipt(undefined);
+              clear();
+              edit({ member: id });
+            }}
+          />
+        )}
+      </Loaded>
+      {member ? (
+        <>
+          <Loaded load={plans}>
+            {({ plans: list = [] }) => (
+              <Choices
+                label="Plan"
+                options={list.map(({ id, name, price }) => ({
+                  value: id,
+                  label: name,
+                  sub: money(price),
+                }))}
+                value={plan?.id}
+                onChange={id => edit({ plan: id, amount: undefined })}
+              />
+            )}
+          </Loaded>
+          <Field
+            big
+            label="Amount (KSh)"
+            kind="amount"
+            value={typed}
+            onChange={text => edit({ amount: text })}
+            note={
+              due && isValid(amount) && amount !== due
+                ? `${money(due)} ${member.balance ? 'is still owed' : `is the price of ${plan?.name}`}`
+                : undefined
+            }
+          />
+          <Choices
+            label="Paid by"
+            options={[...METHODS, { value: 'split' as const, label: 'Two ways' }]}
+            {...bind('method')}
+          />
+          {isSplit ? (
+            <>
+              <Choices label="First part" options={METHODS} {...bind('first')} />
+              <Field label="First amount" kind="amount" {...bind('firstAmount')} />
+              <Choices label="Second part" options={METHODS} {...bind('second')} />
+              <Field
+                label="Second amount"
+                kind="amount"
+                note={
+                  left
+                    ? left > 0
+                      ? `${money(left)} still to divide`
+                      : `${money(-left)} too much`
+                    : undefined
+                }
+                {...bind('secondAmount')}
+              />
+            </>
+          ) : null}
+          <Choices label="Instalment" options={INSTALMENTS} {...bind('instalment')} />
+          <Field label="Notes" hint="Optional" {...bind('notes')} />
+        </>
+      ) : null}
+    </Page>
+  );
+}

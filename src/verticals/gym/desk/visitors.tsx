@@ -1,0 +1,161 @@
+import { useState } from 'react';
+import { StyleSheet, Text, View } from 'react-native';
+import {
+  Button,
+  FONT,
+  FormCard,
+  join,
+  Loaded,
+  money,
+  Page,
+  Pressable,
+  RADIUS,
+  RecordList,
+  Sheet,
+  said,
+  tw,
+  useFields,
+  useLoad,
+  useSave,
+} from '../../../kit';
+import { COUNTER_METHODS } from '../looks';
+import { MemberSearch } from '../reach';
+import {
+  gymDaypass,
+  gymDaypasses,
+  gymLockerAssign,
+  gymLockerRelease,
+  gymLockers,
+  type Locker,
+} from './calls';
+
+/** One day for a guest who is no member. */
+export function Daypass() {
+  const passes = useLoad(gymDaypasses);
+  const { fields, typed, isReadable, clear } = useFields({
+    name: { label: 'Guest name', kind: 'name' },
+    phone: { label: 'Phone (optional)', kind: 'phone' },
+    amount: { label: 'Amount (KSh)', kind: 'amount', start: 300, big: true, ifEmpty: 0 },
+    payment_method: { label: 'Paid by', options: COUNTER_METHODS, start: 'cash' },
+  });
+  const save = useSave(gymDaypass, {
+    refused: 'Could not issue the pass',
+    reload: passes.reload,
+    done: ({ name, amount, payment_method }) => {
+      said(join(name, money(amount), labelOf(payment_method)));
+      clear();
+    },
+  });
+  return (
+    <RecordList
+      title="Day pass"
+      above={
+        <FormCard>
+          {fields}
+          <Button
+            label={`Issue pass · ${money(isReadable ? typed.amount : 0)}`}
+            {...save.button(isReadable && typed.name && typed.amount > 0 && typed)}
+          />
+        </FormCard>
+      }
+      load={passes}
+      rows={answer => answer.passes}
+      section={() => 'Today'}
+      row={({ id, name, phone, payment_method, amount }) => ({
+        key: id,
+        title: name,
+        lines: [join(phone || 'No phone', labelOf(payment_method))],
+        right: money(amount),
+      })}
+    />
+  );
+}
+
+const labelOf = (method: string) =>
+  COUNTER_METHODS.find(({ value }) => value === method)?.label ?? method;
+
+const FREE = { ink: '#10B981', text: '' };
+const STATES: Record<string, typeof FREE> = {
+  available: FREE,
+  assigned: { ink: tw.blue500, text: '' },
+  out_of_service: { ink: '#9CA3AF', text: 'OOS' },
+};
+
+/** Every locker at a glance: a free one is given at a tap, a taken one is freed. */
+export function Lockers() {
+  const lockers = useLoad(gymLockers);
+  const free = lockers.data?.lockers?.filter(({ status }) => status === 'available').length;
+  const [giving, give] = useState<Locker>();
+  const { reload } = lockers;
+  const release = useSave(gymLockerRelease, {
+    refused: 'Could not release the locker',
+    reload,
+    done: (_, { locker_id }) => {
+      const one = lockers.data?.lockers?.find(({ id }) => id === locker_id);
+      said(`Locker ${one?.number} is free`, one?.member_name && `${one.member_name} had it`);
+    },
+  });
+  const assign = useSave(gymLockerAssign, {
+    refused: 'Could not assign the locker',
+    reload,
+    done: () => give(undefined),
+  });
+  return (
+    <Page
+      title="Lockers"
+      line={lockers.data && `${free} available. Tap one to give it, or to free it.`}
+    >
+      <Loaded load={lockers}>
+        {({ lockers: list = [] }) => (
+          <View style={styles.grid}>
+            {list.map(locker => {
+              const { id, number, status, member_name } = locker;
+              const { ink, text } = STATES[status] ?? { ink: '#9CA3AF', text: '' };
+              const tap = {
+                available: () => give(locker),
+                assigned: () => release.send({ locker_id: id }, id),
+              }[status];
+              return (
+                <Pressable
+                  key={id}
+                  role="button"
+                  aria-label={join(`Locker ${number}`, member_name ?? status)}
+                  disabled={!tap || release.sending(id)}
+                  onPress={tap}
+                  style={[styles.tile, { backgroundColor: `${ink}18`, borderColor: `${ink}40` }]}
+                >
+                  <Text style={[styles.number, { color: ink }]}>{number}</Text>
+                  <Text numberOfLines={1} style={[styles.holder, { color: ink }]}>
+                    {member_name ?? text}
+                  </Text>
+                </Pressable>
+              );
+            })}
+          </View>
+        )}
+      </Loaded>
+      {giving ? (
+        <Sheet title={`Assign locker ${giving.number}`} onClose={() => give(undefined)}>
+          <MemberSearch
+            onPick={({ id }) => assign.send({ locker_id: giving.id, member_id: id }, giving.id)}
+          />
+        </Sheet>
+      ) : null}
+    </Page>
+  );
+}
+
+const styles = StyleSheet.create({
+  grid: { flexDirection: 'row', flexWrap: 'wrap', gap: 8 },
+  tile: {
+    width: '31%',
+    minHeight: 84,
+    alignItems: 'center',
+    justifyContent: 'center',
+    borderWidth: 1,
+    borderRadius: RADIUS.xl,
+    padding: 6,
+  },
+  number: { fontSize: FONT['2xl'], fontWeight: '800' },
+  holder: { fontSize: FONT.xs },
+});

@@ -1,0 +1,187 @@
+import { useState } from 'react';
+import {
+  EntryForm,
+  formatAmount,
+  money,
+  Note,
+  plural,
+  RecordList,
+  Sheet,
+  StatGrid,
+  useLoad,
+  useSave,
+} from '../../../kit';
+import { COUNTER_METHODS } from '../looks';
+import {
+  gymEmptyRoom,
+  gymEquipment,
+  gymEquipmentFault,
+  gymEquipmentFixed,
+  gymRetailProducts,
+  gymRetailRestock,
+  gymRetailSell,
+  type Product,
+} from './calls';
+
+const STATES: Record<string, { text: string; ink: string }> = {
+  operational: { text: 'OK', ink: 'good' },
+  out_of_service: { text: 'Out of service', ink: 'bad' },
+  maintenance: { text: 'Maintenance', ink: 'warn' },
+};
+
+/** The equipment, and what is wrong with it. */
+export function Fault() {
+  const equipment = useLoad(gymEquipment);
+  const fix = useSave(gymEquipmentFixed, { reload: equipment.reload });
+  return (
+    <RecordList
+      title="Equipment faults"
+      line={({ equipment: list = [] }) =>
+        `${list.filter(({ status }) => status === 'out_of_service').length} out of service`
+      }
+      load={equipment}
+      rows={answer => answer.equipment}
+      empty="No equipment"
+      row={({ id, name, location, status, last_serviced }) => ({
+        key: id,
+        title: name,
+        lines: [location, last_serviced && `Last serviced: ${last_serviced}`],
+        pill: STATES[status] ?? { text: status },
+        actions:
+          status === 'operational'
+            ? []
+            : [{ label: 'Back in service', ...fix.button({ equipment_id: id }, id) }],
+      })}
+      openLabel={({ status }) => (status === 'out_of_service' ? undefined : 'Report fault')}
+      open={({ id, name }, close) => (
+        <EntryForm
+          title={`Report fault: ${name}`}
+          fields={{
+            description: {
+              label: 'What is wrong?',
+              kind: 'note',
+              hint: 'Describe the fault...',
+              need: 'Say what is wrong',
+            },
+          }}
+          id={id}
+          call={gymEquipmentFault}
+          entry={typed => ({ equipment_id: id, ...typed })}
+          button="Submit fault report"
+          refused="Could not report the fault"
+          done={() => [`Fault reported: ${name}`]}
+          reload={equipment.reload}
+          onClose={close}
+        />
+      )}
+    />
+  );
+}
+
+function stockInk({ stock, low_stock_threshold = 5 }: Product) {
+  if (stock <= 0) return 'bad';
+  return stock <= low_stock_threshold ? 'warn' : 'good';
+}
+
+/** What the desk sells beside memberships. */
+export function Retail() {
+  const products = useLoad(gymRetailProducts);
+  const [bought, buy] = useState<Product>();
+  return (
+    <>
+      <RecordList
+        title="Shop"
+        line={({ products: list = [] }) => `${list.length} products`}
+        load={products}
+        rows={answer => answer.products}
+        empty="No products"
+        row={product => ({
+          key: product.id,
+          title: product.name,
+          lines: [
+            `KES ${formatAmount(product.price)}`,
+            stockInk(product) === 'warn' ? 'Low stock warning' : undefined,
+          ],
+          pill: { text: `${product.stock} in stock`, ink: stockInk(product) },
+          actions: [
+            ...(product.stock > 0
+              ? []
+              : [{ label: 'Out of stock', disabled: true, onPress: () => {} }]),
+            { label: 'Restock', onPress: () => buy(product) },
+          ],
+        })}
+        openLabel={({ stock }) => (stock > 0 ? 'Sell' : undefined)}
+        open={({ id, name, price }, close) => (
+          <EntryForm
+            title={`Sell ${name}`}
+            fields={{
+              quantity: { label: 'Quantity', kind: 'whole', start: 1, need: 'Enter the quantity' },
+              payment_method: { label: 'Payment method', options: COUNTER_METHODS, start: 'cash' },
+            }}
+            id={id}
+            call={gymRetailSell}
+            entry={typed => ({ product_id: id, ...typed })}
+            button="Confirm sale"
+            refused="Could not sell"
+            done={(_, { quantity }) => [`Sold ${quantity} × ${name}`, money(price * quantity)]}
+            reload={products.reload}
+            onClose={close}
+          >
+            {({ quantity }) =>
+              quantity ? <Note>{`Total: KES ${formatAmount(price * quantity)}`}</Note> : null
+            }
+          </EntryForm>
+        )}
+      />
+      {bought ? (
+        <Sheet title={`Restock ${bought.name}`} onClose={() => buy(undefined)}>
+          <EntryForm
+            fields={{
+              quantity: { label: 'How many came', kind: 'whole', need: 'Enter how many came' },
+            }}
+            id={bought.id}
+            call={gymRetailRestock}
+            entry={typed => ({ product_id: bought.id, ...typed })}
+            button="Add to the stock"
+            reload={products.reload}
+            onClose={() => buy(undefined)}
+          />
+        </Sheet>
+      ) : null}
+    </>
+  );
+}
+
+/** The hours in which nobody comes, and what they cost. */
+export function Empty() {
+  const quiet = useLoad(gymEmptyRoom);
+  return (
+    <RecordList
+      title="Quiet hours"
+      load={quiet}
+      head={answer => (
+        <StatGrid
+          label="This week"
+          stats={[
+            {
+              label: 'Quiet hours',
+              value: formatAmount(answer.quiet_hours_this_week),
+              tone: 'warn',
+            },
+            { label: 'Cost', value: money(answer.quiet_cost_this_week), tone: 'warn' },
+            { label: 'Per hour', value: money(answer.cost_per_hour) },
+          ]}
+        />
+      )}
+      rows={answer => answer.slots}
+      section={() => 'By hour'}
+      row={({ hour, checkins, quiet: isQuiet }) => ({
+        key: hour,
+        title: hour,
+        lines: [plural(checkins, 'check-in')],
+        pill: [isQuiet && { text: 'quiet', ink: 'warn' }],
+      })}
+      below={<Note>Nobody bills you for empty hours, and nobody notices.</Note>}
+    />
+  );
+}

@@ -1,0 +1,253 @@
+import { act, screen } from '@testing-library/react-native';
+import { session } from '../../api/client';
+import { addDays, money, today } from '../../kit';
+import { openScreen, press, settle, type } from '../../testing/screen';
+import { walk } from '../../testing/walk';
+import { app } from './app';
+import { gymMembers } from './calls';
+import {
+  gymCheckin,
+  gymDashboard,
+  gymInNow,
+  gymMpesaStatus,
+  gymMpesaStk,
+  gymPay,
+} from './desk/calls';
+import { screens } from './host/screens';
+import { gymProfit, gymShiftClose } from './money/calls';
+import { gymRulesSave } from './setup/calls';
+
+walk('gym', { ...app.screens, ...screens });
+
+const open = (key: string, options = {}) => openScreen('gym', app.screens, key, options);
+
+type Line = Awaited<ReturnType<typeof open>>['line'];
+
+const member = async (name: string) => {
+  const { members } = await gymMembers();
+  const found = members.find(one => one.name === name);
+  if (!found) throw new Error(`No member called ${name}`);
+  return found;
+};
+
+describe('an M-Pesa request', () => {
+  /** What is done every three seconds, while somebody is waited for. */
+  let look: (() => void) | undefined;
+  beforeEach(() => {
+    const { setInterval: later, clearInterval: stop } = global;
+    jest.spyOn(global, 'setInterval').mockImplementation(((run: () => void, ms: number) => {
+      if (ms !== 3000) return later(run, ms);
+      look = run;
+      return 'looks';
+    }) as never);
+    jest.spyOn(global, 'clearInterval').mockImplementation(timer => {
+      if ((timer as unknown) === 'looks') look = undefined;
+      else stop(timer);
+    });
+  });
+  afterEach(() => jest.restoreAllMocks());
+
+  const looks = async (line: Line, times: number) => {
+    for (let i = 0; i < times && look; i++) {
+      await act(async () => look?.());
+      await settle(line);
+    }
+  };
+  const askFor = async (line: Line, name: string) => {
+    await press(line, name);
+    await press(line, /^Ask for KSh/);
+  };
+  const ask = async (name: string) => {
+    const { line } = await open('take');
+    const before = await member(name);
+    await askFor(line, name);
+    /** How many days the membership runs longer than before. */
+    const more = async () => {
+      const { days_until_expiry = 0 } = await member(name);
+      return days_until_expiry - (before.days_until_expiry ?? 0);
+    };
+    return { line, more };
+  };
+  const paid = (line: Line) => line.to(gymPay.path);
+
+  it('that is paid is recorded once, and runs on from the last day', async () => {
+    const { line, more } = await ask('Ann Wairimu');
+    screen.getByText('Waiting');
+    expect(await more()).toBe(0);
+    await looks(line, 9);
+    screen.getByText('Ann Wairimu has paid KSh 3,500');
+    screen.getByText('Paid');
+    expect(await more()).toBeGreaterThanOrEqual(28);
+    expect(paid(line)).toMatchObject([{ amount: 3500, mpesa_checkout_id: 'ws_CO_1001' }]);
+  });
+
+  it.each([
+    ['Mercy Atieno', 2, 'Mercy Atieno did not pay', 'Did not pay'],
+    ['Joseph Kiprop', 20, 'No answer from Joseph Kiprop yet', 'No answer'],
+  ])('to %s ends after %i looks without a payment', async (name, times, said, state) => {
+    const { line, more } = await ask(name);
+    await looks(line, times - 1);
+    screen.getByText('Waiting');
+    await looks(line, 1);
+    screen.getByText(said);
+    screen.getByText(state);
+    expect(look).toBeUndefined();
+    expect(paid(line)).toEqual([]);
+    expect(await more()).toBe(0);
+  });
+
+  it('that is paid after the wait is recorded at the next look', async () => {
+    const { line, more } = await ask('Fatuma Ali');
+    await looks(line, 20);
+    await press(line, 'Check again');
+    await looks(line, 5);
+    screen.getByText('Fatuma Ali has paid KSh 2,500');
+    expect(paid(line)).toHaveLength(1);
+    expect(await more()).toBeGreaterThanOrEqual(28);
+  });
+
+  it('is not sent again to somebody who has paid the first one by now', async () => {
+    const { line, more } = await ask('Fatuma Ali');
+    await looks(line, 20);
+    await askFor(line, 'Fatuma Ali');
+    screen.getByText('Fatuma Ali has paid KSh 2,500');
+    expect(line.to(gymMpesaStk.path)).toHaveLength(1);
+    expect(paid(line)).toHaveLength(1);
+    expect(await more()).toBeLessThanOrEqual(31);
+  });
+
+  it('that is sent again leaves the first one behind', async () => {
+    const { line } = await ask('Joseph Kiprop');
+    await looks(line, 20);
+    await askFor(line, 'Joseph Kiprop');
+    expect(line.to(gymMpesaStk.path)).toHaveLength(2);
+    await press(line, 'Joseph Kiprop');
+    await press(line, 'Already paid: record it');
+    expect(paid(line)).toMatchObject([{ mpesa_checkout_id: 'ws_CO_1002' }]);
+  });
+
+  it('goes on while the desk looks at another screen', async () => {
+    const { line, more } = await ask('Ann Wairimu');
+    await press(line, 'Menu');
+    await press(line, 'Lockers');
+    await looks(line, 2);
+    screen.getByText('Ann Wairimu has paid KSh 3,500');
+    expect(await more()).toBeGreaterThanOrEqual(28);
+  });
+
+  it('is left alone once somebody else may be signed in', async () => {
+    const { line } = await ask('Ann Wairimu');
+    session.epoch += 1;
+    await looks(line, 3);
+    expect(look).toBeUndefined();
+    expect(line.to(gymMpesaStatus.path)).toEqual([]);
+  });
+
+  it('counts once when nobody heard that it was recorded', async () => {
+    const { line, more } = await ask('Ann Wairimu');
+    await looks(line, 1);
+    line.troubled = gymPay.path;
+    line.trouble = 'offline';
+    await looks(line, 1);
+    screen.getByText('Ann Wairimu has paid, but it is not recorded');
+    await press(line, 'OK');
+    screen.getByText('Paid, not recorded');
+    expect(await more()).toBe(0);
+    line.trouble = undefined;
+    await press(line, 'Record payment');
+    await gymPay(paid(line)[0] as never);
+    expect(await more()).toBeLessThanOrEqual(31);
+    expect(await more()).toBeGreaterThanOrEqual(28);
+  });
+});
+
+it('lets a member in at a tap, and an expired one only by the word of the desk', async () => {
+  const { line } = await open('checkin');
+  const { count } = await gymInNow();
+  await type(line, 'Name, phone or member number', 'lucy');
+  await press(line, 'Lucy Nekesa');
+  screen.getByText(/^Lucy Nekesa is in · \d\d:\d\d$/);
+  await type(line, 'Name, phone or member number', 'GM-008');
+  await press(line, 'Grace Akinyi');
+  screen.getByText(/^The membership ended \d+ days ago$/);
+  expect((await gymInNow()).count).toBe(count + 1);
+  await press(line, 'Let in anyway');
+  screen.getByText('Grace Akinyi is in · Override');
+  expect((await gymInNow()).count).toBe(count + 2);
+});
+
+it('flags somebody whose days ran out since the list was read', async () => {
+  const { line } = await open('lockers');
+  await gymRulesSave({ grace_days: 60 });
+  await open('checkin', { line });
+  await gymRulesSave({ grace_days: 0 });
+  await type(line, 'Name, phone or member number', 'Grace');
+  await press(line, 'Grace Akinyi');
+  screen.getByText(/^The membership ended \d+ days ago$/);
+  expect(line.to(gymCheckin.path)).toHaveLength(1);
+});
+
+it('counts every shilling of the desk the same on all screens', async () => {
+  const { line } = await open('take');
+  const sums = async () => {
+    const [shift, now, profit] = await Promise.all([
+      gymShiftClose(),
+      gymDashboard(),
+      gymProfit({ period: 'month' }),
+    ]);
+    return [shift.grand_total, now.mtd_revenue, profit.total_sales, shift.cash_total];
+  };
+  const before = await sums();
+  await press(line, 'Ann Wairimu');
+  await press(line, 'Two ways');
+  await type(line, 'Amount (KSh)', '3,000');
+  screen.getByText('KSh 3,500 is the price of Monthly');
+  await type(line, 'First amount', '1,000');
+  screen.getByText('KSh 2,000 still to divide');
+  expect(screen.getByLabelText('Record KSh 3,000')).toBeDisabled();
+  await type(line, 'Second amount', '2000');
+  await press(line, 'Record KSh 3,000');
+  screen.getByText('Payment recorded');
+
+  await open('daypass', { line });
+  await type(line, 'Guest name', 'Moses');
+  await press(line, 'Issue pass · KSh 300');
+  await open('retail', { line });
+  await press(line, 'Sell');
+  await type(line, 'Quantity', '2');
+  await press(line, 'Confirm sale');
+  const more = (await sums()).map((amount, i) => amount - (before[i] ?? 0));
+  const sold = 3000 + 300 + 2 * 650;
+  expect(more).toEqual([sold, sold, sold, sold - 2000]);
+});
+
+it('takes a renewal given ahead once: the payment settles it and adds nothing', async () => {
+  const { line } = await open('renewals');
+  const [due] = (await gymMembers()).members.filter(({ status }) => status === 'due');
+  if (!due) throw new Error('Nobody is due');
+  await press(line, 'Renew');
+  const renewed = (await gymMembers()).members.filter(({ balance }) => balance);
+  expect(renewed).toHaveLength(1);
+  const { id, name = '', balance = 0, expiry_date } = renewed[0] ?? {};
+  expect(expiry_date && expiry_date > addDays(today(), 20)).toBe(true);
+  await open('take', { line, params: { member: id } });
+  await press(line, 'Cash');
+  await press(line, `Record ${money(balance)}`);
+  expect(await member(name)).toMatchObject({ balance: 0, expiry_date });
+});
+
+it('enrols a member once, also when the first payment fails', async () => {
+  const { line } = await open('enroll');
+  await type(line, 'Name', 'Wema Naliaka');
+  await type(line, 'Phone', '0700 555 111');
+  await press(line, 'Monthly, KSh 3,500');
+  line.troubled = gymPay.path;
+  line.trouble = 'refusal';
+  await press(line, 'Enrol and take the payment');
+  line.trouble = undefined;
+  await press(line, 'OK');
+  // The payment form stands ready for her.
+  await press(line, 'Cash');
+  await press(line, 'Record KSh 3,500');
+  expect(await member('Wema Naliaka')).toMatchObject({ status: 'active', balance: 0 });
+});

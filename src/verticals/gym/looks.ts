@@ -1,0 +1,25 @@
+import { formatDay } from '../../kit';
+import type { Member, Method } from './calls';
+
+export const METHODS: { value: Method; label: string }[] = [
+  { value: 'cash', label: 'Cash' },
+  { value: 'mpesa', label: 'M-Pesa' },
+  { value: 'card', label: 'Card' },
+  { value: 'bank', label: 'Bank' },
+];
+/** What a guest or a customer at the shop pays with. */
+export const COUNTER_METHODS = METHODS.slice(0, 3);
+
+/** "2 Sep". */
+export const shortDay = (day?: string) =>
+  day ? formatDay(day, { day: 'numeric', month: 'short' }) : '';
+
+/** How long the membership still runs, on the rows of the desk. */
+export const termPill = ({ days_until_expiry: left = 0, expiry_date }: Member) =>
+  !expiry_date
+    ? { text: 'Not paid yet', ink: 'bad' }
+    : left < 0
+      ? { text: `Ended ${shortDay(expiry_date)}`, ink: 'bad' }
+      : left <= 7
+        ? { text: `To ${shortDay(expiry_date)}`, ink: 'warn' }
+        : { text: `To ${shortDay(expiry_date)}`, ink: 'good' };

@@ -1,0 +1,52 @@
+import { call } from '../../../api/call';
+import type { Member } from '../calls';
+
+export const gymDue = call<void, { members: Member[] }>('/gym/member/due');
+/** Gives the next term of the same plan. The money is taken under Payment. */
+export const gymMemberRenew = call<
+  { member_id: number },
+  { new_expiry_date?: string; balance?: number }
+>('/gym/renew', { once: true });
+
+/** Whose membership ends within 14 days. */
+export const gymReminders = call<void, { members: Member[] }>('/gym/member/reminders');
+
+/** Days that a member is away are added to the end of the membership. */
+export const gymFreeze = call<
+  { member_id: number; days: number; reason: string; client_ref?: string },
+  { new_expiry_date: string }
+>('/gym/member/freeze', { reference: 'client_ref' });
+
+export interface Absentee extends Member {
+  /** Missing for somebody who never came. */
+  days_absent?: number;
+  last_attendance_date?: string;
+}
+
+export const gymAtRisk = call<{ days: number }, { count: number; members: Absentee[] }>(
+  '/gym/member/atrisk',
+);
+
+export interface Lapsed extends Member {
+  last_plan?: string;
+  days_lapsed?: number;
+}
+
+export const gymLapsed = call<void, { members: Lapsed[] }>('/gym/member/lapsed');
+
+export interface Cohort {
+  /** The month in which they joined, as it is shown. */
+  month: string;
+  joined: number;
+  still_active: number;
+  retention_pct: number;
+}
+
+export const gymCohorts = call<{ months: number }, { cohorts: Cohort[] }>('/gym/cohorts');
+
+export type Template = 'renewal_due' | 'birthday' | 'expired_winback' | 'general';
+
+export const gymMessageSend = call<
+  { member_ids: number[]; template: Template; text: string; client_ref?: string },
+  { sent_count?: number }
+>('/gym/message/send', { reference: 'client_ref' });

@@ -1,0 +1,104 @@
+import { useState } from 'react';
+import {
+  join,
+  money,
+  Note,
+  plural,
+  RecordList,
+  type ScreenProps,
+  said,
+  useChoice,
+  useLoad,
+  useSave,
+} from '../../../kit';
+import { shortDay } from '../looks';
+import { useReminders } from '../reach';
+import { gymDue, gymMemberRenew, gymReminders } from './calls';
+
+const daysLabel = (left: number) => (left <= 0 ? 'Today' : left === 1 ? 'Tomorrow' : `${left}d`);
+
+const DAYS = { week: 7, soon: 3, tomorrow: 1 };
+
+/** Whose membership ends in the coming days: remind them, or renew it there and then. */
+export function Renewals({ go }: ScreenProps) {
+  const due = useLoad(gymDue, undefined, { refused: 'Failed to load renewals' });
+  const [ahead, chips] = useChoice('week', {
+    week: '7 days',
+    soon: '3 days',
+    tomorrow: 'Tomorrow',
+  });
+  const days = DAYS[ahead];
+  const { remind } = useReminders();
+  const [renewed, setRenewed] = useState<number[]>([]);
+  const renew = useSave(gymMemberRenew, {
+    refused: 'Could not renew',
+    done: ({ new_expiry_date, balance }, { member_id }) => {
+      setRenewed(ids => [...ids, member_id]);
+      said(
+        `Renewed to ${shortDay(new_expiry_date)}`,
+        balance ? `${money(balance)} is still to be paid` : undefined,
+      );
+    },
+  });
+  const shown = (due.data?.members ?? []).filter(
+    ({ days_until_expiry = 0 }) => days_until_expiry <= days,
+  );
+  return (
+    <RecordList
+      title="Renewals"
+      line={() => `${plural(shown.length, 'renewal')} due`}
+      above={chips}
+      load={due}
+      rows={() => shown}
+      empty={['No renewals due', `No memberships expiring within ${days} days`]}
+      row={member => {
+        const { id, days_until_expiry: left = 0 } = member;
+        const isRenewed = renewed.includes(id);
+        return {
+          key: id,
+          title: member.name,
+          lines: [join(member.phone, member.plan)],
+          right: daysLabel(left),
+          rightTone: left <= 1 ? 'bad' : left <= 3 ? 'warn' : undefined,
+          under: `Expires ${shortDay(member.expiry_date)}`,
+          pill: [isRenewed && { text: 'Renewed ✓', ink: 'good' }],
+          actions: isRenewed
+            ? [{ label: 'Take the payment', onPress: () => go('take', { member: id }) }]
+            : [remind(member), { label: 'Renew', ...renew.button({ member_id: id }, id) }],
+        };
+      }}
+    />
+  );
+}
+
+/** The same for two weeks ahead, with a text message each. */
+export function Reminders() {
+  const due = useLoad(gymReminders);
+  const { remind } = useReminders('sms');
+  return (
+    <RecordList
+      title="Reminders"
+      line={({ members = [] }) => `Due in 14 days (${members.length})`}
+      load={due}
+      rows={answer => answer.members}
+      empty="No renewals due in the next 14 days"
+      row={member => {
+        const { days_until_expiry: left = 0 } = member;
+        return {
+          key: member.id,
+          title: member.name,
+          lines: [join(member.plan, `expires ${shortDay(member.expiry_date)}`)],
+          right: left === 0 ? 'Today' : `${left}d`,
+          rightTone: left <= 3 ? 'bad' : left <= 7 ? 'warn' : undefined,
+          actions: [remind(member)],
+        };
+      }}
+      below={
+        <Note>
+          Sent before a membership ends. The reminder is the difference between a renewal and a
+          quiet departure.
+        </Note>
+      }
+    />
+  );
+}

@@ -1,0 +1,92 @@
+import { formatAmount, join, RecordList, type RowItem, useChoice, useLoad } from '../../../kit';
+import type { Member } from '../calls';
+import { shortDay } from '../looks';
+import { callAction, useReminders } from '../reach';
+import { type Absentee, gymAtRisk, gymCohorts, gymLapsed } from './calls';
+
+const absence = ({ days_absent, last_attendance_date: last }: Absentee): Partial<RowItem> =>
+  last
+    ? { right: `${days_absent ?? 0}d`, under: `Last: ${shortDay(last)}` }
+    : { right: 'Never', under: 'Never attended' };
+
+/** Members who have paid and stay away: they are the next ones to leave. */
+export function Atrisk() {
+  const [days, chips] = useChoice('14', { 7: '7 days', 14: '14 days', 30: '30 days' }, 'Absent');
+  const absent = useLoad(gymAtRisk, { days: Number(days) });
+  const { remind } = useReminders();
+  return (
+    <RecordList
+      title="At risk"
+      line={({ count }) => `${formatAmount(count)} at risk`}
+      above={chips}
+      load={absent}
+      rows={answer => answer.members}
+      empty={['No at-risk members', `All active members have attended in the last ${days} days`]}
+      row={member => ({
+        key: member.id,
+        title: member.name,
+        lines: [join(member.phone, member.plan)],
+        ...absence(member),
+        rightTone: 'bad',
+        actions: [remind(member), ...callAction(member)],
+      })}
+    />
+  );
+}
+
+const daysSince = ({ days_until_expiry = 0 }: Member) => Math.abs(days_until_expiry);
+
+/** Whose membership has ended, the longest ago first. */
+export function Arrears() {
+  const lapsed = useLoad(gymLapsed);
+  const [days, chips] = useChoice(
+    '30',
+    { 7: 'This week', 30: 'This month', 9999: 'All' },
+    'Lapsed',
+  );
+  const { remind } = useReminders();
+  const shown = (lapsed.data?.members ?? [])
+    .filter(member => daysSince(member) <= Number(days))
+    .sort((a, b) => daysSince(b) - daysSince(a));
+  return (
+    <RecordList
+      title="Arrears"
+      line={() => `${shown.length} lapsed`}
+      above={chips}
+      load={lapsed}
+      rows={() => shown}
+      empty="No lapsed members"
+      row={member => ({
+        key: member.id,
+        title: member.name,
+        lines: [join(member.phone, member.plan)],
+        right: `${daysSince(member)}d`,
+        rightTone: 'bad',
+        under: `Expired ${shortDay(member.expiry_date)}`,
+        actions: [remind(member), ...callAction(member)],
+      })}
+    />
+  );
+}
+
+/** How many of those who joined in a month are still there. */
+export function Cohort() {
+  const [months, chips] = useChoice('6', { 6: 'Last 6 months', 12: 'Last 12 months' });
+  const cohorts = useLoad(gymCohorts, { months: Number(months) });
+  return (
+    <RecordList
+      title="Cohorts"
+      line="Who joined, and who stayed"
+      above={chips}
+      load={cohorts}
+      rows={answer => answer.cohorts}
+      empty="Not enough data yet — cohorts show after 2 months"
+      row={({ month, joined, still_active, retention_pct: kept }) => ({
+        key: month,
+        title: month,
+        lines: [`${joined} joined · ${still_active} remain`],
+        pill: { text: `${kept}%`, ink: kept >= 70 ? 'good' : kept >= 40 ? 'warn' : 'bad' },
+      })}
+    />
+  );
+}

@@ -1,0 +1,94 @@
+import { call } from '../../../api/call';
+
+export interface ShiftClose {
+  cash_total: number;
+  mpesa_total: number;
+  card_total: number;
+  bank_total: number;
+  grand_total: number;
+  payment_count: number;
+  staff_name?: string;
+  lines: {
+    id: number;
+    member_name: string;
+    plan: string;
+    payment_method: string;
+    amount: number;
+  }[];
+}
+
+/** What the desk has taken today. */
+export const gymShiftClose = call<void, ShiftClose>('/gym/shift/close');
+
+export type ShiftName = 'morning' | 'evening';
+
+export interface Shift {
+  id: number;
+  staff_name: string;
+  shift: ShiftName;
+  closed_at: string;
+  opening_float: number;
+  counted_cash: number;
+  /** The float and the cash taken since the drawer was handed over last. */
+  expected_cash: number;
+}
+
+/** How the drawer was handed over, the newest first, and who may do it. */
+export const gymShifts = call<void, { shifts: Shift[]; staff: string[] }>('/gym/shift/list');
+export const gymShiftSave = call<
+  Pick<Shift, 'staff_name' | 'shift' | 'opening_float' | 'counted_cash'>,
+  { expected_cash?: number }
+>('/gym/shift/save', { once: true });
+
+export type Reason = 'request' | 'overcharge' | 'complaint' | 'other';
+
+export const gymRefund = call<{
+  member_id: number;
+  amount: number;
+  reason: Reason;
+  reason_notes: string;
+  pro_rated: boolean;
+  client_ref?: string;
+}>('/gym/refund', { reference: 'client_ref' });
+
+export const gymMrr = call<
+  void,
+  {
+    total_mrr: number;
+    plans: { name: string; members: number; monthly_equivalent: number; mrr: number }[];
+  }
+>('/gym/mrr');
+
+export type Period = 'month' | 'quarter' | 'year';
+
+export interface Profit {
+  total_sales: number;
+  cost_of_sales: number;
+  gross_profit: number;
+  gross_margin_pct: number;
+  total_expenses: number;
+  net_profit: number;
+  net_margin_pct: number;
+}
+
+export const gymProfit = call<{ period: Period }, Profit>('/gym/profit');
+
+/** What members should have paid in each month, and what came. */
+export const gymCollectionRate = call<
+  { months: number },
+  { bars: { month: string; rate: number; collected: number; billed: number }[] }
+>('/gym/rate');
+
+export interface Expense {
+  id: number;
+  category: string;
+  description?: string;
+  date: string;
+  recurring: boolean;
+  amount: number;
+}
+
+export const gymExpenses = call<{ days: number }, { expenses: Expense[] }>('/gym/expense/list');
+export const gymExpenseSave = call<
+  Pick<Expense, 'category' | 'amount' | 'recurring'> & { description: string; client_ref?: string }
+>('/gym/expense/save', { reference: 'client_ref' });

@@ -1,0 +1,151 @@
+import {
+  EntryForm,
+  formatDay,
+  formatTime,
+  join,
+  Lines,
+  Link,
+  money,
+  Note,
+  plural,
+  RecordList,
+  type ScreenProps,
+  useLoad,
+} from '../../../kit';
+import { METHODS } from '../looks';
+import { gymShiftClose, gymShiftSave, gymShifts } from './calls';
+
+/** What the drawer should hold at the end of the day, payment by payment. */
+export function Shift({ go }: ScreenProps) {
+  const shift = useLoad(gymShiftClose);
+  return (
+    <RecordList
+      title="Close the shift"
+      line={({ payment_count, staff_name }) =>
+        join(`${plural(payment_count, 'payment')} today`, staff_name)
+      }
+      action={<Link label="Hand over the drawer" onPress={() => go('shifts')} />}
+      load={shift}
+      head={({ cash_total = 0, ...totals }) => (
+        <>
+          <Lines
+            label="Drawer totals"
+            lines={[
+              {
+                label: 'Cash in drawer',
+                value: money(cash_total),
+                tone: cash_total > 0 ? 'good' : undefined,
+              },
+              { label: 'M-Pesa', value: money(totals.mpesa_total) },
+              { label: 'Card', value: money(totals.card_total) },
+              { label: 'Bank', value: money(totals.bank_total) },
+              {
+                label: 'Total collected',
+                value: money(totals.grand_total),
+                strong: true,
+                tone: 'good',
+              },
+            ]}
+          />
+          <Note>
+            Check the cash total against the drawer before you hand it over. M-Pesa and card entries
+            are not in the drawer.
+          </Note>
+        </>
+      )}
+      rows={answer => answer.lines}
+      section={() => "Today's payments"}
+      empty="No payments today"
+      row={({ id, member_name, plan, payment_method, amount }) => ({
+        key: id,
+        title: member_name,
+        lines: [
+          join(plan, METHODS.find(({ value }) => value === payment_method)?.label ?? 'Two ways'),
+        ],
+        right: money(amount),
+      })}
+    />
+  );
+}
+
+const gapOf = (counted: number, expected = counted) => {
+  const gap = counted - expected;
+  return gap
+    ? {
+        text: `${money(Math.abs(gap))} ${gap < 0 ? 'short' : 'over'}`,
+        ink: gap < 0 ? 'bad' : 'warn',
+      }
+    : { text: 'Agrees', ink: 'good' };
+};
+
+/** The drawer, handed from one person to the next. */
+export function Shifts() {
+  const shifts = useLoad(gymShifts);
+  return (
+    <RecordList
+      title="Drawer handovers"
+      line="Count the cash, then hand it over"
+      add={{
+        label: '+ Hand over',
+        form: close => (
+          <EntryForm
+            title="Hand over the drawer"
+            fields={{
+              staff_name: {
+                label: 'Who counted',
+                options: shifts.data?.staff ?? [],
+                need: 'Choose who counted',
+              },
+              shift: {
+                label: 'Shift',
+                options: [
+                  { value: 'morning', label: 'Morning' },
+                  { value: 'evening', label: 'Evening' },
+                ],
+                need: 'Choose the shift',
+              },
+              opening_float: {
+                label: 'Float at the start (KSh)',
+                kind: 'amount',
+                need: 'Enter the float',
+                zero: true,
+              },
+              counted_cash: {
+                label: 'Cash counted (KSh)',
+                kind: 'amount',
+                need: 'Count the cash',
+                zero: true,
+              },
+            }}
+            call={gymShiftSave}
+            button="Save shift"
+            refused="Could not save shift"
+            done={({ expected_cash }, { counted_cash }) => [
+              'Shift saved',
+              gapOf(counted_cash, expected_cash).text,
+            ]}
+            reload={shifts.reload}
+            onClose={close}
+          />
+        ),
+      }}
+      load={shifts}
+      rows={answer => answer.shifts}
+      empty={['No handovers yet', 'The first one is saved at the end of a shift']}
+      row={one => ({
+        key: one.id,
+        title: one.staff_name,
+        lines: [
+          join(
+            formatDay(one.closed_at),
+            formatTime(one.closed_at),
+            one.shift === 'morning' ? 'Morning' : 'Evening',
+          ),
+          `Expected ${money(one.expected_cash)}, of it ${money(one.opening_float)} float`,
+        ],
+        right: money(one.counted_cash),
+        pill: gapOf(one.counted_cash, one.expected_cash),
+      })}
+    />
+  );
+}

@@ -1,0 +1,119 @@
+import { EntryForm, FormCard, join, Loaded, money, Page, RecordList, useLoad } from '../../../kit';
+import { gymMembers } from '../calls';
+import { gymExpenseSave, gymExpenses, gymRefund } from './calls';
+
+const CATEGORIES = [
+  'Rent',
+  'Electricity',
+  'Water',
+  'Wages',
+  'Equipment',
+  'Cleaning',
+  'Insurance',
+  'Licences',
+  'Marketing',
+  'Other',
+].map(label => ({ value: label.toLowerCase(), label }));
+
+const labelOf = (category: string) =>
+  CATEGORIES.find(({ value }) => value === category)?.label ?? category;
+
+/** Days that the list goes back. */
+const RECENT = 30;
+
+/** The gym's running costs. */
+export function Recordexp() {
+  const expenses = useLoad(gymExpenses, { days: RECENT });
+  return (
+    <RecordList
+      title="Expenses"
+      above={
+        <FormCard>
+          <EntryForm
+            fields={{
+              category: { label: 'Category', options: CATEGORIES, need: 'Choose a category' },
+              amount: {
+                label: 'Amount (KSh)',
+                kind: 'amount',
+                need: 'Enter the amount',
+                big: true,
+              },
+              description: { label: 'Description', hint: 'What was it for' },
+              recurring: { label: 'Recurring expense', kind: 'toggle' },
+            }}
+            call={gymExpenseSave}
+            button="Record expense"
+            refused="Could not record expense"
+            done={(_, { amount, category }) => [
+              `${money(amount)} recorded under ${labelOf(category)}`,
+            ]}
+            reload={expenses.reload}
+          />
+        </FormCard>
+      }
+      load={expenses}
+      rows={answer => answer.expenses}
+      section={() => 'Recent expenses'}
+      row={({ id, category, description, date, recurring, amount }) => ({
+        key: id,
+        title: labelOf(category),
+        lines: [join(description || 'No description', date, recurring && 'Recurring')],
+        right: money(amount),
+        rightTone: 'bad',
+      })}
+    />
+  );
+}
+
+/** Money given back to a member. */
+export function Refunds() {
+  const members = useLoad(gymMembers, undefined, { refused: 'Could not load members' });
+  return (
+    <Page title="Refunds">
+      <Loaded load={members}>
+        {({ members: list = [] }) => (
+          <FormCard>
+            <EntryForm
+              fields={{
+                member_id: {
+                  label: 'Member',
+                  options: list.map(({ id, name, member_number, phone }) => ({
+                    value: id,
+                    label: name,
+                    sub: join(member_number, phone),
+                  })),
+                  need: 'Choose the member',
+                },
+                amount: {
+                  label: 'Amount (KSh)',
+                  kind: 'amount',
+                  need: 'Enter the amount',
+                  big: true,
+                },
+                reason: {
+                  label: 'Reason',
+                  options: [
+                    { value: 'request', label: 'Member request' },
+                    { value: 'overcharge', label: 'Overcharge' },
+                    { value: 'complaint', label: 'Complaint' },
+                    { value: 'other', label: 'Other' },
+                  ],
+                  start: 'request',
+                },
+                reason_notes: { label: 'Notes', kind: 'note', hint: 'Optional notes' },
+                pro_rated: { label: 'Pro-rated refund', kind: 'toggle' },
+              }}
+              call={gymRefund}
+              button="Record refund"
+              refused="Refund failed"
+              done={(_, { amount, member_id }) => [
+                'Refund recorded',
+                `${money(amount)} to ${list.find(({ id }) => id === member_id)?.name || 'Member'}`,
+              ]}
+            />
+          </FormCard>
+        )}
+      </Loaded>
+    </Page>
+  );
+}

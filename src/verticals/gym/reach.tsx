@@ -1,0 +1,49 @@
+import { useState } from 'react';
+import { dial, Loaded, type RowAction, Rows, useLoad, useSave, useSearch } from '../../kit';
+import { gymMemberSearch, gymRemind, type Member } from './calls';
+
+/** "Send reminder" on a member's row; once sent, it stays so while the screen is open. */
+export function useReminders(channel?: 'sms') {
+  const [reminded, setReminded] = useState<number[]>([]);
+  const save = useSave(gymRemind, {
+    refused: 'Could not send the reminder',
+    done: (_, { member_id }) => setReminded(ids => [...ids, member_id]),
+  });
+  const remind = ({ id }: Member): RowAction =>
+    reminded.includes(id)
+      ? { label: 'Reminded ✓', disabled: true, onPress: () => {} }
+      : {
+          label: 'Send reminder',
+          busyLabel: 'Sending...',
+          ...save.button({ member_id: id, channel }, id),
+        };
+  return { remind, forget: () => setReminded([]) };
+}
+
+/** "Call", for somebody with a number. */
+export const callAction = ({ phone }: Member): RowAction[] =>
+  phone ? [{ label: 'Call', onPress: () => dial(phone) }] : [];
+
+/** Finds a member and hands them over at a tap. */
+export function MemberSearch({ onPick }: { onPick: (member: Member) => void }) {
+  const [wanted, field] = useSearch('Search member...');
+  const found = useLoad(gymMemberSearch, wanted.length > 1 ? { query: wanted } : null);
+  return (
+    <>
+      {field}
+      <Loaded load={found}>
+        {({ members = [] }) => (
+          <Rows
+            empty={`Nobody found for "${wanted}"`}
+            rows={members.map(member => ({
+              key: member.id,
+              title: member.name,
+              lines: [[member.member_number, member.phone].filter(Boolean).join(' · ')],
+              onPress: () => onPick(member),
+            }))}
+          />
+        )}
+      </Loaded>
+    </>
+  );
+}

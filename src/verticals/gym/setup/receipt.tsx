@@ -1,0 +1,132 @@
+import { StyleSheet, Text } from 'react-native';
+import {
+  Button,
+  Card,
+  FormCard,
+  Loaded,
+  Note,
+  Page,
+  RADIUS,
+  SectionLabel,
+  said,
+  Tip,
+  useFields,
+  useLoad,
+  useSave,
+  useTheme,
+} from '../../../kit';
+import { gymTemplate, gymTemplateSave, type Profile, type ReceiptTemplate } from './calls';
+
+/** A receipt as it looks on paper. */
+function Paper({ lines, bold }: { lines: string[]; bold: (line: string, i: number) => boolean }) {
+  const theme = useTheme();
+  return (
+    <Card style={{ ...styles.paper, backgroundColor: theme.bg }}>
+      {lines.map((line, i) => (
+        <Text
+          // biome-ignore lint/suspicious/noArrayIndexKey: the lines of a paper stay where they are
+          key={i}
+          style={[styles.text, { color: theme.ink, fontWeight: bold(line, i) ? '700' : '400' }]}
+        >
+          {line}
+        </Text>
+      ))}
+    </Card>
+  );
+}
+
+const DASHES = '—'.repeat(14);
+
+/** What a member takes home. */
+export const Template = () => (
+  <Page title="Receipt" line="Sample data: this is how a receipt looks.">
+    <Paper
+      lines={[
+        'SIMBA FITNESS',
+        'Thika Road · 0700 100 200',
+        DASHES,
+        'Ann Wairimu',
+        'Monthly membership',
+        'KSh 3,500 · M-Pesa',
+        DASHES,
+        'Runs to 2 September',
+        DASHES,
+        'Received by Brian · 6:14am',
+      ]}
+      bold={line => line.startsWith('Runs')}
+    />
+    <Tip title="The date it runs to" body="What a member gets when they pay." />
+  </Page>
+);
+
+const RULE = '-'.repeat(31);
+
+/** The words at the foot of each receipt, and how they will look. */
+export function ManageTemplate() {
+  const template = useLoad(gymTemplate);
+  return (
+    <Page title="Receipt template">
+      <Loaded load={template}>
+        {({ template: record = {} }) => <Settings record={record} reload={template.reload} />}
+      </Loaded>
+      <Note>
+        The date it runs to is the line that matters. A membership that ends on a day nobody agreed
+        is the commonest argument at a gym counter.
+      </Note>
+    </Page>
+  );
+}
+
+interface SettingsProps {
+  record: ReceiptTemplate & Profile;
+  reload: () => Promise<boolean>;
+}
+
+function Settings({ record, reload }: SettingsProps) {
+  const { fields, typed, clear } = useFields(
+    {
+      show_logo: { label: 'Show logo on receipt', kind: 'toggle', start: true },
+      footer_text: { label: 'Footer text', hint: 'e.g. Thank you for training with us' },
+    },
+    record,
+  );
+  const save = useSave(gymTemplateSave, {
+    refused: 'Failed to save',
+    reload,
+    done: () => {
+      said('Saved');
+      clear();
+    },
+  });
+  const { business_name, opening_time = '05:30', closing_time = '21:00' } = record;
+  return (
+    <>
+      <SectionLabel>Receipt preview</SectionLabel>
+      <Paper
+        lines={[
+          business_name?.toUpperCase() || 'YOUR GYM NAME',
+          `${opening_time} - ${closing_time}`,
+          RULE,
+          'Received from  Ann Wairimu',
+          'Plan  Monthly',
+          RULE,
+          'KSh 3,500',
+          'M-Pesa · 3 August',
+          RULE,
+          'Runs to 2 September',
+          ...(typed.footer_text ? ['', typed.footer_text] : []),
+        ]}
+        bold={(line, i) => i === 0 || /^(KSh|Runs)/.test(line)}
+      />
+      <FormCard>
+        {fields}
+        <Button label="Save template" {...save.button(typed)} />
+      </FormCard>
+    </>
+  );
+}
+
+const styles = StyleSheet.create({
+  paper: { padding: 20, borderStyle: 'dashed', borderRadius: RADIUS.xl, maxWidth: 360 },
+  text: { fontFamily: 'monospace', fontSize: 13, lineHeight: 22 },
+});

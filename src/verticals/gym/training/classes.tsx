@@ -1,0 +1,109 @@
+import { useState } from 'react';
+import { Button, join, RecordList, Rows, Sheet, useLoad, useSave } from '../../../kit';
+import { MemberSearch } from '../reach';
+import {
+  type GymClass,
+  gymClassAttendance,
+  gymClassBook,
+  gymClassCancel,
+  gymClasses,
+} from './calls';
+
+const isFull = ({ booked, capacity }: GymClass) => booked >= capacity;
+
+/** Today's classes: who comes, and who waits for a place. */
+export function Classes() {
+  const classes = useLoad(gymClasses);
+  const [booking, setBooking] = useState<GymClass>();
+  const { reload } = classes;
+  const cancel = useSave(gymClassCancel, { refused: 'Could not cancel', reload });
+  const book = useSave(gymClassBook, {
+    refused: 'Could not book',
+    reload,
+    done: () => setBooking(undefined),
+  });
+  return (
+    <>
+      <RecordList
+        title="Classes"
+        line="Today's classes"
+        load={classes}
+        rows={answer => answer.classes}
+        empty="No classes today"
+        row={one => ({
+          key: one.id,
+          title: one.name,
+          lines: [join(one.time, one.trainer)],
+          pill: { text: `${one.booked}/${one.capacity}`, ink: isFull(one) ? 'warn' : 'good' },
+        })}
+        open={one => (
+          <>
+            <Rows
+              empty="Nobody is booked yet"
+              rows={(one.bookings ?? []).map(({ id, member_name, status }) => ({
+                key: id,
+                title: member_name,
+                pill: [status === 'waitlisted' && { text: 'Waitlisted', ink: 'warn' }],
+                actions: [
+                  {
+                    label: 'Cancel',
+                    danger: true,
+                    busyLabel: 'Cancelling...',
+                    ...cancel.button({ booking_id: id }, id),
+                  },
+                ],
+              }))}
+            />
+            <Button
+              label={isFull(one) ? 'Add to waitlist' : 'Book member'}
+              onPress={() => setBooking(one)}
+            />
+          </>
+        )}
+      />
+      {booking ? (
+        <Sheet
+          title={`${isFull(booking) ? 'Waitlist for' : 'Book into'} ${booking.name}`}
+          onClose={() => setBooking(undefined)}
+        >
+          <MemberSearch
+            onPick={member => book.send({ class_id: booking.id, member_id: member.id }, booking.id)}
+          />
+        </Sheet>
+      ) : null}
+    </>
+  );
+}
+
+const percent = (part: number, whole: number) => (whole > 0 ? Math.round((part / whole) * 100) : 0);
+
+/** How full the classes are, and who books and stays away. */
+export function Classatt() {
+  const classes = useLoad(gymClassAttendance, undefined, { refused: 'Could not load attendance' });
+  return (
+    <RecordList
+      title="Class attendance"
+      line="Red below 30% fill, green from 60%"
+      load={classes}
+      rows={answer => answer.classes}
+      empty="No class data yet"
+      row={({ name, trainer, capacity, attended, no_show }) => {
+        const fill = percent(attended, capacity);
+        const tone = fill < 30 ? 'bad' : fill < 60 ? 'warn' : 'good';
+        return {
+          key: `${name} ${trainer}`,
+          title: name,
+          lines: [
+            trainer,
+            `${attended} of ${capacity} came`,
+            `No-show: ${no_show} (${percent(no_show, attended + no_show)}%)`,
+          ],
+          share: fill,
+          shareTone: tone,
+          right: `${fill}%`,
+          rightTone: tone,
+        };
+      }}
+    />
+  );
+}

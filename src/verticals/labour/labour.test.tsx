@@ -1,0 +1,185 @@
+import { screen } from '@testing-library/react-native';
+import { spanFrom, sum, today } from '../../kit';
+import { openScreen, press, shown, type } from '../../testing/screen';
+import { walk } from '../../testing/walk';
+import { labourHistory } from './attendance/calls';
+import {
+  labourArrears,
+  labourInvoice,
+  labourPayroll,
+  labourPayslip,
+  labourRunPayroll,
+  labourStatutory,
+} from './money/calls';
+import { labourDeploy, labourWorkers } from './people/calls';
+import { screens } from './screens';
+
+walk('labour', screens);
+
+const open = (key: string, options = {}) => openScreen('labour', screens, key, options);
+const period = today().slice(0, 7);
+const nextPeriod = spanFrom(today(), 'month', 1).slice(0, 7);
+
+/** This morning the apartments, with three guards and a cleaner, have not sent their list yet. */
+const APARTMENTS = 2;
+const marksToday = async () => {
+  const day = { period_start: today(), period_end: today() };
+  const { records } = await labourHistory(day);
+  return records
+    .filter(({ site_id }) => site_id === APARTMENTS)
+    .map(({ worker_name, status }) => `${worker_name} ${status}`)
+    .sort();
+};
+
+it("replaces a day's list that is sent again, and starts from what was sent", async () => {
+  const { line } = await open('labour-mark-attendance');
+  await press(line, 'Kijani Apartments');
+  await press(line, 'Simon Ekai, Present');
+  await press(line, 'Submit Attendance');
+  screen.getByText('Attendance saved');
+
+  await open('labour-mark-attendance', { line });
+  await press(line, 'Kijani Apartments');
+  await press(line, 'Grace Nduta, Present');
+  await press(line, 'Grace Nduta, Absent');
+  await press(line, 'Grace Nduta, Late');
+  await press(line, 'Submit Attendance');
+  expect(await marksToday()).toEqual([
+    'Grace Nduta half_day',
+    'Joseph Lokwang present',
+    'Patrick Omondi present',
+    'Simon Ekai absent',
+  ]);
+});
+
+it('bills each day once', async () => {
+  const { line } = await open('labour-generate-invoices');
+  await press(line, 'Generate Invoices');
+  await open('labour-generate-invoices', { line });
+  await press(line, 'Generate Invoices');
+  screen.getByText('All invoices already generated for this period');
+
+  await open('labour-mark-attendance', { line });
+  await press(line, 'Kijani Apartments');
+  await press(line, 'Submit Attendance');
+  await open('labour-generate-invoices', { line });
+  await press(line, 'Generate Invoices');
+  screen.getByText('1 invoice(s) generated');
+  screen.getByText('3 guard days, 1 cleaner days');
+});
+
+describe('payroll', () => {
+  it('pays each day once, however often it is run', async () => {
+    const { line } = await open('labour-run-payroll');
+    await press(line, 'Compute Payroll');
+    await press(line, 'Confirm Payroll');
+    screen.getByText(`${period} · confirmed`);
+
+    await open('labour-run-payroll', { line });
+    await press(line, 'Compute Payroll');
+    screen.getByText('confirmed');
+    expect(screen.queryByText('Confirm Payroll')).toBeNull();
+    expect((await labourRunPayroll({ period: nextPeriod })).payslips).toEqual([]);
+  });
+
+  it('pays only what the person who confirms has seen', async () => {
+    const { line } = await open('labour-run-payroll');
+    await press(line, 'Compute Payroll');
+    await labourRunPayroll({ period });
+    await press(line, 'Confirm Payroll');
+    expect(shown()).toContain('worked out again');
+    await press(line, 'OK');
+    await press(line, 'Compute Payroll');
+    await press(line, 'Confirm Payroll');
+    screen.getByText(`${period} · confirmed`);
+  });
+
+  it('agrees to the shilling on payslips, summary and statutory lines', async () => {
+    await open('labour');
+    const { run, payslips = [] } = await labourPayroll();
+    const funds = await labourStatutory();
+    const slips = await Promise.all(payslips.map(({ id }) => labourPayslip({ id })));
+    const total = (...fields: string[]) =>
+      sum(fields, field => sum(slips, ({ payslip }) => Number(payslip[field as 'shif'])));
+    expect(run).toMatchObject({
+      total_gross: total('gross_pay'),
+      total_net: total('gross_pay') - total('nssf_employee', 'shif', 'paye', 'housing_employee'),
+      total_employer_cost: total('gross_pay', 'nssf_employer', 'housing_employer'),
+    });
+    expect(funds).toMatchObject({
+      nssf_total: total('nssf_employee', 'nssf_employer'),
+      shif_total: total('shif'),
+      paye_total: total('paye'),
+      housing_total: total('housing_employee', 'housing_employer'),
+    });
+    expect(run?.total_statutory).toBe((run?.total_employer_cost ?? 0) - (run?.total_net ?? 0));
+  });
+});
+
+it('takes a payment off what the client owes, and never more than that', async () => {
+  const id = 13;
+  const { line } = await open('labour-invoice-detail', { params: { id } });
+  const { total_owed } = await labourArrears();
+  const { balance } = (await labourInvoice({ id })).invoice;
+  await press(line, 'Record Payment');
+  await type(line, 'Amount (KSh) *', String(balance * 10));
+  await press(line, 'Record Payment');
+  expect(shown()).toContain('This invoice has a balance of');
+  await press(line, 'OK');
+  await type(line, 'Amount (KSh) *', '1,500.50');
+  await press(line, 'Record Payment');
+  expect((await labourInvoice({ id })).invoice.balance).toBe(balance - 1500.5);
+  expect((await labourArrears()).total_owed).toBe(total_owed - 1500.5);
+});
+
+describe('a worker', () => {
+  const [PETER, JOHN] = [1, 19];
+
+  it('who is deployed is not offered for a second site', async () => {
+    const { line } = await open('labour-deploy-guard');
+    await press(line, 'John Simiyu (security)');
+    await press(line, 'Mwangaza School — Mwangaza Trust');
+    await press(line, 'Deploy');
+    expect(shown()).not.toContain('Gap');
+    await open('labour-deploy-guard', { line });
+    screen.getByText('No undeployed workers available');
+    const again = { worker_id: JOHN, site_id: 1, shift: 'day', start_date: today() } as const;
+    await expect(labourDeploy(again)).rejects.toThrow('already deployed at Mwangaza School');
+  });
+
+  it('who leaves a site is free for another', async () => {
+    const { line } = await open('labour-guard-detail', { params: { id: PETER } });
+    await press(line, 'End deployment');
+    await press(line, 'End deployment');
+    await open('labour-deploy-guard', { line });
+    screen.getByText('Peter Wafula (security)');
+  });
+
+  it('leaves the site with the status, and keeps the rest of the record', async () => {
+    const { line } = await open('labour-edit-guard', { params: { id: PETER } });
+    const before = (await labourWorkers({})).find(({ id }) => id === PETER);
+    await press(line, 'Relief');
+    await press(line, 'Save');
+    const after = (await labourWorkers({})).find(({ id }) => id === PETER);
+    expect(after).toEqual({ ...before, status: 'relief', current_site: undefined });
+  });
+});
+
+it.each([
+  [{ Guards: '', Cleaners: '' }, 'At least one guard or cleaner required'],
+  [{ Guards: '2', Cleaners: '1' }, 'Cleaner rate required when cleaners are deployed'],
+  [{ Guards: '2', 'Guard Rate (KSh)': '0' }, 'Guard rate is required'],
+])('never saves a site with %j', async (typed, message) => {
+  const { line } = await open('labour-add-site');
+  const entry = {
+    'Site Name': 'Depot',
+    'Client Company': 'Tumaini Holdings',
+    Address: 'Athi River',
+    'Guard Rate (KSh)': '40,000',
+    ...typed,
+  };
+  for (const [label, text] of Object.entries(entry)) await type(line, label, text);
+  await press(line, 'Save Site');
+  screen.getByText(message);
+  expect(line.to('/labour/site/create')).toEqual([]);
+});

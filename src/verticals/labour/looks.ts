@@ -1,0 +1,25 @@
+import { addDays, spanFrom, today, tw } from '../../kit';
+import type { Span } from './attendance/calls';
+
+/** "half_day" as "Half_day", "cash" as "Cash". */
+export const capital = (word = '') => word.charAt(0).toUpperCase() + word.slice(1);
+
+/** A pill, a tinted one in the same colour. */
+export const pill = (text: string, ink: string) => ({ text, ink, fill: `${ink}20` });
+
+const STATUS: Record<string, string> = { active: tw.green600, relief: tw.amber600 };
+export const statusPill = (status: string) => pill(capital(status), STATUS[status] ?? tw.red600);
+
+export const isGuard = (type?: string) => type === 'security';
+
+/** Lines without those that have nothing to say. */
+export const filled = (lines: { label: string; value?: string | number }[]) =>
+  lines.flatMap(({ label, value }) =>
+    value === undefined || value === '' ? [] : [{ label, value }],
+  );
+
+export const thisMonth = (): Span => ({
+  period_start: spanFrom(today(), 'month'),
+  period_end: addDays(spanFrom(today(), 'month', 1), -1),
+});
+export const monthToDate = (): Span => ({ ...thisMonth(), period_end: today() });

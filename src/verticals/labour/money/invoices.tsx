@@ -1,0 +1,141 @@
+import { useState } from 'react';
+import {
+  Button,
+  Lines,
+  Loaded,
+  money,
+  Note,
+  notice,
+  Page,
+  RecordList,
+  Rows,
+  type ScreenProps,
+  tw,
+  useLoad,
+  useSave,
+} from '../../../kit';
+import { capital, pill, thisMonth } from '../looks';
+import { type Invoice, labourBill, labourInvoice, labourInvoices } from './calls';
+
+const STATUS: Record<string, string> = {
+  draft: tw.gray500,
+  sent: tw.blue600,
+  partial: tw.amber600,
+  paid: tw.green600,
+  overdue: tw.red600,
+};
+
+const periodOf = (invoice: Invoice) => `${invoice.period_start} – ${invoice.period_end}`;
+
+/** What the clients were billed. */
+export function InvoiceListScreen({ go }: ScreenProps) {
+  const invoices = useLoad(labourInvoices);
+  return (
+    <RecordList
+      title="Invoices"
+      action={<Button small label="Generate" onPress={() => go('labour-generate-invoices')} />}
+      load={invoices}
+      empty="No invoices yet"
+      search={{ hint: 'Search a client', texts: one => [one.client_name, one.period_start] }}
+      row={invoice => ({
+        key: invoice.id,
+        title: invoice.client_name,
+        lines: [periodOf(invoice)],
+        right: money(invoice.total),
+        under: invoice.balance > 0 ? `Balance: ${money(invoice.balance)}` : undefined,
+        underTone: 'bad',
+        pill: pill(capital(invoice.status), STATUS[invoice.status] ?? tw.gray500),
+        onPress: () => go('labour-invoice-detail', { id: invoice.id }),
+      })}
+    />
+  );
+}
+
+/** Makes invoices of the attendance that was not billed yet. */
+export function GenerateInvoicesScreen({ go }: ScreenProps) {
+  const [made, setMade] = useState<Invoice[]>();
+  const save = useSave(labourBill, {
+    done: ({ invoices }) => {
+      setMade(invoices);
+      if (!invoices.length) notice('Info', 'All invoices already generated for this period');
+    },
+  });
+  return (
+    <Page
+      title="Generate Monthly Invoices"
+      line="Generate invoices for all sites based on attendance this month."
+    >
+      {made ? (
+        <>
+          <Rows
+            label={`${made.length} invoice(s) generated`}
+            rows={made.map(invoice => ({
+              key: invoice.id,
+              title: invoice.client_name,
+              lines: [`${invoice.guard_days} guard days, ${invoice.cleaner_days} cleaner days`],
+              right: money(invoice.total),
+              onPress: () => go('labour-invoice-detail', { id: invoice.id }),
+            }))}
+          />
+          <Button label="View All Invoices" onPress={() => go('labour-invoices')} />
+        </>
+      ) : (
+        <Button label="Generate Invoices" {...save.button(thisMonth())} />
+      )}
+    </Page>
+  );
+}
+
+/** One invoice, and what came in for it. */
+export function InvoiceDetailScreen({ id, go }: ScreenProps & { id: number }) {
+  const file = useLoad(labourInvoice, { id });
+  const invoice = file.data?.invoice;
+  return (
+    <Page title={invoice?.client_name ?? 'Invoice'} line={invoice && periodOf(invoice)}>
+      <Loaded load={file}>
+        {() =>
+          invoice ? (
+            <>
+              <Lines lines={linesOf(invoice)} />
+              <Button
+                label="Record Payment"
+                onPress={() => go('labour-record-payment', { invoiceId: invoice.id })}
+              />
+              <Rows
+                label={`Payments (${invoice.payments?.length ?? 0})`}
+                rows={(invoice.payments ?? []).map(payment => ({
+                  key: payment.id,
+                  title: money(payment.amount),
+                  lines: [
+                    capital(payment.method) + (payment.reference && ` · ${payment.reference}`),
+                  ],
+                  right: payment.date,
+                }))}
+              />
+            </>
+          ) : (
+            <Note>Invoice not found</Note>
+          )
+        }
+      </Loaded>
+    </Page>
+  );
+}
+
+const linesOf = (invoice: Invoice) => [
+  { label: 'Guard Days', value: invoice.guard_days },
+  { label: 'Guard Amount', value: money(invoice.guard_amount) },
+  { label: 'Cleaner Days', value: invoice.cleaner_days },
+  { label: 'Cleaner Amount', value: money(invoice.cleaner_amount) },
+  ...(invoice.adjustments ? [{ label: 'Adjustments', value: money(invoice.adjustments) }] : []),
+  { label: 'Total', value: money(invoice.total), strong: true },
+  { label: 'Paid', value: money(invoice.paid_amount) },
+  {
+    label: 'Balance',
+    value: money(invoice.balance),
+    strong: true,
+    tone: invoice.balance > 0 ? 'bad' : 'good',
+  },
+  { label: 'Status', value: invoice.status },
+  ...(invoice.due_date ? [{ label: 'Due Date', value: invoice.due_date }] : []),
+];

@@ -1,0 +1,47 @@
+import { EntryForm, join, Loaded, money, Page, type ScreenProps, useLoad } from '../../../kit';
+import { labourInvoice, labourPay } from './calls';
+
+/** What a client paid for one invoice. */
+export function RecordPaymentScreen({ invoiceId, back }: ScreenProps & { invoiceId: number }) {
+  const file = useLoad(labourInvoice, { id: invoiceId });
+  const invoice = file.data?.invoice;
+  return (
+    <Page
+      title="Record Payment"
+      line={invoice && join(invoice.client_name, `Balance: ${money(invoice.balance)}`)}
+    >
+      <Loaded load={file}>{() => null}</Loaded>
+      <EntryForm
+        id={invoiceId}
+        fields={{
+          amount: {
+            label: 'Amount (KSh) *',
+            kind: 'amount',
+            hint: '0',
+            big: true,
+            need: 'Enter a valid amount',
+          },
+          method: {
+            label: 'Payment Method',
+            start: 'mpesa',
+            options: [
+              { value: 'mpesa', label: 'M-Pesa' },
+              { value: 'bank', label: 'Bank' },
+              { value: 'cheque', label: 'Cheque' },
+              { value: 'cash', label: 'Cash' },
+            ],
+          },
+          reference: { label: 'Reference', hint: 'Transaction ref' },
+        }}
+        call={labourPay}
+        entry={typed => ({ ...typed, invoice_id: invoiceId })}
+        button="Record Payment"
+        done={({ invoice_balance }) => [
+          'Success',
+          `Payment recorded. Balance: ${money(invoice_balance)}`,
+        ]}
+        onClose={back}
+      />
+    </Page>
+  );
+}

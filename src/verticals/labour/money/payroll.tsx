@@ -1,0 +1,205 @@
+import { useState } from 'react';
+import {
+  Button,
+  join,
+  Lines,
+  Loaded,
+  money,
+  Note,
+  notice,
+  Page,
+  RecordList,
+  Rows,
+  type ScreenProps,
+  StatGrid,
+  said,
+  today,
+  useLoad,
+  useSave,
+} from '../../../kit';
+import {
+  labourConfirmPayroll,
+  labourPayroll,
+  labourPayslip,
+  labourRunPayroll,
+  labourStatutory,
+  type Payroll,
+  type Payslip,
+} from './calls';
+
+/** Works out the month's pay, to be looked at before it counts. */
+export function RunPayrollScreen({ goInstead }: ScreenProps) {
+  const period = today().slice(0, 7);
+  const [payroll, setPayroll] = useState<Payroll>();
+  const compute = useSave(labourRunPayroll, { done: setPayroll });
+  const confirm = useSave(labourConfirmPayroll, {
+    done: () => {
+      said('Payroll confirmed');
+      goInstead('labour-payroll-summary');
+    },
+    failed: ({ message, refusal }) => {
+      notice('Error', message);
+      // What was turned down is no longer how things stand.
+      if (refusal) setPayroll(undefined);
+    },
+  });
+  const { run, payslips = [] } = payroll ?? {};
+  return (
+    <Page
+      title="Run Payroll"
+      line={`Period: ${run?.period ?? period}`}
+      footer={
+        run ? (
+          run.status === 'draft' && (
+            <Button label="Confirm Payroll" {...confirm.button(run.id && { id: run.id }, run.id)} />
+          )
+        ) : (
+          <Button label="Compute Payroll" {...compute.button({ period })} />
+        )
+      }
+    >
+      {run ? (
+        <>
+          <Lines
+            lines={[
+              { label: 'Total Gross', value: money(run.total_gross) },
+              { label: 'Total Net', value: money(run.total_net) },
+              {
+                label: 'Total Statutory',
+                note: "With the employer's share",
+                value: money(run.total_statutory),
+              },
+              { label: 'Status', value: run.status },
+            ]}
+          />
+          <Rows
+            label={`${payslips.length} Payslips`}
+            rows={payslips.map(slip => ({
+              key: slip.id,
+              title: slip.worker_name,
+              lines: [join(`${slip.days_worked} days`, `Gross ${money(slip.gross_pay)}`)],
+              right: money(slip.net_pay),
+              rightTone: 'good',
+            }))}
+          />
+        </>
+      ) : null}
+    </Page>
+  );
+}
+
+/** The newest payroll that was confirmed. */
+export function PayrollSummaryScreen({ go }: ScreenProps) {
+  const payroll = useLoad(labourPayroll);
+  return (
+    <RecordList
+      title="Payroll Summary"
+      line={({ run }) => join(run?.period, run?.status)}
+      load={payroll}
+      empty="No payroll runs yet"
+      head={({ run }) =>
+        run ? (
+          <Lines
+            lines={[
+              { label: 'Total Gross', value: money(run.total_gross) },
+              { label: 'Total Net', value: money(run.total_net) },
+              { label: 'Employer Cost', value: money(run.total_employer_cost) },
+            ]}
+          />
+        ) : null
+      }
+      rows={({ payslips }) => payslips}
+      section={() => `Payslips (${payroll.data?.payslips?.length})`}
+      search={{ hint: 'Search a worker', texts: slip => [slip.worker_name] }}
+      row={slip => ({
+        key: slip.id,
+        title: slip.worker_name,
+        lines: [join(`${slip.days_worked} days`, slip.worker_type)],
+        right: money(slip.net_pay),
+        rightTone: 'good',
+        onPress: () => go('labour-payslip', { id: slip.id }),
+      })}
+    />
+  );
+}
+
+/** What one worker got for a month, and what was taken off. */
+export function PayslipScreen({ id }: ScreenProps & { id: number }) {
+  const file = useLoad(labourPayslip, { id });
+  const slip = file.data?.payslip;
+  return (
+    <Page title="Payslip" line={slip?.worker_name}>
+      <Loaded load={file}>
+        {() =>
+          slip ? (
+            <>
+              <Lines
+                lines={[
+                  { label: 'Days Worked', value: slip.days_worked },
+                  { label: 'Gross Pay', value: money(slip.gross_pay), strong: true },
+                ]}
+              />
+              <Lines
+                label="Deductions"
+                lines={[
+                  { label: 'NSSF (Employee)', value: money(slip.nssf_employee) },
+                  { label: 'SHIF', value: money(slip.shif) },
+                  { label: 'PAYE', value: money(slip.paye) },
+                  { label: 'Housing Levy', value: money(slip.housing_employee) },
+                  { label: 'Net Pay', value: money(slip.net_pay), strong: true, tone: 'good' },
+                ]}
+              />
+              <Lines
+                label="Employer Costs"
+                lines={[
+                  { label: 'NSSF (Employer)', value: money(slip.nssf_employer) },
+                  { label: 'Housing (Employer)', value: money(slip.housing_employer) },
+                ]}
+              />
+            </>
+          ) : (
+            <Note>Payslip not found</Note>
+          )
+        }
+      </Loaded>
+    </Page>
+  );
+}
+
+/** What the business owes each fund for the newest payroll, from the workers and from itself. */
+export function StatutorySummaryScreen() {
+  const statutory = useLoad(labourStatutory);
+  return (
+    <RecordList
+      title="Statutory Summary"
+      load={statutory}
+      empty="No payroll data"
+      head={funds =>
+        funds.nssf_total === undefined ? null : (
+          <StatGrid
+            stats={[
+              { label: 'NSSF', value: money(funds.nssf_total) },
+              { label: 'SHIF', value: money(funds.shif_total) },
+              { label: 'PAYE', value: money(funds.paye_total) },
+              { label: 'Housing', value: money(funds.housing_total) },
+            ]}
+          />
+        )
+      }
+      rows={({ by_worker }) => by_worker}
+      section={() => 'By Worker'}
+      row={(slip: Payslip, i) => ({
+        key: slip.id ?? i,
+        title: slip.worker_name,
+        lines: [
+          join(
+            `NSSF: ${slip.nssf_employee + slip.nssf_employer}`,
+            `SHIF: ${slip.shif}`,
+            `PAYE: ${slip.paye}`,
+            `Housing: ${slip.housing_employee + slip.housing_employer}`,
+          ),
+        ],
+      })}
+    />
+  );
+}

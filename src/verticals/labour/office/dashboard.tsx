@@ -1,0 +1,54 @@
+import { Alerts, Loaded, Page, type ScreenProps, StatGrid, tw, useLoad } from '../../../kit';
+import { labourDashboard } from './calls';
+
+const thousands = (amount = 0) => `KSh ${Math.round(amount / 1000)}k`;
+
+/** The company at a glance; each figure opens what is behind it. */
+export function DashboardScreen({ go }: ScreenProps) {
+  const dashboard = useLoad(labourDashboard);
+  return (
+    <Page title="Labour Outsourcing">
+      <Loaded load={dashboard}>
+        {({ deployed, present_today, sites, revenue_this_month, collected, owed, alerts }) => (
+          <>
+            <StatGrid
+              stats={[
+                {
+                  label: 'Deployed',
+                  value: deployed ?? 0,
+                  onPress: () => go('labour-deployments'),
+                },
+                {
+                  label: 'Present Today',
+                  value: present_today ?? 0,
+                  tone: 'good',
+                  onPress: () => go('labour-attendance-today'),
+                },
+                { label: 'Sites', value: sites ?? 0, onPress: () => go('labour-sites') },
+                {
+                  label: 'Revenue',
+                  value: thousands(revenue_this_month),
+                  tone: tw.blue600,
+                  onPress: () => go('labour-invoices'),
+                },
+                {
+                  label: 'Collected',
+                  value: thousands(collected),
+                  tone: 'good',
+                  onPress: () => go('labour-invoices'),
+                },
+                {
+                  label: 'Owed',
+                  value: thousands(owed),
+                  tone: 'bad',
+                  onPress: () => go('labour-arrears'),
+                },
+              ]}
+            />
+            <Alerts label="Alerts" alerts={(alerts ?? []).map(({ message }) => message)} />
+          </>
+        )}
+      </Loaded>
+    </Page>
+  );
+}

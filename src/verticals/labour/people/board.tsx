@@ -1,0 +1,106 @@
+import {
+  Button,
+  EntryForm,
+  join,
+  Loaded,
+  Note,
+  Page,
+  RecordList,
+  type ScreenProps,
+  today,
+  tw,
+  useLoad,
+} from '../../../kit';
+import { pill } from '../looks';
+import { labourBoard, labourDeploy, labourSites, labourWorkers, type Shift } from './calls';
+
+const count = (label: string, there: number, required: number) =>
+  pill(`${there}/${required} ${label}`, there < required ? tw.red600 : tw.green600);
+
+/** Who works where, and which site is short of people. */
+export function DeploymentBoardScreen({ go }: ScreenProps) {
+  const sites = useLoad(labourBoard);
+  return (
+    <RecordList
+      title="Deployment Board"
+      action={<Button small label="+ Deploy" onPress={() => go('labour-deploy-guard')} />}
+      load={sites}
+      row={site => {
+        const gaps = [
+          site.gap_guards > 0 && `${site.gap_guards} guards`,
+          site.gap_cleaners > 0 && `${site.gap_cleaners} cleaners`,
+        ].filter(Boolean);
+        return {
+          key: site.site_id,
+          title: site.site_name,
+          lines: [
+            site.client_name,
+            ...(site.deployments ?? []).map(one =>
+              join(one.worker_name, one.worker_type, one.shift),
+            ),
+          ],
+          pill: [
+            count('Guards', site.deployed_guards, site.required_guards),
+            site.required_cleaners > 0 &&
+              count('Cleaners', site.deployed_cleaners, site.required_cleaners),
+          ],
+          under: gaps.length ? `Gap: ${gaps.join(', ')}` : undefined,
+          underTone: 'bad',
+          onPress: () => go('labour-site-detail', { id: site.site_id }),
+        };
+      }}
+    />
+  );
+}
+
+const SHIFTS: { value: Shift; label: string }[] = [
+  { value: 'day', label: 'Day' },
+  { value: 'night', label: 'Night' },
+  { value: 'full', label: 'Full' },
+];
+const need = 'Select a worker and a site';
+
+/** Sends somebody who is at no site to one, from today on. */
+export function DeployGuardScreen({ back }: ScreenProps) {
+  const workers = useLoad(labourWorkers, { status: 'active' });
+  const sites = useLoad(labourSites);
+  return (
+    <Page title="Deploy Guard to Site">
+      <Loaded load={workers}>
+        {list => {
+          const free = list.filter(({ current_site }) => !current_site);
+          if (!free.length) return <Note>No undeployed workers available</Note>;
+          const options = free.map(({ id, name, type }) => ({
+            value: id,
+            label: `${name} (${type})`,
+          }));
+          return (
+            <Loaded load={sites}>
+              {places => (
+                <EntryForm
+                  fields={{
+                    worker_id: { label: 'Select Worker', options, need },
+                    site_id: {
+                      label: 'Select Site',
+                      options: places.map(({ id, name, client_name }) => ({
+                        value: id,
+                        label: `${name} — ${client_name}`,
+                      })),
+                      need,
+                    },
+                    shift: { label: 'Shift', options: SHIFTS, start: 'full' },
+                  }}
+                  call={labourDeploy}
+                  entry={typed => ({ ...typed, start_date: today() })}
+                  reload={workers.reload}
+                  button="Deploy"
+                  onClose={back}
+                />
+              )}
+            </Loaded>
+          );
+        }}
+      </Loaded>
+    </Page>
+  );
+}

@@ -1,0 +1,36 @@
+import { makeTheme, type ScreenTable, type VerticalApp } from '../../kit';
+import { sampleScreens } from '../../kit/samples';
+import { counterScreens } from './counter/screens';
+import { moneyScreens } from './money/screens';
+import { customerScreens, officeScreens } from './office/screens';
+import { BulkScreen } from './samples/bulk';
+import { SAMPLES } from './samples/samples';
+import { workshopScreens } from './workshop/screens';
+
+/** In the order of the menu. */
+const screens: ScreenTable = {
+  ...counterScreens,
+  ...workshopScreens,
+  ...customerScreens,
+  ...moneyScreens,
+  ...officeScreens,
+  ...sampleScreens(SAMPLES, 'tailoring'),
+  bulk: { title: 'Move several jobs', menu: 'Samples', screen: BulkScreen },
+};
+
+/** The workshop's own app, for a business that does nothing else, and behind the demo link. */
+export const app: VerticalApp = {
+  screens,
+  start: 'record',
+  darkMode: true,
+  theme: mode => makeTheme(mode),
+  tabs: [
+    { key: 'record', label: 'New job' },
+    { key: 'due', label: 'Due' },
+    { key: 'ready', label: 'Ready' },
+    { key: 'money', label: 'Takings' },
+    { key: 'quote', label: 'Quote' },
+    { key: 'fittings', label: 'Fittings' },
+    { key: 'shift', label: 'Close' },
+  ],
+};

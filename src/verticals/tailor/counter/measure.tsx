@@ -1,0 +1,137 @@
+import { useState } from 'react';
+import {
+  Button,
+  Choices,
+  Field,
+  FormCard,
+  Loaded,
+  Page,
+  Rows,
+  SectionLabel,
+  said,
+  Tip,
+  useDraft,
+  useFields,
+  useLoad,
+  useSave,
+} from '../../../kit';
+import { MEASURES, type Measurement, tailorMeasurementSave, tailorMeasurements } from './calls';
+import { measureKeys, measuresText, takenOf } from './onFile';
+
+interface MeasureScreenProps {
+  phone?: string;
+  name?: string;
+}
+
+/** The measurement book: everything that was ever taken of a customer, and room for a new set. */
+export function MeasureScreen({ phone: given = '', name }: MeasureScreenProps) {
+  const { entry, bind } = useDraft({ phone: given });
+  const [phone, search] = useState(given);
+  const history = useLoad(tailorMeasurements, phone ? { phone } : null, {
+    refused: 'Could not search',
+  });
+  const look = () => search(entry.phone.trim());
+  return (
+    <Page title="Measurements">
+      <Field
+        label="Find customer"
+        kind="phone"
+        hint="Phone number"
+        onSubmit={look}
+        {...bind('phone')}
+      />
+      <Button
+        label="Search"
+        busy={history.waiting}
+        busyLabel="Searching..."
+        disabled={!entry.phone.trim()}
+        onPress={look}
+      />
+      {phone ? (
+        <Loaded load={history} failed="Could not search">
+          {list => (
+            <>
+              <MeasureForm
+                key={phone}
+                phone={phone}
+                given={phone === given ? name : undefined}
+                history={list}
+                reload={history.reload}
+              />
+              <Rows
+                label={list.length ? 'Measurement history' : undefined}
+                rows={list.map(one => ({
+                  key: one.id,
+                  title: one.measurement_date,
+                  lines: [one.customer_name, measuresText(one)],
+                  under: one.measured_by,
+                }))}
+              />
+            </>
+          )}
+        </Loaded>
+      ) : null}
+      <Tip
+        title="Measurements are permanent"
+        body="Every save creates a new record. Bodies change — the history shows when, and old measurements are never lost."
+      />
+    </Page>
+  );
+}
+
+interface MeasureFormProps {
+  phone: string;
+  given?: string;
+  history: Measurement[];
+  reload: () => Promise<boolean>;
+}
+
+function MeasureForm({ phone, given, history, reload }: MeasureFormProps) {
+  const who = useDraft({ name: given ?? history[0]?.customer_name ?? '' }, phone);
+  const name = who.entry.name.trim();
+  const own = takenOf(name, history);
+  const names = [...new Set(history.map(one => one.customer_name))];
+  const newest = Object.fromEntries(measureKeys.map(key => [key, own[0]?.[key] || undefined]));
+  // Another person starts afresh: nobody gets the figures of somebody else.
+  const { fields, typed, isReadable } = useFields(
+    {
+      chest: measure('chest'),
+      waist: measure('waist'),
+      hips: measure('hips'),
+      shoulder: measure('shoulder'),
+      sleeve: measure('sleeve'),
+      inseam: measure('inseam'),
+      outseam: measure('outseam'),
+      neck: measure('neck'),
+      back_length: measure('back_length'),
+      notes: { label: 'Notes (optional)', kind: 'note' },
+    },
+    newest,
+    `${phone} ${own[0]?.customer_name ?? ''}`,
+  );
+  const save = useSave(tailorMeasurementSave, {
+    reload,
+    done: () => said(`Measurements saved for ${name}`),
+  });
+  const ready = name && isReadable && measureKeys.some(key => typed[key] > 0);
+  return (
+    <FormCard>
+      <SectionLabel>
+        {own.length ? `Update measurements · ${own.length} on file` : 'New customer measurements'}
+      </SectionLabel>
+      {names.length > 1 ? (
+        <Choices label="On this number" options={names} {...who.bind('name')} />
+      ) : null}
+      <Field label="Customer name" kind="name" {...who.bind('name')} />
+      {fields}
+      <Button
+        icon="plus"
+        label={ready ? 'Save measurements' : 'Enter measurements first'}
+        {...save.button(ready && { ...typed, customer_name: name, customer_phone: phone })}
+      />
+    </FormCard>
+  );
+}
+
+const measure = (key: keyof typeof MEASURES) =>
+  ({ label: `${MEASURES[key]} (cm)`, kind: 'quantity', hint: '0', ifEmpty: 0 }) as const;

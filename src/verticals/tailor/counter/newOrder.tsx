@@ -1,0 +1,161 @@
+import { Text } from 'react-native';
+import { getStaff } from '../../../core/staff';
+import {
+  addDays,
+  Button,
+  Choices,
+  Field,
+  formatDay,
+  isValid,
+  join,
+  Loaded,
+  money,
+  Page,
+  plural,
+  readDay,
+  type ScreenProps,
+  said,
+  Tip,
+  Toggle,
+  today,
+  useDraft,
+  useFields,
+  useLoad,
+  useSave,
+  useTheme,
+} from '../../../kit';
+import { isOpen, METHODS, promisedDay, tailorOrders } from '../orders';
+import { tailorOrder } from './calls';
+import { OnFile } from './onFile';
+import { useQuote } from './quote';
+
+const TURNAROUND = [
+  { value: 10, label: 'Normal · 10 days' },
+  { value: 5, label: 'Quick · 5 days' },
+  { value: 2, label: 'Rush · 2 days' },
+  { value: 21, label: 'Bulk · 21 days' },
+];
+
+/** Takes an order in: for whom, what, by when and for how much. */
+export function NewOrderScreen({ go }: ScreenProps) {
+  const theme = useTheme();
+  const customer = useFields({
+    name: { label: 'Customer name', kind: 'name', need: 'Whose order is it?' },
+    phone: { label: 'Phone', kind: 'phone', hint: '0700 000 000' },
+  });
+  const quote = useQuote();
+  const job = useDraft({ date: addDays(today(), 10), worker: 0, belowCost: false, detail: '' });
+  const date = readDay(job.entry.date);
+  const acceptsLoss = quote.isBelowCost && job.entry.belowCost;
+  const staff = useLoad(getStaff);
+  const orders = useLoad(tailorOrders, {});
+  const promised = orders.data?.filter(
+    order => isOpen(order) && promisedDay(order) === date,
+  ).length;
+  const { overload_threshold = Number.POSITIVE_INFINITY, deposit_rule_text } = quote.settings ?? {};
+
+  const terms = useFields({
+    deposit: {
+      label: 'Deposit (KSh)',
+      kind: 'amount',
+      ifEmpty: 0,
+      note: deposit_rule_text,
+    },
+    method: { label: 'Deposit paid by', options: METHODS, start: 'cash' },
+    waived: { label: 'No deposit: waive it', kind: 'toggle', when: { deposit: 0 } },
+    notes: { label: 'Notes', kind: 'note' },
+  });
+
+  const save = useSave(tailorOrder, {
+    reload: orders.reload,
+    done: ({ order_number }, order) => {
+      said(
+        `${order_number} · ${quote.garment} for ${order.customer_name}`,
+        join(
+          money(order.quoted_price),
+          `Deposit ${money(order.deposit_amount)}`,
+          `Promised ${formatDay(order.collection_date)}`,
+        ),
+      );
+      for (const part of [customer, quote, job, terms]) part.clear();
+    },
+  });
+
+  const { name, phone } = customer.typed;
+  const { deposit, method, waived = false } = terms.typed;
+  const price = isValid(quote.price) ? quote.price : 0;
+  const missing =
+    customer.missing ||
+    quote.missing ||
+    ((!isValid(date) || date < today()) && 'For which day is it promised?') ||
+    (!terms.isReadable && 'How much is the deposit?') ||
+    (deposit > price && 'The deposit is more than the price') ||
+    (quote.isBelowCost && !acceptsLoss && 'The price is below cost: accept it, or change it') ||
+    (!deposit && !waived && 'Take a deposit, or waive it');
+
+  return (
+    <Page
+      title="New job"
+      footer={
+        <>
+          {missing ? <Text style={{ color: theme.dim }}>{missing}</Text> : null}
+          <Button
+            label={`Save order · ${money(price)}`}
+            {...save.button(
+              !missing && {
+                customer_name: name,
+                customer_phone: phone,
+                description: `${quote.garment} — ${job.entry.detail}`.trim(),
+                collection_date: date,
+                ...quote.costs,
+                quoted_price: price,
+                deposit_amount: deposit,
+                payment_method: method,
+                payment_status: deposit > 0 ? 'deposit' : 'unpaid',
+                notes: terms.typed.notes,
+                below_cost_override: acceptsLoss,
+                deposit_waiver: waived,
+                worker_id: job.entry.worker || undefined,
+              },
+            )}
+          />
+        </>
+      }
+    >
+      {customer.fields}
+      <OnFile name={name} phone={phone} go={go} />
+      {quote.garmentField}
+      <Field label="Details" kind="note" hint="Colour, length, pockets" {...job.bind('detail')} />
+      {quote.fields}
+      {quote.isBelowCost ? (
+        <Toggle label="Accept a price below cost" {...job.bind('belowCost')} />
+      ) : null}
+      <Choices
+        label="Turnaround"
+        options={TURNAROUND}
+        value={TURNAROUND.find(({ value }) => addDays(today(), value) === date)?.value}
+        onChange={days => job.edit({ date: addDays(today(), days) })}
+      />
+      <Field label="Promised for" kind="day" {...job.bind('date')} />
+      {promised && promised >= overload_threshold ? (
+        <Tip
+          tone="warn"
+          title={`${plural(promised, 'job is', 'jobs are')} promised for ${formatDay(date)} already`}
+        />
+      ) : null}
+      <Loaded load={staff}>
+        {people => (
+          <Choices
+            label="Who makes it?"
+            options={[
+              { value: 0, label: 'Nobody yet' },
+              ...people.map(({ id, name: label }) => ({ value: id, label })),
+            ]}
+            {...job.bind('worker')}
+          />
+        )}
+      </Loaded>
+      {terms.fields}
+    </Page>
+  );
+}

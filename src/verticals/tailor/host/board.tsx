@@ -1,0 +1,39 @@
+import { Button, formatDay, join, RecordList, type ScreenProps, useLoad } from '../../../kit';
+import { type Order, promisedDay, STAGES, tailorOrders } from '../orders';
+import { findsOrder, stagePill, useMoves } from '../workshop/moves';
+
+/** The orders of a business that also runs other kinds, each with its next step. */
+export function HostOrdersScreen({ go }: ScreenProps) {
+  const orders = useLoad(tailorOrders, {});
+  const movesFor = useMoves(orders, 'Move to', 1);
+  /** "3 total · Measured 2 · Ready 1" */
+  const counts = (list: readonly Order[]) =>
+    join(
+      `${list.length} total`,
+      ...Object.entries(STAGES).map(([stage, label]) => {
+        const count = list.filter(({ status }) => status === stage).length;
+        return count && `${label} ${count}`;
+      }),
+    );
+  return (
+    <RecordList
+      title="Orders"
+      line={counts}
+      action={<Button small label="+ New order" onPress={() => go('tailor-order')} />}
+      load={orders}
+      empty="No orders yet"
+      search={findsOrder}
+      row={order => {
+        const day = promisedDay(order);
+        return {
+          key: order.id,
+          over: `#${order.order_number || order.id}`,
+          title: order.customer_name,
+          lines: [order.description, `Collection: ${day ? formatDay(day) : '-'}`],
+          pill: stagePill(order.status || 'measured'),
+          actions: movesFor(order),
+        };
+      }}
+    />
+  );
+}

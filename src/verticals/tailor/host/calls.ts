@@ -1,0 +1,18 @@
+import { call, done } from '../../../api/call';
+
+interface HostOrderEntry {
+  customer_name: string;
+  customer_phone?: string;
+  description: string;
+  material_ids: number[];
+  labour_cost?: number;
+  quoted_price?: number;
+  collection_date?: string;
+  client_ref?: string;
+}
+
+export const tailorHostOrder = call<HostOrderEntry>('/tailor/order', {
+  reference: 'client_ref',
+  prefix: 'ORDER',
+  read: done,
+});

@@ -1,0 +1,109 @@
+import {
+  Button,
+  cents,
+  formatAmount,
+  Lines,
+  Loaded,
+  Page,
+  type ScreenProps,
+  said,
+  sum,
+  Ticks,
+  tickedOf,
+  useDraft,
+  useFields,
+  useLoad,
+  useSave,
+} from '../../../kit';
+import { tailorMaterials } from '../orders';
+import { tailorHostOrder } from './calls';
+
+const whole = (amount: number) => formatAmount(Math.round(amount));
+
+/** Takes an order in, in short: customer, materials, price. */
+export function HostOrderScreen({ back }: ScreenProps) {
+  const materials = useLoad(tailorMaterials);
+  const job = useFields({
+    customer_name: {
+      label: 'Customer name',
+      kind: 'name',
+      hint: 'Full name',
+      need: 'Whose order is it?',
+    },
+    customer_phone: { label: 'Phone', kind: 'phone', hint: '0700 000 000' },
+    description: {
+      label: 'Description',
+      kind: 'note',
+      hint: 'e.g. 2-piece suit, navy blue',
+      need: 'What is being made?',
+    },
+  });
+  const price = useFields({
+    labour_cost: { label: 'Labour cost', kind: 'amount', hint: 'e.g. 2000' },
+    quoted_price: { label: 'Quoted price', kind: 'amount', hint: 'e.g. 5000' },
+    collection_date: { label: 'Collection date', kind: 'day' },
+  });
+  const chosen = useDraft({ materials: [] as number[] });
+  const options = (materials.data ?? []).map(({ id, name, cost }) => ({
+    value: id,
+    label: name,
+    sub: cost === undefined ? undefined : formatAmount(cost),
+  }));
+  const material_ids = tickedOf(options, chosen.entry.materials);
+  const { labour_cost = 0, quoted_price = 0 } = price.typed;
+  const cloth = sum(materials.data, one => (material_ids.includes(one.id) ? one.cost : 0));
+  const total = cents(cloth + labour_cost);
+  const margin = cents(quoted_price - total);
+
+  const save = useSave(tailorHostOrder, {
+    done: () => {
+      said(`Order created for ${job.typed.customer_name}`);
+      for (const part of [job, price, chosen]) part.clear();
+      back();
+    },
+  });
+  const order = !job.missing &&
+    price.isReadable && {
+      ...job.typed,
+      ...price.typed,
+      customer_phone: job.typed.customer_phone || undefined,
+      quoted_price: quoted_price || undefined,
+      material_ids,
+    };
+  return (
+    <Page
+      title="New order"
+      line="Customer, description, materials, price."
+      footer={<Button label="Create order" {...save.button(order)} />}
+    >
+      {job.fields}
+      <Loaded load={materials}>
+        {() =>
+          options.length ? (
+            <Ticks label="Materials" options={options} {...chosen.bind('materials')} />
+          ) : null
+        }
+      </Loaded>
+      {price.fields}
+      {price.isReadable && (total > 0 || quoted_price > 0) ? (
+        <Lines
+          lines={[
+            { label: 'Materials', value: whole(cloth) },
+            { label: 'Labour', value: whole(labour_cost) },
+            { label: 'Total cost', value: whole(total), strong: true },
+            ...(quoted_price > 0
+              ? [
+                  {
+                    label: 'Margin',
+                    value: whole(margin),
+                    tone: margin < 0 ? 'bad' : 'good',
+                    strong: true,
+                  },
+                ]
+              : []),
+          ]}
+        />
+      ) : null}
+    </Page>
+  );
+}

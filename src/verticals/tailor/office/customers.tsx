@@ -1,0 +1,120 @@
+import {
+  EntryForm,
+  type FormProps,
+  join,
+  matches,
+  RecordList,
+  StatGrid,
+  sum,
+  useLoad,
+  useSearch,
+  wholeMoney,
+} from '../../../kit';
+import { type Order, promisedDay, stageLabel, tailorOrders } from '../orders';
+import { type Corporate, tailorCorporateSave, tailorCorporates } from './calls';
+
+/** Finds what somebody had made before. */
+export function HistoryScreen() {
+  const orders = useLoad(tailorOrders, {});
+  const [wanted, searchField] = useSearch('Search by phone or name');
+  const found = (list: readonly Order[]) =>
+    wanted ? list.filter(order => matches(wanted, order.customer_phone, order.customer_name)) : [];
+  return (
+    <RecordList
+      title="Job history"
+      above={searchField}
+      load={orders}
+      rows={found}
+      head={list => {
+        const [first, ...others] = found(list);
+        return first ? (
+          <StatGrid
+            stats={[
+              { label: 'Customer', value: first.customer_name },
+              { label: 'Total jobs', value: others.length + 1 },
+              {
+                label: 'Total spent',
+                value: wholeMoney(sum([first, ...others], ({ quoted_price }) => quoted_price)),
+              },
+            ]}
+          />
+        ) : null;
+      }}
+      empty={
+        wanted
+          ? `No jobs found for "${wanted}"`
+          : 'Enter a phone number or name to find job history'
+      }
+      row={order => ({
+        key: order.id,
+        title: order.order_number,
+        lines: [
+          order.customer_name,
+          order.description,
+          join(
+            wholeMoney(order.quoted_price),
+            order.payment_status,
+            promisedDay(order) && `Due ${promisedDay(order)}`,
+          ),
+        ],
+        right: stageLabel(order.status),
+      })}
+    />
+  );
+}
+
+/** Companies and schools that order in bulk. */
+export function AccountsScreen() {
+  const accounts = useLoad(tailorCorporates);
+  const form = (close: () => void, account?: Corporate) => (
+    <AccountForm account={account} reload={accounts.reload} onClose={close} />
+  );
+  return (
+    <RecordList
+      title="Corporate accounts"
+      add={{ label: '+ Add account', form }}
+      load={accounts}
+      empty="No corporate accounts yet"
+      search={{
+        hint: 'Search by name or phone',
+        texts: account => [account.name, account.contact_name, account.contact_phone],
+      }}
+      row={account => ({
+        key: account.id,
+        title: account.name,
+        lines: [
+          account.typical_order,
+          account.contact_name && join(account.contact_name, account.contact_phone),
+        ],
+        right: account.bulk_discount_pct > 0 ? `${account.bulk_discount_pct}% discount` : undefined,
+        rightTone: 'good',
+      })}
+      open={(account, close) => form(close, account)}
+    />
+  );
+}
+
+function AccountForm({ account, ...form }: FormProps & { account?: Corporate }) {
+  return (
+    <EntryForm
+      {...form}
+      title={account ? 'Edit account' : 'New corporate account'}
+      record={account}
+      fields={{
+        name: { label: 'Company / school name', need: 'Whose account is it?' },
+        contact_name: { label: 'Contact person', kind: 'name' },
+        contact_phone: { label: 'Phone', kind: 'phone' },
+        typical_order: { label: 'Typical order', hint: 'e.g. 40 uniform sets' },
+        bulk_discount_pct: { label: 'Bulk discount', kind: 'quantity', after: '%', ifEmpty: 0 },
+      }}
+      call={tailorCorporateSave}
+      entry={typed =>
+        typed.bulk_discount_pct > 100
+          ? 'A discount is at most 100%'
+          : { ...typed, corporate_id: account?.id ?? 0 }
+      }
+      button="Save account"
+      done={({ name }) => [`${name} ${account ? 'updated' : 'saved'}`]}
+    />
+  );
+}

@@ -1,0 +1,145 @@
+import {
+  APP_ROLES,
+  getStaff,
+  initialsOf,
+  isOwner,
+  type Person,
+  removeStaff,
+  roleIn,
+  saveStaff,
+} from '../../../core/staff';
+import {
+  EntryForm,
+  type FormProps,
+  humanize,
+  join,
+  plural,
+  RecordList,
+  type ScreenProps,
+  said,
+  useLoad,
+  useSave,
+  wholeMoney,
+} from '../../../kit';
+import { type JobType, tailorJobTypeSave, tailorJobTypes } from './calls';
+
+const roleOf = (person: Person) => (isOwner(person) ? 'owner' : roleIn(person, 'tailor'));
+
+/** Who works here. Only the owner changes that. */
+export function StaffScreen({ me }: ScreenProps) {
+  const staff = useLoad(getStaff);
+  const mayManage = (me?.role ?? 'owner') === 'owner';
+  const remove = useSave(removeStaff, {
+    refused: 'Remove failed',
+    reload: staff.reload,
+    done: (_, { staff_id }) =>
+      said(`${staff.data?.find(({ id }) => id === staff_id)?.name} removed`),
+  });
+  const form = (close: () => void, person?: Person) => (
+    <PersonForm person={person} reload={staff.reload} onClose={close} />
+  );
+  return (
+    <RecordList
+      title="Staff"
+      add={mayManage ? { label: '+ Add someone', form } : undefined}
+      load={staff}
+      empty="Nobody on the staff list yet"
+      row={person => ({
+        key: person.id,
+        lead: initialsOf(person),
+        title: person.name,
+        lines: [
+          join(
+            humanize(roleOf(person)),
+            person.phone,
+            person.sign_in && `Sign-in: ${person.sign_in}`,
+          ),
+        ],
+        actions:
+          mayManage && !isOwner(person)
+            ? [
+                {
+                  label: 'Remove',
+                  danger: true,
+                  busy: remove.sending(person.id),
+                  busyLabel: 'Removing...',
+                  onPress: () => void remove.send({ staff_id: person.id }, person.id),
+                },
+              ]
+            : undefined,
+      })}
+      open={(person, close) => mayManage && !isOwner(person) && form(close, person)}
+      openLabel="Edit"
+    />
+  );
+}
+
+function PersonForm({ person, ...form }: FormProps & { person?: Person }) {
+  return (
+    <EntryForm
+      {...form}
+      record={person && { ...person, role: roleOf(person) }}
+      fields={{
+        name: { label: 'Name', kind: 'name', need: 'Name is required' },
+        phone: { label: 'Phone', kind: 'phone', hint: '0700 000 000' },
+        role: {
+          label: 'Role',
+          options: APP_ROLES.filter(({ value }) => value !== 'none'),
+          start: 'attendant',
+        },
+      }}
+      call={saveStaff}
+      entry={({ role, ...typed }) => ({
+        ...typed,
+        staff_id: person?.id,
+        // Whoever has a role in each app keeps the others.
+        ...(person?.roles ? { roles: { tailor: role } } : { role }),
+      })}
+      button="Save"
+      refused="Save failed"
+      done={() => [`Staff ${person ? 'updated' : 'added'}`]}
+    />
+  );
+}
+
+/** What the workshop makes, with the hours and the price that it usually takes. */
+export function JobTypesScreen() {
+  const types = useLoad(tailorJobTypes);
+  const form = (close: () => void, type?: JobType) => (
+    <JobTypeForm type={type} reload={types.reload} onClose={close} />
+  );
+  return (
+    <RecordList
+      title="Job types"
+      add={{ label: '+ Add job type', form }}
+      load={types}
+      empty="No job types yet"
+      row={type => ({
+        key: type.id,
+        title: type.name,
+        lines: [plural(type.default_labour_hours, 'hour')],
+        right: wholeMoney(type.default_price),
+      })}
+      open={(type, close) => form(close, type)}
+    />
+  );
+}
+
+function JobTypeForm({ type, ...form }: FormProps & { type?: JobType }) {
+  return (
+    <EntryForm
+      {...form}
+      record={type}
+      fields={{
+        name: { label: 'Name', need: 'Name is required' },
+        default_labour_hours: { label: 'Hours of work', kind: 'quantity', ifEmpty: 0 },
+        default_price: { label: 'Usual price (KSh)', kind: 'amount', ifEmpty: 0 },
+      }}
+      call={tailorJobTypeSave}
+      entry={typed => ({ ...typed, job_type_id: type?.id })}
+      button="Save"
+      refused="Save failed"
+      done={() => [`Job type ${type ? 'updated' : 'added'}`]}
+    />
+  );
+}

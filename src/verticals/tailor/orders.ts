@@ -1,0 +1,119 @@
+import { call, done, listCall } from '../../api/call';
+import { cents, daysBetween, join, today, toNumber } from '../../kit/format';
+
+/** What every slice of the workshop knows of an order. Money is in shillings, days are "YYYY-MM-DD". */
+
+export interface Order {
+  id: number;
+  order_number: string;
+  customer_name: string;
+  customer_phone?: string;
+  description?: string;
+  /** A key of `STAGES`. */
+  status: string;
+  /** The day that was promised; "False" when none was. */
+  collection_date?: string;
+  quoted_price: number;
+  deposit_amount?: number;
+  /** What was paid after the deposit. */
+  balance_paid?: number;
+  /** "deposit" or "unpaid", as it was when the order came in. */
+  payment_status: string;
+  labour_cost: number;
+  total_cost: number;
+  margin: number;
+  assigned_worker_name?: string;
+  recorded_at?: string;
+}
+
+/** `mine` leaves only what the signed-in person works on. */
+export const tailorOrders = listCall<{ status?: string; mine?: boolean }, Order>(
+  '/tailor/orders',
+  'orders',
+);
+
+/** Moves an order from the stage that the screen showed. Of two people who press at once, one is told so. */
+export const tailorMove = call<{ order_id: number; from: string; status: string }>(
+  '/tailor/order/update',
+  { once: true, read: done },
+);
+
+/** Finished, and waiting for the customer. */
+export const tailorReady = listCall<void, Order>('/tailor/ready', 'orders');
+
+export interface Settings {
+  business_name: string;
+  location: string;
+  /** Such as "7:00am - 6:00pm". */
+  open_hours: string;
+  /** Rates are by the hour. */
+  labour_rate: number;
+  overhead_rate: number;
+  /** In percent of the price. */
+  target_margin: number;
+  /** So many jobs promised for one day are too many. */
+  overload_threshold: number;
+  deposit_rule_text: string;
+  mpesa_paybill: string;
+}
+
+export const tailorSettings = call<void, Settings>('/tailor/settings');
+
+export interface Material {
+  id: number;
+  name: string;
+  /** For one `unit`. */
+  cost?: number;
+  unit?: string;
+}
+
+export const tailorMaterials = listCall<void, Material>('/tailor/materials', 'materials');
+
+export type PaymentMethod = 'cash' | 'mpesa';
+
+export const METHODS: { value: PaymentMethod; label: string }[] = [
+  { value: 'cash', label: 'Cash' },
+  { value: 'mpesa', label: 'M-Pesa' },
+];
+
+/** On the way through the workshop, in this order. An order that was handed over is "collected". */
+export const STAGES = {
+  measured: 'Measured',
+  cutting: 'Cutting',
+  sewing: 'Sewing',
+  fitting: 'Fitting',
+  ready: 'Ready',
+};
+
+export const stageLabel = (status = ''): string =>
+  ({ ...STAGES, collected: 'Collected' })[status] ?? status;
+
+/** Where a stage leads. Sewing may skip the fitting. */
+export const MOVES: Record<string, (keyof typeof STAGES)[]> = {
+  measured: ['cutting'],
+  cutting: ['sewing'],
+  sewing: ['fitting', 'ready'],
+  fitting: ['ready'],
+};
+
+export const isOpen = ({ status }: Order) => status !== 'collected';
+
+/** Below 0 when more was paid than the price. */
+export const owedOn = (order: Partial<Order>) =>
+  cents(
+    toNumber(order.quoted_price) - toNumber(order.deposit_amount) - toNumber(order.balance_paid),
+  );
+
+/** The day that was promised, if any. */
+export const promisedDay = ({ collection_date: day }: Partial<Order>) =>
+  day && day !== 'False' ? day : undefined;
+
+/** Whole days since it was taken in. */
+export const ageOf = (order: Order) => {
+  const since = order.recorded_at || promisedDay(order);
+  return since && since !== 'False' ? Math.max(0, daysBetween(since, today()) || 0) : 0;
+};
+
+/** "T-104 · Grace Wambui" */
+export const titleOf = ({ order_number, customer_name }: Partial<Order>) =>
+  join(order_number, customer_name);

@@ -1,0 +1,101 @@
+import {
+  daysBetween,
+  join,
+  plural,
+  RecordList,
+  type ScreenProps,
+  today,
+  tw,
+  useLoad,
+} from '../../../kit';
+import { isOpen, type Order, promisedDay, STAGES, stageLabel, tailorOrders } from '../orders';
+import { tailorOverdue } from './calls';
+import { dueText, findsOrder, jobRow, OrderLinks, useMoves } from './moves';
+
+/** A finished job waits for its customer, and is never late. */
+const daysLate = (order: Order) =>
+  order.status === 'ready' ? 0 : daysBetween(promisedDay(order) ?? today(), today());
+
+const lateText = (days: number) => `${plural(days, 'day')} late`;
+
+/** Every job in the workshop by its stage, and the next step of each. */
+export function JobsScreen({ go }: ScreenProps) {
+  const orders = useLoad(tailorOrders, {});
+  const movesFor = useMoves(orders);
+  const byStage = (list: Order[]) => Object.keys(STAGES).flatMap(stage => inStage(list, stage));
+  return (
+    <RecordList
+      title="Jobs"
+      load={orders}
+      failed="Could not load jobs"
+      rows={byStage}
+      section={({ status }) =>
+        `${stageLabel(status)} (${inStage(orders.data ?? [], status).length})`
+      }
+      empty={['No jobs in progress', 'Take in a new job to get started']}
+      search={findsOrder}
+      row={order => {
+        const late = daysLate(order);
+        return {
+          ...jobRow(order),
+          lines: [
+            order.description,
+            join(late > 0 ? undefined : dueText(order), order.assigned_worker_name),
+          ],
+          under: late > 0 ? lateText(late) : undefined,
+          underTone: 'bad',
+          actions: movesFor(order),
+        };
+      }}
+      open={order => <OrderLinks order={order} go={go} />}
+    />
+  );
+}
+
+const inStage = (list: readonly Order[], stage: string) =>
+  list.filter(({ status }) => status === stage);
+
+/** What the signed-in person works on. */
+export function MyJobsScreen({ go }: ScreenProps) {
+  const orders = useLoad(tailorOrders, { mine: true });
+  const movesFor = useMoves(orders);
+  return (
+    <RecordList
+      title="My jobs"
+      line={list => plural(list.filter(isOpen).length, 'job')}
+      load={orders}
+      rows={list => list.filter(isOpen)}
+      empty={['No jobs assigned', 'You have no in-progress assignments']}
+      search={findsOrder}
+      row={order => ({ ...jobRow(order), actions: movesFor(order) })}
+      open={order => <OrderLinks order={order} go={go} />}
+    />
+  );
+}
+
+const tierOf = (days: number) => (days >= 7 ? tw.red800 : days >= 3 ? tw.red600 : tw.amber500);
+
+/** What should have been ready, worst first. */
+export function OverdueScreen({ go }: ScreenProps) {
+  const overdue = useLoad(tailorOverdue);
+  return (
+    <RecordList
+      title="Overdue jobs"
+      line={({ orders = [], count }) =>
+        orders.length ? `${count || orders.length} need attention now, worst first` : ''
+      }
+      load={overdue}
+      rows={({ orders }) => orders}
+      empty={['All clear', 'No overdue jobs right now']}
+      search={findsOrder}
+      row={order => ({
+        ...jobRow(order),
+        pill: [
+          { text: lateText(order.days_late), ink: '#FFFFFF', fill: tierOf(order.days_late) },
+          jobRow(order).pill,
+        ].flat(),
+      })}
+      open={order => <OrderLinks order={order} go={go} />}
+    />
+  );
+}

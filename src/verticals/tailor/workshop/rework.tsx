@@ -1,0 +1,68 @@
+import { EntryForm, Loaded, Note, Page, useLoad } from '../../../kit';
+import { isOpen, tailorOrders, titleOf } from '../orders';
+import { type ReworkReason, tailorRework } from './calls';
+
+const REASONS: { value: ReworkReason; label: string }[] = [
+  { value: 'wrong_measurement', label: 'Wrong measurement' },
+  { value: 'wrong_material', label: 'Wrong material' },
+  { value: 'unclear_instruction', label: 'Unclear instruction' },
+  { value: 'machine_fault', label: 'Machine fault' },
+];
+
+const ROLLBACKS = [
+  { value: 'none', label: 'No rollback' },
+  { value: 'measured', label: 'Back to Measured' },
+  { value: 'cutting', label: 'Back to Cutting' },
+  { value: 'sewing', label: 'Back to Sewing' },
+];
+
+/** Says that a job has to be done again, and why. */
+export function ReworkScreen({ order_id }: { order_id?: number }) {
+  const orders = useLoad(tailorOrders, {});
+  return (
+    <Page title="Log rework">
+      <Loaded load={orders}>
+        {list =>
+          list.some(isOpen) ? (
+            <EntryForm
+              fields={{
+                order_id: {
+                  label: 'Select a job',
+                  hint: 'Search by number or name',
+                  start: order_id,
+                  need: 'Select a job and reason first',
+                  options: list.filter(isOpen).map(order => ({
+                    value: order.id,
+                    label: titleOf(order),
+                    sub: order.description,
+                  })),
+                },
+                reason: {
+                  label: 'Reason',
+                  options: REASONS,
+                  need: 'Select a job and reason first',
+                },
+                notes: { label: 'Notes (optional)', kind: 'note' },
+                back: { label: 'Roll back status? (optional)', options: ROLLBACKS, start: 'none' },
+              }}
+              call={tailorRework}
+              entry={({ back, ...typed }) => ({
+                ...typed,
+                rollback_to_status: back === 'none' ? undefined : back,
+              })}
+              button="Log rework"
+              busyLabel="Logging..."
+              refused="Could not log rework"
+              reload={orders.reload}
+              done={({ order_number }, { rollback_to_status: back }) => [
+                `Rework logged on ${order_number}${back ? ` — rolled back to ${back}` : ''}`,
+              ]}
+            />
+          ) : (
+            <Note>No jobs to flag — no in-progress assignments</Note>
+          )
+        }
+      </Loaded>
+    </Page>
+  );
+}
