@@ -129,7 +129,7 @@ function book(staff: Person[], profile: Profile = {}) {
         ...slot,
         id: i + 1,
         status: fateOf(i, slot.date, time_start, slot.time_end),
-        ...clientOf(byId(clients, ((i * 7) % clients.length) + 1)),
+        ...clientOf(byId(clients, ((i * 7 + PAST - ago) % clients.length) + 1)),
         notes: i % 11 ? '' : 'Asked for a reminder the day before',
       });
     }
