@@ -250,10 +250,12 @@ export const registry: readonly Vertical[] = [
   {
     module: 'pelivox_booking_deposit',
     title: 'Booking deposits',
+    app: () => import('../verticals/bookingdeposit/app'),
   },
   {
     module: 'pelivox_appointment',
     title: 'Appointments',
+    app: () => import('../verticals/appointment/app'),
   },
   {
     module: 'pelivox_credit',
