@@ -59,12 +59,13 @@ describe('a sale', () => {
     const { line } = await open('water-refill');
     const { out_customers } = await containersAddUp();
     await press(line, '20L refill, KSh 100');
-    await type(line, 'Quantity', '3');
+    await type(line, 'Quantity', '11');
     await press(line, 'Station container');
-    await press(line, 'Record refill · KSh 300');
-    screen.getByText('20L refill x 3 · KSh 300 · Cash');
+    await press(line, 'Record refill · KSh 1,100');
+    screen.getByText('20L refill x 11 · KSh 1,100 · Cash');
+    screen.getByText('20L refill x 11');
     expect(Object.keys(line.to('/water/sell')[0] ?? {})).not.toContain('customer_id');
-    expect((await containersAddUp()).out_customers).toBe(out_customers + 3);
+    expect((await containersAddUp()).out_customers).toBe(out_customers + 11);
   });
 });
 

@@ -7,6 +7,7 @@ import {
   formatTime,
   isValid,
   join,
+  type Load,
   Loaded,
   LoadFailure,
   money,
@@ -25,6 +26,7 @@ import {
 import { choicesOf, METHODS, methodOf } from '../looks';
 import {
   type PaymentMethod,
+  type Sold,
   waterCustomers,
   waterPrepaid,
   waterProducts,
@@ -35,10 +37,9 @@ import {
 const WALK_IN = 0;
 
 /** Shows whether a sale is in the books, when its answer got lost. */
-function SoldToday() {
-  const sold = useLoad(waterSold);
+function SoldToday({ load }: { load: Load<Sold[]> }) {
   return (
-    <Loaded load={sold}>
+    <Loaded load={load}>
       {list => (
         <Rows
           label="Sold today"
@@ -57,6 +58,7 @@ function SoldToday() {
 
 /** A sale over the counter: to whoever walks in, or to a customer, who may pay later. */
 export function WaterSellScreen({ back }: ScreenProps) {
+  const sold = useLoad(waterSold);
   const customers = useLoad(waterCustomers, undefined, { keep: true });
   const products = useLoad(waterProducts, undefined, { keep: true });
   const { entry, bind, clear } = useDraft({
@@ -144,13 +146,14 @@ export function WaterSellScreen({ back }: ScreenProps) {
         {...bind('payment')}
       />
       {onAccount && !customer ? <Note>Choose the customer who will pay for it.</Note> : null}
-      <SoldToday />
+      <SoldToday load={sold} />
     </Page>
   );
 }
 
 /** Fills what a walk-in brings, one after the other. */
 export function WaterRefillScreen() {
+  const sold = useLoad(waterSold);
   const products = useLoad(waterProducts, undefined, { keep: true });
   const { entry, bind, clear } = useDraft({
     product: 0,
@@ -178,6 +181,7 @@ export function WaterRefillScreen() {
         join(`${product?.name} x ${quantity}`, money(amount), methodOf(payment_method)),
       );
       clear();
+      sold.reload();
     },
   });
 
@@ -219,7 +223,7 @@ export function WaterRefillScreen() {
         {...bind('container')}
       />
       <Choices label="Payment" options={METHODS} {...bind('method')} />
-      <SoldToday />
+      <SoldToday load={sold} />
     </Page>
   );
 }
