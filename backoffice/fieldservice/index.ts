@@ -15,7 +15,7 @@ const STEPS = { in_progress: ['new', 'dispatched'], done: ['in_progress'], invoi
 
 function fieldService(staff: Person[]) {
   const books = openRecords(staff);
-  const { customers, services, stock, config, jobs, parts, contracts, visits } = books;
+  const { customers, services, stock, config, jobs, contracts, visits } = books;
   const { show, newest, live, partsOf, chargedFor, costOf, amountOf, totalOf } = books;
   const now = () => new Date().toISOString();
   const jobOf = (id: number) => byId(jobs, id, 'job');
@@ -53,7 +53,7 @@ function fieldService(staff: Person[]) {
     id: one.id,
     name: one.name,
     customer_name: books.customerOf(one.customer_id).name,
-    cycle: books.cycleOf(one),
+    cycle: one.cycle,
     amount: one.amount,
     state: one.state,
   });
@@ -203,17 +203,19 @@ function fieldService(staff: Person[]) {
       return {
         contracts: contracts.map(contractView),
         active_count: active.length,
-        monthly_revenue: cents(sum(active, ({ amount, months }) => amount / months)),
+        monthly_revenue: cents(sum(active, books.monthlyOf)),
       };
     }),
     on(calls.fieldContract, ({ id }) => {
       const contract = byId(contracts, id, 'contract');
-      const own = visits.filter(({ contract_id }) => contract_id === contract.id);
+      const own = visits
+        .filter(({ contract_id }) => contract_id === contract.id)
+        .sort((a, b) => b.date.localeCompare(a.date));
       return {
         ...contractView(contract),
         billing_day: contract.billing_day,
         service_names: contract.service_ids.map(one => books.serviceOf(one).name),
-        visits: newest(own).map(one => ({
+        visits: own.map(one => ({
           id: one.id,
           scheduled_date: formatDay(one.date),
           state: books.isOpen(one) ? 'scheduled' : jobOf(one.job_id ?? 0).state.replace('_', ' '),
@@ -223,6 +225,13 @@ function fieldService(staff: Person[]) {
           .filter(job => own.some(({ job_id }) => job_id === job.id))
           .map(invoiceOf),
       };
+    }),
+    on(calls.fieldContractSave, ({ service_id, first_visit, ...entry }) => {
+      books.customerOf(entry.customer_id);
+      byId(services, service_id, 'service');
+      if (!(entry.amount > 0)) refuse('Enter the amount');
+      books.agree({ ...entry, service_ids: [service_id] }, first_visit);
+      return {};
     }),
     on(calls.fieldVisitsDue, () => ({
       visits: books.dueVisits().map(({ id, contract_id, date }) => {
@@ -306,6 +315,16 @@ function fieldService(staff: Person[]) {
       items: stock.map(item => ({ ...item, quantity: books.leftOf(item) })),
       total_value: cents(sum(stock, item => item.unit_cost * books.leftOf(item))),
     })),
+    on(
+      calls.fieldPartsReceive,
+      ({ quantity, ...entry }) => {
+        const item = books.inStore(entry.name);
+        if (item) Object.assign(item, entry, { bought: item.bought + quantity });
+        else stock.push({ ...entry, id: nextId(stock), bought: quantity });
+        return {};
+      },
+      'name',
+    ),
     on(calls.fieldPartsMarkup, () => {
       const some = newest(books.reported()).filter(job => partsOf(job).length);
       return {

@@ -2,6 +2,7 @@ import { type Person, roleIn } from '../../src/core/staff';
 import { addDays, dayOf, daysBetween, formatDay, spanFrom } from '../../src/kit/format';
 import type {
   Config,
+  ContractEntry,
   Job,
   JobEntry,
   JobState,
@@ -42,6 +43,8 @@ interface UsedPart extends Part {
   stock_id?: number;
 }
 
+type Cycle = ContractEntry['cycle'];
+
 interface StoredContract {
   id: number;
   name: string;
@@ -49,7 +52,7 @@ interface StoredContract {
   service_ids: number[];
   /** For each visit, one in a cycle. */
   amount: number;
-  months: number;
+  cycle: Cycle;
   billing_day: number;
   state: string;
 }
@@ -147,18 +150,19 @@ const JOBS: Seed[] = [
   [0, 9, 2, 0, [], 'new'],
 ];
 
-/** Name, customer, services, amount, months, days to the next visit, visits before it, state. */
-const CONTRACTS: [string, number, number[], number, number, number, number, string][] = [
-  ['Hotel pumps', 2, [5, 4], 9000, 1, -1, 2, 'active'],
-  ['School generator', 4, [6], 6500, 3, 0, 1, 'active'],
-  ['Cold room', 6, [3, 2], 12500, 1, 9, 1, 'active'],
-  ['Clinic power', 9, [6, 2], 7500, 1, 20, 1, 'suspended'],
+/** Name, customer, services, amount, cycle, days to the next visit, visits before it, state. */
+const CONTRACTS: [string, number, number[], number, Cycle, number, number, string][] = [
+  ['Hotel pumps', 2, [5, 4], 9000, 'monthly', -1, 2, 'active'],
+  ['School generator', 4, [6], 6500, 'quarterly', 0, 1, 'active'],
+  ['Cold room', 6, [3, 2], 12500, 'monthly', 9, 1, 'active'],
+  ['Clinic power', 9, [6, 2], 7500, 'monthly', 20, 1, 'suspended'],
 ];
 
 /** What was paid ahead to a technician, by their id. */
 const ADVANCES: Record<number, number> = { 3: 1500 };
 
-const CYCLES: Record<number, string> = { 1: 'monthly', 3: 'quarterly', 12: 'yearly' };
+/** In months. */
+const CYCLES = { monthly: 1, quarterly: 3, yearly: 12 };
 
 /** The reports cover this many days. */
 const REPORTED = 30;
@@ -238,6 +242,9 @@ export function openRecords(staff: Person[]) {
       part => part.quantity,
     );
 
+  const inStore = (name: string) =>
+    stock.find(item => item.name.toLowerCase() === name.trim().toLowerCase());
+
   const record = (
     entry: Omit<JobEntry, 'client_ref' | 'customer_name' | 'customer_phone'> & {
       customer_id: number;
@@ -259,7 +266,7 @@ export function openRecords(staff: Person[]) {
   };
 
   const fitPart = (job: JobRecord, part: Omit<Part, 'id'>, when = new Date().toISOString()) => {
-    const item = stock.find(({ name }) => name.toLowerCase() === part.name.trim().toLowerCase());
+    const item = inStore(part.name);
     const stock_id = item && leftOf(item) >= part.quantity ? item.id : undefined;
     parts.push({ ...part, id: nextId(parts), job_id: job.id, stock_id, at: when });
   };
@@ -272,9 +279,12 @@ export function openRecords(staff: Person[]) {
   const addVisit = (contract_id: number, date: string) =>
     visits.push({ id: nextId(visits), contract_id, date });
 
-  /** The same day of the month, some months on. */
-  const visitAfter = ({ months, billing_day }: StoredContract, date: string, cycles = 1) =>
-    addDays(spanFrom(date, 'month', months * cycles), billing_day - 1);
+  /** The same day of the month, some cycles on; the last one where a month is shorter. */
+  const visitAfter = ({ cycle, billing_day }: StoredContract, date: string, cycles = 1) => {
+    const first = spanFrom(date, 'month', CYCLES[cycle] * cycles);
+    const length = daysBetween(first, spanFrom(first, 'month', 1));
+    return addDays(first, Math.min(billing_day, length) - 1);
+  };
 
   /** A visit waits until there is a job for it that still stands. */
   const isOpen = ({ job_id }: Visit) => !job_id || byId(jobs, job_id).state === 'voided';
@@ -319,25 +329,20 @@ export function openRecords(staff: Person[]) {
     job.state = state;
   };
 
-  CONTRACTS.forEach(
-    ([name, customer_id, service_ids, amount, months, inDays, before, state], i) => {
-      const next = day(-inDays);
-      const billing_day = Math.min(28, Number(next.slice(8)));
-      const contract = {
-        id: i + 1,
-        name,
-        customer_id,
-        service_ids,
-        amount,
-        months,
-        billing_day,
-        state,
-      };
-      contracts.push(contract);
-      for (let cycles = before; cycles >= 0; cycles--)
-        addVisit(contract.id, visitAfter(contract, next, -cycles));
-    },
-  );
+  const agree = (entry: Omit<StoredContract, 'id' | 'billing_day' | 'state'>, first: string) => {
+    const billing_day = Number(first.slice(8));
+    const contract = { ...entry, id: nextId(contracts), billing_day, state: 'active' };
+    contracts.push(contract);
+    addVisit(contract.id, first);
+    return contract;
+  };
+
+  for (const [name, customer_id, service_ids, amount, cycle, inDays, before, state] of CONTRACTS) {
+    const contract = agree({ name, customer_id, service_ids, amount, cycle }, day(-inDays));
+    contract.state = state;
+    for (let cycles = before; cycles > 0; cycles--)
+      addVisit(contract.id, visitAfter(contract, day(-inDays), -cycles));
+  }
   const seeds = [
     ...JOBS.map(seed => ({ seed, one: undefined })),
     ...visits
@@ -405,18 +410,19 @@ export function openRecords(staff: Person[]) {
     amountOf,
     totalOf,
     show,
+    inStore,
     leftOf,
     record,
     fitPart,
     invoice,
     visit,
-    addVisit,
+    agree,
     isOpen,
     commissionOn,
     live,
     newest,
     byTechnician,
-    cycleOf: ({ months }: StoredContract) => CYCLES[months] ?? `every ${months} months`,
+    monthlyOf: ({ amount, cycle }: StoredContract) => amount / CYCLES[cycle],
     advanceOf: (id: number) => ADVANCES[id] ?? 0,
     /** Done in the time that the reports cover. */
     reported: () =>

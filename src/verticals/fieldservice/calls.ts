@@ -150,6 +150,20 @@ export const fieldVisitsDue = call<
     visits: { id: number; contract_name: string; customer_name: string; scheduled_date: string }[];
   }
 >('/fieldservice/visits/due');
+
+export const CYCLES = ['monthly', 'quarterly', 'yearly'] as const;
+
+export interface ContractEntry {
+  name: string;
+  customer_id: number;
+  service_id: number;
+  amount: number;
+  cycle: (typeof CYCLES)[number];
+  /** The later ones come on the same day of the month. */
+  first_visit: string;
+}
+
+export const fieldContractSave = call<ContractEntry>('/fieldservice/contract/save');
 /** Makes a visit that fell due into a job. */
 export const fieldVisitJob = call<{ id: number }, { job_id: number; reference: string }>(
   '/fieldservice/visit/:id/job',
@@ -222,19 +236,21 @@ export const fieldPartsToday = call<
     total_charged: number;
   }
 >('/fieldservice/parts/today');
-export const fieldPartsStock = call<
-  void,
-  {
-    items: {
-      id: number;
-      name: string;
-      unit_cost: number;
-      quantity: number;
-      reorder_level: number;
-    }[];
-    total_value: number;
-  }
->('/fieldservice/parts/stock');
+
+export interface StockEntry {
+  name: string;
+  unit_cost: number;
+  quantity: number;
+  reorder_level: number;
+}
+
+export type StockItem = StockEntry & { id: number };
+
+export const fieldPartsStock = call<void, { items: StockItem[]; total_value: number }>(
+  '/fieldservice/parts/stock',
+);
+/** Puts pieces into the store: more of a part that there is, or a new one. */
+export const fieldPartsReceive = call<StockEntry>('/fieldservice/parts/receive');
 export const fieldPartsMarkup = call<
   void,
   {

@@ -1,4 +1,6 @@
 import {
+  EntryForm,
+  type FormProps,
   humanize,
   Lines,
   Loaded,
@@ -13,8 +15,12 @@ import {
 } from '../../kit';
 import {
   type Contract,
+  CYCLES,
   fieldContract,
+  fieldContractSave,
   fieldContracts,
+  fieldCustomers,
+  fieldServices,
   fieldVisitJob,
   fieldVisitsDue,
 } from './calls';
@@ -29,26 +35,81 @@ const contractRow = ({ id, name, customer_name, cycle, amount, state }: Contract
   ...standing(state),
 });
 
-export const ContractsScreen = ({ go }: ScreenProps) => (
-  <RecordList
-    title="Contracts"
-    load={useLoad(fieldContracts)}
-    rows={answer => answer.contracts}
-    empty="No contracts yet"
-    head={({ active_count = 0, monthly_revenue }) => (
-      <StatGrid
-        stats={[
-          { label: 'Active', value: active_count },
-          { label: 'Monthly', value: money(monthly_revenue), tone: 'good' },
-        ]}
-      />
-    )}
-    row={contract => ({
-      ...contractRow(contract),
-      onPress: () => go('ContractDetail', { contractId: contract.id }),
-    })}
-  />
-);
+export function ContractsScreen({ go }: ScreenProps) {
+  const contracts = useLoad(fieldContracts);
+  return (
+    <RecordList
+      title="Contracts"
+      add={{
+        label: 'New contract',
+        form: close => <ContractForm reload={contracts.reload} onClose={close} />,
+      }}
+      load={contracts}
+      rows={answer => answer.contracts}
+      empty="No contracts yet"
+      head={({ active_count = 0, monthly_revenue }) => (
+        <StatGrid
+          stats={[
+            { label: 'Active', value: active_count },
+            { label: 'Monthly', value: money(monthly_revenue), tone: 'good' },
+          ]}
+        />
+      )}
+      row={contract => ({
+        ...contractRow(contract),
+        onPress: () => go('ContractDetail', { contractId: contract.id }),
+      })}
+    />
+  );
+}
+
+function ContractForm(form: FormProps) {
+  const customers = useLoad(fieldCustomers, {});
+  const services = useLoad(fieldServices);
+  const choices = (list: { id: number; name: string }[] = []) =>
+    list.map(({ id, name }) => ({ value: id, label: name }));
+  return (
+    <Loaded load={customers}>
+      {({ customers }) => (
+        <Loaded load={services}>
+          {({ services }) => (
+            <EntryForm
+              {...form}
+              title="New contract"
+              fields={{
+                name: { label: 'Name', hint: 'e.g. Hotel pumps', need: 'What is it called?' },
+                customer_id: {
+                  label: 'Customer',
+                  options: choices(customers),
+                  need: 'Who is it with?',
+                },
+                service_id: {
+                  label: 'Service',
+                  options: choices(services),
+                  need: 'Select a service',
+                },
+                amount: {
+                  label: 'Amount for each visit (KSh)',
+                  kind: 'amount',
+                  need: 'Enter the amount',
+                },
+                cycle: { label: 'Visits', options: CYCLES, start: 'monthly' },
+                first_visit: {
+                  label: 'First visit',
+                  kind: 'day',
+                  need: 'When is the first visit?',
+                },
+              }}
+              call={fieldContractSave}
+              entry={({ first_visit = '', ...typed }) => ({ ...typed, first_visit })}
+              button="Save contract"
+            />
+          )}
+        </Loaded>
+      )}
+    </Loaded>
+  );
+}
 
 export const ContractTemplatesScreen = () => (
   <RecordList

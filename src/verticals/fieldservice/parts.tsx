@@ -1,5 +1,11 @@
-import { cents, money, RecordList, StatGrid, useLoad } from '../../kit';
-import { fieldPartsMarkup, fieldPartsStock, fieldPartsToday } from './calls';
+import { cents, EntryForm, money, RecordList, StatGrid, useLoad } from '../../kit';
+import {
+  fieldPartsMarkup,
+  fieldPartsReceive,
+  fieldPartsStock,
+  fieldPartsToday,
+  type StockItem,
+} from './calls';
 import { signed } from './looks';
 
 export const PartsUsedScreen = () => (
@@ -31,29 +37,50 @@ export const PartsUsedScreen = () => (
   />
 );
 
-export const PartsStockScreen = () => (
-  <RecordList
-    title="Parts Stock"
-    load={useLoad(fieldPartsStock)}
-    rows={answer => answer.items}
-    empty="No parts in stock"
-    head={({ total_value }) => (
-      <StatGrid stats={[{ label: 'Total Value', value: money(total_value) }]} />
-    )}
-    row={({ id, name, unit_cost, quantity, reorder_level }) => {
-      const isLow = quantity <= reorder_level;
-      return {
+const NAME = { name: { label: 'Part name', need: 'Which part?' } } as const;
+
+/** What is in the store, and what came in. */
+export function PartsStockScreen() {
+  const stock = useLoad(fieldPartsStock);
+  const form = (onClose: () => void, item?: StockItem) => (
+    <EntryForm
+      title={item ? `Receive ${item.name}` : 'Receive parts'}
+      record={item && { ...item, quantity: '' }}
+      fields={{
+        ...(!item && NAME),
+        quantity: { label: 'Pieces received', kind: 'count', need: 'How many came in?' },
+        unit_cost: { label: 'Unit cost (KSh)', kind: 'amount', need: 'What does one cost?' },
+        reorder_level: { label: 'Low at', kind: 'whole', ifEmpty: 0 },
+      }}
+      call={fieldPartsReceive}
+      entry={({ name = '', ...typed }) => ({ name: item?.name ?? name, ...typed })}
+      button="Receive"
+      reload={stock.reload}
+      onClose={onClose}
+    />
+  );
+  return (
+    <RecordList
+      title="Parts Stock"
+      add={{ label: 'Receive parts', form }}
+      load={stock}
+      rows={answer => answer.items}
+      empty="No parts in stock"
+      head={({ total_value }) => (
+        <StatGrid stats={[{ label: 'Total Value', value: money(total_value) }]} />
+      )}
+      row={({ id, name, unit_cost, quantity, reorder_level }) => ({
         key: id,
         title: name,
         lines: [`Unit cost: KSh ${unit_cost}`],
         right: String(quantity),
-        rightTone: isLow ? 'bad' : undefined,
-        under: isLow ? 'Low stock' : undefined,
         underTone: 'bad',
-      };
-    }}
-  />
-);
+        ...(quantity <= reorder_level && { rightTone: 'bad', under: 'Low stock' }),
+      })}
+      open={(item, close) => form(close, item)}
+    />
+  );
+}
 
 /** What is earned on parts, job by job. */
 export const PartsMarkupScreen = () => (
