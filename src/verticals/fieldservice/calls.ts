@@ -163,7 +163,7 @@ export interface ContractEntry {
   first_visit: string;
 }
 
-export const fieldContractSave = call<ContractEntry>('/fieldservice/contract/save');
+export const fieldContractSave = call<ContractEntry>('/fieldservice/contracts/save');
 /** Makes a visit that fell due into a job. */
 export const fieldVisitJob = call<{ id: number }, { job_id: number; reference: string }>(
   '/fieldservice/visit/:id/job',

@@ -41,6 +41,11 @@ export function RecordJobScreen({ goInstead }: ScreenProps) {
   const service = services.data?.services?.find(({ id }) => id === entry.service);
   const name = entry.name.trim();
 
+  /** Nobody is sent to the house of whoever was chosen before. */
+  const addCustomer = () => {
+    const isTheirs = customers.data?.customers?.some(one => one.address === entry.site_address);
+    edit({ isNew: true, customer: undefined, ...(isTheirs && { site_address: '' }) });
+  };
   const submit = () => {
     if (entry.isNew ? !name : !customer) return notice('Error', 'Select or create a customer');
     if (!service) return notice('Error', 'Select a service');
@@ -69,6 +74,7 @@ export function RecordJobScreen({ goInstead }: ScreenProps) {
         </>
       ) : (
         <>
+          {customer ? null : <Button secondary label="+ New Customer" onPress={addCustomer} />}
           <Loaded load={customers}>
             {({ customers = [] }) => (
               <Picker
@@ -88,9 +94,6 @@ export function RecordJobScreen({ goInstead }: ScreenProps) {
               />
             )}
           </Loaded>
-          {customer ? null : (
-            <Button secondary label="+ New Customer" onPress={() => edit({ isNew: true })} />
-          )}
         </>
       )}
       <Loaded load={services}>
