@@ -29,7 +29,12 @@ export function JobCardScreen({ jobId: id, me }: ScreenProps & { jobId: number }
 
   const { state = '', actual_amount: amount = 0 } = load.data ?? {};
   const move = (label: string, next: 'in_progress' | 'done' | 'invoiced') => (
-    <Button label={label} disabled={busy} onPress={() => step.send({ id, state: next }, id)} />
+    <Button
+      label={label}
+      secondary={next === 'invoiced'}
+      disabled={busy}
+      onPress={() => step.send({ id, state: next }, id)}
+    />
   );
   const payBy = (label: string, method: 'cash' | 'mpesa') => (
     <Button label={label} disabled={busy} onPress={() => pay.send({ id, method, amount }, id)} />

@@ -10,6 +10,7 @@ import {
   Rows,
   type ScreenProps,
   StatGrid,
+  tw,
   useLoad,
   useSave,
 } from '../../kit';
@@ -181,7 +182,7 @@ export function DueVisitsScreen({ go }: ScreenProps) {
         title: contract_name,
         lines: [customer_name],
         right: scheduled_date,
-        rightTone: 'primary',
+        rightTone: tw.blue600,
         actions: [{ label: 'Make job', ...make.button({ id }, id) }],
       })}
     />

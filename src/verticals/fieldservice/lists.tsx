@@ -24,33 +24,32 @@ import {
 } from './calls';
 import { jobRow, jobSearch, stateBadge, urgentBadge } from './looks';
 
-interface JobListProps<A> {
-  go: ScreenProps['go'];
-  title: string;
-  load: Load<A>;
-  empty: string;
-  /** What this list says of a job beside what all of them do. */
-  row?: (job: Job) => Partial<RowItem>;
-  line?: (jobs: readonly Job[]) => string;
-  above?: ReactNode;
-  head?: (answer: Partial<A>) => ReactNode;
+interface JobAnswer {
+  jobs: Job[];
+  total?: number;
+  collected?: number;
 }
 
-function JobList<A extends { jobs: Job[] }>(props: JobListProps<A>) {
-  const { go, load, row, line, head, ...list } = props;
-  const answer = load.data as Partial<A> | undefined;
-  return (
-    <RecordList
-      {...list}
-      load={load}
-      line={answer && line?.(answer.jobs ?? [])}
-      rows={() => answer?.jobs}
-      head={() => answer && head?.(answer)}
-      search={jobSearch}
-      row={job => ({ ...jobRow(go, job), ...row?.(job) })}
-    />
-  );
+interface JobListProps {
+  go: ScreenProps['go'];
+  title: string;
+  line?: (answer: Partial<JobAnswer>) => string;
+  load: Load<JobAnswer>;
+  empty: string;
+  above?: ReactNode;
+  head?: (answer: Partial<JobAnswer>) => ReactNode;
+  /** What this list says of a job beside what all of them do. */
+  row?: (job: Job) => Partial<RowItem>;
 }
+
+const JobList = ({ go, row, ...list }: JobListProps) => (
+  <RecordList
+    {...list}
+    rows={answer => answer.jobs}
+    search={jobSearch}
+    row={job => ({ ...jobRow(go, job), ...row?.(job) })}
+  />
+);
 
 const CHIPS: [JobState, string][] = [
   ['new', 'New'],
@@ -121,7 +120,7 @@ export const OverdueScreen = ({ go }: ScreenProps) => (
     go={go}
     title="Overdue Jobs"
     load={useLoad(fieldJobsOverdue)}
-    line={jobs => `${jobs.length} jobs past their promise date`}
+    line={({ jobs = [] }) => `${jobs.length} jobs past their promise date`}
     empty="No overdue jobs"
     row={({ promise_date }) => ({
       under: `Due: ${promise_date || 'N/A'}`,
