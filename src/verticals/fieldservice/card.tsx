@@ -6,6 +6,7 @@ import {
   EntryForm,
   FormCard,
   Loaded,
+  LoadFailure,
   money,
   Page,
   Pill,
@@ -15,13 +16,21 @@ import {
   useLoad,
   useSave,
 } from '../../kit';
-import { fieldJob, fieldJobPart, fieldJobPay, fieldJobState, fieldJobVoid } from './calls';
+import {
+  fieldJob,
+  fieldJobPart,
+  fieldJobPay,
+  fieldJobState,
+  fieldJobVoid,
+  fieldPartsStock,
+} from './calls';
 import { stateBadge } from './looks';
 
 /** One job, from the first visit to the payment. */
 export function JobCardScreen({ jobId: id, me }: ScreenProps & { jobId: number }) {
   const load = useLoad(fieldJob, { id });
   const { reload } = load;
+  const stock = useLoad(fieldPartsStock);
   const step = useSave(fieldJobState, { reload });
   const pay = useSave(fieldJobPay, { reload });
   const drop = useSave(fieldJobVoid, { reload });
@@ -101,10 +110,11 @@ export function JobCardScreen({ jobId: id, me }: ScreenProps & { jobId: number }
             />
             {isOpen ? (
               <FormCard>
+                <LoadFailure load={stock} title="Could not load the parts in store" />
                 <EntryForm
                   id={id}
                   fields={{
-                    name: { label: 'Part name', need: 'Which part?' },
+                    name: { label: 'Part name', need: 'Which part?', suggest: stock.data?.items },
                     cost_price: { label: 'Cost', kind: 'amount', ifEmpty: 0 },
                     sell_price: { label: 'Sell', kind: 'amount', ifEmpty: 0 },
                   }}

@@ -91,11 +91,13 @@ describe('a job', () => {
     await open('Dispatch', line);
     await type(line, 'Search a job', reference);
     await press(line, 'Kevin Mutua');
+    screen.getByText('Dispatched to Kevin Mutua');
     expect(line.to(`/fieldservice/job/${id}/dispatch`)).toEqual([{ technician_id: 4 }]);
 
     await open('JobCard', line, { jobId: id }, 4);
     await press(line, 'Start');
-    await type(line, 'Part name', 'circuit breaker ');
+    await type(line, 'Part name', 'break');
+    await press(line, 'Circuit breaker');
     await type(line, 'Cost', '450.50');
     await type(line, 'Sell', '1,200');
     await press(line, 'Add part');

@@ -8,6 +8,7 @@ import {
   type RowItem,
   type ScreenProps,
   StatGrid,
+  said,
   useLoad,
   useSave,
 } from '../../kit';
@@ -170,7 +171,11 @@ export function DispatchScreen() {
   const people = staff.data?.staff?.filter(({ role = '' }) =>
     ['attendant', 'manager'].includes(role),
   );
-  const dispatch = useSave(fieldDispatch, { reload: jobs.reload });
+  const dispatch = useSave(fieldDispatch, {
+    reload: jobs.reload,
+    done: (_, { technician_id }) =>
+      said(`Dispatched to ${people?.find(({ id }) => id === technician_id)?.name}`),
+  });
   return (
     <RecordList
       title="Dispatch"
