@@ -18,7 +18,7 @@ import {
   useSave,
   wholeMoney,
 } from '../../../kit';
-import { METHODS, PAYMENTS, type PaymentMethod } from '../sales/calls';
+import { bakeryCustomers, METHODS, PAYMENTS, type PaymentMethod } from '../sales/calls';
 import {
   bakeryOrderDeposit,
   bakeryOrderSave,
@@ -193,6 +193,7 @@ const TOO_MUCH = 'The deposit is more than the order costs';
 /** Takes an order, or puts one right. */
 function OrderForm({ order, ...form }: FormProps & { order?: Order }) {
   const [payment, setPayment] = useState<PaymentMethod>();
+  const customers = useLoad(bakeryCustomers);
   const paid = order?.deposit_amount ?? 0;
   return (
     <EntryForm
@@ -200,7 +201,12 @@ function OrderForm({ order, ...form }: FormProps & { order?: Order }) {
       title={order ? 'Edit order' : 'New order'}
       record={order}
       fields={{
-        customer_name: { label: 'Customer', kind: 'name', need: 'Who is it for?' },
+        customer_name: {
+          label: 'Customer',
+          kind: 'name',
+          need: 'Who is it for?',
+          suggest: customers.data?.customers,
+        },
         description: {
           label: 'What is ordered',
           hint: '40 × White bread',

@@ -11,7 +11,7 @@ import {
   Page,
   plural,
   Rows,
-  readWhole,
+  readAmount,
   type ScreenProps,
   StatGrid,
   Tip,
@@ -94,7 +94,7 @@ export function Takings({ go }: ScreenProps) {
 export function CloseDay() {
   const day = useLoad(bakeryDay, undefined, { refused: 'Could not load day summary' });
   const { entry, bind, clear } = useDraft({ counted: '' });
-  const counted = readWhole(entry.counted);
+  const counted = readAmount(entry.counted);
   const close = useSave(bakeryDayClose, {
     reload: day.reload,
     refused: 'Could not close the day',
@@ -127,7 +127,7 @@ export function CloseDay() {
                   <Field
                     big
                     label="What you counted"
-                    kind="whole"
+                    kind="amount"
                     hint={String(Math.round(expected))}
                     disabled={close.sending()}
                     {...bind('counted')}

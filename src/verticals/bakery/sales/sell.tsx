@@ -8,11 +8,9 @@ import {
   join,
   Loaded,
   LoadFailure,
-  matches,
   money,
   Note,
   Page,
-  Rows,
   readWhole,
   said,
   Tip,
@@ -30,7 +28,7 @@ export function RecordSale() {
     refused: 'Could not load products',
   });
   const customers = useLoad(bakeryCustomers, undefined, { keep: true });
-  const { entry, bind, clear, edit } = useDraft({
+  const { entry, bind, clear } = useDraft({
     product: 0,
     quantity: '1',
     payment: 'cash' as Payment,
@@ -46,10 +44,6 @@ export function RecordSale() {
   const regular = (typed: string) =>
     regulars.find(({ name }) => name.toLowerCase() === typed.trim().toLowerCase());
   const buyer = regular(entry.customer);
-  const suggested =
-    buyer || entry.customer.trim().length < 2
-      ? []
-      : regulars.filter(({ name, phone }) => matches(entry.customer, name, phone)).slice(0, 3);
 
   /** What is sold, and for how much, as far as the phone knows. */
   const known = (recipe_id: number, count: number, customer: string) => {
@@ -125,20 +119,10 @@ export function RecordSale() {
               ? 'Pays the wholesale price'
               : undefined
         }
+        suggest={regulars}
         {...bind('customer')}
       />
       <LoadFailure load={customers} title="Could not load the customers to suggest" />
-      {suggested.length ? (
-        <Rows
-          label="Is it one of these?"
-          rows={suggested.map(({ id, name, phone }) => ({
-            key: id,
-            title: name,
-            lines: [phone],
-            onPress: () => edit({ customer: name }),
-          }))}
-        />
-      ) : null}
       {isReady ? <Tip title={`${product.name} × ${quantity}`} body={money(amount)} /> : null}
     </Page>
   );
