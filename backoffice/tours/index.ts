@@ -78,6 +78,9 @@ function tours(staff: Person[], profile: Profile) {
   const leavesToday = (trip: Trip) => trip.status === 'confirmed' && trip.departure <= today();
   const comesToday = (trip: Trip) => isOut(trip) && trip.return === today();
 
+  /** What is still to come stands first, the next one on top. */
+  const isAhead = (trip: Trip) => !isOver(trip) && trip.status !== 'cancelled';
+
   const alerts = (): calls.Alert[] => [
     ...trips.filter(books.isLate).map(trip => ({
       type: 'overdue',
@@ -159,7 +162,10 @@ function tours(staff: Person[], profile: Profile) {
         })),
     })),
     on(calls.toursTrips, ({ status }) => ({
-      trips: listed(trip => !status || trip.status === status).reverse(),
+      trips: [
+        ...listed(trip => isAhead(trip) && (!status || trip.status === status)),
+        ...listed(trip => !isAhead(trip) && (!status || trip.status === status)).reverse(),
+      ],
       counts_by_status: Object.fromEntries(
         calls.STATUSES.map(one => [one, trips.filter(trip => trip.status === one).length]),
       ),

@@ -61,6 +61,7 @@ const VEHICLES: [string, string, string, number, number, [string, number, number
   ['Tour Van', 'KCY 208M', 'Van', 8, 12, [['Brake pads', 16, 7200.5, 'Mwangi']]],
   ['Pop-top Van', 'KDJ 655P', 'Van', 8, 40, [['Roof hinge', 12, 2500]]],
   ['Minibus', 'KBZ 930T', 'Bus', 25, 0, []],
+  ['Station Wagon', 'KDL 377B', 'Car', 4, 60, []],
 ];
 
 /** Name, phone, type, company, nationality, e-mail, discount, who sent them. */

@@ -43,7 +43,7 @@ export function TripBoardScreen({ go }: ScreenProps) {
           lines: [
             bar(trip.client, `${trip.pax} pax`),
             bar([trip.departure, trip.return].filter(Boolean).join(' - '), `${trip.duration}d`),
-            trip.driver && bar(`Driver: ${trip.driver}`, trip.vehicle ?? ''),
+            trip.driver && bar(`Driver: ${trip.driver}`, vehicleOf(trip)),
           ],
           right: quote(trip),
           under: due(trip),

@@ -1,4 +1,4 @@
-import { call, done } from '../../api/call';
+import { call, done, makeCall } from '../../api/call';
 
 /** What the tour operator's screens ask of the server. */
 
@@ -374,3 +374,19 @@ export interface Service {
 }
 
 export const toursServices = call<void, { services?: Service[] }>('/tours/services');
+
+/** What is set up, judged from the records themselves. */
+export const toursSetup = makeCall('/tours/set-up', async (_: undefined, signal?: AbortSignal) => {
+  const [{ business_name }, { services }, { vehicles }, { drivers }] = await Promise.all([
+    toursConfig(undefined, signal),
+    toursServices(undefined, signal),
+    toursVehicles(undefined, signal),
+    toursDriverUse(undefined, signal),
+  ]);
+  return {
+    'Business Profile': Boolean(business_name),
+    'Services Configured': Boolean(services?.length),
+    'Vehicles Added': Boolean(vehicles?.length),
+    'Staff Assigned': Boolean(drivers?.length),
+  };
+});

@@ -5,6 +5,7 @@ import {
   RecordList,
   Rows,
   type ScreenProps,
+  SectionLabel,
   StatGrid,
   Tip,
   useLoad,
@@ -40,6 +41,7 @@ export function DashboardScreen({ go }: ScreenProps) {
                   tile('Deposits Held', money(total_deposits_held), '#06b6d4', 'DepositsHeld'),
                 ]}
               />
+              {alerts.length ? <SectionLabel>Alerts</SectionLabel> : null}
               {alerts.map(({ type, message }, i) => (
                 <Tip
                   // biome-ignore lint/suspicious/noArrayIndexKey: two alerts may say the same

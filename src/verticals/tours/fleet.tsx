@@ -1,6 +1,7 @@
 import {
   Button,
   Field,
+  formatDay,
   isValid,
   Lines,
   Loaded,
@@ -35,7 +36,7 @@ export const VehiclesScreen = ({ go }: ScreenProps) => (
 
 /** Which vehicles are free from one day to another. */
 export function VehicleAvailabilityScreen({ go }: ScreenProps) {
-  const { entry, bind } = useDraft({
+  const { entry, bind, edit } = useDraft({
     from: '',
     to: '',
     asked: {} as { date_from?: string; date_to?: string },
@@ -53,12 +54,16 @@ export function VehicleAvailabilityScreen({ go }: ScreenProps) {
           <Button
             label="Check Availability"
             disabled={!isReady}
-            onPress={() => bind('asked').onChange({ date_from, date_to })}
+            onPress={() => edit({ asked: { date_from, date_to } })}
           />
         </>
       }
       load={vehicles}
       rows={answer => answer.vehicles}
+      section={() => {
+        const { date_from, date_to } = entry.asked;
+        return date_from ? `${formatDay(date_from)} - ${formatDay(date_to)}` : '';
+      }}
       row={({ id, name, registration, seats, available }) => ({
         key: id,
         title: `${name} (${registration})`,

@@ -47,7 +47,7 @@ export const DepositsHeldScreen = ({ go }: ScreenProps) => (
       right: money(deposit),
       rightTone: 'good',
       under: `Bal: ${formatAmount(balance ?? 0)}`,
-      underTone: 'bad',
+      underTone: balance > 0 ? 'bad' : 'dim',
       onPress: () => go('TripDetail', { tripId: trip_id }),
     })}
   />

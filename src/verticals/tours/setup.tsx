@@ -1,5 +1,5 @@
-import { formatAmount, type Line, Lines, Loaded, Page, RecordList, useLoad } from '../../kit';
-import { type Config, toursConfig, toursDriverUse, toursServices, toursVehicles } from './calls';
+import { formatAmount, type Line, Lines, Loaded, Page, RecordList, Rows, useLoad } from '../../kit';
+import { type Config, toursConfig, toursDriverUse, toursServices, toursSetup } from './calls';
 import { bar } from './looks';
 
 /** A page that shows how the business is set up, line by line. */
@@ -74,49 +74,19 @@ export const StaffAndRolesScreen = () => (
 
 /** What is still to be set up before the first trip. */
 export function SetupProgressScreen() {
-  const config = useLoad(toursConfig);
-  const services = useLoad(toursServices);
-  const vehicles = useLoad(toursVehicles);
-  const staff = useLoad(toursDriverUse);
+  const setup = useLoad(toursSetup);
   return (
     <Page title="Setup Progress">
-      <Loaded load={config}>
-        {({ business_name }) => (
-          <Loaded load={services}>
-            {({ services }) => (
-              <Loaded load={vehicles}>
-                {({ vehicles }) => (
-                  <Loaded load={staff}>
-                    {({ drivers }) => (
-                      <Steps
-                        steps={{
-                          'Business Profile': business_name,
-                          'Services Configured': services?.length,
-                          'Vehicles Added': vehicles?.length,
-                          'Staff Assigned': drivers?.length,
-                        }}
-                      />
-                    )}
-                  </Loaded>
-                )}
-              </Loaded>
-            )}
-          </Loaded>
+      <Loaded load={setup}>
+        {steps => (
+          <Rows
+            label={`${Object.values(steps).filter(Boolean).length}/${Object.keys(steps).length} Complete`}
+            rows={Object.entries(steps).map(([step, done]) => ({
+              title: `${done ? '✅' : '⬜'} ${step}`,
+            }))}
+          />
         )}
       </Loaded>
     </Page>
-  );
-}
-
-function Steps({ steps }: { steps: Record<string, unknown> }) {
-  const done = Object.values(steps).filter(Boolean).length;
-  return (
-    <Lines
-      label={`${done}/${Object.keys(steps).length} Complete`}
-      lines={Object.entries(steps).map(([label, isDone]) => ({
-        label: `${isDone ? '✅' : '⬜'} ${label}`,
-        value: '',
-      }))}
-    />
   );
 }

@@ -14,6 +14,7 @@ import {
   Pill,
   Rows,
   type ScreenProps,
+  Sheet,
   StatGrid,
   Tip,
   useBackStep,
@@ -56,15 +57,18 @@ const STEPS: Partial<Record<Status, [Status, string][]>> = {
 export function TripDetailScreen({ go, tripId }: OneTrip) {
   const trip = useLoad(toursTrip, { id: tripId });
   const [assigning, assign] = useState(false);
-  const closeForm = () => assign(false);
-  useBackStep(assigning, closeForm);
   const step = useSave(toursTripStatus, { reload: trip.reload });
-  const { name = 'Trip', status: now } = trip.data ?? {};
+  const { name = 'Trip', status: now, paid } = trip.data ?? {};
 
   const move = async (status: Status) => {
     const isSure =
       status !== 'cancelled' ||
-      (await ask('Cancel this trip?', 'It can not be taken up again.', 'Cancel Trip', 'Keep it'));
+      (await ask(
+        'Cancel this trip?',
+        paid ? `${money(paid)} was paid for it.` : 'It can not be taken up again.',
+        'Cancel Trip',
+        'Keep it',
+      ));
     if (isSure) step.send({ id: tripId, status }, tripId);
   };
 
@@ -106,10 +110,14 @@ export function TripDetailScreen({ go, tripId }: OneTrip) {
                 ]}
               />
               {assigning ? (
-                <FormCard>
-                  <AssignForm id={tripId} trip={one} reload={trip.reload} onClose={closeForm} />
-                </FormCard>
-              ) : isLive ? (
+                <AssignSheet
+                  id={tripId}
+                  trip={one}
+                  reload={trip.reload}
+                  onClose={() => assign(false)}
+                />
+              ) : null}
+              {isLive ? (
                 <Button secondary label="Assign Vehicle and Driver" onPress={() => assign(true)} />
               ) : null}
               <StatGrid
@@ -140,7 +148,7 @@ export function TripDetailScreen({ go, tripId }: OneTrip) {
                   onPress={() => go('ClientTripHistory', { clientId: one.client_id })}
                 />
               </ButtonRow>
-              {one.notes ? <Lines label="Notes" lines={[{ label: one.notes, value: '' }]} /> : null}
+              {one.notes ? <Note>{`Notes: ${one.notes}`}</Note> : null}
               <Rows
                 label="Payments"
                 empty="No payments yet"
@@ -171,55 +179,56 @@ export function TripDetailScreen({ go, tripId }: OneTrip) {
 }
 
 /** Offers whoever and whatever is free on the days of the trip. */
-function AssignForm({ id, trip, ...form }: FormProps & { id: number; trip: Partial<TripRecord> }) {
+function AssignSheet({ id, trip, ...form }: FormProps & { id: number; trip: Partial<TripRecord> }) {
   const crew = useLoad(toursCrew, { id });
   return (
-    <Loaded load={crew}>
-      {({ vehicles = [], drivers = [] }) => {
-        const free = (list: typeof vehicles) => [
-          { value: 0, label: 'None yet' },
-          ...list
-            .filter(({ booked }) => !booked)
-            .map(({ id, name, seats }) => ({
-              value: id,
-              label: name,
-              sub: seats ? `${seats} seats` : undefined,
-            })),
-        ];
-        const busy = [...vehicles, ...drivers].filter(({ booked }) => booked);
-        const held = (list: typeof vehicles, id = 0) =>
-          list.some(one => one.id === id && !one.booked) ? id : 0;
-        return (
-          <>
-            <EntryForm
-              {...form}
-              title="Assign Vehicle and Driver"
-              id={id}
-              fields={{
-                vehicle_id: {
-                  label: 'Vehicle',
-                  options: free(vehicles),
-                  start: held(vehicles, trip.vehicle_id),
-                },
-                driver_id: {
-                  label: 'Driver-guide',
-                  options: free(drivers),
-                  start: held(drivers, trip.driver_id),
-                },
-              }}
-              call={toursAssign}
-              entry={typed => ({ ...typed, id })}
-              button="Assign"
-            />
-            {busy.length ? (
-              <Note>
-                {`Booked on these days: ${busy.map(({ name, booked }) => `${name} (${booked})`).join(', ')}`}
-              </Note>
-            ) : null}
-          </>
-        );
-      }}
-    </Loaded>
+    <Sheet title="Assign Vehicle and Driver" onClose={form.onClose}>
+      <Loaded load={crew}>
+        {({ vehicles = [], drivers = [] }) => {
+          const free = (list: typeof vehicles) => [
+            { value: 0, label: 'None yet' },
+            ...list
+              .filter(({ booked }) => !booked)
+              .map(({ id, name, seats }) => ({
+                value: id,
+                label: name,
+                sub: seats ? `${seats} seats` : undefined,
+              })),
+          ];
+          const busy = [...vehicles, ...drivers].filter(({ booked }) => booked);
+          const held = (list: typeof vehicles, id = 0) =>
+            list.some(one => one.id === id && !one.booked) ? id : 0;
+          return (
+            <>
+              <EntryForm
+                {...form}
+                id={id}
+                fields={{
+                  vehicle_id: {
+                    label: 'Vehicle',
+                    options: free(vehicles),
+                    start: held(vehicles, trip.vehicle_id),
+                  },
+                  driver_id: {
+                    label: 'Driver-guide',
+                    options: free(drivers),
+                    start: held(drivers, trip.driver_id),
+                  },
+                }}
+                call={toursAssign}
+                entry={typed => ({ ...typed, id })}
+                button="Assign"
+              />
+              {busy.length ? (
+                <Note>
+                  {`Booked on these days: ${busy.map(({ name, booked }) => `${name} (${booked})`).join(', ')}`}
+                </Note>
+              ) : null}
+            </>
+          );
+        }}
+      </Loaded>
+    </Sheet>
   );
 }
 
