@@ -1,5 +1,5 @@
 import type { Person } from '../../src/core/staff';
-import { addDays, daysBetween, formatDay, today } from '../../src/kit/format';
+import { addDays, daysBetween, formatDay, money, today } from '../../src/kit/format';
 import { matches } from '../../src/kit/matches';
 import * as calls from '../../src/verticals/tours/calls';
 import {
@@ -291,7 +291,7 @@ function tours(staff: Person[], profile: Profile) {
       const isRefund = entry.payment_type === 'refund';
       if (!(entry.amount > 0)) refuse('Amount required');
       if (isRefund && entry.amount > paidOf(trip))
-        refuse(`Only KSh ${paidOf(trip)} was paid for this trip`);
+        refuse(`Only ${money(paidOf(trip))} was paid for this trip`);
       if (!isRefund && trip.status === 'cancelled') refuse('This trip was cancelled');
       const record = { ...entry, id: nextId(payments), at: new Date().toISOString(), by: who.id };
       payments.push(record);

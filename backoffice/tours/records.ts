@@ -443,7 +443,6 @@ export function openRecords(staff: Person[]) {
     balanceOf,
     depositOf,
     marginOf,
-    share,
     marginShare: (trip: Trip) => share(marginOf(trip), priceOf(trip)),
     daysOf: (trip: Trip) => daysBetween(trip.departure, trip.return || trip.departure) + 1,
     isLate: (trip: Trip) => isOut(trip) && Boolean(trip.return) && trip.return < today(),

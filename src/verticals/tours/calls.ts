@@ -376,17 +376,20 @@ export interface Service {
 export const toursServices = call<void, { services?: Service[] }>('/tours/services');
 
 /** What is set up, judged from the records themselves. */
-export const toursSetup = makeCall('/tours/set-up', async (_: undefined, signal?: AbortSignal) => {
-  const [{ business_name }, { services }, { vehicles }, { drivers }] = await Promise.all([
-    toursConfig(undefined, signal),
-    toursServices(undefined, signal),
-    toursVehicles(undefined, signal),
-    toursDriverUse(undefined, signal),
-  ]);
-  return {
-    'Business Profile': Boolean(business_name),
-    'Services Configured': Boolean(services?.length),
-    'Vehicles Added': Boolean(vehicles?.length),
-    'Staff Assigned': Boolean(drivers?.length),
-  };
-});
+export const toursSetup = makeCall<void, Record<string, boolean>>(
+  '/tours/set-up',
+  async (_, signal) => {
+    const [{ business_name }, { services }, { vehicles }, { drivers }] = await Promise.all([
+      toursConfig(undefined, signal),
+      toursServices(undefined, signal),
+      toursVehicles(undefined, signal),
+      toursDriverUse(undefined, signal),
+    ]);
+    return {
+      'Business Profile': Boolean(business_name),
+      'Services Configured': Boolean(services?.length),
+      'Vehicles Added': Boolean(vehicles?.length),
+      'Staff Assigned': Boolean(drivers?.length),
+    };
+  },
+);

@@ -11,7 +11,7 @@ import {
   useLoad,
 } from '../../kit';
 import { toursDashboard } from './calls';
-import { bar, statusBadge, tripRow } from './looks';
+import { bar, paymentAmount, statusBadge, tripRow } from './looks';
 
 /** Who leaves, who comes back, who is late, and the money of the day. */
 export function DashboardScreen({ go }: ScreenProps) {
@@ -79,8 +79,7 @@ export function DashboardScreen({ go }: ScreenProps) {
                     key: id,
                     title: trip,
                     lines: [bar(method, type)],
-                    right: money(amount),
-                    rightTone: 'good',
+                    ...paymentAmount(type, amount),
                   }))}
                 />
               ) : null}

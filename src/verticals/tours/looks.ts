@@ -46,3 +46,9 @@ export const tripRow = (
 });
 
 export const signTone = (amount = 0) => (amount < 0 ? 'bad' : 'good');
+
+/** Money that came in; a refund went out again. */
+export const paymentAmount = (type: string, amount = 0) =>
+  type === 'refund'
+    ? { right: money(-amount), rightTone: 'bad' }
+    : { right: money(amount), rightTone: 'good' };

@@ -10,7 +10,7 @@ import {
   useLoad,
 } from '../../kit';
 import { toursDeposits, toursMoney, toursOwed, toursPayments } from './calls';
-import { bar, methodName, titled } from './looks';
+import { bar, methodName, paymentAmount, titled } from './looks';
 
 const amounts = (map: Record<string, number> = {}, name = titled) =>
   Object.entries(map).map(([key, amount]) => ({ key, title: name(key), right: money(amount) }));
@@ -87,8 +87,7 @@ export const PaymentHistoryScreen = () => (
       key: id,
       title: trip,
       lines: [bar(client, method, type, date), mpesa_code && `M-Pesa: ${mpesa_code}`],
-      right: money(amount),
-      rightTone: type === 'refund' ? 'bad' : 'good',
+      ...paymentAmount(type, amount),
     })}
   />
 );

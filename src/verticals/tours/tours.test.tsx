@@ -106,7 +106,7 @@ describe('a trip', () => {
     await press(line, 'Refund');
     expect(shown()).not.toMatch(/more than is owed/);
     await press(line, 'Record Payment');
-    expect(shown()).toMatch(/^Error|Only KSh/);
+    expect(shown()).toMatch(/Only KSh [\d,.]+ was paid for this trip/);
   });
 
   it('counts each expense once, in its own margin and in the profit', async () => {

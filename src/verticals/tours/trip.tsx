@@ -31,7 +31,7 @@ import {
   toursTrip,
   toursTripStatus,
 } from './calls';
-import { bar, methodName, quote, signTone, statusBadge, titled } from './looks';
+import { bar, methodName, paymentAmount, quote, signTone, statusBadge, titled } from './looks';
 
 type OneTrip = ScreenProps & { tripId: number };
 
@@ -156,8 +156,7 @@ export function TripDetailScreen({ go, tripId }: OneTrip) {
                   key: id,
                   title: titled(type),
                   lines: [bar(methodName(method), date)],
-                  right: type === 'refund' ? `-${money(amount)}` : money(amount),
-                  rightTone: type === 'refund' ? 'bad' : 'good',
+                  ...paymentAmount(type, amount),
                 }))}
               />
               <Rows
