@@ -312,6 +312,7 @@ export const registry: readonly Vertical[] = [
     module: 'pelivox_field_service',
     title: 'Field service',
     demo: ['fieldservice'],
+    app: () => import('../verticals/fieldservice/app'),
   },
   {
     module: 'pelivox_payslip',
