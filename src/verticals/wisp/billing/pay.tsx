@@ -7,6 +7,7 @@ import {
   Page,
   Picker,
   type ScreenProps,
+  Tip,
   useLoad,
 } from '../../../kit';
 import { wispSubscribers } from '../subscribers/calls';
@@ -77,7 +78,14 @@ export function RecordPayment({ goInstead }: ScreenProps) {
               goInstead('subscriber', { id: payer.id });
               return ['Payment Recorded', `${money(amount)} recorded for ${payer.name}`];
             }}
-          />
+          >
+            {({ amount = 0 }) => {
+              const ahead = amount - Math.max(0, payer.balance_owed);
+              return ahead > 0 ? (
+                <Tip tone="warn" title={`${money(ahead)} more than is owed`} />
+              ) : null;
+            }}
+          </EntryForm>
         </>
       ) : null}
     </Page>

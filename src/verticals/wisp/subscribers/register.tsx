@@ -88,6 +88,7 @@ const CONNECTIONS = [
 export function NewSubscriber({ goInstead }: ScreenProps) {
   const packages = useLoad(wispPackages);
   const nodes = useLoad(wispNodes);
+  const known = useLoad(wispSubscribers, {});
   return (
     <Page title="New Subscriber">
       <Loaded load={packages}>
@@ -101,6 +102,7 @@ export function NewSubscriber({ goInstead }: ScreenProps) {
                     kind: 'name',
                     hint: 'Full name',
                     need: 'Enter the name',
+                    suggest: known.data,
                   },
                   phone: {
                     label: 'Phone *',
