@@ -357,6 +357,7 @@ export const registry: readonly Vertical[] = [
   {
     module: 'pelivox_wisp',
     title: 'Internet provider',
+    app: () => import('../verticals/wisp/app'),
   },
   {
     module: 'pelivox_merchant',
