@@ -1,4 +1,4 @@
-import { money as shillings } from '../../src/kit/format';
+import { formatDay, money as shillings } from '../../src/kit/format';
 import * as calls from '../../src/verticals/schooltransport/calls';
 import { day, on, type Practice, sum } from '../practice';
 import { money } from './money';
@@ -116,7 +116,7 @@ function office(records: Records) {
       })),
     })),
     on(calls.transportAudit, () => ({
-      entries: records.audit.map(({ day: date, ...entry }) => ({ ...entry, date })),
+      entries: records.audit.map(({ day, ...entry }) => ({ ...entry, date: formatDay(day) })),
     })),
     on(calls.transportSetup, () => {
       const steps = Object.entries({

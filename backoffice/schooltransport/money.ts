@@ -1,7 +1,7 @@
-import { addDays, money as shillings } from '../../src/kit/format';
+import { addDays, formatDay, money as shillings } from '../../src/kit/format';
 import * as calls from '../../src/verticals/schooltransport/calls';
 import { byId, day, nextId, on, refuse, sum } from '../practice';
-import { bare, percent, type Records } from './records';
+import { bare, newest, percent, type Records } from './records';
 
 const AGES: Record<calls.Age, number> = { d90: 90, d60: 60, d30: 30, current: 0 };
 
@@ -11,8 +11,6 @@ export function money(records: Records) {
   const { log, routeName, balanceOf, billedTo, paidBy, feesOf, owing } = records;
 
   const totalOf = (list: readonly { amount: number }[]) => sum(list, one => one.amount);
-  const paymentLines = (child_id: number) =>
-    payments.filter(one => one.child_id === child_id).map(one => ({ ...one, date: one.day }));
   /** One line for each route, and one for children without a route where there are any. */
   const byRoute = <T>(line: (route: string, riders: typeof children) => T) =>
     [...records.routes.map(({ id }) => id), 0].flatMap(id => {
@@ -129,14 +127,12 @@ export function money(records: Records) {
     }),
     on(calls.transportPayments, () => ({
       total: totalOf(payments),
-      payments: payments
-        .map(({ day: date, by: recorded_by, ...one }) => ({
-          ...one,
-          date,
-          recorded_by,
-          child: byId(children, one.child_id, 'child').name,
-        }))
-        .sort((a, b) => b.date.localeCompare(a.date)),
+      payments: newest(payments).map(one => ({
+        ...one,
+        date: formatDay(one.day),
+        recorded_by: one.by,
+        child: byId(children, one.child_id, 'child').name,
+      })),
     })),
     on(calls.transportArrears, () => {
       const ages = Object.keys(AGES) as calls.Age[];
@@ -223,22 +219,20 @@ export function money(records: Records) {
           name,
           route: routeName(route_id),
           fees: feesOf(id),
-          payments: paymentLines(id),
+          payments: records.paymentsOf(id),
         })),
       };
     }),
 
     on(calls.transportExpenses, () => ({
       total: totalOf(expenses),
-      expenses: expenses
-        .map(({ day: date, ...one }) => ({ ...one, date }))
-        .sort((a, b) => b.date.localeCompare(a.date)),
+      expenses: newest(expenses).map(one => ({ ...one, date: formatDay(one.day) })),
     })),
     on(
       calls.transportExpenseSave,
       (entry, who) => {
         if (!(entry.amount > 0)) refuse('Enter the amount');
-        expenses.unshift({ ...entry, day: day() });
+        expenses.push({ ...entry, day: day() });
         log(who, 'Expense', `<b>${entry.name}</b>: ${shillings(entry.amount)}`);
         return {};
       },

@@ -1,5 +1,5 @@
 import { type Person, roleIn } from '../../src/core/staff';
-import { addDays, daysBetween, formatDay, parseDay } from '../../src/kit/format';
+import { addDays, daysBetween, formatDay, money, parseDay } from '../../src/kit/format';
 import type {
   ChildEntry,
   ExpenseEntry,
@@ -147,6 +147,9 @@ export const percent = (part: number, whole: number) =>
 /** A phone number however it was written. */
 export const bare = (phone: string) => phone.replace(/\D/g, '').slice(-9);
 
+export const newest = <T extends { day: string }>(list: readonly T[]) =>
+  [...list].reverse().sort((a, b) => b.day.localeCompare(a.day));
+
 export type Records = ReturnType<typeof openRecords>;
 
 export function openRecords(staff: Person[], businessName = '') {
@@ -255,7 +258,7 @@ export function openRecords(staff: Person[], businessName = '') {
         one => one.enrollment_date <= day(ago) && (ago ? isSchoolDay(day(ago)) : one.route_id < 3),
       )
       .map(({ id, route_id }) => {
-        const am_boarded = (id * 7 + ago * 3) % (id === 10 ? 4 : 17) !== 3;
+        const am_boarded = (id * 7 + ago * 3) % (id === 10 ? 4 : 17) !== 2;
         return {
           day: day(ago),
           child_id: id,
@@ -266,10 +269,18 @@ export function openRecords(staff: Person[], businessName = '') {
       }),
   );
 
-  const audit: { model: string; day: string; author: string; body: string }[] = [];
+  const audit = newest([
+    ...payments.map(({ child_id, amount, day, by }) => {
+      const body = `<p>${money(amount)} for <b>${byId(children, child_id).name}</b></p>`;
+      return { model: 'Payment', day, author: by, body };
+    }),
+    ...expenses.map(({ name, amount, day }) => {
+      const body = `<p><b>${name}</b>: ${money(amount)}</p>`;
+      return { model: 'Expense', day, author: nameOf(1), body };
+    }),
+  ]);
   const log = (who: Person, model: string, body: string) =>
     audit.unshift({ model, day: day(), author: who.name, body: `<p>${body}</p>` });
-  log({ id: 1, name: nameOf(1) }, 'Term', 'Fees of <b>Term 1</b> made');
 
   const active = () => children.filter(({ status }) => status === 'active');
   const onRoute = (id: number) => active().filter(child => child.route_id === id);
@@ -279,6 +290,11 @@ export function openRecords(staff: Person[], businessName = '') {
     marks.filter(mark => mark.day === date && mark.am_boarded !== undefined);
   const boardedOf = (list: readonly Mark[]) => list.filter(mark => mark.am_boarded).length;
 
+  const paymentsOf = (child_id: number) =>
+    newest(payments.filter(one => one.child_id === child_id)).map(one => ({
+      ...one,
+      date: formatDay(one.day),
+    }));
   const paidBy = (child_id: number) =>
     sum(payments, one => (one.child_id === child_id ? one.amount : 0));
   const billedTo = (child_id: number) =>
@@ -352,6 +368,7 @@ export function openRecords(staff: Person[], businessName = '') {
     marksOf,
     markedOn,
     boardedOf,
+    paymentsOf,
     paidBy,
     billedTo,
     balanceOf,

@@ -1,7 +1,8 @@
 import type { Person } from '../../src/core/staff';
+import { formatDay } from '../../src/kit/format';
 import * as calls from '../../src/verticals/schooltransport/calls';
 import { byId, day, nextId, on, refuse } from '../practice';
-import { percent, type Records } from './records';
+import { newest, percent, type Records } from './records';
 
 /** Children, routes, buses and who boards them. */
 export function road(records: Records) {
@@ -38,7 +39,7 @@ export function road(records: Records) {
       .sort((a, b) => b.localeCompare(a))
       .map(date => {
         const marked = list.filter(mark => mark.day === date);
-        return { date, boarded: boardedOf(marked), total: marked.length };
+        return { date: formatDay(date), boarded: boardedOf(marked), total: marked.length };
       });
   const myRoute = (who: Person) =>
     routes.find(({ driver_id }) => driver_id === who.id) ?? refuse('You drive no route yet');
@@ -57,22 +58,6 @@ export function road(records: Records) {
           balance: balanceOf(child.id),
         })),
     })),
-    on(calls.transportChild, ({ id }) => {
-      const child = byId(children, id, 'child');
-      const own = marksOf(child.id).sort((a, b) => b.day.localeCompare(a.day));
-      return {
-        child: { ...child, ...placeOf(child) },
-        fees: records.feesOf(child.id),
-        payments: records.payments
-          .filter(one => one.child_id === child.id)
-          .map(one => ({ ...one, date: one.day })),
-        attendance: own.map(({ day: date, am_boarded = false, pm_alighted = false }) => ({
-          date,
-          am_boarded,
-          pm_alighted,
-        })),
-      };
-    }),
     on(calls.transportChildSave, ({ child_id, ...entry }, who) => {
       for (const field of ['name', 'parent_name', 'parent_phone'] as const)
         if (!entry[field].trim()) refuse('Child, parent and phone are needed');
@@ -92,20 +77,6 @@ export function road(records: Records) {
     }),
 
     on(calls.transportRoutes, () => ({ routes: routes.map(routeRecord) })),
-    on(calls.transportRoute, ({ id }) => {
-      const route = byId(routes, id, 'route');
-      return {
-        route: routeRecord(route),
-        stops: route.stops,
-        children: onRoute(route.id).map(child => ({
-          id: child.id,
-          name: child.name,
-          grade: child.grade,
-          stop: placeOf(child).stop,
-          ...todayOf(child.id),
-        })),
-      };
-    }),
     on(calls.transportRouteSave, ({ route_id, ...entry }, who) => {
       if (!entry.name.trim()) refuse('Route name is required');
       log(who, 'Route', `<b>${entry.name}</b> saved`);
@@ -130,7 +101,7 @@ export function road(records: Records) {
     }),
 
     on(calls.transportToday, () => ({
-      date: day(),
+      date: formatDay(day()),
       routes: routes.map(route => {
         const { boarded: boarded_am, ...trip } = tripOf(route.id);
         const { name, driver, am_start } = routeRecord(route);
@@ -182,7 +153,7 @@ export function road(records: Records) {
       ),
     })),
     on(calls.transportAbsent, () => ({
-      date: day(),
+      date: formatDay(day()),
       absent: markedOn(day())
         .filter(({ am_boarded }) => !am_boarded)
         .map(({ child_id }) => {
@@ -242,10 +213,6 @@ export function road(records: Records) {
         };
       }),
     })),
-    on(calls.transportVehicle, ({ id }) => {
-      const vehicle = byId(vehicles, id, 'vehicle');
-      return { vehicle, compliance_alerts: records.papersOf(vehicle) };
-    }),
     on(calls.transportVehicleSave, ({ vehicle_id, ...entry }, who) => {
       const plate = entry.plate.trim();
       if (!plate) refuse('Number plate is required');
@@ -262,5 +229,39 @@ export function road(records: Records) {
         .flatMap(one => records.papersOf(one).map(paper => ({ ...paper, vehicle: one.plate })))
         .sort((a, b) => a.days_remaining - b.days_remaining),
     })),
+
+    // Last, because any word fits where their id stands.
+    on(calls.transportChild, ({ id }) => {
+      const child = byId(children, id, 'child');
+      const own = newest(marksOf(child.id));
+      return {
+        child: { ...child, ...placeOf(child) },
+        fees: records.feesOf(child.id),
+        payments: records.paymentsOf(child.id),
+        attendance: own.map(({ day, am_boarded = false, pm_alighted = false }) => ({
+          date: formatDay(day),
+          am_boarded,
+          pm_alighted,
+        })),
+      };
+    }),
+    on(calls.transportRoute, ({ id }) => {
+      const route = byId(routes, id, 'route');
+      return {
+        route: routeRecord(route),
+        stops: route.stops,
+        children: onRoute(route.id).map(child => ({
+          id: child.id,
+          name: child.name,
+          grade: child.grade,
+          stop: placeOf(child).stop,
+          ...todayOf(child.id),
+        })),
+      };
+    }),
+    on(calls.transportVehicle, ({ id }) => {
+      const vehicle = byId(vehicles, id, 'vehicle');
+      return { vehicle, compliance_alerts: records.papersOf(vehicle) };
+    }),
   ];
 }

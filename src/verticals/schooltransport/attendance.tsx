@@ -21,25 +21,30 @@ export const GOOD_RATE = 80;
 const rateTone = (rate = 0) => (rate >= GOOD_RATE ? 'good' : 'bad');
 
 /** Who did not board this morning. */
-export const AbsentChildren = ({ go }: ScreenProps) => (
-  <RecordList
-    title="Absent Children"
-    load={useLoad(transportAbsent)}
-    line={({ date }) => (date ? `Date: ${date}` : 'Today')}
-    rows={answer => answer.absent}
-    head={({ unmarked = [] }) => <Alerts label="Not marked yet" alerts={unmarked} />}
-    empty="All children boarded today"
-    row={({ child_id, name, route, stop, days_absent_this_term, parent_phone }) => ({
-      key: child_id,
-      title: name,
-      lines: [
-        join(route, `Stop: ${stop}`, `${days_absent_this_term} days absent this term`),
-        `Parent: ${parent_phone}`,
-      ],
-      onPress: () => go('childDetail', { childId: child_id }),
-    })}
-  />
-);
+export function AbsentChildren({ go }: ScreenProps) {
+  const absent = useLoad(transportAbsent);
+  return (
+    <RecordList
+      title="Absent Children"
+      load={absent}
+      line={({ date }) => (date ? `Date: ${date}` : 'Today')}
+      rows={answer => answer.absent}
+      head={({ unmarked = [] }) => <Alerts label="Not marked yet" alerts={unmarked} />}
+      empty={
+        absent.data?.unmarked?.length ? 'Nobody is absent so far' : 'All children boarded today'
+      }
+      row={({ child_id, name, route, stop, days_absent_this_term, parent_phone }) => ({
+        key: child_id,
+        title: name,
+        lines: [
+          join(route, `Stop: ${stop}`, `${days_absent_this_term} days absent this term`),
+          `Parent: ${parent_phone}`,
+        ],
+        onPress: () => go('childDetail', { childId: child_id }),
+      })}
+    />
+  );
+}
 
 /** How many boarded, day by day. */
 export const AttendanceRegister = () => (

@@ -50,7 +50,7 @@ export function Dashboard({ go }: ScreenProps) {
                     pill:
                       severity === 'high'
                         ? { text: 'Urgent', ink: 'bad', fill: 'badBg' }
-                        : { text: 'Soon', ink: 'warn', fill: 'warnBg' },
+                        : { text: 'Watch', ink: 'warn', fill: 'warnBg' },
                     onPress: child_id ? () => go('childDetail', { childId: child_id }) : undefined,
                   }))}
                 />

@@ -207,7 +207,7 @@ function StopsForm({ routeId, stored, onSaved }: StopsFormProps) {
   return (
     <>
       {stops.map((stop, i) => (
-        <FormCard key={stop.sequence}>
+        <FormCard key={`${i}`}>
           <SectionLabel>{`Stop ${i + 1}`}</SectionLabel>
           <Field label="Stop name *" kind="name" {...bind(stop, 'name')} />
           <Field label="Landmark (optional)" {...bind(stop, 'landmark')} />

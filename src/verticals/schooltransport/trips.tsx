@@ -67,12 +67,9 @@ export const TodayTrips = ({ go }: ScreenProps) => (
   />
 );
 
-/** What was pressed for the children of a route today, on top of what is stored. */
-function useMarks(routeId = 0) {
-  const { entry, edit, clear } = useDraft<Record<string, Partial<Marks>>>(
-    {},
-    `${routeId} ${today()}`,
-  );
+/** What was pressed today for the children of a route, on top of what is stored. */
+function useMarks() {
+  const { entry, edit, clear } = useDraft<Record<string, Partial<Marks>>>({}, today());
   return {
     clear,
     bind: (child: Rider, mark: keyof Marks) => ({
@@ -109,7 +106,7 @@ const ChooseRoute = ({ go }: Pick<ScreenProps, 'go'>) => (
 /** Both trips of a route, child by child. */
 function MarkRoute({ routeId }: { routeId: number }) {
   const route = useLoad(transportRoute, { id: routeId });
-  const { bind, pressed, clear } = useMarks(routeId);
+  const { bind, pressed, clear } = useMarks();
   const save = useSave(transportMarkRoute, {
     reload: route.reload,
     done: ({ boarded, total }) => {
@@ -186,7 +183,7 @@ function MarkPill({ text, of, value, onChange }: MarkPillProps) {
 export function MyRoute() {
   const mine = useLoad(transportMyRoute);
   const { route, stops = [] } = mine.data ?? {};
-  const { bind, pressed, clear } = useMarks(route?.id);
+  const { bind, pressed, clear } = useMarks();
   const save = useSave(transportMarkMine, {
     reload: mine.reload,
     done: ({ boarded, total }) => {
