@@ -1,6 +1,6 @@
 import { formatDay, money as shillings } from '../../src/kit/format';
 import * as calls from '../../src/verticals/schooltransport/calls';
-import { day, on, type Practice, sum } from '../practice';
+import { on, type Practice, sum } from '../practice';
 import { money } from './money';
 import { openRecords, percent, type Records } from './records';
 import { road } from './road';
@@ -65,8 +65,7 @@ function office(records: Records) {
 
   return [
     on(calls.transportDashboard, () => {
-      const marked = records.markedOn(day());
-      const boarded = records.boardedOf(marked);
+      const trips = routes.map(({ id }) => records.tripOf(id));
       const billed = sum(fees, one => one.amount);
       const collected = sum(payments, one => one.amount);
       return {
@@ -79,9 +78,9 @@ function office(records: Records) {
           outstanding: sum(records.owing(), one => one.amount),
         },
         attendance_today: {
-          boarded,
-          total: records.active().filter(({ route_id }) => route_id).length,
-          absent: marked.length - boarded,
+          boarded: sum(trips, one => one.boarded),
+          total: sum(trips, one => one.total),
+          absent: sum(trips, one => one.absent),
         },
         alerts: alerts(),
         routes_summary: seats(),

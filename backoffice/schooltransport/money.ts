@@ -80,14 +80,15 @@ export function money(records: Records) {
       'end_date',
     ),
     on(calls.transportGenerate, ({ term_id }, who) => {
-      const { name } = byId(terms, term_id, 'term');
+      const { name, start_date } = byId(terms, term_id, 'term');
+      const from = start_date > day() ? start_date : day();
       const riders = records.active();
       const open = riders.filter(
         ({ id, fee_amount }) =>
           fee_amount > 0 && !fees.some(fee => fee.child_id === id && fee.term_id === term_id),
       );
       for (const { id, fee_amount } of open)
-        fees.push({ child_id: id, term_id, amount: fee_amount, day: day() });
+        fees.push({ child_id: id, term_id, amount: fee_amount, day: from });
       log(who, 'Term', `${open.length} fees of <b>${name}</b> made`);
       return {
         generated_count: open.length,

@@ -286,8 +286,19 @@ export function openRecords(staff: Person[], businessName = '') {
   const onRoute = (id: number) => active().filter(child => child.route_id === id);
   const routeName = (id?: number) => routes.find(route => route.id === id)?.name ?? '';
   const marksOf = (child_id: number) => marks.filter(mark => mark.child_id === child_id);
-  const markedOn = (date: string) =>
-    marks.filter(mark => mark.day === date && mark.am_boarded !== undefined);
+  const todayOf = (child_id: number) => {
+    const mark = marksOf(child_id).find(one => one.day === day());
+    return { am_boarded: mark?.am_boarded, pm_alighted: mark?.pm_alighted };
+  };
+  /** A route's morning. */
+  const tripOf = (id: number) => {
+    const riders = onRoute(id).map(child => todayOf(child.id).am_boarded);
+    return {
+      boarded: riders.filter(Boolean).length,
+      absent: riders.filter(boarded => boarded === false).length,
+      total: riders.length,
+    };
+  };
   const boardedOf = (list: readonly Mark[]) => list.filter(mark => mark.am_boarded).length;
 
   const paymentsOf = (child_id: number) =>
@@ -366,7 +377,8 @@ export function openRecords(staff: Person[], businessName = '') {
     onRoute,
     routeName,
     marksOf,
-    markedOn,
+    todayOf,
+    tripOf,
     boardedOf,
     paymentsOf,
     paidBy,

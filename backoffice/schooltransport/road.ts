@@ -7,7 +7,7 @@ import { newest, percent, type Records } from './records';
 /** Children, routes, buses and who boards them. */
 export function road(records: Records) {
   const { children, routes, vehicles, marks } = records;
-  const { log, onRoute, routeName, marksOf, markedOn, boardedOf, balanceOf } = records;
+  const { log, onRoute, routeName, marksOf, todayOf, tripOf, boardedOf, balanceOf } = records;
 
   const routeRecord = ({ stops, vehicle_id, driver_id, ...route }: (typeof routes)[number]) => ({
     ...route,
@@ -16,24 +16,12 @@ export function road(records: Records) {
     children_count: onRoute(route.id).length,
     stops_count: stops.length,
   });
-  const todayOf = (child_id: number) => {
-    const mark = marksOf(child_id).find(one => one.day === day());
-    return { am_boarded: mark?.am_boarded, pm_alighted: mark?.pm_alighted };
-  };
   const stopName = (id: number) =>
     routes.flatMap(({ stops }) => stops).find(stop => stop.id === id)?.name ?? '';
   const placeOf = (child: (typeof children)[number]) =>
     child.status === 'active'
       ? { route: routeName(child.route_id), stop: stopName(child.stop_id) }
       : { route: '', stop: '' };
-  const tripOf = (id: number) => {
-    const riders = onRoute(id).map(child => todayOf(child.id).am_boarded);
-    return {
-      boarded: riders.filter(Boolean).length,
-      absent: riders.filter(boarded => boarded === false).length,
-      total: riders.length,
-    };
-  };
   const days = (list: typeof marks) =>
     [...new Set(list.map(mark => mark.day))]
       .sort((a, b) => b.localeCompare(a))
@@ -154,18 +142,16 @@ export function road(records: Records) {
     })),
     on(calls.transportAbsent, () => ({
       date: formatDay(day()),
-      absent: markedOn(day())
-        .filter(({ am_boarded }) => !am_boarded)
-        .map(({ child_id }) => {
-          const child = byId(children, child_id, 'child');
-          return {
-            child_id,
-            name: child.name,
-            ...placeOf(child),
-            days_absent_this_term: marksOf(child_id).filter(one => one.am_boarded === false).length,
-            parent_phone: child.parent_phone,
-          };
-        }),
+      absent: records
+        .active()
+        .filter(({ id }) => todayOf(id).am_boarded === false)
+        .map(child => ({
+          child_id: child.id,
+          name: child.name,
+          ...placeOf(child),
+          days_absent_this_term: marksOf(child.id).filter(one => one.am_boarded === false).length,
+          parent_phone: child.parent_phone,
+        })),
       unmarked: routes
         .filter(({ id }) => {
           const { total, boarded, absent } = tripOf(id);

@@ -85,7 +85,7 @@ interface ChildFieldsProps {
   onSaved: (id: number) => void;
 }
 
-function ChildFields({ id = 0, child, onSaved }: ChildFieldsProps) {
+function ChildFields({ id, child, onSaved }: ChildFieldsProps) {
   const routes = useLoad(transportRoutes);
   const { route_id = 0, stop_id = 0 } = child ?? {};
   const { entry: stop, edit } = useDraft({ route_id, stop_id }, id);
@@ -125,7 +125,7 @@ function ChildFields({ id = 0, child, onSaved }: ChildFieldsProps) {
             },
           }}
           call={transportChildSave}
-          entry={typed => ({ child_id: id, ...typed, stop_id: stopOn(typed.route_id) })}
+          entry={typed => ({ child_id: id ?? 0, ...typed, stop_id: stopOn(typed.route_id) })}
           button="Save"
           done={(answer, { name }) => {
             onSaved(answer.id);

@@ -108,7 +108,7 @@ export function RouteDetail({ routeId, go }: ScreenProps & { routeId: number }) 
   );
 }
 
-export function RouteForm({ routeId = 0, goInstead }: ScreenProps & { routeId?: number }) {
+export function RouteForm({ routeId, goInstead }: ScreenProps & { routeId?: number }) {
   const stored = useLoad(transportRoute, routeId ? { id: routeId } : null);
   const form = (route?: RouteEntry) => (
     <EntryForm
@@ -135,7 +135,7 @@ export function RouteForm({ routeId = 0, goInstead }: ScreenProps & { routeId?: 
         },
       }}
       call={transportRouteSave}
-      entry={typed => ({ route_id: routeId, ...typed })}
+      entry={typed => ({ route_id: routeId ?? 0, ...typed })}
       button="Save Route"
       done={({ id }, { name }) => {
         goInstead('routeDetail', { routeId: id });
@@ -207,7 +207,7 @@ function StopsForm({ routeId, stored, onSaved }: StopsFormProps) {
   return (
     <>
       {stops.map((stop, i) => (
-        <FormCard key={`${i}`}>
+        <FormCard key={stop.sequence}>
           <SectionLabel>{`Stop ${i + 1}`}</SectionLabel>
           <Field label="Stop name *" kind="name" {...bind(stop, 'name')} />
           <Field label="Landmark (optional)" {...bind(stop, 'landmark')} />

@@ -93,7 +93,8 @@ describe('who boards', () => {
 
 describe('fees', () => {
   it('are made once, also for a child that joins in the middle of a term', async () => {
-    const line = await open('childForm');
+    const line = await open('children');
+    await press(line, '+ Enrol Child');
     await type(line, 'Child Name *', 'Furaha Nduta');
     await type(line, 'Parent Name *', 'Mercy Achieng');
     await type(line, 'Parent Phone *', '0722 000 701');
@@ -108,6 +109,9 @@ describe('fees', () => {
     ]);
     screen.getByText('Furaha Nduta saved');
     screen.getByText('Adams');
+    await press(line, '← Back');
+    await press(line, '+ Enrol Child');
+    expect(screen.getByLabelText('Child Name *')).toHaveDisplayValue('');
 
     await open('generateFees', line);
     await press(line, 'Generate Fees');

@@ -94,7 +94,7 @@ export function VehicleDetail({ vehicleId, go }: ScreenProps & { vehicleId: numb
   );
 }
 
-export function VehicleForm({ vehicleId = 0, goInstead }: ScreenProps & { vehicleId?: number }) {
+export function VehicleForm({ vehicleId, goInstead }: ScreenProps & { vehicleId?: number }) {
   const stored = useLoad(transportVehicle, vehicleId ? { id: vehicleId } : null);
   const form = (vehicle?: VehicleEntry) => (
     <EntryForm
@@ -126,7 +126,7 @@ export function VehicleForm({ vehicleId = 0, goInstead }: ScreenProps & { vehicl
       }}
       call={transportVehicleSave}
       entry={({ insurance_expiry = '', next_inspection = '', ...typed }) => ({
-        vehicle_id: vehicleId,
+        vehicle_id: vehicleId ?? 0,
         insurance_expiry,
         next_inspection,
         ...typed,
