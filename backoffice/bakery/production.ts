@@ -41,27 +41,27 @@ export function production(records: Records) {
     })),
     on(
       bakeryOrderSave,
-      ({ id, ...entry }, who) => {
+      ({ id, payment = 'cash', ...entry }, who) => {
         const old = id ? byId(orders, id, 'order') : undefined;
+        const before = old ? depositOf(old) : 0;
+        const deposit_amount = entry.deposit_amount ?? before;
         if (!(entry.total_price > 0)) refuse('What does the order cost?');
-        if (entry.deposit_amount > entry.total_price)
-          refuse('The deposit is more than the order costs');
+        if (deposit_amount > entry.total_price) refuse('The deposit is more than the order costs');
         if (
           old?.status === 'delivered' &&
-          (old.total_price !== entry.total_price || depositOf(old) !== entry.deposit_amount)
+          (old.total_price !== entry.total_price || before !== deposit_amount)
         )
           refuse('This order was handed over: its price and deposit stay');
         const order = {
           status: 'confirmed' as const,
-          by: who.name,
-          deposit_at: new Date().toISOString(),
           ...old,
           ...entry,
           customer_name: records.nameOf(entry.customer_name),
-          deposit_paid: entry.deposit_amount > 0,
+          deposit_amount,
+          deposit_paid: deposit_amount > 0,
           id: old?.id ?? nextId(orders),
         };
-        if (old && !old.deposit_paid) order.deposit_at = new Date().toISOString();
+        records.payAhead(cents(deposit_amount - before), payment, who.name);
         if (old) Object.assign(old, order);
         else orders.push(order);
         return { id: order.id };
@@ -69,24 +69,21 @@ export function production(records: Records) {
       'customer_name',
       'due_date',
     ),
-    on(bakeryOrderStatus, ({ id, status, payment = 'not_paid' }) => {
+    on(bakeryOrderStatus, ({ id, status, payment = 'not_paid' }, who) => {
       const order = byId(orders, id, 'order');
       if (STATUSES[STATUSES.indexOf(order.status) + 1] !== status)
         refuse('Somebody has moved this order on already');
       order.status = status;
-      if (status === 'delivered') records.handOver(order, payment);
+      if (status === 'delivered') records.handOver(order, payment, who.name);
       return {};
     }),
-    on(bakeryOrderDeposit, ({ id, amount }) => {
+    on(bakeryOrderDeposit, ({ id, amount, payment }, who) => {
       const order = byId(orders, id, 'order');
       if (order.deposit_paid) refuse('The deposit was recorded already');
       if (order.status === 'delivered') refuse('This order was delivered');
       if (!(amount > 0 && amount <= order.total_price)) refuse('That is no deposit for this order');
-      Object.assign(order, {
-        deposit_amount: amount,
-        deposit_paid: true,
-        deposit_at: new Date().toISOString(),
-      });
+      Object.assign(order, { deposit_amount: amount, deposit_paid: true });
+      records.payAhead(amount, payment, who.name);
       return {};
     }),
     on(bakeryProductionList, () => {

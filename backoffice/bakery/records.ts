@@ -8,8 +8,8 @@ import type {
   RecipeEntry,
   Version,
 } from '../../src/verticals/bakery/recipes/calls';
-import { costsOf } from '../../src/verticals/bakery/recipes/costs';
-import type { Payment } from '../../src/verticals/bakery/sales/calls';
+import { costsOf, priceOf } from '../../src/verticals/bakery/recipes/costs';
+import type { Payment, PaymentMethod } from '../../src/verticals/bakery/sales/calls';
 import { at, byId, cents, day, nextId, sum } from '../practice';
 
 /** The bakery's books: every figure on its screens follows from these tables. */
@@ -120,10 +120,6 @@ export type StoredRecipe = RecipeEntry & {
   id: number;
   formats: { name: string; quantity: number; price: number }[];
 };
-export interface StoredOrder extends Order {
-  deposit_at?: string;
-  by?: string;
-}
 interface Sale {
   id: number;
   product: string;
@@ -310,7 +306,10 @@ export function openRecords(staff: Person[]) {
     by = '',
     when = new Date().toISOString(),
   ) => {
-    const amount = cents(cents(costing(recipe).price) * sale.quantity);
+    const buyer = customers.find(({ name }) => name === sale.customer);
+    const { suggested_price } = costing(recipe);
+    const price = priceOf({ ...recipe, suggested_price }, buyer?.is_wholesale);
+    const amount = cents(cents(price) * sale.quantity);
     const record = { ...sale, id: nextId(sales), product: recipe.name, amount, at: when, by };
     sales.push(record);
     return record;
@@ -401,7 +400,7 @@ export function openRecords(staff: Person[]) {
     at(12, '15:05'),
   );
 
-  const orders: StoredOrder[] = ORDERS.map(
+  const orders: Order[] = ORDERS.map(
     ([customer_name = '', description = '', due, price, paid, status], i) => {
       const ago = -Number(due);
       return {
@@ -412,9 +411,7 @@ export function openRecords(staff: Person[]) {
         total_price: Number(price),
         deposit_amount: Number(paid),
         deposit_paid: Number(paid) > 0,
-        deposit_at: at(Math.max(ago, 0) + 3, '11:20'),
         status: status as OrderStatus,
-        by: seller,
       };
     },
   );
@@ -432,10 +429,25 @@ export function openRecords(staff: Person[]) {
   );
 
   const depositOf = (order: Order) => (order.deposit_paid ? (order.deposit_amount ?? 0) : 0);
+  /** What came in for orders; what was corrected counts on the day when it was. */
+  const deposits: { amount: number; payment: PaymentMethod; at: string; by: string }[] = [];
+  const payAhead = (
+    amount: number,
+    payment: PaymentMethod,
+    by = '',
+    when = new Date().toISOString(),
+  ) => amount && deposits.push({ amount, payment, at: when, by });
+  for (const order of orders)
+    payAhead(
+      depositOf(order),
+      order.id % 2 ? 'mpesa' : 'cash',
+      seller,
+      at(Math.max(daysBetween(order.due_date, day()), 0) + 3, '11:20'),
+    );
   /** Whoever fetches an order pays the rest, or owes it from now on. */
-  const handOver = (order: StoredOrder, payment: Payment, when = new Date().toISOString()) => {
+  const handOver = (order: Order, payment: Payment, by = '', when = new Date().toISOString()) => {
     const amount = cents(order.total_price - depositOf(order));
-    const { id: order_id, description: product, customer_name: customer, by = '' } = order;
+    const { id: order_id, description: product, customer_name: customer } = order;
     if (amount > 0)
       sales.push({
         id: nextId(sales),
@@ -451,17 +463,12 @@ export function openRecords(staff: Person[]) {
   };
   for (const order of orders)
     if (order.status === 'delivered')
-      handOver(order, 'cash', at(daysBetween(order.due_date, day()), '10:15'));
+      handOver(order, 'cash', seller, at(daysBetween(order.due_date, day()), '10:15'));
 
   /** All that was sold, and what was paid ahead for orders. */
   const income = (): Pick<Sale, 'amount' | 'payment' | 'at' | 'by' | 'paid'>[] => [
     ...sales,
-    ...orders.filter(depositOf).map(order => ({
-      amount: depositOf(order),
-      payment: 'cash' as const,
-      at: order.deposit_at ?? '',
-      by: order.by ?? '',
-    })),
+    ...deposits,
   ];
   /** What came in for sales that were not paid at first. */
   const repaid: { amount: number; payment: Payment; at: string; by: string }[] = [];
@@ -500,6 +507,7 @@ export function openRecords(staff: Person[]) {
     throwAway,
     depositOf,
     handOver,
+    payAhead,
     income,
     repaid,
     received,

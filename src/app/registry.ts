@@ -250,10 +250,12 @@ export const registry: readonly Vertical[] = [
   {
     module: 'pelivox_booking_deposit',
     title: 'Booking deposits',
+    app: () => import('../verticals/bookingdeposit/app'),
   },
   {
     module: 'pelivox_appointment',
     title: 'Appointments',
+    app: () => import('../verticals/appointment/app'),
   },
   {
     module: 'pelivox_credit',
@@ -278,6 +280,7 @@ export const registry: readonly Vertical[] = [
   {
     module: 'pelivox_it_support',
     title: 'IT support',
+    app: () => import('../verticals/itsupport/app'),
   },
   {
     module: 'pelivox_driving',
@@ -313,6 +316,7 @@ export const registry: readonly Vertical[] = [
   {
     module: 'pelivox_payslip',
     title: 'Payroll',
+    app: () => import('../verticals/payslip/app'),
   },
   {
     module: 'pelivox_quote',
@@ -361,6 +365,7 @@ export const registry: readonly Vertical[] = [
   {
     module: 'pelivox_chama',
     title: 'Savings group',
+    app: () => import('../verticals/chama/app'),
   },
   {
     module: 'pelivox_cleaning',

@@ -4,7 +4,7 @@ import { SectionLabel } from './blocks';
 import { Button, FormButtons } from './button';
 import { type Choice, Choices, Picker, Toggle } from './choices';
 import { ask, notice, said } from './dialogs';
-import { Field, type FieldKind, readerOf } from './fields';
+import { Field, type FieldKind, type Known, readerOf } from './fields';
 import { useDraft } from './useDraft';
 import { useSave } from './useSave';
 
@@ -24,7 +24,10 @@ export interface FieldSpec {
   zero?: boolean;
   /** It is asked, and sent, only while fields above it hold these values: `{ method: 'mpesa' }`. */
   when?: Record<string, string | number | boolean>;
+  /** Who it may be, under the name that is typed. */
+  suggest?: readonly Known[];
   hint?: string;
+  maxLength?: number;
   /** A line under the field. */
   note?: string;
   /** A unit behind the field. */
@@ -105,7 +108,8 @@ export function useFields<const F extends FieldSpecs>(
     return spec(name).need && (value === undefined || value === '');
   });
   const fields = asked.map(name => {
-    const { label, kind = 'text', options, hint, note, after, big } = spec(name);
+    const { label, kind = 'text', options, note, ...rest } = spec(name);
+    const { hint, after, big, suggest, maxLength } = rest;
     const onChange = (value: unknown) => edit({ [name]: value });
     const value = entry[name];
     if (kind === 'toggle')
@@ -116,7 +120,7 @@ export function useFields<const F extends FieldSpecs>(
       return (
         <Field
           key={name}
-          {...{ label, kind, hint, note, after, big, onChange }}
+          {...{ label, kind, hint, note, after, big, suggest, maxLength, onChange }}
           value={String(value)}
         />
       );
@@ -155,7 +159,7 @@ interface EntryFormProps<F extends FieldSpecs, P, A> {
   id?: number | string;
   call: Call<P, A>;
   /** Asked before it is sent. */
-  question?: (entry: P) => [title: string, text: string, yes?: string] | undefined;
+  question?: (entry: P) => [title: string, text: string, yes?: string, no?: string] | undefined;
   button: string;
   busyLabel?: string;
   refused?: string;

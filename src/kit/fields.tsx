@@ -1,9 +1,10 @@
 import { useState } from 'react';
 import { StyleSheet, Text, TextInput, type TextInputProps, View } from 'react-native';
-import { Caption } from './blocks';
+import { Caption, Rows } from './blocks';
 import { Calendar } from './calendar';
 import { addDays, today } from './format';
 import { useSearchText } from './frame/search';
+import { matches } from './matches';
 import { pressed } from './press';
 import { isValid, readAmount, readDay, readQuantity, readTime, readWhole } from './read';
 import { StepButton } from './stepButton';
@@ -57,7 +58,14 @@ const KINDS = {
   },
   /** Pieces: typed, or stepped to. */
   count: {
-    input: { inputMode: 'numeric' },
+    // The number that stands there is replaced: "5" over a 1 is 5, not 15.
+    input: {
+      inputMode: 'numeric',
+      selectTextOnFocus: true,
+      // A mouse drops the selection when it lets go.
+      onPointerUp: ({ currentTarget }) =>
+        void setTimeout(() => (currentTarget as unknown as Partial<HTMLInputElement>).select?.()),
+    },
     read: readWhole,
     wrong: 'Type a whole number such as 12',
   },
@@ -70,6 +78,11 @@ export type FieldKind = keyof typeof KINDS;
 /** How a field of this kind is read; a text is what it is. */
 export const readerOf = (kind: FieldKind) => (KINDS[kind] as Kind).read;
 
+export interface Known {
+  name: string;
+  phone?: string;
+}
+
 interface FieldProps {
   label: string;
   value: string;
@@ -81,6 +94,8 @@ interface FieldProps {
   after?: string;
   /** A line under the field. */
   note?: string;
+  /** Who it may be: those whose name or number begins to fit stand under the field. */
+  suggest?: readonly Known[];
   big?: boolean;
   disabled?: boolean;
   maxLength?: number;
@@ -120,6 +135,8 @@ export function Field(props: FieldProps) {
           autoCorrect={false}
           maxLength={props.maxLength}
           autoFocus={props.autoFocus}
+          // A long text is seen while one works on it.
+          numberOfLines={input.multiline ? linesOf(value) : undefined}
           {...input}
           style={[
             styles.input,
@@ -143,8 +160,37 @@ export function Field(props: FieldProps) {
       ) : note ? (
         <Text style={[styles.under, { color: theme.dim }]}>{note}</Text>
       ) : null}
+      {props.suggest ? <Suggestions known={props.suggest} typed={value} onPick={onChange} /> : null}
     </View>
   );
+}
+
+const linesOf = (text: string) =>
+  Math.min(20, Math.max(4, text.split('\n').length, Math.ceil(text.length / 45)));
+
+interface SuggestionsProps {
+  known: readonly Known[];
+  typed: string;
+  onPick: (name: string) => void;
+}
+
+/** One person under two names owes twice. */
+function Suggestions({ known, typed, onPick }: SuggestionsProps) {
+  const name = typed.trim().toLowerCase();
+  if (name.length < 2 || known.some(one => one.name.toLowerCase() === name)) return null;
+  const found = known.filter(one => matches(typed, one.name, one.phone)).slice(0, 3);
+  return found.length ? (
+    <View style={styles.suggestions}>
+      <Rows
+        label="Is it one of these?"
+        rows={found.map(({ name, phone }) => ({
+          title: name,
+          lines: [phone],
+          onPress: () => onPick(name),
+        }))}
+      />
+    </View>
+  ) : null;
 }
 
 function CountSteps({ label, value, onChange }: Pick<FieldProps, 'label' | 'value' | 'onChange'>) {
@@ -202,5 +248,6 @@ const styles = StyleSheet.create({
   multiline: { minHeight: 96, textAlignVertical: 'top' },
   capitals: { textTransform: 'uppercase' },
   big: { fontSize: FONT['2xl'], fontWeight: '700', letterSpacing: 0.5 },
+  suggestions: { marginTop: 10 },
   under: { fontSize: FONT.sm, marginTop: 5 },
 });

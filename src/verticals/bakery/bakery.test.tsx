@@ -4,7 +4,7 @@ import type { TestLine } from '../../testing/line';
 import { openScreen, press, shown, type } from '../../testing/screen';
 import { walk } from '../../testing/walk';
 import { app } from './app';
-import { bakeryOrderStatus } from './production/calls';
+import { bakeryOrderDeposit, bakeryOrderStatus } from './production/calls';
 import { costsOf, measure, priceFloor } from './recipes/costs';
 import { screens } from './screens';
 
@@ -118,12 +118,11 @@ describe('recipes', () => {
   );
 });
 
-async function order(line: TestLine, price: string, deposit = '') {
+async function order(line: TestLine, price: string) {
   await press(line, 'New order');
   await type(line, 'Customer', 'Jane Achieng');
   await type(line, 'What is ordered', '12 × Scones');
   await type(line, 'Total price (KSh)', price);
-  await type(line, 'Deposit paid (KSh)', deposit);
   await press(line, 'Save order');
 }
 
@@ -133,8 +132,11 @@ describe('money', () => {
     const before = figure('Cash the app expects');
     await open('orders', line);
     await order(line, '1,255');
-    expect(line.to('/bakery/order/save')).toMatchObject([{ due_date: today(), deposit_amount: 0 }]);
-    await press(line, 'Record deposit · KSh 627.5');
+    expect(line.to('/bakery/order/save')).toMatchObject([{ due_date: today() }]);
+    await type(line, 'Search a customer or product', 'achieng');
+    await press(line, 'Record deposit');
+    await press(line, 'Cash');
+    await press(line, 'Record deposit');
     screen.getByText('Deposit of KSh 627.5 recorded');
     await open('production-list', line);
     expect(shown()).toContain('Scones 1 order · Jane Achieng 12 × Scones');
@@ -162,6 +164,43 @@ describe('money', () => {
     }
     await open('close-day', line);
     expect(figure('Cash the app expects')).toBe(before + 1255);
+  });
+
+  it('keeps a deposit by M-Pesa out of the drawer, and safe from an older screen', async () => {
+    const line = await open('close-day');
+    const [cash, mpesa] = [
+      figure('Cash the app expects'),
+      figure('M-Pesa \\(already reconciled\\)'),
+    ];
+    await open('orders', line);
+    await type(line, 'Search a customer or product', 'church');
+    await press(line, "St. Mary's Church");
+    await bakeryOrderDeposit({ id: 3, amount: 1000, payment: 'mpesa' });
+    await type(line, 'What is ordered', '50 × White bread');
+    await press(line, 'Save order');
+    expect(shown()).toMatch(/50 × White bread Due .{5,12} · Deposit KSh 1,000/);
+
+    await press(line, "St. Mary's Church");
+    await type(line, 'Deposit paid (KSh)', '1200');
+    await press(line, 'Save order');
+    screen.getByText('How was the deposit paid?');
+    await press(line, 'OK');
+    await press(line, 'M-Pesa');
+    await press(line, 'Save order');
+    await open('close-day', line);
+    expect(figure('Cash the app expects')).toBe(cash);
+    expect(figure('M-Pesa \\(already reconciled\\)')).toBe(mpesa + 1200);
+  });
+
+  it('sells to a shop at the wholesale price, in the book that it has', async () => {
+    const line = await open('record-sale');
+    await type(line, 'Customer', 'kwet');
+    await press(line, 'Kwetu Hotel');
+    await press(line, 'White bread, KSh 58');
+    await type(line, 'Quantity', '10');
+    await press(line, 'Not paid');
+    await press(line, 'Record the sale · KSh 580');
+    screen.getByText('White bread x 10 · KSh 580 · Not paid · Kwetu Hotel');
   });
 
   it('takes an order one step when two people press', async () => {

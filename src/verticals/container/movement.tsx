@@ -160,8 +160,7 @@ function MovementForm<More extends object, A>(props: MovementProps<More, A>) {
   const { entry, bind, clear, edit } = useDraft({
     customer: undefined as Customer | undefined,
     type_id: 0,
-    // Empty for one: a digit typed behind a 1 would make ten times as many.
-    qty: '',
+    qty: '1',
   });
   const { type_id } = entry;
   const count = readWhole(entry.qty, 1);
@@ -233,7 +232,6 @@ function MovementForm<More extends object, A>(props: MovementProps<More, A>) {
       <Field
         label="Quantity"
         kind="count"
-        hint="1"
         note={isValid(count) && !qty ? (count ? `At most ${most} at a time` : 'At least 1') : ''}
         {...bind('qty')}
       />

@@ -63,7 +63,7 @@ export function RecordBatch({ recipe: first }: { recipe?: number }) {
     },
   });
   return (
-    <Page title="Record batch" line="Which recipe, and how many came out.">
+    <Page title="Record batch">
       <Loaded load={recipes}>
         {() =>
           recipe ? (

@@ -1,5 +1,5 @@
 import { call, done } from '../../../api/call';
-import type { Payment } from '../sales/calls';
+import type { Payment, PaymentMethod } from '../sales/calls';
 
 /** What was ordered, what came out of the oven, and what was thrown away. */
 
@@ -30,8 +30,9 @@ export interface OrderEntry {
   description: string;
   due_date: string;
   total_price: number;
-  /** What was paid ahead; 0 for nothing. */
-  deposit_amount: number;
+  /** What was paid ahead, and how. Left out, it stays as it is. */
+  deposit_amount?: number;
+  payment?: PaymentMethod;
   client_ref?: string;
 }
 
@@ -50,10 +51,10 @@ export const bakeryOrderStatus = call<OrderStep>('/bakery/order/status', {
   once: true,
   read: done,
 });
-export const bakeryOrderDeposit = call<{ id: number; amount: number }>('/bakery/order/deposit', {
-  once: true,
-  read: done,
-});
+export const bakeryOrderDeposit = call<{ id: number; amount: number; payment: PaymentMethod }>(
+  '/bakery/order/deposit',
+  { once: true, read: done },
+);
 
 export interface ProductionList {
   date: string;

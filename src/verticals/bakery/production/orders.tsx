@@ -1,5 +1,6 @@
 import { useState } from 'react';
 import {
+  Choices,
   cents,
   EntryForm,
   type FormProps,
@@ -12,13 +13,12 @@ import {
   type ScreenProps,
   Sheet,
   StatGrid,
-  said,
   today,
   useLoad,
   useSave,
   wholeMoney,
 } from '../../../kit';
-import { PAYMENTS } from '../sales/calls';
+import { bakeryCustomers, METHODS, PAYMENTS, type PaymentMethod } from '../sales/calls';
 import {
   bakeryOrderDeposit,
   bakeryOrderSave,
@@ -42,11 +42,8 @@ export function Orders() {
   const orders = useLoad(bakeryOrders);
   const { reload } = orders;
   const move = useSave(bakeryOrderStatus, { reload, refused: 'Could not update status' });
-  const pay = useSave(bakeryOrderDeposit, {
-    reload,
-    done: (_, { amount }) => said(`Deposit of ${money(amount)} recorded`),
-  });
   const [leaving, handOver] = useState<Order>();
+  const [paying, payAhead] = useState<Order>();
   const form = (close: () => void, order?: Order) => (
     <OrderForm
       order={order && { ...order, deposit_amount: depositOf(order) }}
@@ -57,13 +54,12 @@ export function Orders() {
   const actions = (order: Order): RowAction[] => {
     const at = STATUSES.findIndex(({ key }) => key === order.status);
     const [now, next] = [STATUSES[at], STATUSES[at + 1]];
-    const half = cents(order.total_price * 0.5);
     return [
       ...(now?.step && next
         ? [
             {
               label: now.step,
-              disabled: move.sending() || pay.sending(order.id),
+              disabled: move.sending(),
               busy: move.sending(order.id),
               onPress: () =>
                 next.key === 'delivered' && restOf(order) > 0
@@ -76,10 +72,9 @@ export function Orders() {
         ? []
         : [
             {
-              label: `Record deposit · ${money(half)}`,
+              label: 'Record deposit',
               disabled: move.sending(order.id),
-              busy: pay.sending(order.id),
-              onPress: () => pay.send({ id: order.id, amount: half }, order.id),
+              onPress: () => payAhead(order),
             },
           ]),
     ];
@@ -134,6 +129,9 @@ export function Orders() {
       {leaving ? (
         <HandOver order={leaving} reload={reload} onClose={() => handOver(undefined)} />
       ) : null}
+      {paying ? (
+        <Deposit order={paying} reload={reload} onClose={() => payAhead(undefined)} />
+      ) : null}
     </>
   );
 }
@@ -167,36 +165,87 @@ const HandOver = ({ order, ...form }: FormProps & { order: Order }) => (
   </Sheet>
 );
 
-/** Takes an order, or puts one right. */
-const OrderForm = ({ order, ...form }: FormProps & { order?: Order }) => (
-  <EntryForm
-    {...form}
-    title={order ? 'Edit order' : 'New order'}
-    record={order}
-    fields={{
-      customer_name: { label: 'Customer', kind: 'name', need: 'Who is it for?' },
-      description: {
-        label: 'What is ordered',
-        hint: '40 × White bread',
-        note: "With the product's name it is counted on the production list",
-        need: 'What is ordered?',
-      },
-      due_date: { label: 'Due', kind: 'day', start: today(), need: 'When is it due?' },
-      total_price: { label: 'Total price (KSh)', kind: 'amount', need: 'What does it cost?' },
-      deposit_amount: { label: 'Deposit paid (KSh)', kind: 'amount', ifEmpty: 0, start: 0 },
-    }}
-    call={bakeryOrderSave}
-    entry={typed =>
-      typed.deposit_amount > typed.total_price
-        ? 'The deposit is more than the order costs'
-        : { id: order?.id, ...typed }
-    }
-    button="Save order"
-    done={(_, { customer_name, total_price }) => [
-      join(`Order for ${customer_name} saved`, money(total_price)),
-    ]}
-  />
+/** Half is usual; some pay more or less ahead. */
+const Deposit = ({ order, ...form }: FormProps & { order: Order }) => (
+  <Sheet title={`Deposit: ${order.customer_name}`} onClose={form.onClose}>
+    <EntryForm
+      {...form}
+      id={order.id}
+      fields={{
+        amount: {
+          label: `Amount of ${money(order.total_price)}`,
+          kind: 'amount',
+          start: cents(order.total_price * 0.5),
+          need: 'Enter the amount',
+        },
+        payment: { label: 'Payment', options: METHODS, need: 'How was it paid?' },
+      }}
+      call={bakeryOrderDeposit}
+      entry={typed => (typed.amount > order.total_price ? TOO_MUCH : { ...typed, id: order.id })}
+      button="Record deposit"
+      done={(_, { amount }) => [`Deposit of ${money(amount)} recorded`]}
+    />
+  </Sheet>
 );
+
+const TOO_MUCH = 'The deposit is more than the order costs';
+
+/** Takes an order, or puts one right. */
+function OrderForm({ order, ...form }: FormProps & { order?: Order }) {
+  const [payment, setPayment] = useState<PaymentMethod>();
+  const customers = useLoad(bakeryCustomers);
+  const paid = order?.deposit_amount ?? 0;
+  return (
+    <EntryForm
+      {...form}
+      title={order ? 'Edit order' : 'New order'}
+      record={order}
+      fields={{
+        customer_name: {
+          label: 'Customer',
+          kind: 'name',
+          need: 'Who is it for?',
+          suggest: customers.data?.customers,
+        },
+        description: {
+          label: 'What is ordered',
+          hint: '40 × White bread',
+          note: "With the product's name it is counted on the production list",
+          need: 'What is ordered?',
+        },
+        due_date: { label: 'Due', kind: 'day', start: today(), need: 'When is it due?' },
+        total_price: { label: 'Total price (KSh)', kind: 'amount', need: 'What does it cost?' },
+        deposit_amount: { label: 'Deposit paid (KSh)', kind: 'amount', ifEmpty: 0, start: 0 },
+      }}
+      call={bakeryOrderSave}
+      entry={typed =>
+        typed.deposit_amount > typed.total_price
+          ? TOO_MUCH
+          : typed.deposit_amount === paid
+            ? // Somebody else may have recorded one since.
+              { id: order?.id, ...typed, deposit_amount: undefined }
+            : payment
+              ? { id: order?.id, ...typed, payment }
+              : 'How was the deposit paid?'
+      }
+      button="Save order"
+      done={(_, { customer_name, total_price }) => [
+        join(`Order for ${customer_name} saved`, money(total_price)),
+      ]}
+    >
+      {({ deposit_amount }) =>
+        deposit_amount === paid ? null : (
+          <Choices
+            label="Deposit paid by"
+            options={METHODS}
+            value={payment}
+            onChange={setPayment}
+          />
+        )
+      }
+    </EntryForm>
+  );
+}
 
 /** What the orders of today add up to, product by product: where the day begins. */
 export function ProductionList({ go }: ScreenProps) {

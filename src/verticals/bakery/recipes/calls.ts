@@ -19,6 +19,8 @@ export interface Recipe {
   suggested_price: number;
   /** 0 where it sells at the suggested price. */
   selling_price: number;
+  /** For shops and hotels; 0 where they pay what everybody pays. */
+  wholesale_price?: number;
   margin_percent: number;
   ingredient_count: number;
 }

@@ -25,9 +25,9 @@ export function costsOf(recipe: Costed) {
   return { total_material_cost, total_cost, cost_per_unit, suggested_price, price, margin_percent };
 }
 
-/** What one costs at the counter: without a price of its own it sells at the suggested one. */
-export const priceOf = ({ selling_price, suggested_price }: Partial<Recipe>) =>
-  selling_price || suggested_price || 0;
+/** What one sells for: without a price of its own at the suggested one. */
+export const priceOf = (recipe: Partial<Recipe>, isWholesale?: boolean) =>
+  (isWholesale && recipe.wholesale_price) || recipe.selling_price || recipe.suggested_price || 0;
 
 /** A filling that only goes into other recipes has no price. */
 export const isSold = (recipe: Recipe) => !recipe.is_sub_recipe || recipe.selling_price > 0;

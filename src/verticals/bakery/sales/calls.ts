@@ -2,12 +2,13 @@ import { call, done } from '../../../api/call';
 
 /** What was sold, to whom, and what came in for it. */
 
-export const PAYMENTS = [
+export const METHODS = [
   { value: 'cash', label: 'Cash' },
   { value: 'mpesa', label: 'M-Pesa' },
-  { value: 'not_paid', label: 'Not paid' },
 ] as const;
+export const PAYMENTS = [...METHODS, { value: 'not_paid', label: 'Not paid' }] as const;
 
+export type PaymentMethod = (typeof METHODS)[number]['value'];
 export type Payment = (typeof PAYMENTS)[number]['value'];
 
 export interface SaleEntry {
@@ -83,7 +84,7 @@ export interface CreditPayment {
   /** Known by name, as in the list of those who owe. */
   customer: string;
   amount: number;
-  payment: 'cash' | 'mpesa';
+  payment: PaymentMethod;
   client_ref?: string;
 }
 

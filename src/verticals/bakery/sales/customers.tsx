@@ -16,7 +16,7 @@ import {
   bakeryCustomerSave,
   bakeryCustomers,
   type Customer,
-  PAYMENTS,
+  METHODS,
 } from './calls';
 
 /** Who buys regularly. */
@@ -132,7 +132,7 @@ export function Owed() {
               hint: String(owed),
               need: 'Enter the amount',
             },
-            payment: { label: 'Payment', options: [PAYMENTS[0], PAYMENTS[1]], start: 'cash' },
+            payment: { label: 'Payment', options: METHODS, start: 'cash' },
           }}
           id={customer}
           call={bakeryCreditPay}

@@ -11,7 +11,8 @@ import {
   Page,
   plural,
   Rows,
-  readWhole,
+  readAmount,
+  type ScreenProps,
   StatGrid,
   Tip,
   toNumber,
@@ -27,7 +28,7 @@ const PERIODS = { today: 'Today', week: 'This week', month: 'This month' };
 const WHOSE = { today: "today's", week: "this week's", month: "this month's" };
 
 /** What came in, who took it, and what was baked. */
-export function Takings() {
+export function Takings({ go }: ScreenProps) {
   const [period, chips] = useChoice('today', PERIODS);
   const takings = useLoad(bakeryToday, { period }, { refused: 'Could not load takings' });
   const when = PERIODS[period].toLowerCase();
@@ -53,6 +54,7 @@ export function Takings() {
                     value: money(stats.owed),
                     sub: plural(stats.owed_count, 'order'),
                     tone: stats.owed > 0 ? 'warn' : 'ink',
+                    onPress: () => go('owed'),
                   },
                 ]}
               />
@@ -92,14 +94,14 @@ export function Takings() {
 export function CloseDay() {
   const day = useLoad(bakeryDay, undefined, { refused: 'Could not load day summary' });
   const { entry, bind, clear } = useDraft({ counted: '' });
-  const counted = readWhole(entry.counted);
+  const counted = readAmount(entry.counted);
   const close = useSave(bakeryDayClose, {
     reload: day.reload,
     refused: 'Could not close the day',
     done: () => clear(),
   });
   return (
-    <Page title="Close the day" line="Count the drawer against what the app says should be there.">
+    <Page title="Close the day">
       <Loaded load={day}>
         {({ expected_cash, float_at_open, mpesa_total, not_paid_total, shift_who, ...rest }) => {
           const expected = toNumber(expected_cash) + toNumber(float_at_open);
@@ -125,7 +127,7 @@ export function CloseDay() {
                   <Field
                     big
                     label="What you counted"
-                    kind="whole"
+                    kind="amount"
                     hint={String(Math.round(expected))}
                     disabled={close.sending()}
                     {...bind('counted')}

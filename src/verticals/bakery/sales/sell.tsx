@@ -7,6 +7,7 @@ import {
   isValid,
   join,
   Loaded,
+  LoadFailure,
   money,
   Note,
   Page,
@@ -18,7 +19,7 @@ import {
 } from '../../../kit';
 import { bakeryRecipes } from '../recipes/calls';
 import { isSold, priceOf } from '../recipes/costs';
-import { bakerySell, PAYMENTS, type Payment } from './calls';
+import { bakeryCustomers, bakerySell, PAYMENTS, type Payment } from './calls';
 
 /** Sells over the counter: what, how many, how it was paid. */
 export function RecordSale() {
@@ -26,6 +27,7 @@ export function RecordSale() {
     keep: true,
     refused: 'Could not load products',
   });
+  const customers = useLoad(bakeryCustomers, undefined, { keep: true });
   const { entry, bind, clear } = useDraft({
     product: 0,
     quantity: '1',
@@ -38,19 +40,25 @@ export function RecordSale() {
   const quantity = isValid(typed) ? typed : 0;
   const isReady = product && quantity >= 1;
 
+  const regulars = customers.data?.customers ?? [];
+  const regular = (typed: string) =>
+    regulars.find(({ name }) => name.toLowerCase() === typed.trim().toLowerCase());
+  const buyer = regular(entry.customer);
+
   /** What is sold, and for how much, as far as the phone knows. */
-  const known = (recipe_id: number, count: number) => {
+  const known = (recipe_id: number, count: number, customer: string) => {
     const one = products.find(({ id }) => id === recipe_id);
-    return { product: one?.name, amount: cents(priceOf(one ?? {}) * count) };
+    const price = priceOf(one ?? {}, regular(customer)?.is_wholesale);
+    return { product: one?.name, amount: cents(price * count) };
   };
-  const { amount } = known(entry.product, quantity);
+  const { amount } = known(entry.product, quantity, entry.customer);
   const save = useOutbox(bakerySell, {
-    title: sale => `${known(sale.recipe_id, 1).product} x ${sale.quantity}`,
+    title: sale => `${known(sale.recipe_id, 1, '').product} x ${sale.quantity}`,
     refused: 'Sale not recorded',
     done: (answer, sale) => {
       clear();
       const sold = answer ?? {
-        ...known(sale.recipe_id, sale.quantity),
+        ...known(sale.recipe_id, sale.quantity, sale.customer),
         customer: sale.customer,
       };
       said(
@@ -89,7 +97,7 @@ export function RecordSale() {
               options={products.map(one => ({
                 value: one.id,
                 label: one.name,
-                sub: money(priceOf(one)),
+                sub: money(priceOf(one, buyer?.is_wholesale)),
               }))}
               {...bind('product')}
             />
@@ -98,7 +106,7 @@ export function RecordSale() {
           )
         }
       </Loaded>
-      <Field big label="Quantity" kind="whole" {...bind('quantity')} />
+      <Field big label="Quantity" kind="count" {...bind('quantity')} />
       <Choices label="Payment" options={PAYMENTS} {...bind('payment')} />
       <Field
         label="Customer"
@@ -107,10 +115,14 @@ export function RecordSale() {
         note={
           entry.payment === 'not_paid' && !entry.customer.trim()
             ? 'Without a name nobody knows who owes it'
-            : undefined
+            : buyer?.is_wholesale
+              ? 'Pays the wholesale price'
+              : undefined
         }
+        suggest={regulars}
         {...bind('customer')}
       />
+      <LoadFailure load={customers} title="Could not load the customers to suggest" />
       {isReady ? <Tip title={`${product.name} × ${quantity}`} body={money(amount)} /> : null}
     </Page>
   );

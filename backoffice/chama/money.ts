@@ -1,0 +1,277 @@
+import { join, money } from '../../src/kit/format';
+import {
+  chamaAlerts,
+  chamaArrears,
+  chamaBalance,
+  chamaCollectionRate,
+  chamaContributionRecord,
+  chamaContributions,
+  chamaDashboard,
+  chamaMemberStatement,
+  chamaMembers,
+  chamaReconcile,
+  chamaReconcileConfirm,
+  chamaReminder,
+  chamaRotationRecord,
+  chamaRotationSchedule,
+  chamaTransactions,
+} from '../../src/verticals/chama/calls';
+import { byId, cents, day, on, refuse, startOf, sum } from '../practice';
+import type { Line, Records } from './records';
+
+export const positive = (amount: number) =>
+  amount > 0 ? amount : refuse('The amount must be more than 0');
+
+const WORDS: Record<Line['kind'], string> = {
+  contribution: 'Contribution',
+  penalty: 'Late penalty',
+  repayment: 'Loan repayment',
+  income: 'Investment income',
+  loan: 'Loan',
+  payout: 'Rotation payout',
+  welfare: 'Welfare payout',
+  investment: 'Investment',
+  expense: 'Expense',
+  bank: 'Bank charge',
+  dividend: 'Dividend',
+};
+
+/** What the members bring, whose turn it is, and where the money is. */
+export function moneyAnswers(records: Records) {
+  const { settings, members, ledger, receipts, loans, claims, paidTurns } = records;
+  const { lines, total, account, nameOf, saved, balance } = records;
+
+  const loansOut = () => cents(sum(loans, records.owedOn));
+  const unpaid = () => members.filter(member => account(member).current);
+  const behind = () =>
+    members
+      .map(({ id, name, ...member }) => {
+        const { overdue, behind } = account({ id, name, ...member });
+        return { id, name, amount: overdue, months_behind: behind };
+      })
+      .filter(({ amount }) => amount);
+  const targetOf = (start: string, amount: number) =>
+    amount * members.filter(({ joined }) => joined.slice(0, 7) <= start.slice(0, 7)).length;
+  const cycleNow = () => {
+    const { start, amount } = records.cycles.at(-1) ?? refuse('No cycle has begun');
+    return { start, target: targetOf(start, amount) };
+  };
+  const receiptLines = (id: number) => ledger.filter(({ receipt }) => receipt === id);
+
+  return [
+    on(chamaDashboard, () => ({
+      group_name: settings.name,
+      member_count: members.length,
+      balance: balance(),
+      collected_this_month: total(lines('contribution', startOf('month'))),
+      contribution_amount: settings.contribution_amount,
+      unpaid_count: unpaid().length,
+      loans_out: loansOut(),
+    })),
+    on(chamaAlerts, () => [
+      ...loans.filter(records.lateBy).map(loan => ({
+        id: `loan ${loan.id}`,
+        type: 'overdue_loan',
+        title: `${nameOf(loan.member_id)}: loan overdue`,
+        detail: `${money(records.owedOn(loan))} · due ${records.dueDate(loan)}`,
+        severity: 'high',
+        target: 'loan-detail',
+        params: { loanId: loan.id },
+      })),
+      ...[
+        {
+          type: 'arrears',
+          title: 'Members in arrears',
+          detail: behind()
+            .map(({ name }) => name)
+            .join(', '),
+          target: 'arrears',
+        },
+        {
+          type: 'pending_approval',
+          title: 'Loan applications to approve',
+          detail: loans
+            .filter(({ disbursed }) => !disbursed)
+            .map(({ member_id }) => nameOf(member_id))
+            .join(', '),
+          target: 'loan-approve',
+        },
+        {
+          type: 'pending_approval',
+          title: 'Welfare claims to approve',
+          detail: claims
+            .filter(({ status }) => status === 'pending')
+            .map(({ member_id }) => nameOf(member_id))
+            .join(', '),
+          target: 'welfare-claims',
+        },
+        {
+          type: 'unpaid_members',
+          title: 'Not paid this month',
+          detail: unpaid()
+            .map(({ name }) => name)
+            .join(', '),
+          target: 'this-cycle',
+        },
+        {
+          type: 'upcoming_meeting',
+          title: 'Next meeting',
+          detail: records.meetings
+            .filter(({ date, present }) => !present && date >= day())
+            .map(({ date, venue }) => join(date, venue))
+            .sort()[0],
+          target: 'meeting-schedule',
+        },
+      ].filter(({ detail }) => detail),
+    ]),
+    on(chamaMembers, () =>
+      members.map(member => ({
+        id: member.id,
+        name: member.name,
+        role: member.role,
+        phone: member.phone,
+        join_date: member.joined,
+        total_contributed: saved(member.id),
+        owes: account(member).owes,
+      })),
+    ),
+    on(chamaMemberStatement, (_, who) => {
+      const { id, name } = records.selfOf(who);
+      const mine = ledger.filter(({ member_id }) => member_id === id);
+      return {
+        member_name: name,
+        total: saved(id),
+        contributions: mine
+          .filter(({ kind }) => kind === 'contribution')
+          .map(({ date, method, amount, receipt }) => ({
+            cycle: records.labelOf(date),
+            date,
+            method,
+            amount,
+            penalty: total(
+              mine.filter(line => line.kind === 'penalty' && receipt && line.receipt === receipt),
+            ),
+          }))
+          .reverse(),
+      };
+    }),
+    on(chamaContributions, () => {
+      const { start, target } = cycleNow();
+      return {
+        contributions: lines('contribution', start)
+          .map(({ member_id, date, method, amount }) => ({
+            member_id,
+            member: nameOf(member_id),
+            date,
+            payment_method: method,
+            amount,
+          }))
+          .reverse(),
+        unpaid: unpaid().map(member => ({
+          id: member.id,
+          name: member.name,
+          phone: member.phone,
+          owes: account(member).current,
+        })),
+        target,
+      };
+    }),
+    on(chamaContributionRecord, ({ member_id, amount, payment_method }) => ({
+      penalty: records.contribute(records.member(member_id), positive(amount), payment_method),
+    })),
+    on(chamaReminder, () => (unpaid().length ? {} : refuse('Everybody has paid'))),
+    on(chamaArrears, behind),
+    on(chamaCollectionRate, ({ period }) => {
+      const cycles = records.cycles
+        .filter(({ start }) => start >= records.since(period))
+        .map(({ start, amount }, i, all) => {
+          const next = all[i + 1]?.start;
+          const collected = total(
+            lines('contribution', start).filter(({ date }) => !next || date < next),
+          );
+          return { label: records.labelOf(start), collected, target: targetOf(start, amount) };
+        });
+      const rate = (collected: number, target: number) =>
+        target ? Math.round((collected / target) * 1000) / 10 : 0;
+      return {
+        current_rate: rate(
+          sum(cycles, ({ collected }) => collected),
+          sum(cycles, ({ target }) => target),
+        ),
+        cycles: cycles.map(cycle => ({ ...cycle, rate: rate(cycle.collected, cycle.target) })),
+      };
+    }),
+
+    on(chamaRotationSchedule, () =>
+      members.map(({ id, name }, i) => {
+        const paid = paidTurns.get(id);
+        return {
+          id,
+          name,
+          member: name,
+          position: i + 1,
+          received: Boolean(paid),
+          status: paid ? 'paid' : 'waiting',
+          amount: paid && -paid.amount,
+          date: paid?.date,
+        };
+      }),
+    ),
+    on(chamaRotationRecord, ({ member_id, amount }) => {
+      const member = records.member(member_id);
+      if (paidTurns.has(member.id)) refuse(`${member.name} has had this turn already`);
+      const next = members.find(({ id }) => !paidTurns.has(id));
+      if (next !== member) refuse(`It is the turn of ${next?.name}`);
+      if (amount !== balance()) refuse(`The balance is now ${money(balance())}: look again`);
+      records.payTurn(member.id, positive(amount));
+      return { done: true };
+    }),
+    on(chamaBalance, () => ({
+      balance: balance(),
+      total_contributions: total(lines('contribution')),
+      loans_out: loansOut(),
+      payouts: total(lines('payout')),
+      welfare_fund: records.fund(),
+    })),
+    on(chamaTransactions, ({ direction, period }) => {
+      const found = ledger.filter(
+        ({ amount, date }) => amount > 0 === (direction === 'in') && date >= records.since(period),
+      );
+      return {
+        total: total(found),
+        transactions: found
+          .map(({ kind, date, member_id, method, amount }) => ({
+            type: WORDS[kind],
+            date,
+            member: nameOf(member_id),
+            method,
+            amount: Math.abs(amount),
+          }))
+          .reverse(),
+      };
+    }),
+    on(chamaReconcile, () => ({
+      unreconciled: receipts
+        .filter(({ reconciled }) => !reconciled)
+        .map(({ id, ref }) => {
+          const [first] = receiptLines(id);
+          return {
+            id,
+            ref,
+            member: nameOf(first?.member_id),
+            date: first?.date ?? day(),
+            amount: total(receiptLines(id)),
+          };
+        }),
+      reconciled_count: receipts.filter(({ reconciled }) => reconciled).length,
+    })),
+    on(chamaReconcileConfirm, ({ ids }) => {
+      const found = ids.map(id => byId(receipts, id, 'receipt'));
+      if (!found.length) refuse('No receipt is ticked');
+      if (found.some(({ reconciled }) => reconciled))
+        refuse('Some of these are reconciled already');
+      for (const receipt of found) receipt.reconciled = true;
+      return { done: true };
+    }),
+  ];
+}

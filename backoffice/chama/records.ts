@@ -1,0 +1,463 @@
+import type { Person } from '../../src/core/staff';
+import { addDays, daysBetween, formatDay, money, spanFrom } from '../../src/kit/format';
+import type { Method, Period, Settings } from '../../src/verticals/chama/calls';
+import { byId, cents, day, nextId, refuse, startOf, sum } from '../practice';
+
+type Kind =
+  | 'contribution'
+  | 'penalty'
+  | 'repayment'
+  | 'income'
+  | 'loan'
+  | 'payout'
+  | 'welfare'
+  | 'investment'
+  | 'expense'
+  | 'bank'
+  | 'dividend';
+
+/** Every shilling that came (above 0) or went (below 0). All figures follow from these lines. */
+export interface Line {
+  id: number;
+  date: string;
+  kind: Kind;
+  amount: number;
+  method?: Method;
+  member_id?: number;
+  /** The loan or investment that it belongs to. */
+  about?: number;
+  /** How much of it belongs to the welfare fund, which is kept apart from the group's balance. */
+  welfare?: number;
+  /** How much of a repayment is interest. */
+  interest?: number;
+  receipt?: number;
+}
+
+export interface Member {
+  id: number;
+  name: string;
+  role: string;
+  phone: string;
+  joined: string;
+}
+
+export interface Loan {
+  id: number;
+  member_id: number;
+  amount: number;
+  purpose: string;
+  interest_rate: number;
+  term_months: number;
+  /** Missing until it is approved. */
+  disbursed?: string;
+  guarantors: number[];
+}
+
+export interface Claim {
+  id: number;
+  member_id: number;
+  category: string;
+  amount: number;
+  reason: string;
+  date: string;
+  status: string;
+  chair_approved: boolean;
+  treasurer_approved: boolean;
+}
+
+/** The time in which one contribution of everybody falls due. */
+interface Cycle {
+  start: string;
+  amount: number;
+  due: string;
+  /** After this day it is late. */
+  last: string;
+  penalty: number;
+}
+
+/** The part of each contribution that goes to the welfare fund. */
+const WELFARE = 0.05;
+
+/** How many months ago the group began. */
+const AGE = 15;
+
+/** Name (the chair is the owner), role, the day of the month on which they pay, and months in which they paid something else. */
+const MEMBERS: [
+  name: string | undefined,
+  role: string,
+  pays: number,
+  but?: Record<number, number>,
+][] = [
+  [undefined, 'chair', 1],
+  ['Brian Otieno', 'treasurer', 1],
+  ['Amina Hassan', 'secretary', 2],
+  ['Kevin Mutua', 'member', 4],
+  ['Mary Wambui', 'member', 1],
+  ['Joseph Kariuki', 'member', 3],
+  ['Grace Njeri', 'member', 5],
+  ['Peter Odhiambo', 'member', 4, { 1: 1250.5 }],
+  ['Lucy Chebet', 'member', 2],
+  ['Samuel Kiprop', 'member', 5, { 4: 0, 3: 4200 }],
+  ['Esther Akinyi', 'member', 3],
+  ['Daniel Mwangi', 'member', 6, { 3: 0, 2: 0, 1: 0 }],
+];
+
+/** Borrower, months ago, amount, months to pay, purpose, and what was repaid in the months after. */
+const LOANS: [number, number, number, number, string, number[]][] = [
+  [5, 11, 15000, 3, 'Stock for the shop', [5500, 5500, 5500]],
+  [8, 6, 20000, 4, 'Motorbike repair', [5500, 4500]],
+  [3, 2, 18000, 6, 'School fees', [3300]],
+];
+
+/** The months at whose end a turn was paid out. */
+const TURNS = [11, 8, 5, 3];
+
+const CONSTITUTION = `1. Every member contributes KSh 2,000 a month, by the 5th.
+2. Turns follow the order drawn at the first meeting.
+3. A loan needs two guarantors and is repaid within six months.
+4. The chair and the treasurer both approve a welfare claim.`;
+
+export type Records = ReturnType<typeof openRecords>;
+
+export function openRecords(chair = 'Wanjiku Kamau') {
+  const month = (ago: number, date = 1) => addDays(startOf('month', -ago), date - 1);
+  const settings: Omit<Settings, 'role' | 'can_edit' | 'member_count'> = {
+    name: 'Umoja Savings Group',
+    type: 'hybrid',
+    bank_account: 'Baraka Bank 0110 220 330',
+    mpesa_till: '556677',
+    location: 'Nakuru',
+    registration_date: month(AGE),
+    contribution_amount: 2000,
+    cycle: 'monthly',
+    due_day: 5,
+    penalty_amount: 200,
+    penalty_grace_days: 3,
+    constitution_text: CONSTITUTION,
+  };
+  const loanRules = {
+    interest_rate: 10,
+    max_multiple: 3,
+    max_term_months: 6,
+    guarantors_required: 2,
+  };
+
+  const members: Member[] = MEMBERS.map(([name, role], i) => ({
+    id: i + 1,
+    name: name ?? chair,
+    role,
+    phone: `0712 000 ${501 + i}`,
+    joined: month(AGE),
+  }));
+  const ledger: Line[] = [];
+  const receipts: { id: number; ref: string; reconciled?: boolean }[] = [];
+  const loans: Loan[] = [];
+  const claims: Claim[] = [];
+  const paidTurns = new Map<number, Line>();
+
+  const lines = (kind: Kind, from = '', to = '9') =>
+    ledger.filter(line => line.kind === kind && line.date >= from && line.date <= to);
+  const total = (list: readonly Line[]) => cents(Math.abs(sum(list, ({ amount }) => amount)));
+  const member = (id: unknown) => byId(members, id, 'member');
+  const nameOf = (id?: number) => (id ? member(id).name : '');
+
+  const fund = () => cents(sum(ledger, ({ welfare }) => welfare));
+  const balance = () => cents(sum(ledger, ({ amount }) => amount) - fund());
+
+  const write = (line: Omit<Line, 'id' | 'date'> & { date?: string }) => {
+    const written = { id: nextId(ledger), date: day(), ...line };
+    ledger.push(written);
+    return written;
+  };
+  /** Takes money out of the group's balance, as far as it goes. */
+  const spend = (line: Omit<Line, 'id' | 'date'> & { date?: string }) => {
+    const there = balance();
+    if (line.amount > there) refuse(`Only ${money(there)} is in the group's balance`);
+    return write({ ...line, amount: -line.amount });
+  };
+  const receive = (method: Method) => {
+    if (method !== 'mpesa') return;
+    const id = nextId(receipts);
+    receipts.push({ id, ref: `TL${(id * 7919 + 46656).toString(36).toUpperCase()}Q${id % 10}X` });
+    return id;
+  };
+
+  const cycles: Cycle[] = [];
+  const setTerms = (cycle: Pick<Cycle, 'start'>) => {
+    const due = addDays(cycle.start, Math.max(0, settings.due_day - 1));
+    return Object.assign(cycle, {
+      amount: settings.contribution_amount,
+      due,
+      last: addDays(due, settings.penalty_grace_days),
+      penalty: settings.penalty_amount,
+    });
+  };
+
+  const dueBy = ({ joined }: Member, now = day()) =>
+    cycles.filter(({ start }) => start <= now && start >= spanFrom(joined, 'month'));
+  const saved = (id: number, from = '', to = '9') =>
+    total(lines('contribution', from, to).filter(line => line.member_id === id));
+
+  /** What a member owes on a day: the oldest month is paid first, penalties come after all months. */
+  const account = (who: Member, now = day()) => {
+    let [owed, behind, late, current] = [0, 0, 0, 0];
+    let left = saved(who.id, '', now);
+    let sofar = 0;
+    for (const { amount, due, last, penalty } of dueBy(who, now)) {
+      current = Math.max(0, cents(amount - left));
+      left = Math.max(0, cents(left - amount));
+      sofar += amount;
+      if (due < now && current) {
+        owed += current;
+        behind += 1;
+      }
+      if (last < now && saved(who.id, '', last) < sofar) late += penalty;
+    }
+    const paid = total(lines('penalty', '', now).filter(line => line.member_id === who.id));
+    const penalties = Math.max(0, cents(late - paid));
+    const dues = Math.max(0, cents(sofar - saved(who.id, '', now)));
+    return {
+      /** Of the running month. */
+      current,
+      /** Of all months, the running one too. */
+      dues,
+      penalties,
+      owes: cents(dues + penalties),
+      overdue: cents(owed + penalties),
+      behind,
+    };
+  };
+
+  /** Money from a member goes to what is due, then to penalties, and what is left is saved ahead. */
+  const contribute = (who: Member, amount: number, method: Method, date = day()) => {
+    const { dues, penalties } = account(who, date);
+    const penalty = Math.max(0, Math.min(penalties, cents(amount - dues)));
+    const receipt = receive(method);
+    const line = { date, method, member_id: who.id, receipt };
+    const contribution = cents(amount - penalty);
+    const welfare = cents(contribution * WELFARE);
+    if (contribution) write({ ...line, kind: 'contribution', amount: contribution, welfare });
+    if (penalty) write({ ...line, kind: 'penalty', amount: penalty });
+    return penalty;
+  };
+
+  const repaid = ({ id }: Loan) => lines('repayment').filter(({ about }) => about === id);
+  const interestOf = ({ amount, interest_rate }: Loan) => cents((amount * interest_rate) / 100);
+  const owedOn = (loan: Loan) =>
+    loan.disbursed ? cents(loan.amount + interestOf(loan) - total(repaid(loan))) : 0;
+  const dueDate = ({ disbursed = day(), term_months }: Loan) => {
+    const first = spanFrom(disbursed, 'month', term_months);
+    const last = addDays(spanFrom(first, 'month', 1), -1);
+    return [addDays(first, Number(disbursed.slice(8)) - 1), last].sort()[0] ?? last;
+  };
+  const lateBy = (loan: Loan) =>
+    owedOn(loan) ? Math.max(0, daysBetween(dueDate(loan), day())) : 0;
+  const statusOf = (loan: Loan) =>
+    !loan.disbursed ? 'pending' : !owedOn(loan) ? 'repaid' : lateBy(loan) ? 'overdue' : 'active';
+
+  const lend = (loan: Loan, date = day()) => {
+    spend({ kind: 'loan', date, member_id: loan.member_id, about: loan.id, amount: loan.amount });
+    loan.disbursed = date;
+  };
+  /** The interest is paid first. */
+  const repay = (loan: Loan, amount: number, date = day()) => {
+    const owed = owedOn(loan);
+    if (amount > owed) refuse(`${nameOf(loan.member_id)} owes only ${money(owed)}`);
+    const open = cents(interestOf(loan) - sum(repaid(loan), ({ interest }) => interest));
+    const [method, member_id, about] = ['mpesa' as const, loan.member_id, loan.id];
+    const interest = Math.min(open, amount);
+    const receipt = receive(method);
+    write({ kind: 'repayment', date, method, member_id, about, amount, interest, receipt });
+  };
+  const apply = (member_id: number, amount: number, purpose: string, more: Partial<Loan> = {}) => {
+    const { interest_rate, max_term_months: term_months } = loanRules;
+    const id = nextId(loans);
+    const loan = {
+      id,
+      member_id,
+      amount,
+      purpose,
+      interest_rate,
+      term_months,
+      guarantors: [],
+      ...more,
+    };
+    loans.push(loan);
+    return loan;
+  };
+
+  const payTurn = (id: number, amount: number, date = day()) =>
+    paidTurns.set(id, spend({ kind: 'payout', member_id: id, amount, date }));
+
+  const settle = (claim: Claim, date = day()) => {
+    const { member_id, amount } = claim;
+    if (amount > fund()) refuse('The welfare fund cannot pay this claim');
+    write({ kind: 'welfare', date, member_id, amount: -amount, welfare: -amount });
+    claim.status = 'approved';
+  };
+  const claimFor = (
+    member_id: number,
+    category: string,
+    amount: number,
+    reason: string,
+    date = day(),
+  ) => {
+    const marks = { status: 'pending', chair_approved: false, treasurer_approved: false };
+    const claim = { id: nextId(claims), member_id, category, amount, reason, date, ...marks };
+    claims.push(claim);
+    return claim;
+  };
+
+  const investments = [
+    {
+      id: 1,
+      name: 'Tents and 100 chairs',
+      type: 'business',
+      purchase_amount: 38000,
+      purchase_date: month(14, 20),
+      current_value: 41500 as number | undefined,
+      monthly_income: 2500,
+      notes: 'Hired out at weekends',
+    },
+    {
+      id: 2,
+      name: 'Water tank',
+      type: 'other',
+      purchase_amount: 6500,
+      purchase_date: month(1, 12),
+      current_value: 6000,
+      monthly_income: 0,
+      notes: '',
+    },
+  ];
+  const invest = ({ id, purchase_amount, purchase_date }: (typeof investments)[number]) =>
+    spend({ kind: 'investment', date: purchase_date, about: id, amount: purchase_amount });
+
+  const meetings = [
+    { ago: 2, title: 'Monthly meeting', venue: 'Baraka Hall', missing: [10, 12] },
+    { ago: 1, title: '', venue: '', missing: [12] },
+    { ago: -1, title: 'Monthly meeting', venue: 'Baraka Hall' },
+  ].map(({ ago, title, venue, missing }, i) => ({
+    id: i + 1,
+    title,
+    venue,
+    date: month(ago, 10),
+    present: missing && members.map(({ id }) => id).filter(id => !missing.includes(id)),
+    minutes: missing ? 'Contributions and loans were read out and agreed.' : '',
+    decisions: missing ? 'The next turn is paid at the end of the month.' : '',
+  }));
+
+  // The months since the group began, one after the other.
+  for (let ago = AGE; ago >= 0; ago--) {
+    const start = month(ago);
+    cycles.push(setTerms({ start }));
+    const jobs: [date: string, run: (date: string) => unknown][] = [];
+    const plan = (date: number, run: (date: string) => unknown) =>
+      jobs.push([month(ago, date), run]);
+    MEMBERS.forEach(([, , pays, but], i) => {
+      const who = members[i] as Member;
+      const amount = but?.[ago] ?? settings.contribution_amount;
+      if (amount) plan(pays, date => contribute(who, amount, i % 4 === 2 ? 'cash' : 'mpesa', date));
+    });
+    for (const [who, since, amount, term_months, purpose, parts] of LOANS) {
+      if (since === ago)
+        plan(8, date => {
+          const guarantors = [who + 1, who - 1];
+          lend(apply(who, amount, purpose, { term_months, guarantors }), date);
+        });
+      const part = parts[since - ago - 1];
+      const loan = loans.find(one => one.member_id === who);
+      if (loan && part) plan(7, date => repay(loan, part, date));
+    }
+    for (const one of investments) {
+      if (one.purchase_date.slice(0, 7) === start.slice(0, 7)) plan(20, () => invest(one));
+      else if (one.purchase_date < start && one.monthly_income)
+        plan(6, date =>
+          write({
+            kind: 'income',
+            date,
+            about: one.id,
+            method: 'mpesa',
+            amount: one.monthly_income,
+          }),
+        );
+    }
+    if (ago % 4 === 0) plan(15, date => spend({ kind: 'expense', date, amount: 650 }));
+    plan(28, date => spend({ kind: 'bank', date, amount: 55 }));
+    if (ago === 4)
+      plan(16, date => {
+        const claim = claimFor(7, 'Medical', 5000, 'Hospital bill', date);
+        Object.assign(claim, { chair_approved: true, treasurer_approved: true });
+        settle(claim, date);
+      });
+    if (TURNS.includes(ago)) plan(28, date => payTurn(TURNS.indexOf(ago) + 1, balance(), date));
+    for (const [date, run] of jobs.sort(([a], [b]) => a.localeCompare(b)))
+      if (date <= day()) run(date);
+  }
+  // Yesterday's receipts are still to be matched.
+  for (const one of receipts.slice(0, -5)) one.reconciled = true;
+  apply(4, 10000, 'Seeds and fertiliser');
+  apply(7, 6000, '');
+  claimFor(9, 'Funeral', 4000, 'Burial of an uncle').chair_approved = true;
+  Object.assign(claimFor(12, 'Other', 15000, 'New phone', month(2, 9)), { status: 'rejected' });
+
+  /** The running month, or the last three or twelve with it. */
+  const since = (period: Period) => startOf('month', { month: 0, quarter: -2, year: -11 }[period]);
+  const labelOf = (date: string) => formatDay(date, { month: 'short', year: 'numeric' });
+
+  /** The member that somebody who signs in is: the owner is the chair. */
+  const memberFor = (who: Person) =>
+    who.owner ? members[0] : members.find(({ name }) => name === who.name);
+
+  return {
+    settings,
+    loanRules,
+    welfareShare: () => cents(settings.contribution_amount * WELFARE),
+    members,
+    ledger,
+    receipts,
+    loans,
+    claims,
+    investments,
+    meetings,
+    cycles,
+    paidTurns,
+    lines,
+    total,
+    member,
+    nameOf,
+    fund,
+    balance,
+    write,
+    spend,
+    setTerms,
+    dueBy,
+    saved,
+    account,
+    contribute,
+    repaid,
+    owedOn,
+    dueDate,
+    lateBy,
+    statusOf,
+    lend,
+    repay,
+    apply,
+    payTurn,
+    settle,
+    claimFor,
+    invest,
+    since,
+    labelOf,
+    /** The months of a span, each with its first and last day. */
+    monthsIn: (from: string, to = day()) =>
+      cycles
+        .filter(({ start }) => start >= from && start <= to)
+        .map(({ start }) => ({
+          month: labelOf(start),
+          span: [start, addDays(spanFrom(start, 'month', 1), -1)] as const,
+        })),
+    selfOf: (who: Person) => memberFor(who) ?? refuse(`${who.name} is not on the list of members`),
+    roleOf: (who: Person) => memberFor(who)?.role ?? '',
+  };
+}

@@ -1,0 +1,320 @@
+import { dayOf, daysBetween, formatDay, humanize, join, wholeMoney } from '../../src/kit/format';
+import { matches } from '../../src/kit/matches';
+import {
+  itArrears,
+  itArrearsAging,
+  itBillingToday,
+  itClientCreate,
+  itClientDetail,
+  itClients,
+  itCollection,
+  itContractCreate,
+  itContracts,
+  itDeviceDetail,
+  itDevices,
+  itInvoiceCreate,
+  itInvoicePay,
+  itInvoices,
+  itInvoicesOwed,
+  itPayments,
+  itPnl,
+  itRevenueClient,
+  itRevenueService,
+  itServices,
+  itServicesManage,
+  itSla,
+  itSlaTemplates,
+  itTechnicianDetail,
+  itTechnicians,
+  itUtilization,
+} from '../../src/verticals/itsupport/calls';
+import { METHODS } from '../../src/verticals/itsupport/words';
+import { byId, cents, day, nextId, on, refuse, sum } from '../practice';
+import { hoursIn, type Records, SLA } from './records';
+import { percent, totalOf, viewsOf } from './views';
+
+/** Money, contracts, the registers and the reports, which look at the last thirty days. */
+export function office(records: Records) {
+  const { clients, devices, services, contracts, tickets, invoices, client } = records;
+  const { rows, workRows, invoiceRow, contractRow } = viewsOf(records);
+
+  const unpaid = () => invoices.filter(({ paid }) => !paid);
+  const overdue = () =>
+    unpaid()
+      .map(({ client_id, total, due }) => ({
+        client_name: client(client_id).name,
+        amount: total,
+        days_overdue: daysBetween(due, day()),
+      }))
+      .filter(({ days_overdue }) => days_overdue > 0)
+      .sort((a, b) => b.days_overdue - a.days_overdue);
+  const recent = () => invoices.filter(({ date }) => date > day(30));
+  const ticketOf = ({ ticket_id }: { ticket_id?: number }) =>
+    tickets.find(({ id }) => id === ticket_id);
+  const serviceOf = (invoice: { ticket_id?: number }) =>
+    services.find(({ id }) => id === ticketOf(invoice)?.service_id);
+
+  /** What was billed, in groups, the most first. */
+  const revenueBy = (
+    groups: { name: string; isIn: (invoice: (typeof invoices)[number]) => unknown }[],
+  ) =>
+    groups
+      .map(({ name, isIn }) => {
+        const mine = recent().filter(isIn);
+        const revenue = totalOf(mine);
+        return { name, revenue, pct: percent(revenue, totalOf(recent())), mine };
+      })
+      .filter(({ revenue }) => revenue)
+      .sort((a, b) => b.revenue - a.revenue);
+
+  const clientRow = (one: (typeof clients)[number]) => ({
+    id: one.id,
+    name: one.name,
+    phone: one.phone,
+    client_type: records.contractOf(one.id) ? 'contract' : 'walk-in',
+    device_count: devices.filter(({ client_id }) => client_id === one.id).length,
+    open_tickets: rows(ticket => ticket.client_id === one.id && records.isOpen(ticket)).length,
+  });
+  const person = (id: number) => {
+    const mine = rows(({ technician_id }) => technician_id === id);
+    return { mine, open: mine.filter(records.isOpen) };
+  };
+
+  return [
+    on(itInvoiceCreate, ({ ticket_id }) => ({
+      invoice: invoiceRow(records.invoiceFor(records.ticket(ticket_id))),
+    })),
+    on(itInvoicePay, ({ id, method, ref }) => {
+      const invoice = byId(invoices, id, 'invoice');
+      if (invoice.paid) refuse('This invoice is paid already');
+      invoice.paid = { date: day(), method, ref };
+      return { invoice: invoiceRow(invoice) };
+    }),
+    on(itInvoicesOwed, () => ({
+      total: totalOf(unpaid()),
+      invoices: unpaid()
+        .map(invoiceRow)
+        .sort((a, b) => String(a.due_date).localeCompare(String(b.due_date))),
+    })),
+    on(itBillingToday, () => {
+      const fresh = invoices.filter(({ date }) => date === day());
+      return {
+        invoiced: totalOf(fresh),
+        collected: totalOf(invoices.filter(({ paid }) => paid?.date === day())),
+        owed: totalOf(fresh.filter(({ paid }) => !paid)),
+        invoices: fresh.map(invoiceRow).reverse(),
+      };
+    }),
+    on(itInvoices, () => invoices.map(invoiceRow).reverse()),
+    on(itPayments, () =>
+      invoices
+        .flatMap(({ id, client_id, total, paid }) => (paid ? [{ id, client_id, total, paid }] : []))
+        .sort((a, b) => b.paid.date.localeCompare(a.paid.date))
+        .map(({ id, client_id, total, paid }) => ({
+          id,
+          name: join(
+            client(client_id).name,
+            wholeMoney(total),
+            join(METHODS.find(({ value }) => value === paid.method)?.label, paid.ref),
+            formatDay(paid.date),
+          ),
+        })),
+    ),
+
+    on(itContracts, () => contracts.map(contractRow)),
+    on(itContractCreate, ({ client_id, name, client_ref: _, ...terms }) => {
+      const { name: client_name } = client(client_id);
+      if (records.contractOf(client_id)) refuse(`${client_name} has a contract already`);
+      if (!terms.hours_per_cycle) refuse('A contract needs hours');
+      const contract = records.sell({
+        ...terms,
+        client_id,
+        name: name || `${client_name} Retainer`,
+      });
+      if (terms.monthly_fee) records.billFee(contract);
+      return { contract: contractRow(contract) };
+    }),
+    on(itUtilization, () =>
+      contracts.map(one => {
+        const { id, client_name, hours_used, utilization_pct, hours_per_cycle } = contractRow(one);
+        const under = records.workUnder(one);
+        const unbilled = under.filter(
+          ({ ticket_id }) => !records.invoiceOf(records.ticket(ticket_id)),
+        );
+        return {
+          id,
+          client_name,
+          hours_sold: hours_per_cycle,
+          hours_used,
+          utilization_pct,
+          overage_hours: sum(under, ({ over }) => over),
+          overage_value: cents(sum(unbilled, ({ charge }) => charge)),
+        };
+      }),
+    ),
+
+    on(itClients, ({ search = '' }) =>
+      clients
+        .filter(({ name, phone }) => matches(search, name, phone))
+        .map(clientRow)
+        .sort((a, b) => a.name.localeCompare(b.name)),
+    ),
+    on(
+      itClientCreate,
+      ({ name, phone }) => {
+        const isKnown = clients.some(one => one.name === name && matches(phone, one.phone));
+        if (isKnown) refuse(`${name} is on file already`);
+        clients.push({ id: nextId(clients), name, phone });
+        return { name };
+      },
+      'name',
+    ),
+    on(itClientDetail, ({ id }) => {
+      const one = client(id);
+      return {
+        client: {
+          ...one,
+          ...clientRow(one),
+          devices: devices.filter(({ client_id }) => client_id === one.id),
+          recent_tickets: rows(({ client_id }) => client_id === one.id).slice(0, 10),
+          contracts: contracts.filter(({ client_id }) => client_id === one.id).map(contractRow),
+        },
+      };
+    }),
+    on(itDevices, () =>
+      devices.map(device => {
+        const repairs = rows(({ device_id }) => device_id === device.id);
+        const last = repairs.find(({ resolved_at }) => resolved_at)?.resolved_at;
+        return {
+          ...device,
+          client_name: client(device.client_id).name,
+          ticket_count: repairs.length,
+          last_service: last && dayOf(new Date(last)),
+        };
+      }),
+    ),
+    on(itDeviceDetail, ({ id }) => {
+      const device = byId(devices, id, 'device');
+      return {
+        device: {
+          ...device,
+          client_name: client(device.client_id).name,
+          repair_history: rows(({ device_id }) => device_id === device.id),
+        },
+      };
+    }),
+    on(itTechnicians, () =>
+      records.staff.map(({ id, name, role = '' }) => ({
+        id,
+        user_id: id,
+        name,
+        role,
+        open_tickets: person(id).open.length,
+        total_tickets: person(id).mine.length,
+      })),
+    ),
+    on(itTechnicianDetail, ({ user_id }) => {
+      const { name } = byId(records.staff, user_id, 'person');
+      const { mine } = person(user_id);
+      const time_entries = workRows(({ technician_id }) => technician_id === user_id);
+      return {
+        technician: {
+          name,
+          total_tickets: mine.length,
+          total_hours: hoursIn(time_entries),
+          tickets: mine.slice(0, 10),
+          time_entries: time_entries.slice(0, 10),
+        },
+      };
+    }),
+
+    on(itServices, () => services),
+    on(itServicesManage, ({ action, name = '', default_price = 0 }) => {
+      if (!action) return { services };
+      if (services.some(one => one.name.toLowerCase() === name.toLowerCase()))
+        refuse(`${name} is in the catalogue already`);
+      services.push({
+        id: nextId(services),
+        name,
+        default_price,
+        category: 'Repair',
+        estimated_hours: 1,
+        parts: 0,
+      });
+      return { services };
+    }),
+    on(itSlaTemplates, () =>
+      Object.entries(SLA).map(([priority, [answer, repair]], i) => ({
+        id: i + 1,
+        name: `${humanize(priority)}: looked at within ${answer} h, mended within ${repair} h`,
+      })),
+    ),
+
+    on(itRevenueClient, () => ({
+      total: totalOf(recent()),
+      clients: revenueBy(
+        clients.map(({ id, name }) => ({ name, isIn: ({ client_id }) => client_id === id })),
+      ).map(({ mine, ...row }) => ({ ...row, tickets: mine.filter(ticketOf).length })),
+    })),
+    on(itRevenueService, () => ({
+      services: revenueBy([
+        ...services.map(one => ({
+          name: one.name,
+          isIn: (invoice: { ticket_id?: number }) => serviceOf(invoice) === one,
+        })),
+        { name: 'Support contracts', isIn: ({ contract_id }) => contract_id },
+        { name: 'Hours', isIn: invoice => !invoice.contract_id && !serviceOf(invoice) },
+      ]).map(({ mine, ...row }) => ({ ...row, count: mine.length })),
+    })),
+    on(itPnl, () => {
+      const fromContracts = recent().filter(
+        invoice => invoice.contract_id || ticketOf(invoice)?.contract_id,
+      );
+      const revenue = totalOf(recent());
+      const contract_revenue = totalOf(fromContracts);
+      const parts_cost = cents(sum(recent(), invoice => serviceOf(invoice)?.parts));
+      return {
+        revenue,
+        contract_revenue,
+        walkin_revenue: cents(revenue - contract_revenue),
+        parts_cost,
+        net: cents(revenue - parts_cost),
+      };
+    }),
+    on(itCollection, () => {
+      const billed = totalOf(recent());
+      const collected = totalOf(recent().filter(({ paid }) => paid));
+      return { billed, collected, rate_pct: percent(collected, billed) };
+    }),
+    on(itSla, () => {
+      const done = tickets.filter(({ resolved_at }) => resolved_at && resolved_at > day(30));
+      const within = (i: 0 | 1, end: 'started_at' | 'resolved_at') => {
+        const met = done.filter(one => {
+          const hours = (Date.parse(one[end] ?? '') - Date.parse(one.created_at)) / 3_600_000;
+          return hours <= SLA[one.priority][i];
+        });
+        return percent(met.length, done.length);
+      };
+      return {
+        total: done.length,
+        response_pct: within(0, 'started_at'),
+        resolution_pct: within(1, 'resolved_at'),
+      };
+    }),
+    on(itArrears, () => {
+      const late = overdue();
+      return { total: cents(sum(late, ({ amount }) => amount)), overdue: late };
+    }),
+    on(itArrearsAging, () => {
+      const from = (more: number, upTo = Number.POSITIVE_INFINITY) =>
+        cents(
+          sum(overdue(), ({ days_overdue: days, amount }) =>
+            days > more && days <= upTo ? amount : 0,
+          ),
+        );
+      return {
+        buckets: { current: from(0, 30), d30: from(30, 60), d60: from(60, 90), d90: from(90) },
+      };
+    }),
+  ];
+}

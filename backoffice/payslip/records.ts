@@ -1,0 +1,241 @@
+import type { Person } from '../../src/core/staff';
+import { addDays, spanFrom, sum, today } from '../../src/kit/format';
+import type {
+  CompanySettings,
+  Employee,
+  FiledReturn,
+  Filing,
+  FilingType,
+  Payslip,
+  RunState,
+  RunTotals,
+  Structure,
+  YearTotals,
+} from '../../src/verticals/payslip/calls';
+import { nextId, refuse } from '../practice';
+import { payOf } from './pay';
+
+export interface StoredPayslip extends Payslip {
+  employee_id: number;
+}
+
+export interface StoredRun {
+  id: number;
+  month: string;
+  state: RunState;
+  run_date: string;
+  payslips: StoredPayslip[];
+}
+
+export type StoredFiling = Omit<Filing, 'overdue'> & FiledReturn;
+
+export type Records = ReturnType<typeof openRecords>;
+
+export const monthOf = (steps = 0) => spanFrom(today(), 'month', steps).slice(0, 7);
+
+/** Where a return was filed, it is done with. */
+export const isFiled = ({ state }: StoredFiling) => ['submitted', 'confirmed'].includes(state);
+
+export const totalsOf = (payslips: readonly Payslip[]): RunTotals => ({
+  total_gross: sum(payslips, one => one.gross),
+  total_paye: sum(payslips, one => one.paye_net),
+  total_nssf_employee: sum(payslips, one => one.nssf_employee),
+  total_nssf_employer: sum(payslips, one => one.nssf_employer),
+  total_shif: sum(payslips, one => one.shif),
+  total_housing_employee: sum(payslips, one => one.housing_levy_employee),
+  total_housing_employer: sum(payslips, one => one.housing_levy_employer),
+  total_net: sum(payslips, one => one.net_pay),
+  total_employer_cost: sum(payslips, one => one.employer_cost),
+});
+
+/** The same for the reports, with the employer's share. */
+export function costOf(payslips: readonly Payslip[]): YearTotals & { employer_cost: number } {
+  const totals = totalsOf(payslips);
+  return {
+    gross: totals.total_gross,
+    paye: totals.total_paye,
+    nssf: totals.total_nssf_employee + totals.total_nssf_employer,
+    shif: totals.total_shif,
+    housing: totals.total_housing_employee + totals.total_housing_employer,
+    net: totals.total_net,
+    employer_cost: totals.total_employer_cost,
+  };
+}
+
+const DUE: Record<FilingType, (totals: ReturnType<typeof costOf>) => number> = {
+  paye: ({ paye }) => paye,
+  nssf: ({ nssf }) => nssf,
+  shif: ({ shif }) => shif,
+  housing: ({ housing }) => housing,
+};
+
+/** Name, phone, gross a month, months ago that they began, bank, and what else counts for the pay. */
+type Row = [string, string | undefined, number, number, string, Partial<Employee>?];
+
+const employeeRows = (staff: Person[]): Row[] => [
+  [staff[0]?.name ?? '', staff[0]?.phone, 850000, 60, 'KCB', { insurance_premium: 40000 }],
+  [
+    staff[1]?.name ?? '',
+    staff[1]?.phone,
+    95000,
+    38,
+    'Equity',
+    { insurance_premium: 4000, mortgage_interest: 18000 },
+  ],
+  [
+    'Grace Njeri',
+    '0722 410 233',
+    62000,
+    26,
+    'Co-operative',
+    { voluntary_deductions: [{ id: 1, name: 'Tujenge SACCO', amount: 5000 }] },
+  ],
+  ['Peter Kiptoo', '0733 118 904', 45000, 19, 'Equity', { disability_exempt: true }],
+  ['Faith Mwende', '0711 562 780', 28500, 11, 'KCB'],
+  ['Hassan Abdi', '0700 845 316', 24000, 7, 'Family'],
+  ['Mary Achieng', undefined, 16200, 1, ''],
+  ['Samuel Wekesa', '0729 330 671', 31000, 30, 'KCB', { active: false }],
+];
+
+/** What somebody got beside the salary, by employee. */
+type Extra = Record<number, { overtime?: number; bonus?: number }>;
+
+/** The last months, oldest first. */
+const EXTRA: Extra[] = [
+  {},
+  {},
+  { 6: { overtime: 3200 } },
+  { 5: { bonus: 5000 }, 6: { overtime: 1800 } },
+];
+
+export function openRecords(staff: Person[], company_name: string) {
+  const employees: Employee[] = employeeRows(staff).map(
+    ([name, phone = '', gross_salary, months, bank_name, more], i) => ({
+      id: i + 1,
+      name,
+      id_number: String(24518830 + i * 731902),
+      kra_pin: `A00${5127340 + i * 18211}${'KLMNPQRS'[i]}`,
+      nssf_number: String(2004518300 + i * 9127),
+      phone,
+      email: '',
+      gross_salary,
+      bank_name,
+      bank_account: bank_name && String(1180220046 + i * 5309),
+      start_date: `${monthOf(-months)}-01`,
+      disability_exempt: false,
+      insurance_premium: 0,
+      mortgage_interest: 0,
+      active: true,
+      voluntary_deductions: [],
+      ...more,
+    }),
+  );
+  const settings: CompanySettings = {
+    company_name,
+    kra_pin: 'P051234876T',
+    nssf_employer_number: '0148823',
+    shif_employer_code: 'SHA-20771',
+    physical_address: 'Enterprise Road, Nairobi',
+    payment_day: 28,
+    payroll_month_end: 30,
+    filing_reminder_days: 7,
+  };
+  const structures: Structure[] = [
+    {
+      id: 1,
+      name: 'Office',
+      basic_percentage: 0.6,
+      allowances: [
+        { name: 'House allowance', type: 'percentage', value: 0.3 },
+        { name: 'Commuter allowance', type: 'percentage', value: 0.1 },
+      ],
+      active: true,
+    },
+    {
+      id: 2,
+      name: 'Drivers',
+      basic_percentage: 0.8,
+      allowances: [{ name: 'Night allowance', type: 'fixed', value: 3000 }],
+      active: true,
+    },
+    { id: 3, name: 'Casual workers', allowances: [], active: false },
+  ];
+  const runs: StoredRun[] = [];
+  const filings: StoredFiling[] = [];
+  let payslipIds = 0;
+
+  /** Works out everybody's pay for a month, as a draft in the place of an earlier one. */
+  const run = (month: string, extra: Extra = {}) => {
+    const paid = employees.filter(
+      ({ active, start_date }) => active && start_date.slice(0, 7) <= month,
+    );
+    if (!paid.length) refuse(`Nobody was employed in ${month}`);
+    const earlier = runs.findIndex(one => one.month === month);
+    if (runs[earlier]?.state === 'finalised')
+      refuse(`The payroll for ${month} is finalised and can't be run again`);
+    const draft: StoredRun = {
+      // A new number each time: nobody finalises other figures than the ones they saw.
+      id: nextId(runs),
+      month,
+      state: 'draft',
+      run_date: `${today()} 09:00:00`,
+      payslips: paid.map(employee => {
+        const { overtime = 0, bonus = 0 } = extra[employee.id] ?? {};
+        const basic_salary = employee.gross_salary;
+        const pay = payOf({ ...employee, gross: basic_salary + overtime + bonus });
+        const wanted = sum(employee.voluntary_deductions, one => one.amount);
+        const voluntary_deductions_total = Math.min(wanted, pay.net_pay);
+        return {
+          ...pay,
+          id: ++payslipIds,
+          employee_id: employee.id,
+          employee_name: employee.name,
+          month,
+          basic_salary,
+          overtime,
+          bonus,
+          voluntary_deductions_total,
+          net_pay: pay.net_pay - voluntary_deductions_total,
+        };
+      }),
+    };
+    if (earlier >= 0) runs.splice(earlier, 1);
+    runs.push(draft);
+    return draft;
+  };
+
+  /** Locks a draft and draws up what is due to the authorities for it. */
+  const finalise = (draft: StoredRun) => {
+    if (draft.state === 'finalised') refuse(`The payroll for ${draft.month} is finalised already`);
+    draft.state = 'finalised';
+    const totals = costOf(draft.payslips);
+    const due_date = `${spanFrom(`${draft.month}-01`, 'month', 1).slice(0, 7)}-09`;
+    const created = (Object.keys(DUE) as FilingType[]).map((type, i) => ({
+      id: nextId(filings) + i,
+      type,
+      month: draft.month,
+      amount: DUE[type](totals),
+      state: 'pending',
+      due_date,
+    }));
+    filings.push(...created);
+    return created;
+  };
+
+  const file = (filing: StoredFiling, reference: string, on = today()) =>
+    Object.assign(filing, { state: 'submitted', filed_date: `${on} 10:30:00`, reference });
+
+  EXTRA.forEach((extra, i) => {
+    const past = run(monthOf(i - EXTRA.length), extra);
+    past.run_date = `${past.month}-26 15:20:00`;
+    for (const filing of finalise(past))
+      if (i < EXTRA.length - 1)
+        file(filing, referenceOf(filing), addDays(filing.due_date, -3)).state =
+          i === 0 ? 'confirmed' : 'submitted';
+  });
+
+  return { employees, settings, structures, runs, filings, run, finalise, file };
+}
+
+export const referenceOf = ({ type, month, id }: StoredFiling) =>
+  `${type.toUpperCase()}-${month.replace('-', '')}-${1000 + id}`;

@@ -1,0 +1,391 @@
+import { call, listCall } from '../../api/call';
+
+export type Period = 'month' | 'quarter' | 'year';
+export type Method = 'mpesa' | 'cash';
+
+export const chamaSetupStatus = call<void, { configured?: boolean }>('/chama/setup/status');
+
+export interface Dashboard {
+  group_name: string;
+  member_count: number;
+  balance: number;
+  collected_this_month: number;
+  contribution_amount: number;
+  unpaid_count: number;
+  loans_out: number;
+}
+export const chamaDashboard = call<void, Dashboard>('/chama/dashboard');
+
+export interface Alert {
+  id?: number | string;
+  type?: string;
+  title: string;
+  detail?: string;
+  severity?: string;
+  /** The screen that deals with it. */
+  target?: string;
+  params?: Record<string, unknown>;
+}
+export const chamaAlerts = listCall<void, Alert>('/chama/alerts', 'alerts');
+
+export interface Member {
+  id: number;
+  name: string;
+  role: string;
+  phone?: string;
+  join_date?: string;
+  total_contributed?: number;
+  /** Contributions and penalties due by now. */
+  owes?: number;
+}
+export const chamaMembers = listCall<void, Member>('/chama/members', 'members');
+export const chamaMemberAdd = call<{ name: string; phone: string; client_ref?: string }>(
+  '/chama/member/add',
+  { reference: 'client_ref' },
+);
+
+export interface Contribution {
+  member_id?: number;
+  member: string;
+  date: string;
+  payment_method?: string;
+  amount: number;
+}
+interface Unpaid {
+  id?: number;
+  name?: string;
+  member?: string;
+  phone?: string;
+  owes?: number;
+}
+export const chamaContributions = call<
+  void,
+  { contributions: Contribution[]; unpaid: Unpaid[]; target: number }
+>('/chama/contributions');
+
+/** `penalty` is how much of it went to late penalties. */
+export const chamaContributionRecord = call<
+  { member_id: number; amount: number; payment_method: Method },
+  { penalty?: number }
+>('/chama/contribution/record');
+export const chamaReminder = call('/chama/reminder');
+
+export interface Behind {
+  id?: number;
+  name: string;
+  amount: number;
+  months_behind?: number;
+}
+export const chamaArrears = listCall<void, Behind>('/chama/arrears', 'members');
+
+interface CycleRate {
+  label?: string;
+  cycle?: string;
+  rate?: number;
+  collected?: number;
+  target?: number;
+}
+export const chamaCollectionRate = call<
+  { period: Period },
+  { current_rate: number; cycles: CycleRate[] }
+>('/chama/collection/rate');
+
+export interface Slot {
+  id: number;
+  name: string;
+  position: number;
+  received?: boolean;
+  member?: string;
+  status?: string;
+  amount?: number;
+  date?: string;
+  month?: string;
+}
+export const chamaRotationSchedule = listCall<void, Slot>('/chama/rotation/schedule', 'schedule');
+export const chamaRotationRecord = call<{ member_id: number; amount: number }>(
+  '/chama/rotation/record',
+  { once: true },
+);
+
+/** `welfare_fund` is kept apart from the balance: nobody's turn pays it out. */
+export const chamaBalance = call<
+  void,
+  {
+    balance: number;
+    total_contributions: number;
+    loans_out: number;
+    payouts: number;
+    welfare_fund: number;
+  }
+>('/chama/balance');
+
+export type Direction = 'in' | 'out';
+export interface Transaction {
+  type?: string;
+  date?: string;
+  member?: string;
+  method?: string;
+  amount: number;
+}
+export const chamaTransactions = call<
+  { direction: Direction; period: Period },
+  { total: number; transactions: Transaction[] }
+>('/chama/transactions');
+
+export interface Receipt {
+  id: number;
+  member: string;
+  date: string;
+  ref: string;
+  amount: number;
+}
+export const chamaReconcile = call<void, { unreconciled: Receipt[]; reconciled_count: number }>(
+  '/chama/reconcile',
+);
+export const chamaReconcileConfirm = call<{ ids: number[] }>('/chama/reconcile/confirm', {
+  once: true,
+});
+
+export interface LoanTerms {
+  interest_rate: number;
+  max_multiple: number;
+  max_term_months: number;
+  guarantors_required: number;
+  contribution_amount: number;
+}
+export const chamaLoanRules = call<void, { rules?: Partial<LoanTerms> }>('/chama/loan/rules');
+export const chamaLoanApply = call<{ amount: number; purpose: string }>('/chama/loan/apply');
+
+export interface Loan {
+  id: number;
+  member: string;
+  amount: number;
+  balance?: number;
+  purpose?: string;
+  term_months?: number;
+  interest_rate?: number;
+  status?: string;
+  due_date?: string;
+}
+export const chamaLoans = listCall<{ status: 'pending' | 'active' }, Loan>('/chama/loans', 'loans');
+export const chamaLoanApprove = call<{ loan_id: number }>('/chama/loan/approve', { once: true });
+export const chamaLoanRepay = call<{ loan_id: number; amount: number }>('/chama/loan/repay');
+
+interface LoanRecord extends Loan {
+  disbursed_date?: string;
+  repayments: { date?: string; amount: number; payment_method?: string }[];
+  guarantors: { name: string; phone?: string; guarantee_amount?: number }[];
+}
+export const chamaLoanDetail = call<{ loan_id: number }, LoanRecord>('/chama/loan/detail');
+
+interface OverdueLoan {
+  id?: number;
+  member: string;
+  balance?: number;
+  days_overdue?: number;
+  due_date?: string;
+}
+export const chamaLoansOverdue = listCall<void, OverdueLoan>('/chama/loans/overdue', 'loans');
+
+export const CATEGORIES = ['Medical', 'Funeral', 'Fire', 'Education', 'Other'] as const;
+
+export interface Claim {
+  id?: number;
+  member: string;
+  category?: string;
+  amount?: number;
+  reason?: string;
+  date: string;
+  status?: string;
+  chair_approved?: boolean;
+  treasurer_approved?: boolean;
+}
+interface Welfare {
+  fund_balance: number;
+  total_disbursed: number;
+  welfare_enabled: boolean;
+  welfare_contribution: number;
+  pending_claims: Claim[];
+  past_claims: Claim[];
+}
+export const chamaWelfare = call<void, Welfare>('/chama/welfare');
+export const chamaWelfareApprove = call<{ claim_id: number }>('/chama/welfare/approve', {
+  once: true,
+});
+export const chamaWelfareSubmit = call<{
+  category: (typeof CATEGORIES)[number];
+  amount: number;
+  reason: string;
+}>('/chama/welfare/submit');
+
+export interface Investment {
+  id: number;
+  name: string;
+  type?: string;
+  purchase_amount?: number;
+  purchase_date?: string;
+  current_value?: number;
+}
+export const chamaInvestments = call<
+  void,
+  {
+    total_invested: number;
+    total_value: number;
+    monthly_income: number;
+    investments: Investment[];
+  }
+>('/chama/investments');
+export const chamaRecordInvestment = call<{
+  name: string;
+  type: string;
+  purchase_amount: number;
+  monthly_income: number;
+  notes?: string;
+}>('/chama/record/investment');
+export const chamaInvestmentDetail = call<
+  { investment_id: number },
+  Investment & {
+    monthly_income: number;
+    notes?: string;
+    income_history: { month?: string; date?: string; amount: number }[];
+  }
+>('/chama/investment/detail');
+
+export interface Meeting {
+  id: number;
+  title?: string;
+  date: string;
+  venue?: string;
+  attendance_count?: number;
+}
+export const chamaMeetings = call<
+  void,
+  { upcoming: Meeting[]; past: Meeting[]; is_secretary: boolean }
+>('/chama/meetings');
+export const chamaRecordMeeting = call<{
+  date: string;
+  attendee_ids: number[];
+  minutes: string;
+  decisions: string;
+}>('/chama/record/meeting');
+export const chamaMeetingSchedule = call<{
+  title: string;
+  date: string;
+  venue: string;
+  client_ref?: string;
+}>('/chama/meeting/schedule', { reference: 'client_ref' });
+
+type Attendee = Pick<Member, 'id' | 'name' | 'role'>;
+export const chamaMeetingDetail = call<
+  { meeting_id: number },
+  {
+    title: string;
+    date: string;
+    attendees: Attendee[];
+    absentees: Attendee[];
+    minutes: string;
+    decisions: string;
+  }
+>('/chama/meeting/detail');
+
+/** `penalty` was paid with a contribution and is no part of it. */
+export const chamaMemberStatement = call<
+  void,
+  {
+    member_name: string;
+    total: number;
+    contributions: {
+      cycle?: string;
+      date: string;
+      method?: string;
+      amount: number;
+      penalty?: number;
+    }[];
+  }
+>('/chama/member/statement');
+
+export const chamaPnl = call<
+  { period: Period },
+  {
+    contributions: number;
+    interest_earned: number;
+    investment_income: number;
+    other_income: number;
+    total_income: number;
+    welfare: number;
+    expenses: number;
+    bank_charges: number;
+    total_expenses: number;
+    monthly: { month?: string; net: number }[];
+  }
+>('/chama/pnl');
+
+export const chamaSavingsReport = call<
+  { period: Period },
+  {
+    total_saved: number;
+    average_per_member: number;
+    members: {
+      id?: number;
+      name: string;
+      total: number;
+      months_paid?: number;
+      last_payment?: string;
+    }[];
+  }
+>('/chama/savings/report');
+
+export const chamaLoanReport = call<
+  { period: Period },
+  {
+    total_lent: number;
+    outstanding: number;
+    interest_earned: number;
+    monthly: { month?: string; lent: number; repaid?: number }[];
+    loans: { id?: number; member: string; amount: number; date?: string; status?: string }[];
+  }
+>('/chama/loan/report');
+
+export const chamaAnnualReport = call<
+  { year: number },
+  {
+    contributions: number;
+    interest_earned: number;
+    investment_income: number;
+    /** Late penalties and the like. */
+    other_income: number;
+    welfare: number;
+    expenses: number;
+    net_surplus: number;
+    dividends: { id?: number; name: string; share_pct?: number; dividend?: number }[];
+    can_distribute: boolean;
+  }
+>('/chama/annual/report');
+export const chamaDistributeDividends = call<{ year: number }>('/chama/distribute/dividends', {
+  once: true,
+});
+
+export interface Profile {
+  name: string;
+  type: string;
+  bank_account: string;
+  mpesa_till: string;
+  location: string;
+}
+export interface Rules {
+  contribution_amount: number;
+  cycle: string;
+  due_day: number;
+  penalty_amount: number;
+  penalty_grace_days: number;
+}
+export interface Settings extends Profile, Rules {
+  registration_date: string;
+  member_count: number;
+  constitution_text: string;
+  role: string;
+  can_edit: boolean;
+}
+export const chamaSettings = call<void, Settings>('/chama/settings');
+export const chamaSettingsSave =
+  call<Partial<Profile & Rules & { constitution_text: string }>>('/chama/settings/save');

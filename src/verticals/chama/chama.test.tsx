@@ -1,0 +1,203 @@
+import { screen } from '@testing-library/react-native';
+import { cents, money, sum } from '../../kit';
+import { connect, signIn, type TestLine } from '../../testing/line';
+import { draw, openScreen, press, shown, type } from '../../testing/screen';
+import { walk } from '../../testing/walk';
+import { app } from './app';
+import {
+  chamaAnnualReport,
+  chamaBalance,
+  chamaContributions,
+  chamaDashboard,
+  chamaLoanDetail,
+  chamaLoanReport,
+  chamaLoans,
+  chamaMemberStatement,
+  chamaMembers,
+  chamaRotationRecord,
+  chamaRotationSchedule,
+  chamaSettingsSave,
+  chamaTransactions,
+  chamaWelfare,
+} from './calls';
+import { SetupGate } from './setup';
+
+walk('chama', app.screens);
+
+const open = (key: string, options = {}) => openScreen('chama', app.screens, key, options);
+
+/** Reads the same money on every screen that shows it, and gives what the group has. */
+async function expectAgreement(line: TestLine) {
+  const balance = await chamaBalance();
+  const members = await chamaMembers();
+  const [came, went] = await Promise.all(
+    (['in', 'out'] as const).map(direction => chamaTransactions({ direction, period: 'year' })),
+  );
+  const dashboard = await chamaDashboard();
+  const loans = await chamaLoans({ status: 'active' });
+  const turns = await chamaRotationSchedule();
+  const { fund_balance } = await chamaWelfare();
+
+  expect(dashboard.balance).toBe(balance.balance);
+  expect(balance.welfare_fund).toBe(fund_balance);
+  expect(cents(sum(members, one => one.total_contributed))).toBe(balance.total_contributions);
+  expect(cents(sum(loans, one => one.balance))).toBe(balance.loans_out);
+  expect(dashboard.loans_out).toBe(balance.loans_out);
+  expect((await chamaLoanReport({ period: 'year' })).outstanding).toBe(balance.loans_out);
+  expect(cents(sum(turns, one => one.amount))).toBe(balance.payouts);
+  expect(cents(sum(came?.transactions, one => one.amount))).toBe(came?.total);
+
+  // The people who sign in read their own statements.
+  for (const person of [1, 2, 3]) {
+    signIn(line, 'chama', person);
+    const { member_name, total, contributions } = await chamaMemberStatement();
+    expect(cents(sum(contributions, one => one.amount))).toBe(total);
+    expect(members.find(({ name }) => name === member_name)?.total_contributed).toBe(total);
+  }
+  signIn(line, 'chama');
+  return {
+    has: cents(balance.balance + fund_balance),
+    flow: cents((came?.total ?? 0) - (went?.total ?? 0)),
+    ...balance,
+  };
+}
+
+it('agrees to the cent after a late loan, a late contribution, a claim and a payout', async () => {
+  const { line } = await open('loan-repay');
+  let before = await expectAgreement(line);
+  /** What the group has changes by what its lists of money in and out say, and by nothing else. */
+  const expectChange = async (change: number) => {
+    const after = await expectAgreement(line);
+    expect(cents(after.has - before.has)).toBe(change);
+    expect(cents(after.flow - before.flow)).toBe(change);
+    const last = before;
+    before = after;
+    return { after, last };
+  };
+
+  await press(line, 'Peter Odhiambo');
+  await type(line, 'Repayment amount (KSh)', '1,500.50');
+  screen.getByText('KSh 10,499.5 is left to pay');
+  await press(line, 'Record repayment');
+  expect(line.to('/chama/loan/repay')).toEqual([{ loan_id: 2, amount: 1500.5 }]);
+  const { after, last } = await expectChange(1500.5);
+  expect(cents(last.loans_out - after.loans_out)).toBe(1500.5);
+  expect((await chamaLoanDetail({ loan_id: 2 })).balance).toBe(10499.5);
+
+  await open('record', { line });
+  const late = (await chamaMembers()).find(({ name }) => name === 'Daniel Mwangi');
+  await press(line, 'Daniel Mwangi');
+  await type(line, 'Amount', String(late?.owes));
+  await press(line, 'Cash');
+  await press(line, 'Record contribution');
+  expect(shown()).toMatch(/KSh \d+ of it is a late penalty/);
+  const paid = (await chamaMembers()).find(({ name }) => name === 'Daniel Mwangi');
+  expect(paid?.owes).toBe(0);
+  const saved = cents((paid?.total_contributed ?? 0) - (late?.total_contributed ?? 0));
+  expect(saved).toBeLessThan(late?.owes ?? 0);
+  const contribution = await expectChange(late?.owes ?? 0);
+  expect(
+    cents(contribution.after.total_contributions - contribution.last.total_contributions),
+  ).toBe(saved);
+
+  // The chair has approved this claim: it is paid once the treasurer does, and out of the fund.
+  await open('welfare-claims', { line, person: 2 });
+  await press(line, 'Approve');
+  const claim = await expectChange(-4000);
+  expect(claim.after.balance).toBe(claim.last.balance);
+
+  await open('rotation', { line });
+  await press(line, 'Pay out');
+  await press(line, `Pay out ${money(claim.after.balance)}`);
+  const payout = await expectChange(-claim.after.balance);
+  expect(payout.after.balance).toBe(0);
+});
+
+it('pays a turn once, only to whose turn it is, and never nothing', async () => {
+  const { line } = await open('rotation');
+  expect(screen.getAllByText('Pay out')).toHaveLength(1);
+  await press(line, 'Pay out');
+  expect(line.to('/chama/rotation/record')).toEqual([]);
+  const { balance } = await chamaBalance();
+  const pay = (member_id: number, amount = balance) => chamaRotationRecord({ member_id, amount });
+  await expect(pay(1)).rejects.toThrow('has had this turn already');
+  await expect(pay(6)).rejects.toThrow('It is the turn of Mary Wambui');
+
+  // Somebody else pays this turn, while the screen still offers it.
+  await pay(5);
+  await press(line, `Pay out ${money(balance)}`);
+  screen.getByText('Mary Wambui has had this turn already');
+  await press(line, 'OK');
+  await press(line, 'Pay out');
+  screen.getByText('The group balance is KSh 0: there is nothing to pay out yet.');
+});
+
+it('keeps the member chosen, and shows who has paid a part', async () => {
+  const { line } = await open('record');
+  await press(line, 'Daniel Mwangi');
+  await type(line, 'Amount', '20000');
+  expect(shown()).toMatch(/is paid ahead/);
+  await type(line, 'Amount', '500');
+  await press(line, 'Record contribution');
+  await type(line, 'Amount', '250');
+  await press(line, 'Record contribution');
+  expect(line.to('/chama/contribution/record')).toEqual([
+    { member_id: 12, amount: 500, payment_method: 'mpesa' },
+    { member_id: 12, amount: 250, payment_method: 'mpesa' },
+  ]);
+  const { contributions } = await chamaContributions();
+  expect(contributions.slice(0, 2).map(({ amount }) => amount)).toEqual([250, 500]);
+  await open('this-cycle', { line });
+  expect(screen.getAllByText('Part paid').length).toBeGreaterThan(1);
+});
+
+it("shares out a year's surplus to the cent, once", async () => {
+  const { line } = await open('annual-report');
+  const year = new Date().getFullYear() - 1;
+  await press(line, String(year));
+  const { net_surplus, dividends } = await chamaAnnualReport({ year });
+  expect(cents(sum(dividends, one => one.dividend))).toBe(net_surplus);
+  const { balance } = await chamaBalance();
+  await press(line, 'Distribute dividends');
+  screen.getByText(`Dividends distributed for ${year}`);
+  expect((await chamaBalance()).balance).toBe(cents(balance - net_surplus));
+  expect(screen.queryByText('Distribute dividends')).toBeNull();
+});
+
+it('lets the chair change the rules, the secretary the constitution, and others nothing', async () => {
+  const buttons = { 'group-profile': 'Edit profile', constitution: 'Edit constitution' };
+  for (const [person, rights] of [
+    [1, [true, true]],
+    [2, [false, false]],
+    [3, [false, true]],
+  ] as const)
+    for (const [i, [key, label]] of Object.entries(buttons).entries()) {
+      await open(key, { person });
+      expect({ person, key, may: screen.queryByText(label) !== null }).toEqual({
+        person,
+        key,
+        may: rights[i],
+      });
+    }
+});
+
+it('sets a new group up before anything else', async () => {
+  const line = connect();
+  const me = signIn(line, 'chama');
+  await chamaSettingsSave({ name: '' });
+  await draw(
+    line,
+    <SetupGate me={me} onSignOut={() => {}}>
+      {() => null}
+    </SetupGate>,
+  );
+  await type(line, 'Group name', 'Tujenge');
+  await type(line, 'Contribution amount (KSh)', '1,000');
+  await press(line, 'Start');
+  expect(screen.queryByText('Set up your group')).toBeNull();
+  const { group_name, contribution_amount } = await chamaDashboard();
+  expect({ group_name, contribution_amount }).toEqual({
+    group_name: 'Tujenge',
+    contribution_amount: 1000,
+  });
+});

@@ -1,0 +1,282 @@
+import {
+  Bars,
+  Button,
+  FormCard,
+  join,
+  Loaded,
+  money,
+  Note,
+  Page,
+  plural,
+  RecordList,
+  type RowItem,
+  readOpen,
+  StatGrid,
+  said,
+  sum,
+  useFields,
+  useLoad,
+  useSave,
+} from '../../kit';
+import {
+  type Behind,
+  type Contribution,
+  chamaArrears,
+  chamaCollectionRate,
+  chamaContributionRecord,
+  chamaContributions,
+  chamaMembers,
+  chamaReminder,
+  type Member,
+} from './calls';
+import { GOOD, openTone, usePeriod, WARN } from './looks';
+
+export const METHODS = [
+  { value: 'mpesa', label: 'M-Pesa' },
+  { value: 'cash', label: 'Cash' },
+] as const;
+
+const contributionRow = ({ member, date, payment_method, amount }: Contribution): RowItem => ({
+  title: member,
+  lines: [join(date, payment_method || 'mpesa')],
+  right: money(amount),
+});
+
+/** Takes a member's contribution: what the treasurer does all through a meeting. */
+export function RecordContribution() {
+  const members = useLoad(chamaMembers);
+  return (
+    <RecordList
+      title="Record contribution"
+      above={
+        <Loaded load={members}>{list => <ContributionForm members={list as Member[]} />}</Loaded>
+      }
+      load={useLoad(chamaContributions)}
+      rows={answer => answer.contributions}
+      section={() => 'This cycle'}
+      row={contributionRow}
+    />
+  );
+}
+
+function ContributionForm({ members }: { members: Member[] }) {
+  const { fields, typed, isReadable, clear } = useFields({
+    member_id: {
+      label: 'Who is contributing',
+      options: members.map(({ id, name }) => ({ value: id, label: name })),
+    },
+    amount: { label: 'Amount', kind: 'amount', hint: 'Amount (KSh)', zero: false, big: true },
+    payment_method: { label: 'Method', options: METHODS, start: 'mpesa' },
+  });
+  const { member_id, amount, payment_method } = typed;
+  const nameOf = (id?: number) => members.find(member => member.id === id)?.name;
+  const record = useSave(chamaContributionRecord, {
+    reload: readOpen,
+    done: ({ penalty }, sent) => {
+      clear('amount');
+      const late = penalty && `${money(penalty)} of it is a late penalty`;
+      said('Recorded', join(`${money(sent.amount)} from ${nameOf(sent.member_id)}`, late));
+    },
+  });
+  const owes = members.find(({ id }) => id === member_id)?.owes;
+  const ahead = isReadable && owes !== undefined && amount ? amount - owes : 0;
+  return (
+    <FormCard>
+      {fields}
+      {owes === undefined ? null : (
+        <Note>
+          {join(
+            `${nameOf(member_id)} owes ${money(owes)}`,
+            ahead > 0 && `${money(ahead)} is paid ahead`,
+          )}
+        </Note>
+      )}
+      <Button
+        icon="plus"
+        label="Record contribution"
+        busyLabel="Recording..."
+        {...record.button(
+          isReadable && member_id && amount && { member_id, amount, payment_method },
+        )}
+      />
+    </FormCard>
+  );
+}
+
+/** Who has paid in this cycle, and who is to be reminded. */
+export function ContributionsThisCycle() {
+  const cycle = useLoad(chamaContributions);
+  const reminder = useSave(chamaReminder, { done: () => said('Reminders sent') });
+  const unpaid = cycle.data?.unpaid ?? [];
+  const isShort = (id?: number) => id !== undefined && unpaid.some(member => member.id === id);
+  const paid = (cycle.data?.contributions ?? []).filter(({ amount }) => amount > 0);
+  const payers = new Set(paid.map(({ member_id, member }) => member_id ?? member));
+  return (
+    <RecordList
+      title="This cycle"
+      load={cycle}
+      head={({ target }) => (
+        <StatGrid
+          stats={[
+            {
+              label: 'Paid',
+              value: [...payers].filter(id => !isShort(Number(id))).length,
+              tone: 'good',
+            },
+            {
+              label: 'Total collected',
+              value: money(sum(paid, ({ amount }) => amount)),
+              tone: 'good',
+            },
+            { label: 'Target', value: money(target) },
+          ]}
+        />
+      )}
+      rows={() => [
+        ...unpaid.map(({ id, name, member, phone, owes }) => ({
+          section: 'Unpaid members',
+          key: `unpaid ${id}`,
+          title: name ?? member ?? '',
+          lines: [phone],
+          right: owes ? money(owes) : undefined,
+          pill: { text: 'Unpaid', ...WARN },
+        })),
+        ...paid.map((entry, i) => ({
+          section: 'Paid members',
+          key: `paid ${i}`,
+          ...contributionRow(entry),
+          pill: isShort(entry.member_id)
+            ? { text: 'Part paid', ...WARN }
+            : { text: 'Paid', ...GOOD },
+        })),
+      ]}
+      section={({ section }) => section}
+      row={({ section, ...row }) => row}
+      empty="No contributions this cycle."
+      footer={
+        unpaid.length ? (
+          <Button
+            label="Send reminder to unpaid"
+            busyLabel="Sending..."
+            busy={reminder.sending()}
+            onPress={() => void reminder.send()}
+          />
+        ) : null
+      }
+    />
+  );
+}
+
+const byAmount = (a: Behind, b: Behind) => b.amount - a.amount;
+const behindRow = ({ id, name, amount, months_behind }: Behind): RowItem => ({
+  key: id,
+  title: name,
+  lines: [`${plural(months_behind, 'month')} behind`],
+  right: money(amount),
+  rightTone: 'warn',
+});
+
+/** What members still owe from earlier. */
+export const Arrears = () => (
+  <RecordList
+    title="Arrears"
+    load={useLoad(chamaArrears)}
+    head={members => {
+      const total = sum(members, ({ amount }) => amount);
+      return (
+        <StatGrid
+          stats={[
+            { label: 'Members behind', value: members.length, tone: openTone(members.length) },
+            { label: 'Total arrears', value: money(total), tone: openTone(total) },
+          ]}
+        />
+      );
+    }}
+    rows={members => [...members].sort(byAmount)}
+    section={() => 'Members in arrears'}
+    row={behindRow}
+    empty="Everyone is up to date."
+  />
+);
+
+/** The oldest come first in the list. */
+const BANDS = [
+  { label: '90+ days', from: 3, tone: 'bad' },
+  { label: '31-60 days', from: 2, tone: 'warn' },
+  { label: '0-30 days', from: 0, tone: 'primary' },
+];
+const bandOf = ({ months_behind = 0 }: Behind) =>
+  BANDS.find(({ from }) => months_behind >= from)?.label ?? '';
+
+/** How long the arrears have stood. */
+export const ArrearsAging = () => (
+  <RecordList
+    title="Arrears aging"
+    load={useLoad(chamaArrears)}
+    head={members => {
+      const total = sum(members, ({ amount }) => amount);
+      const bars = [...BANDS].reverse().map(({ label, tone }) => {
+        const inBand = members.filter(member => bandOf(member) === label);
+        const amount = sum(inBand, member => member.amount);
+        return { label, tone, amount, value: money(amount), note: plural(inBand.length, 'member') };
+      });
+      return (
+        <>
+          <StatGrid
+            stats={[
+              { label: 'Total arrears', value: money(total), tone: openTone(total) },
+              { label: 'Members behind', value: members.length },
+            ]}
+          />
+          {members.length ? <Bars label="Aging breakdown" bars={bars} /> : null}
+        </>
+      );
+    }}
+    rows={members =>
+      BANDS.flatMap(({ label }) =>
+        members.filter(member => bandOf(member) === label).sort(byAmount),
+      )
+    }
+    section={bandOf}
+    row={behindRow}
+    empty="Everyone is up to date."
+  />
+);
+
+const rateTone = (rate = 0) => (rate >= 80 ? 'good' : 'warn');
+
+/** How much of what was due came in. */
+export function CollectionRate() {
+  const [period, periods] = usePeriod();
+  return (
+    <Page title="Collection rate">
+      {periods}
+      <Loaded load={useLoad(chamaCollectionRate, { period })}>
+        {({ current_rate = 0, cycles = [] }) => (
+          <>
+            <StatGrid
+              stats={[
+                {
+                  label: 'Collection rate',
+                  value: `${current_rate}%`,
+                  tone: rateTone(current_rate),
+                },
+              ]}
+            />
+            <Bars
+              label="Collection by cycle"
+              empty="No completed cycles yet."
+              bars={cycles.map(({ label, cycle, rate = 0, collected = 0, target }) => ({
+                label: label ?? cycle ?? '',
+                value: `${rate}%`,
+                amount: collected,
+                tone: rateTone(rate),
+                note: `${money(collected)} of ${money(target).slice(4)}`,
+              }))}
+            />
+          </>
+        )}
+      </Loaded>
+    </Page>
+  );
+}

@@ -1,0 +1,275 @@
+import { useState } from 'react';
+import {
+  Button,
+  FormButtons,
+  type FormProps,
+  join,
+  Lines,
+  Loaded,
+  money,
+  Note,
+  Page,
+  plural,
+  RecordList,
+  readOpen,
+  StatGrid,
+  said,
+  sum,
+  Ticks,
+  tickedOf,
+  useLoad,
+  useSave,
+} from '../../kit';
+import {
+  chamaBalance,
+  chamaReconcile,
+  chamaReconcileConfirm,
+  chamaRotationRecord,
+  chamaRotationSchedule,
+  chamaTransactions,
+  type Direction,
+  type Slot,
+} from './calls';
+import { GOOD, openTone, usePeriod } from './looks';
+
+/** The merry-go-round: who has had the pot, and whose turn is next. */
+export function RotationSchedule() {
+  const schedule = useLoad(chamaRotationSchedule);
+  const next = schedule.data?.find(({ received }) => !received);
+  return (
+    <RecordList
+      title="Merry-go-round"
+      load={schedule}
+      section={() => 'Rotation order'}
+      row={({ id, name, position, received }) => ({
+        key: id,
+        title: name,
+        lines: [`Position ${position}`],
+        pill: received ? { text: 'Received', ...GOOD } : { text: 'Waiting' },
+      })}
+      openLabel="Pay out"
+      open={(slot, close) => slot === next && <PayTurn slot={slot} onClose={close} />}
+      empty="No rotation schedule set up."
+    />
+  );
+}
+
+/** A turn takes all that the group has, so it shows how much that is first. */
+function PayTurn({ slot: { id, name }, onClose }: { slot: Slot } & Pick<FormProps, 'onClose'>) {
+  const payout = useSave(chamaRotationRecord, {
+    reload: readOpen,
+    done: (_, { amount }) => {
+      onClose();
+      said('Paid out', `${money(amount)} to ${name}`);
+    },
+  });
+  return (
+    <Loaded load={useLoad(chamaBalance)}>
+      {({ balance = 0 }) =>
+        balance > 0 ? (
+          <>
+            <Note>{`${name} receives the whole group balance of ${money(balance)}. This can't be undone.`}</Note>
+            <FormButtons
+              label={`Pay out ${money(balance)}`}
+              busyLabel="Paying out..."
+              onCancel={onClose}
+              {...payout.button({ member_id: id, amount: balance }, id)}
+            />
+          </>
+        ) : (
+          <Note>{`The group balance is ${money(balance)}: there is nothing to pay out yet.`}</Note>
+        )
+      }
+    </Loaded>
+  );
+}
+
+const isPaid = ({ status }: Slot) => status === 'paid' || status === 'completed';
+
+/** The turns that were paid out. */
+export const RotationHistory = () => (
+  <RecordList
+    title="Payout history"
+    load={useLoad(chamaRotationSchedule)}
+    head={slots => {
+      const paid = slots.filter(isPaid);
+      return (
+        <StatGrid
+          stats={[
+            { label: 'Total payouts', value: paid.length, tone: 'good' },
+            { label: 'Total disbursed', value: money(sum(paid, ({ amount }) => amount)) },
+          ]}
+        />
+      );
+    }}
+    rows={slots => slots.filter(isPaid)}
+    section={() => 'Past payouts'}
+    row={({ id, member = '', date, month, amount }) => ({
+      key: id,
+      title: member,
+      lines: [date || month],
+      right: money(amount),
+      pill: { text: 'Paid', ...GOOD },
+    })}
+    empty="No payouts recorded yet."
+  />
+);
+
+/** What the group has, and where the rest is. */
+export const Balance = () => (
+  <Page title="Balance">
+    <Loaded load={useLoad(chamaBalance)}>
+      {({ balance, total_contributions, loans_out, payouts, welfare_fund }) => (
+        <>
+          <StatGrid stats={[{ label: 'Group balance', value: money(balance), tone: 'good' }]} />
+          <Lines
+            label="Where the money is"
+            lines={[
+              { label: 'Total contributions', value: money(total_contributions) },
+              { label: 'Loans out', value: money(loans_out), tone: 'warn' },
+              { label: 'Rotation payouts', value: money(payouts) },
+              ...(welfare_fund === undefined
+                ? []
+                : [
+                    {
+                      label: 'Welfare fund',
+                      note: 'Kept apart from the group balance',
+                      value: money(welfare_fund),
+                    },
+                  ]),
+            ]}
+          />
+        </>
+      )}
+    </Loaded>
+  </Page>
+);
+
+export const MoneyIn = () => (
+  <Movements
+    title="Money in"
+    direction="in"
+    total="Total in"
+    tone="good"
+    type="Contribution"
+    label="Money received"
+    empty="No money received this period."
+  />
+);
+
+export const MoneyOut = () => (
+  <Movements
+    title="Money out"
+    direction="out"
+    total="Total out"
+    tone="warn"
+    type="Payout"
+    label="Money out"
+    empty="No money out this period."
+  />
+);
+
+interface MovementsProps {
+  title: string;
+  direction: Direction;
+  total: string;
+  tone: string;
+  /** What a movement without a name is. */
+  type: string;
+  label: string;
+  empty: string;
+}
+
+function Movements({ title, direction, total, tone, type, label, empty }: MovementsProps) {
+  const [period, periods] = usePeriod();
+  return (
+    <RecordList
+      title={title}
+      above={periods}
+      load={useLoad(chamaTransactions, { direction, period })}
+      head={answer => (
+        <StatGrid
+          stats={[
+            { label: total, value: money(answer.total), tone },
+            { label: 'Transactions', value: answer.transactions?.length ?? 0 },
+          ]}
+        />
+      )}
+      rows={({ transactions }) => transactions}
+      section={() => label}
+      row={one => ({
+        title: one.type || type,
+        lines: [join(one.date, one.member, one.method)],
+        right: money(one.amount),
+        rightTone: tone,
+      })}
+      empty={empty}
+    />
+  );
+}
+
+/** Ticks off the M-Pesa receipts that were found in the group's records. */
+export function BankReconciliation() {
+  const [ticked, setTicked] = useState<number[]>([]);
+  const receipts = useLoad(chamaReconcile);
+  const { unreconciled = [], reconciled_count = 0 } = receipts.data ?? {};
+  const options = unreconciled.map(({ id, member, date, ref, amount }) => ({
+    value: id,
+    label: join(member, money(amount)),
+    sub: `${date} · Ref: ${ref}`,
+  }));
+  const ids = tickedOf(options, ticked);
+  const confirm = useSave(chamaReconcileConfirm, {
+    reload: receipts.reload,
+    done: (_, sent) => {
+      setTicked([]);
+      said(`${plural(sent.ids.length, 'transaction')} reconciled`);
+    },
+  });
+  return (
+    <Page
+      title="M-Pesa reconciliation"
+      footer={
+        options.length ? (
+          <Button
+            icon="shield"
+            label={`Mark ${ids.length} as reconciled`}
+            busyLabel="Reconciling..."
+            {...confirm.button(ids.length > 0 && { ids })}
+          />
+        ) : null
+      }
+    >
+      <Loaded load={receipts}>
+        {() => (
+          <>
+            <StatGrid
+              stats={[
+                {
+                  label: 'Unreconciled',
+                  value: options.length,
+                  tone: openTone(options.length),
+                },
+                { label: 'Reconciled', value: reconciled_count, tone: 'good' },
+                {
+                  label: 'Unreconciled total',
+                  value: money(sum(unreconciled, ({ amount }) => amount)),
+                },
+              ]}
+            />
+            {options.length ? (
+              <Ticks
+                label="Unreconciled M-Pesa transactions"
+                options={options}
+                value={ids}
+                onChange={setTicked}
+              />
+            ) : (
+              <Note>All M-Pesa transactions reconciled.</Note>
+            )}
+          </>
+        )}
+      </Loaded>
+    </Page>
+  );
+}

@@ -1,0 +1,307 @@
+import {
+  EntryForm,
+  FormCard,
+  humanize,
+  join,
+  Lines,
+  Loaded,
+  money,
+  Note,
+  Page,
+  RecordList,
+  Rows,
+  type ScreenProps,
+  StatGrid,
+  said,
+  sum,
+  useLoad,
+  useSave,
+} from '../../kit';
+import {
+  chamaLoanApply,
+  chamaLoanApprove,
+  chamaLoanDetail,
+  chamaLoanRepay,
+  chamaLoanRules,
+  chamaLoans,
+  chamaLoansOverdue,
+  type LoanTerms,
+} from './calls';
+import { GOOD, openTone, WARN } from './looks';
+
+/** What a group that has set no rules of its own goes by. */
+const RULES: LoanTerms = {
+  interest_rate: 10,
+  max_multiple: 3,
+  max_term_months: 6,
+  guarantors_required: 2,
+  contribution_amount: 0,
+};
+const rulesOf = (rules: Partial<LoanTerms> = {}) =>
+  Object.fromEntries(
+    Object.entries(RULES).map(([name, usual]) => [name, rules[name as keyof LoanTerms] ?? usual]),
+  ) as unknown as LoanTerms;
+
+/** A member asks for a loan. */
+export function LoanApply() {
+  const load = useLoad(chamaLoanRules);
+  return (
+    <Page title="Apply for a loan">
+      <Loaded load={load}>
+        {answer => {
+          const rules = rulesOf(answer.rules);
+          return (
+            <Lines
+              label="Loan rules"
+              lines={[
+                { label: 'Interest rate', value: `${rules.interest_rate}%` },
+                { label: 'Max loan', value: `${rules.max_multiple}x your contributions` },
+                { label: 'Max term', value: `${rules.max_term_months} months` },
+                { label: 'Guarantors needed', value: rules.guarantors_required },
+              ]}
+            />
+          );
+        }}
+      </Loaded>
+      <FormCard>
+        <EntryForm
+          fields={{
+            amount: {
+              label: 'Loan amount (KSh)',
+              kind: 'amount',
+              need: 'Enter the loan amount',
+              big: true,
+            },
+            purpose: { label: 'Purpose (optional)' },
+          }}
+          call={chamaLoanApply}
+          button="Submit application"
+          busyLabel="Submitting..."
+          done={(_, { amount }) => ['Application submitted', money(amount)]}
+        />
+      </FormCard>
+    </Page>
+  );
+}
+
+/** Applications that wait for an officer. */
+export function LoanApprove() {
+  const loans = useLoad(chamaLoans, { status: 'pending' });
+  const approve = useSave(chamaLoanApprove, {
+    reload: loans.reload,
+    done: () => said('Loan approved'),
+  });
+  return (
+    <RecordList
+      title="Approve loans"
+      load={loans}
+      row={({ id, member, amount, purpose, term_months, interest_rate }) => ({
+        key: id,
+        title: `${member} — ${money(amount)}`,
+        lines: [
+          `${purpose || 'No purpose stated'} · ${term_months ?? 0} months · ${interest_rate ?? 0}%`,
+        ],
+        actions: [
+          {
+            label: 'Approve',
+            busyLabel: 'Approving...',
+            ...approve.button({ loan_id: id }, id),
+            disabled: approve.sending(),
+          },
+        ],
+      })}
+      empty="No pending loan applications."
+    />
+  );
+}
+
+/** What is lent and not yet repaid. */
+export const ActiveLoans = ({ go }: ScreenProps) => (
+  <RecordList
+    title="Active loans"
+    load={useLoad(chamaLoans, { status: 'active' })}
+    head={loans => {
+      const total = sum(loans, ({ balance }) => balance);
+      return (
+        <StatGrid
+          stats={[
+            { label: 'Active loans', value: loans.length, tone: 'good' },
+            { label: 'Total outstanding', value: money(total), tone: openTone(total) },
+          ]}
+        />
+      );
+    }}
+    row={({ id, member, amount, balance, term_months = 0, interest_rate = 0, status }) => ({
+      key: id,
+      title: member,
+      lines: [`${money(amount)} borrowed · ${term_months} months · ${interest_rate}%`],
+      right: money(balance),
+      rightTone: 'warn',
+      pill: status === 'overdue' ? { text: 'Overdue', ...WARN } : { text: 'Active', ...GOOD },
+      onPress: () => go('loan-detail', { loanId: id }),
+    })}
+    empty="No active loans."
+  />
+);
+
+/** Takes a repayment: the loan is tapped, the amount typed. */
+export function LoanRepay() {
+  const loans = useLoad(chamaLoans, { status: 'active' });
+  return (
+    <RecordList
+      title="Loan repayment"
+      load={loans}
+      search={{ hint: 'Search a member', texts: ({ member }) => [member] }}
+      section={() => 'Active loans'}
+      row={({ id, member, amount, balance, due_date, status }) => ({
+        key: id,
+        title: member,
+        lines: [`Balance ${money(balance)} · due ${due_date || 'TBD'}`],
+        right: money(amount),
+        pill: status ? { text: status, ...(status === 'overdue' ? WARN : GOOD) } : undefined,
+      })}
+      open={({ id, member, balance = 0 }) => (
+        <EntryForm
+          title="Record repayment"
+          id={id}
+          fields={{
+            amount: {
+              label: 'Repayment amount (KSh)',
+              kind: 'amount',
+              need: 'Enter the repayment amount',
+              big: true,
+            },
+          }}
+          call={chamaLoanRepay}
+          entry={({ amount }) => ({ loan_id: id, amount })}
+          button="Record repayment"
+          busyLabel="Recording..."
+          reload={loans.reload}
+          done={(_, { amount }) => ['Repayment recorded', `${money(amount)} from ${member}`]}
+        >
+          {({ amount }) =>
+            amount ? (
+              <Note>
+                {amount > balance
+                  ? `${money(amount - balance)} more than is owed`
+                  : `${money(balance - amount)} is left to pay`}
+              </Note>
+            ) : null
+          }
+        </EntryForm>
+      )}
+      empty="No active loans."
+    />
+  );
+}
+
+export const LoanDetail = ({ loanId }: ScreenProps & { loanId: number }) => (
+  <Page title="Loan">
+    <Loaded load={useLoad(chamaLoanDetail, { loan_id: loanId })}>
+      {({ status = 'active', repayments = [], guarantors = [], ...loan }) => (
+        <>
+          <StatGrid
+            stats={[
+              { label: 'Borrowed', value: money(loan.amount), tone: 'good' },
+              { label: 'Balance', value: money(loan.balance), tone: openTone(loan.balance) },
+            ]}
+          />
+          <Lines
+            label="Loan details"
+            lines={[
+              { label: 'Member', value: loan.member || '-' },
+              { label: 'Interest rate', value: `${loan.interest_rate ?? 0}%` },
+              { label: 'Term', value: `${loan.term_months ?? 0} months` },
+              { label: 'Disbursed', value: loan.disbursed_date || '-' },
+              {
+                label: 'Status',
+                value: humanize(status),
+                tone: status === 'overdue' ? 'warn' : 'good',
+              },
+              { label: 'Purpose', value: loan.purpose || '-' },
+            ]}
+          />
+          <Rows
+            label="Repayment history"
+            rows={repayments.map(({ date, payment_method, amount }) => ({
+              title: date || '-',
+              lines: [payment_method],
+              right: money(amount),
+            }))}
+            empty="No repayments recorded yet."
+          />
+          {guarantors.length ? (
+            <Rows
+              label="Guarantors"
+              rows={guarantors.map(({ name, phone, guarantee_amount }) => ({
+                title: name,
+                lines: [phone],
+                right: money(guarantee_amount),
+              }))}
+            />
+          ) : null}
+        </>
+      )}
+    </Loaded>
+  </Page>
+);
+
+export const OverdueLoans = () => (
+  <RecordList
+    title="Overdue loans"
+    load={useLoad(chamaLoansOverdue)}
+    head={loans => (
+      <StatGrid
+        stats={[
+          { label: 'Overdue loans', value: loans.length, tone: openTone(loans.length) },
+          {
+            label: 'Total overdue',
+            value: money(sum(loans, ({ balance }) => balance)),
+            tone: 'warn',
+          },
+        ]}
+      />
+    )}
+    section={() => 'Overdue'}
+    row={({ id, member, balance, days_overdue = 0, due_date }) => ({
+      key: id,
+      title: member,
+      lines: [join(`${days_overdue} days overdue`, due_date && `due ${due_date}`)],
+      right: money(balance),
+      rightTone: 'warn',
+      pill: { text: `${days_overdue}d late`, ...WARN },
+    })}
+    empty="No overdue loans. All repaying on time."
+  />
+);
+
+export const LoanRules = () => (
+  <Page title="Loan rules">
+    <Loaded load={useLoad(chamaLoanRules)}>
+      {answer => {
+        const rules = rulesOf(answer.rules);
+        return (
+          <>
+            <Lines
+              label="How loans work in this group"
+              lines={[
+                { label: 'Interest rate', value: `${rules.interest_rate}% on the principal` },
+                {
+                  label: 'Maximum loan',
+                  value: `${rules.max_multiple} times your total contributions`,
+                },
+                { label: 'Maximum term', value: `${rules.max_term_months} months` },
+                {
+                  label: 'Guarantors required',
+                  value: `${rules.guarantors_required} members must guarantee`,
+                },
+                { label: 'Monthly contribution', value: money(rules.contribution_amount) },
+              ]}
+            />
+            <Note>These rules are set by the Chair and apply to all new loan applications.</Note>
+          </>
+        );
+      }}
+    </Loaded>
+  </Page>
+);

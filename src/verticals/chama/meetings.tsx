@@ -1,0 +1,188 @@
+import {
+  Button,
+  EntryForm,
+  Field,
+  FormCard,
+  isValid,
+  join,
+  Loaded,
+  Note,
+  Page,
+  plural,
+  RecordList,
+  Rows,
+  readDay,
+  type ScreenProps,
+  StatGrid,
+  said,
+  Ticks,
+  Tip,
+  today,
+  useDraft,
+  useLoad,
+  useSave,
+} from '../../kit';
+import {
+  chamaMeetingDetail,
+  chamaMeetingSchedule,
+  chamaMeetings,
+  chamaMembers,
+  chamaRecordMeeting,
+} from './calls';
+import { GOOD, openTone, WARN } from './looks';
+
+const titleOf = (title?: string) => title || 'Group meeting';
+
+/** The coming meetings, and those that were held. */
+export function MeetingSchedule({ go }: ScreenProps) {
+  const meetings = useLoad(chamaMeetings);
+  const { upcoming = [], past = [], is_secretary } = meetings.data ?? {};
+  return (
+    <RecordList
+      title="Meetings"
+      load={meetings}
+      add={
+        is_secretary
+          ? {
+              label: 'Schedule meeting',
+              form: close => (
+                <EntryForm
+                  title="Schedule meeting"
+                  fields={{
+                    title: { label: 'Title', hint: 'Group meeting' },
+                    date: { label: 'Date', kind: 'day', need: 'Enter the date' },
+                    venue: { label: 'Venue' },
+                  }}
+                  call={chamaMeetingSchedule}
+                  button="Schedule meeting"
+                  reload={meetings.reload}
+                  onClose={close}
+                />
+              ),
+            }
+          : undefined
+      }
+      head={() => (upcoming.length ? null : <Note>No upcoming meetings.</Note>)}
+      rows={() => [...upcoming, ...past]}
+      section={one => (upcoming.includes(one) ? 'Upcoming meetings' : 'Past meetings')}
+      row={one =>
+        upcoming.includes(one)
+          ? {
+              key: one.id,
+              title: titleOf(one.title),
+              lines: [join(one.date, one.venue)],
+              pill: { text: 'Upcoming', ...GOOD },
+            }
+          : {
+              key: one.id,
+              title: titleOf(one.title),
+              lines: [`${one.date} · ${one.attendance_count ?? 0} attended`],
+              pill: { text: 'Done' },
+              onPress: () => go('meeting-attendance', { meetingId: one.id }),
+            }
+      }
+    />
+  );
+}
+
+/** Writes down a meeting that took place. Everybody counts as present until unticked. */
+export function MeetingRecord() {
+  const load = useLoad(chamaMembers);
+  const members = (load.data ?? []).map(({ id, name, role }) => ({
+    value: id,
+    label: name,
+    sub: role,
+  }));
+  const { entry, bind, edit, clear } = useDraft({
+    date: today(),
+    absent: [] as number[],
+    minutes: '',
+    decisions: '',
+  });
+  const present = members.map(({ value }) => value).filter(id => !entry.absent.includes(id));
+  const date = readDay(entry.date);
+  const save = useSave(chamaRecordMeeting, {
+    refused: 'Failed to save',
+    done: (_, sent) => {
+      clear();
+      said('Meeting saved', `${sent.date} · ${plural(sent.attendee_ids.length, 'member')} present`);
+    },
+  });
+  const meeting = load.data &&
+    isValid(date) && {
+      date,
+      attendee_ids: [...present].sort((a, b) => a - b),
+      minutes: entry.minutes.trim(),
+      decisions: entry.decisions.trim(),
+    };
+  return (
+    <Page
+      title="Record a meeting"
+      footer={<Button label="Save meeting" {...save.button(meeting)} />}
+    >
+      <FormCard>
+        <Field label="Meeting date" kind="day" {...bind('date')} />
+        <Loaded load={load}>
+          {() => (
+            <Ticks
+              label={`Attendance: ${present.length}/${members.length} present`}
+              options={members}
+              value={present}
+              onChange={ticked =>
+                edit({
+                  absent: members.map(({ value }) => value).filter(id => !ticked.includes(id)),
+                })
+              }
+            />
+          )}
+        </Loaded>
+        <Field label="Minutes" kind="note" hint="Meeting minutes..." {...bind('minutes')} />
+        <Field label="Decisions" kind="note" hint="Key decisions made..." {...bind('decisions')} />
+      </FormCard>
+    </Page>
+  );
+}
+
+/** Who came to one meeting, and what was written down there. */
+export const MeetingAttendance = ({ meetingId }: ScreenProps & { meetingId: number }) => {
+  const load = useLoad(chamaMeetingDetail, { meeting_id: meetingId });
+  return (
+    <Page title={titleOf(load.data?.title)}>
+      <Loaded load={load}>
+        {({ date, attendees = [], absentees = [], minutes, decisions }) => (
+          <>
+            <StatGrid
+              stats={[
+                { label: 'Present', value: attendees.length, tone: 'good' },
+                { label: 'Absent', value: absentees.length, tone: openTone(absentees.length) },
+                { label: 'Date', value: date || '-' },
+              ]}
+            />
+            {[
+              { label: 'Present', pill: { text: '✓', ...GOOD }, people: attendees },
+              { label: 'Absent', pill: { text: '–', ...WARN }, people: absentees },
+            ].map(({ label, pill, people }) =>
+              people.length ? (
+                <Rows
+                  key={label}
+                  label={label}
+                  rows={people.map(({ id, name, role }) => ({
+                    key: id,
+                    pill,
+                    title: name,
+                    lines: [role],
+                  }))}
+                />
+              ) : null,
+            )}
+            {attendees.length || absentees.length ? null : (
+              <Note>No attendance data available.</Note>
+            )}
+            {minutes ? <Tip title="Minutes" body={minutes} /> : null}
+            {decisions ? <Tip title="Decisions" body={decisions} /> : null}
+          </>
+        )}
+      </Loaded>
+    </Page>
+  );
+};

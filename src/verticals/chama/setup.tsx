@@ -1,0 +1,40 @@
+import { useState } from 'react';
+import { EntryForm, FormCard, Link, Page, useLoad } from '../../kit';
+import type { GateProps } from '../../kit/frame/vertical';
+import { chamaSettingsSave, chamaSetupStatus } from './calls';
+import { CYCLES, GROUP_TYPES } from './settings';
+
+/** A new group says first what it is called and what everybody pays. */
+export function SetupGate({ me, onSignOut, onLeave, children }: GateProps) {
+  const status = useLoad(chamaSetupStatus);
+  const [isDone, setDone] = useState(false);
+  // A group is only kept waiting when the server knows that it is new.
+  if (isDone || !status.data || status.data.configured) return children(me);
+  return (
+    <Page title="Set up your group" line="You can change all of this later.">
+      <FormCard>
+        <EntryForm
+          fields={{
+            name: { label: 'Group name', need: 'Enter the name of the group' },
+            type: { label: 'Group type', options: GROUP_TYPES, start: 'merry_go_round' },
+            contribution_amount: {
+              label: 'Contribution amount (KSh)',
+              kind: 'amount',
+              need: 'Enter what everybody contributes',
+            },
+            cycle: { label: 'Cycle', options: CYCLES, start: 'monthly' },
+            due_day: { label: 'Due day of month', kind: 'whole', zero: false, ifEmpty: 1 },
+          }}
+          call={chamaSettingsSave}
+          button="Start"
+          done={() => {
+            setDone(true);
+            return ['Your group is ready', 'Add its members under "Members".'];
+          }}
+        />
+      </FormCard>
+      {onLeave ? <Link label="Back to all apps" onPress={onLeave} /> : null}
+      <Link label="Log out" onPress={onSignOut} />
+    </Page>
+  );
+}

@@ -1,0 +1,149 @@
+import {
+  Button,
+  ErrorLine,
+  FormCard,
+  join,
+  Loaded,
+  money,
+  Note,
+  Page,
+  RecordList,
+  type RowItem,
+  StatGrid,
+  said,
+  useFields,
+  useLoad,
+  useSave,
+} from '../../kit';
+import {
+  CATEGORIES,
+  type Claim,
+  chamaWelfare,
+  chamaWelfareApprove,
+  chamaWelfareSubmit,
+} from './calls';
+import { claimPill, GOOD } from './looks';
+
+const titleOf = ({ member, category }: Claim) => `${member} — ${category || 'General'}`;
+const claimRow = (claim: Claim): RowItem => ({
+  title: titleOf(claim),
+  lines: [join(claim.date, claim.reason)],
+  right: money(claim.amount),
+  pill: claimPill(claim.status),
+});
+
+const mark = (officer: string, approved?: boolean) => ({
+  text: `${officer} ${approved ? '✓' : '–'}`,
+  ...(approved && GOOD),
+});
+
+/** Claims that wait for the chair and the treasurer, and what became of the others. */
+export function WelfareClaims() {
+  const welfare = useLoad(chamaWelfare);
+  const approve = useSave(chamaWelfareApprove, {
+    reload: welfare.reload,
+    done: () => said('Claim approved'),
+  });
+  const pending = welfare.data?.pending_claims ?? [];
+  const pendingRow = (claim: Claim): RowItem => ({
+    key: `pending ${claim.id}`,
+    title: titleOf(claim),
+    lines: [claim.reason],
+    right: money(claim.amount),
+    rightTone: 'good',
+    pill: [mark('Chair', claim.chair_approved), mark('Treasurer', claim.treasurer_approved)],
+    actions: [
+      {
+        label: 'Approve',
+        busyLabel: 'Approving...',
+        ...approve.button({ claim_id: claim.id ?? 0 }, claim.id),
+        disabled: approve.sending(),
+      },
+    ],
+  });
+  return (
+    <RecordList
+      title="Welfare claims"
+      load={welfare}
+      head={({ fund_balance, total_disbursed }) => (
+        <StatGrid
+          stats={[
+            { label: 'Fund balance', value: money(fund_balance), tone: 'good' },
+            { label: 'Total disbursed', value: money(total_disbursed) },
+          ]}
+        />
+      )}
+      rows={({ past_claims = [] }) => [...pending, ...past_claims]}
+      section={claim => (pending.includes(claim) ? 'Pending claims' : 'Past claims')}
+      row={claim => (pending.includes(claim) ? pendingRow(claim) : claimRow(claim))}
+      empty="No welfare claims yet."
+    />
+  );
+}
+
+/** A member asks the welfare fund for help. */
+export function SubmitWelfareClaim() {
+  const welfare = useLoad(chamaWelfare);
+  const fund = welfare.data && (welfare.data.fund_balance ?? 0);
+  const { fields, typed, isReadable, clear } = useFields({
+    category: { label: 'Category', options: CATEGORIES },
+    amount: { label: 'Amount (KSh)', kind: 'amount', hint: 'e.g. 5000', zero: false },
+    reason: { label: 'Reason', kind: 'note', hint: 'Describe the reason for this claim' },
+  });
+  const submit = useSave(chamaWelfareSubmit, {
+    refused: 'Failed to submit',
+    reload: welfare.reload,
+    done: (_, sent) => {
+      clear();
+      said('Claim submitted', money(sent.amount));
+    },
+  });
+  const { category, amount = 0, reason } = typed;
+  const isTooMuch = isReadable && fund !== undefined && amount > fund;
+  const ready = isReadable && !isTooMuch && category && amount && reason;
+  return (
+    <Page title="Submit a claim">
+      <Loaded load={welfare}>{() => <Note>{`Fund: ${money(fund)}`}</Note>}</Loaded>
+      <FormCard>
+        {fields}
+        <ErrorLine>
+          {isTooMuch ? `Amount exceeds fund balance (${money(fund)})` : undefined}
+        </ErrorLine>
+        <Button
+          label={`Submit claim for ${money(isReadable ? amount : 0)}`}
+          busyLabel="Submitting..."
+          {...submit.button(ready && { category, amount, reason })}
+        />
+      </FormCard>
+    </Page>
+  );
+}
+
+/** What the fund holds, and whom it helped last. */
+export function WelfareFund() {
+  const welfare = useLoad(chamaWelfare);
+  const isOff = !welfare.data?.welfare_enabled && !welfare.data?.fund_balance;
+  return (
+    <RecordList
+      title="Welfare fund"
+      load={welfare}
+      head={answer =>
+        isOff ? null : (
+          <StatGrid
+            stats={[
+              { label: 'Fund balance', value: money(answer.fund_balance), tone: 'good' },
+              { label: 'Monthly contribution', value: money(answer.welfare_contribution) },
+              { label: 'Total disbursed', value: money(answer.total_disbursed) },
+            ]}
+          />
+        )
+      }
+      rows={({ pending_claims = [], past_claims = [] }) =>
+        isOff ? [] : [...pending_claims, ...past_claims].slice(0, 10)
+      }
+      section={() => 'Recent claims'}
+      row={claim => claimRow({ ...claim, status: claim.status || 'pending' })}
+      empty={isOff ? 'Welfare fund not enabled.' : 'No claims yet.'}
+    />
+  );
+}

@@ -1,0 +1,179 @@
+import { screen } from '@testing-library/react-native';
+import { sum, wholeMoney } from '../../kit';
+import { openScreen, press, type } from '../../testing/screen';
+import { walk } from '../../testing/walk';
+import { app } from './app';
+import {
+  itArrears,
+  itArrearsAging,
+  itClients,
+  itCollection,
+  itContracts,
+  itInvoiceCreate,
+  itInvoicePay,
+  itInvoicesOwed,
+  itPnl,
+  itRevenueClient,
+  itRevenueService,
+  itTicketDetail,
+  itTicketState,
+  itTicketsBoard,
+  itUtilization,
+} from './calls';
+
+walk('itsupport', app.screens);
+
+const open = (key: string, options = {}) => openScreen('itsupport', app.screens, key, options);
+const ticket = async (id: number) => (await itTicketDetail({ id })).ticket;
+
+/** What was billed, as every report tells it. */
+async function billed() {
+  const { revenue, contract_revenue, walkin_revenue } = await itPnl();
+  const { total, clients } = await itRevenueClient();
+  const { services } = await itRevenueService();
+  const figures = [
+    contract_revenue + walkin_revenue,
+    total,
+    sum(clients, one => one.revenue),
+    sum(services, one => one.revenue),
+    (await itCollection()).billed,
+  ];
+  for (const figure of figures) expect(figure).toBeCloseTo(revenue, 2);
+  return revenue;
+}
+
+it('logs what comes over the counter, and knows the client by the phone', async () => {
+  const { line } = await open('log-ticket');
+  const clients = (await itClients({})).length;
+  await type(line, 'Client Name *', ' grace njeri ');
+  await type(line, 'Client Phone', '+254 712 300 104');
+  await press(line, 'Laptop');
+  await type(line, 'Device Name', 'HP ProBook 450');
+  await type(line, 'Description *', 'Does not charge');
+  await press(line, 'Windows installation (KSh 1,500)');
+  await press(line, 'High');
+  await press(line, 'Log Ticket');
+  screen.getByText('Ticket T-0023 logged successfully');
+  expect(line.to('/it/ticket')).toEqual([
+    {
+      client_name: 'grace njeri',
+      client_phone: '+254 712 300 104',
+      device_type: 'laptop',
+      device_name: 'HP ProBook 450',
+      description: 'Does not charge',
+      service_id: 2,
+      priority: 'high',
+      client_ref: expect.any(String),
+    },
+  ]);
+  expect(screen.getByLabelText('Client Name *').props.value).toBe('');
+  expect(screen.queryByLabelText('Device Name')).toBeNull();
+  expect(await ticket(23)).toMatchObject({ client_name: 'Grace Njeri', total_cost: 1500 });
+  expect(await itClients({})).toHaveLength(clients);
+});
+
+it('moves a ticket one state, also when two people move it', async () => {
+  const { line } = await open('ticket-detail', { params: { id: 20 } });
+  await press(line, 'In Progress');
+  await itTicketState({ id: 20, from: 'new', state: 'assigned' });
+  await press(line, 'Update to In Progress');
+  screen.getByText('Somebody has moved this ticket already');
+  expect((await ticket(20)).state).toBe('assigned');
+  await press(line, 'OK');
+  await press(line, 'Update to In Progress');
+  screen.getByText('Ticket updated to In Progress');
+  await press(line, 'Resolved');
+  screen.getByText('Resolution is required to mark as resolved');
+  await press(line, 'Update to Resolved');
+  expect((await ticket(20)).state).toBe('in_progress');
+  await type(line, 'Resolution', 'New fan');
+  await press(line, 'Update to Resolved');
+  expect(await ticket(20)).toMatchObject({ state: 'resolved', resolution: 'New fan' });
+});
+
+it('bills hours once: in the contract, and on the ticket when that is used up', async () => {
+  const { line } = await open('ticket-detail', { params: { id: 19 } });
+  const use = async () => (await itUtilization()).find(({ id }) => id === 2);
+  expect(await use()).toMatchObject({ hours_used: 13, overage_value: 0 });
+  const add = async (hours: string) => {
+    await press(line, 'Add time');
+    await type(line, 'Hours', hours);
+    await press(line, 'Save time');
+  };
+  await add('2');
+  screen.getByText('Nothing more on the bill');
+  expect(await ticket(19)).toMatchObject({ total_cost: 0, hours_left: 1 });
+  await add('2.5');
+  screen.getByText('KSh 3,000 more on the bill');
+  expect(await use()).toMatchObject({ hours_used: 17.5, overage_hours: 1.5, overage_value: 3000 });
+
+  const before = await billed();
+  await press(line, 'Raise Invoice');
+  screen.getByText('Invoice raised — KSh 3,000');
+  screen.getByText('Total: KSh 3,000');
+  expect(await billed()).toBe(before + 3000);
+  expect(await use()).toMatchObject({ overage_hours: 1.5, overage_value: 0 });
+  expect(screen.queryByText('Add time')).toBeNull();
+  await expect(itInvoiceCreate({ ticket_id: 19 })).rejects.toThrow('has its invoice already');
+  await press(line, 'Settle');
+  await press(line, 'Record Payment');
+  screen.getByText('Payment recorded — KSh 3,000');
+  screen.getByText('Paid');
+});
+
+it('settles an invoice once, and every list knows', async () => {
+  const { line } = await open('owed');
+  const before = await itInvoicesOwed();
+  const late = await itArrears();
+  screen.getByText(wholeMoney(before.total));
+  await type(line, 'Search a client...', 'Lucy');
+  await press(line, 'Settle');
+  await press(line, 'M-Pesa');
+  await type(line, 'M-Pesa ref', 'ta12kx');
+  await press(line, 'Record Payment');
+  const [{ id, ...paid }] = line.to('/it/invoice/pay') as [{ id: number }];
+  expect(paid).toEqual({ method: 'mpesa', ref: 'TA12KX' });
+  const after = await itInvoicesOwed();
+  const total = before.invoices.find(one => one.id === id)?.total ?? 0;
+  expect(after.total).toBeCloseTo(before.total - total, 2);
+  await expect(itInvoicePay({ id, method: 'cash' })).rejects.toThrow('paid already');
+  const { buckets } = await itArrearsAging();
+  const { total: overdue } = await itArrears();
+  expect(overdue).toBeCloseTo(late.total - total, 2);
+  expect(sum(Object.values(buckets), amount => amount)).toBeCloseTo(overdue, 2);
+});
+
+it('sells hours by the month to a client of the register', async () => {
+  const { line } = await open('contracts');
+  await press(line, '+ New Contract');
+  await press(line, 'Create Contract');
+  screen.getByText('Choose the client');
+  await press(line, 'OK');
+  await type(line, 'Search clients...', 'green');
+  await press(line, 'Green Park Hotel');
+  await type(line, 'Monthly Fee (KSh)', '18,000');
+  await press(line, 'Create Contract');
+  screen.getByText('Contract created for Green Park Hotel');
+  expect(line.to('/it/contract/create')).toEqual([
+    {
+      client_id: 7,
+      name: 'Green Park Hotel Retainer',
+      hours_per_cycle: 10,
+      monthly_fee: 18000,
+      rate_per_hour: 0,
+      client_ref: expect.any(String),
+    },
+  ]);
+  expect((await itContracts()).at(-1)).toMatchObject({ hours_used: 0, monthly_fee: 18000 });
+  await billed();
+});
+
+it('counts the same open tickets on the board and in the register', async () => {
+  const { line } = await open('board');
+  const { columns } = await itTicketsBoard();
+  const open_tickets = Object.values(columns).flat().length;
+  expect(sum(await itClients({}), one => one.open_tickets)).toBe(open_tickets);
+  await type(line, 'Search by ticket, client or device...', 'T-0017');
+  await press(line, 'Peter Ochieng');
+  screen.getByText('Disk errors');
+});

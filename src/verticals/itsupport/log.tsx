@@ -1,0 +1,113 @@
+import {
+  Button,
+  Choices,
+  Field,
+  formatAmount,
+  Loaded,
+  Page,
+  Picker,
+  said,
+  useDraft,
+  useLoad,
+  useSave,
+} from '../../kit';
+import { itServices, itTicket, type Priority } from './calls';
+
+const DEVICE_TYPES = [
+  { value: 'laptop', label: 'Laptop' },
+  { value: 'desktop', label: 'Desktop' },
+  { value: 'printer', label: 'Printer' },
+  { value: 'router', label: 'Router' },
+  { value: 'phone', label: 'Phone' },
+  { value: 'ups', label: 'UPS' },
+  { value: 'server', label: 'Server' },
+  { value: 'other', label: 'Other' },
+];
+
+const PRIORITIES: { value: Priority; label: string }[] = [
+  { value: 'low', label: 'Low' },
+  { value: 'medium', label: 'Medium' },
+  { value: 'high', label: 'High' },
+  { value: 'urgent', label: 'Urgent' },
+];
+
+/** The counter: who comes with what, and what is wrong with it. */
+export function LogTicketScreen() {
+  const { entry, bind, clear, edit } = useDraft({
+    name: '',
+    phone: '',
+    device_type: '',
+    device_name: '',
+    serial_number: '',
+    description: '',
+    service_id: undefined as number | undefined,
+    priority: 'medium' as Priority,
+  });
+  const services = useLoad(itServices);
+  const save = useSave(itTicket, {
+    refused: 'Could not log ticket. Please try again.',
+    done: ({ ref }) => {
+      said('Ticket Logged', `Ticket ${ref} logged successfully`);
+      clear();
+    },
+  });
+  const { device_type, service_id, priority } = entry;
+  const client_name = entry.name.trim();
+  const description = entry.description.trim();
+  const ticket = client_name &&
+    description && {
+      client_name,
+      client_phone: entry.phone.trim(),
+      device_type: device_type || undefined,
+      device_name: (device_type && entry.device_name.trim()) || undefined,
+      serial_number: (device_type && entry.serial_number.trim()) || undefined,
+      description,
+      service_id,
+      priority,
+    };
+  const options = (services.data ?? []).map(({ id, name, default_price }) => ({
+    value: id,
+    label: default_price ? `${name} (KSh ${formatAmount(default_price)})` : name,
+  }));
+  const ServiceField = options.length > 10 ? Picker : Choices;
+
+  return (
+    <Page
+      title="Log a Ticket"
+      line="Walk-in repair or service request"
+      footer={<Button label="Log Ticket" {...save.button(ticket)} />}
+    >
+      <Field label="Client Name *" kind="name" hint="e.g. Grace Njeri" {...bind('name')} />
+      <Field label="Client Phone" kind="phone" hint="+254..." {...bind('phone')} />
+      <Choices
+        label="Device Type"
+        options={DEVICE_TYPES}
+        value={device_type}
+        onChange={type => edit({ device_type: type === device_type ? '' : type })}
+      />
+      {device_type ? (
+        <>
+          <Field label="Device Name" hint="e.g. HP ProBook 450" {...bind('device_name')} />
+          <Field label="Serial Number" hint="Optional" {...bind('serial_number')} />
+        </>
+      ) : null}
+      <Field
+        label="Description *"
+        kind="note"
+        hint="What's the problem?"
+        {...bind('description')}
+      />
+      <Loaded load={services} failed="Could not load the services">
+        {() => (
+          <ServiceField
+            label="Service"
+            options={options}
+            value={service_id}
+            onChange={(id?: number) => edit({ service_id: id === service_id ? undefined : id })}
+          />
+        )}
+      </Loaded>
+      <Choices label="Priority" options={PRIORITIES} {...bind('priority')} />
+    </Page>
+  );
+}

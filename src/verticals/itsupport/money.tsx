@@ -1,0 +1,153 @@
+import {
+  daysBetween,
+  EntryForm,
+  type FormProps,
+  Lines,
+  Loaded,
+  Page,
+  RecordList,
+  StatGrid,
+  today,
+  useLoad,
+  wholeMoney,
+} from '../../kit';
+import {
+  itArrears,
+  itArrearsAging,
+  itBillingToday,
+  itCollection,
+  itInvoicePay,
+  itInvoicesOwed,
+} from './calls';
+import { invoicePill, METHODS } from './words';
+
+/** Every invoice that is not paid, and the payment that settles it. */
+export function OwedInvoicesScreen() {
+  const load = useLoad(itInvoicesOwed);
+  return (
+    <RecordList
+      title="Owed / Unsettled"
+      load={load}
+      rows={({ invoices }) => invoices}
+      head={({ total }) => <StatGrid stats={[{ label: 'Total Owed', value: wholeMoney(total) }]} />}
+      empty={['All settled', 'No outstanding invoices']}
+      search={{ hint: 'Search a client...', texts: ({ client_name }) => [client_name] }}
+      row={({ id, client_name, total, due_date }) => {
+        const late = due_date ? daysBetween(due_date, today()) : 0;
+        return {
+          key: id,
+          title: client_name,
+          lines: [due_date && `Due: ${due_date}`],
+          right: wholeMoney(total),
+          under: late > 0 ? `${late}d overdue` : undefined,
+          underTone: 'bad',
+        };
+      }}
+      openLabel="Settle"
+      open={({ id }, onClose) => <SettleForm id={id} reload={load.reload} onClose={onClose} />}
+    />
+  );
+}
+
+/** Takes the whole of one invoice, here and on its ticket. */
+export const SettleForm = ({ id, ...form }: FormProps & { id: number }) => (
+  <EntryForm
+    {...form}
+    id={id}
+    fields={{
+      method: { label: 'Paid by', options: METHODS, start: 'cash' },
+      ref: { label: 'M-Pesa ref', kind: 'capitals', when: { method: 'mpesa' } },
+    }}
+    call={itInvoicePay}
+    entry={({ method, ref }) => ({ id, method, ref: ref || undefined })}
+    button="Record Payment"
+    busyLabel="Recording..."
+    refused="Could not record payment"
+    done={({ invoice }) => ['Payment Recorded', `Payment recorded — ${wholeMoney(invoice.total)}`]}
+  />
+);
+
+/** What was billed today, and what came in. */
+export const TodayBillingScreen = () => (
+  <RecordList
+    title="Today's Billing"
+    load={useLoad(itBillingToday)}
+    failed="Could not load billing"
+    rows={({ invoices }) => invoices}
+    head={({ invoiced, collected, owed }) => (
+      <StatGrid
+        stats={[
+          { label: 'Invoiced', value: wholeMoney(invoiced) },
+          { label: 'Collected', value: wholeMoney(collected), tone: 'good' },
+          { label: 'Owed', value: wholeMoney(owed), tone: 'bad', sub: "of today's invoices" },
+        ]}
+      />
+    )}
+    empty="No billing today"
+    row={({ id, client_name, total, payment_state }) => ({
+      key: id,
+      title: client_name,
+      lines: [wholeMoney(total)],
+      pill: invoicePill(payment_state),
+    })}
+  />
+);
+
+/** Who is late with paying, and by how much. */
+export const ArrearsScreen = () => (
+  <RecordList
+    title="Arrears"
+    load={useLoad(itArrears)}
+    rows={({ overdue }) => overdue}
+    head={({ total }) =>
+      total ? (
+        <StatGrid stats={[{ label: 'Total Overdue', value: wholeMoney(total), tone: 'bad' }]} />
+      ) : null
+    }
+    empty="No arrears"
+    row={({ client_name, amount, days_overdue }) => ({
+      title: client_name,
+      right: wholeMoney(amount),
+      rightTone: 'bad',
+      under: `${days_overdue}d overdue`,
+      underTone: days_overdue > 30 ? 'bad' : 'warn',
+    })}
+  />
+);
+
+/** How old the arrears are. */
+export const ArrearsAgingScreen = () => (
+  <Page title="Arrears Aging">
+    <Loaded load={useLoad(itArrearsAging)}>
+      {({ buckets: { current, d30, d60, d90 } = {} }) => (
+        <Lines
+          lines={[
+            { label: '0-30 days', value: wholeMoney(current) },
+            { label: '31-60 days', value: wholeMoney(d30), tone: 'warn' },
+            { label: '61-90 days', value: wholeMoney(d60), tone: '#C2410C' },
+            { label: '90+ days', value: wholeMoney(d90), tone: 'bad' },
+          ]}
+        />
+      )}
+    </Loaded>
+  </Page>
+);
+
+/** How much of what was billed has come in. */
+export const CollectionRateScreen = () => (
+  <Page title="Collection Rate">
+    <Loaded load={useLoad(itCollection)}>
+      {({ rate_pct, billed, collected }) => (
+        <>
+          <StatGrid stats={[{ label: 'Collection Rate', value: `${rate_pct}%` }]} />
+          <StatGrid
+            stats={[
+              { label: 'Billed', value: wholeMoney(billed) },
+              { label: 'Collected', value: wholeMoney(collected), tone: 'good' },
+            ]}
+          />
+        </>
+      )}
+    </Loaded>
+  </Page>
+);

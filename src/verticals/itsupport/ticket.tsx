@@ -1,0 +1,258 @@
+import { useState } from 'react';
+import {
+  Button,
+  Choices,
+  EntryForm,
+  ErrorLine,
+  Field,
+  type FormProps,
+  formatAmount,
+  join,
+  type Load,
+  Loaded,
+  Note,
+  Page,
+  type RowItem,
+  Rows,
+  SectionLabel,
+  Sheet,
+  said,
+  useDraft,
+  useLoad,
+  useSave,
+  wholeMoney,
+} from '../../kit';
+import {
+  itInvoiceCreate,
+  itTicketDetail,
+  itTicketState,
+  itTimeAdd,
+  type TicketDetail,
+  type TicketState,
+} from './calls';
+import { SettleForm } from './money';
+import { BILLED, priorityPill, STATES, statePill } from './words';
+
+interface PartProps {
+  ticket: TicketDetail;
+  load: Load<unknown>;
+}
+
+/** One ticket: what it is about, how far it has come, and what it costs. */
+export function TicketScreen({ id }: { id: number }) {
+  const load = useLoad(itTicketDetail, { id });
+  return (
+    <Page title={load.data?.ticket?.ref ?? 'Ticket'}>
+      <Loaded load={load} failed="Could not load ticket">
+        {({ ticket }) =>
+          ticket ? (
+            <>
+              <About ticket={ticket} />
+              <Progress ticket={ticket} load={load} />
+              <Time ticket={ticket} load={load} />
+              <Billing ticket={ticket} load={load} />
+            </>
+          ) : (
+            <Note>Could not load ticket</Note>
+          )
+        }
+      </Loaded>
+    </Page>
+  );
+}
+
+/** What is known of it; what nobody wrote down is left out. */
+const Facts = ({ rows }: { rows: (Omit<RowItem, 'title'> & { title?: string })[] }) => (
+  <Rows rows={rows.flatMap(({ title, ...row }) => (title ? [{ title, ...row }] : []))} />
+);
+
+const About = ({ ticket }: { ticket: TicketDetail }) => (
+  <Facts
+    rows={[
+      {
+        over: 'Client',
+        title: ticket.client_name,
+        lines: [ticket.client_phone],
+        pill: [statePill(ticket.state), priorityPill(ticket.priority)],
+      },
+      { over: 'Device', title: ticket.device_name, lines: [ticket.device_type] },
+      { over: 'Service', title: ticket.service_name },
+      { over: 'Description', title: ticket.description },
+      { over: 'Technician', title: ticket.technician_name },
+    ]}
+  />
+);
+
+/** What was found and done, which is sent with the next state. */
+function Progress({ ticket, load }: PartProps) {
+  const { id, state: from, diagnosis = '', resolution = '' } = ticket;
+  const { entry, bind, edit, clear } = useDraft(
+    { diagnosis, resolution, state: undefined as TicketState | undefined },
+    id,
+  );
+  const save = useSave(itTicketState, {
+    refused: 'Could not update ticket',
+    reload: load.reload,
+    done: (_, { state }) => {
+      said('Updated', `Ticket updated to ${STATES[state].label}`);
+      clear();
+    },
+  });
+  const next = STATES[from]?.next ?? [];
+  if (!next.length)
+    return (
+      <Facts
+        rows={[
+          { over: 'Diagnosis', title: diagnosis },
+          { over: 'Resolution', title: resolution },
+        ]}
+      />
+    );
+  const state = next.find(one => one === entry.state);
+  const unsaid = state === 'resolved' && !entry.resolution.trim();
+  return (
+    <>
+      <Field label="Diagnosis" kind="note" hint="What's the issue?" {...bind('diagnosis')} />
+      <Field label="Resolution" kind="note" hint="How was it fixed?" {...bind('resolution')} />
+      <Choices
+        label="Update State"
+        options={next.map(value => ({ value, label: STATES[value].label }))}
+        value={state}
+        onChange={one => edit({ state: one === state ? undefined : one })}
+      />
+      {unsaid ? <ErrorLine>Resolution is required to mark as resolved</ErrorLine> : null}
+      {state ? (
+        <Button
+          label={`Update to ${STATES[state].label}`}
+          {...save.button(
+            !unsaid && {
+              id,
+              from,
+              state,
+              diagnosis: entry.diagnosis.trim() || undefined,
+              resolution: entry.resolution.trim() || undefined,
+            },
+            id,
+          )}
+        />
+      ) : null}
+    </>
+  );
+}
+
+/** The hours that went into it. */
+function Time({ ticket, load }: PartProps) {
+  const [adding, setAdding] = useState(false);
+  const entries = ticket.time_entries ?? [];
+  const isDone =
+    ticket.state === 'closed' || (ticket.state === 'resolved' && ticket.payment_state !== 'draft');
+  return (
+    <>
+      {entries.length ? (
+        <Rows
+          label="Time Entries"
+          rows={entries.map(({ id, hours, technician_name, description, date }) => ({
+            key: id,
+            title: `${hours}h`,
+            lines: [technician_name, description],
+            under: date,
+          }))}
+        />
+      ) : null}
+      {isDone ? null : ticket.payment_state === 'draft' ? (
+        <Button secondary icon="plus" label="Add time" onPress={() => setAdding(true)} />
+      ) : (
+        <Note>This ticket has its invoice. Log a new one for more work.</Note>
+      )}
+      {adding ? (
+        <Sheet title="Add time" onClose={() => setAdding(false)}>
+          <TimeForm ticket={ticket} reload={load.reload} onClose={() => setAdding(false)} />
+        </Sheet>
+      ) : null}
+    </>
+  );
+}
+
+function TimeForm({ ticket, ...form }: FormProps & { ticket: TicketDetail }) {
+  const { id, service_name, hours_left, rate_per_hour = 0 } = ticket;
+  /** What so many hours add to the bill, once the contract has paid for its own. */
+  const chargeOf = (hours = 0) => Math.max(0, hours - (hours_left ?? 0)) * rate_per_hour;
+  return (
+    <EntryForm
+      {...form}
+      id={id}
+      fields={{
+        hours: {
+          label: 'Hours',
+          kind: 'quantity',
+          need: 'Enter the hours',
+          hint: '1.5',
+          big: true,
+        },
+        description: { label: 'What was done' },
+        billable: {
+          label: 'Billable',
+          kind: 'toggle',
+          // The price of a service has its work in it.
+          start: hours_left !== undefined || !service_name,
+          note: 'Leave it out for work that the price of the service or a guarantee covers',
+        },
+      }}
+      call={itTimeAdd}
+      entry={({ description, ...typed }) => ({
+        ...typed,
+        ticket_id: id,
+        description: description || undefined,
+      })}
+      button="Save time"
+      done={({ charge }, { hours }) => [
+        `${hours}h added`,
+        charge ? `${wholeMoney(charge)} more on the bill` : 'Nothing more on the bill',
+      ]}
+    >
+      {({ hours, billable }) => (
+        <Note>
+          {join(
+            hours_left !== undefined && `${formatAmount(hours_left)}h left in the contract`,
+            `Adds ${wholeMoney(billable ? chargeOf(hours) : 0)} to the bill`,
+          )}
+        </Note>
+      )}
+    </EntryForm>
+  );
+}
+
+function Billing({ ticket, load }: PartProps) {
+  const [settling, setSettling] = useState(false);
+  const { id, total_cost = 0, payment_state, invoice_id } = ticket;
+  const save = useSave(itInvoiceCreate, {
+    refused: 'Could not raise invoice',
+    reload: load.reload,
+    done: ({ invoice }) => said('Invoice Raised', `Invoice raised — ${wholeMoney(invoice.total)}`),
+  });
+  const isDraft = payment_state === 'draft';
+  if (isDraft ? total_cost <= 0 : !BILLED[payment_state]) return null;
+  return (
+    <>
+      <SectionLabel>Billing</SectionLabel>
+      <Rows
+        rows={[
+          {
+            title: `Total: ${wholeMoney(total_cost)}`,
+            pill: isDraft ? undefined : BILLED[payment_state],
+          },
+        ]}
+      />
+      {isDraft ? (
+        <Button label="Raise Invoice" {...save.button({ ticket_id: id }, id)} />
+      ) : payment_state === 'invoiced' && invoice_id ? (
+        <Button label="Settle" onPress={() => setSettling(true)} />
+      ) : null}
+      {settling && invoice_id ? (
+        <Sheet title={`${wholeMoney(total_cost)} to pay`} onClose={() => setSettling(false)}>
+          <SettleForm id={invoice_id} reload={load.reload} onClose={() => setSettling(false)} />
+        </Sheet>
+      ) : null}
+    </>
+  );
+}

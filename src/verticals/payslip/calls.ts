@@ -1,0 +1,275 @@
+import { call, done } from '../../api/call';
+
+/** Amounts are in shillings, months are "YYYY-MM". */
+
+/** What the owner writes down about an employee. */
+export interface EmployeeEntry {
+  name: string;
+  id_number: string;
+  kra_pin: string;
+  nssf_number: string;
+  phone: string;
+  email: string;
+  gross_salary: number;
+  bank_name: string;
+  bank_account: string;
+  start_date: string;
+  disability_exempt: boolean;
+  insurance_premium: number;
+  mortgage_interest: number;
+}
+
+export interface Employee extends EmployeeEntry {
+  id: number;
+  active: boolean;
+  voluntary_deductions: { id: number; name: string; amount: number }[];
+}
+
+type EmployeeLine = Pick<Employee, 'id' | 'name' | 'phone' | 'gross_salary' | 'active'>;
+
+export interface CompanySettings {
+  company_name: string;
+  kra_pin: string;
+  nssf_employer_number: string;
+  shif_employer_code: string;
+  physical_address: string;
+  payment_day: number;
+  payroll_month_end: number;
+  filing_reminder_days: number;
+}
+
+export interface PreviewEntry {
+  gross: number;
+  insurance_premium: number;
+  mortgage_interest: number;
+  disability_exempt: boolean;
+}
+
+/** One month's pay, from gross to net. */
+export interface Pay {
+  gross: number;
+  nssf_tier1: number;
+  nssf_tier2: number;
+  nssf_employee: number;
+  shif: number;
+  taxable_income: number;
+  paye_bands: { rate: number; taxable: number; tax: number }[];
+  paye_gross: number;
+  personal_relief: number;
+  insurance_relief: number;
+  mortgage_relief: number;
+  disability_exemption: number;
+  paye_net: number;
+  housing_levy_employee: number;
+  net_pay: number;
+  nssf_employer: number;
+  housing_levy_employer: number;
+  employer_cost: number;
+}
+
+export interface PayslipLine {
+  id: number;
+  employee_name: string;
+  month: string;
+  gross: number;
+  net_pay: number;
+}
+
+export interface Payslip extends PayslipLine, Pay {
+  basic_salary: number;
+  overtime: number;
+  bonus: number;
+  voluntary_deductions_total: number;
+}
+
+export type RunState = 'draft' | 'finalised';
+
+export interface RunTotals {
+  total_gross: number;
+  total_paye: number;
+  total_nssf_employee: number;
+  total_nssf_employer: number;
+  total_shif: number;
+  total_housing_employee: number;
+  total_housing_employer: number;
+  total_net: number;
+  total_employer_cost: number;
+}
+
+export interface Run extends RunTotals {
+  month: string;
+  state: RunState;
+}
+
+export interface RunLine {
+  id: number;
+  month: string;
+  run_date: string;
+  total_gross: number;
+  state: RunState;
+}
+
+export interface DraftRun {
+  run_id: number;
+  month: string;
+  totals: { gross: number; net: number };
+  payslips: PayslipLine[];
+}
+
+export type FilingType = 'paye' | 'nssf' | 'shif' | 'housing';
+
+export interface Filing {
+  id: number;
+  type: FilingType;
+  month: string;
+  amount: number;
+  state: string;
+  due_date: string;
+  overdue: boolean;
+}
+
+export interface FiledReturn {
+  id: number;
+  type: FilingType;
+  month: string;
+  amount: number;
+  state: string;
+  filed_date?: string;
+  reference?: string;
+}
+
+export interface Dashboard {
+  employee_count: number;
+  last_run?: Pick<Run, 'month' | 'total_gross' | 'total_net' | 'total_employer_cost'>;
+  next_due: (Pick<Filing, 'type' | 'month' | 'amount' | 'overdue'> & { date: string })[];
+  alerts: { message: string }[];
+}
+
+/** What was paid and withheld; NSSF and Housing Levy with the employer's share, but for a certificate. */
+export interface YearTotals {
+  gross: number;
+  paye: number;
+  nssf: number;
+  shif: number;
+  housing: number;
+  net: number;
+}
+
+export interface EmployeeCost {
+  name: string;
+  gross: number;
+  paye: number;
+  nssf_total: number;
+  shif: number;
+  housing_total: number;
+  net: number;
+  employer_cost: number;
+}
+
+export interface Certificate {
+  employee_name: string;
+  year: number;
+  kra_pin?: string;
+  monthly: { month: string; gross: number; paye_net: number }[];
+  totals: YearTotals;
+}
+
+export interface Structure {
+  id: number;
+  name: string;
+  basic_percentage?: number;
+  allowances: { name: string; type: 'percentage' | 'fixed'; value: number }[];
+  active: boolean;
+}
+
+export interface Rates {
+  effective_date: string;
+  /** A `max` of 0 is no upper limit. */
+  paye_bands: { min: number; max: number; rate: number }[];
+  personal_relief: number;
+  nssf_rate: number;
+  nssf_tier1_limit: number;
+  nssf_tier2_limit: number;
+  shif_rate: number;
+  shif_min: number;
+  housing_levy_rate: number;
+  insurance_relief_rate: number;
+  insurance_relief_cap: number;
+  mortgage_relief_cap: number;
+  disability_exemption_cap: number;
+}
+
+export const payslipDashboard = call<void, Dashboard>('/payslip/dashboard');
+
+export const payslipSettings = call<void, { settings: CompanySettings }>('/payslip/settings');
+export const payslipSettingsUpdate = call<CompanySettings>('/payslip/settings/update', {
+  read: done,
+});
+
+/** Everybody for the owner, and nobody but themselves for an employee. */
+export const payslipEmployees = call<void, { employees: EmployeeLine[] }>('/payslip/employees');
+export const payslipEmployee = call<{ employee_id: number }, { employee: Employee }>(
+  '/payslip/employee/detail',
+);
+export const payslipEmployeeCreate = call<EmployeeEntry>('/payslip/employee/create', {
+  read: done,
+});
+export const payslipEmployeeUpdate = call<EmployeeEntry & { employee_id?: number }>(
+  '/payslip/employee/update',
+);
+
+export const payslipPreview = call<PreviewEntry, Pay>('/payslip/preview');
+/** Running a month again replaces its draft. */
+export const payslipRun = call<{ month: string }, DraftRun>('/payslip/run', { once: true });
+export const payslipRunDetail = call<{ run_id: number }, { run: Run; payslips: PayslipLine[] }>(
+  '/payslip/run/detail',
+);
+export const payslipRunFinalise = call<{ run_id: number }, { filings_created: unknown[] }>(
+  '/payslip/run/finalise',
+  { once: true },
+);
+export const payslipRuns = call<void, { runs: RunLine[] }>('/payslip/runs');
+
+export const payslipDetail = call<{ payslip_id: number }, { payslip: Payslip }>(
+  '/payslip/payslip/detail',
+);
+export const payslipPdf = call<{ payslip_id: number }, { pdf_base64: string; filename: string }>(
+  '/payslip/payslip/pdf',
+);
+export const payslipAll = call<void, { payslips: PayslipLine[] }>('/payslip/payslips');
+export const payslipMine = call<void, { payslips: PayslipLine[] }>('/payslip/my/payslips');
+
+export const payslipFilings = call<void, { filings: Filing[] }>('/payslip/filings');
+export const payslipFilingGenerate = call<
+  { filing_id: number },
+  { csv_base64: string; filename: string }
+>('/payslip/filing/generate', { once: true });
+export const payslipFilingSubmit = call<
+  { filing_id: number; reference?: string },
+  { reference: string }
+>('/payslip/filing/submit', { once: true });
+export const payslipFilingHistory = call<void, { filings: FiledReturn[] }>(
+  '/payslip/filings/history',
+);
+
+export const payslipCostSummary = call<
+  { year: number },
+  {
+    periods: { month: string; gross: number; net: number; employer_cost: number }[];
+    totals?: YearTotals & { employer_cost: number };
+  }
+>('/payslip/reports/cost-summary');
+export const payslipEmployeeCost = call<
+  void,
+  { employees: EmployeeCost[]; totals: { gross: number; net: number; employer_cost: number } }
+>('/payslip/reports/employee-cost');
+export const payslipYtd = call<
+  { year: number },
+  { months: { month: string; gross: number; net: number }[]; ytd_totals?: YearTotals }
+>('/payslip/reports/ytd');
+export const payslipP9a = call<{ employee_id: number; year: number }, { p9a_data?: Certificate }>(
+  '/payslip/p9a',
+);
+
+export const payslipStructures = call<void, { structures: Structure[] }>('/payslip/structures');
+export const payslipRates = call<void, { rates: Rates }>('/payslip/rates');

@@ -1,0 +1,97 @@
+import {
+  Alerts,
+  Button,
+  ButtonRow,
+  Lines,
+  Loaded,
+  money,
+  Note,
+  Page,
+  Rows,
+  type ScreenProps,
+  StatGrid,
+  useLoad,
+} from '../../kit';
+import { payslipDashboard, payslipMine } from './calls';
+import { amounts, isOwner } from './words';
+
+export const DashboardScreen = (props: ScreenProps) =>
+  isOwner(props.me) ? <OwnerDashboard {...props} /> : <EmployeeDashboard {...props} />;
+
+function OwnerDashboard({ go }: ScreenProps) {
+  return (
+    <Page title="Dashboard">
+      <Loaded load={useLoad(payslipDashboard)}>
+        {({ employee_count = 0, last_run, alerts = [], next_due = [] }) => (
+          <>
+            <StatGrid
+              stats={[
+                { label: 'Employees', value: employee_count, onPress: () => go('employees') },
+                {
+                  label: last_run ? 'Last payroll' : 'No payroll yet',
+                  value: last_run?.month ?? '--',
+                  onPress: () => go('run-payroll'),
+                },
+              ]}
+            />
+            <Alerts label="Alerts" alerts={alerts.map(({ message }) => message)} />
+            {last_run ? (
+              <Lines
+                label={`Last payroll: ${last_run.month}`}
+                lines={amounts(
+                  ['Total gross', last_run.total_gross],
+                  ['Total net', last_run.total_net],
+                  ['Employer cost', last_run.total_employer_cost],
+                )}
+              />
+            ) : null}
+            {next_due.length ? (
+              <Rows
+                label="Upcoming filings"
+                rows={next_due.map(({ type, month, amount, date, overdue }) => ({
+                  key: `${type} ${month}`,
+                  title: type.toUpperCase(),
+                  lines: [month],
+                  right: money(amount),
+                  under: `Due: ${date}${overdue ? ' (OVERDUE)' : ''}`,
+                  underTone: overdue ? 'bad' : undefined,
+                  onPress: () => go('filing-dashboard'),
+                }))}
+              />
+            ) : null}
+          </>
+        )}
+      </Loaded>
+      <ButtonRow>
+        <Button secondary label="Payslip preview" onPress={() => go('gross-to-net')} />
+        <Button secondary label="All payslips" onPress={() => go('all-payslips')} />
+        <Button secondary label="Monthly cost" onPress={() => go('monthly-cost')} />
+      </ButtonRow>
+    </Page>
+  );
+}
+
+/** An employee sees their own pay and nobody else's. */
+function EmployeeDashboard({ go }: ScreenProps) {
+  return (
+    <Page title="Dashboard">
+      <Loaded load={useLoad(payslipMine)}>
+        {({ payslips }) => {
+          const last = payslips?.[0];
+          return last ? (
+            <Lines
+              label={`Last payslip: ${last.month}`}
+              lines={amounts(['Gross', last.gross], ['Net', last.net_pay, 'strong'])}
+            />
+          ) : (
+            <Note>No payslips available</Note>
+          );
+        }}
+      </Loaded>
+      <ButtonRow>
+        <Button label="My payslips" onPress={() => go('my-payslips')} />
+        <Button secondary label="P9A" onPress={() => go('p9a')} />
+      </ButtonRow>
+    </Page>
+  );
+}

@@ -1,0 +1,155 @@
+import { useState } from 'react';
+import {
+  Button,
+  FormCard,
+  money,
+  notice,
+  Page,
+  RecordList,
+  type ScreenProps,
+  said,
+  useLoad,
+  useSave,
+} from '../../kit';
+import {
+  type FilingType,
+  payslipFilingGenerate,
+  payslipFilingHistory,
+  payslipFilingSubmit,
+  payslipFilings,
+} from './calls';
+import { keepFile } from './files';
+import { badge, dateOf } from './words';
+
+const MOODS: Record<string, 'good' | 'warn'> = {
+  generated: 'warn',
+  submitted: 'good',
+  confirmed: 'good',
+};
+
+/** What is due to the authorities, and until when. */
+export const FilingDashboardScreen = ({ go }: ScreenProps) => (
+  <RecordList
+    title="Filing obligations"
+    load={useLoad(payslipFilings)}
+    rows={answer => answer.filings}
+    empty="No filing obligations yet. Finalise a payroll run first."
+    row={({ id, type, month, amount, state, due_date, overdue }) => ({
+      key: id,
+      title: type.toUpperCase(),
+      lines: [month],
+      right: money(amount),
+      pill: badge(state.toUpperCase(), MOODS[state] ?? 'bad'),
+      under: `Due: ${due_date}${overdue ? ' (OVERDUE)' : ''}`,
+      underTone: overdue ? 'bad' : undefined,
+      onPress: RETURNS[type] && (() => go(`${type}-filing`, { filingId: id })),
+    })}
+  />
+);
+
+export const FilingHistoryScreen = () => (
+  <RecordList
+    title="Filing history"
+    load={useLoad(payslipFilingHistory)}
+    rows={answer => answer.filings}
+    empty="No filings yet"
+    row={({ id, type, month, amount, state, filed_date, reference }) => ({
+      key: id,
+      title: type.toUpperCase(),
+      lines: [
+        month,
+        filed_date && `Filed: ${dateOf(filed_date)}`,
+        reference && `Ref: ${reference}`,
+      ],
+      right: money(amount),
+      pill: badge(state, state === 'submitted' ? 'good' : 'warn'),
+    })}
+  />
+);
+
+interface Return {
+  title: string;
+  line: string;
+  button: string;
+  generated: string;
+  submitted: string;
+}
+
+const RETURNS: Record<FilingType, Return> = {
+  paye: {
+    title: 'PAYE (P10) Filing',
+    line: 'Generate the P10 CSV file for upload to KRA iTax, or mark as manually submitted.',
+    button: 'Generate P10 CSV',
+    generated: 'PAYE P10 file generated',
+    submitted: 'PAYE',
+  },
+  nssf: {
+    title: 'NSSF Filing',
+    line: 'Generate the NSSF CSV file for upload to the NSSF portal, or mark as manually submitted.',
+    button: 'Generate NSSF CSV',
+    generated: 'NSSF CSV file generated',
+    submitted: 'NSSF',
+  },
+  shif: {
+    title: 'SHIF Filing',
+    line: 'Generate the SHIF CSV file for upload to the SHIF portal, or mark as manually submitted.',
+    button: 'Generate SHIF CSV',
+    generated: 'SHIF CSV file generated',
+    submitted: 'SHIF',
+  },
+  housing: {
+    title: 'Housing Levy Filing',
+    line: 'Generate the Housing Levy CSV file for upload, or mark as manually submitted.',
+    button: 'Generate Housing Levy CSV',
+    generated: 'Housing Levy CSV file generated',
+    submitted: 'Housing Levy',
+  },
+};
+
+/** Draws up one return as a file for its portal, and notes that it was handed in. */
+function FilingScreen({ type, filingId }: { type: FilingType; filingId: number }) {
+  const { title, line, button, generated, submitted } = RETURNS[type];
+  const [isGenerated, setGenerated] = useState(false);
+  const generate = useSave(payslipFilingGenerate, {
+    refused: 'Failed to generate',
+    done: async ({ filename, csv_base64 }) => {
+      setGenerated(true);
+      try {
+        const kept = csv_base64 && (await keepFile(filename, csv_base64, 'text/csv'));
+        said('Generated', kept ? `${generated} and downloaded` : generated);
+      } catch {
+        notice('Error', 'Failed to generate');
+      }
+    },
+  });
+  const submit = useSave(payslipFilingSubmit, {
+    refused: 'Failed to submit',
+    done: ({ reference = '' }) =>
+      said('Submitted', `${submitted} filing marked as submitted. Ref: ${reference}`),
+  });
+  const filing = { filing_id: filingId };
+  return (
+    <Page title={title} line={line}>
+      <FormCard>
+        <Button label={button} busyLabel="Generating..." {...generate.button(filing, filingId)} />
+        {isGenerated ? (
+          <Button
+            secondary
+            label="Mark as submitted"
+            busyLabel="Submitting..."
+            {...submit.button(type === 'paye' ? { ...filing, reference: '' } : filing, filingId)}
+          />
+        ) : null}
+      </FormCard>
+    </Page>
+  );
+}
+
+type FilingProps = { filingId: number };
+
+export const PayeFilingScreen = (props: FilingProps) => <FilingScreen type="paye" {...props} />;
+export const NssfFilingScreen = (props: FilingProps) => <FilingScreen type="nssf" {...props} />;
+export const ShifFilingScreen = (props: FilingProps) => <FilingScreen type="shif" {...props} />;
+export const HousingFilingScreen = (props: FilingProps) => (
+  <FilingScreen type="housing" {...props} />
+);

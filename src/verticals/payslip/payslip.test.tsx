@@ -1,0 +1,224 @@
+import { screen } from '@testing-library/react-native';
+import { Refusal } from '../../api/call';
+import { money, sum } from '../../kit';
+import { openScreen, press, shown, type } from '../../testing/screen';
+import { walk } from '../../testing/walk';
+import { app } from './app';
+import {
+  payslipAll,
+  payslipCostSummary,
+  payslipDetail,
+  payslipEmployeeCost,
+  payslipEmployees,
+  payslipFilings,
+  payslipMine,
+  payslipP9a,
+  payslipPreview,
+  payslipRun,
+  payslipRunDetail,
+  payslipRunFinalise,
+  payslipRuns,
+  payslipYtd,
+} from './calls';
+import { keepFile, shareFile } from './files';
+import { thisMonth, thisYear } from './words';
+
+jest.mock('./files', () => ({ shareFile: jest.fn(), keepFile: jest.fn() }));
+
+walk('payslip', app.screens);
+
+const open = (key: string, options = {}) => openScreen('payslip', app.screens, key, options);
+
+/** What people earn, and what is left of it, worked out by hand. */
+const PAY = [
+  { gross: '200', nssf: 12, shif: 185, paye: 0, levy: 3, net: 0, cost: 215 },
+  { gross: '16200', nssf: 972, shif: 446, paye: 0, levy: 243, net: 14539, cost: 17415 },
+  { gross: '45,000', nssf: 2700, shif: 1238, paye: 4702, levy: 675, net: 35685, cost: 48375 },
+  {
+    gross: 'KSh 850,000',
+    nssf: 6480,
+    shif: 23375,
+    paye: 246934,
+    levy: 12750,
+    net: 560461,
+    cost: 869230,
+  },
+];
+
+it.each(PAY)('shows what $gross comes to', async ({ gross, nssf, shif, paye, levy, net, cost }) => {
+  const { line } = await open('gross-to-net');
+  await type(line, 'Gross salary (KSh)', gross);
+  expect(shown()).toContain(`Total NSSF (employee) ${money(nssf)}`);
+  expect(shown()).toContain(`SHIF ${money(shif)}`);
+  expect(shown()).toContain(`Net PAYE ${money(paye)}`);
+  expect(shown()).toContain(`Employee ${money(levy)}`);
+  expect(shown()).toContain(`NET PAY ${money(net)}`);
+  expect(shown()).toContain(`TOTAL COST ${money(cost)}`);
+  await type(line, 'Gross salary (KSh)', '0');
+  expect(shown()).not.toContain('NET PAY');
+});
+
+it('pays what the preview shows, and files, reports and certifies the same', async () => {
+  const { line } = await open('run-payroll');
+  await press(line, 'Run payroll');
+  await press(line, 'Review and finalise');
+  await press(line, 'Finalise payroll');
+  await press(line, 'Finalise');
+  screen.getByText('Payroll finalised. 4 filing obligations created.');
+  screen.getByText('FINALISED');
+  expect(screen.queryByText('Finalise payroll')).toBeNull();
+
+  const month = thisMonth();
+  const ids = (await payslipAll()).payslips.filter(one => one.month === month).map(({ id }) => id);
+  const payslips = await Promise.all(
+    ids.map(async payslip_id => (await payslipDetail({ payslip_id })).payslip),
+  );
+  const highest = payslips[0];
+  const lowest = payslips.at(-1);
+  expect([highest?.gross, lowest?.gross]).toEqual([850000, 16200]);
+  const entry = { mortgage_interest: 0, disability_exempt: false };
+  expect({ ...highest, success: true }).toMatchObject(
+    await payslipPreview({ ...entry, gross: 850000, insurance_premium: 40000 }),
+  );
+  expect({ ...lowest, success: true }).toMatchObject(
+    await payslipPreview({ ...entry, gross: 16200, insurance_premium: 0 }),
+  );
+
+  for (const one of payslips) {
+    const { nssf_employee, shif, paye_net, housing_levy_employee, gross } = one;
+    const taken = nssf_employee + shif + paye_net + housing_levy_employee;
+    expect(one.net_pay).toBe(gross - taken - one.voluntary_deductions_total);
+  }
+  const paye = sum(payslips, one => one.paye_net);
+  const nssf = sum(payslips, one => one.nssf_employee + one.nssf_employer);
+  const shif = sum(payslips, one => one.shif);
+  const housing = sum(payslips, one => one.housing_levy_employee + one.housing_levy_employer);
+  const net = sum(payslips, one => one.net_pay);
+  const gross = sum(payslips, one => one.gross);
+  const employer_cost = sum(payslips, one => one.employer_cost);
+
+  const due = (await payslipFilings()).filings.filter(one => one.month === month);
+  expect(Object.fromEntries(due.map(one => [one.type, one.amount]))).toEqual({
+    paye,
+    nssf,
+    shif,
+    housing,
+  });
+  const { periods, totals } = await payslipCostSummary({ year: thisYear() });
+  expect(periods.at(-1)).toMatchObject({ month, gross, net, employer_cost });
+  expect((await payslipEmployeeCost()).totals).toMatchObject({ gross, net, employer_cost });
+  expect((await payslipYtd({ year: thisYear() })).ytd_totals).toEqual(totals);
+
+  const { employees } = await payslipEmployees();
+  const certificates = await Promise.all(
+    employees.map(({ id }) => payslipP9a({ employee_id: id, year: thisYear() })),
+  );
+  expect(sum(certificates, one => one.p9a_data?.totals.paye)).toBe(totals?.paye);
+  expect(sum(certificates, one => one.p9a_data?.totals.net)).toBe(totals?.net);
+  expect(certificates[0]?.p9a_data?.monthly.at(-1)).toEqual({
+    month,
+    gross: highest?.gross,
+    paye_net: highest?.paye_net,
+  });
+});
+
+it('locks a finalised payroll, and finalises only the figures that were seen', async () => {
+  const { line } = await open('run-payroll');
+  const last = (await payslipRuns()).runs[0];
+  await type(line, 'Month (YYYY-MM)', '2026-3');
+  await press(line, 'Run payroll');
+  screen.getByText('Month must be in YYYY-MM format');
+  await press(line, 'OK');
+  expect(line.to('/payslip/run')).toEqual([]);
+  await type(line, 'Month (YYYY-MM)', last?.month ?? '');
+  await press(line, 'Run payroll');
+  screen.getByText(`The payroll for ${last?.month} is finalised and can't be run again`);
+  await press(line, 'OK');
+  await expect(payslipRunFinalise({ run_id: last?.id ?? 0 })).rejects.toThrow('finalised already');
+
+  await type(line, 'Month (YYYY-MM)', thisMonth());
+  await press(line, 'Run payroll');
+  await press(line, 'Review and finalise');
+  const second = await payslipRun({ month: thisMonth() });
+  await press(line, 'Finalise payroll');
+  await press(line, 'Finalise');
+  screen.getByText('This draft was run again since. Review the new one first.');
+  expect((await payslipRunDetail({ run_id: second.run_id })).run.state).toBe('draft');
+});
+
+it('shows an employee their own pay and nobody else’s', async () => {
+  const { line } = await open('dashboard', { person: 2 });
+  expect(line.sent.map(({ path }) => path)).toEqual(['/payslip/my/payslips']);
+  const { payslips } = await payslipMine();
+  expect(new Set(payslips.map(one => one.employee_name))).toEqual(new Set(['Brian Otieno']));
+  expect((await payslipEmployees()).employees.map(({ name }) => name)).toEqual(['Brian Otieno']);
+  const own = payslips.map(({ id }) => id);
+  for (let payslip_id = 1; payslip_id <= 30; payslip_id++)
+    if (!own.includes(payslip_id))
+      await expect(payslipDetail({ payslip_id })).rejects.toThrow(Refusal);
+  await expect(payslipP9a({ employee_id: 1, year: 2026 })).rejects.toThrow(Refusal);
+  await expect(payslipAll()).rejects.toThrow(Refusal);
+  for (const key of ['employees', 'run-payroll', 'all-payslips', 'filing-dashboard', 'settings']) {
+    await open(key, { person: 2, line });
+    screen.getByText('This screen is not yours');
+  }
+});
+
+it('keeps an employee’s pay as it was typed, and the register shows it', async () => {
+  const { line } = await open('employees');
+  await press(line, '+ Add employee');
+  await press(line, 'Save employee');
+  screen.getByText('Name is required');
+  await press(line, 'OK');
+  await type(line, 'Full name *', ' Joy Atieno ');
+  await press(line, 'Save employee');
+  screen.getByText('Gross salary must be positive');
+  await press(line, 'OK');
+  await type(line, 'Gross salary (KSh) *', '38,500');
+  await press(line, 'Save employee');
+  expect(line.to('/payslip/employee/create')).toMatchObject([
+    { name: 'Joy Atieno', gross_salary: 38500, insurance_premium: 0, start_date: '' },
+  ]);
+  await press(line, 'Joy Atieno');
+  await press(line, 'Edit');
+  await type(line, 'Phone', '0722 410 233');
+  await press(line, 'Update employee');
+  screen.getByText('Grace Njeri has this phone number already');
+});
+
+it('hands a payslip on as a file, and says so only when it was', async () => {
+  const { line } = await open('payslip-detail', { params: { payslipId: 1 } });
+  await press(line, 'Share');
+  const [name, file, kind] = jest.mocked(shareFile).mock.calls[0] ?? [];
+  expect([name, kind]).toEqual([expect.stringMatching(/^Payslip .+\.pdf$/), 'application/pdf']);
+  expect(atob(file ?? '')).toMatch(/^%PDF/);
+  expect(shown()).not.toContain('Payslip generated');
+  jest.mocked(shareFile).mockResolvedValue('Shared');
+  await press(line, 'Share');
+  screen.getByText('Payslip generated');
+  jest.mocked(shareFile).mockRejectedValue(new Error());
+  await press(line, 'Share');
+  screen.getByText('Failed to generate payslip');
+});
+
+it('draws up a return that adds up to what is due, and files it once', async () => {
+  const { line } = await open('filing-dashboard');
+  const filing = (await payslipFilings()).filings.find(({ type }) => type === 'nssf');
+  await press(line, `NSSF, ${filing?.month}`);
+  expect(screen.queryByText('Mark as submitted')).toBeNull();
+  jest.mocked(keepFile).mockResolvedValue('Downloaded');
+  await press(line, 'Generate NSSF CSV');
+  screen.getByText('NSSF CSV file generated and downloaded');
+  const rows = atob(jest.mocked(keepFile).mock.calls[0]?.[1] ?? '').split('\r\n');
+  const amounts = rows.slice(1).map(row =>
+    row
+      .split(',')
+      .slice(-2)
+      .map(cell => JSON.parse(cell)),
+  );
+  expect(sum(amounts.flat(), Number)).toBe(filing?.amount);
+  await press(line, 'Mark as submitted');
+  screen.getByText(/^NSSF filing marked as submitted. Ref: NSSF-/);
+  await press(line, 'Mark as submitted');
+  screen.getByText(/^This was submitted already/);
+});

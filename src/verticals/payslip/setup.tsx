@@ -1,0 +1,120 @@
+import {
+  EntryForm,
+  type FieldSpec,
+  FormCard,
+  Lines,
+  Loaded,
+  money,
+  Note,
+  Page,
+  RecordList,
+  useLoad,
+} from '../../kit';
+import { payslipRates, payslipSettings, payslipSettingsUpdate, payslipStructures } from './calls';
+import { amounts, badge, percent } from './words';
+
+/** A number of days, or a day of the month: 0 is none. */
+const days = (label: string, start: number) =>
+  ({ label, kind: 'whole', start, ifEmpty: start, zero: false }) as const satisfies FieldSpec;
+
+/** The employer's own record. */
+export function CompanySettingsScreen() {
+  const stored = useLoad(payslipSettings);
+  return (
+    <Page title="Company settings">
+      <Loaded load={stored}>
+        {({ settings = {} }) => (
+          <FormCard>
+            <EntryForm
+              fields={{
+                company_name: { label: 'Company name *', need: 'Company name is required' },
+                kra_pin: { label: 'KRA PIN', kind: 'capitals' },
+                nssf_employer_number: { label: 'NSSF employer number' },
+                shif_employer_code: { label: 'SHIF employer code' },
+                physical_address: { label: 'Physical address' },
+                payment_day: days('Payment day (1-28)', 25),
+                payroll_month_end: days('Payroll month end (25-30)', 30),
+                filing_reminder_days: days('Filing reminder days (1-7)', 3),
+              }}
+              record={settings}
+              call={payslipSettingsUpdate}
+              button="Save"
+              refused="Failed to save settings"
+              done={() => ['Saved', 'Company settings updated']}
+              reload={stored.reload}
+            />
+          </FormCard>
+        )}
+      </Loaded>
+    </Page>
+  );
+}
+
+/** How a gross salary is made up. */
+export const SalaryStructuresScreen = () => (
+  <RecordList
+    title="Salary structures"
+    load={useLoad(payslipStructures)}
+    rows={answer => answer.structures}
+    empty="No salary structures configured"
+    row={({ id, name, basic_percentage, allowances = [], active }) => ({
+      key: id,
+      title: name,
+      lines: [
+        `Basic: ${percent(basic_percentage || 1)} of gross`,
+        allowances.length ? 'Allowances:' : undefined,
+        ...allowances.map(
+          ({ name, type, value }) =>
+            `${name}: ${type === 'percentage' ? percent(value) : money(value)}`,
+        ),
+      ],
+      pill: active ? badge('Active', 'good') : badge('Inactive', 'bad'),
+    })}
+  />
+);
+
+/** The rates that every payroll is worked out with. */
+export const StatutoryRatesScreen = () => (
+  <Page title="Statutory rates">
+    <Loaded load={useLoad(payslipRates)}>
+      {({ rates }) =>
+        rates ? (
+          <>
+            <Note>
+              {`Effective from ${rates.effective_date || '--'}. These rates are system-managed and update with module upgrades when Kenya rates change.`}
+            </Note>
+            <Lines
+              label="PAYE BANDS (Progressive tax)"
+              lines={(rates.paye_bands ?? []).map(({ min, max, rate }) => ({
+                label: `${money(min)} - ${max > 0 ? money(max) : 'Above'}`,
+                value: percent(rate, 1),
+              }))}
+            />
+            <Lines
+              label="OTHER RATES"
+              lines={[
+                ...amounts(['Personal relief', rates.personal_relief]),
+                { label: 'NSSF rate', value: percent(rates.nssf_rate, 1) },
+                ...amounts(
+                  ['NSSF Tier I limit', rates.nssf_tier1_limit],
+                  ['NSSF Tier II limit', rates.nssf_tier2_limit],
+                ),
+                { label: 'SHIF rate', value: percent(rates.shif_rate, 2) },
+                ...amounts(['SHIF minimum', rates.shif_min]),
+                { label: 'Housing Levy rate', value: percent(rates.housing_levy_rate, 1) },
+                { label: 'Insurance relief rate', value: percent(rates.insurance_relief_rate) },
+                ...amounts(
+                  ['Insurance relief cap', rates.insurance_relief_cap],
+                  ['Mortgage relief cap', rates.mortgage_relief_cap],
+                  ['Disability exemption cap', rates.disability_exemption_cap],
+                ),
+              ]}
+            />
+          </>
+        ) : (
+          <Note>No statutory rates configured</Note>
+        )
+      }
+    </Loaded>
+  </Page>
+);

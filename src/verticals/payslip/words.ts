@@ -1,0 +1,54 @@
+import type { Me } from '../../api/signInCalls';
+import { type Line, money, type PillLook, type RowItem, spanFrom, today } from '../../kit';
+import { maySee } from '../../kit/frame/screens';
+import type { PayslipLine, Run } from './calls';
+
+/** Everybody else is an employee here, a manager too. */
+export const OWNER = ['owner', ''];
+
+export const isOwner = (me?: Me) => maySee({ roles: OWNER }, me);
+
+export const thisMonth = () => spanFrom(today(), 'month').slice(0, 7);
+export const thisYear = () => Number(today().slice(0, 4));
+
+/** The day of "2027-01-05 09:00:00". */
+export const dateOf = (moment = '') => moment.split(' ')[0];
+
+/** The amounts on a payslip or a report; what was left out gives no line. */
+export const amounts = (
+  ...rows: ([label: string, amount: number | undefined, strong?: 'strong'] | false)[]
+): Line[] =>
+  rows.flatMap(row =>
+    row ? [{ label: row[0], value: money(row[1]), strong: row[2] === 'strong' }] : [],
+  );
+
+/** What is taken off the tax; only the personal relief shows when it is 0. */
+export const reliefs = (
+  ...rows: [label: string, amount: number | undefined, always?: 'always'][]
+): Line[] =>
+  rows
+    .filter(([, amount = 0, always]) => always || amount > 0)
+    .map(([label, amount]) => ({ label, value: `- ${money(amount)}`, tone: 'good' }));
+
+/** A fraction as "2.75%", halves up. */
+export const percent = (fraction = 0, decimals = 0) => {
+  const unit = 10 ** decimals;
+  const rounded = Math.round(Number((fraction * 100 * unit).toFixed(6))) / unit;
+  return `${rounded.toFixed(decimals)}%`;
+};
+
+export const badge = (text = '', mood: 'good' | 'warn' | 'bad'): PillLook => ({
+  text,
+  ink: mood,
+  fill: `${mood}Bg`,
+  line: `${mood}Line`,
+});
+
+export const runBadge = (state?: Run['state']) =>
+  badge(state, state === 'finalised' ? 'good' : 'warn');
+
+export const grossAndNet = ({ gross, net_pay }: Partial<PayslipLine>): Partial<RowItem> => ({
+  right: `Net: ${money(net_pay)}`,
+  rightTone: 'good',
+  under: `Gross: ${money(gross)}`,
+});
