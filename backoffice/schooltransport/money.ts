@@ -81,7 +81,7 @@ export function money(records: Records) {
     ),
     on(calls.transportGenerate, ({ term_id }, who) => {
       const { name, start_date } = byId(terms, term_id, 'term');
-      const from = start_date > day() ? start_date : day();
+      const from = [start_date, day()].sort()[1] ?? '';
       const riders = records.active();
       const open = riders.filter(
         ({ id, fee_amount }) =>

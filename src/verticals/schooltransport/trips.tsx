@@ -35,8 +35,6 @@ import {
   transportToday,
 } from './calls';
 
-const MUST_NOT_DRIVE = 'This bus must not drive';
-
 /** The day's trips, one for each route. A tap marks who boards. */
 export const TodayTrips = ({ go }: ScreenProps) => (
   <RecordList
@@ -208,7 +206,7 @@ export function MyRoute() {
       <Loaded load={mine}>
         {({ attendance_status: { boarded = 0, total = 0 } = {}, expired }) => (
           <>
-            <Tip tone="bad" title={expired && MUST_NOT_DRIVE} body={expired} />
+            <Tip tone="bad" title={expired && 'This bus must not drive'} body={expired} />
             <StatGrid stats={[{ label: 'Boarded', value: `${boarded}/${total}` }]} />
             {stops.map(({ id, sequence, name, pickup_time_am, children = [] }) => (
               <View key={id} style={styles.stop}>
