@@ -312,6 +312,7 @@ export const registry: readonly Vertical[] = [
     module: 'pelivox_field_service',
     title: 'Field service',
     demo: ['fieldservice'],
+    app: () => import('../verticals/fieldservice/app'),
   },
   {
     module: 'pelivox_payslip',
@@ -339,6 +340,7 @@ export const registry: readonly Vertical[] = [
     module: 'pelivox_tours',
     title: 'Tours',
     demo: ['tours', 'tourstravel'],
+    app: () => import('../verticals/tours/app'),
   },
   {
     module: 'pelivox_staff_attendance',
