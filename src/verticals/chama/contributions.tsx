@@ -1,4 +1,5 @@
 import {
+  ask,
   Bars,
   Button,
   FormCard,
@@ -26,8 +27,10 @@ import {
   chamaContributionRecord,
   chamaContributions,
   chamaMembers,
+  chamaPaymentBack,
   chamaReminder,
   type Member,
+  type Payment,
 } from './calls';
 import { GOOD, openTone, usePeriod, WARN } from './looks';
 
@@ -42,9 +45,20 @@ const contributionRow = ({ member, date, payment_method, amount }: Contribution)
   right: money(amount),
 });
 
+/** Takes back what a member paid, when it was entered wrong. */
+export function useTakeBack() {
+  const back = useSave(chamaPaymentBack, { reload: readOpen });
+  return async ({ id, amount }: Payment, member = '') => {
+    const what = `${money(amount)} from ${member}`;
+    if (!(await ask('Take this payment back?', what, 'Take back'))) return;
+    if (await back.send({ payment_id: id }, id)) said('Taken back', what);
+  };
+}
+
 /** Takes a member's contribution: what the treasurer does all through a meeting. */
 export function RecordContribution() {
   const members = useLoad(chamaMembers);
+  const takeBack = useTakeBack();
   return (
     <RecordList
       title="Record contribution"
@@ -54,7 +68,15 @@ export function RecordContribution() {
       load={useLoad(chamaContributions)}
       rows={answer => answer.contributions}
       section={() => 'This cycle'}
-      row={contributionRow}
+      row={(one, i) => {
+        const { payment, member } = one;
+        // The newest is where a slip is noticed. Older ones stand under "Money in".
+        const actions =
+          payment && i === 0
+            ? [{ label: 'Take back', onPress: () => takeBack(payment, member) }]
+            : undefined;
+        return { ...contributionRow(one), actions };
+      }}
     />
   );
 }
