@@ -349,6 +349,7 @@ export const registry: readonly Vertical[] = [
     module: 'pelivox_ticket',
     title: 'Event tickets',
     demo: ['ticket', 'ticketinout'],
+    app: () => import('../verticals/ticket/app'),
   },
   {
     module: 'pelivox_wisp',
