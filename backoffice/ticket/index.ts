@@ -19,6 +19,9 @@ const NEXT: Record<calls.Status, calls.Status[]> = {
   archived: [],
 };
 
+/** What is going on comes first. */
+const ORDER: calls.Status[] = ['live', 'open', 'draft', 'closed', 'archived'];
+
 const moment = (when: string) => `${formatDay(when)} ${formatTime(when)}`;
 const paid = (list: readonly Ticket[]) => cents(sum(list, one => one.price_paid));
 const scanned = (list: readonly Ticket[]) => list.filter(one => one.scan);
@@ -75,6 +78,7 @@ function ticket(staff: Person[], profile: Profile) {
     on(calls.ticketEvents, ({ status }) => ({
       events: newest()
         .filter(event => !status || event.status === status)
+        .sort((a, b) => ORDER.indexOf(a.status) - ORDER.indexOf(b.status))
         .map(({ id }) => line(id)),
     })),
     on(calls.ticketEvent, ({ event_id }) => ({

@@ -1,4 +1,4 @@
-import { useRef, useState } from 'react';
+import { useEffect, useRef, useState } from 'react';
 import { StyleSheet, Text, TextInput, View } from 'react-native';
 import { isWeb } from '../../api/settings';
 import { Button, FONT, formatTime, Page, RADIUS, Rows, tone, useSave, useTheme } from '../../kit';
@@ -16,16 +16,13 @@ interface Scan extends Verdict {
 interface Sign {
   qr: string;
   word: string;
-  mark: string;
   tone: string;
   lines: (string | undefined)[];
 }
 
 const signOf = (qr: string, { valid, message, ticket_number, type_name }: Verdict): Sign => ({
   qr,
-  ...(valid
-    ? { word: 'ADMITTED', mark: '✓', tone: 'good' }
-    : { word: 'REJECTED', mark: '✕', tone: 'bad' }),
+  ...(valid ? { word: 'ADMITTED', tone: 'good' } : { word: 'REJECTED', tone: 'bad' }),
   lines: [message, ticket_number && `Ticket: ${ticket_number}`, type_name && `Type: ${type_name}`],
 });
 
@@ -48,27 +45,31 @@ export function GateScanner() {
     failed: ({ message, refusal }, { qr_code }) =>
       refusal
         ? judge(qr_code, { message, ...refusal, valid: false })
-        : show({ qr: qr_code, word: 'SCAN AGAIN', mark: '?', tone: 'warn', lines: [message] }),
+        : show({ qr: qr_code, word: 'SCAN AGAIN', tone: 'warn', lines: [message] }),
   });
   const scan = (text: string) => {
     const qr = text.trim();
     setCode('');
     field.current?.focus();
     if (qr) {
-      setSign({ qr, word: 'CHECKING', mark: '…', tone: 'dim', lines: [qr.slice(0, 16)] });
+      setSign({ qr, word: 'CHECKING', tone: 'dim', lines: [qr.slice(0, 16)] });
       save.send({ qr_code: qr, gate_id: null }, qr);
       // Some readers press the return key twice.
     } else if (!save.sending())
-      setSign({ qr, word: 'NO CODE', mark: '?', tone: 'warn', lines: ['Enter or scan a QR code'] });
+      setSign({ qr, word: 'NO CODE', tone: 'warn', lines: ['Enter or scan a QR code'] });
   };
-  /** A tap beside the field must not switch the reader off. */
+  // Whatever was tapped last, what the reader types goes into the field.
+  useEffect(() => {
+    if (!isWeb) return;
+    const catchKey = ({ key }: KeyboardEvent) => {
+      if (key.length === 1 && !(document.activeElement instanceof HTMLInputElement))
+        field.current?.focus();
+    };
+    document.addEventListener('keydown', catchKey);
+    return () => document.removeEventListener('keydown', catchKey);
+  }, []);
   const stay = () =>
-    setTimeout(() => {
-      const free = isWeb
-        ? document.activeElement === document.body
-        : !TextInput.State.currentlyFocusedInput();
-      if (free) field.current?.focus();
-    });
+    setTimeout(() => TextInput.State.currentlyFocusedInput() || field.current?.focus());
 
   const look = { backgroundColor: theme.surf, color: theme.ink, borderColor: theme.p500 };
   return (
@@ -83,13 +84,13 @@ export function GateScanner() {
           value={code}
           onChangeText={setCode}
           onSubmitEditing={({ nativeEvent }) => scan(nativeEvent.text)}
-          onBlur={stay}
+          onBlur={isWeb ? undefined : stay}
           blurOnSubmit={false}
           returnKeyType="go"
           autoCapitalize="characters"
           autoCorrect={false}
           autoComplete="off"
-          style={[styles.field, look, { outlineColor: theme.p500 }]}
+          style={[styles.field, look, { outlineColor: theme.p500 }, code !== '' && styles.typed]}
         />
         <Button
           label="Scan"
@@ -99,11 +100,12 @@ export function GateScanner() {
         />
       </View>
       {sign ? (
-        <View role="alert" style={[styles.sign, { backgroundColor: tone(theme, sign.tone) }]}>
-          <Text aria-hidden style={styles.mark}>
-            {sign.mark}
-          </Text>
-          <Text style={styles.word}>{sign.word}</Text>
+        <View
+          accessible
+          role="alert"
+          style={[styles.sign, { backgroundColor: tone(theme, sign.tone) }]}
+        >
+          <Text style={[styles.word, sign.word.length > 8 && styles.long]}>{sign.word}</Text>
           {sign.lines.filter(Boolean).map(line => (
             <Text key={line} style={styles.line}>
               {line}
@@ -116,7 +118,7 @@ export function GateScanner() {
           label={`Scan Log (${log.length})`}
           rows={log.map(({ valid, ticket_number, qr, message, time }, i) => ({
             key: log.length - i,
-            lead: valid ? '✓' : '✕',
+            lead: valid ? 'In' : 'No',
             title: ticket_number || qr.slice(0, 16),
             lines: [message],
             right: time,
@@ -129,16 +131,19 @@ export function GateScanner() {
 }
 
 const styles = StyleSheet.create({
-  ask: { gap: 10 },
+  ask: { flexDirection: 'row', alignItems: 'center', gap: 8 },
   field: {
+    flex: 1,
+    minWidth: 0,
     minHeight: 58,
     borderWidth: 2,
     borderRadius: RADIUS.xl,
-    paddingHorizontal: 14,
-    fontSize: FONT['2xl'],
+    paddingHorizontal: 8,
+    fontSize: FONT.md,
     fontWeight: '700',
     textAlign: 'center',
   },
+  typed: { fontSize: FONT['2xl'] },
   sign: {
     minHeight: 230,
     padding: 18,
@@ -147,7 +152,7 @@ const styles = StyleSheet.create({
     justifyContent: 'center',
     borderRadius: RADIUS['3xl'],
   },
-  mark: { color: '#FFFFFF', fontSize: 84, lineHeight: 92, fontWeight: '800' },
-  word: { color: '#FFFFFF', fontSize: 46, lineHeight: 54, fontWeight: '900', letterSpacing: 1 },
+  word: { color: '#FFFFFF', fontSize: 56, lineHeight: 66, fontWeight: '900' },
+  long: { fontSize: 46 },
   line: { color: '#FFFFFF', fontSize: FONT.xl, fontWeight: '700', textAlign: 'center' },
 });

@@ -103,7 +103,7 @@ describe('the scanner', () => {
 });
 
 describe('selling', () => {
-  it('puts cash into the drawer of the gate where it was paid, to the last count', async () => {
+  it('puts cash into the drawer of the gate where it was paid', async () => {
     const line = await open('MyGate', undefined, {}, 2);
     const cash = figure('Cash');
     await open('SellWalkin', line, {}, 2);
@@ -124,13 +124,6 @@ describe('selling', () => {
 
     const { gates } = await ticketLive({ event_id: FESTIVAL });
     expect(gates[1]?.cash_expected).toBeCloseTo(cash + 450.5);
-    await open('GateClose', line);
-    await press(line, 'Close Gate');
-    screen.getByText('Count the cash first');
-    await press(line, 'OK');
-    await type(line, 'Cash Counted (KSh)', String(gates[0]?.cash_expected));
-    await press(line, 'Close Gate');
-    expect(line.to('/ticket/gate/close')).toEqual([]);
   });
 
   it('sells the last ticket once', async () => {
@@ -209,13 +202,16 @@ it('takes an event from the first form to its last count', async () => {
   await press(line, 'OK');
 
   await open('GateClose', line, { eventId: id });
+  await press(line, 'Close Gate');
+  screen.getByText('Count the cash first');
+  await press(line, 'OK');
   await type(line, 'Cash Counted (KSh)', '1,250');
   await press(line, 'Close Gate');
   screen.getByText('Variance: KSh -250 (-250)');
   await open('EventDetail', line, { eventId: id });
   await press(line, 'Close event');
   await press(line, 'Close event');
-  screen.getByText('CLOSED');
+  expect(screen.getAllByText('CLOSED')).toHaveLength(2);
   await open('GateVariance', line);
   screen.getByText('Jazz Night — Gate A');
 });
