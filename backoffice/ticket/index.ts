@@ -139,6 +139,7 @@ function ticket(staff: Person[], profile: Profile) {
       'buyer_phone',
     ),
     on(calls.ticketAdvanceSales, ({ event_id }) => ({
+      event_name: eventOf(event_id).name,
       tickets: soldOf(event_id)
         .filter(one => one.sale_type === 'advance')
         .sort((a, b) => b.at.localeCompare(a.at))
@@ -175,7 +176,10 @@ function ticket(staff: Person[], profile: Profile) {
       if (!(cash_counted >= 0)) refuse('Count the cash first');
       return { cash_counted, variance: records.closeGate(gate, cash_counted, who.name) };
     }),
-    on(calls.ticketComps, ({ event_id }) => ({ comps: comps(event_id) })),
+    on(calls.ticketComps, ({ event_id }) => ({
+      event_name: eventOf(event_id).name,
+      comps: comps(event_id),
+    })),
     on(
       calls.ticketCompAdd,
       ({ event_id, guest_name, guest_phone, reason }, who) => {
@@ -211,6 +215,7 @@ function ticket(staff: Person[], profile: Profile) {
       const { revenue, net } = figures(event_id);
       const elsewhere = sold.filter(one => !one.gate_id);
       return {
+        event_name: eventOf(event_id).name,
         total_revenue: revenue,
         net,
         by_method: { cash: by('cash'), mpesa: by('mpesa') },
@@ -295,7 +300,12 @@ function ticket(staff: Person[], profile: Profile) {
     on(calls.ticketProfit, ({ event_id }) => {
       const told = figures(eventOf(event_id).id);
       const margin_pct = share(told.net, told.revenue);
-      return { ...told, margin_pct, expenses: spentOn(event_id) };
+      return {
+        event_name: eventOf(event_id).name,
+        ...told,
+        margin_pct,
+        expenses: spentOn(event_id),
+      };
     }),
     on(
       calls.ticketExpenseAdd,
@@ -312,6 +322,7 @@ function ticket(staff: Person[], profile: Profile) {
       const gate =
         gateFor(eventOf(event_id).id, who.id) ?? refuse('You have no gate at this event');
       return {
+        event_name: eventOf(event_id).name,
         gate_name: gate.name,
         gate_status: gateStatus(gate),
         scans: scansAt(gate.id).length,

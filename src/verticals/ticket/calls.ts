@@ -29,6 +29,11 @@ export interface TicketType extends TypeEntry {
   sold_count: number;
 }
 
+/** Says which event the figures are about. */
+interface OfEvent {
+  event_name?: string;
+}
+
 export interface Gate {
   id: number;
   name: string;
@@ -125,9 +130,10 @@ interface AdvanceTicket {
   seller: string;
 }
 
-export const ticketAdvanceSales = call<{ event_id: number }, { tickets: AdvanceTicket[] }>(
-  '/ticket/advance-sales',
-);
+export const ticketAdvanceSales = call<
+  { event_id: number },
+  OfEvent & { tickets: AdvanceTicket[] }
+>('/ticket/advance-sales');
 
 export interface Verdict {
   valid?: boolean;
@@ -162,7 +168,7 @@ export const ticketGateClose = call<
   { cash_counted: number; variance: number }
 >('/ticket/gate/close', { once: true });
 
-export const ticketComps = call<{ event_id: number }, { comps: Comp[] }>('/ticket/comps');
+export const ticketComps = call<{ event_id: number }, OfEvent & { comps: Comp[] }>('/ticket/comps');
 export const ticketCompAdd = call<
   { event_id: number; guest_name: string; guest_phone: string; reason: string },
   { ticket_number: string }
@@ -183,7 +189,7 @@ export const ticketLive = call<
 
 export const ticketMoney = call<
   { event_id: number },
-  {
+  OfEvent & {
     total_revenue: number;
     net: number;
     by_method: Partial<Record<Method, number>>;
@@ -279,7 +285,7 @@ interface Expense {
 
 export const ticketProfit = call<
   { event_id: number },
-  {
+  OfEvent & {
     revenue: number;
     total_expenses: number;
     net: number;
@@ -293,7 +299,7 @@ export const ticketExpenseAdd = call<Omit<Expense, 'id'> & { event_id: number }>
 
 export const ticketMyGate = call<
   { event_id: number },
-  {
+  OfEvent & {
     gate_name: string;
     gate_status: string;
     scans: number;

@@ -1,7 +1,8 @@
 import { useState } from 'react';
+import { StyleSheet, View } from 'react-native';
 import {
+  Card,
   EntryForm,
-  FormCard,
   Lines,
   Loaded,
   money,
@@ -58,7 +59,7 @@ export function GateClose({ eventId }: EventProps) {
         {({ event: { gates = [] } = { gates: [] } }) =>
           gates.length ? (
             gates.map(gate => (
-              <FormCard key={gate.id}>
+              <Card key={gate.id}>
                 <Row
                   last
                   item={{
@@ -67,33 +68,35 @@ export function GateClose({ eventId }: EventProps) {
                     pill: gatePill(gate.status),
                   }}
                 />
-                {gate.status === 'closed' ? (
-                  <Closed gate={gate} count={counts[gate.id]} />
-                ) : (
-                  <EntryForm
-                    id={gate.id}
-                    fields={{
-                      cash_counted: {
-                        label: 'Cash Counted (KSh)',
-                        kind: 'amount',
-                        hint: 'Enter amount',
-                        need: 'Count the cash first',
-                        zero: true,
-                      },
-                    }}
-                    call={ticketGateClose}
-                    entry={({ cash_counted }) => ({ gate_id: gate.id, cash_counted })}
-                    button="Close Gate"
-                    busyLabel="Closing..."
-                    refused="Failed"
-                    reload={event.reload}
-                    done={count => {
-                      setCounts(old => ({ ...old, [gate.id]: count }));
-                      return [`${gate.name} closed`];
-                    }}
-                  />
-                )}
-              </FormCard>
+                <View style={styles.count}>
+                  {gate.status === 'closed' ? (
+                    <Closed gate={gate} count={counts[gate.id]} />
+                  ) : (
+                    <EntryForm
+                      id={gate.id}
+                      fields={{
+                        cash_counted: {
+                          label: 'Cash Counted (KSh)',
+                          kind: 'amount',
+                          hint: 'Enter amount',
+                          need: 'Count the cash first',
+                          zero: true,
+                        },
+                      }}
+                      call={ticketGateClose}
+                      entry={({ cash_counted }) => ({ gate_id: gate.id, cash_counted })}
+                      button="Close Gate"
+                      busyLabel="Closing..."
+                      refused="Failed"
+                      reload={event.reload}
+                      done={count => {
+                        setCounts(old => ({ ...old, [gate.id]: count }));
+                        return [`${gate.name} closed`];
+                      }}
+                    />
+                  )}
+                </View>
+              </Card>
             ))
           ) : (
             <Note>This event has no gates</Note>
@@ -122,17 +125,10 @@ export function CompList({ eventId }: EventProps) {
   return (
     <RecordList
       title="Comp / Guest List"
+      line={answer => answer.event_name ?? ''}
       load={comps}
       rows={answer => answer.comps}
       empty="No comps yet"
-      search={{
-        hint: 'Search a guest',
-        texts: ({ guest_name, guest_phone, ticket_number }) => [
-          guest_name,
-          guest_phone,
-          ticket_number,
-        ],
-      }}
       add={{
         label: '+ Add guest',
         form: onClose => (
@@ -164,21 +160,26 @@ export function CompList({ eventId }: EventProps) {
 }
 
 /** What came in at the gate of who is signed in. */
-export const MyGate = ({ eventId }: EventProps) => (
-  <Page title="My Gate">
-    <Loaded load={useLoad(ticketMyGate, { event_id: eventId })}>
-      {({ gate_name, gate_status, scans = 0, walk_ins_sold = 0, cash_collected }) => (
-        <>
-          <Lines lines={[{ label: gate_name ?? '', value: gate_status ?? '', strong: true }]} />
-          <StatGrid
-            stats={[
-              { label: 'Scans', value: scans },
-              { label: 'Walk-ins', value: walk_ins_sold },
-              { label: 'Cash', value: money(cash_collected) },
-            ]}
-          />
-        </>
-      )}
-    </Loaded>
-  </Page>
-);
+export function MyGate({ eventId }: EventProps) {
+  const gate = useLoad(ticketMyGate, { event_id: eventId });
+  return (
+    <Page title="My Gate" line={gate.data?.event_name}>
+      <Loaded load={gate}>
+        {({ gate_name, gate_status, scans = 0, walk_ins_sold = 0, cash_collected }) => (
+          <>
+            <Lines lines={[{ label: gate_name ?? '', value: gate_status ?? '', strong: true }]} />
+            <StatGrid
+              stats={[
+                { label: 'Scans', value: scans },
+                { label: 'Walk-ins', value: walk_ins_sold },
+                { label: 'Cash', value: money(cash_collected) },
+              ]}
+            />
+          </>
+        )}
+      </Loaded>
+    </Page>
+  );
+}
+
+const styles = StyleSheet.create({ count: { padding: 16, paddingTop: 2, gap: 14 } });

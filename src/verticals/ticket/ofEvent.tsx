@@ -36,7 +36,7 @@ export const ofEvent = (key: string, Screen: ComponentType<EventProps>, ...statu
         row={event => ({
           key: event.id,
           title: event.name,
-          lines: [`${event.venue ?? ''} | ${startOf(event.date_start)}`],
+          lines: [[event.venue, startOf(event.date_start)].filter(Boolean).join(' | ')],
           onPress: () => props.goInstead(key, { eventId: event.id }),
         })}
       />

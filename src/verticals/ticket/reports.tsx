@@ -58,48 +58,51 @@ export const LiveDashboard = ({ eventId, go }: EventProps) => (
 );
 
 /** What an event took, by method, ticket type and gate. */
-export const EventMoney = ({ eventId }: EventProps) => (
-  <Page title="Event Money">
-    <Loaded load={useLoad(ticketMoney, { event_id: eventId })}>
-      {({ total_revenue, net, by_method, by_type = [], by_gate = [] }) => (
-        <>
-          <StatGrid
-            stats={[
-              { label: 'Total Revenue', value: money(total_revenue) },
-              { label: 'Net', value: money(net) },
-            ]}
-          />
-          <StatGrid
-            label="By Method"
-            stats={[
-              { label: 'Cash', value: money(by_method?.cash) },
-              { label: 'M-Pesa', value: money(by_method?.mpesa) },
-            ]}
-          />
-          <Rows
-            label="By Type"
-            rows={by_type.map(({ type_name, count, revenue }) => ({
-              title: type_name,
-              lines: [`${count} tickets`],
-              right: money(revenue),
-            }))}
-          />
-          <Rows
-            label="By Gate"
-            rows={by_gate.map(({ gate_name, count, revenue, variance }) => ({
-              title: gate_name,
-              lines: [
-                `${count} tickets`,
-                variance === undefined ? undefined : `Variance: ${money(variance)}`,
-              ],
-              right: money(revenue),
-            }))}
-          />
-        </>
-      )}
-    </Loaded>
-  </Page>
-);
+export function EventMoney({ eventId }: EventProps) {
+  const taken = useLoad(ticketMoney, { event_id: eventId });
+  return (
+    <Page title="Event Money" line={taken.data?.event_name}>
+      <Loaded load={taken}>
+        {({ total_revenue, net, by_method, by_type = [], by_gate = [] }) => (
+          <>
+            <StatGrid
+              stats={[
+                { label: 'Total Revenue', value: money(total_revenue) },
+                { label: 'Net', value: money(net) },
+              ]}
+            />
+            <StatGrid
+              label="By Method"
+              stats={[
+                { label: 'Cash', value: money(by_method?.cash) },
+                { label: 'M-Pesa', value: money(by_method?.mpesa) },
+              ]}
+            />
+            <Rows
+              label="By Type"
+              rows={by_type.map(({ type_name, count, revenue }) => ({
+                title: type_name,
+                lines: [`${count} tickets`],
+                right: money(revenue),
+              }))}
+            />
+            <Rows
+              label="By Gate"
+              rows={by_gate.map(({ gate_name, count, revenue, variance }) => ({
+                title: gate_name,
+                lines: [
+                  `${count} tickets`,
+                  variance === undefined ? undefined : `Variance: ${money(variance)}`,
+                ],
+                right: money(revenue),
+              }))}
+            />
+          </>
+        )}
+      </Loaded>
+    </Page>
+  );
+}
 
 /** What was counted at each closed gate against what was sold there. */
 export const GateVariance = () => (
@@ -126,13 +129,10 @@ export const GateVariance = () => (
 export const AdvanceSales = ({ eventId }: EventProps) => (
   <RecordList
     title="Advance Sales"
+    line={answer => answer.event_name ?? ''}
     load={useLoad(ticketAdvanceSales, { event_id: eventId })}
     rows={answer => answer.tickets}
     empty="No advance sales yet"
-    search={{
-      hint: 'Search a buyer or ticket',
-      texts: ({ buyer_name, ticket_number }) => [buyer_name, ticket_number],
-    }}
     row={one => ({
       key: one.id,
       title: one.ticket_number,
@@ -241,6 +241,7 @@ export function EventPnL({ eventId }: EventProps) {
   return (
     <RecordList
       title="Event P&L"
+      line={answer => answer.event_name ?? ''}
       load={profit}
       rows={answer => answer.expenses}
       section={() => 'Expenses'}
