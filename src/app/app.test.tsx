@@ -138,10 +138,11 @@ describe('somebody with a role in each kind of business', () => {
   it('sees the money of the one that they manage, and not of the others', async () => {
     const line = await enterMall({ laundry: 'manager', carwash: 'attendant' });
     await press(line, 'Menu');
-    screen.getByText('Laundry · Money');
+    screen.getByLabelText('Laundry');
+    screen.getByLabelText('Money');
     await press(line, 'Car wash');
     screen.getByLabelText('Record');
-    expect(screen.queryByLabelText('Money')).toBeNull();
+    expect(screen.getAllByLabelText('Money')).toHaveLength(1);
     expect(screen.queryByText('Dairy')).toBeNull();
   });
 

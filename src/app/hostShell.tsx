@@ -34,10 +34,10 @@ const screenCode = codeCall('screens', async ({ kinds }: { kinds: readonly Verti
 /** Says whose screens these are: several kinds have their "Money", and a person has a role in each. */
 const marked = (table: ScreenTable, { module, title }: Vertical, amongOthers: boolean) =>
   Object.fromEntries(
-    Object.entries(table).map(([key, entry]) => {
-      const named = amongOthers && entry.menu && entry.menu !== title;
-      return [key, { ...entry, module, menu: named ? `${title} · ${entry.menu}` : entry.menu }];
-    }),
+    Object.entries(table).map(([key, entry]) => [
+      key,
+      { ...entry, module, kind: amongOthers ? title : undefined },
+    ]),
   );
 
 /** The shared frame of the kinds that have no app of their own, and of businesses with several. */

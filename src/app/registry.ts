@@ -250,10 +250,12 @@ export const registry: readonly Vertical[] = [
   {
     module: 'pelivox_booking_deposit',
     title: 'Booking deposits',
+    app: () => import('../verticals/bookingdeposit/app'),
   },
   {
     module: 'pelivox_appointment',
     title: 'Appointments',
+    app: () => import('../verticals/appointment/app'),
   },
   {
     module: 'pelivox_credit',
@@ -310,6 +312,7 @@ export const registry: readonly Vertical[] = [
     module: 'pelivox_field_service',
     title: 'Field service',
     demo: ['fieldservice'],
+    app: () => import('../verticals/fieldservice/app'),
   },
   {
     module: 'pelivox_payslip',

@@ -159,7 +159,7 @@ interface EntryFormProps<F extends FieldSpecs, P, A> {
   id?: number | string;
   call: Call<P, A>;
   /** Asked before it is sent. */
-  question?: (entry: P) => [title: string, text: string, yes?: string] | undefined;
+  question?: (entry: P) => [title: string, text: string, yes?: string, no?: string] | undefined;
   button: string;
   busyLabel?: string;
   refused?: string;

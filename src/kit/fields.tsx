@@ -135,6 +135,8 @@ export function Field(props: FieldProps) {
           autoCorrect={false}
           maxLength={props.maxLength}
           autoFocus={props.autoFocus}
+          // A long text is seen while one works on it.
+          numberOfLines={input.multiline ? linesOf(value) : undefined}
           {...input}
           style={[
             styles.input,
@@ -162,6 +164,9 @@ export function Field(props: FieldProps) {
     </View>
   );
 }
+
+const linesOf = (text: string) =>
+  Math.min(20, Math.max(4, text.split('\n').length, Math.ceil(text.length / 45)));
 
 interface SuggestionsProps {
   known: readonly Known[];

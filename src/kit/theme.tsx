@@ -233,6 +233,7 @@ const TONES: Record<string, (t: Theme) => string> = {
   goodLine: t => t.goodLine,
   goodBorder: t => t.goodLine,
   warn: t => t.warn,
+  warnInk: t => t.warnInk,
   warnBg: t => t.warnBg,
   warnLine: t => t.warnLine,
   warnBorder: t => t.warnLine,

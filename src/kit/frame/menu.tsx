@@ -20,6 +20,8 @@ export interface MenuItem {
 }
 
 export interface MenuSection {
+  /** The kind of business that it belongs to, where several share the menu. */
+  kind?: string;
   title: string;
   items: readonly MenuItem[];
 }
@@ -29,13 +31,15 @@ const FOLD_ABOVE = 20;
 
 /** The menu of a screen table, for one person. */
 export function menuOf(screens: ScreenTable, me?: Me): MenuSection[] {
-  const sections = new Map<string, MenuItem[]>();
+  const sections = new Map<string, MenuSection>();
   for (const [key, entry] of Object.entries(screens)) {
-    if (!entry.menu || !maySee(entry, me)) continue;
-    const items = sections.get(entry.menu) ?? [];
-    sections.set(entry.menu, [...items, { key, label: entry.title }]);
+    const { kind, menu: title, title: label } = entry;
+    if (!title || !maySee(entry, me)) continue;
+    const name = `${kind} ${title}`;
+    const items = sections.get(name)?.items ?? [];
+    sections.set(name, { kind, title, items: [...items, { key, label }] });
   }
-  return [...sections].map(([title, items]) => ({ title, items }));
+  return [...sections.values()];
 }
 
 interface MenuProps extends AppFrameProps {
@@ -54,6 +58,21 @@ export function Menu(props: MenuProps) {
   const theme = useTheme();
   const [touched, setTouched] = useState<Record<string, boolean>>({});
   const folds = sections.reduce((sum, { items }) => sum + items.length, 0) > FOLD_ABOVE;
+  const isHere = ({ key }: MenuItem) => key !== undefined && key === current;
+  /** Open is what the person opened, what holds the screen in use, and what never folds by itself. */
+  const fold = (name: string, items?: readonly MenuItem[]) => {
+    const open = touched[name] ?? (!items || items.some(isHere));
+    return { open, onPress: () => setTouched({ ...touched, [name]: !open }) };
+  };
+  const entries = (items: readonly MenuItem[]) =>
+    items.map(item => (
+      <Entry
+        key={item.key ?? item.label}
+        label={item.label}
+        here={isHere(item)}
+        onPress={() => onPick(item)}
+      />
+    ));
   return (
     <ScrollView contentContainerStyle={styles.menu}>
       {props.wide ? (
@@ -79,55 +98,21 @@ export function Menu(props: MenuProps) {
         />
       ) : null}
       {props.searchField}
-      {sections.map(({ title, items }) => {
-        const holdsCurrent = items.some(item => item.key && item.key === current);
-        const open = touched[title] ?? (!folds || holdsCurrent);
+      {[...new Set(sections.map(({ kind }) => kind))].map(kind => {
+        const own = sections.filter(section => section.kind === kind);
+        const drawn = own.map(({ title, items }) => (
+          <Fold key={title} {...fold(`${kind} ${title}`, folds ? items : undefined)} title={title}>
+            {entries(items)}
+          </Fold>
+        ));
+        if (!kind) return drawn;
+        const all = own.flatMap(({ items }) => items);
         return (
-          <View key={title} style={styles.section}>
-            <Pressable
-              role="button"
-              aria-label={title}
-              aria-expanded={open}
-              onPress={() => setTouched({ ...touched, [title]: !open })}
-              style={styles.sectionHead}
-            >
-              <Text style={[styles.sectionTitle, { color: theme.faint }]}>{title}</Text>
-              <View style={open && styles.turned}>
-                <Icon name="caret" size={14} weight={2.2} color={theme.faint} />
-              </View>
-            </Pressable>
-            {open
-              ? items.map(item => {
-                  const here = item.key !== undefined && item.key === current;
-                  return (
-                    <Pressable
-                      key={item.key ?? item.label}
-                      role="link"
-                      aria-label={item.label}
-                      aria-current={here ? 'page' : undefined}
-                      onPress={() => onPick(item)}
-                      style={({ pressed }) => [
-                        styles.item,
-                        here && { backgroundColor: theme.p50 },
-                        pressed && { backgroundColor: theme.surf2 },
-                      ]}
-                    >
-                      <Text
-                        style={[
-                          styles.itemText,
-                          {
-                            color: here ? theme.p700 : theme.dim,
-                            fontWeight: here ? '800' : '600',
-                          },
-                        ]}
-                      >
-                        {item.label}
-                      </Text>
-                    </Pressable>
-                  );
-                })
-              : null}
-          </View>
+          <Fold key={kind} big title={kind} {...fold(kind, all)}>
+            <View style={[styles.kind, { borderColor: theme.line }]}>
+              {own.length > 1 ? drawn : entries(all)}
+            </View>
+          </Fold>
         );
       })}
       {roleNote ? <Text style={[styles.note, { color: theme.faint }]}>{roleNote}</Text> : null}
@@ -142,6 +127,56 @@ export function Menu(props: MenuProps) {
         <MenuAction label={props.me ? 'Log out' : 'Sign in'} onPress={props.onSignOut} />
       </View>
     </ScrollView>
+  );
+}
+
+interface FoldProps {
+  title: string;
+  open: boolean;
+  onPress: () => void;
+  big?: boolean;
+  children: ReactNode;
+}
+
+function Fold({ title, open, onPress, big, children }: FoldProps) {
+  const theme = useTheme();
+  const ink = { color: big ? theme.ink : theme.faint };
+  return (
+    <View style={styles.section}>
+      <Pressable
+        role="button"
+        aria-label={title}
+        aria-expanded={open}
+        onPress={onPress}
+        style={styles.sectionHead}
+      >
+        <Text style={[big ? styles.kindTitle : styles.sectionTitle, ink]}>{title}</Text>
+        <View style={open && styles.turned}>
+          <Icon name="caret" size={14} weight={2.2} color={theme.faint} />
+        </View>
+      </Pressable>
+      {open ? children : null}
+    </View>
+  );
+}
+
+function Entry({ label, here, onPress }: { label: string; here: boolean; onPress: () => void }) {
+  const theme = useTheme();
+  const ink = { color: here ? theme.p700 : theme.dim, fontWeight: here ? '800' : '600' } as const;
+  return (
+    <Pressable
+      role="link"
+      aria-label={label}
+      aria-current={here ? 'page' : undefined}
+      onPress={onPress}
+      style={({ pressed }) => [
+        styles.item,
+        here && { backgroundColor: theme.p50 },
+        pressed && { backgroundColor: theme.surf2 },
+      ]}
+    >
+      <Text style={[styles.itemText, ink]}>{label}</Text>
+    </Pressable>
   );
 }
 
@@ -177,6 +212,8 @@ const styles = StyleSheet.create({
     fontWeight: '800',
     textTransform: 'uppercase',
   },
+  kind: { gap: 8, marginLeft: 12, borderLeftWidth: 1 },
+  kindTitle: { fontSize: FONT.md, fontWeight: '800' },
   turned: { transform: [{ rotate: '180deg' }] },
   item: {
     flexDirection: 'row',

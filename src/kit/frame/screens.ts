@@ -30,6 +30,8 @@ export interface ScreenEntry {
   roles?: readonly string[];
   /** The module of its kind of business, where several share a frame: a role may count in one only. */
   module?: string;
+  /** What that kind is called, over its sections in the menu. */
+  kind?: string;
   /** The params that it needs, handed to it as props. */
   ids?: readonly string[];
   /** The params that it can do without, handed to it in the same way. */

@@ -4,14 +4,17 @@ import {
   colors,
   Field,
   formatAmount,
+  formatTime,
   isValid,
   join,
+  type Load,
   Loaded,
   LoadFailure,
   money,
   Note,
   Page,
   Picker,
+  Rows,
   readWhole,
   type ScreenProps,
   said,
@@ -20,19 +23,42 @@ import {
   useLoad,
   useSave,
 } from '../../../kit';
-import { choicesOf, METHODS } from '../looks';
+import { choicesOf, METHODS, methodOf } from '../looks';
 import {
   type PaymentMethod,
+  type Sold,
   waterCustomers,
   waterPrepaid,
   waterProducts,
   waterSell,
+  waterSold,
 } from './calls';
 
 const WALK_IN = 0;
 
+/** Shows whether a sale is in the books, when its answer got lost. */
+function SoldToday({ load }: { load: Load<Sold[]> }) {
+  return (
+    <Loaded load={load}>
+      {list => (
+        <Rows
+          label="Sold today"
+          empty="Nothing yet"
+          rows={list.slice(0, 5).map(sale => ({
+            key: sale.id,
+            title: `${sale.product_name} x ${sale.quantity}`,
+            lines: [join(formatTime(sale.sold_at), sale.customer_name, methodOf(sale.method))],
+            right: money(sale.amount),
+          }))}
+        />
+      )}
+    </Loaded>
+  );
+}
+
 /** A sale over the counter: to whoever walks in, or to a customer, who may pay later. */
 export function WaterSellScreen({ back }: ScreenProps) {
+  const sold = useLoad(waterSold);
   const customers = useLoad(waterCustomers, undefined, { keep: true });
   const products = useLoad(waterProducts, undefined, { keep: true });
   const { entry, bind, clear } = useDraft({
@@ -120,12 +146,14 @@ export function WaterSellScreen({ back }: ScreenProps) {
         {...bind('payment')}
       />
       {onAccount && !customer ? <Note>Choose the customer who will pay for it.</Note> : null}
+      <SoldToday load={sold} />
     </Page>
   );
 }
 
 /** Fills what a walk-in brings, one after the other. */
 export function WaterRefillScreen() {
+  const sold = useLoad(waterSold);
   const products = useLoad(waterProducts, undefined, { keep: true });
   const { entry, bind, clear } = useDraft({
     product: 0,
@@ -148,9 +176,12 @@ export function WaterRefillScreen() {
   const amount = refill ? money((product.price ?? 0) * refill.quantity) : '';
   const save = useSave(waterSell, {
     done: ({ amount }, { quantity, payment_method }) => {
-      const method = payment_method === 'cash' ? 'Cash' : 'M-Pesa';
-      said('Refill recorded', join(`${product?.name} x ${quantity}`, money(amount), method));
+      said(
+        'Refill recorded',
+        join(`${product?.name} x ${quantity}`, money(amount), methodOf(payment_method)),
+      );
       clear();
+      sold.reload();
     },
   });
 
@@ -192,6 +223,7 @@ export function WaterRefillScreen() {
         {...bind('container')}
       />
       <Choices label="Payment" options={METHODS} {...bind('method')} />
+      <SoldToday load={sold} />
     </Page>
   );
 }

@@ -1,0 +1,320 @@
+import type { Person } from '../src/core/staff';
+import { addDays, parseDay } from '../src/kit/format';
+import { matches } from '../src/kit/matches';
+import {
+  type Appointment,
+  appointmentAllServices,
+  appointmentBook,
+  appointmentClient,
+  appointmentClients,
+  appointmentDashboard,
+  appointmentDetail,
+  appointmentDiary,
+  appointmentHistory,
+  appointmentHours,
+  appointmentHoursSave,
+  appointmentNoShows,
+  appointmentProfile,
+  appointmentProfileSave,
+  appointmentServiceSave,
+  appointmentServices,
+  appointmentServiceToggle,
+  appointmentStatus,
+  appointmentUpdate,
+  appointmentUtilisation,
+  type Hours,
+  nextOf,
+  type Period,
+  type Profile,
+  type Slot,
+  type Status,
+  takesTime,
+} from '../src/verticals/appointment/calls';
+import { byId, day, nextId, on, type Practice, refuse, startOf, sum } from './practice';
+
+const SERVICES: [name: string, duration: number, price: number, active?: false][] = [
+  ['Check-up', 30, 1000],
+  ['Cleaning', 45, 2500],
+  ['Filling', 60, 3500],
+  ['Extraction', 45, 2000],
+  ['Root canal', 120, 12000],
+  ['Braces adjustment', 30, 3000],
+  ['Whitening', 90, 15000, false],
+];
+
+const FIRST = 'Grace Peter Mary Joseph Halima Samuel Esther Daniel Faith James Lucy Brian'.split(
+  ' ',
+);
+const LAST = ['Wanjiru', 'Njoroge', 'Achieng', 'Kiprono', 'Musyoka'];
+const NOTES: Record<number, string> = {
+  1: 'Allergic to penicillin',
+  4: 'Comes from Ruiru: never before 9',
+};
+
+/** A day of the two who treat: start, service and provider. */
+const DAY: [time: number, service: number, provider: number][] = [
+  [8.5, 1, 1],
+  [9.5, 3, 1],
+  [11, 2, 1],
+  [14, 5, 1],
+  [16, 6, 1],
+  [9, 2, 2],
+  [10, 4, 2],
+  [11, 5, 2],
+  [14.5, 6, 2],
+  [15.5, 3, 2],
+];
+const PAST = 30;
+const AHEAD = 7;
+
+const hourNow = () => new Date().getHours() + new Date().getMinutes() / 60;
+
+/** What becomes of the appointments of the month: now and then one is missed or called off. */
+function fateOf(i: number, date: string, start: number, end: number): Status {
+  if (i % 23 === 7) return 'cancelled';
+  if (date > day() || (date === day() && start > hourNow())) return i % 2 ? 'confirmed' : 'booked';
+  if (i % 17 === 5) return 'no_show';
+  return date === day() && end > hourNow() ? 'in_progress' : 'done';
+}
+
+export const practice: Practice = {
+  name: 'Tabasamu Dental Clinic',
+  location: 'Thika',
+  answers: book,
+};
+
+function book(staff: Person[], profile: Profile = {}) {
+  const services = SERVICES.map(([name, duration, price, active = true], i) => ({
+    id: i + 1,
+    name,
+    duration,
+    price,
+    active,
+  }));
+  const clients = LAST.flatMap(last => FIRST.map(first => `${first} ${last}`)).map((name, i) => ({
+    id: i + 1,
+    name,
+    phone: `0712 000 ${401 + i}`,
+    notes: NOTES[i + 1],
+  }));
+  let hours: Hours = {
+    business_hours_start: '08:00',
+    business_hours_end: '17:00',
+    business_hours_sat_start: '09:00',
+    business_hours_sat_end: '14:00',
+    default_duration: 30,
+    slot_interval: 30,
+    buffer_between: 0,
+    no_show_minutes: 15,
+  };
+
+  const slotOf = ({ provider_id, service_id, date, time_start }: Slot) => {
+    const { name, duration } = byId(services, service_id, 'service');
+    return {
+      ...{ provider_id, service_id, date, time_start, duration, service_name: name },
+      time_end: time_start + duration / 60,
+      provider_name: byId(staff, provider_id, 'provider').name,
+    };
+  };
+  const clientOf = ({ id, name, phone }: (typeof clients)[number]) => ({
+    ...{ client_id: id, client_name: name, client_phone: phone },
+  });
+
+  const appointments: Appointment[] = [];
+  for (let ago = PAST; ago >= -AHEAD; ago--)
+    for (const [time_start, service_id, provider_id] of DAY) {
+      const i = appointments.length;
+      const slot = slotOf({ provider_id, service_id, date: day(ago), time_start });
+      appointments.push({
+        ...slot,
+        id: i + 1,
+        status: fateOf(i, slot.date, time_start, slot.time_end),
+        ...clientOf(byId(clients, ((i * 7 + PAST - ago) % clients.length) + 1)),
+        notes: i % 11 ? '' : 'Asked for a reminder the day before',
+      });
+    }
+
+  const byTime = (list: Appointment[]) =>
+    list.sort((a, b) => a.date.localeCompare(b.date) || a.time_start - b.time_start);
+  /** What was called off is no appointment any more; the history still has it. */
+  const onDay = (date: string) =>
+    byTime(appointments.filter(one => one.date === date && one.status !== 'cancelled'));
+  const since = (period: Period) =>
+    byTime(appointments.filter(({ date }) => date >= startOf(period) && date <= day())).reverse();
+  const withStatus = (list: Appointment[], ...wanted: Status[]) =>
+    list.filter(({ status }) => wanted.includes(status));
+
+  /** The appointment that has the provider at that time. */
+  const conflictFor = (slot: ReturnType<typeof slotOf>, own?: number) => {
+    const gap = hours.buffer_between / 60;
+    return appointments.find(
+      one =>
+        one.id !== own &&
+        one.provider_id === slot.provider_id &&
+        one.date === slot.date &&
+        takesTime(one) &&
+        slot.time_start < one.time_end + gap &&
+        one.time_start < slot.time_end + gap,
+    );
+  };
+
+  const clientFor = (name: string, phone = '') => {
+    const known = clients.find(one => one.name === name && matches(phone, one.phone) && phone);
+    if (known) return known;
+    const client = { id: nextId(clients), name, phone, notes: undefined };
+    clients.push(client);
+    return client;
+  };
+
+  const stand = (client: (typeof clients)[number]) => {
+    const visits = byTime(appointments.filter(one => one.client_id === client.id)).reverse();
+    const made = withStatus(visits, 'done');
+    const seen = made.map(({ provider_name }) => provider_name);
+    const often = (name: string) => seen.filter(one => one === name).length;
+    return {
+      ...client,
+      visits,
+      visit_count: made.length,
+      no_show_count: withStatus(visits, 'no_show').length,
+      last_visit: made[0]?.date,
+      preferred_provider_name: [...seen].sort((a, b) => often(b) - often(a))[0],
+    };
+  };
+
+  const slotsOn = (date: string) => {
+    const isSaturday = parseDay(date).getDay() === 6;
+    const [from, to] = isSaturday
+      ? [hours.business_hours_sat_start, hours.business_hours_sat_end]
+      : [hours.business_hours_start, hours.business_hours_end];
+    const minutes = (time: string) => Number(time.slice(0, 2)) * 60 + Number(time.slice(3));
+    return Math.floor((minutes(to) - minutes(from)) / hours.slot_interval);
+  };
+
+  return [
+    on(appointmentDashboard, () => {
+      const all = onDay(day());
+      return {
+        date: day(),
+        today_count: all.length,
+        completed: withStatus(all, 'done').length,
+        upcoming: withStatus(all, 'booked', 'confirmed', 'arrived', 'in_progress').length,
+        no_shows: withStatus(all, 'no_show').length,
+        next_appointment: withStatus(all, 'booked', 'confirmed', 'arrived')[0],
+      };
+    }),
+    on(appointmentDiary, ({ date }) => {
+      const all = onDay(date);
+      const people = new Map(staff.map(({ id, name }) => [id, name]));
+      for (const one of all)
+        if (!people.has(one.provider_id)) people.set(one.provider_id, one.provider_name);
+      return {
+        appointment_count: all.length,
+        providers: [...people].map(([id, name]) => ({
+          ...{ id, name },
+          appointments: all.filter(one => one.provider_id === id),
+        })),
+      };
+    }),
+    on(appointmentBook, ({ client_id, client_name, client_phone, notes, ...wanted }) => {
+      const slot = slotOf(wanted);
+      if (slot.date < day()) refuse('That day is over');
+      if (!byId(services, wanted.service_id).active)
+        refuse(`${slot.service_name} is not offered now`);
+      const conflict = conflictFor(slot);
+      if (conflict) return { conflict };
+      const client = client_id
+        ? byId(clients, client_id, 'client')
+        : client_name && clientFor(client_name, client_phone);
+      const appointment: Appointment = {
+        ...slot,
+        ...(client && clientOf(client)),
+        id: nextId(appointments),
+        status: 'booked',
+        notes,
+        walk_in: slot.date === day() && slot.time_start <= hourNow(),
+      };
+      appointments.push(appointment);
+      return appointment;
+    }),
+    on(appointmentDetail, ({ appointment_id }) =>
+      byId(appointments, appointment_id, 'appointment'),
+    ),
+    on(appointmentStatus, ({ appointment_id, status }) => {
+      const appointment = byId(appointments, appointment_id, 'appointment');
+      if (!nextOf(appointment).includes(status))
+        refuse(`This appointment is ${appointment.status.replace('_', ' ')} already`);
+      return Object.assign(appointment, { status });
+    }),
+    on(appointmentUpdate, ({ appointment_id, notes, ...changed }) => {
+      const appointment = byId(appointments, appointment_id, 'appointment');
+      if (!nextOf(appointment).length) refuse('This appointment is closed');
+      const isMoved = Object.keys(changed).length > 0;
+      const slot = isMoved ? slotOf({ ...appointment, ...changed }) : appointment;
+      const conflict = isMoved && conflictFor(slot, appointment_id);
+      if (conflict) return { conflict };
+      return Object.assign(appointment, slot, { notes: notes ?? appointment.notes });
+    }),
+    on(appointmentClients, ({ search, limit }) => {
+      const found = clients.filter(({ name, phone }) => matches(search, name, phone));
+      return { clients: found.slice(0, limit).map(stand), total: found.length };
+    }),
+    on(appointmentClient, ({ client_id }) => {
+      const { visits, ...client } = stand(byId(clients, client_id, 'client'));
+      return {
+        ...client,
+        visits: visits.map(({ service_name, provider_name, ...visit }) => ({
+          ...visit,
+          service: service_name,
+          provider: provider_name,
+        })),
+      };
+    }),
+    on(appointmentServices, () => ({ services: services.filter(({ active }) => active) })),
+    on(appointmentAllServices, () => ({ services })),
+    on(
+      appointmentServiceSave,
+      ({ service_id, ...entry }) => {
+        if (service_id) return Object.assign(byId(services, service_id, 'service'), entry);
+        const service = { ...entry, id: nextId(services), active: true };
+        services.push(service);
+        return service;
+      },
+      'name',
+      'duration',
+    ),
+    on(appointmentServiceToggle, ({ service_id }) => {
+      const service = byId(services, service_id, 'service');
+      return Object.assign(service, { active: !service.active });
+    }),
+    on(appointmentHours, () => hours),
+    on(appointmentHoursSave, entry => {
+      hours = { ...entry };
+      return hours;
+    }),
+    on(appointmentProfile, () => profile),
+    on(appointmentProfileSave, entry => Object.assign(profile, entry), 'business_name'),
+    on(appointmentNoShows, ({ period }) => {
+      const missed = withStatus(since(period), 'no_show');
+      return { count: missed.length, no_shows: missed };
+    }),
+    on(appointmentUtilisation, ({ period }) => {
+      const used = since(period).filter(takesTime);
+      const serving = new Set(used.map(({ provider_id }) => provider_id)).size;
+      let slots = 0;
+      for (let date = startOf(period); date <= day(); date = addDays(date, 1))
+        slots += slotsOn(date);
+      const booked = Math.round(sum(used, ({ duration }) => duration) / hours.slot_interval);
+      const total = slots * serving;
+      return {
+        utilisation_rate: total ? Math.round((booked / total) * 100) : 0,
+        booked_slots: booked,
+        total_slots: total,
+        staff_count: serving,
+      };
+    }),
+    on(appointmentHistory, ({ period, limit }) => {
+      const all = since(period);
+      return { total: all.length, appointments: all.slice(0, limit) };
+    }),
+  ];
+}

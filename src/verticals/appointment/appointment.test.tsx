@@ -1,0 +1,143 @@
+import { screen } from '@testing-library/react-native';
+import { addDays, today } from '../../kit';
+import { openScreen, press, shown, type } from '../../testing/screen';
+import { walk } from '../../testing/walk';
+import { app } from './app';
+import {
+  appointmentBook,
+  appointmentDashboard,
+  appointmentDiary,
+  appointmentServiceToggle,
+  appointmentStatus,
+} from './calls';
+
+walk('appointment', app.screens);
+
+const open = (key: string, options = {}) => openScreen('appointment', app.screens, key, options);
+/** A day on which only this test books. */
+const quiet = addDays(today(), 20);
+const slot = { provider_id: 2, service_id: 2, date: quiet, time_start: 10 };
+
+it('books a new client into the time that the screen shows', async () => {
+  const { line } = await open('book', { params: { date: quiet } });
+  await press(line, '+ New client');
+  await type(line, "New client's name", ' Ann Wairimu ');
+  await type(line, 'Phone', '0712 000 555');
+  await press(line, 'Brian Otieno');
+  await press(line, /^Cleaning/);
+  await press(line, 'Morning');
+  await press(line, '10:15 AM');
+  screen.getByText(/10:15 AM – 11:00 AM · Brian Otieno$/);
+  await press(line, 'Book');
+  screen.getByText('Booked');
+  expect(line.to('/appointment/book')).toEqual([
+    {
+      ...slot,
+      time_start: 10.25,
+      notes: '',
+      client_name: 'Ann Wairimu',
+      client_phone: '0712 000 555',
+      client_ref: expect.stringMatching(/^[0-9a-f]{8}-[0-9a-f]{4}-4[0-9a-f]{3}-[89ab]/),
+    },
+  ]);
+  await press(line, 'Brian Otieno');
+  await press(line, /^Check-up/);
+  expect(screen.queryByLabelText('10:00 AM')).toBeNull();
+  screen.getByLabelText('9:45 AM');
+  screen.getByLabelText('11:00 AM');
+});
+
+it('never gives one provider two clients at one time', async () => {
+  const { line } = await open('book', { params: { date: quiet } });
+  await press(line, 'Brian Otieno');
+  await press(line, /^Cleaning/);
+  await press(line, 'Morning');
+  await press(line, '10:00 AM');
+  await appointmentBook({ ...slot, time_start: 9.5, notes: '', client_id: 1 });
+  await press(line, 'Book');
+  screen.getByText('This time is taken');
+  screen.getByText('Brian Otieno · 9:30 AM – 10:15 AM · Grace Wanjiru');
+  await press(line, '10:15 AM');
+  expect(screen.queryByText('This time is taken')).toBeNull();
+  await press(line, 'Book');
+
+  const { providers } = await appointmentDiary({ date: quiet });
+  const [first, second] = providers.find(({ id }) => id === 2)?.appointments ?? [];
+  expect([first?.time_start, second?.time_start]).toEqual([9.5, 10.25]);
+  await open('appointment', { line, params: { appointmentId: second?.id } });
+  await press(line, 'Edit');
+  expect(screen.queryByLabelText('10:00 AM')).toBeNull();
+  await press(line, 'Amina Hassan');
+  await press(line, '10:00 AM');
+  await appointmentBook({ ...slot, provider_id: 3, notes: '' });
+  await press(line, 'Save');
+  screen.getByText('This time is taken');
+  await press(line, 'Kevin Mutua');
+  await press(line, '10:00 AM');
+  await press(line, 'Save');
+  screen.getByText('Appointment updated successfully');
+  expect(line.to('/appointment/update').at(-1)).toEqual({
+    appointment_id: second?.id,
+    provider_id: 4,
+    time_start: 10,
+  });
+});
+
+it('keeps a booked service that is not offered any more, and sends only what changed', async () => {
+  const { line } = await open('services');
+  const { id } = await appointmentBook({ ...slot, notes: '' });
+  await press(line, 'Cleaning');
+  await type(line, 'Price (KSh)', '2,800');
+  await press(line, 'Save');
+  expect(line.to('/appointment/service/save')).toEqual([
+    { service_id: 2, name: 'Cleaning', duration: 45, price: 2800 },
+  ]);
+  await appointmentServiceToggle({ service_id: 2 });
+  await open('appointment', { line, params: { appointmentId: id } });
+  await press(line, 'Edit');
+  await type(line, 'Notes', 'Bring the X-ray');
+  await press(line, 'Save');
+  screen.getByText('Bring the X-ray');
+  expect(line.to('/appointment/update')).toEqual([
+    { appointment_id: id, notes: 'Bring the X-ray' },
+  ]);
+});
+
+it('moves an appointment on once, and the day adds up', async () => {
+  const { line } = await open('dashboard');
+  const { id } = await appointmentBook({ ...slot, provider_id: 4, date: today(), notes: '' });
+  const expectSum = async () => {
+    const { today_count, completed, upcoming, no_shows } = await appointmentDashboard();
+    expect(completed + upcoming + no_shows).toBe(today_count);
+    expect((await appointmentDiary({ date: today() })).appointment_count).toBe(today_count);
+    return completed;
+  };
+  const before = await expectSum();
+  await open('appointment', { line, params: { appointmentId: id } });
+  for (const step of ['Arrived', 'Start', 'Complete']) {
+    await press(line, step);
+    await press(line, 'Yes');
+  }
+  expect(await expectSum()).toBe(before + 1);
+  expect(screen.queryByText('Edit')).toBeNull();
+
+  const other = await appointmentBook({ ...slot, provider_id: 3, date: today(), notes: '' });
+  await open('appointment', { line, params: { appointmentId: other.id } });
+  await appointmentStatus({ appointment_id: other.id ?? 0, status: 'cancelled' });
+  await press(line, 'No-show');
+  await press(line, 'Yes');
+  screen.getByText('This appointment is cancelled already');
+  await expectSum();
+});
+
+it('says everything that is wrong with the hours, and sends nothing', async () => {
+  const { line } = await open('hours');
+  await type(line, 'Open until', '8 AM');
+  await type(line, 'Time between slots', '4');
+  await type(line, 'No-show after', '');
+  await press(line, 'Save');
+  expect(shown()).toContain(
+    'Open time must be before close time\nInterval must be 5-60 minutes\nThreshold must be 5-60 minutes',
+  );
+  expect(line.to('/appointment/hours/save')).toEqual([]);
+});

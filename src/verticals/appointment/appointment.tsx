@@ -1,0 +1,159 @@
+import { useState } from 'react';
+import {
+  ask,
+  Button,
+  ButtonRow,
+  Field,
+  FormButtons,
+  Loaded,
+  Page,
+  Pill,
+  Rows,
+  type ScreenProps,
+  said,
+  useDraft,
+  useLoad,
+  useSave,
+} from '../../kit';
+import {
+  type Appointment,
+  appointmentDetail,
+  appointmentStatus,
+  appointmentUpdate,
+  nextOf,
+  type Slot,
+  type Status,
+} from './calls';
+import { lengthOf, longDay, span, statusPill } from './looks';
+import { useSlot } from './slot';
+
+const STEPS: Partial<Record<Status, [question: string, button: string]>> = {
+  confirmed: ['Confirm this appointment?', 'Confirm'],
+  arrived: ['Mark client as arrived?', 'Arrived'],
+  in_progress: ['Start the session?', 'Start'],
+  done: ['Mark session as complete?', 'Complete'],
+  cancelled: ['Cancel this appointment?', 'Cancel it'],
+  no_show: ['Mark as no-show?', 'No-show'],
+};
+
+/** One appointment, on its way from booked to done. */
+export function AppointmentScreen({ appointmentId, go }: ScreenProps & { appointmentId: number }) {
+  const appointment = useLoad(appointmentDetail, { appointment_id: appointmentId });
+  const [isEditing, setEditing] = useState(false);
+  const save = useSave(appointmentStatus, {
+    refused: 'Failed to update',
+    reload: appointment.reload,
+  });
+  const change = async (status: Status) => {
+    if (await ask(STEPS[status]?.[0] ?? 'Update status?', '', 'Yes', 'No'))
+      save.send({ appointment_id: appointmentId, status }, appointmentId);
+  };
+  const { data = {} } = appointment;
+  return (
+    <Page
+      title="Appointment"
+      action={appointment.data ? <Pill {...statusPill(data.status)} /> : undefined}
+    >
+      <Loaded load={appointment}>
+        {one => {
+          const { client_id, date = '', notes } = one;
+          const next = nextOf(one);
+          if (isEditing)
+            return (
+              <EditForm
+                appointment={one as Appointment}
+                reload={appointment.reload}
+                onClose={() => setEditing(false)}
+              />
+            );
+          return (
+            <>
+              {one.walk_in ? <Pill text="Walk-in" fill="warnBg" ink="warn" /> : null}
+              <Rows
+                rows={[
+                  {
+                    over: 'Client',
+                    title: one.client_name || 'No client',
+                    lines: [one.client_phone],
+                    onPress: client_id ? () => go('client', { clientId: client_id }) : undefined,
+                  },
+                  {
+                    over: 'Date and time',
+                    title: longDay(date),
+                    lines: [span(one.time_start, one.time_end)],
+                  },
+                  {
+                    over: 'Service',
+                    title: one.service_name ?? '',
+                    lines: [lengthOf(one.duration)],
+                  },
+                  { over: 'With', title: one.provider_name ?? '' },
+                  ...(notes ? [{ over: 'Notes', title: notes }] : []),
+                ]}
+              />
+              {next.length ? (
+                <ButtonRow>
+                  {next.map((status, i) => (
+                    <Button
+                      key={status}
+                      label={STEPS[status]?.[1] ?? status}
+                      secondary={i > 0 || status === 'cancelled'}
+                      danger={status === 'cancelled' || status === 'no_show'}
+                      busy={save.sending(appointmentId)}
+                      onPress={() => change(status)}
+                    />
+                  ))}
+                  <Button secondary label="Edit" onPress={() => setEditing(true)} />
+                </ButtonRow>
+              ) : null}
+            </>
+          );
+        }}
+      </Loaded>
+    </Page>
+  );
+}
+
+interface EditFormProps {
+  appointment: Appointment;
+  reload: () => Promise<boolean>;
+  onClose: () => void;
+}
+
+/** Moves an appointment to another time, provider or service. Only what changed is sent. */
+function EditForm({ appointment, reload, onClose }: EditFormProps) {
+  const { id, provider_id, service_id, date, time_start, notes = '' } = appointment;
+  const stored = { provider_id, service_id, date, time_start };
+  const { entry, bind, edit } = useDraft({ ...stored, notes }, id);
+  const { fields, summary, slot, failed, ...day } = useSlot(entry, edit, appointment);
+  const save = useSave(appointmentUpdate, {
+    refused: 'Could not save',
+    reload: async () => (await Promise.all([reload(), day.reload()])).every(Boolean),
+    failed,
+    done: () => {
+      said('Updated', 'Appointment updated successfully');
+      onClose();
+    },
+  });
+  const submit = () => {
+    if (!slot) return;
+    const moved = (Object.keys(stored) as (keyof Slot)[]).filter(key => slot[key] !== stored[key]);
+    const changes = Object.fromEntries(moved.map(key => [key, slot[key]]));
+    const wanted = entry.notes.trim();
+    save.send({ appointment_id: id, ...changes, ...(wanted !== notes && { notes: wanted }) }, id);
+  };
+  return (
+    <>
+      {fields}
+      <Field label="Notes" kind="note" {...bind('notes')} />
+      {summary}
+      <FormButtons
+        label="Save"
+        disabled={!slot}
+        busy={save.sending()}
+        onPress={submit}
+        onCancel={onClose}
+      />
+    </>
+  );
+}

@@ -1,0 +1,127 @@
+import {
+  Button,
+  Field,
+  join,
+  Link,
+  LoadFailure,
+  Page,
+  Rows,
+  said,
+  today,
+  useDraft,
+  useLoad,
+  useSave,
+  useSearch,
+} from '../../kit';
+import { appointmentBook, appointmentClients } from './calls';
+import { clock, longDay } from './looks';
+import { useSlot } from './slot';
+
+interface Booker {
+  clientId?: number;
+  clientName?: string;
+  clientPhone?: string;
+}
+
+/** Books a client, a new one or nobody, into a provider's day. */
+export function AppointmentBookScreen({ date, ...known }: Booker & { date?: string }) {
+  const { entry, bind, edit, clear } = useDraft({
+    client: (known.clientId ? known : undefined) as Booker | undefined,
+    isNew: false,
+    name: '',
+    phone: '',
+    provider_id: 0,
+    service_id: 0,
+    date: date ?? today(),
+    time_start: 0,
+    notes: '',
+  });
+  const { fields, summary, slot, failed, reload } = useSlot(entry, edit);
+  const { client, isNew } = entry;
+  const name = entry.name.trim();
+  const save = useSave(appointmentBook, {
+    refused: 'Could not book',
+    reload,
+    failed,
+    done: (_, sent) => {
+      const who = client?.clientName || sent.client_name;
+      said('Booked', join(who, longDay(sent.date), clock(sent.time_start)));
+      clear();
+      edit({ client: undefined });
+    },
+  });
+  const booking = slot &&
+    (client || !isNew || name) && {
+      ...slot,
+      notes: entry.notes.trim(),
+      ...(client
+        ? { client_id: client.clientId }
+        : isNew && { client_name: name, client_phone: entry.phone.trim() }),
+    };
+  return (
+    <Page
+      title="Book an appointment"
+      footer={
+        <>
+          {summary}
+          <Button label="Book" busyLabel="Booking..." {...save.button(booking)} />
+        </>
+      }
+    >
+      {client ? (
+        <Rows
+          label="Client"
+          rows={[
+            {
+              title: client.clientName ?? '',
+              lines: [client.clientPhone],
+              actions: [{ label: 'Change', onPress: () => edit({ client: undefined }) }],
+            },
+          ]}
+        />
+      ) : isNew ? (
+        <>
+          <Field label="New client's name" kind="name" {...bind('name')} />
+          <Field label="Phone" kind="phone" hint="07xx xxx xxx" {...bind('phone')} />
+          <Link
+            label="Not a new client"
+            onPress={() => edit({ isNew: false, name: '', phone: '' })}
+          />
+        </>
+      ) : (
+        <ClientSearch
+          onPick={picked => edit({ client: picked })}
+          onNew={() => edit({ isNew: true })}
+        />
+      )}
+      {fields}
+      <Field label="Notes (optional)" kind="note" {...bind('notes')} />
+    </Page>
+  );
+}
+
+const OFFERED = 5;
+
+/** Finds who is on the books already. */
+function ClientSearch(props: { onPick: (client: Booker) => void; onNew: () => void }) {
+  const [search, field] = useSearch('Search a client by name or phone...');
+  const clients = useLoad(appointmentClients, search ? { search, limit: OFFERED } : null);
+  return (
+    <>
+      {field}
+      <LoadFailure load={clients} title="Could not search the clients" />
+      {clients.data ? (
+        <Rows
+          empty="Nobody found: add a new client"
+          rows={(clients.data.clients ?? []).map(({ id, name, phone }) => ({
+            key: id,
+            title: name,
+            lines: [phone],
+            onPress: () => props.onPick({ clientId: id, clientName: name, clientPhone: phone }),
+          }))}
+        />
+      ) : null}
+      <Link label="+ New client" onPress={props.onNew} />
+    </>
+  );
+}

@@ -1,0 +1,150 @@
+import { useState } from 'react';
+import { getStaff, initialsOf } from '../../core/staff';
+import {
+  Choices,
+  Field,
+  isValid,
+  join,
+  Loaded,
+  LoadFailure,
+  money,
+  Note,
+  readDay,
+  Tip,
+  useChoice,
+  useLoad,
+} from '../../kit';
+import {
+  type Appointment,
+  appointmentDiary,
+  appointmentServices,
+  type Conflict,
+  type Service,
+  type Slot,
+  takesTime,
+} from './calls';
+import { clock, lengthOf, longDay, span } from './looks';
+
+/** Every quarter of an hour from seven to eight in the evening. */
+const TIMES = Array.from({ length: 53 }, (_, i) => 7 + i / 4);
+const PARTS = { morning: 'Morning', afternoon: 'Afternoon', evening: 'Evening' };
+const partOf = (time: number) => (time < 12 ? 'morning' : time < 17 ? 'afternoon' : 'evening');
+
+/** What was booked can still be kept when nobody else is offered it. */
+const withOwn = <T extends { id: number }>(list: readonly T[] = [], own?: T) =>
+  own && !list.some(({ id }) => id === own.id) ? [...list, own] : list;
+
+interface Failed {
+  message: string;
+  refusal?: Record<string, unknown>;
+}
+
+/**
+ * Who serves, what and when: what a booking asks, and a change of one. Gives the fields, the `slot` once
+ * it is whole, and `failed`, which shows why the server turned it down until another one is chosen.
+ */
+export function useSlot(entry: Slot, edit: (more: Partial<Slot>) => void, own?: Appointment) {
+  const staff = useLoad(getStaff);
+  const services = useLoad(appointmentServices);
+  const date = readDay(entry.date);
+  const diary = useLoad(appointmentDiary, isValid(date) ? { date } : null);
+  const [part, parts] = useChoice(
+    partOf(entry.time_start || new Date().getHours()),
+    PARTS,
+    'Part of the day',
+  );
+  const { provider_id, service_id, time_start } = entry;
+  const of = JSON.stringify([provider_id, service_id, date, time_start]);
+  const [problem, setProblem] = useState({ of: '', title: '', text: '' });
+
+  const people = withOwn(staff.data, own && { id: own.provider_id, name: own.provider_name });
+  const offered = withOwn<Pick<Service, 'id' | 'name' | 'duration' | 'price'>>(
+    services.data?.services,
+    own && { id: own.service_id, name: own.service_name, duration: own.duration },
+  );
+  const service = offered.find(({ id }) => id === service_id);
+  const provider = people.find(({ id }) => id === provider_id);
+  const endOf = (time: number) => time + (service?.duration ?? 15) / 60;
+  const taken = (diary.data?.providers ?? [])
+    .filter(({ id }) => id === provider_id)
+    .flatMap(({ appointments = [] }) => appointments)
+    .filter(one => one.id !== own?.id && takesTime(one));
+  const isFree = (time: number) =>
+    taken.every(one => time >= one.time_end || endOf(time) <= one.time_start);
+  const free = TIMES.filter(time => partOf(time) === part && isFree(time));
+
+  const isWhole = provider && service && time_start > 0 && isFree(time_start);
+  const slot = isWhole && isValid(date) && { provider_id, service_id, date, time_start };
+  const failed = ({ message, refusal }: Failed) => {
+    const conflict = refusal?.conflict as Conflict | undefined;
+    const { time_start, time_end, client_name } = conflict ?? {};
+    setProblem(
+      conflict
+        ? {
+            of,
+            title: 'This time is taken',
+            text: join(provider?.name, time_start && span(time_start, time_end), client_name),
+          }
+        : { of, title: 'Error', text: message },
+    );
+  };
+
+  const fields = (
+    <>
+      <Loaded load={staff}>
+        {() => (
+          <Choices
+            label="With"
+            options={people.map(person => ({
+              value: person.id,
+              label: person.name,
+              initials: initialsOf(person),
+            }))}
+            value={provider_id}
+            onChange={id => edit({ provider_id: id })}
+          />
+        )}
+      </Loaded>
+      <Loaded load={services}>
+        {() =>
+          offered.length ? (
+            <Choices
+              label="Service"
+              options={offered.map(({ id, name, duration, price }) => ({
+                value: id,
+                label: name,
+                sub: join(lengthOf(duration), price !== undefined && money(price)),
+              }))}
+              value={service_id}
+              onChange={id => edit({ service_id: id })}
+            />
+          ) : (
+            <Note>No services yet. Add what you offer under "Services".</Note>
+          )
+        }
+      </Loaded>
+      <Field label="Date" kind="day" value={entry.date} onChange={day => edit({ date: day })} />
+      <LoadFailure load={diary} title="Could not see which times are free" />
+      {parts}
+      {free.length ? (
+        <Choices
+          label="Time"
+          options={free.map(time => ({ value: time, label: clock(time) }))}
+          value={time_start}
+          onChange={time => edit({ time_start: time })}
+        />
+      ) : (
+        <Note>{`No free time this ${part}`}</Note>
+      )}
+    </>
+  );
+  const summary = (
+    <>
+      {slot ? (
+        <Note>{join(longDay(slot.date), span(time_start, endOf(time_start)), provider?.name)}</Note>
+      ) : null}
+      {problem.of === of ? <Tip tone="bad" title={problem.title} body={problem.text} /> : null}
+    </>
+  );
+  return { fields, summary, slot, failed, reload: diary.reload };
+}

@@ -1,0 +1,168 @@
+import { useState } from 'react';
+import {
+  Button,
+  ButtonRow,
+  EntryForm,
+  FormCard,
+  type FormProps,
+  formatAmount,
+  join,
+  Lines,
+  Loaded,
+  money,
+  Note,
+  Page,
+  Pill,
+  Rows,
+  type ScreenProps,
+  StatGrid,
+  sum,
+  useLoad,
+} from '../../kit';
+import { type Booking, bdBooking, bdCancel } from './calls';
+import { statusPill } from './looks';
+
+/** One booking: who, when, and what is paid. */
+export function BookingScreen({ bookingId, go }: ScreenProps & { bookingId: number }) {
+  const load = useLoad(bdBooking, { booking_id: bookingId });
+  const [isCancelling, setCancelling] = useState(false);
+  const { booking } = load.data ?? {};
+  return (
+    <Page
+      title={booking?.ref ?? 'Booking'}
+      action={booking ? <Pill {...statusPill(booking.status)} /> : undefined}
+    >
+      <Loaded load={load}>
+        {() =>
+          booking ? (
+            <>
+              <Record booking={booking} />
+              <ButtonRow>
+                <Button
+                  label="Record Deposit"
+                  onPress={() => go('record-deposit', { bookingId })}
+                />
+                <Button
+                  secondary
+                  label="Record Payment"
+                  onPress={() => go('record-payment', { bookingId })}
+                />
+                {booking.status === 'cancelled' || isCancelling ? null : (
+                  <Button
+                    secondary
+                    danger
+                    label="Cancel booking"
+                    onPress={() => setCancelling(true)}
+                  />
+                )}
+              </ButtonRow>
+              {isCancelling ? (
+                <FormCard>
+                  <CancelForm
+                    booking={booking}
+                    reload={load.reload}
+                    onClose={() => setCancelling(false)}
+                  />
+                </FormCard>
+              ) : null}
+            </>
+          ) : (
+            <Note>This booking is not there any more.</Note>
+          )
+        }
+      </Loaded>
+    </Page>
+  );
+}
+
+function Record({ booking }: { booking: Booking }) {
+  const { event_end_date, time_start, time_end = '', payments = [], lines = [] } = booking;
+  const { event_date, service_name, location, notes, deposit_paid, balance_due } = booking;
+  const event = {
+    Date: event_end_date ? `${event_date} - ${event_end_date}` : event_date,
+    Service: service_name,
+    Time: time_start && `${time_start} - ${time_end}`,
+    Location: location,
+  };
+  return (
+    <>
+      <Rows
+        label="Customer"
+        rows={[{ title: booking.customer_name, lines: [booking.customer_phone] }]}
+      />
+      <Lines
+        label="Event"
+        lines={Object.entries(event).flatMap(([label, value]) => (value ? { label, value } : []))}
+      />
+      <StatGrid
+        label="Financials"
+        stats={[
+          { label: 'Total', value: money(booking.total_amount) },
+          { label: 'Deposit Expected', value: money(booking.deposit_amount) },
+          {
+            label: 'Deposit Paid',
+            value: money(deposit_paid),
+            tone: deposit_paid > 0 ? 'good' : 'dim',
+          },
+          {
+            label: 'Balance Due',
+            value: money(balance_due),
+            tone: balance_due > 0 ? 'warn' : 'good',
+          },
+        ]}
+      />
+      <Lines
+        label="Payments"
+        lines={payments.map(({ id, type, method, mpesa_ref, amount }) => ({
+          key: id,
+          label: `${type} - ${method}${mpesa_ref ? ` (${mpesa_ref})` : ''}`,
+          value: money(amount),
+          tone: type === 'refund' ? 'bad' : undefined,
+        }))}
+      />
+      <Lines
+        label="Items"
+        lines={lines.map(({ id, item_name, quantity, line_total }) => ({
+          key: id,
+          label: `${item_name} x${formatAmount(quantity)}`,
+          value: money(line_total),
+        }))}
+      />
+      {notes ? <Rows label="Notes" rows={[{ title: notes }]} /> : null}
+    </>
+  );
+}
+
+function CancelForm({ booking, ...form }: FormProps & { booking: Booking }) {
+  const paid = sum(booking.payments, ({ amount }) => amount);
+  return (
+    <EntryForm
+      {...form}
+      id={booking.id}
+      title="Cancel booking"
+      fields={{
+        charge: {
+          label: 'Cancellation charge (KSh)',
+          kind: 'amount',
+          ifEmpty: 0,
+          hint: '0',
+          note: `${money(paid)} was paid. The charge is what you keep of it.`,
+        },
+      }}
+      call={bdCancel}
+      entry={({ charge }) =>
+        charge > paid
+          ? `Only ${money(paid)} was paid`
+          : { booking_id: booking.id, cancellation_charge: charge }
+      }
+      question={({ cancellation_charge: charge }) => [
+        `Call off ${booking.ref}?`,
+        join(`${money(charge)} is kept`, `${money(paid - charge)} goes back to the customer`),
+        'Call it off',
+      ]}
+      button="Call it off"
+      refused="Failed"
+      done={() => ['Booking cancelled']}
+    />
+  );
+}

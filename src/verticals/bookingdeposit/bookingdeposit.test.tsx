@@ -1,0 +1,141 @@
+import { screen } from '@testing-library/react-native';
+import { addDays, cents, money, sum, today } from '../../kit';
+import { openScreen, press, type } from '../../testing/screen';
+import { walk } from '../../testing/walk';
+import { app } from './app';
+import {
+  bdBooking,
+  bdBookings,
+  bdDashboard,
+  bdDeposits,
+  bdItems,
+  bdMoneyReport,
+  bdOutstanding,
+  bdPayment,
+  bdTakings,
+  bdVariance,
+} from './calls';
+
+walk('bookingdeposit', app.screens, { 'calendar-day': { date: today() } });
+
+const open = (key: string, options = {}) => openScreen('bookingdeposit', app.screens, key, options);
+
+/** Every screen tells the same money: a balance is the total less the deposit and all payments. */
+async function expectAgreement() {
+  const { bookings } = await bdBookings({});
+  const all = await Promise.all(
+    bookings.map(async ({ id }) => (await bdBooking({ booking_id: id })).booking),
+  );
+  const live = all.filter(({ status }) => status !== 'cancelled');
+  for (const { total_amount, payments, balance_due } of live)
+    expect(balance_due).toBeCloseTo(total_amount - sum(payments, one => one.amount), 2);
+  const owed = cents(sum(live, one => one.balance_due));
+  expect((await bdOutstanding()).total_outstanding).toBe(owed);
+  expect((await bdVariance()).variance).toBe(-owed);
+  const [dashboard, held, month] = await Promise.all([
+    bdDashboard(),
+    bdDeposits(),
+    bdMoneyReport(),
+  ]);
+  expect(dashboard.deposits_held).toBe(held.total_held);
+  expect(dashboard.revenue_month).toBe(month.net);
+  return { owed, held: held.total_held, today: (await bdTakings()).net };
+}
+
+it('takes a booking, its deposit and the rest, the same on every screen', async () => {
+  const { line } = await open('new-booking');
+  const before = await expectAgreement();
+  await press(line, 'Create Booking');
+  screen.getByText(
+    'Customer name is required\nEvent date is required\nAmount must be greater than 0',
+  );
+  await press(line, 'OK');
+  await type(line, 'Customer name', 'Ruth Njeri');
+  await type(line, 'Event date', addDays(today(), 40));
+  await press(line, /^Birthday set-up/);
+  await type(line, 'Plastic chair', '50');
+  expect(screen.getByLabelText('Total amount (KSh)').props.value).toBe('13000');
+  await type(line, 'Total amount (KSh)', '12,500.50');
+  screen.getByText('50% deposit = KSh 6,250.25');
+  await press(line, 'Create Booking');
+  screen.getByText('Booking BK-1021 created');
+  expect(line.to('/bd/booking')).toEqual([
+    {
+      customer_name: 'Ruth Njeri',
+      customer_phone: '',
+      service_id: 2,
+      lines: [{ item_id: 2, quantity: 50 }],
+      event_date: addDays(today(), 40),
+      total_amount: 12500.5,
+    },
+  ]);
+
+  await open('booking', { line, params: { bookingId: 21 } });
+  await press(line, 'Record Deposit');
+  await type(line, 'Amount (KSh)', '62,502.50');
+  screen.getByText('KSh 50,002 more than is due');
+  await type(line, 'Amount (KSh)', '6,250.25');
+  await type(line, 'M-Pesa ref (optional)', 'tjk4');
+  await press(line, 'Cash');
+  await press(line, 'Record Deposit');
+  screen.getByText('Deposit recorded');
+  expect(line.to('/bd/payment')).toEqual([
+    { booking_id: 21, amount: 6250.25, method: 'cash', ptype: 'deposit' },
+  ]);
+  expect(await expectAgreement()).toEqual({
+    owed: cents(before.owed + 6250.25),
+    held: cents(before.held + 6250.25),
+    today: cents(before.today + 6250.25),
+  });
+
+  await open('record-payment', { line });
+  await type(line, 'Search a booking or customer', 'BK-1021');
+  await press(line, 'BK-1021 - Ruth Njeri');
+  await type(line, 'Amount (KSh)', '6250.25');
+  await bdPayment({ booking_id: 21, amount: 0.25, method: 'cash', ptype: 'balance' });
+  await press(line, 'Record Payment');
+  screen.getByText('Only KSh 6,250 is still to be paid on BK-1021');
+  await press(line, 'OK');
+  await type(line, 'Amount (KSh)', '6250');
+  await press(line, 'Record Payment');
+  expect((await bdBooking({ booking_id: 21 })).booking).toMatchObject({
+    balance_due: 0,
+    status: 'settled',
+  });
+  expect((await expectAgreement()).owed).toBe(before.owed);
+});
+
+it('keeps the charge of a cancelled booking and gives the rest back', async () => {
+  const { line } = await open('booking', { params: { bookingId: 13 } });
+  const before = await expectAgreement();
+  const { booking } = await bdBooking({ booking_id: 13 });
+  const free = async () =>
+    (await bdItems({ date: booking.event_date })).items[0]?.quantity_available ?? 0;
+  const tents = await free();
+  await press(line, 'Cancel booking');
+  await type(line, 'Cancellation charge (KSh)', '1,000');
+  await press(line, 'Call it off');
+  const back = booking.deposit_paid - 1000;
+  screen.getByText(`KSh 1,000 is kept · ${money(back)} goes back to the customer`);
+  await press(line, 'Call it off');
+  screen.getByText('CANCELLED');
+  expect(await free()).toBe(tents + 2);
+  expect(await expectAgreement()).toEqual({
+    owed: before.owed - booking.balance_due,
+    held: before.held - booking.deposit_paid,
+    today: before.today - back,
+  });
+  await open('cancellation-log', { line });
+  screen.getByText('Charge: KSh 1,000');
+});
+
+it('promises no more than is free on the day', async () => {
+  const { line } = await open('new-booking');
+  await type(line, 'Customer name', 'Ruth Njeri');
+  await type(line, 'Event date', today());
+  await type(line, '100-seater tent', '5');
+  await press(line, 'Create Booking');
+  screen.getByText('100-seater tent: only 4 are free then');
+  await press(line, 'OK');
+  expect(screen.getByLabelText('Customer name').props.value).toBe('Ruth Njeri');
+});

@@ -1,0 +1,194 @@
+import { call } from '../../api/call';
+
+export const METHODS = [
+  { value: 'mpesa', label: 'M-Pesa' },
+  { value: 'cash', label: 'Cash' },
+  { value: 'bank', label: 'Bank' },
+] as const;
+export type Method = (typeof METHODS)[number]['value'];
+
+export interface Booking {
+  id: number;
+  ref: string;
+  status: string;
+  customer_name: string;
+  customer_phone?: string;
+  service_name?: string;
+  event_date: string;
+  event_end_date?: string;
+  /** "HH:MM" */
+  time_start?: string;
+  time_end?: string;
+  location?: string;
+  notes?: string;
+  total_amount: number;
+  /** The deposit that is expected. */
+  deposit_amount: number;
+  deposit_paid: number;
+  /** The total less the deposit and every payment; nothing for a cancelled booking. */
+  balance_due: number;
+  /** What was kept when it was cancelled. */
+  cancellation_charge?: number;
+  payments: {
+    id: number;
+    type: 'deposit' | 'balance' | 'refund';
+    method: Method;
+    mpesa_ref?: string;
+    amount: number;
+  }[];
+  lines: { id: number; item_name: string; quantity: number; line_total: number }[];
+}
+
+type Listed<K extends keyof Booking> = Pick<Booking, 'id' | 'ref' | K>;
+export type BookingRow = Listed<'customer_name' | 'event_date' | 'total_amount' | 'status'>;
+
+export interface Customer {
+  id: number;
+  name: string;
+  phone: string;
+  email?: string;
+  booking_count: number;
+  total_spent: number;
+}
+
+export interface Service {
+  id: number;
+  name: string;
+  price: number;
+}
+
+export interface Item {
+  id: number;
+  name: string;
+  /** For one piece, for one booking. */
+  price: number;
+  quantity_owned: number;
+  quantity_available: number;
+}
+
+export interface Settings {
+  mode?: 'service' | 'items';
+  mpesa_enabled?: boolean;
+  cash_enabled?: boolean;
+  bank_enabled?: boolean;
+  default_deposit_pct?: number;
+  reminders_enabled?: boolean;
+}
+
+export const bdDashboard = call<
+  void,
+  {
+    bookings_today: number;
+    upcoming: number;
+    deposits_held: number;
+    balance_due_week: number;
+    revenue_month: number;
+    recent_bookings: Listed<'customer_name' | 'event_date'>[];
+  }
+>('/bd/dashboard');
+
+export const bdBook = call<
+  {
+    customer_name: string;
+    customer_phone: string;
+    service_id?: number;
+    /** What goes out with the booking, in items mode. */
+    lines?: { item_id: number; quantity: number }[];
+    event_date: string;
+    event_end_date?: string;
+    time_start?: string;
+    time_end?: string;
+    location?: string;
+    total_amount: number;
+    notes?: string;
+  },
+  { ref: string }
+>('/bd/booking');
+export const bdBooking = call<{ booking_id: number }, { booking: Booking }>('/bd/booking/get');
+export const bdBookings = call<{ status?: string }, { bookings: BookingRow[] }>('/bd/bookings');
+export const bdCalendar = call<
+  { year: number; month: number },
+  { days: { date: string; booking_count: number }[] }
+>('/bd/calendar');
+
+export const bdPayment = call<{
+  booking_id: number;
+  amount: number;
+  method: Method;
+  ptype: 'deposit' | 'balance';
+  mpesa_ref?: string;
+}>('/bd/payment');
+/** Keeps the charge out of what was paid, and gives the rest back. */
+export const bdCancel = call<{ booking_id: number; cancellation_charge: number }>(
+  '/bd/booking/cancel',
+  { once: true },
+);
+export const bdCancellations = call<
+  void,
+  { cancellations: { id: number; ref: string; customer: string; cancellation_charge: number }[] }
+>('/bd/cancellations');
+
+export const bdTakings = call<
+  void,
+  {
+    deposits: number;
+    balances: number;
+    refunds: number;
+    net: number;
+    payments: { booking_ref: string; customer: string; type: string; amount: number }[];
+  }
+>('/bd/takings');
+export const bdDeposits = call<
+  void,
+  { total_held: number; deposits: Listed<'customer_name' | 'deposit_paid'>[] }
+>('/bd/deposits');
+export const bdOutstanding = call<
+  void,
+  { total_outstanding: number; bookings: Listed<'customer_name' | 'balance_due'>[] }
+>('/bd/outstanding');
+export const bdVariance = call<void, { expected: number; received: number; variance: number }>(
+  '/bd/variance',
+);
+
+export const bdCustomers = call<{ search?: string }, { customers: Customer[] }>('/bd/customers');
+export const bdRepeatCustomers = call<object, { customers: Customer[] }>('/bd/customers/repeat');
+export const bdCustomer = call<
+  { customer_id: number },
+  { customer: Customer; bookings: BookingRow[] }
+>('/bd/customer/get');
+
+export const bdServices = call<void, { services: Service[] }>('/bd/services');
+/** What is free today, or on the day that is named. */
+export const bdItems = call<{ date?: string }, { items: Item[] }>('/bd/items');
+export const bdItemSave = call<{
+  item_id?: number;
+  name: string;
+  price: number;
+  quantity_owned: number;
+}>('/bd/item/save');
+export const bdStock = call<
+  void,
+  { items: { name: string; owned: number; out: number; available: number }[] }
+>('/bd/stock');
+
+/** Each report tells some of these. */
+export interface Report {
+  date_from?: string;
+  date_to?: string;
+  total_bookings?: number;
+  total_value?: number;
+  total_deposits?: number;
+  count?: number;
+  net?: number;
+  deposits?: number;
+  balances?: number;
+  refunds?: number;
+  unique_customers?: number;
+}
+export const bdBookingReport = call<void, Report>('/bd/report/bookings');
+export const bdDepositReport = call<void, Report>('/bd/report/deposits');
+export const bdMoneyReport = call<void, Report>('/bd/report/money');
+export const bdCustomerReport = call<void, Report>('/bd/report/customers');
+
+export const bdSettings = call<void, Settings>('/bd/settings');
+export const bdSettingsSave = call<Settings>('/bd/settings/save');

@@ -1,0 +1,74 @@
+import { EntryForm, type FormProps, formatAmount, money, RecordList, useLoad } from '../../kit';
+import { bdItemSave, bdItems, bdServices, bdStock, type Item } from './calls';
+
+/** What the business owns and hires out. */
+export function ItemsList() {
+  const items = useLoad(bdItems, {});
+  const { reload } = items;
+  return (
+    <RecordList
+      title="Items"
+      load={items}
+      rows={answer => answer.items}
+      empty="No items added yet"
+      add={{ label: '+ Add Item', form: onClose => <ItemForm {...{ reload, onClose }} /> }}
+      open={(item, onClose) => <ItemForm {...{ item, reload, onClose }} />}
+      row={({ id, name, price, quantity_available, quantity_owned }) => ({
+        key: id,
+        title: name,
+        lines: [`${money(price)} each`],
+        right: `${quantity_available}/${quantity_owned} avail`,
+      })}
+    />
+  );
+}
+
+const ItemForm = ({ item, ...form }: FormProps & { item?: Item }) => (
+  <EntryForm
+    {...form}
+    record={item}
+    fields={{
+      name: { label: 'Name', hint: 'e.g. Plastic chair', need: 'Enter the name' },
+      quantity_owned: { label: 'How many you own', kind: 'count', ifEmpty: 0 },
+      price: { label: 'Price for one (KSh)', kind: 'amount', ifEmpty: 0, hint: '0' },
+    }}
+    call={bdItemSave}
+    entry={typed => ({ item_id: item?.id, ...typed })}
+    button="Save item"
+  />
+);
+
+/** What is out with bookings today, and what is left. */
+export function StockOnHand() {
+  const stock = useLoad(bdStock);
+  return (
+    <RecordList
+      title="Stock on Hand"
+      load={stock}
+      rows={answer => answer.items}
+      empty="No items"
+      row={({ name, available, out, owned }) => ({
+        key: name,
+        title: name,
+        lines: [
+          `${formatAmount(available)} avail / ${formatAmount(out)} out / ${formatAmount(owned)} owned`,
+        ],
+        share: owned ? (out / owned) * 100 : 0,
+      })}
+    />
+  );
+}
+
+/** What a booking can be for. */
+export function ServicesList() {
+  const services = useLoad(bdServices);
+  return (
+    <RecordList
+      title="Services & Prices"
+      load={services}
+      rows={answer => answer.services}
+      empty="No services configured"
+      row={({ id, name, price }) => ({ key: id, title: name, right: money(price) })}
+    />
+  );
+}

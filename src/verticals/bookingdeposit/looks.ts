@@ -1,0 +1,36 @@
+import { formatDay, makeTheme, money, type PillLook, type ScreenProps, tw } from '../../kit';
+import type { BookingRow } from './calls';
+
+export const theme = (mode?: string) => makeTheme(mode, tw.indigo500);
+const { p600, p700, dim } = theme();
+
+const INKS: Record<string, string> = {
+  confirmed: p600,
+  deposit_paid: p600,
+  completed: p700,
+  settled: p700,
+  cancelled: tw.red500,
+  no_show: tw.red500,
+};
+
+export function statusPill(status = ''): PillLook {
+  const ink = INKS[status] ?? dim;
+  return { text: status.replace('_', ' ').toUpperCase(), ink, fill: `${ink}20` };
+}
+
+/** "BK-1004 - Mercy Atieno" */
+export const nameOf = ({ ref, customer_name }: { ref: string; customer_name: string }) =>
+  `${ref} - ${customer_name}`;
+
+export const longDay = (date: string) =>
+  formatDay(date, { weekday: 'long', day: 'numeric', month: 'long', year: 'numeric' });
+
+/** A booking in a list; a tap opens it. */
+export const bookingRow = (booking: BookingRow, go: ScreenProps['go']) => ({
+  key: booking.id,
+  title: nameOf(booking),
+  lines: [booking.event_date],
+  right: money(booking.total_amount),
+  pill: statusPill(booking.status),
+  onPress: () => go('booking', { bookingId: booking.id }),
+});

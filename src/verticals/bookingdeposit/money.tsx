@@ -1,0 +1,112 @@
+import { useState } from 'react';
+import {
+  EntryForm,
+  FormCard,
+  Loaded,
+  money,
+  Note,
+  Page,
+  Picker,
+  type ScreenProps,
+  Tip,
+  useLoad,
+} from '../../kit';
+import { bdOutstanding, bdPayment, bdSettings, METHODS } from './calls';
+import { nameOf } from './looks';
+
+interface TakeMoneyProps extends ScreenProps {
+  /** Opened from a booking, or else it asks for which one the money is. */
+  bookingId?: number;
+  title: string;
+  ptype: 'deposit' | 'balance';
+  done: string;
+}
+
+function TakeMoney({ bookingId, title, ptype, done, goInstead }: TakeMoneyProps) {
+  const [id, choose] = useState(bookingId);
+  const outstanding = useLoad(bdOutstanding);
+  const settings = useLoad(bdSettings);
+  const enabled = METHODS.filter(({ value }) => settings.data?.[`${value}_enabled`] !== false);
+  const methods = enabled.length ? enabled : METHODS;
+  return (
+    <Page title={title}>
+      <Loaded load={outstanding}>
+        {({ bookings = [] }) => {
+          const booking = bookings.find(one => one.id === id);
+          if (bookingId && !booking) return <Note>Nothing is left to pay on this booking.</Note>;
+          return (
+            <>
+              <Picker
+                label="Booking"
+                hint="Search a booking or customer"
+                empty="All paid up"
+                options={bookings.map(one => ({
+                  value: one.id,
+                  label: nameOf(one),
+                  sub: `Due: ${money(one.balance_due)}`,
+                }))}
+                value={id}
+                onChange={choose}
+              />
+              {booking ? (
+                <FormCard>
+                  <EntryForm
+                    id={booking.id}
+                    fields={{
+                      amount: {
+                        label: 'Amount (KSh)',
+                        kind: 'amount',
+                        need: 'Amount must be greater than 0',
+                        big: true,
+                      },
+                      method: {
+                        label: 'Payment Method',
+                        options: methods,
+                        start: methods[0]?.value ?? 'cash',
+                      },
+                      mpesa_ref: {
+                        label: 'M-Pesa ref (optional)',
+                        kind: 'capitals',
+                        when: { method: 'mpesa' },
+                      },
+                    }}
+                    call={bdPayment}
+                    entry={({ mpesa_ref, ...typed }) => ({
+                      booking_id: booking.id,
+                      ptype,
+                      ...typed,
+                      ...(mpesa_ref && { mpesa_ref }),
+                    })}
+                    button={title}
+                    refused="Failed"
+                    done={(_, { amount }) => {
+                      goInstead('dashboard');
+                      return [done, `${nameOf(booking)} · ${money(amount)}`];
+                    }}
+                  >
+                    {({ amount = 0 }) => <Left due={booking.balance_due} amount={amount} />}
+                  </EntryForm>
+                </FormCard>
+              ) : null}
+            </>
+          );
+        }}
+      </Loaded>
+    </Page>
+  );
+}
+
+/** Shows a slip of the finger before it is sent. */
+const Left = ({ due, amount }: { due: number; amount: number }) =>
+  amount > due ? (
+    <Tip tone="warn" title={`${money(amount - due)} more than is due`} />
+  ) : (
+    <Note>{`${money(due - amount)} is left to pay after this`}</Note>
+  );
+
+export const RecordDeposit = (props: ScreenProps & { bookingId?: number }) => (
+  <TakeMoney {...props} title="Record Deposit" ptype="deposit" done="Deposit recorded" />
+);
+export const RecordPayment = (props: ScreenProps & { bookingId?: number }) => (
+  <TakeMoney {...props} title="Record Payment" ptype="balance" done="Payment recorded" />
+);
