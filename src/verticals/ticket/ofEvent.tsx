@@ -30,7 +30,10 @@ export const ofEvent = (key: string, Screen: ComponentType<EventProps>, ...statu
         rows={() => fits}
         empty={
           status
-            ? [`No event is ${statuses.join(' or ')}`, 'An event is opened on its own page.']
+            ? [
+                `No event is ${statuses.join(' or ')}`,
+                'An event is started on its own page, under Events.',
+              ]
             : 'No events yet'
         }
         row={event => ({

@@ -54,9 +54,7 @@ export function GateScanner() {
     if (qr) {
       setSign({ qr, word: 'CHECKING', tone: 'dim', lines: [qr.slice(0, 16)] });
       save.send({ qr_code: qr, gate_id: null }, qr);
-      // Some readers press the return key twice.
-    } else if (!save.sending())
-      setSign({ qr, word: 'NO CODE', tone: 'warn', lines: ['Enter or scan a QR code'] });
+    } else setSign({ qr, word: 'NO CODE', tone: 'warn', lines: ['Enter or scan a QR code'] });
   };
   // Whatever was tapped last, what the reader types goes into the field.
   useEffect(() => {
@@ -83,7 +81,8 @@ export function GateScanner() {
           placeholderTextColor={theme.faint}
           value={code}
           onChangeText={setCode}
-          onSubmitEditing={({ nativeEvent }) => scan(nativeEvent.text)}
+          // Some readers press the return key twice.
+          onSubmitEditing={({ nativeEvent: { text } }) => text && scan(text)}
           onBlur={isWeb ? undefined : stay}
           blurOnSubmit={false}
           returnKeyType="go"

@@ -42,6 +42,7 @@ describe('the scanner', () => {
     const line = await open('GateScanner');
     const [first, second] = await unused();
     await scan(line, ` ${first} `);
+    await scan(line, '');
     sign().getByText('ADMITTED');
     await scan(line, second);
     sign().getByText('ADMITTED');
@@ -50,6 +51,9 @@ describe('the scanner', () => {
     sign().getByText('REJECTED');
     sign().getByText(/^Already in at Gate A/);
     screen.getByText('Scan Log (3)');
+    await press(line, 'Scan');
+    sign().getByText('Enter or scan a QR code');
+    expect(line.to('/ticket/scan')).toHaveLength(3);
 
     await open('GateScanner', line, {}, 2);
     await scan(line, second);
