@@ -148,7 +148,7 @@ export interface Verdict {
  */
 export const ticketScan = call<{ qr_code: string; gate_id: null; client_ref?: string }, Verdict>(
   '/ticket/scan',
-  { reference: 'client_ref' },
+  { reference: 'client_ref', once: true },
 );
 
 interface Scan {

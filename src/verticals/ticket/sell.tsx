@@ -10,6 +10,7 @@ import {
   money,
   Note,
   Page,
+  said,
   useFields,
   useLoad,
   useSave,
@@ -21,7 +22,7 @@ import type { EventProps } from './ofEvent';
 const isSoldOut = ({ capacity, sold_count }: TicketType) => capacity > 0 && sold_count >= capacity;
 
 /** The ticket types of an event, and the field that asks for one that can still be had. */
-function useTypes(eventId: number) {
+function useOffer(eventId: number) {
   const event = useLoad(ticketEvent, { event_id: eventId });
   const types = event.data?.event?.types ?? [];
   const left = types.filter(type => !isSoldOut(type));
@@ -43,10 +44,10 @@ const METHODS = [
 
 /** Sells one ticket after the other at the gate. */
 export function SellWalkin({ eventId }: EventProps) {
-  const types = useTypes(eventId);
+  const offer = useOffer(eventId);
   const { fields, typed, isReadable, clear } = useFields(
     {
-      type_id: types.field,
+      type_id: offer.field,
       payment_method: { label: 'Payment', options: METHODS, start: 'cash' },
       payment_ref: {
         label: 'M-Pesa Ref',
@@ -61,12 +62,12 @@ export function SellWalkin({ eventId }: EventProps) {
     {},
     eventId,
   );
-  const type = types.typeOf(typed.type_id);
+  const type = offer.typeOf(typed.type_id);
   const { payment_ref = '', discount } = typed;
   return (
     <SellPage
       title="Sell Walk-in Ticket"
-      types={types}
+      offer={offer}
       fields={fields}
       call={ticketSell}
       sale={type && isReadable && { ...typed, event_id: eventId, type_id: type.id, payment_ref }}
@@ -81,10 +82,10 @@ export function SellWalkin({ eventId }: EventProps) {
 
 /** Sells a ticket before the day, to somebody who pays by phone. */
 export function SellAdvance({ eventId }: EventProps) {
-  const types = useTypes(eventId);
+  const offer = useOffer(eventId);
   const { fields, typed, clear } = useFields(
     {
-      type_id: types.field,
+      type_id: offer.field,
       buyer_name: { label: 'Buyer Name *', kind: 'name', hint: 'Full name' },
       buyer_phone: { label: 'Buyer Phone *', kind: 'phone', hint: '0712 345 678' },
       payment_ref: { label: 'M-Pesa Ref', kind: 'capitals', hint: 'Payment reference' },
@@ -92,12 +93,12 @@ export function SellAdvance({ eventId }: EventProps) {
     {},
     eventId,
   );
-  const type = types.typeOf(typed.type_id);
+  const type = offer.typeOf(typed.type_id);
   const isNamed = typed.buyer_name && typed.buyer_phone;
   return (
     <SellPage
       title="Sell Advance Ticket"
-      types={types}
+      offer={offer}
       fields={fields}
       call={ticketSellAdvance}
       sale={
@@ -114,7 +115,7 @@ export function SellAdvance({ eventId }: EventProps) {
 
 interface SellPageProps<P> {
   title: string;
-  types: ReturnType<typeof useTypes>;
+  offer: ReturnType<typeof useOffer>;
   fields: ReactNode;
   call: Call<P, Sold>;
   /** What is sent, once it is complete. */
@@ -125,9 +126,9 @@ interface SellPageProps<P> {
   sold: (ticket: Sold) => [title: string, line: string];
 }
 
-function SellPage<P>({ types, call, sale, total, clear, ...words }: SellPageProps<P>) {
+function SellPage<P>({ offer, call, sale, total, clear, ...words }: SellPageProps<P>) {
   const theme = useTheme();
-  const { event } = types;
+  const { event, types } = offer;
   const [ticket, setTicket] = useState<Sold>();
   const save = useSave(call, {
     refused: 'Failed to sell ticket',
@@ -135,11 +136,13 @@ function SellPage<P>({ types, call, sale, total, clear, ...words }: SellPageProp
     done: answer => {
       setTicket(answer);
       clear();
+      // Whoever has scrolled down does not see the top of the page.
+      said(`${answer.ticket_number} sold`);
     },
   });
   const button = save.button(sale);
   const [title, line] = ticket ? words.sold(ticket) : [];
-  const soldOut = types.types.filter(isSoldOut).map(({ name }) => name);
+  const soldOut = types.filter(isSoldOut).map(({ name }) => name);
   return (
     <Page
       title={words.title}

@@ -55,7 +55,7 @@ interface FieldRowsProps<T> extends RowsProps<T> {
 export function FieldRows<T extends { [K in keyof T]: string }>(props: FieldRowsProps<T>) {
   const theme = useTheme();
   const { label, add, fresh, value, onChange, fields } = props;
-  const [first, ...rest] = fields.map(field => ({ ...field }));
+  const [first, ...rest] = fields;
   return (
     <View style={styles.rows}>
       <SectionLabel>{label}</SectionLabel>
@@ -97,19 +97,13 @@ export function FieldRows<T extends { [K in keyof T]: string }>(props: FieldRows
 
 /** The types to be sent, without rows that have no name; or what is wrong with them. */
 export function readTypes(rows: TypeRow[], none: string) {
-  const types = rows.flatMap(row => {
-    const [name, price, capacity] = [
-      row.name.trim(),
-      readAmount(row.price, 0),
-      readWhole(row.capacity, 0),
-    ];
-    return name ? { name, price, capacity } : [];
+  const named = rows.filter(({ name }) => name.trim());
+  const types = named.flatMap(row => {
+    const [price, capacity] = [readAmount(row.price, 0), readWhole(row.capacity, 0)];
+    return isValid(price) && isValid(capacity) ? { name: row.name.trim(), price, capacity } : [];
   });
-  if (!types.length) return none;
-  const readable = types.flatMap(({ name, price, capacity }) =>
-    isValid(price) && isValid(capacity) ? { name, price, capacity } : [],
-  );
-  return readable.length === types.length ? readable : 'Check the prices and capacities';
+  if (!named.length) return none;
+  return types.length === named.length ? types : 'Check the prices and capacities';
 }
 
 const styles = StyleSheet.create({
