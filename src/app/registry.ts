@@ -339,6 +339,7 @@ export const registry: readonly Vertical[] = [
     module: 'pelivox_tours',
     title: 'Tours',
     demo: ['tours', 'tourstravel'],
+    app: () => import('../verticals/tours/app'),
   },
   {
     module: 'pelivox_staff_attendance',
