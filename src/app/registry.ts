@@ -334,6 +334,7 @@ export const registry: readonly Vertical[] = [
   {
     module: 'pelivox_school_transport',
     title: 'School transport',
+    app: () => import('../verticals/schooltransport/app'),
   },
   {
     module: 'pelivox_tours',
@@ -358,6 +359,7 @@ export const registry: readonly Vertical[] = [
   {
     module: 'pelivox_wisp',
     title: 'Internet provider',
+    app: () => import('../verticals/wisp/app'),
   },
   {
     module: 'pelivox_merchant',
