@@ -6,6 +6,7 @@ type ChangeProps = FormProps & { order: Order };
 
 /** The customer needs it sooner, or the workshop needs longer. */
 export function PromiseForm({ order, ...form }: ChangeProps) {
+  const day = promisedDay(order);
   return (
     <EntryForm
       {...form}
@@ -14,7 +15,7 @@ export function PromiseForm({ order, ...form }: ChangeProps) {
         collection_date: {
           label: 'Promised for',
           kind: 'day',
-          start: promisedDay(order),
+          start: day && day > today() ? day : today(),
           need: 'For which day is it promised?',
         },
         reason: { label: 'Why?', need: 'Why does the day change?' },
@@ -24,8 +25,8 @@ export function PromiseForm({ order, ...form }: ChangeProps) {
         typed.collection_date < today() ? 'That day has passed' : { ...typed, order_id: order.id }
       }
       button="Change the day"
-      done={(_, { collection_date: day }) => [
-        `${order.order_number} is promised for ${formatDay(day)}`,
+      done={(_, { collection_date }) => [
+        `${order.order_number} is promised for ${formatDay(collection_date)}`,
       ]}
     />
   );
