@@ -4,6 +4,8 @@ import {
   courierCodRecon,
   courierExpected,
   courierHandover,
+  courierHandoverBack,
+  courierHandovers,
   courierMoney,
   courierMyCod,
   courierMyEarnings,
@@ -11,6 +13,7 @@ import {
   courierPerformance,
   courierProfit,
   courierSettle,
+  type Handover,
 } from '../../src/verticals/courier/calls';
 import { byId, day, on, refuse, sum } from '../practice';
 import { DAYS, type Records, type Sent } from './records';
@@ -32,22 +35,24 @@ export function money(books: Records) {
   const delivered = () => books.delivered().filter(({ ended_at }) => inPeriod(ended_at));
   const deliveredToday = () => books.delivered().filter(one => isToday(one.ended_at));
 
-  const bring = (rider_id: number, amount: number, method: string) => {
+  const bring = (rider_id: number, amount: number, method: Handover['method']) => {
     if (!Number.isInteger(amount) || amount <= 0) refuse('The amount is a whole number above 0');
-    payments.push({ rider_id, amount, method, at: new Date().toISOString() });
+    books.bring(rider_id, amount, method, new Date().toISOString());
   };
 
   /** A rider's day: what he still held in the morning, and what he has had with him since. */
   const reconOf = ({ id, name }: { id: number; name: string }) => {
     const mine = books.ofToday().filter(({ rider_id }) => rider_id === id);
-    const brought = payments.filter(one => one.rider_id === id && isToday(one.at));
+    const brought = payments.filter(
+      one => one.rider_id === id && isToday(one.at) && !one.taken_back,
+    );
     const handed_over = sum(brought, one => one.amount);
     const before = books.oldCash(id) + handed_over;
     return {
       id,
       name,
       dispatched_cod: before + cod(mine),
-      returned_cod: cod(mine.filter(({ state }) => state === 'failed')),
+      returned_cod: cod(mine.filter(({ state }) => ['failed', 'returned'].includes(state))),
       expected: before + cod(mine.filter(({ state }) => state === 'delivered')),
       handed_over,
       variance: cashOf(id),
@@ -96,6 +101,22 @@ export function money(books: Records) {
       if (expected <= 0) refuse(`${name} has handed everything over already`);
       bring(rider_id, amount, method);
       return { variance: expected - amount };
+    }),
+    on(courierHandovers, () => ({
+      handovers: payments
+        .slice(-5)
+        .reverse()
+        .map(({ rider_id, at, ...one }) => ({
+          ...one,
+          name: byId(books.riders, rider_id).name,
+          time: at,
+        })),
+    })),
+    on(courierHandoverBack, ({ handover_id }) => {
+      const handover = byId(payments, handover_id, 'handover');
+      if (handover.taken_back) refuse('This is taken back already');
+      handover.taken_back = true;
+      return {};
     }),
     on(courierOwed, () => {
       const riders = books.debtors();

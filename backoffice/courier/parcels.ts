@@ -3,12 +3,12 @@ import { money } from '../../src/kit/format';
 import {
   courierAddSender,
   courierBoard,
-  courierCameBack,
   courierDashboard,
   courierDeliver,
   courierDispatch,
   courierFail,
   courierFailed,
+  courierMove,
   courierMyDeliveries,
   courierOverdue,
   courierParcel,
@@ -22,9 +22,19 @@ import {
   courierZones,
   REASONS,
   STATES,
+  type State,
 } from '../../src/verticals/courier/calls';
 import { byId, nextId, on, refuse, sum } from '../practice';
 import type { Records, Sent } from './records';
+
+/** What the desk may make of a parcel, by how it stands. */
+const MOVES: Partial<Record<State, State[]>> = {
+  received: ['void'],
+  dispatched: ['received'],
+  in_transit: ['received'],
+  delivered: ['dispatched'],
+  failed: ['received', 'returned'],
+};
 
 /** Parcels on their way from the counter to the door. */
 export function parcels(books: Records) {
@@ -34,9 +44,9 @@ export function parcels(books: Records) {
   const inState = (list: Sent[], ...states: string[]) =>
     list.filter(({ state }) => states.includes(state));
   const countsOf = (list: Sent[]) => ({
-    total: list.length,
+    total: list.filter(({ state }) => state !== 'void').length,
     delivered: inState(list, 'delivered').length,
-    failed: inState(list, 'failed').length,
+    failed: inState(list, 'failed', 'returned').length,
     // With a rider, whether or not he has left.
     in_transit: inState(list, 'dispatched', 'in_transit').length,
     received: inState(list, 'received').length,
@@ -108,6 +118,7 @@ export function parcels(books: Records) {
       const onTime = delivered.filter(one => !books.isLate(one)).length;
       const late = books.parcels.filter(one => isOpen(one) && books.isLate(one)).length;
       const counts = countsOf(books.ofToday());
+      const failed = inState(books.parcels, 'failed').length;
       return {
         stats: {
           ...counts,
@@ -125,9 +136,7 @@ export function parcels(books: Records) {
               type: 'cod',
               message: `${name} still holds ${money(kept)} from before today`,
             })),
-          ...(counts.failed
-            ? [{ type: 'failed', message: `Failed deliveries today: ${counts.failed}` }]
-            : []),
+          ...(failed ? [{ type: 'failed', message: `Failed deliveries: ${failed}` }] : []),
         ],
       };
     }),
@@ -159,11 +168,10 @@ export function parcels(books: Records) {
     }),
     on(courierParcel, ({ parcel_id }) => {
       const parcel = find(parcel_id);
-      const { receiver_phone, description, promised_at } = parcel;
+      const { description, promised_at } = parcel;
       return {
         parcel: {
           ...look(parcel),
-          receiver_phone,
           description,
           sender: byId(senders, parcel.sender_id).name,
           service: byId(services, parcel.service_id).name,
@@ -177,17 +185,21 @@ export function parcels(books: Records) {
     })),
     on(courierFailed, () => ({ parcels: looks(inState(books.parcels, 'failed')) })),
 
-    on(courierCameBack, ({ parcel_id, state }) => {
+    on(courierMove, ({ parcel_id, state }) => {
       const parcel = find(parcel_id);
-      if (parcel.state !== 'failed')
+      if (!MOVES[parcel.state]?.includes(state))
         refuse(`${look(parcel).tracking_number} is ${parcel.state} already`);
-      if (state === 'received')
+      if (state === 'received' || state === 'dispatched')
         Object.assign(parcel, {
-          past: [...books.historyOf(parcel), { event: 'Back at the counter' }],
-          failures: [...(parcel.failures ?? []), parcel.ended_at],
-          rider_id: undefined,
+          past: [
+            ...books.historyOf(parcel),
+            { event: state === 'received' ? 'Back at the counter' : 'Not delivered after all' },
+          ],
+          failures: [...(parcel.failures ?? []), ...(parcel.fail_reason ? [parcel.ended_at] : [])],
+          rider_id: state === 'received' ? undefined : parcel.rider_id,
           dispatched_at: undefined,
           ended_at: undefined,
+          confirmed_by: undefined,
           fail_reason: undefined,
           fail_note: undefined,
         });

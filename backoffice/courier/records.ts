@@ -2,6 +2,7 @@ import { type Person, roleIn } from '../../src/core/staff';
 import { dayOf, formatDay, formatTime, join } from '../../src/kit/format';
 import {
   type FailReason,
+  type Handover,
   type Parcel,
   REASONS,
   type Rider,
@@ -44,10 +45,8 @@ export interface Sent {
 }
 
 /** COD that a rider brought in. */
-interface Payment {
+interface Payment extends Pick<Handover, 'id' | 'amount' | 'method' | 'taken_back'> {
   rider_id: number;
-  amount: number;
-  method: string;
   at: string;
 }
 
@@ -129,6 +128,8 @@ export function openRecords(staff: Person[]) {
 
   const parcels: Sent[] = [];
   const payments: Payment[] = [];
+  const bring = (rider_id: number, amount: number, method: Payment['method'], moment: string) =>
+    payments.push({ id: nextId(payments), rider_id, amount, method, at: moment });
 
   const priceOf = (zone_id: number, service_id: number) =>
     Math.round(
@@ -180,8 +181,7 @@ export function openRecords(staff: Person[]) {
     // Kevin came back one evening with too little, and Brian kept what he took last night.
     for (const { id } of riders) {
       const amount = cashOf(id) - (id === 2 && ago <= 5 ? 250 : 0);
-      if (amount > 0 && !(id === 3 && ago === 1))
-        payments.push({ rider_id: id, amount, method: 'cash', at: at(ago, '20:00') });
+      if (amount > 0 && !(id === 3 && ago === 1)) bring(id, amount, 'cash', at(ago, '20:00'));
     }
   }
   add({
@@ -205,12 +205,12 @@ export function openRecords(staff: Person[]) {
       fail_reason: state === 'failed' ? 'not_home' : undefined,
       fail_note: state === 'failed' ? 'Neighbour says back at six' : undefined,
     });
-  payments.push({ rider_id: 1, amount: 1800, method: 'cash', at: at(0, '09:30') });
+  bring(1, 1800, 'cash', at(0, '09:30'));
 
   /** The COD that a rider holds; below 0 when he brought too much. */
   function cashOf(rider_id: number) {
     const taken = parcels.filter(one => one.rider_id === rider_id && one.state === 'delivered');
-    const brought = payments.filter(one => one.rider_id === rider_id);
+    const brought = payments.filter(one => one.rider_id === rider_id && !one.taken_back);
     return sum(taken, one => one.cod_amount) - sum(brought, one => one.amount);
   }
 
@@ -240,6 +240,7 @@ export function openRecords(staff: Person[]) {
     tracking_number: trackingOf(parcel),
     state: parcel.state,
     receiver_name: parcel.receiver_name,
+    receiver_phone: parcel.receiver_phone,
     destination: parcel.destination,
     zone: byId(zones, parcel.zone_id).name,
     rider: riders.find(({ id }) => id === parcel.rider_id)?.name,
@@ -265,6 +266,7 @@ export function openRecords(staff: Person[]) {
         : []),
       ...(ended_at ? [{ event: end, time: worded(ended_at) }] : []),
       ...(state === 'returned' ? [{ event: 'Returned to the sender' }] : []),
+      ...(state === 'void' ? [{ event: 'Voided at the counter' }] : []),
     ];
   };
 
@@ -276,6 +278,7 @@ export function openRecords(staff: Person[]) {
     crew,
     parcels,
     payments,
+    bring,
     add,
     delivered,
     cashOf,

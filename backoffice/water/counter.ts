@@ -1,4 +1,4 @@
-import { dayOf } from '../../src/kit/format';
+import { dayOf, money } from '../../src/kit/format';
 import {
   type Account,
   waterAccounts,
@@ -12,9 +12,10 @@ import {
   waterProductSave,
   waterProducts,
   waterSell,
+  waterSold,
 } from '../../src/verticals/water/counter/calls';
 import { cents, day, nextId, on, refuse, sum } from '../practice';
-import { during, type Records, type StoredCustomer, WALK_IN } from './records';
+import { during, type Records, type StoredCustomer, samePhone, WALK_IN } from './records';
 
 export function counter(records: Records) {
   const { customers, products, packages, sales, payments } = records;
@@ -71,16 +72,32 @@ export function counter(records: Records) {
       if (on_account && !customer_id) refuse('On account needs a customer');
       if (customer_id) customerOf(customer_id);
       const method = on_account ? 'account' : (entry.payment_method ?? 'cash');
+      const ownsNone = entry.container_source === 'station';
+      if (ownsNone) records.checkStation(product_id, quantity);
       const sale = records.sell({ customer_id, product_id, quantity, method, channel: 'counter' });
-      if (entry.container_source === 'station')
-        records.handOut(customer_id, product_id, quantity, sale.sold_at);
+      if (ownsNone) records.handOut(customer_id, product_id, quantity, sale.sold_at);
       return { amount: sale.amount };
     }),
+
+    on(waterSold, () =>
+      during(sales, sale => sale.sold_at, day())
+        .filter(sale => sale.channel === 'counter' && !sale.is_package)
+        .toReversed()
+        .map(({ id, sold_at, customer_id, product_id, quantity, amount, method }) => {
+          const customer_name = nameOf(customer_id);
+          const product_name = productOf(product_id).name;
+          return { id, sold_at, customer_name, product_name, quantity, amount, method };
+        }),
+    ),
 
     on(
       waterCustomerSave,
       ({ customer_id, ...entry }) => {
-        if (!customer_id) return { id: records.newCustomer(entry).id };
+        if (!customer_id) {
+          const known = customers.find(one => entry.phone && samePhone(one.phone, entry.phone));
+          if (known) refuse(`${known.name} has this number already`);
+          return { id: records.newCustomer(entry).id };
+        }
         Object.assign(customerOf(customer_id), entry);
         return { id: customer_id };
       },
@@ -104,7 +121,7 @@ export function counter(records: Records) {
     on(waterPayment, ({ customer_id, amount }) => {
       const balance = balanceOf(customerOf(customer_id).id);
       if (!(amount > 0)) refuse('How much was paid?');
-      if (amount > balance) refuse(`${nameOf(customer_id)} owes only KSh ${balance}`);
+      if (amount > balance) refuse(`${nameOf(customer_id)} owes only ${money(balance)}`);
       records.pay(customer_id, amount);
       return { new_balance: balanceOf(customer_id) };
     }),

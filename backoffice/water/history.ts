@@ -164,7 +164,7 @@ export function writeHistory(records: Records) {
 
     riders().forEach((rider, i) => {
       const items = [
-        { product_id: BIG, quantity: 12 },
+        { product_id: BIG, quantity: 20 },
         { product_id: MEDIUM, quantity: 4 },
       ];
       const { round } = issue(rider.id, items, date);

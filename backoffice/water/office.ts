@@ -194,8 +194,11 @@ export function office(records: Records) {
         out_rounds:
           sum(
             onRoad.flatMap(round => round.items),
-            item => item.quantity,
-          ) - sum(onRoad.flatMap(stopsOf), stop => (stop.sale?.quantity ?? 0) - stop.empties),
+            item => (records.typeFor(item.product_id) ? item.quantity : 0),
+          ) -
+          sum(onRoad.flatMap(stopsOf), ({ sale, empties }) =>
+            sale && records.typeFor(sale.product_id) ? sale.quantity - empties : 0,
+          ),
         customers: holders().sort((a, b) => b.days_out - a.days_out),
         total_replacement_cost: sum(held, one => costOf(one.type)),
       };

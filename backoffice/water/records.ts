@@ -1,5 +1,6 @@
 import { type Person, roleIn } from '../../src/core/staff';
 import { dayOf, daysBetween, parseDay, today } from '../../src/kit/format';
+import { matches } from '../../src/kit/matches';
 import type {
   Customer,
   Package,
@@ -25,6 +26,8 @@ export interface Sale {
   amount: number;
   method: PaymentMethod | 'account';
   channel: 'counter' | 'delivery';
+  /** Refills that were bought ahead. */
+  is_package?: boolean;
   /** Water that left the station: none when a package was sold. */
   litres: number;
   sold_at: string;
@@ -70,6 +73,9 @@ export interface Outcome {
   empties: number;
   method: Sale['method'];
 }
+
+/** However it is written. */
+export const samePhone = (one = '', other = '') => matches(one, other) && matches(other, one);
 
 const litresIn = (product: Product) => Number(/([\d.]+)\s*L\b/i.exec(product.name)?.[1] ?? 0);
 
@@ -201,7 +207,7 @@ export function openRecords(staff: Person[]) {
     const { customer_id, product_id, total_quantity, price_paid: amount } = entry;
     const id = nextId(packages);
     packages.unshift({ id, ...entry, remaining: total_quantity });
-    const what = { customer_id, product_id, quantity: 1, amount, litres: 0 };
+    const what = { customer_id, product_id, quantity: 1, amount, litres: 0, is_package: true };
     sales.push({ id: sales.length + 1, ...what, method: 'cash', channel: 'counter', sold_at });
     return id;
   };
@@ -232,6 +238,24 @@ export function openRecords(staff: Person[]) {
   const emptiesOf = (round: Round) => sum(stopsOf(round), stop => stop.empties);
   const openRound = (rider_id: number) =>
     rounds.find(round => round.rider_id === rider_id && !round.closed);
+
+  /** What a rider still has on board of this size. */
+  const aboard = (round: Round, product_id: number) => {
+    const litres = litresIn(productOf(product_id));
+    const count = (one?: { product_id: number; quantity: number }) =>
+      one && litresIn(productOf(one.product_id)) === litres ? one.quantity : 0;
+    return sum(round.items, count) - sum(stopsOf(round), ({ sale }) => count(sale));
+  };
+  /** Nobody takes out more containers than the station has. */
+  const checkStation = (product_id: number, quantity: number) => {
+    const found = typeFor(product_id);
+    if (!found) return;
+    const { type, owned, lost } = found;
+    const out = held.filter(one => one.type === type).length;
+    const onRoad = sum(rounds, round => (round.closed ? 0 : aboard(round, product_id)));
+    const left = owned - lost - out - onRoad;
+    if (quantity > left) refuse(`The station has only ${left} of the ${type}s`);
+  };
 
   const addStop = (
     stop: Pick<RoundStop, 'round_id' | 'customer_id' | 'product_id' | 'quantity'> &
@@ -315,6 +339,9 @@ export function openRecords(staff: Person[]) {
     owed,
     handOut,
     holds,
+    typeFor,
+    aboard,
+    checkStation,
     packageFor,
     sell,
     sellPackage,

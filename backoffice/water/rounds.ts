@@ -14,7 +14,7 @@ import {
   waterVariance,
 } from '../../src/verticals/water/rounds/calls';
 import { byId, cents, day, nextId, on, refuse, sum } from '../practice';
-import { during, type Records, type Round, type RoundStop } from './records';
+import { during, type Records, type Round, type RoundStop, samePhone } from './records';
 
 const done = (stop: Stop) => Number(stop.delivery_status !== 'pending');
 
@@ -121,6 +121,7 @@ export function rounds(records: Records) {
           round_date: open.date,
         } as never;
       if (!items.some(item => item.quantity > 0)) refuse('Nothing to issue');
+      for (const { product_id, quantity } of items) records.checkStation(product_id, quantity);
       const { round, planned } = records.issue(rider_id, items);
       return { rider: round.rider_name, stops_from_standing_orders: planned };
     }),
@@ -145,6 +146,8 @@ export function rounds(records: Records) {
       const method =
         entry.payment_status === 'account' ? 'account' : (entry.payment_method ?? 'cash');
       const { quantity_delivered: quantity, empties_collected: empties } = entry;
+      const aboard = records.aboard(roundOf(stop.round_id), stop.product_id);
+      if (quantity > aboard) refuse(`Only ${aboard} of them are left on your round`);
       return { amount: records.deliver(stop, { quantity, empties, method }).amount };
     }),
     on(
@@ -199,7 +202,7 @@ export function rounds(records: Records) {
       const phone = caller.customer_phone;
       const customer = customer_id
         ? customerOf(customer_id)
-        : (customers.find(one => one.name === name && one.phone === phone) ??
+        : (customers.find(one => one.name === name && samePhone(one.phone, phone)) ??
           records.newCustomer({ name, phone }));
       const stop = { round_id, customer_id: customer.id, product_id, quantity, promised_time };
       records.addStop({ ...stop, is_adhoc: true });

@@ -367,8 +367,9 @@ export function Row({ item, last }: { item: RowItem; last?: boolean }) {
       </Pressable>
       {actions.length ? (
         <View style={styles.actions}>
-          {actions.map(action => (
-            <Button key={action.label} small secondary {...action} />
+          {actions.map((action, i) => (
+            // biome-ignore lint/suspicious/noArrayIndexKey: two people of one name are two buttons
+            <Button key={`${action.label}${i}`} small secondary {...action} />
           ))}
         </View>
       ) : null}

@@ -19,6 +19,7 @@ export interface Parcel {
   tracking_number: string;
   state: State;
   receiver_name: string;
+  receiver_phone?: string;
   destination: string;
   /** The names of its zone and its rider. */
   zone?: string;
@@ -32,7 +33,6 @@ export interface Parcel {
 }
 
 export interface ParcelDetail extends Parcel {
-  receiver_phone: string;
   sender: string;
   service: string;
   description?: string;
@@ -140,11 +140,11 @@ export const courierParcel = call<
 export const courierOverdue = call<void, { parcels: Parcel[] }>('/courier/overdue');
 export const courierFailed = call<void, { parcels: Parcel[] }>('/courier/failed');
 
-/** After a failed delivery it waits for another rider, or goes back to its sender. */
-export const courierCameBack = call<{ parcel_id: number; state: 'received' | 'returned' }>(
-  '/courier/parcel/back',
-  { once: true },
-);
+/** What the desk does with a parcel that came back, or that somebody got wrong. */
+export const courierMove = call<{
+  parcel_id: number;
+  state: 'received' | 'dispatched' | 'returned' | 'void';
+}>('/courier/parcel/move', { once: true });
 
 /** What the server answers for the rider who is signed in. */
 export const courierMyDeliveries = call<
@@ -196,6 +196,24 @@ export const courierSettle = call<CashEntry>('/courier/settle', {
   reference: 'client_ref',
   prefix: 'settle',
 });
+
+export interface Handover {
+  id: number;
+  /** The rider's name. */
+  name: string;
+  amount: number;
+  method: 'cash' | 'mpesa';
+  time: string;
+  taken_back?: boolean;
+}
+
+/** What riders brought in last, settled debts too, the newest first. */
+export const courierHandovers = call<void, { handovers: Handover[] }>('/courier/handovers');
+/** It was typed wrong: the rider holds the cash again. */
+export const courierHandoverBack = call<{ handover_id: number }>('/courier/handover/back', {
+  once: true,
+});
+
 export const courierOwed = call<
   void,
   { riders: { id: number; name: string; amount: number }[]; total: number }

@@ -1,9 +1,11 @@
 import {
+  ask,
   Button,
   Choices,
   colors,
   Field,
   isValid,
+  join,
   Lines,
   Loaded,
   money,
@@ -11,6 +13,7 @@ import {
   Page,
   plural,
   RecordList,
+  Rows,
   readWhole,
   type ScreenProps,
   StatGrid,
@@ -24,15 +27,19 @@ import {
   courierCodRecon,
   courierExpected,
   courierHandover,
+  courierHandoverBack,
+  courierHandovers,
   courierOwed,
   courierRiders,
   courierSettle,
+  type Handover,
   type RiderCod,
 } from './calls';
-import { COD } from './looks';
+import { COD, takenIn } from './looks';
 
-const inWords = (variance: number) =>
-  variance ? `${money(Math.abs(variance))} ${variance > 0 ? 'short' : 'over'}` : 'Matches exactly';
+const inWords = (variance: number, write = money) =>
+  variance ? `${write(Math.abs(variance))} ${variance > 0 ? 'short' : 'over'}` : 'Matches exactly';
+const METHODS = { cash: 'Cash', mpesa: 'M-Pesa' };
 
 /** A rider hands in the cash that he collected. */
 export function CourierHandoverScreen() {
@@ -44,19 +51,27 @@ export function CourierHandoverScreen() {
   });
   const rider = crew.data?.riders?.find(({ id }) => id === entry.rider);
   const load = useLoad(courierExpected, rider ? { rider_id: rider.id } : null);
+  const last = useLoad(courierHandovers);
+  // Once it is done, another rider's figure is read when he is chosen.
+  const reload = () => Promise.all([load.reload(), last.reload()]).then(() => true);
   const save = useSave(courierHandover, {
     refused: 'Could not record handover.',
-    // Once it is done, another rider's figure is read when he is chosen.
-    reload: () => load.reload().then(() => true),
-    done: ({ variance = 0 }) => {
+    reload,
+    done: ({ variance = 0 }, { amount }) => {
       clear('rider', 'amount');
       said(
-        `Handover recorded. Variance: ${inWords(variance)}.`,
-        rider?.name,
+        `Handover recorded. Variance: ${inWords(variance, sent => `KSh ${sent}`)}.`,
+        join(rider?.name, money(amount)),
         variance > 0 ? 'warn' : undefined,
       );
     },
   });
+  const back = useSave(courierHandoverBack, { reload });
+  const takeBack = async ({ id, name, amount }: Handover) => {
+    const what = `${name} · ${money(amount)}`;
+    if (!(await ask('Take this handover back?', what, 'Take back'))) return;
+    if (await back.send({ handover_id: id }, id)) said(`${what} taken back`);
+  };
   const amount = readWhole(entry.amount);
   const handover = rider &&
     isValid(amount) &&
@@ -96,8 +111,8 @@ export function CourierHandoverScreen() {
       <Choices
         label="Method"
         options={[
-          { value: 'cash', label: 'Cash' },
-          { value: 'mpesa', label: 'M-Pesa' },
+          { value: 'cash', label: METHODS.cash },
+          { value: 'mpesa', label: METHODS.mpesa },
         ]}
         {...bind('method')}
       />
@@ -107,11 +122,38 @@ export function CourierHandoverScreen() {
           tone={(load.data.expected ?? 0) > handover.amount ? 'warn' : 'good'}
         />
       ) : null}
+      <Loaded load={last}>
+        {({ handovers = [] }) =>
+          handovers.length ? (
+            <Rows
+              label="Last handovers"
+              rows={handovers.map(one => ({
+                key: one.id,
+                title: one.name,
+                lines: [
+                  join(METHODS[one.method], takenIn(one.time), one.taken_back && 'Taken back'),
+                ],
+                right: money(one.amount),
+                struck: one.taken_back,
+                actions: one.taken_back
+                  ? []
+                  : [
+                      {
+                        label: 'Take back',
+                        busy: back.sending(one.id),
+                        onPress: () => takeBack(one),
+                      },
+                    ],
+              }))}
+            />
+          ) : null
+        }
+      </Loaded>
     </Page>
   );
 }
 
-const codLines = (cod: Omit<RiderCod, 'id' | 'name'>, label: string) => {
+const codLines = (cod: Omit<RiderCod, 'id' | 'name'>, rider?: string) => {
   const out = cod.dispatched_cod - cod.returned_cod - cod.expected;
   return [
     { label: 'Dispatched COD', value: money(cod.dispatched_cod) },
@@ -122,9 +164,16 @@ const codLines = (cod: Omit<RiderCod, 'id' | 'name'>, label: string) => {
       note: out > 0 ? `${money(out)} is still to be collected` : undefined,
     },
     { label: 'Handed over', value: money(cod.handed_over) },
-    cod.variance
-      ? { label, value: inWords(cod.variance), tone: COD, strong: true }
-      : { label, value: 'Matches', tone: colors.deep, strong: true },
+    {
+      label: rider ? 'Variance' : 'VARIANCE',
+      value: cod.variance ? (rider ? inWords : money)(cod.variance) : 'Matches',
+      note:
+        rider && cod.variance > 0
+          ? `${money(cod.variance)} outstanding. Ask before it becomes a pattern.`
+          : undefined,
+      tone: cod.variance ? COD : colors.deep,
+      strong: true,
+    },
   ];
 };
 
@@ -141,19 +190,16 @@ export function CourierCodReconScreen({ go }: ScreenProps) {
           riders.length ? (
             <>
               <Lines
-                lines={codLines(
-                  {
-                    dispatched_cod: day.total_dispatched ?? 0,
-                    returned_cod: day.total_returned ?? 0,
-                    expected: day.total_expected ?? 0,
-                    handed_over: day.total_handed ?? 0,
-                    variance: day.variance ?? 0,
-                  },
-                  'VARIANCE',
-                )}
+                lines={codLines({
+                  dispatched_cod: day.total_dispatched ?? 0,
+                  returned_cod: day.total_returned ?? 0,
+                  expected: day.total_expected ?? 0,
+                  handed_over: day.total_handed ?? 0,
+                  variance: day.variance ?? 0,
+                })}
               />
               {riders.map(rider => (
-                <Lines key={rider.id} label={rider.name} lines={codLines(rider, 'Variance')} />
+                <Lines key={rider.id} label={rider.name} lines={codLines(rider, rider.name)} />
               ))}
               <Note>
                 Run this at the end of every day, while the riders are still here. A variance caught
@@ -178,6 +224,7 @@ export function CourierOwedScreen() {
     done: (_, { rider_id, amount }) =>
       said(
         `${owed.data?.riders?.find(({ id }) => id === rider_id)?.name} · ${money(amount)} settled`,
+        'Pressed by mistake? Take it back under Rider handover.',
       ),
   });
   return (

@@ -1,4 +1,4 @@
-import { screen } from '@testing-library/react-native';
+import { fireEvent, screen } from '@testing-library/react-native';
 import type { TestLine } from '../../testing/line';
 import { openScreen, press, shown, type } from '../../testing/screen';
 import { walk } from '../../testing/walk';
@@ -186,6 +186,49 @@ it('refuses a second handover of the same cash, and a settlement that has change
   await press(line, 'Record handover');
   screen.getByText(`${debtor.name} has handed everything over already`);
   expect((await courierOwed()).riders.map(({ id }) => id)).not.toContain(debtor.id);
+});
+
+it('takes a handover back that was typed wrong', async () => {
+  const { line } = await open('-handover');
+  const { expected } = await courierExpected(AMINA);
+  await press(line, 'Amina Hassan');
+  await type(line, 'Counted cash', String(expected * 10));
+  await press(line, 'Record handover');
+  expect((await courierExpected(AMINA)).expected).toBe(0);
+  const [newest] = screen.getAllByText('Take back');
+  if (newest) fireEvent.press(newest);
+  await press(line, 'Take back');
+  expect(line.to('/courier/handover/back')).toHaveLength(1);
+  screen.getByText(/Taken back/);
+  expect(await courierExpected(AMINA)).toMatchObject({ expected });
+});
+
+it('puts right what was pressed for the wrong parcel', async () => {
+  const { line } = await open('-my-deliveries', AMINA);
+  const { expected } = await courierExpected(AMINA);
+  await type(line, 'Search a parcel or tracking number', 'Grace Njeri');
+  await press(line, 'Mark delivered');
+  await press(line, 'Confirm delivery');
+  const [{ parcel_id: parcelId = 0 } = {}] = line.to('/courier/deliver') as { parcel_id: number }[];
+  expect((await courierExpected(AMINA)).expected).toBeGreaterThan(expected);
+  await open('-parcel-detail', { line, params: { parcelId } });
+  await press(line, 'Not delivered');
+  await press(line, 'Not delivered');
+  screen.getByText('Dispatched');
+  expect((await courierExpected(AMINA)).expected).toBe(expected);
+  await press(line, 'Back to the counter');
+  await press(line, 'Void parcel');
+  await press(line, 'Void parcel');
+  screen.getByText('Void');
+  expect(shown()).toMatch(/Not delivered after all .*Back at the counter .*Voided at the counter/);
+});
+
+it('counts the cash for a returned parcel as returned', async () => {
+  const { line } = await open('-failed');
+  const before = await courierCodRecon();
+  expect(before.total_returned).toBeGreaterThan(0);
+  await press(line, 'Return to sender');
+  expect(await courierCodRecon()).toEqual(before);
 });
 
 it('shows the same money on every screen', async () => {

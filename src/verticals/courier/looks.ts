@@ -1,5 +1,6 @@
 import {
   colors,
+  dial,
   formatDay,
   formatTime,
   humanize,
@@ -29,6 +30,10 @@ const LOOKS: Record<State, PillLook> = {
 };
 export const stateLook = (state: State): PillLook =>
   LOOKS[state] ?? { text: humanize(state), fill: shell.groundAlt2, ink: shell.textStrong };
+
+/** To find the door, or to ask when somebody is home. */
+export const callTo = (phone?: string) =>
+  phone ? [{ label: 'Call', onPress: () => dial(phone) }] : [];
 
 export const codLine = (amount?: number) => (amount ? `COD: ${money(amount)}` : undefined);
 
@@ -65,5 +70,10 @@ export const parcelRow = (parcel: Parcel, ...line: unknown[]): RowItem => ({
 
 export const parcelSearch = {
   hint: 'Search a parcel or tracking number',
-  texts: (parcel: Parcel) => [parcel.tracking_number, parcel.receiver_name, parcel.destination],
+  texts: (parcel: Parcel) => [
+    parcel.tracking_number,
+    parcel.receiver_name,
+    parcel.receiver_phone,
+    parcel.destination,
+  ],
 };

@@ -1,4 +1,7 @@
 import {
+  ask,
+  Button,
+  ButtonRow,
   ErrorLine,
   Lines,
   Loaded,
@@ -14,13 +17,63 @@ import {
   useLoad,
   useSave,
 } from '../../kit';
-import { courierCameBack, courierFailed, courierOverdue, courierParcel, REASONS } from './calls';
-import { COD, parcelRow, parcelSearch, stateLook } from './looks';
+import {
+  courierFailed,
+  courierMove,
+  courierOverdue,
+  courierParcel,
+  type Parcel,
+  REASONS,
+  type State,
+} from './calls';
+import { COD, callTo, parcelRow, parcelSearch, stateLook } from './looks';
+
+const BACK = { label: 'Back to the counter', to: 'received' } as const;
+/** What the desk can do with a parcel, by how it stands. What can't be undone is asked first. */
+const MOVES: Partial<Record<State, { label: string; to: keyof typeof MOVED; sure?: string }[]>> = {
+  received: [
+    { label: 'Void parcel', to: 'void', sure: 'Record it again if something was typed wrong.' },
+  ],
+  dispatched: [BACK],
+  in_transit: [BACK],
+  delivered: [
+    {
+      label: 'Not delivered',
+      to: 'dispatched',
+      sure: 'Its rider has it on his list again, and owes nothing for it.',
+    },
+  ],
+  failed: [
+    { label: 'Deliver again', to: 'received' },
+    { label: 'Return to sender', to: 'returned' },
+  ],
+};
+const MOVED = {
+  received: 'waits for dispatch',
+  dispatched: 'is with its rider again',
+  returned: 'is returned to its sender',
+  void: 'is void',
+};
+
+function useMoves(reload: () => Promise<boolean>) {
+  const save = useSave(courierMove, { reload });
+  return ({ id, tracking_number, state }: Parcel) =>
+    (MOVES[state] ?? []).map(({ label, to, sure }) => ({
+      label,
+      disabled: save.sending(id),
+      onPress: async () => {
+        if (sure && !(await ask(`${label}: ${tracking_number}?`, sure, label))) return;
+        if (await save.send({ parcel_id: id, state: to }, id))
+          said(`${tracking_number} ${MOVED[to]}`);
+      },
+    }));
+}
 
 /** One parcel: what is known of it, and what became of it. */
 export function CourierParcelDetailScreen({ parcelId }: ScreenProps & { parcelId: number }) {
   const load = useLoad(courierParcel, { parcel_id: parcelId });
   const { parcel } = load.data ?? {};
+  const moves = useMoves(load.reload);
   return (
     <Page
       title={parcel?.tracking_number ?? 'Parcel'}
@@ -42,7 +95,7 @@ export function CourierParcelDetailScreen({ parcelId }: ScreenProps & { parcelId
                 lines={[
                   { label: 'Sender', value: parcel.sender },
                   { label: 'Receiver', value: parcel.receiver_name },
-                  { label: 'Phone', value: parcel.receiver_phone },
+                  { label: 'Phone', value: parcel.receiver_phone ?? '' },
                   { label: 'Destination', value: parcel.destination },
                   { label: 'Zone', value: parcel.zone ?? '' },
                   { label: 'Service', value: parcel.service },
@@ -53,6 +106,11 @@ export function CourierParcelDetailScreen({ parcelId }: ScreenProps & { parcelId
                   ].filter(({ value }) => value),
                 ]}
               />
+              <ButtonRow>
+                {[...callTo(parcel.receiver_phone), ...moves(parcel)].map(action => (
+                  <Button key={action.label} small secondary {...action} />
+                ))}
+              </ButtonRow>
               <Rows
                 label="History"
                 rows={history.map(({ event, time }) => ({ title: event, lines: [time] }))}
@@ -86,12 +144,10 @@ export function CourierOverdueScreen({ go }: ScreenProps) {
   );
 }
 
-const BACK = { received: 'waits for dispatch', returned: 'is returned to its sender' };
-
 /** What could not be delivered, and why. It goes out again, or back to its sender. */
 export function CourierFailedScreen({ go }: ScreenProps) {
   const failed = useLoad(courierFailed);
-  const save = useSave(courierCameBack, { reload: failed.reload });
+  const moves = useMoves(failed.reload);
   return (
     <RecordList
       title="Failed deliveries"
@@ -108,17 +164,7 @@ export function CourierFailedScreen({ go }: ScreenProps) {
           ink: tw.red700,
         },
         onPress: () => go('courier-parcel-detail', { parcelId: parcel.id }),
-        actions: [
-          { label: 'Deliver again', state: 'received' as const },
-          { label: 'Return to sender', state: 'returned' as const },
-        ].map(({ label, state }) => ({
-          label,
-          disabled: save.sending(parcel.id),
-          onPress: async () => {
-            if (await save.send({ parcel_id: parcel.id, state }, parcel.id))
-              said(`${parcel.tracking_number} ${BACK[state]}`);
-          },
-        })),
+        actions: moves({ ...parcel, state: 'failed' }),
       })}
     />
   );

@@ -24,7 +24,7 @@ import {
   type Parcel,
   REASONS,
 } from './calls';
-import { COD, codLine, parcelRow, parcelSearch } from './looks';
+import { COD, callTo, codLine, parcelRow, parcelSearch } from './looks';
 
 /** What the signed-in rider has to deliver today. */
 export function CourierMyDeliveriesScreen() {
@@ -68,6 +68,7 @@ export function CourierMyDeliveriesScreen() {
                   danger: true,
                   onPress: () => setEnding({ parcel, how: 'failed' }),
                 },
+                ...callTo(parcel.receiver_phone),
               ]
             : [],
         })}

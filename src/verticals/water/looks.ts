@@ -29,6 +29,9 @@ export const METHODS = [
   { value: 'mpesa', label: 'M-Pesa', fill: tw.sky500 },
 ] as const;
 
+export const methodOf = (method?: string) =>
+  METHODS.find(({ value }) => value === method)?.label ?? 'On account';
+
 export const DAYS = [
   'monday',
   'tuesday',

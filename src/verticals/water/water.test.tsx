@@ -59,13 +59,29 @@ describe('a sale', () => {
     const { line } = await open('water-refill');
     const { out_customers } = await containersAddUp();
     await press(line, '20L refill, KSh 100');
-    await type(line, 'Quantity', '3');
+    await type(line, 'Quantity', '11');
     await press(line, 'Station container');
-    await press(line, 'Record refill · KSh 300');
-    screen.getByText('20L refill x 3 · KSh 300 · Cash');
+    await press(line, 'Record refill · KSh 1,100');
+    screen.getByText('20L refill x 11 · KSh 1,100 · Cash');
+    screen.getByText('20L refill x 11');
     expect(Object.keys(line.to('/water/sell')[0] ?? {})).not.toContain('customer_id');
-    expect((await containersAddUp()).out_customers).toBe(out_customers + 3);
+    expect((await containersAddUp()).out_customers).toBe(out_customers + 11);
   });
+});
+
+it('shows at the counter whether a sale arrived whose answer got lost', async () => {
+  const { line } = await open('water-refill');
+  await press(line, '20L refill, KSh 100');
+  await type(line, 'Quantity', '7');
+  const { fetch } = global;
+  global.fetch = async (...request) => {
+    global.fetch = fetch;
+    await fetch(...request);
+    throw new TypeError('Network request failed');
+  };
+  await press(line, 'Record refill · KSh 700');
+  await press(line, 'OK');
+  screen.getByText('20L refill x 7');
 });
 
 describe('a round', () => {
@@ -78,6 +94,11 @@ describe('a round', () => {
     await press(line, 'OK');
     await type(line, 'Empties collected', '0');
     await press(line, 'Cash');
+    await type(line, 'Quantity delivered', '100');
+    await press(line, 'Record delivery');
+    screen.getByText(/^Only \d+ of them are left on your round$/);
+    await press(line, 'OK');
+    await type(line, 'Quantity delivered', '1');
     await press(line, 'Record delivery');
     screen.getByText('Joseph Kiprop · KSh 180 · Paid');
     const [after] = await waterRounds();

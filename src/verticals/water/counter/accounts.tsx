@@ -18,7 +18,7 @@ import {
   useLoad,
   useSave,
 } from '../../../kit';
-import { BAD, GOOD, METHODS, WARN } from '../looks';
+import { BAD, GOOD, METHODS, methodOf, WARN } from '../looks';
 import { type Account, waterAccounts, waterPayment } from './calls';
 
 function agePill({ aging_30, aging_60, aging_90plus }: Account) {
@@ -116,12 +116,7 @@ export function WaterPaymentScreen({ customer_id }: ScreenProps & { customer_id?
     done: ({ new_balance }, { amount, method }) => {
       said(
         'Payment recorded',
-        join(
-          account?.name,
-          money(amount),
-          method === 'cash' ? 'Cash' : 'M-Pesa',
-          `New balance: ${money(new_balance)}`,
-        ),
+        join(account?.name, money(amount), methodOf(method), `New balance: ${money(new_balance)}`),
       );
       clear();
       who.clear();

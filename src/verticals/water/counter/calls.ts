@@ -77,8 +77,21 @@ export interface SaleEntry {
   container_source?: 'own' | 'station';
 }
 
+export interface Sold {
+  id: number;
+  sold_at: string;
+  customer_name: string;
+  product_name: string;
+  quantity: number;
+  amount: number;
+  method: PaymentMethod | 'account';
+}
+
 export const waterCustomers = listCall<void, Customer>('/water/customers', 'customers');
 export const waterProducts = listCall<void, Product>('/water/products', 'products');
+
+/** What went over the counter today, the latest first. */
+export const waterSold = listCall<void, Sold>('/water/sales/today', 'sales');
 
 /** The server prices the sale; what a prepaid package pays for costs nothing more. */
 export const waterSell = call<SaleEntry, { amount: number }>('/water/sell');

@@ -88,7 +88,11 @@ export function WaterCustomersScreen() {
           one => (!type || one.customer_type === type) && (!status || one.status === status),
         )
       }
-      empty={['No customers yet', 'Tap + Add to add your first customer']}
+      empty={
+        customers.data?.length
+          ? 'No customers like that'
+          : ['No customers yet', 'Tap + Add to add your first customer']
+      }
       search={{ hint: 'Search name or phone...', texts: ({ name, phone }) => [name, phone] }}
       row={({ id, name, phone, route, ...one }) => ({
         key: id,

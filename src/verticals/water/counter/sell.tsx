@@ -4,14 +4,17 @@ import {
   colors,
   Field,
   formatAmount,
+  formatTime,
   isValid,
   join,
+  type Load,
   Loaded,
   LoadFailure,
   money,
   Note,
   Page,
   Picker,
+  Rows,
   readWhole,
   type ScreenProps,
   said,
@@ -20,26 +23,49 @@ import {
   useLoad,
   useSave,
 } from '../../../kit';
-import { choicesOf, METHODS } from '../looks';
+import { choicesOf, METHODS, methodOf } from '../looks';
 import {
   type PaymentMethod,
+  type Sold,
   waterCustomers,
   waterPrepaid,
   waterProducts,
   waterSell,
+  waterSold,
 } from './calls';
 
 const WALK_IN = 0;
 
+/** Shows whether a sale is in the books, when its answer got lost. */
+function SoldToday({ load }: { load: Load<Sold[]> }) {
+  return (
+    <Loaded load={load}>
+      {list => (
+        <Rows
+          label="Sold today"
+          empty="Nothing yet"
+          rows={list.slice(0, 5).map(sale => ({
+            key: sale.id,
+            title: `${sale.product_name} x ${sale.quantity}`,
+            lines: [join(formatTime(sale.sold_at), sale.customer_name, methodOf(sale.method))],
+            right: money(sale.amount),
+          }))}
+        />
+      )}
+    </Loaded>
+  );
+}
+
 /** A sale over the counter: to whoever walks in, or to a customer, who may pay later. */
 export function WaterSellScreen({ back }: ScreenProps) {
+  const sold = useLoad(waterSold);
   const customers = useLoad(waterCustomers, undefined, { keep: true });
   const products = useLoad(waterProducts, undefined, { keep: true });
   const { entry, bind, clear } = useDraft({
     customer: WALK_IN as number | undefined,
     product: 0,
     quantity: '1',
-    payment: 'paid',
+    payment: 'cash' as PaymentMethod | 'account',
   });
   const { customer, payment } = entry;
   const packages = useLoad(waterPrepaid, customer ? undefined : null);
@@ -54,10 +80,7 @@ export function WaterSellScreen({ back }: ScreenProps) {
 
   const save = useSave(waterSell, {
     done: ({ amount }) => {
-      said(
-        'Sale recorded',
-        join(`${product?.name} x ${count}`, money(amount), onAccount ? 'On account' : 'Paid'),
-      );
+      said('Sale recorded', join(`${product?.name} x ${count}`, money(amount), methodOf(payment)));
       clear();
       back();
     },
@@ -70,6 +93,7 @@ export function WaterSellScreen({ back }: ScreenProps) {
       product_id: product.id,
       quantity: count,
       on_account: onAccount,
+      ...(payment !== 'account' && { payment_method: payment }),
     };
 
   return (
@@ -113,19 +137,18 @@ export function WaterSellScreen({ back }: ScreenProps) {
       <LoadFailure load={packages} title="Could not load prepaid packages" />
       <Choices
         label="Payment"
-        options={[
-          { value: 'paid', label: 'Paid', fill: tw.green600 },
-          { value: 'account', label: 'On account', fill: colors.ink },
-        ]}
+        options={[...METHODS, { value: 'account', label: 'On account', fill: colors.ink }]}
         {...bind('payment')}
       />
       {onAccount && !customer ? <Note>Choose the customer who will pay for it.</Note> : null}
+      <SoldToday load={sold} />
     </Page>
   );
 }
 
 /** Fills what a walk-in brings, one after the other. */
 export function WaterRefillScreen() {
+  const sold = useLoad(waterSold);
   const products = useLoad(waterProducts, undefined, { keep: true });
   const { entry, bind, clear } = useDraft({
     product: 0,
@@ -148,9 +171,12 @@ export function WaterRefillScreen() {
   const amount = refill ? money((product.price ?? 0) * refill.quantity) : '';
   const save = useSave(waterSell, {
     done: ({ amount }, { quantity, payment_method }) => {
-      const method = payment_method === 'cash' ? 'Cash' : 'M-Pesa';
-      said('Refill recorded', join(`${product?.name} x ${quantity}`, money(amount), method));
+      said(
+        'Refill recorded',
+        join(`${product?.name} x ${quantity}`, money(amount), methodOf(payment_method)),
+      );
       clear();
+      sold.reload();
     },
   });
 
@@ -192,6 +218,7 @@ export function WaterRefillScreen() {
         {...bind('container')}
       />
       <Choices label="Payment" options={METHODS} {...bind('method')} />
+      <SoldToday load={sold} />
     </Page>
   );
 }

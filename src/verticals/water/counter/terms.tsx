@@ -1,4 +1,4 @@
-import { EntryForm, Loaded, RecordList, useLoad, wholeMoney } from '../../../kit';
+import { EntryForm, humanize, Loaded, RecordList, useLoad, wholeMoney } from '../../../kit';
 import { BAD, choicesOf, GOOD } from '../looks';
 import {
   waterCustomerSave,
@@ -73,7 +73,7 @@ export function WaterPrepaidScreen() {
           pack.price_paid > 0 ? `${wholeMoney(pack.price_paid)} paid` : undefined,
         ],
         pill: {
-          text: pack.status,
+          text: humanize(pack.status),
           ...(pack.status === 'active' ? GOOD : pack.status === 'depleted' ? {} : BAD),
         },
       })}

@@ -2,9 +2,10 @@ import { EntryForm, join, RecordList, useLoad } from '../../../kit';
 import { BAD, GOOD, WARN } from '../looks';
 import { type Vehicle, waterVehicleSave, waterVehicles } from './calls';
 
+const typeOf = (value: string) => value.replace('_', '-');
 const TYPES = ['motorbike', 'bicycle', 'pickup', 'tuk_tuk', 'handcart'].map(value => ({
   value,
-  label: value.replace('_', '-'),
+  label: typeOf(value),
 }));
 const DOCS: Record<string, { text: string }> = {
   ok: { text: 'Docs OK', ...GOOD },
@@ -59,7 +60,7 @@ export function WaterVehiclesScreen() {
       row={({ id, registration, vehicle_type, driver_name, doc_status = '' }) => ({
         key: id,
         title: registration,
-        lines: [join(vehicle_type, driver_name || 'Unassigned')],
+        lines: [join(typeOf(vehicle_type), driver_name || 'Unassigned')],
         pill: DOCS[doc_status] ?? { text: 'Expired', ...BAD },
       })}
       open={(vehicle, close) => form(close, vehicle)}

@@ -17,7 +17,7 @@ import {
   useChoice,
   useLoad,
 } from '../../../kit';
-import { METHODS, REASONS, roundPill, WARN } from '../looks';
+import { METHODS, REASONS, reasonOf, roundPill, WARN } from '../looks';
 import { type MyRound, type Stop, waterDeliver, waterFail, waterMyRound } from './calls';
 
 const AD_HOC = { text: 'Ad-hoc', ...WARN };
@@ -51,7 +51,7 @@ export function WaterMyRoundScreen({ go }: ScreenProps) {
           ? `Delivered ${quantity_delivered} · ${stop.payment_status === 'paid' ? 'Paid' : 'On account'}`
           : undefined,
         status === 'failed'
-          ? join(`Failed — ${failure_reason}`, stop.reschedule && 'Rescheduled')
+          ? join(`Failed — ${reasonOf(failure_reason)}`, stop.reschedule && 'Rescheduled')
           : undefined,
         stop.phone,
       ],

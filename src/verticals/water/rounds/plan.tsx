@@ -1,6 +1,7 @@
 import {
   EntryForm,
   formatDay,
+  humanize,
   join,
   Loaded,
   RecordList,
@@ -89,7 +90,13 @@ export function WaterOrdersScreen() {
       row={({ id, customer_name, product_name, quantity, frequency, active }) => ({
         key: id,
         title: customer_name,
-        lines: [join(product_name, quantity, frequency)],
+        lines: [
+          join(
+            product_name,
+            quantity,
+            FREQUENCIES.find(({ value }) => value === frequency)?.label ?? humanize(frequency),
+          ),
+        ],
         pill: active ? { text: 'Active', ...GOOD } : { text: 'Paused' },
       })}
       open={(order, close) => form(close, order)}

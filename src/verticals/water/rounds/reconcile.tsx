@@ -4,6 +4,7 @@ import {
   cents,
   EntryForm,
   formatAmount,
+  formatDay,
   join,
   Lines,
   Loaded,
@@ -11,6 +12,7 @@ import {
   Note,
   Page,
   Tip,
+  today,
   tw,
   useDraft,
   useLoad,
@@ -41,10 +43,10 @@ export function WaterReconcileScreen() {
           open.length ? (
             <Choices
               label="Round"
-              options={open.map(({ round_id, rider_name, status }) => ({
+              options={open.map(({ round_id, rider_name, status, date }) => ({
                 value: round_id,
                 label: rider_name,
-                sub: roundPill(status).text,
+                sub: join(date !== today() && formatDay(date), roundPill(status).text),
               }))}
               value={round ? round.round_id : undefined}
               onChange={bind('round').onChange}
@@ -72,7 +74,7 @@ export function WaterReconcileScreen() {
             <Tip
               tone="warn"
               title={`${round.pending_count} still to do`}
-              body="What happens at them after this is not counted."
+              body="What they bring after this is not counted."
             />
           ) : null}
           <EntryForm

@@ -13,7 +13,7 @@ import {
   tw,
   useLoad,
 } from '../../../kit';
-import { GOOD, roundPill, WARN } from '../looks';
+import { GOOD, reasonOf, roundPill, WARN } from '../looks';
 import { isDesk } from '../roles';
 import { waterRounds, waterVariance } from './calls';
 import { WaterMyRoundScreen } from './myRound';
@@ -66,7 +66,7 @@ function RoundsToday({ go }: ScreenProps) {
             lines: [`${stop.qty_ordered} x ${stop.product}`],
             right:
               stop.delivery_status === 'failed'
-                ? stop.failure_reason?.replace('_', ' ')
+                ? reasonOf(stop.failure_reason)
                 : stop.delivery_status === 'delivered'
                   ? `${stop.empties} emp`
                   : undefined,

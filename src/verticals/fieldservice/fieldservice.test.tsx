@@ -1,0 +1,260 @@
+import { screen } from '@testing-library/react-native';
+import type { TestLine } from '../../testing/line';
+import { openScreen, press, shown, type } from '../../testing/screen';
+import { walk } from '../../testing/walk';
+import { screens } from './app';
+import {
+  fieldArrears,
+  fieldConfig,
+  fieldCustomers,
+  fieldDashboard,
+  fieldInvoices,
+  fieldJob,
+  fieldJobPart,
+  fieldJobs,
+  fieldJobsToday,
+  fieldMoney,
+  fieldOwed,
+  fieldPartsStock,
+  fieldPerformance,
+  fieldProfit,
+  fieldReconciliation,
+  fieldRevenue,
+  fieldVisitJob,
+  fieldVisitsDue,
+  type JobState,
+} from './calls';
+
+walk('fieldservice', screens);
+
+const open = async (key: string, line?: TestLine, params = {}, person?: number) =>
+  (await openScreen('fieldservice', screens, key, { line, params, person })).line;
+
+const newest = async (state?: JobState) => {
+  const job = (await fieldJobs(state ? { state } : {})).jobs[0];
+  if (!job) throw new Error(`No job is ${state}`);
+  return job;
+};
+const left = async (name: string) =>
+  (await fieldPartsStock()).items.find(item => item.name === name)?.quantity ?? 0;
+const total = <T,>(list: readonly T[], of: (one: T) => number) =>
+  list.reduce((sum, one) => sum + of(one), 0);
+
+/** What came in today and what is owed, once every screen agrees on it. */
+const money = async () => {
+  const [today, owed, collected] = [await fieldJobsToday(), await fieldOwed(), await fieldMoney()];
+  const { today: home } = await fieldDashboard();
+  expect([home.collected, today.collected]).toEqual([collected.collected, collected.collected]);
+  expect(collected.cash + collected.mpesa).toBeCloseTo(collected.collected);
+  expect(total(collected.by_tech, one => one.collected)).toBeCloseTo(collected.collected);
+  expect([home.owed, collected.owed]).toEqual([owed.total, owed.total]);
+  expect(total(owed.jobs, job => job.actual_amount)).toBeCloseTo(owed.total);
+  const { customers } = await fieldCustomers({});
+  expect(total(customers, one => one.total_owed)).toBeCloseTo(owed.total);
+  return { collected: collected.collected, owed: owed.total };
+};
+
+describe('a job', () => {
+  it('goes from the call to the payment, at the price that was shown', async () => {
+    const line = await open('RecordJob');
+    const before = await money();
+    const breakers = await left('Circuit breaker');
+    await press(line, 'Save Job');
+    screen.getByText('Select or create a customer');
+    await press(line, 'OK');
+    await press(line, 'Grace Njeri');
+    await press(line, 'Save Job');
+    screen.getByText('Select a service');
+    await press(line, 'OK');
+    await press(line, 'Electrical fault, KSh 3,000');
+    await type(line, 'Description', 'No light in the kitchen');
+    await press(line, 'Urgent');
+    await press(line, 'Save Job');
+    expect(line.to('/fieldservice/job')).toEqual([
+      {
+        customer_id: 1,
+        service_id: 2,
+        site_address: 'Section 58, house 14',
+        description: 'No light in the kitchen',
+        priority: 'urgent',
+        client_ref: expect.stringMatching(/^fs-\d+-/),
+      },
+    ]);
+    screen.getByText("Today's Jobs");
+    const { id, reference } = await newest();
+
+    await open('ServicesAndPrices', line);
+    await press(line, 'Electrical fault');
+    await type(line, 'Price (KSh)', '4,000');
+    await press(line, 'Save Service');
+
+    await open('Dispatch', line);
+    await type(line, 'Search a job', reference);
+    await press(line, 'Kevin Mutua');
+    screen.getByText('Dispatched to Kevin Mutua');
+    expect(line.to(`/fieldservice/job/${id}/dispatch`)).toEqual([{ technician_id: 4 }]);
+
+    await open('JobCard', line, { jobId: id }, 4);
+    await press(line, 'Start');
+    await type(line, 'Part name', 'break');
+    await press(line, 'Circuit breaker');
+    await type(line, 'Cost', '450.50');
+    await type(line, 'Sell', '1,200');
+    await press(line, 'Add part');
+    expect(shown()).toContain('Parts margin: KSh 749.5');
+    expect(await left('Circuit breaker')).toBe(breakers - 1);
+    await press(line, 'Complete');
+    expect(await money()).toEqual({ ...before, owed: before.owed + 4200 });
+
+    // An invoice is no end: it is paid like everything else.
+    await press(line, 'Invoice');
+    expect((await fieldInvoices()).invoices[0]).toMatchObject({ amount: 4200, state: 'sent' });
+    await press(line, 'Paid M-Pesa');
+    expect(await money()).toEqual({ ...before, collected: before.collected + 4200 });
+    expect(screen.queryByText('Void')).toBeNull();
+    expect(screen.queryByText('Add part')).toBeNull();
+  });
+
+  it('takes its parts out of the store once, and a void puts them back', async () => {
+    const line = await open('Dashboard');
+    const { id } = await newest('in_progress');
+    const valves = await left('Ball valve');
+    await open('JobCard', line, { jobId: id });
+    await type(line, 'Part name', 'Ball valve');
+    await type(line, 'Cost', '350');
+    await press(line, 'Add part');
+    screen.getByText('Sold below cost');
+    await press(line, 'Cancel');
+    await type(line, 'Sell', '600');
+    line.deaf = true;
+    await press(line, 'Add part');
+    line.deaf = false;
+    await press(line, 'OK');
+    expect(await left('Ball valve')).toBe(valves - 1);
+    await press(line, 'Void');
+    await press(line, 'Cancel');
+    expect(await left('Ball valve')).toBe(valves - 1);
+    await press(line, 'Void');
+    await press(line, 'Void');
+    expect(await left('Ball valve')).toBe(valves);
+    expect(shown()).toMatch(/VOIDED.*Voided by owner by Wanjiku Kamau/);
+    await money();
+  });
+
+  it('is not paid at an amount that changed since it was read', async () => {
+    const line = await open('Dashboard');
+    const { id, actual_amount } = await newest('done');
+    const before = await money();
+    await open('JobCard', line, { jobId: id });
+    const part = { name: 'Tap', quantity: 1, cost_price: 300, sell_price: 500 };
+    await fieldJobPart({ id, ...part });
+    await press(line, 'Paid Cash');
+    screen.getByText(`The amount is KSh ${(actual_amount + 500).toLocaleString('en-KE')} now`);
+    await press(line, 'OK');
+    await press(line, 'Paid Cash');
+    expect((await money()).collected).toBe(before.collected + actual_amount + 500);
+  });
+
+  it('for a new customer never goes to the house of another', async () => {
+    const line = await open('RecordJob');
+    await press(line, 'Kwetu Hotel');
+    await press(line, 'Change');
+    await press(line, '+ New Customer');
+    await type(line, 'Name', ' Asha Omar ');
+    await press(line, 'Pipe repair, KSh 2,500');
+    line.deaf = true;
+    await press(line, 'Save Job');
+    line.deaf = false;
+    await press(line, 'OK');
+    await press(line, 'Save Job');
+    expect(await newest()).toMatchObject({ customer_name: 'Asha Omar', site_address: '' });
+    expect((await fieldCustomers({ search: 'Asha' })).customers).toMatchObject([{ total_jobs: 1 }]);
+  });
+});
+
+describe('a contract', () => {
+  it('has each visit that fell due made into one job', async () => {
+    const line = await open('DueVisits');
+    const due = (await fieldVisitsDue()).visits;
+    const { jobs } = await fieldJobs({});
+    await press(line, 'Make job');
+    expect((await fieldJobs({})).jobs).toHaveLength(jobs.length + 1);
+    const after = (await fieldVisitsDue()).visits;
+    expect(after).toHaveLength(due.length - 1);
+    const made = due.find(({ id }) => !after.some(one => one.id === id));
+    await expect(fieldVisitJob({ id: made?.id ?? 0 })).rejects.toThrow('was made for this visit');
+
+    // Without its job it is due again.
+    await press(line, 'Void');
+    await press(line, 'Void');
+    expect((await fieldVisitsDue()).visits).toHaveLength(due.length);
+  });
+
+  it('begins with a first visit', async () => {
+    const line = await open('Contracts');
+    const due = (await fieldVisitsDue()).visits.length;
+    await press(line, 'New contract');
+    await type(line, 'Name', 'Dairy boiler');
+    await press(line, 'Rift Dairy');
+    await press(line, 'Water heater service');
+    await type(line, 'Amount for each visit (KSh)', '12,000');
+    await press(line, 'quarterly');
+    await type(line, 'First visit', '1/1/2026');
+    await press(line, 'Save contract');
+    expect(shown()).toContain('Dairy boiler Rift Dairy - quarterly KSh 12,000 Active');
+    expect((await fieldVisitsDue()).visits).toHaveLength(due + 1);
+  });
+});
+
+describe('the owner', () => {
+  it('reads the same sums everywhere', async () => {
+    await open('Dashboard');
+    await money();
+    const { revenue, by_service, by_tech, by_customer } = await fieldRevenue();
+    for (const shares of [by_service, by_tech, by_customer])
+      expect(total(shares, one => one.amount)).toBeCloseTo(revenue);
+    const profit = await fieldProfit();
+    const crew = (await fieldPerformance()).by_tech;
+    expect(profit.sales).toBeCloseTo(revenue);
+    expect(total(crew, one => one.commission)).toBeCloseTo(profit.commission);
+    expect(profit.net).toBeCloseTo(revenue - profit.parts_cost - profit.commission);
+    const invoices = await fieldInvoices();
+    expect(invoices.total).toBeCloseTo(invoices.paid + invoices.outstanding);
+    const { aged_30, aged_60, aged_90, ...arrears } = await fieldArrears();
+    expect([aged_30, aged_60, aged_90].every(amount => amount > 0)).toBe(true);
+    expect(aged_30 + aged_60 + aged_90).toBeCloseTo(arrears.total);
+    for (const one of (await fieldReconciliation()).by_tech)
+      expect(one.variance).toBeCloseTo(one.collected - one.expected);
+  });
+
+  it('may pay no commission, and changes one setting at a time', async () => {
+    const line = await open('CommissionRules');
+    await type(line, 'Commission Rate (%)', '0');
+    screen.getByText('Technicians earn 0% of each completed job');
+    await press(line, 'Save Commission Rules');
+    expect((await fieldProfit()).commission).toBe(0);
+    await open('BusinessProfile', line);
+    await type(line, 'Default Payment Terms (days)', '14');
+    await press(line, 'Save Profile');
+    expect(await fieldConfig()).toMatchObject({
+      commission_rate: 0,
+      default_payment_terms: 14,
+      arrears_grace_days: 7,
+    });
+  });
+
+  it('receives more of a part that is low', async () => {
+    const line = await open('PartsStock');
+    const filters = await left('Oil filter');
+    await press(line, 'Receive parts');
+    await type(line, 'Part name', 'oil filter');
+    await type(line, 'Pieces received', '12');
+    await type(line, 'Unit cost (KSh)', '700');
+    await press(line, 'Receive');
+    expect((await fieldPartsStock()).items.filter(({ name }) => /oil/i.test(name))).toMatchObject([
+      { quantity: filters + 12, unit_cost: 700 },
+    ]);
+    const { id } = await newest();
+    expect((await fieldJob({ id })).parts_cost).toBe(0);
+  });
+});

@@ -1,0 +1,129 @@
+import {
+  Button,
+  Choices,
+  Field,
+  Link,
+  Loaded,
+  money,
+  notice,
+  Page,
+  Picker,
+  type ScreenProps,
+  SectionLabel,
+  tw,
+  useDraft,
+  useLoad,
+  useSave,
+} from '../../kit';
+import { fieldCustomers, fieldJobRecord, fieldServices, type Priority } from './calls';
+
+/** Takes in a job: for whom, which service, where and how urgent. */
+export function RecordJobScreen({ goInstead }: ScreenProps) {
+  const customers = useLoad(fieldCustomers, {});
+  const services = useLoad(fieldServices);
+  const { entry, bind, edit, clear } = useDraft({
+    isNew: false,
+    customer: undefined as number | undefined,
+    name: '',
+    phone: '',
+    service: undefined as number | undefined,
+    site_address: '',
+    description: '',
+    priority: 'normal' as Priority,
+  });
+  const save = useSave(fieldJobRecord, {
+    done: () => {
+      clear();
+      goInstead('Today');
+    },
+  });
+  const customer = customers.data?.customers?.find(({ id }) => id === entry.customer);
+  const service = services.data?.services?.find(({ id }) => id === entry.service);
+  const name = entry.name.trim();
+
+  /** Nobody is sent to the house of whoever was chosen before. */
+  const addCustomer = () => {
+    const isTheirs = customers.data?.customers?.some(one => one.address === entry.site_address);
+    edit({ isNew: true, customer: undefined, ...(isTheirs && { site_address: '' }) });
+  };
+  const submit = () => {
+    if (entry.isNew ? !name : !customer) return notice('Error', 'Select or create a customer');
+    if (!service) return notice('Error', 'Select a service');
+    save.send({
+      ...(entry.isNew
+        ? { customer_name: name, customer_phone: entry.phone.trim() }
+        : { customer_id: customer?.id }),
+      service_id: service.id,
+      site_address: entry.site_address.trim(),
+      description: entry.description.trim(),
+      priority: entry.priority,
+    });
+  };
+
+  return (
+    <Page
+      title="Record a Job"
+      footer={<Button label="Save Job" busy={save.sending()} onPress={submit} />}
+    >
+      {entry.isNew ? (
+        <>
+          <SectionLabel>Customer</SectionLabel>
+          <Field label="Name" kind="name" hint="Customer name" {...bind('name')} />
+          <Field label="Phone" kind="phone" hint="0722..." {...bind('phone')} />
+          <Link label="Search existing instead" onPress={() => edit({ isNew: false })} />
+        </>
+      ) : (
+        <>
+          {customer ? null : <Button secondary label="+ New Customer" onPress={addCustomer} />}
+          <Loaded load={customers}>
+            {({ customers = [] }) => (
+              <Picker
+                label="Customer"
+                hint="Search by name or phone..."
+                most={10}
+                options={customers.map(({ id, name, phone }) => ({
+                  value: id,
+                  label: name,
+                  sub: phone || 'No phone',
+                }))}
+                value={entry.customer}
+                onChange={id => {
+                  const chosen = customers.find(one => one.id === id);
+                  edit({ customer: id, ...(chosen && { site_address: chosen.address || '' }) });
+                }}
+              />
+            )}
+          </Loaded>
+        </>
+      )}
+      <Loaded load={services}>
+        {({ services = [] }) => (
+          <Picker
+            label="Service"
+            options={services.map(({ id, name, price }) => ({
+              value: id,
+              label: name,
+              sub: money(price),
+            }))}
+            {...bind('service')}
+          />
+        )}
+      </Loaded>
+      <Field label="Site Address" hint="Address or location" {...bind('site_address')} />
+      <Field
+        label="Description"
+        kind="note"
+        hint="What needs to be done?"
+        {...bind('description')}
+      />
+      <Choices<Priority>
+        label="Priority"
+        options={[
+          { value: 'normal', label: 'Normal', fill: tw.blue600 },
+          { value: 'urgent', label: 'Urgent', fill: tw.red600 },
+        ]}
+        {...bind('priority')}
+      />
+    </Page>
+  );
+}
