@@ -130,7 +130,7 @@ it("corrects a wash from the attendant's day, and the money follows", async () =
   const { line } = await openScreen('carwash', screens, 'money');
   screen.getByText('2,000');
   await press(line, /Kevin Mutua/);
-  await press(line, /KMFB 221K/);
+  await press(line, /KCM 221K/);
   await press(line, 'Full wash');
   await type(line, 'Why', '  ');
   await press(line, 'Append the correction');
@@ -213,7 +213,7 @@ describe('who sees what', () => {
     expect(screen.queryByText('This week')).toBeNull();
     expect(line.to('/carwash/week')).toEqual([]);
     await press(line, /Kevin Mutua/);
-    await press(line, 'KMFB 221K');
+    await press(line, 'KCM 221K');
     screen.getByText('Cars today');
   });
 });
