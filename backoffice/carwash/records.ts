@@ -47,7 +47,8 @@ interface Count {
 }
 
 const WEEKS = 9;
-const TIMES = ['09:50', '09:15', '08:40', '08:05', '07:30'];
+const TODAY = ['09:50', '09:15', '08:40', '08:05', '07:30'];
+const EARLIER = ['16:20', '14:45', '11:10', '09:30', '09:05'];
 
 /** Plate and class, and for a few the days ago between which they came. */
 const CARS: [plate: string, class_id: number, first?: number, last?: number][] = [
@@ -55,12 +56,12 @@ const CARS: [plate: string, class_id: number, first?: number, last?: number][] =
   ['KCA 123A', 1],
   ['KDA 558T', 2],
   ['KBZ 907C', 4],
-  ['KCM 221K', 1],
+  ['KMFB 221K', 6],
   ['KCY 640D', 1],
   ['KDK 318Q', 3],
   ['KCG 155N', 5],
   ['KDH 702M', 1],
-  ['KMFB 221K', 6],
+  ['KDJ 118P', 1],
   ['KCT 094P', 3],
   ['KDB 633E', 2],
   ['KDM 271J', 3, 4],
@@ -71,8 +72,8 @@ const CARS: [plate: string, class_id: number, first?: number, last?: number][] =
 
 /** Who washes on account, and pays within a week of the wash. */
 export const ACCOUNTS = [
-  { id: 1, name: 'Savannah Logistics', plates: ['KDK 318Q', 'KCG 155N'], behind: 14 },
-  { id: 2, name: 'Mwangaza Sacco', plates: ['KCY 640D'], behind: 5 },
+  { id: 1, name: 'Savannah Logistics', plates: ['KDK 318Q', 'KCT 094P'], behind: 11 },
+  { id: 2, name: 'Mwangaza Sacco', plates: ['KCY 640D'], behind: 6 },
 ];
 
 const BOOKED: [
@@ -93,13 +94,13 @@ const BOOKED: [
   [2, '3:00pm', 'KCA 123A', 3, 1, 'John Mwangi', '0745 662 010', 'arrived'],
 ];
 
-/** What is bought every so many days. */
-const BOUGHT: [every: number, category: string, amount: number, note: string][] = [
-  [7, 'Soap & chemicals', 1800, '20 litres of shampoo'],
-  [5, 'Water', 1200, 'Bowser'],
-  [30, 'Power', 2400, 'Tokens'],
-  [21, 'Cloths & sponges', 650, ''],
-  [31, 'Other', 8000, 'Rent'],
+/** What is bought every so many days, and how many days ago it was last. */
+const BOUGHT: [every: number, last: number, category: string, amount: number, note: string][] = [
+  [5, 0, 'Water', 600, 'Bowser'],
+  [7, 3, 'Soap & chemicals', 1800, '20 litres of shampoo'],
+  [21, 9, 'Cloths & sponges', 650, ''],
+  [30, 12, 'Power', 2400, 'Tokens'],
+  [31, 20, 'Other', 8000, 'Rent'],
 ];
 
 export type Records = ReturnType<typeof openRecords>;
@@ -128,7 +129,7 @@ export function openRecords(staff: Person[]) {
   const log: Logged[] = [];
   for (let daysAgo = 0; washers.length && daysAgo < WEEKS * 7; daysAgo++) {
     const coming = CARS.filter(([, , first = 99, last = 0]) => daysAgo <= first && daysAgo >= last);
-    for (const time of TIMES.slice(daysAgo % 3)) {
+    for (const time of (daysAgo ? EARLIER : TODAY).slice(daysAgo % 3)) {
       const id = log.length + 1;
       const washer = washerOf(Math.floor(id / 3)) as Person;
       const [plate, class_id] = coming[id % coming.length] ?? ['', 1];
@@ -211,9 +212,9 @@ export function openRecords(staff: Person[]) {
   );
 
   const expenses: (Required<Omit<Expense, 'date'>> & { date: string })[] = [];
-  for (let daysAgo = WEEKS * 7 - 1; daysAgo > 0; daysAgo--)
-    for (const [every, category, cost, note] of BOUGHT)
-      if (daysAgo % every === 1)
+  for (let daysAgo = WEEKS * 7 - 1; daysAgo >= 0; daysAgo--)
+    for (const [every, last, category, cost, note] of BOUGHT)
+      if (daysAgo % every === last)
         expenses.unshift({
           id: nextId(expenses),
           category,

@@ -96,6 +96,8 @@ export function standalone(records: Records, profile: Profile) {
     });
   const late = () => accounts().filter(({ days_overdue }) => days_overdue > 0);
 
+  const owedToday = () => amount(washedFrom(today()).filter(({ paid_at }) => !paid_at));
+
   /** What a count of the drawer found too much, or too little. */
   const differences = (from: string, to?: string) =>
     during(counts, count => count.at, from, to).map(({ by, at, counted, expected }) => ({
@@ -103,9 +105,12 @@ export function standalone(records: Records, profile: Profile) {
       at,
       amount: counted - expected,
     }));
-  /** What reached the owner for these days' washes. */
+  /** What reached the owner for these washes. */
   const handed = (list: Washed, found: ReturnType<typeof differences>) =>
-    amount(list.filter(({ paid_at }) => paid_at)) + sum(found, one => one.amount);
+    amount(list) + sum(found, one => one.amount);
+  /** Credit is nobody's shortfall: what was never taken can't be missing. */
+  const paidFor = (from: string, to?: string) =>
+    washedFrom(from, to).filter(({ paid_at }) => paid_at);
 
   /** Every car that ever came, its newest wash first. */
   const customers = () =>
@@ -166,7 +171,7 @@ export function standalone(records: Records, profile: Profile) {
         washes: mine.map(wash),
         total_cars: mine.length,
         collected: amount(paidFrom(today())),
-        owed: amount(unpaid()),
+        owed: owedToday(),
       };
     }),
     on(calls.carwashQueue, () => {
@@ -213,7 +218,7 @@ export function standalone(records: Records, profile: Profile) {
       const paid = paidFrom(today());
       return {
         collected: amount(paid),
-        owed: amount(unpaid()),
+        owed: owedToday(),
         board: amount(washed),
         cash: amount(inCash(paid)),
         mpesa: amount(paid) - amount(inCash(paid)),
@@ -234,9 +239,6 @@ export function standalone(records: Records, profile: Profile) {
       const expected = records.inDrawer();
       if (!expected && differences(today()).length) refuse('This shift is closed already');
       counts.push({ by: who.id, at: new Date().toISOString(), expected, counted });
-      const found = counted - expected;
-      const outcome = found ? `${money(Math.abs(found))} ${found < 0 ? 'short' : 'over'}` : 'level';
-      note(who, 'Shift', `Drawer counted: ${money(counted)}, ${outcome}`);
       return {};
     }),
     on(calls.carwashDashboard, () => {
@@ -263,7 +265,7 @@ export function standalone(records: Records, profile: Profile) {
         today: {
           cars: washedFrom(today()).length,
           collected: amount(paidFrom(today())),
-          owed: amount(unpaid()),
+          owed: owedToday(),
         },
         month: { this_month, last_month, diff: this_month - last_month },
         queue: onGround().map(({ service, ...car }) => ({ ...car, service_name: service })),
@@ -271,7 +273,7 @@ export function standalone(records: Records, profile: Profile) {
     }),
     on(calls.carwashVariance, ({ days }) => {
       const from = day(days - 1);
-      const washed = washedFrom(from);
+      const washed = paidFor(from);
       const found = differences(from);
       const collected = handed(washed, found);
       return {
@@ -289,7 +291,7 @@ export function standalone(records: Records, profile: Profile) {
         }),
         by_day: Array.from({ length: days }, (_, i) => day(days - 1 - i)).map(date => ({
           day: formatDay(date, { weekday: 'short' }),
-          collected: handed(washedFrom(date, date), differences(date, date)),
+          collected: handed(paidFor(date, date), differences(date, date)),
         })),
       };
     }),
@@ -481,7 +483,17 @@ export function standalone(records: Records, profile: Profile) {
       'name',
     ),
     on(calls.carwashAudit, () =>
-      records.changes.map(change => ({ ...change, at: timeOf(change.at) })),
+      [
+        ...records.changes,
+        ...counts.map(({ by: id, at, counted, expected }) => {
+          const gap = counted - expected;
+          const outcome = gap ? `${money(Math.abs(gap))} ${gap < 0 ? 'short' : 'over'}` : 'level';
+          const description = `Drawer counted: ${money(counted)}, ${outcome}`;
+          return { description, by: byId(staff, id).name, at, type: 'Shift' };
+        }),
+      ]
+        .sort((a, b) => b.at.localeCompare(a.at))
+        .map((change, i) => ({ ...change, id: i + 1, at: timeOf(change.at) })),
     ),
     on(calls.carwashSettings, () => ({
       business_name: profile.business_name,

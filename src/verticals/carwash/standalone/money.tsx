@@ -12,7 +12,6 @@ import {
   plural,
   RecordList,
   readWhole,
-  SectionLabel,
   StatGrid,
   sum,
   Tip,
@@ -175,10 +174,9 @@ export function Shift() {
               />
             ) : (
               <>
-                <SectionLabel>Count the drawer</SectionLabel>
                 <Field
                   big
-                  label="Cash in the drawer (KSh)"
+                  label="Count the drawer"
                   kind="whole"
                   hint="Enter amount counted"
                   {...bind('counted')}

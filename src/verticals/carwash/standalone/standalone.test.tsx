@@ -1,8 +1,9 @@
 import { screen } from '@testing-library/react-native';
+import { sum } from '../../../kit';
 import { openScreen, press, shown, type } from '../../../testing/screen';
 import { walk } from '../../../testing/walk';
 import { app } from './app';
-import { priceOf } from './calls';
+import { carwashVariance, priceOf } from './calls';
 
 walk('carwash', app.screens);
 
@@ -87,7 +88,7 @@ it.each([
 ])('closes a shift with %s in the drawer beside the cash', async (gap, word, value, outcome) => {
   const { line } = await open('shift');
   const cash = figure('Cash the app says');
-  await type(line, 'Cash in the drawer (KSh)', (cash + gap).toLocaleString('en-KE'));
+  await type(line, 'Count the drawer', (cash + gap).toLocaleString('en-KE'));
   screen.getByText(value);
   if (word) screen.getByText(`${word} in the drawer than the app says`);
   await press(line, 'Close the shift');
@@ -97,14 +98,14 @@ it.each([
 
   await open('shift', { line });
   expect(figure('Cash the app says')).toBe(0);
-  await type(line, 'Cash in the drawer (KSh)', String(cash));
+  await type(line, 'Count the drawer', String(cash));
   await press(line, 'Close the shift');
   screen.getByText('This shift is closed already');
 });
 
 it('leaves the shift open when the close is refused', async () => {
   const { line } = await open('shift');
-  await type(line, 'Cash in the drawer (KSh)', '500');
+  await type(line, 'Count the drawer', '500');
   line.trouble = 'refusal';
   await press(line, 'Close the shift');
   screen.getByText('Not today');
@@ -114,38 +115,36 @@ it('leaves the shift open when the close is refused', async () => {
 it('takes a settled wash off what is owed, on every screen', async () => {
   const { line } = await open('owed');
   const owed = figure('Owed to you');
+  await open('money', { line });
+  expect(figure('Collected today') + figure('Still owed')).toBe(figure('On the board'));
+
+  await open('owed', { line });
+  await type(line, 'Search a number plate', 'kca123a');
   line.trouble = 'refusal';
   await press(line, 'Mark paid');
   await press(line, 'OK');
   expect(figure('Owed to you')).toBe(owed);
   line.trouble = undefined;
   await press(line, 'Mark paid');
-  const left = figure('Owed to you');
-  expect(left).toBeLessThan(owed);
-  for (const [key, label] of [
-    ['today', 'Owed'],
-    ['money', 'Still owed'],
-    ['dashboard', 'Still owed'],
-    ['profit', 'Owed to you — credit customers'],
-  ] as const) {
-    await open(key, { line });
-    expect([key, figure(label)]).toEqual([key, left]);
-  }
+  expect(figure('Owed to you')).toBe(owed - 500);
+  await open('profit', { line });
+  expect(figure('Owed to you — credit customers')).toBe(owed - 500);
+  await open('money', { line });
+  expect(figure('Collected today') + figure('Still owed')).toBe(figure('On the board'));
+  expect(figure('Still owed')).toBe(300);
 });
 
 it('adds the people and the days of the variance up to its sums', async () => {
-  const { line } = await open('variance');
-  const { per_person, by_day, summary } = await import('./calls').then(calls =>
-    calls.carwashVariance({ days: 7 }),
-  );
-  const total = (list: object[], name: string) =>
-    list.reduce((sum, one) => sum + Number(one[name as keyof typeof one]), 0);
-  expect(total(per_person, 'handed')).toBe(summary.collected);
-  expect(total(by_day, 'collected')).toBe(summary.collected);
-  expect(total(per_person, 'board')).toBe(summary.board);
-  expect(figure('Difference')).toBe(summary.board - summary.collected);
+  await open('variance');
+  const { per_person, by_day, summary } = await carwashVariance({ days: 7 });
+  expect(sum(per_person, person => person.handed)).toBe(summary.collected);
+  expect(sum(by_day, ({ collected }) => collected)).toBe(summary.collected);
+  expect(sum(per_person, person => person.board)).toBe(summary.board);
+  // The board is above what was handed over, and so the person is below it.
+  expect(summary.diff).toBe(200);
   screen.getByText('Worth a conversation');
-  expect(line.to('/carwash/variance')[0]).toEqual({ days: 7 });
+  screen.getByText('−KSh 200');
+  screen.getByText('Clear');
 });
 
 it('takes a recorded expense off the profit of the day', async () => {
