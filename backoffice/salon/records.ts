@@ -298,6 +298,8 @@ export function openRecords(staff: Person[], profile: Profile) {
     if (!(bill > 0)) refuse('How much is the bill?');
     const applied = Math.min(voucher.remaining, bill);
     voucher.remaining = cents(voucher.remaining - applied);
+    // The session is recorded at its full price.
+    take(-applied, 'cash');
     return { applied, remaining: voucher.remaining, customer_pays: cents(bill - applied) };
   };
   const sellVoucher = (sale: Omit<Voucher, 'id' | 'code'>) => {

@@ -334,11 +334,13 @@ export const registry: readonly Vertical[] = [
   {
     module: 'pelivox_school_transport',
     title: 'School transport',
+    app: () => import('../verticals/schooltransport/app'),
   },
   {
     module: 'pelivox_tours',
     title: 'Tours',
     demo: ['tours', 'tourstravel'],
+    app: () => import('../verticals/tours/app'),
   },
   {
     module: 'pelivox_staff_attendance',
@@ -352,10 +354,12 @@ export const registry: readonly Vertical[] = [
     module: 'pelivox_ticket',
     title: 'Event tickets',
     demo: ['ticket', 'ticketinout'],
+    app: () => import('../verticals/ticket/app'),
   },
   {
     module: 'pelivox_wisp',
     title: 'Internet provider',
+    app: () => import('../verticals/wisp/app'),
   },
   {
     module: 'pelivox_merchant',

@@ -197,7 +197,7 @@ export function EntryForm<const F extends FieldSpecs, P, A>(
   });
   const submit = async () => {
     const ready = missing ?? (entry ? entry(typed) : (typed as P));
-    if (typeof ready === 'string') return notice('Error', ready);
+    if (typeof ready === 'string') return notice(ready);
     const asked = question?.(ready as P);
     if (!asked || (await ask(...asked))) save.send(ready as P, id);
   };

@@ -1,18 +1,12 @@
 import {
-  Choices,
-  Field,
-  FormButtons,
+  EntryForm,
   type FormProps,
   humanize,
   join,
   matches,
-  notice,
   RecordList,
   SectionLabel,
-  said,
-  useDraft,
   useLoad,
-  useSave,
   useSearch,
 } from '../../../kit';
 import { salonFormulaSave, salonFormulas } from './calls';
@@ -21,6 +15,8 @@ const STRENGTHS = ['none', 'mild', 'regular', 'strong', 'super'].map(value => ({
   value,
   label: humanize(value),
 }));
+
+const MISSING = 'Client name and formula text are required';
 
 /** What was mixed for whom, so that the next time comes out the same. */
 export function SalonFormulaScreen() {
@@ -55,35 +51,19 @@ export function SalonFormulaScreen() {
   );
 }
 
-function FormulaForm({ reload, onClose }: FormProps) {
-  const { entry, bind } = useDraft({
-    customer_name: '',
-    formula_text: '',
-    relaxer_strength: 'none',
-    products_used: '',
-    notes: '',
-  });
-  const save = useSave(salonFormulaSave, {
-    reload,
-    done: () => {
-      said('Saved', 'Formula card saved successfully');
-      onClose();
-    },
-  });
-  const submit = () => {
-    if (!entry.customer_name.trim() || !entry.formula_text.trim())
-      notice('Required', 'Client name and formula text are required');
-    else save.send(entry);
-  };
-  return (
-    <>
-      <SectionLabel>New formula</SectionLabel>
-      <Field label="Client name *" kind="name" {...bind('customer_name')} />
-      <Field label="Formula text *" kind="note" {...bind('formula_text')} />
-      <Choices label="Relaxer strength" options={STRENGTHS} {...bind('relaxer_strength')} />
-      <Field label="Products used" {...bind('products_used')} />
-      <Field label="Notes" kind="note" {...bind('notes')} />
-      <FormButtons label="Save Formula" busy={save.sending()} onPress={submit} onCancel={onClose} />
-    </>
-  );
-}
+const FormulaForm = (form: FormProps) => (
+  <EntryForm
+    {...form}
+    title="New formula"
+    fields={{
+      customer_name: { label: 'Client name *', kind: 'name', need: MISSING },
+      formula_text: { label: 'Formula text *', kind: 'note', need: MISSING },
+      relaxer_strength: { label: 'Relaxer strength', options: STRENGTHS, start: 'none' },
+      products_used: { label: 'Products used' },
+      notes: { label: 'Notes', kind: 'note' },
+    }}
+    call={salonFormulaSave}
+    button="Save Formula"
+    done={() => ['Saved', 'Formula card saved successfully']}
+  />
+);

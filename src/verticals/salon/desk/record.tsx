@@ -125,7 +125,13 @@ export function SalonRecordScreen() {
       </Loaded>
       <Field label="Amount" kind="amount" hint="Auto from service" {...bind('amount')} />
       <Field label="Tip (optional)" kind="amount" hint="0" {...bind('tip')} />
-      <Choices label="Payment method" options={METHODS} {...bind('method')} />
+      <Choices
+        label="Payment method"
+        options={METHODS}
+        value={entry.method}
+        // On credit nothing has come in yet.
+        onChange={method => edit({ method, status: method === 'credit' ? 'unpaid' : 'paid' })}
+      />
       <Choices
         label="Payment status"
         {...bind('status')}

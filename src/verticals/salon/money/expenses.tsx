@@ -1,18 +1,10 @@
 import {
-  Choices,
-  Field,
-  FormButtons,
+  EntryForm,
   type FormProps,
   humanize,
-  isValid,
   join,
-  notice,
   RecordList,
-  readAmount,
-  SectionLabel,
-  useDraft,
   useLoad,
-  useSave,
   wholeMoney,
 } from '../../../kit';
 import { salonExpenseSave, salonExpenses } from './calls';
@@ -56,36 +48,22 @@ export function SalonExpenseScreen() {
   );
 }
 
-function ExpenseForm({ reload, onClose }: FormProps) {
-  const { entry, bind } = useDraft({ category: 'rent', amount: '', note: '' });
-  const save = useSave(salonExpenseSave, {
-    refused: 'Could not save expense',
-    reload,
-    done: onClose,
-  });
-  const submit = () => {
-    const amount = readAmount(entry.amount);
-    if (!isValid(amount) || amount === 0)
-      notice('Validation', 'Enter a valid amount greater than zero.');
-    else save.send({ category: entry.category, amount, note: entry.note.trim() });
-  };
-  return (
-    <>
-      <SectionLabel>Add expense</SectionLabel>
-      <Choices label="Category" options={CATEGORIES} {...bind('category')} />
-      <Field label="Amount (KSh)" kind="amount" hint="0.00" {...bind('amount')} />
-      <Field
-        label="Note (optional)"
-        kind="note"
-        hint="e.g. Monthly rent payment"
-        {...bind('note')}
-      />
-      <FormButtons
-        label="Record Expense"
-        busy={save.sending()}
-        onPress={submit}
-        onCancel={onClose}
-      />
-    </>
-  );
-}
+const ExpenseForm = (form: FormProps) => (
+  <EntryForm
+    {...form}
+    title="Add expense"
+    fields={{
+      category: { label: 'Category', options: CATEGORIES, start: 'rent' },
+      amount: {
+        label: 'Amount (KSh)',
+        kind: 'amount',
+        need: 'Enter a valid amount greater than zero.',
+        hint: '0.00',
+      },
+      note: { label: 'Note (optional)', kind: 'note', hint: 'e.g. Monthly rent payment' },
+    }}
+    call={salonExpenseSave}
+    button="Record Expense"
+    refused="Could not save expense"
+  />
+);

@@ -1,20 +1,11 @@
 import {
-  Choices,
   cents,
-  Field,
-  FormButtons,
+  EntryForm,
   type FormProps,
   formatAmount,
-  isValid,
-  notice,
   RecordList,
-  readWhole,
-  SectionLabel,
-  said,
   tw,
-  useDraft,
   useLoad,
-  useSave,
 } from '../../../kit';
 import { type Product, salonProducts, salonRetailSell } from './calls';
 
@@ -49,35 +40,34 @@ export function SalonRetailScreen() {
   );
 }
 
-function SellForm({ product, reload, onClose }: FormProps & { product: Product }) {
+function SellForm({ product, ...form }: FormProps & { product: Product }) {
   const { id, name, price = 0, stock_qty = 0 } = product;
-  const { entry, bind } = useDraft({ quantity: '1', status: 'Paid' as 'Paid' | 'Unpaid' });
-  const quantity = readWhole(entry.quantity);
-  const save = useSave(salonRetailSell, {
-    refused: 'Could not sell it',
-    reload,
-    done: (_, sent) => {
-      said(`Sold ${sent.quantity}x ${name} — ${formatAmount(cents(price * sent.quantity))}`);
-      onClose();
-    },
-  });
-  const submit = () => {
-    if (!isValid(quantity) || quantity < 1) notice('Invalid', 'Enter a valid quantity');
-    else if (quantity > stock_qty)
-      notice('Insufficient stock', `Only ${stock_qty} units available`);
-    else save.send({ product_id: id, quantity, payment_status: entry.status }, id);
-  };
   return (
-    <>
-      <SectionLabel>{`Sell: ${name}`}</SectionLabel>
-      <Field
-        label="Quantity"
-        kind="whole"
-        note={`${formatAmount(price)} per unit · ${stock_qty} in stock`}
-        {...bind('quantity')}
-      />
-      <Choices label="Payment" options={['Paid', 'Unpaid']} {...bind('status')} />
-      <FormButtons label="Sell" busy={save.sending(id)} onPress={submit} onCancel={onClose} />
-    </>
+    <EntryForm
+      {...form}
+      id={id}
+      title={`Sell: ${name}`}
+      fields={{
+        quantity: {
+          label: 'Quantity',
+          kind: 'count',
+          start: 1,
+          need: 'Enter a valid quantity',
+          note: `${formatAmount(price)} per unit · ${stock_qty} in stock`,
+        },
+        payment_status: { label: 'Payment', options: ['Paid', 'Unpaid'], start: 'Paid' },
+      }}
+      call={salonRetailSell}
+      entry={typed =>
+        typed.quantity > stock_qty
+          ? `Only ${stock_qty} units available`
+          : { product_id: id, ...typed }
+      }
+      button="Sell"
+      refused="Could not sell it"
+      done={(_, { quantity }) => [
+        `Sold ${quantity}x ${name} — ${formatAmount(cents(price * quantity))}`,
+      ]}
+    />
   );
 }

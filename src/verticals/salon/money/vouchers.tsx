@@ -9,6 +9,7 @@ import {
   join,
   Lines,
   Loaded,
+  Note,
   notice,
   RecordList,
   readAmount,
@@ -152,6 +153,9 @@ function Redeem({ reload }: CounterProps) {
             { label: 'Customer pays', value: formatAmount(result.customer_pays), strong: true },
           ]}
         />
+      ) : null}
+      {result?.applied ? (
+        <Note>Record the session at its full price: the voucher is off the cash already.</Note>
       ) : null}
     </FormCard>
   );

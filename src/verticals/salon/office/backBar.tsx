@@ -1,17 +1,4 @@
-import {
-  Field,
-  FormButtons,
-  type FormProps,
-  isValid,
-  notice,
-  RecordList,
-  readQuantity,
-  SectionLabel,
-  tw,
-  useDraft,
-  useLoad,
-  useSave,
-} from '../../../kit';
+import { EntryForm, type FormProps, RecordList, SectionLabel, tw, useLoad } from '../../../kit';
 import { type BackBarItem, salonBackBar, salonBackBarSave, salonRestock } from './calls';
 
 const isLow = ({ qty, threshold }: BackBarItem) => qty < threshold;
@@ -41,53 +28,39 @@ export function SalonBackBarScreen() {
   );
 }
 
-function ItemForm({ reload, onClose }: FormProps) {
-  const { entry, bind } = useDraft({ name: '', qty: '', unit: '', threshold: '' });
-  const save = useSave(salonBackBarSave, { reload, done: onClose });
-  const qty = readQuantity(entry.qty);
-  const threshold = readQuantity(entry.threshold, 0);
-  const submit = () => {
-    const [name, unit] = [entry.name.trim(), entry.unit.trim()];
-    if (!name || !unit || qty === 'empty')
-      notice('Required', 'Name, quantity, and unit are required');
-    else if (isValid(qty) && isValid(threshold)) save.send({ name, qty, unit, threshold });
-  };
-  return (
-    <>
-      <SectionLabel>Add item</SectionLabel>
-      <Field label="Item name *" {...bind('name')} />
-      <Field label="Qty *" kind="quantity" {...bind('qty')} />
-      <Field label="Unit *" hint="tubs, litres" {...bind('unit')} />
-      <Field label="Low-stock threshold" kind="quantity" {...bind('threshold')} />
-      <FormButtons label="Add Item" busy={save.sending()} onPress={submit} onCancel={onClose} />
-    </>
-  );
-}
+const MISSING = 'Name, quantity, and unit are required';
 
-function RestockForm({ item, reload, onClose }: FormProps & { item: BackBarItem }) {
-  const { entry, bind } = useDraft({ qty: '' });
-  const save = useSave(salonRestock, { reload, done: onClose });
-  const submit = () => {
-    const qty = readQuantity(entry.qty);
-    if (qty === 'empty') notice('Required', 'Enter restock quantity');
-    else if (isValid(qty)) save.send({ item_id: item.id, qty }, item.id);
-  };
-  return (
-    <>
-      <SectionLabel>{`Restock: ${item.name}`}</SectionLabel>
-      <Field
-        label="Add quantity"
-        kind="quantity"
-        after={item.unit}
-        note={`Current: ${item.qty} ${item.unit}`}
-        {...bind('qty')}
-      />
-      <FormButtons
-        label="Restock"
-        busy={save.sending(item.id)}
-        onPress={submit}
-        onCancel={onClose}
-      />
-    </>
-  );
-}
+const ItemForm = (form: FormProps) => (
+  <EntryForm
+    {...form}
+    title="Add item"
+    fields={{
+      name: { label: 'Item name *', need: MISSING },
+      qty: { label: 'Qty *', kind: 'quantity', need: MISSING, zero: true },
+      unit: { label: 'Unit *', need: MISSING, hint: 'tubs, litres' },
+      threshold: { label: 'Low-stock threshold', kind: 'quantity', ifEmpty: 0 },
+    }}
+    call={salonBackBarSave}
+    button="Add Item"
+  />
+);
+
+const RestockForm = ({ item, ...form }: FormProps & { item: BackBarItem }) => (
+  <EntryForm
+    {...form}
+    id={item.id}
+    title={`Restock: ${item.name}`}
+    fields={{
+      qty: {
+        label: 'Add quantity',
+        kind: 'quantity',
+        need: 'Enter restock quantity',
+        after: item.unit,
+        note: `Current: ${item.qty} ${item.unit}`,
+      },
+    }}
+    call={salonRestock}
+    entry={typed => ({ item_id: item.id, ...typed })}
+    button="Restock"
+  />
+);

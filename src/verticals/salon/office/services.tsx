@@ -1,19 +1,4 @@
-import {
-  Field,
-  FormButtons,
-  type FormProps,
-  isValid,
-  join,
-  money,
-  RecordList,
-  readAmount,
-  readQuantity,
-  readWhole,
-  SectionLabel,
-  useDraft,
-  useLoad,
-  useSave,
-} from '../../../kit';
+import { EntryForm, type FormProps, join, money, RecordList, useLoad } from '../../../kit';
 import { type Service, salonServices } from '../desk/calls';
 import { formatMinutes } from '../looks';
 import { salonServiceSave } from './calls';
@@ -48,38 +33,19 @@ export function SalonServicesScreen() {
   );
 }
 
-function ServiceForm({ service, reload, onClose }: FormProps & { service: Partial<Service> }) {
-  const { id = 0, active = true } = service;
-  const { entry, bind } = useDraft({
-    name: service.name ?? '',
-    price: String(service.price ?? ''),
-    duration: String(service.duration || 30),
-    commission: String(service.commission_percent ?? 0),
-  });
-  const save = useSave(salonServiceSave, { reload, done: onClose });
-  const name = entry.name.trim();
-  const price = readAmount(entry.price, 0);
-  const duration = readWhole(entry.duration, 0);
-  const commission_percent = readQuantity(entry.commission, 0);
-  const ready = name &&
-    isValid(price) &&
-    isValid(duration) &&
-    isValid(commission_percent) && {
-      id,
-      name,
-      price,
-      duration: duration || 30,
-      commission_percent,
-      active,
-    };
-  return (
-    <>
-      <SectionLabel>{id ? 'Edit service' : 'New service'}</SectionLabel>
-      <Field label="Service name" {...bind('name')} />
-      <Field label="Price (KSh)" kind="amount" {...bind('price')} />
-      <Field label="Duration (min)" kind="whole" {...bind('duration')} />
-      <Field label="Commission %" kind="quantity" {...bind('commission')} />
-      <FormButtons label="Save" onCancel={onClose} {...save.button(ready, id || undefined)} />
-    </>
-  );
-}
+const ServiceForm = ({ service, ...form }: FormProps & { service: Partial<Service> }) => (
+  <EntryForm
+    {...form}
+    record={service}
+    title={service.id ? 'Edit service' : 'New service'}
+    fields={{
+      name: { label: 'Service name', need: 'What is the service called?' },
+      price: { label: 'Price (KSh)', kind: 'amount', ifEmpty: 0 },
+      duration: { label: 'Duration (min)', kind: 'whole', start: 30, ifEmpty: 30, zero: false },
+      commission_percent: { label: 'Commission %', kind: 'quantity', start: 0, ifEmpty: 0 },
+    }}
+    call={salonServiceSave}
+    entry={typed => ({ id: service.id ?? 0, active: service.active ?? true, ...typed })}
+    button="Save"
+  />
+);

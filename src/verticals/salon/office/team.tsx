@@ -1,16 +1,12 @@
 import {
-  Choices,
   colors,
-  Field,
-  FormButtons,
+  EntryForm,
   type FormProps,
   join,
   Lines,
   RecordList,
-  SectionLabel,
   tw,
   useChoice,
-  useDraft,
   useLoad,
   useSave,
 } from '../../../kit';
@@ -86,33 +82,21 @@ export function SalonStaffScreen() {
   );
 }
 
-function PersonForm({ person, reload, onClose }: FormProps & { person: Partial<Stylist> }) {
-  const { id = 0, active = true } = person;
-  const { entry, bind } = useDraft({
-    name: person.name ?? '',
-    phone: person.phone ?? '',
-    role: person.role ?? '',
-  });
-  const save = useSave(salonStylistSave, { reload, done: onClose });
-  const { phone, role } = entry;
-  const name = entry.name.trim();
-  return (
-    <>
-      <SectionLabel>{id ? 'Edit staff' : 'New staff member'}</SectionLabel>
-      <Field label="Full name" kind="name" {...bind('name')} />
-      <Field label="Phone" kind="phone" {...bind('phone')} />
-      <Choices label="Role" options={ROLES} {...bind('role')} />
-      <FormButtons
-        label="Save"
-        onCancel={onClose}
-        {...save.button(
-          name && { id, name, phone, role: role || 'attendant', active },
-          id || undefined,
-        )}
-      />
-    </>
-  );
-}
+const PersonForm = ({ person, ...form }: FormProps & { person: Partial<Stylist> }) => (
+  <EntryForm
+    {...form}
+    record={person}
+    title={person.id ? 'Edit staff' : 'New staff member'}
+    fields={{
+      name: { label: 'Full name', kind: 'name', need: 'What is the person called?' },
+      phone: { label: 'Phone', kind: 'phone' },
+      role: { label: 'Role', options: ROLES, start: 'attendant' },
+    }}
+    call={salonStylistSave}
+    entry={typed => ({ id: person.id ?? 0, active: person.active ?? true, ...typed })}
+    button="Save"
+  />
+);
 
 const toneOf = (percent: number) =>
   percent >= 70 ? colors.primary : percent >= 40 ? tw.amber500 : tw.red500;

@@ -1,5 +1,6 @@
 import {
   Alerts,
+  ask,
   Button,
   cents,
   Field,
@@ -36,13 +37,19 @@ export function Shift() {
   const save = useSave(closeDrawer, {
     refused: 'Failed to close shift',
     reload: drawer.reload,
-    done: () => {
-      said('Shift closed');
+    done: (_, { counted_cash }) => {
+      const gap = cents(counted_cash - (drawer.data?.expected_cash ?? 0));
+      said('Shift closed', gap ? `Variance ${signed(gap)}` : 'The drawer was right');
       clear();
     },
   });
   const counted = readAmount(entry.counted);
   const float = readAmount(entry.float, 0);
+  const close = async () => {
+    if (!isValid(counted) || !isValid(float)) return;
+    if (await ask('Close Shift', 'Are you sure you want to close this shift?', 'Close Shift'))
+      save.send({ counted_cash: counted, float_amount: float });
+  };
   return (
     <Page title="Shift & drawer">
       <Loaded load={drawer}>
@@ -77,10 +84,9 @@ export function Shift() {
                 <Button
                   label="Close Shift"
                   busyLabel="Closing…"
-                  {...save.button(
-                    isValid(counted) &&
-                      isValid(float) && { counted_cash: counted, float_amount: float },
-                  )}
+                  busy={save.sending()}
+                  disabled={!isValid(counted) || !isValid(float)}
+                  onPress={close}
                 />
               </FormCard>
             </>

@@ -86,6 +86,7 @@ it('shows a short drawer as below 0, and closes it once', async () => {
   await type(line, 'Counted cash (KES)', String(short));
   expect(figure('Variance')).toBe(-50);
   await press(line, 'Close Shift');
+  await press(line, 'Close Shift');
   screen.getByText('Shift closed');
   expect(line.to('/salon/app/drawer/close')).toEqual([{ counted_cash: short, float_amount: 0 }]);
 });

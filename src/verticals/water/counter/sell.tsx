@@ -65,7 +65,7 @@ export function WaterSellScreen({ back }: ScreenProps) {
     customer: WALK_IN as number | undefined,
     product: 0,
     quantity: '1',
-    payment: 'paid',
+    payment: 'cash' as PaymentMethod | 'account',
   });
   const { customer, payment } = entry;
   const packages = useLoad(waterPrepaid, customer ? undefined : null);
@@ -80,10 +80,7 @@ export function WaterSellScreen({ back }: ScreenProps) {
 
   const save = useSave(waterSell, {
     done: ({ amount }) => {
-      said(
-        'Sale recorded',
-        join(`${product?.name} x ${count}`, money(amount), onAccount ? 'On account' : 'Paid'),
-      );
+      said('Sale recorded', join(`${product?.name} x ${count}`, money(amount), methodOf(payment)));
       clear();
       back();
     },
@@ -96,6 +93,7 @@ export function WaterSellScreen({ back }: ScreenProps) {
       product_id: product.id,
       quantity: count,
       on_account: onAccount,
+      ...(payment !== 'account' && { payment_method: payment }),
     };
 
   return (
@@ -139,10 +137,7 @@ export function WaterSellScreen({ back }: ScreenProps) {
       <LoadFailure load={packages} title="Could not load prepaid packages" />
       <Choices
         label="Payment"
-        options={[
-          { value: 'paid', label: 'Paid', fill: tw.green600 },
-          { value: 'account', label: 'On account', fill: colors.ink },
-        ]}
+        options={[...METHODS, { value: 'account', label: 'On account', fill: colors.ink }]}
         {...bind('payment')}
       />
       {onAccount && !customer ? <Note>Choose the customer who will pay for it.</Note> : null}

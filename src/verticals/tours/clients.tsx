@@ -1,0 +1,122 @@
+import {
+  EntryForm,
+  Lines,
+  Loaded,
+  money,
+  Page,
+  RecordList,
+  Rows,
+  type ScreenProps,
+  useLoad,
+  useSearch,
+} from '../../kit';
+import { toursClient, toursClientAdd, toursClients } from './calls';
+import { bar, tripRow } from './looks';
+
+export function ClientRegisterScreen({ go }: ScreenProps) {
+  const [search, field] = useSearch('Search clients...');
+  const clients = useLoad(toursClients, search ? { search } : {});
+  return (
+    <RecordList
+      title="Client Register"
+      add={{
+        label: 'Add Client',
+        form: close => (
+          <EntryForm
+            title="New client"
+            reload={clients.reload}
+            onClose={close}
+            fields={{
+              name: { label: 'Name', kind: 'name', need: 'Enter the name' },
+              phone: { label: 'Phone', kind: 'phone' },
+              type: {
+                label: 'Type',
+                options: ['individual', 'corporate', 'school', 'agent'],
+                start: 'individual',
+              },
+            }}
+            call={toursClientAdd}
+            button="Save"
+            busyLabel="Saving..."
+            done={(_, { name }) => [`${name} is on the register`]}
+          />
+        ),
+      }}
+      above={field}
+      load={clients}
+      rows={answer => answer.clients}
+      empty="No clients found"
+      row={({ id, name, phone, type, company, nationality, trips }) => ({
+        key: id,
+        title: name,
+        lines: [
+          bar(phone, type, ...(company ? [company] : [])),
+          bar(nationality || '-', `${trips} trips`),
+        ],
+        onPress: () => go('ClientDetail', { clientId: id }),
+      })}
+    />
+  );
+}
+
+type OneClient = ScreenProps & { clientId: number };
+
+const tripLine = (go: ScreenProps['go']) => (trip: ClientTrip) =>
+  tripRow(go, trip, { lines: [bar(trip.departure, trip.status, money(trip.quoted))] });
+
+type ClientTrip = NonNullable<Awaited<ReturnType<typeof toursClient>>['trips']>[number];
+
+export function ClientDetailScreen({ go, clientId }: OneClient) {
+  const client = useLoad(toursClient, { id: clientId });
+  return (
+    <Page title={client.data?.name ?? 'Client'}>
+      <Loaded load={client}>
+        {({
+          phone,
+          email,
+          nationality,
+          type = '',
+          company,
+          discount = 0,
+          referral,
+          notes,
+          ...all
+        }) => (
+          <>
+            <Lines
+              lines={[
+                { label: 'Phone', value: phone || '-' },
+                { label: 'Email', value: email || '-' },
+                { label: 'Nationality', value: nationality || '-' },
+                { label: 'Type', value: company ? `${type} (${company})` : type },
+                ...(discount > 0 ? [{ label: 'Discount', value: `${discount}%` }] : []),
+                ...(referral ? [{ label: 'Referral', value: referral }] : []),
+                ...(notes ? [{ label: 'Notes', value: notes }] : []),
+              ]}
+            />
+            <Lines
+              lines={[
+                { label: 'Total Trips', value: all.stats?.total_trips ?? 0 },
+                { label: 'Total Revenue', value: money(all.stats?.total_revenue) },
+              ]}
+            />
+            <Rows label="Trip History" rows={(all.trips ?? []).map(tripLine(go))} />
+          </>
+        )}
+      </Loaded>
+    </Page>
+  );
+}
+
+export function ClientTripHistoryScreen({ go, clientId }: OneClient) {
+  const client = useLoad(toursClient, { id: clientId });
+  const name = client.data?.name;
+  return (
+    <RecordList
+      title={name ? `${name} - Trip History` : 'Trip History'}
+      load={client}
+      rows={answer => answer.trips}
+      row={tripLine(go)}
+    />
+  );
+}

@@ -1,0 +1,136 @@
+import {
+  Button,
+  Choices,
+  Field,
+  isValid,
+  Loaded,
+  notice,
+  Page,
+  Picker,
+  readAmount,
+  readDay,
+  readWhole,
+  type ScreenProps,
+  useDraft,
+  useLoad,
+  useSave,
+} from '../../kit';
+import { toursClients, toursServices, toursTripCreate } from './calls';
+import { bar } from './looks';
+
+/** Writes down a new trip: who, when, how many, for how much. */
+export function CreateTripScreen({ go, goInstead }: ScreenProps) {
+  const services = useLoad(toursServices);
+  const clients = useLoad(toursClients, {});
+  const { entry, bind, edit, clear } = useDraft({
+    service: undefined as number | undefined,
+    name: '',
+    client: undefined as number | undefined,
+    departure: '',
+    back: '',
+    pax: '1',
+    quoted: '',
+    currency: 'KSh',
+    notes: '',
+  });
+  const save = useSave(toursTripCreate, {
+    refused: 'Failed to create trip',
+    done: ({ id }) => {
+      clear();
+      goInstead('TripDetail', { tripId: id });
+    },
+  });
+
+  /** A service fills in what nobody has typed yet. */
+  const choose = (id: number) => {
+    const service = services.data?.services?.find(one => one.id === id);
+    edit({
+      service: id,
+      name: entry.name || service?.name || '',
+      quoted: entry.quoted || String(service?.price ?? ''),
+      currency: service?.currency || 'KSh',
+    });
+  };
+
+  const name = entry.name.trim();
+  const [departure, back] = [readDay(entry.departure), readDay(entry.back)];
+  const pax = readWhole(entry.pax, 1);
+  const quoted = readAmount(entry.quoted, 0);
+  const isReadable = [departure, back, pax, quoted].every(value => value !== 'unreadable');
+
+  const create = () => {
+    const missing = !name
+      ? 'Trip name is required'
+      : !entry.client
+        ? 'Please select a client'
+        : departure === 'empty'
+          ? 'Departure date is required'
+          : undefined;
+    if (missing) return notice('Error', missing);
+    if (!entry.client || !isValid(pax) || !isValid(quoted)) return;
+    save.send({
+      name,
+      client_id: entry.client,
+      service_id: entry.service,
+      pax: pax || 1,
+      departure,
+      return_date: isValid(back) ? back : undefined,
+      quoted,
+      currency: entry.currency,
+      notes: entry.notes.trim(),
+    });
+  };
+
+  return (
+    <Page
+      title="Create a Trip"
+      footer={
+        <Button
+          label="Create Trip"
+          busyLabel="Creating..."
+          busy={save.sending()}
+          disabled={!isReadable}
+          onPress={create}
+        />
+      }
+    >
+      <Loaded load={services}>
+        {({ services = [] }) => (
+          <Choices
+            label="Service Type"
+            options={services.map(({ id, name }) => ({ value: id, label: name }))}
+            value={entry.service}
+            onChange={choose}
+          />
+        )}
+      </Loaded>
+      <Field label="Trip Name *" hint="e.g. Mara with the Njoroges" {...bind('name')} />
+      <Loaded load={clients}>
+        {({ clients = [] }) => (
+          <Picker
+            label="Client *"
+            hint="Search clients..."
+            most={5}
+            options={clients.map(({ id, name, phone, type }) => ({
+              value: id,
+              label: name,
+              sub: bar(phone, type),
+            }))}
+            {...bind('client')}
+          />
+        )}
+      </Loaded>
+      <Button small secondary label="Add a Client" onPress={() => go('ClientRegister')} />
+      <Field label="Departure Date *" kind="day" hint="YYYY-MM-DD" {...bind('departure')} />
+      <Field label="Return Date" kind="day" hint="YYYY-MM-DD" {...bind('back')} />
+      <Field label="Passengers" kind="count" {...bind('pax')} />
+      <Field label="Quoted Amount" kind="amount" hint="0" {...bind('quoted')} />
+      <Choices
+        label="Currency"
+        options={[...new Set(['KSh', 'USD', entry.currency])]}
+        {...bind('currency')}
+      />
+      <Field label="Notes" kind="note" hint="Any notes..." {...bind('notes')} />
+    </Page>
+  );
+}

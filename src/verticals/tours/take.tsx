@@ -1,0 +1,146 @@
+import { type ReactNode, useState } from 'react';
+import {
+  EntryForm,
+  formatAmount,
+  Loaded,
+  money,
+  Page,
+  Picker,
+  Rows,
+  type ScreenProps,
+  Tip,
+  useLoad,
+} from '../../kit';
+import { METHODS, type Trip, toursExpense, toursPayment, toursTrips } from './calls';
+import { bar, titled } from './looks';
+
+type ForOneTrip = ScreenProps & { tripId?: number };
+
+/** What is asked about a trip: the one that the screen was opened for, or one that is chosen here. */
+function OfTrip({
+  tripId,
+  children,
+}: {
+  tripId?: number;
+  children: (id: number, trip?: Trip) => ReactNode;
+}) {
+  const trips = useLoad(toursTrips, {});
+  const [chosen, choose] = useState<number>();
+  const id = tripId || chosen;
+  const line = ({ client, balance }: Trip) => bar(client, `Balance: ${formatAmount(balance ?? 0)}`);
+  const trip = trips.data?.trips?.find(one => one.id === id);
+  return (
+    <>
+      <Loaded load={trips}>
+        {({ trips = [] }) =>
+          tripId ? (
+            <Rows rows={trip ? [{ title: trip.name, lines: [line(trip)] }] : []} />
+          ) : (
+            <Picker
+              label="Trip"
+              hint="Select a trip"
+              most={10}
+              options={trips.map(one => ({ value: one.id, label: one.name, sub: line(one) }))}
+              value={chosen}
+              onChange={choose}
+            />
+          )
+        }
+      </Loaded>
+      {id ? children(id, trip) : null}
+    </>
+  );
+}
+
+const TYPES = (['deposit', 'balance', 'refund'] as const).map(value => ({
+  value,
+  label: titled(value),
+}));
+
+/** A deposit, a payment towards the balance, or money that goes back. */
+export const RecordPaymentScreen = ({ tripId, goInstead }: ForOneTrip) => (
+  <Page title="Record a Payment">
+    <OfTrip tripId={tripId}>
+      {(id, trip) => (
+        <EntryForm
+          id={id}
+          fields={{
+            amount: {
+              label: 'Amount *',
+              kind: 'amount',
+              hint: '0',
+              need: 'Amount required',
+              after: 'KSh',
+              big: true,
+            },
+            method: { label: 'Payment Method', options: METHODS, start: 'mpesa' },
+            payment_type: { label: 'Payment Type', options: TYPES, start: 'deposit' },
+            mpesa_code: {
+              label: 'M-Pesa Code',
+              kind: 'capitals',
+              hint: 'e.g. SJK234ABCD',
+              when: { method: 'mpesa' },
+            },
+            reference: { label: 'Reference', hint: 'Optional reference' },
+          }}
+          call={toursPayment}
+          entry={({ mpesa_code = '', ...typed }) => ({ trip_id: id, ...typed, mpesa_code })}
+          button="Record Payment"
+          busyLabel="Recording..."
+          done={({ trip_balance }) => {
+            goInstead('TripDetail', { tripId: id });
+            return ['Payment Recorded', `Balance: ${money(trip_balance)}`];
+          }}
+        >
+          {({ amount = 0, payment_type }) => {
+            const over = amount - (trip?.balance ?? amount);
+            return over > 0 && payment_type !== 'refund' && trip?.status !== 'inquiry' ? (
+              <Tip tone="warn" title={`${money(over)} more than is owed`} />
+            ) : null;
+          }}
+        </EntryForm>
+      )}
+    </OfTrip>
+  </Page>
+);
+
+const COSTS = ['park_fee', 'lodge', 'fuel', 'meals', 'transfer', 'guide_fee', 'other'].map(
+  value => ({ value, label: titled(value) }),
+);
+
+/** What a trip cost, one receipt after the other. */
+export function TripExpensesScreen({ tripId }: ForOneTrip) {
+  const [type, setType] = useState('fuel');
+  return (
+    <Page title="Submit Trip Expense">
+      <OfTrip tripId={tripId}>
+        {id => (
+          <EntryForm
+            id={id}
+            fields={{
+              cost_type: { label: 'Expense Type', options: COSTS, start: type },
+              description: { label: 'Description', hint: 'e.g. Diesel in Narok' },
+              amount: {
+                label: 'Amount (KSh) *',
+                kind: 'amount',
+                hint: '0',
+                need: 'Amount required',
+              },
+            }}
+            call={toursExpense}
+            entry={typed => ({ ...typed, trip_id: id })}
+            button="Submit Expense"
+            busyLabel="Submitting..."
+            done={({ trip_total_costs, trip_margin }, { cost_type }) => {
+              setType(cost_type);
+              return [
+                'Expense Recorded',
+                bar(`Trip costs: ${money(trip_total_costs)}`, `Margin: ${trip_margin}%`),
+              ];
+            }}
+          />
+        )}
+      </OfTrip>
+    </Page>
+  );
+}

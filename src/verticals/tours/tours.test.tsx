@@ -1,0 +1,185 @@
+import { screen } from '@testing-library/react-native';
+import { addDays, today } from '../../kit';
+import type { TestLine } from '../../testing/line';
+import { openScreen, press, shown, type } from '../../testing/screen';
+import { walk } from '../../testing/walk';
+import { screens } from './app';
+import {
+  toursAssign,
+  toursCosting,
+  toursDashboard,
+  toursDepositAging,
+  toursDeposits,
+  toursMoney,
+  toursMonthlyProfit,
+  toursOverdue,
+  toursOwed,
+  toursTrip,
+  toursTripProfit,
+  toursTripStatus,
+  toursTrips,
+} from './calls';
+
+walk('tours', screens);
+
+const open = async (key: string, params = {}, line?: TestLine) =>
+  (await openScreen('tours', screens, key, { line, params })).line;
+
+/** The latest trip of this name. */
+const idOf = async (name: string) =>
+  Math.max(
+    ...((await toursTrips({})).trips ?? []).filter(one => one.name === name).map(({ id }) => id),
+  );
+
+/** Books a trip through the form and leaves its page open. */
+async function book(line: TestLine, from: number, to: number) {
+  await open('CreateTrip', {}, line);
+  await press(line, 'Mara Safari');
+  await press(line, 'Peter Njoroge');
+  await type(line, 'Departure Date *', addDays(today(), from));
+  await type(line, 'Return Date', addDays(today(), to));
+  await press(line, 'Create Trip');
+  return idOf('Mara Safari');
+}
+
+describe('a trip', () => {
+  it('is booked, paid for in steps, and owes the same on every screen', async () => {
+    const line = await open('CreateTrip');
+    await press(line, 'Create Trip');
+    screen.getByText('Trip name is required');
+    await press(line, 'OK');
+    await press(line, 'Mara Safari');
+    await press(line, 'Create Trip');
+    screen.getByText('Please select a client');
+    await press(line, 'OK');
+    await press(line, 'Peter Njoroge');
+    await press(line, 'Create Trip');
+    screen.getByText('Departure date is required');
+    await press(line, 'OK');
+    await type(line, 'Departure Date *', addDays(today(), 60));
+    await type(line, 'Passengers', '0');
+    await type(line, 'Quoted Amount', '1,500.50');
+    await press(line, 'Create Trip');
+    expect(line.to('/tours/trip')).toEqual([
+      {
+        name: 'Mara Safari',
+        client_id: 1,
+        service_id: 1,
+        pax: 1,
+        departure: addDays(today(), 60),
+        quoted: 1500.5,
+        currency: 'KSh',
+        notes: '',
+      },
+    ]);
+
+    const trip_id = await idOf('Mara Safari');
+    const [owed, held, taken] = [await toursOwed(), await toursDeposits(), await toursMoney()];
+    await press(line, 'Record Payment');
+    await press(line, 'Record Payment');
+    screen.getByText('Amount required');
+    await press(line, 'OK');
+    await type(line, 'Amount *', '1,000');
+    await type(line, 'M-Pesa Code', 'TL5QK7');
+    await press(line, 'Cash');
+    await press(line, 'Record Payment');
+    expect(line.to('/tours/payment')).toEqual([
+      {
+        trip_id,
+        amount: 1000,
+        method: 'cash',
+        payment_type: 'deposit',
+        reference: '',
+        mpesa_code: '',
+      },
+    ]);
+    screen.getByText('Balance: KSh 500.5');
+    expect((await toursOwed()).total).toBeCloseTo((owed.total ?? 0) + 500.5);
+    expect((await toursDeposits()).total).toBeCloseTo((held.total ?? 0) + 1000);
+    expect((await toursDepositAging()).total).toBeCloseTo((held.total ?? 0) + 1000);
+    expect((await toursMoney()).collected).toBeCloseTo((taken.collected ?? 0) + 1000);
+
+    await open('Owed', {}, line);
+    await press(line, 'Collect');
+    await type(line, 'Amount *', '99999999');
+    expect(shown()).toMatch(/more than is owed/);
+    await press(line, 'Refund');
+    expect(shown()).not.toMatch(/more than is owed/);
+    await press(line, 'Record Payment');
+    expect(shown()).toMatch(/Only KSh [\d,.]+ was paid for this trip/);
+  });
+
+  it('counts each expense once, in its own margin and in the profit', async () => {
+    const line = await open('Dashboard');
+    const id = await idOf('New Year at Amboseli');
+    const [costing, trips, month] = [
+      await toursCosting({ id }),
+      await toursTripProfit(),
+      await toursMonthlyProfit(),
+    ];
+    await open('TripExpenses', { tripId: id }, line);
+    await press(line, 'Park Fee');
+    await type(line, 'Amount (KSh) *', '2,500.50');
+    await press(line, 'Submit Expense');
+    expect(line.to('/tours/expense')).toEqual([
+      { trip_id: id, cost_type: 'park_fee', description: '', amount: 2500.5 },
+    ]);
+    const margin = costing.margin - 2500.5;
+    expect((await toursCosting({ id })).margin).toBeCloseTo(margin);
+    const after = await toursTripProfit();
+    expect(after.trips?.find(trip => trip.id === id)?.margin).toBeCloseTo(margin);
+    expect(after.totals?.costs).toBeCloseTo((trips.totals?.costs ?? 0) + 2500.5);
+    expect((await toursMonthlyProfit()).net).toBeCloseTo((month.net ?? 0) - 2500.5);
+    // The next receipt is often of the same kind.
+    expect(screen.getByLabelText('Park Fee')).toBeChecked();
+  });
+
+  it('stays in view when it is late, until it is back', async () => {
+    const line = await open('OverdueReturns');
+    await press(line, 'Christmas in the Mara');
+    expect(shown()).toMatch(/Overdue: expected back on/);
+    await press(line, 'Mark as Returned');
+    expect(shown()).not.toMatch(/Overdue/);
+    expect((await toursOverdue()).trips).toEqual([]);
+    expect((await toursDashboard()).stats?.overdue).toBe(0);
+    // Somebody else still has the old page open.
+    const id = await idOf('Christmas in the Mara');
+    await expect(toursTripStatus({ id, status: 'returned' })).rejects.toThrow('returned already');
+  });
+});
+
+describe('a vehicle and a guide', () => {
+  it('go on one trip a day', async () => {
+    const line = await open('Dashboard');
+    const first = await book(line, 40, 42);
+    await press(line, 'Assign Vehicle and Driver');
+    await press(line, 'Land Cruiser KDA 412G, 7 seats');
+    await press(line, 'Amina Hassan');
+    await press(line, 'Assign');
+    expect(await toursTrip({ id: first })).toMatchObject({ vehicle_id: 1, driver_id: 3 });
+
+    const second = await book(line, 42, 44);
+    expect(second).not.toBe(first);
+    await press(line, 'Assign Vehicle and Driver');
+    expect(screen.queryByLabelText('Land Cruiser KDA 412G, 7 seats')).toBeNull();
+    expect(screen.queryByLabelText('Amina Hassan')).toBeNull();
+    // Two people assign at once.
+    const both = { id: second, vehicle_id: 1, driver_id: 0 };
+    await expect(toursAssign(both)).rejects.toThrow('Land Cruiser KDA 412G is on "Mara Safari"');
+    await expect(toursAssign({ ...both, vehicle_id: 0, driver_id: 3 })).rejects.toThrow('Amina');
+
+    await toursTripStatus({ id: first, status: 'cancelled' });
+    await toursAssign({ ...both, driver_id: 3 });
+  });
+
+  it('do not leave while they are still out with a late trip', async () => {
+    const line = await open('Dashboard');
+    const late = await toursTrip({ id: await idOf('Christmas in the Mara') });
+    const next = await book(line, 1, 2);
+    await toursAssign({ id: next, vehicle_id: late.vehicle_id ?? 0, driver_id: 0 });
+    await press(line, 'Confirm Trip');
+    await press(line, 'Mark as Departed');
+    expect(shown()).toMatch(/is on "Christmas in the Mara"/);
+    expect((await toursTrip({ id: next })).status).toBe('confirmed');
+  });
+});

@@ -1,0 +1,306 @@
+import { useState } from 'react';
+import {
+  ask,
+  Button,
+  ButtonRow,
+  EntryForm,
+  FormCard,
+  type FormProps,
+  Lines,
+  Loaded,
+  money,
+  Note,
+  Page,
+  Pill,
+  Rows,
+  type ScreenProps,
+  Sheet,
+  StatGrid,
+  Tip,
+  useBackStep,
+  useLoad,
+  useSave,
+} from '../../kit';
+import {
+  type Status,
+  type TripRecord,
+  toursAssign,
+  toursCosting,
+  toursCrew,
+  toursItinerarySave,
+  toursTrip,
+  toursTripStatus,
+} from './calls';
+import { bar, methodName, paymentAmount, quote, signTone, statusBadge, titled } from './looks';
+
+type OneTrip = ScreenProps & { tripId: number };
+
+/** What can happen next, the usual step first. */
+const STEPS: Partial<Record<Status, [Status, string][]>> = {
+  inquiry: [
+    ['confirmed', 'Confirm Trip'],
+    ['cancelled', 'Cancel Trip'],
+  ],
+  confirmed: [
+    ['departed', 'Mark as Departed'],
+    ['cancelled', 'Cancel Trip'],
+  ],
+  departed: [
+    ['returned', 'Mark as Returned'],
+    ['in_progress', 'Mark as In Progress'],
+  ],
+  in_progress: [['returned', 'Mark as Returned']],
+  returned: [['closed', 'Close Trip']],
+};
+
+/** One trip: where it stands, who and what goes on it, its money, and the next step. */
+export function TripDetailScreen({ go, tripId }: OneTrip) {
+  const trip = useLoad(toursTrip, { id: tripId });
+  const [assigning, assign] = useState(false);
+  const step = useSave(toursTripStatus, { reload: trip.reload });
+  const { name = 'Trip', status: now, paid } = trip.data ?? {};
+
+  const move = async (status: Status) => {
+    const isSure =
+      status !== 'cancelled' ||
+      (await ask(
+        'Cancel this trip?',
+        paid ? `${money(paid)} was paid for it.` : 'It can not be taken up again.',
+        'Cancel Trip',
+        'Keep it',
+      ));
+    if (isSure) step.send({ id: tripId, status }, tripId);
+  };
+
+  return (
+    <Page title={name} action={now && <Pill {...statusBadge(now)} />}>
+      <Loaded load={trip}>
+        {({ status = 'inquiry', balance = 0, currency = 'KSh', payments = [], ...one }) => {
+          const isLive = !['returned', 'closed', 'cancelled'].includes(status);
+          const open = (key: string) => () => go(key, { tripId });
+          return (
+            <>
+              {one.overdue ? (
+                <Tip tone="bad" title={`Overdue: expected back on ${one.return}`} />
+              ) : null}
+              <ButtonRow>
+                {(STEPS[status] ?? []).map(([next, label], i) => (
+                  <Button
+                    key={next}
+                    label={label}
+                    secondary={i > 0}
+                    danger={next === 'cancelled'}
+                    busy={step.sending(tripId)}
+                    onPress={() => move(next)}
+                  />
+                ))}
+              </ButtonRow>
+              <Lines
+                lines={[
+                  { label: 'Client', value: one.client ?? '' },
+                  {
+                    label: 'Dates',
+                    value: [one.departure, one.return].filter(Boolean).join(' - '),
+                    note: `${one.duration}d`,
+                  },
+                  { label: 'Travellers', value: `${one.pax} pax` },
+                  ...(one.service ? [{ label: 'Service', value: one.service }] : []),
+                  { label: 'Vehicle', value: one.vehicle || 'Not assigned' },
+                  { label: 'Driver-guide', value: one.driver || 'Not assigned' },
+                ]}
+              />
+              {assigning ? (
+                <AssignSheet
+                  id={tripId}
+                  trip={one}
+                  reload={trip.reload}
+                  onClose={() => assign(false)}
+                />
+              ) : null}
+              {isLive ? (
+                <Button secondary label="Assign Vehicle and Driver" onPress={() => assign(true)} />
+              ) : null}
+              <StatGrid
+                stats={[
+                  {
+                    label: 'Quoted',
+                    value: quote({ currency, quoted: one.quoted ?? 0 }),
+                    sub: currency === 'KSh' ? undefined : money(one.price),
+                  },
+                  { label: 'Paid', value: money(one.paid) },
+                  {
+                    label: 'Balance',
+                    value: money(balance),
+                    tone: balance > 0 ? 'bad' : 'good',
+                  },
+                  { label: 'Costs', value: money(one.total_costs) },
+                ]}
+              />
+              <ButtonRow>
+                <Button small label="Record Payment" onPress={open('RecordPayment')} />
+                <Button small label="Add Expense" onPress={open('TripExpenses')} />
+                <Button small secondary label="Costing" onPress={open('TripCosting')} />
+                <Button small secondary label="Itinerary" onPress={open('TripItinerary')} />
+                <Button
+                  small
+                  secondary
+                  label="Client's Trips"
+                  onPress={() => go('ClientTripHistory', { clientId: one.client_id })}
+                />
+              </ButtonRow>
+              {one.notes ? <Note>{`Notes: ${one.notes}`}</Note> : null}
+              <Rows
+                label="Payments"
+                empty="No payments yet"
+                rows={payments.map(({ id, type, method, date, amount }) => ({
+                  key: id,
+                  title: titled(type),
+                  lines: [bar(methodName(method), date)],
+                  ...paymentAmount(type, amount),
+                }))}
+              />
+              <Rows
+                label="Expenses"
+                empty="No expenses yet"
+                rows={(one.expenses ?? []).map(({ id, type, description, date, amount }) => ({
+                  key: id,
+                  title: titled(type),
+                  lines: [description, date],
+                  right: money(amount),
+                }))}
+              />
+            </>
+          );
+        }}
+      </Loaded>
+    </Page>
+  );
+}
+
+/** Offers whoever and whatever is free on the days of the trip. */
+function AssignSheet({ id, trip, ...form }: FormProps & { id: number; trip: Partial<TripRecord> }) {
+  const crew = useLoad(toursCrew, { id });
+  return (
+    <Sheet title="Assign Vehicle and Driver" onClose={form.onClose}>
+      <Loaded load={crew}>
+        {({ vehicles = [], drivers = [] }) => {
+          const free = (list: typeof vehicles) => [
+            { value: 0, label: 'None yet' },
+            ...list
+              .filter(({ booked }) => !booked)
+              .map(({ id, name, seats }) => ({
+                value: id,
+                label: name,
+                sub: seats ? `${seats} seats` : undefined,
+              })),
+          ];
+          const busy = [...vehicles, ...drivers].filter(({ booked }) => booked);
+          const held = (list: typeof vehicles, id = 0) =>
+            list.some(one => one.id === id && !one.booked) ? id : 0;
+          return (
+            <>
+              <EntryForm
+                {...form}
+                id={id}
+                fields={{
+                  vehicle_id: {
+                    label: 'Vehicle',
+                    options: free(vehicles),
+                    start: held(vehicles, trip.vehicle_id),
+                  },
+                  driver_id: {
+                    label: 'Driver-guide',
+                    options: free(drivers),
+                    start: held(drivers, trip.driver_id),
+                  },
+                }}
+                call={toursAssign}
+                entry={typed => ({ ...typed, id })}
+                button="Assign"
+              />
+              {busy.length ? (
+                <Note>
+                  {`Booked on these days: ${busy.map(({ name, booked }) => `${name} (${booked})`).join(', ')}`}
+                </Note>
+              ) : null}
+            </>
+          );
+        }}
+      </Loaded>
+    </Sheet>
+  );
+}
+
+/** The quote against what the trip costs. */
+export function TripCostingScreen({ tripId }: OneTrip) {
+  const costing = useLoad(toursCosting, { id: tripId });
+  const name = costing.data?.trip;
+  return (
+    <Page title={name ? `Trip Costing: ${name}` : 'Trip Costing'}>
+      <Loaded load={costing}>
+        {({ quoted, total_costs, margin, margin_pct, costs_by_type = [] }) => (
+          <>
+            <Lines
+              lines={[
+                { label: 'Quoted', value: money(quoted) },
+                { label: 'Total Costs', value: money(total_costs) },
+                {
+                  label: 'Margin',
+                  value: `${money(margin)} (${margin_pct}%)`,
+                  tone: signTone(margin),
+                  strong: true,
+                },
+              ]}
+            />
+            <Rows
+              label="Costs by Type"
+              rows={costs_by_type.map(({ type, amount }) => ({
+                title: titled(type),
+                right: money(amount),
+              }))}
+            />
+          </>
+        )}
+      </Loaded>
+    </Page>
+  );
+}
+
+/** What happens on which day. */
+export function TripItineraryScreen({ tripId }: OneTrip) {
+  const trip = useLoad(toursTrip, { id: tripId });
+  const [editing, edit] = useState(false);
+  const close = () => edit(false);
+  useBackStep(editing, close);
+  const name = trip.data?.name;
+  return (
+    <Page
+      title={name ? `${name} - Itinerary` : 'Itinerary'}
+      action={
+        trip.data && !editing ? <Button small label="Edit" onPress={() => edit(true)} /> : null
+      }
+    >
+      <Loaded load={trip}>
+        {({ itinerary }) =>
+          editing ? (
+            <FormCard>
+              <EntryForm
+                id={tripId}
+                record={{ itinerary }}
+                fields={{ itinerary: { label: 'Itinerary', kind: 'note' } }}
+                call={toursItinerarySave}
+                entry={typed => ({ ...typed, id: tripId })}
+                button="Save"
+                busyLabel="Saving..."
+                reload={trip.reload}
+                onClose={close}
+              />
+            </FormCard>
+          ) : (
+            <Note>{itinerary || 'No itinerary added yet.'}</Note>
+          )
+        }
+      </Loaded>
+    </Page>
+  );
+}
