@@ -235,9 +235,10 @@ export function standalone(records: Records, profile: Profile) {
         overdue: sum(late(), one => one.amount_owed),
       },
     })),
-    on(calls.carwashShiftClose, ({ counted }, who) => {
-      const expected = records.inDrawer();
-      if (!expected && differences(today()).length) refuse('This shift is closed already');
+    on(calls.carwashShiftClose, ({ counted, expected }, who) => {
+      const cash = records.inDrawer();
+      if (!cash && differences(today()).length) refuse('This shift is closed already');
+      if (cash !== expected) refuse(`The app says ${money(cash)} by now. Count again.`);
       counts.push({ by: who.id, at: new Date().toISOString(), expected, counted });
       return {};
     }),

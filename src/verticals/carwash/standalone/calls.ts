@@ -223,7 +223,11 @@ export const carwashOwed = call<
 export const carwashSettle = call<{ id: number; method: 'cash' }>('/carwash/settle', {
   once: true,
 });
-export const carwashShiftClose = call<{ counted: number }>('/carwash/shift/close', { once: true });
+/** `expected` is the cash that the screen shows: a count beside an older figure would be over or short. */
+export const carwashShiftClose = call<{ counted: number; expected: number }>(
+  '/carwash/shift/close',
+  { once: true },
+);
 export const carwashDashboard = call<void, Dashboard>('/carwash/dashboard');
 export const carwashVariance = call<{ days: number }, Variance>('/carwash/variance');
 export const carwashProfit = call<{ period: Period }, Profit>('/carwash/profit');

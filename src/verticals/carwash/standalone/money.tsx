@@ -135,8 +135,9 @@ export function Shift() {
   const { cash: taken = 0, drawer = taken, mpesa } = day.data ?? {};
   const close = useSave(carwashShiftClose, {
     refused: 'Could not close the shift',
-    done: (_, { counted }) => {
-      setClosed({ counted, cash: drawer });
+    reload: day.reload,
+    done: (_, { counted, expected }) => {
+      setClosed({ counted, cash: expected });
       clear();
     },
   });
@@ -186,7 +187,7 @@ export function Shift() {
                     icon="shield"
                     label="Close the shift"
                     busy={close.sending()}
-                    onPress={() => close.send({ counted })}
+                    onPress={() => close.send({ counted, expected: cash })}
                   />
                 )}
               </>

@@ -3,7 +3,7 @@ import { sum } from '../../../kit';
 import { openScreen, press, shown, type } from '../../../testing/screen';
 import { walk } from '../../../testing/walk';
 import { app } from './app';
-import { carwashVariance, priceOf } from './calls';
+import { carwashSettle, carwashVariance, priceOf } from './calls';
 
 walk('carwash', app.screens);
 
@@ -94,7 +94,7 @@ it.each([
   await press(line, 'Close the shift');
   screen.getByText(`Shift closed. ${outcome}`);
   screen.getByText(value);
-  expect(line.to('/carwash/shift/close')).toEqual([{ counted: cash + gap }]);
+  expect(line.to('/carwash/shift/close')).toEqual([{ counted: cash + gap, expected: cash }]);
 
   await open('shift', { line });
   expect(figure('Cash the app says')).toBe(0);
@@ -103,13 +103,15 @@ it.each([
   screen.getByText('This shift is closed already');
 });
 
-it('leaves the shift open when the close is refused', async () => {
+it('leaves the shift open when cash came in while it was counted', async () => {
   const { line } = await open('shift');
-  await type(line, 'Count the drawer', '500');
-  line.trouble = 'refusal';
+  await type(line, 'Count the drawer', '700');
+  await carwashSettle({ id: 1, method: 'cash' });
   await press(line, 'Close the shift');
-  screen.getByText('Not today');
+  screen.getByText('The app says KSh 1,200 by now. Count again.');
+  await press(line, 'OK');
   expect(shown()).not.toContain('Shift closed');
+  screen.getByText('−KSh 500');
 });
 
 it('takes a settled wash off what is owed, on every screen', async () => {
