@@ -1,13 +1,14 @@
 import type { Practice } from '../practice';
 import { host } from './host';
+import { office } from './office';
 import { openRecords } from './records';
-import { standalone } from './standalone';
+import { yard } from './yard';
 
 export const practice: Practice = {
   name: 'Sparkle Car Wash',
   location: 'Ngong Road, Nairobi',
   answers: (staff, profile) => {
     const records = openRecords(staff);
-    return [...host(records), ...standalone(records, profile)];
+    return [...host(records), ...yard(records, profile), ...office(records)];
   },
 };

@@ -41,6 +41,7 @@ interface Correction {
 /** The drawer, counted when a shift ends. */
 interface Count {
   by: number;
+  name: string;
   at: string;
   expected: number;
   counted: number;
@@ -189,7 +190,9 @@ export function openRecords(staff: Person[]) {
     const washer = washerOf(daysAgo);
     const expected = amount(inCash(paidFrom(day(daysAgo), day(daysAgo))));
     const counted = daysAgo === 2 ? Math.max(0, expected - 200) : expected;
-    return washer ? [{ by: washer.id, at: at(daysAgo, '18:00'), expected, counted }] : [];
+    return washer
+      ? [{ by: washer.id, name: washer.name, at: at(daysAgo, '18:00'), expected, counted }]
+      : [];
   });
   /** Today's cash that nobody has counted yet. */
   const inDrawer = () => {
