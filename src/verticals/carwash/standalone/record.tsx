@@ -12,6 +12,7 @@ import {
   Tip,
   useDraft,
   useLoad,
+  waysToPay,
 } from '../../../kit';
 import { getChoices } from '../calls';
 import { carwashClasses, carwashRecord, type PaymentStatus, priceOf } from './calls';
@@ -100,11 +101,7 @@ export function RecordWash() {
       </Loaded>
       <Choices
         label="Payment"
-        options={[
-          { value: 'cash', label: 'Cash' },
-          { value: 'mpesa', label: 'M-Pesa' },
-          { value: 'not_paid', label: 'Not paid' },
-        ]}
+        options={[...waysToPay('cash', 'mpesa'), { value: 'not_paid', label: 'Not paid' }]}
         {...bind('payment')}
       />
       {kind && service ? (
