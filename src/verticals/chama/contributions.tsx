@@ -35,8 +35,6 @@ import {
 } from './calls';
 import { GOOD, openTone, usePeriod, WARN } from './looks';
 
-export const METHODS = waysToPay('mpesa', 'cash');
-
 const contributionRow = ({ member, date, payment_method, amount }: Contribution): RowItem => ({
   title: member,
   lines: [join(date, payment_method || 'mpesa')],
@@ -86,7 +84,7 @@ function ContributionForm({ members }: { members: Member[] }) {
       options: members.map(({ id, name }) => ({ value: id, label: name })),
     },
     amount: { label: 'Amount', kind: 'amount', hint: 'Amount (KSh)', zero: false, big: true },
-    payment_method: { label: 'Method', options: METHODS, start: 'mpesa' },
+    payment_method: { label: 'Method', options: waysToPay('mpesa', 'cash'), start: 'mpesa' },
   });
   const { member_id, amount, payment_method } = typed;
   const nameOf = (id?: number) => members.find(member => member.id === id)?.name;
