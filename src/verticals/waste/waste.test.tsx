@@ -1,6 +1,7 @@
-import { screen } from '@testing-library/react-native';
+import { act, fireEvent, screen } from '@testing-library/react-native';
+import { flushQueue } from '../../core/offline/queue';
 import { connect, signIn, type TestLine } from '../../testing/line';
-import { openScreen, press, shown, type } from '../../testing/screen';
+import { openScreen, press, settle, shown, type } from '../../testing/screen';
 import { walk } from '../../testing/walk';
 import { screens } from './app';
 import {
@@ -50,12 +51,11 @@ describe('the run', () => {
     await open('missed', line);
     expect(shown()).not.toContain('"gate_ref": "Plot 31"');
 
+    const { total } = (await wasteToday()).stats;
     await open('today', line);
     await press(line, 'Not collected');
     await press(line, 'Take back');
-    expect((await wasteRoute({ zone_id: 1 })).households.every(one => one.collected_today)).toBe(
-      (await wasteToday()).collections.filter(({ zone }) => zone === 'Kahawa West').length === 5,
-    );
+    screen.getByText(`${total - 1} pickups today`);
   });
 
   it('marks without a network, and says that the mark waits', async () => {
@@ -66,7 +66,11 @@ describe('the run', () => {
     await press(line, 'Mark');
     screen.getByText('Marked, waits to be sent');
     expect(screen.queryAllByLabelText('Mark')).toHaveLength(marks - 1);
-    expect(shown()).not.toContain(`${6 - marks} / 4 collected`);
+    screen.getByText(`${4 - marks} / 4 collected`);
+    line.trouble = undefined;
+    await act(async () => void (await flushQueue()));
+    const { households } = await wasteRoute({ zone_id: 2 });
+    expect(households.filter(one => one.collected_today)).toHaveLength(5 - marks);
   });
 });
 
@@ -96,7 +100,8 @@ describe('a payment', () => {
     expect([await balanceOf(1), await balanceOf(3)]).toEqual([first, second - 1000]);
 
     await open('household', line, { household_id: 3 });
-    await press(line, 'Take back');
+    fireEvent.press(screen.getAllByLabelText('Take back')[0]);
+    await settle(line);
     await press(line, 'Take back');
     expect(await balanceOf(3)).toBe(second);
   });
