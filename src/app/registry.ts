@@ -334,6 +334,7 @@ export const registry: readonly Vertical[] = [
   {
     module: 'pelivox_school_transport',
     title: 'School transport',
+    app: () => import('../verticals/schooltransport/app'),
   },
   {
     module: 'pelivox_tours',
@@ -354,10 +355,12 @@ export const registry: readonly Vertical[] = [
     module: 'pelivox_ticket',
     title: 'Event tickets',
     demo: ['ticket', 'ticketinout'],
+    app: () => import('../verticals/ticket/app'),
   },
   {
     module: 'pelivox_wisp',
     title: 'Internet provider',
+    app: () => import('../verticals/wisp/app'),
   },
   {
     module: 'pelivox_merchant',

@@ -72,7 +72,7 @@ function Around({ back }: ScreenProps) {
   return (
     <>
       <Field label="Name" {...bind('name')} />
-      <Button label="Send" onPress={() => save.send({ to: entry.name, amount: 1 })} />
+      <Button label="Send" onPress={() => save.send({ to: entry.name, amount: 1 }, 'her record')} />
       <Button label="Remind Ann" {...remind.button({ to: 'Ann', amount: 2 }, 'Ann')} />
       <Button label="Go back" onPress={back} />
     </>

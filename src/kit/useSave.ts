@@ -21,6 +21,8 @@ import {
 export { isSaving, savesDone } from './writes';
 
 const SAVE_SECONDS = 30;
+/** A slow phone takes this long to draw another screen. */
+const LEAVING_MS = 300;
 const MAY_BE_THERE = 'What you sent before may have arrived.';
 
 /** What `name && isValid(amount) && { name, amount }` gives while something is missing. */
@@ -141,8 +143,8 @@ export function useSave<P, A>(call: Call<P, A>, options: SaveOptions<P, A> = {})
     }
     // It may still ask for what was just done.
     if (reload && !(await reload())) notes.keep();
-    // A button in a row sends nothing of the form beside it, unless it leads away.
-    if (row !== undefined && onScreen.current) giveBack();
+    // A button in a row sends nothing of the form beside it, unless it leads away: that shows in a moment.
+    if (row !== undefined) setTimeout(() => onScreen.current && giveBack(), LEAVING_MS);
     return answer;
   };
 

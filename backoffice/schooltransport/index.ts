@@ -1,0 +1,136 @@
+import { formatDay, money as shillings } from '../../src/kit/format';
+import * as calls from '../../src/verticals/schooltransport/calls';
+import { on, type Practice, sum } from '../practice';
+import { money } from './money';
+import { openRecords, percent, type Records } from './records';
+import { road } from './road';
+
+export const practice: Practice = {
+  name: 'Baraka School Buses',
+  location: 'Nairobi',
+  hint: 'Amina drives: PIN 1234',
+  answers: (staff, profile) => {
+    const records = openRecords(staff, profile.business_name);
+    return [road, money, office].flatMap(answers => answers(records));
+  },
+};
+
+const TERMS_A_YEAR = 3;
+
+/** The whole at a glance, and how the business is set up. */
+function office(records: Records) {
+  const { children, routes, vehicles, fees, payments, settings, staff } = records;
+
+  const seats = () =>
+    routes.map(({ id, name, capacity }) => {
+      const riders = records.onRoute(id);
+      const fee = riders.length ? sum(riders, one => one.fee_amount) / riders.length : 0;
+      const empty_seats = Math.max(0, capacity - riders.length);
+      return { name, children: riders.length, capacity, empty_seats, fee };
+    });
+  const alerts = () => [
+    ...routes
+      .map(route => records.expiredOn(route))
+      .filter(Boolean)
+      .map(expired => ({ severity: 'high', message: `Must not drive. ${expired}` })),
+    ...vehicles.flatMap(vehicle =>
+      records
+        .papersOf(vehicle)
+        .filter(({ days_remaining: left }) => left >= 0 && left <= 7)
+        .map(({ type, days_remaining }) => ({
+          severity: 'medium',
+          message: `${vehicle.plate}: ${type.toLowerCase()} runs out in ${days_remaining} days`,
+        })),
+    ),
+    ...records
+      .owing()
+      .filter(({ days }) => days >= 30)
+      .map(({ child, amount, days }) => ({
+        severity: days >= 60 ? 'high' : 'medium',
+        message: `${child.name} owes ${shillings(amount)}, ${days} days overdue`,
+        child_id: child.id,
+      })),
+    ...records
+      .active()
+      .filter(
+        ({ id }) =>
+          !fees.some(fee => fee.child_id === id && fee.term_id === records.currentTerm()?.id),
+      )
+      .map(({ id, name }) => ({
+        severity: 'medium',
+        message: `${name} has no fee for ${records.currentTerm()?.name ?? 'this term'} yet`,
+        child_id: id,
+      })),
+  ];
+
+  return [
+    on(calls.transportDashboard, () => {
+      const trips = routes.map(({ id }) => records.tripOf(id));
+      const billed = sum(fees, one => one.amount);
+      const collected = sum(payments, one => one.amount);
+      return {
+        term: records.currentTerm()?.name ?? '',
+        stats: {
+          children: records.active().length,
+          routes: routes.length,
+          collection_rate: percent(collected, billed),
+          collected,
+          outstanding: sum(records.owing(), one => one.amount),
+        },
+        attendance_today: {
+          boarded: sum(trips, one => one.boarded),
+          total: sum(trips, one => one.total),
+          absent: sum(trips, one => one.absent),
+        },
+        alerts: alerts(),
+        routes_summary: seats(),
+      };
+    }),
+    on(calls.transportUtilization, () => ({
+      routes: seats().map(({ name, children, capacity, empty_seats, fee }) => ({
+        route: name,
+        fill_pct: percent(children, capacity),
+        assigned: children,
+        capacity,
+        empty_seats,
+        lost_revenue: Math.round(empty_seats * fee * TERMS_A_YEAR),
+      })),
+    })),
+
+    on(calls.transportSettings, () => ({
+      ...settings,
+      current_term: records.currentTerm()?.name ?? '',
+    })),
+    on(calls.transportSettingsSave, (change, who) => {
+      Object.assign(settings, change);
+      const [name = ''] = Object.keys(change);
+      records.log(who, 'Settings', `${name.replaceAll('_', ' ')} changed`);
+      return {};
+    }),
+    on(calls.transportStaff, () => ({
+      staff: staff.map(person => ({
+        name: person.name,
+        role: records.roleOf(person),
+        phone: person.phone,
+      })),
+    })),
+    on(calls.transportAudit, () => ({
+      entries: records.audit.map(({ day, ...entry }) => ({ ...entry, date: formatDay(day) })),
+    })),
+    on(calls.transportSetup, () => {
+      const steps = Object.entries({
+        'Add a vehicle': vehicles.length,
+        'Add a route': routes.length,
+        'Lay out its stops': routes.some(({ stops }) => stops.length),
+        'Enrol children': children.length,
+        'Add the term': records.currentTerm(),
+        'Generate its fees': fees.length,
+        'Record a payment': payments.length,
+        'Send SMS receipts': settings.sms_payment_receipt,
+      }).map(([step, done]) => ({ step, done: Boolean(done) }));
+      const completed = steps.filter(({ done }) => done).length;
+      const pct = Math.round((completed / steps.length) * 100);
+      return { pct, completed, total: steps.length, steps };
+    }),
+  ];
+}

@@ -1,0 +1,393 @@
+import { type Person, roleIn } from '../../src/core/staff';
+import { addDays, daysBetween, formatDay, money, parseDay } from '../../src/kit/format';
+import type {
+  ChildEntry,
+  ExpenseEntry,
+  Marks,
+  Paper,
+  RouteEntry,
+  Settings,
+  StopEntry,
+  Term,
+  VehicleEntry,
+} from '../../src/verticals/schooltransport/calls';
+import { byId, day, sum } from '../practice';
+
+/** The books of the school buses: every figure on the screens follows from these tables. */
+
+type Stored<T> = T & { id: number };
+type Child = Stored<ChildEntry> & { status: string; enrollment_date: string };
+type Route = Stored<RouteEntry> & {
+  vehicle_id?: number;
+  driver_id?: number;
+  stops: Stored<StopEntry>[];
+};
+
+/** Money that a parent paid; what was paid back is below 0. */
+interface Payment {
+  child_id: number;
+  amount: number;
+  method: string;
+  reference: string;
+  day: string;
+  by: string;
+}
+
+type Mark = Partial<Marks> & { day: string; child_id: number; route_id: number };
+
+/** Plate, type, seats, days until insurance and inspection run out, what it carries. */
+const VEHICLES: [string, string, number, number, number, boolean][] = [
+  ['KDA 312B', 'van', 7, 120, 64, true],
+  ['KCX 845F', 'van', 14, 6, 41, true],
+  ['KBZ 207K', 'van', 7, -2, 18, false],
+  ['KDG 590L', 'coaster', 29, 210, 95, true],
+];
+
+/** Name, school, driver on the staff list, seats, first and last pickup, stops with their landmark. */
+const ROUTES: [string, string, number, number, string, string, [string, string][]][] = [
+  [
+    'Kilimani',
+    'Mwangaza Academy',
+    3,
+    7,
+    '06:10',
+    '07:15',
+    [
+      ['Yaya', 'Opposite the market'],
+      ['Adams', 'Petrol station'],
+      ['Ngong View', ''],
+    ],
+  ],
+  [
+    "Lang'ata",
+    'Mwangaza Academy',
+    4,
+    14,
+    '06:00',
+    '07:20',
+    [
+      ['Otiende', 'Shopping centre'],
+      ['Southlands', 'Main gate'],
+      ['Carnival', 'Bus stage'],
+    ],
+  ],
+  [
+    'Ngong Road',
+    'St. Monica Primary',
+    2,
+    7,
+    '06:25',
+    '07:10',
+    [
+      ['Racecourse', 'Main gate'],
+      ['Karen End', ''],
+    ],
+  ],
+];
+
+/** Name, parent, phone, grade, route, stop, fee of a term, days since enrolment. */
+const CHILDREN: [string, string, string, string, number, number, number, number][] = [
+  ['Zawadi Achieng', 'Mercy Achieng', '+254 722 000 701', 'Grade 3', 1, 1, 12000, 70],
+  ['Baraka Achieng', 'Mercy Achieng', '+254 722 000 701', 'PP2', 1, 1, 10000, 70],
+  ['Imani Wanjiru', 'Peter Wanjiru', '+254 722 000 702', 'Grade 5', 1, 2, 12000, 70],
+  ['Liam Kiplagat', 'Ruth Kiplagat', '+254 722 000 703', 'Grade 1', 1, 2, 12000, 70],
+  ['Neema Mwende', 'John Mwende', '+254 722 000 704', 'Grade 6', 1, 3, 13500, 70],
+  ['Tumaini Barasa', 'Alice Barasa', '+254 722 000 705', 'Grade 2', 1, 3, 13500, 49],
+  ['Faraja Odhiambo', 'George Odhiambo', '+254 722 000 706', 'Grade 4', 2, 1, 14000, 70],
+  ['Hawa Abdi', 'Fatuma Abdi', '+254 722 000 707', 'Grade 7', 2, 1, 14000, 70],
+  ['Yusuf Abdi', 'Fatuma Abdi', '+254 722 000 707', 'Grade 2', 2, 1, 14000, 70],
+  ['Pendo Mutiso', 'Esther Mutiso', '+254 722 000 708', 'PP1', 2, 2, 13000, 70],
+  ['Eli Njoroge', 'Samuel Njoroge', '+254 722 000 709', 'Grade 3', 2, 3, 12500, 21],
+  ['Amani Cherono', 'Joyce Cherono', '+254 722 000 710', 'Grade 5', 3, 1, 11000, 70],
+  ['Malaika Wafula', 'Moses Wafula', '+254 722 000 711', 'Grade 1', 3, 2, 11000, 70],
+  ['Jabali Kariuki', 'Ann Kariuki', '+254 722 000 712', 'Grade 4', 3, 2, 11000, 4],
+];
+
+/** Whose child, amount, method, days ago. */
+const PAYMENTS: [number, number, string, number][] = [
+  [1, 12000, 'mpesa', 66],
+  [2, 10000, 'mpesa', 66],
+  [5, 13500, 'bank', 64],
+  [7, 14000, 'mpesa', 62],
+  [12, 11000, 'cash', 60],
+  [3, 4000, 'mpesa', 58],
+  [8, 7000, 'mpesa', 55],
+  [9, 7000, 'mpesa', 55],
+  [6, 13500, 'bank', 44],
+  [10, 5000, 'cash', 40],
+  [3, 4000, 'mpesa', 28],
+  [8, 7000, 'mpesa', 22],
+  [9, 4000, 'mpesa', 22],
+  [11, 6500, 'mpesa', 18],
+  [10, 4000, 'cash', 9],
+  [13, 11000, 'mpesa', 3],
+  [4, 3000, 'cash', 1],
+];
+
+/** What for, category, amount, days ago, whether the owner took it. */
+const EXPENSES: [string, string, number, number, boolean?][] = [
+  ['Diesel, all vans', 'fuel', 9800, 1],
+  ['New tyre, KCX 845F', 'maintenance', 8500, 6],
+  ['School fees of my daughter', 'other', 15000, 10, true],
+  ['Diesel, all vans', 'fuel', 10400, 13],
+  ['Drivers, last month', 'salary', 36000, 16],
+  ['Insurance, KDA 312B', 'insurance', 14500, 20],
+  ['Diesel, all vans', 'fuel', 9650, 27],
+];
+
+/** Who pays the term in three parts. */
+const IN_PARTS = [3, 9, 10];
+
+const isSchoolDay = (date: string) => ![0, 6].includes(parseDay(date).getDay());
+
+/** A share in percent, with one decimal. */
+export const percent = (part: number, whole: number) =>
+  whole ? Math.round((part / whole) * 1000) / 10 : 0;
+
+/** A phone number however it was written. */
+export const bare = (phone: string) => phone.replace(/\D/g, '').slice(-9);
+
+export const newest = <T extends { day: string }>(list: readonly T[]) =>
+  [...list].reverse().sort((a, b) => b.day.localeCompare(a.day));
+
+export type Records = ReturnType<typeof openRecords>;
+
+export function openRecords(staff: Person[], businessName = '') {
+  // Nobody is made a driver on a screen.
+  for (const person of staff)
+    if ([3, 4].includes(person.id)) person.roles = { ...person.roles, school_transport: 'driver' };
+  const nameOf = (id?: number) => staff.find(person => person.id === id)?.name ?? '';
+
+  const vehicles: Stored<VehicleEntry>[] = VEHICLES.map(
+    ([plate, vehicle_type, capacity, insurance, inspection, first_aid], i) => ({
+      id: i + 1,
+      plate,
+      vehicle_type,
+      capacity,
+      insurance_expiry: day(-insurance),
+      next_inspection: day(-inspection),
+      speed_governor: true,
+      fire_extinguisher: true,
+      first_aid,
+      ntsa_label: true,
+    }),
+  );
+  const routes: Route[] = ROUTES.map(
+    ([name, school_name, driver_id, capacity, am_start, am_end, stops], i) => ({
+      id: i + 1,
+      name,
+      school_name,
+      am_start,
+      am_end,
+      pm_start: '15:30',
+      pm_end: '16:45',
+      capacity,
+      vehicle_id: i + 1,
+      driver_id,
+      stops: stops.map(([name, landmark], n) => ({
+        id: i * 10 + n + 1,
+        name,
+        landmark,
+        sequence: (n + 1) * 10,
+        pickup_time_am: `06:${25 + n * 10}`,
+      })),
+    }),
+  );
+  const children: Child[] = CHILDREN.map(
+    ([name, parent_name, parent_phone, grade, route_id, stop, fee_amount, ago], i) => ({
+      id: i + 1,
+      name,
+      parent_name,
+      parent_phone,
+      school: ROUTES[route_id - 1]?.[1] ?? '',
+      grade,
+      fee_amount,
+      route_id,
+      stop_id: (route_id - 1) * 10 + stop,
+      status: 'active',
+      enrollment_date: day(ago),
+    }),
+  );
+  const terms: Omit<Term, 'is_current' | 'cycle'>[] = [
+    { id: 1, name: 'Term 1', start_date: day(70), end_date: day(-21) },
+    { id: 2, name: 'Term 2', start_date: day(-45), end_date: day(-136) },
+  ];
+  // The one who joined last week has not been billed yet.
+  const fees = children
+    .filter(({ enrollment_date }) => enrollment_date < day(7))
+    .map(child => ({
+      child_id: child.id,
+      term_id: 1,
+      amount: child.fee_amount,
+      day: child.enrollment_date,
+    }));
+  const payments: Payment[] = PAYMENTS.map(([child_id, amount, method, ago], i) => ({
+    child_id,
+    amount,
+    method,
+    reference: method === 'cash' ? '' : `${method === 'bank' ? 'FT' : 'TJ'}${ago}K${i}XQ7`,
+    day: day(ago),
+    by: nameOf(i % 3 ? 1 : 2),
+  }));
+  const expenses: (ExpenseEntry & { day: string })[] = EXPENSES.map(
+    ([name, category, amount, ago, is_owner_drawing = false]) => ({
+      name,
+      category,
+      amount,
+      is_owner_drawing,
+      day: day(ago),
+    }),
+  );
+  const settings: Settings = {
+    business_name: businessName,
+    default_fee_cycle: 'termly',
+    current_term: '',
+    attendance_notification: true,
+    sms_payment_receipt: false,
+    sms_arrears_reminder: false,
+    late_fee_enabled: false,
+    late_fee_amount: 500,
+    late_fee_grace_days: 14,
+    adjustment_cap: 5000,
+  };
+
+  /** Today the last route has not been marked, and no child has been brought home. */
+  const marks: Mark[] = [...Array(71).keys()].flatMap(ago =>
+    children
+      .filter(
+        one => one.enrollment_date <= day(ago) && (ago ? isSchoolDay(day(ago)) : one.route_id < 3),
+      )
+      .map(({ id, route_id }) => {
+        const am_boarded = (id * 7 + ago * 3) % (id === 10 ? 4 : 17) !== 2;
+        return {
+          day: day(ago),
+          child_id: id,
+          route_id,
+          am_boarded,
+          pm_alighted: ago > 0 && am_boarded,
+        };
+      }),
+  );
+
+  const audit = newest([
+    ...payments.map(({ child_id, amount, day, by }) => {
+      const body = `<p>${money(amount)} for <b>${byId(children, child_id).name}</b></p>`;
+      return { model: 'Payment', day, author: by, body };
+    }),
+    ...expenses.map(({ name, amount, day }) => {
+      const body = `<p><b>${name}</b>: ${money(amount)}</p>`;
+      return { model: 'Expense', day, author: nameOf(1), body };
+    }),
+  ]);
+  const log = (who: Person, model: string, body: string) =>
+    audit.unshift({ model, day: day(), author: who.name, body: `<p>${body}</p>` });
+
+  const active = () => children.filter(({ status }) => status === 'active');
+  const onRoute = (id: number) => active().filter(child => child.route_id === id);
+  const routeName = (id?: number) => routes.find(route => route.id === id)?.name ?? '';
+  const marksOf = (child_id: number) => marks.filter(mark => mark.child_id === child_id);
+  const todayOf = (child_id: number) => {
+    const mark = marksOf(child_id).find(one => one.day === day());
+    return { am_boarded: mark?.am_boarded, pm_alighted: mark?.pm_alighted };
+  };
+  /** A route's morning. */
+  const tripOf = (id: number) => {
+    const riders = onRoute(id).map(child => todayOf(child.id).am_boarded);
+    return {
+      boarded: riders.filter(Boolean).length,
+      absent: riders.filter(boarded => boarded === false).length,
+      total: riders.length,
+    };
+  };
+  const boardedOf = (list: readonly Mark[]) => list.filter(mark => mark.am_boarded).length;
+
+  const paymentsOf = (child_id: number) =>
+    newest(payments.filter(one => one.child_id === child_id)).map(one => ({
+      ...one,
+      date: formatDay(one.day),
+    }));
+  const paidBy = (child_id: number) =>
+    sum(payments, one => (one.child_id === child_id ? one.amount : 0));
+  const billedTo = (child_id: number) =>
+    sum(fees, one => (one.child_id === child_id ? one.amount : 0));
+  const balanceOf = (child_id: number) => billedTo(child_id) - paidBy(child_id);
+
+  /** What a child's fees still owe: the oldest is paid first, and what is paid ahead stands with the last. */
+  const feesOf = (child_id: number) => {
+    const own = fees.filter(fee => fee.child_id === child_id);
+    let left = paidBy(child_id);
+    return own.map((fee, i) => {
+      const paid = i === own.length - 1 ? left : Math.min(left, fee.amount);
+      left -= paid;
+      const balance = fee.amount - paid;
+      const status = balance <= 0 ? 'paid' : paid > 0 ? 'partial' : 'unpaid';
+      return { ...fee, term: byId(terms, fee.term_id, 'term').name, paid, balance, status };
+    });
+  };
+  const owing = () =>
+    children
+      .filter(({ id }) => balanceOf(id) > 0)
+      .map(child => {
+        const since = feesOf(child.id).find(({ balance }) => balance > 0)?.day ?? day();
+        const late = daysBetween(addDays(since, settings.late_fee_grace_days), day());
+        return { child, amount: balanceOf(child.id), days: Math.max(0, late) };
+      })
+      .sort((a, b) => b.amount - a.amount);
+
+  const papersOf = ({ insurance_expiry, next_inspection }: VehicleEntry): Paper[] =>
+    Object.entries({ Insurance: insurance_expiry, Inspection: next_inspection })
+      .filter(([, expiry]) => expiry)
+      .map(([type, expiry_date]) => ({
+        type,
+        expiry_date,
+        days_remaining: daysBetween(day(), expiry_date),
+      }))
+      .filter(({ days_remaining }) => days_remaining <= 30);
+  /** Why the bus of a route must not drive. */
+  const expiredOn = ({ vehicle_id }: Route) => {
+    const vehicle = vehicles.find(({ id }) => id === vehicle_id);
+    const papers = vehicle ? papersOf(vehicle).filter(one => one.days_remaining < 0) : [];
+    return papers
+      .map(
+        one =>
+          `${vehicle?.plate}: ${one.type.toLowerCase()} ran out on ${formatDay(one.expiry_date)}`,
+      )
+      .join(', ');
+  };
+
+  const currentTerm = () => terms.findLast(({ start_date }) => start_date <= day());
+
+  return {
+    staff,
+    roleOf: (person: Person) => (person.owner ? 'owner' : roleIn(person, 'school_transport')),
+    nameOf,
+    vehicles,
+    routes,
+    children,
+    terms,
+    fees,
+    payments,
+    expenses,
+    settings,
+    marks,
+    audit,
+    inParts: IN_PARTS,
+    log,
+    active,
+    onRoute,
+    routeName,
+    marksOf,
+    todayOf,
+    tripOf,
+    boardedOf,
+    paymentsOf,
+    paidBy,
+    billedTo,
+    balanceOf,
+    feesOf,
+    owing,
+    papersOf,
+    expiredOn,
+    currentTerm,
+  };
+}

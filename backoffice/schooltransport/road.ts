@@ -1,0 +1,253 @@
+import type { Person } from '../../src/core/staff';
+import { formatDay } from '../../src/kit/format';
+import * as calls from '../../src/verticals/schooltransport/calls';
+import { byId, day, nextId, on, refuse } from '../practice';
+import { newest, percent, type Records } from './records';
+
+/** Children, routes, buses and who boards them. */
+export function road(records: Records) {
+  const { children, routes, vehicles, marks } = records;
+  const { log, onRoute, routeName, marksOf, todayOf, tripOf, boardedOf, balanceOf } = records;
+
+  const routeRecord = ({ stops, vehicle_id, driver_id, ...route }: (typeof routes)[number]) => ({
+    ...route,
+    vehicle: vehicles.find(({ id }) => id === vehicle_id)?.plate ?? '',
+    driver: records.nameOf(driver_id),
+    children_count: onRoute(route.id).length,
+    stops_count: stops.length,
+  });
+  const stopName = (id: number) =>
+    routes.flatMap(({ stops }) => stops).find(stop => stop.id === id)?.name ?? '';
+  const placeOf = (child: (typeof children)[number]) =>
+    child.status === 'active'
+      ? { route: routeName(child.route_id), stop: stopName(child.stop_id) }
+      : { route: '', stop: '' };
+  const days = (list: typeof marks) =>
+    [...new Set(list.map(mark => mark.day))]
+      .sort((a, b) => b.localeCompare(a))
+      .map(date => {
+        const marked = list.filter(mark => mark.day === date);
+        return { date: formatDay(date), boarded: boardedOf(marked), total: marked.length };
+      });
+  const myRoute = (who: Person) =>
+    routes.find(({ driver_id }) => driver_id === who.id) ?? refuse('You drive no route yet');
+
+  return [
+    on(calls.transportChildren, () => ({
+      // Who has left and still owes can pay.
+      children: children
+        .filter(({ id, status }) => status === 'active' || balanceOf(id) !== 0)
+        .map(child => ({
+          id: child.id,
+          name: child.name,
+          parent_name: child.parent_name,
+          grade: child.grade,
+          route: placeOf(child).route,
+          balance: balanceOf(child.id),
+        })),
+    })),
+    on(calls.transportChildSave, ({ child_id, ...entry }, who) => {
+      for (const field of ['name', 'parent_name', 'parent_phone'] as const)
+        if (!entry[field].trim()) refuse('Child, parent and phone are needed');
+      const stops = entry.route_id ? byId(routes, entry.route_id, 'route').stops : [];
+      if (entry.stop_id) byId(stops, entry.stop_id, 'stop on this route');
+      log(who, 'Child', `<b>${entry.name}</b> ${child_id ? 'changed' : 'enrolled'}`);
+      if (child_id) return { id: Object.assign(byId(children, child_id, 'child'), entry).id };
+      const id = nextId(children);
+      children.push({ ...entry, id, status: 'active', enrollment_date: day() });
+      return { id };
+    }),
+    on(calls.transportWithdraw, ({ child_id }, who) => {
+      const child = byId(children, child_id, 'child');
+      child.status = 'withdrawn';
+      log(who, 'Child', `<b>${child.name}</b> withdrawn`);
+      return {};
+    }),
+
+    on(calls.transportRoutes, () => ({ routes: routes.map(routeRecord) })),
+    on(calls.transportRouteSave, ({ route_id, ...entry }, who) => {
+      if (!entry.name.trim()) refuse('Route name is required');
+      log(who, 'Route', `<b>${entry.name}</b> saved`);
+      if (route_id) return { id: Object.assign(byId(routes, route_id, 'route'), entry).id };
+      const id = nextId(routes);
+      routes.push({ ...entry, id, stops: [] });
+      return { id };
+    }),
+    on(calls.transportStops, ({ id, stops }) => {
+      const route = byId(routes, id, 'route');
+      if (!stops.length) refuse('Add at least one stop');
+      // A stop is known by its place on the route, so that its children stay there when it is renamed.
+      let next = nextId(routes.flatMap(one => one.stops));
+      route.stops = stops.map(stop => ({
+        ...stop,
+        id: route.stops.find(({ sequence }) => sequence === stop.sequence)?.id ?? next++,
+      }));
+      for (const child of children)
+        if (child.route_id === route.id && !route.stops.some(stop => stop.id === child.stop_id))
+          child.stop_id = 0;
+      return {};
+    }),
+
+    on(calls.transportToday, () => ({
+      date: formatDay(day()),
+      routes: routes.map(route => {
+        const { boarded: boarded_am, ...trip } = tripOf(route.id);
+        const { name, driver, am_start } = routeRecord(route);
+        const expired = records.expiredOn(route);
+        return { route_id: route.id, route: name, boarded_am, ...trip, driver, am_start, expired };
+      }),
+    })),
+    on(calls.transportMark, ({ route_id, children: marked }) => {
+      const riders = onRoute(byId(routes, route_id, 'route').id);
+      for (const { child_id, ...flags } of marked) {
+        const child = byId(riders, child_id, 'child on this route');
+        const today = { day: day(), child_id, route_id };
+        const mark: (typeof marks)[number] =
+          marksOf(child.id).find(one => one.day === day()) ?? today;
+        if (mark === today) marks.push(mark);
+        mark.am_boarded = flags.am_boarded ?? mark.am_boarded;
+        mark.pm_alighted = flags.pm_alighted ?? mark.pm_alighted;
+      }
+      return tripOf(route_id);
+    }),
+    on(calls.transportMyRoute, (_, who) => {
+      const route = myRoute(who);
+      const riders = onRoute(route.id).map(({ id, name, stop_id }) => ({
+        id,
+        name,
+        stop_id,
+        ...todayOf(id),
+      }));
+      return {
+        route,
+        attendance_status: tripOf(route.id),
+        stops: [
+          ...route.stops,
+          { id: 0, name: 'No stop yet', landmark: '', sequence: 0, pickup_time_am: '' },
+        ]
+          .map(stop => ({ ...stop, children: riders.filter(({ stop_id }) => stop_id === stop.id) }))
+          .filter(stop => stop.id || stop.children.length),
+        expired: records.expiredOn(route),
+      };
+    }),
+    on(calls.transportMyAttendance, (_, who) => {
+      const { id } = myRoute(who);
+      return { days: days(marks.filter(({ route_id }) => route_id === id)) };
+    }),
+
+    on(calls.transportRegister, () => ({
+      days: days(marks.filter(({ am_boarded }) => am_boarded !== undefined)).map(
+        ({ total, ...one }) => ({ ...one, absent: total - one.boarded }),
+      ),
+    })),
+    on(calls.transportAbsent, () => ({
+      date: formatDay(day()),
+      absent: records
+        .active()
+        .filter(({ id }) => todayOf(id).am_boarded === false)
+        .map(child => ({
+          child_id: child.id,
+          name: child.name,
+          ...placeOf(child),
+          days_absent_this_term: marksOf(child.id).filter(one => one.am_boarded === false).length,
+          parent_phone: child.parent_phone,
+        })),
+      unmarked: routes
+        .filter(({ id }) => {
+          const { total, boarded, absent } = tripOf(id);
+          return total > boarded + absent;
+        })
+        .map(({ name }) => name),
+    })),
+    on(calls.transportSummary, () => ({
+      children: records.active().flatMap(child => {
+        const own = marksOf(child.id).filter(one => one.am_boarded !== undefined);
+        const days_present = boardedOf(own);
+        const days_absent = own.length - days_present;
+        const rate_pct = percent(days_present, own.length);
+        const route = routeName(child.route_id);
+        return own.length ? [{ name: child.name, rate_pct, route, days_present, days_absent }] : [];
+      }),
+    })),
+    on(calls.transportAttendanceReport, () => {
+      const known = marks.filter(({ am_boarded }) => am_boarded !== undefined);
+      return {
+        avg_attendance: percent(boardedOf(known), known.length),
+        by_route: routes.map(({ id, name }) => {
+          const own = known.filter(({ route_id }) => route_id === id);
+          const present = boardedOf(own);
+          return {
+            route: name,
+            rate_pct: percent(present, own.length),
+            present,
+            total: own.length,
+          };
+        }),
+      };
+    }),
+
+    on(calls.transportVehicles, () => ({
+      vehicles: vehicles.map(vehicle => {
+        const soonest = Math.min(...records.papersOf(vehicle).map(one => one.days_remaining));
+        return {
+          id: vehicle.id,
+          plate: vehicle.plate,
+          type: vehicle.vehicle_type,
+          capacity: vehicle.capacity,
+          route: routes.find(({ vehicle_id }) => vehicle_id === vehicle.id)?.name ?? '',
+          compliance_status: soonest < 0 ? 'expired' : soonest <= 30 ? 'warning' : 'valid',
+        };
+      }),
+    })),
+    on(calls.transportVehicleSave, ({ vehicle_id, ...entry }, who) => {
+      const plate = entry.plate.trim();
+      if (!plate) refuse('Number plate is required');
+      if (vehicles.some(one => one.id !== vehicle_id && one.plate === plate))
+        refuse(`There is a ${plate} already`);
+      log(who, 'Vehicle', `<b>${plate}</b> saved`);
+      if (vehicle_id) return { id: Object.assign(byId(vehicles, vehicle_id), entry).id };
+      const id = nextId(vehicles);
+      vehicles.push({ ...entry, id });
+      return { id };
+    }),
+    on(calls.transportCompliance, () => ({
+      alerts: vehicles
+        .flatMap(one => records.papersOf(one).map(paper => ({ ...paper, vehicle: one.plate })))
+        .sort((a, b) => a.days_remaining - b.days_remaining),
+    })),
+
+    // Last, because any word fits where their id stands.
+    on(calls.transportChild, ({ id }) => {
+      const child = byId(children, id, 'child');
+      const own = newest(marksOf(child.id));
+      return {
+        child: { ...child, ...placeOf(child) },
+        fees: records.feesOf(child.id),
+        payments: records.paymentsOf(child.id),
+        attendance: own.map(({ day, am_boarded = false, pm_alighted = false }) => ({
+          date: formatDay(day),
+          am_boarded,
+          pm_alighted,
+        })),
+      };
+    }),
+    on(calls.transportRoute, ({ id }) => {
+      const route = byId(routes, id, 'route');
+      return {
+        route: routeRecord(route),
+        stops: route.stops,
+        children: onRoute(route.id).map(child => ({
+          id: child.id,
+          name: child.name,
+          grade: child.grade,
+          stop: placeOf(child).stop,
+          ...todayOf(child.id),
+        })),
+      };
+    }),
+    on(calls.transportVehicle, ({ id }) => {
+      const vehicle = byId(vehicles, id, 'vehicle');
+      return { vehicle, compliance_alerts: records.papersOf(vehicle) };
+    }),
+  ];
+}

@@ -1,0 +1,153 @@
+import * as calls from '../../src/verticals/wisp/network/calls';
+import { byId, day, on, refuse, sum } from '../practice';
+import { dated, newest, type Records } from './records';
+
+/** Node, days ago, start, minutes, cause. */
+const DOWNTIME: [number, number, string, number, string][] = [
+  [3, 3, '14:20', 95, 'Fibre cut at the new road'],
+  [1, 11, '19:05', 42, 'Power failure'],
+  [2, 17, '06:30', 15, 'Router restarted'],
+];
+
+/** Node, days ahead, from, to, what for. */
+const MAINTENANCE: [number, number, string, string, string][] = [
+  [1, 4, '02:00', '04:00', 'New battery'],
+  [3, 9, '10:00', '10:30', 'Fibre spliced again'],
+];
+
+export function networkAnswers(records: Records) {
+  const { nodes, subscribers, installations, faults, units, deposits, nameOf, log } = records;
+  const nodeName = (id?: number) => nodes.find(one => one.id === id)?.name ?? '';
+  const homeOf = (id: number) => {
+    const { location = '', package_id, phone, node_id } = byId(subscribers, id, 'subscriber');
+    return { address: location, package: byId(records.packages, package_id).name, phone, node_id };
+  };
+
+  return [
+    on(calls.wispNodes, () =>
+      nodes.map(one => ({ ...one, subscriber_count: countOn(records, one.id) })),
+    ),
+    on(calls.wispDowntime, () => ({
+      ongoing_count: 0,
+      total_minutes: sum(DOWNTIME, ([, , , minutes]) => minutes),
+      events: DOWNTIME.map(([id, ago, time, minutes, cause], i) => ({
+        id: i + 1,
+        node: nodeName(id),
+        start: `${dated(day(ago))} ${time}`,
+        cause,
+        minutes,
+        subscribers_affected: countOn(records, id),
+      })),
+    })),
+    on(calls.wispMaintenance, () => ({
+      scheduled: MAINTENANCE.map(([id, ahead, from, to, cause], i) => ({
+        id: i + 1,
+        node: nodeName(id),
+        start: `${dated(day(-ahead))} ${from}`,
+        end: to,
+        cause,
+        subscribers_affected: countOn(records, id),
+      })),
+    })),
+
+    on(calls.wispInstallations, ({ status }) => ({
+      installations: newest(installations)
+        .filter(one => !status || one.status === status)
+        .map(({ id, subscriber_id, day, status, fee, scheduled }) => {
+          const { node_id: _, ...home } = homeOf(subscriber_id);
+          return {
+            id,
+            subscriber_id,
+            subscriber: nameOf(subscriber_id),
+            ...home,
+            requested_date: dated(day),
+            status,
+            fee_amount: fee,
+            scheduled_date: dated(scheduled) || undefined,
+          };
+        }),
+    })),
+    on(calls.wispInstalled, ({ id }, who) => {
+      const job = byId(installations, id, 'installation');
+      if (job.status === 'done') refuse('This installation is done already');
+      job.status = 'done';
+      const subscriber = byId(subscribers, job.subscriber_id, 'subscriber');
+      subscriber.connected = day();
+      log('installation', `${subscriber.name} connected`, who.name);
+      return {};
+    }),
+    on(calls.wispFaults, () => ({
+      open: faults.filter(one => !one.fixed).length,
+      resolved: faults.filter(one => one.fixed).length,
+      faults: newest(faults).map(({ id, subscriber_id, day, status, description }) => ({
+        id,
+        subscriber_id,
+        subscriber: nameOf(subscriber_id),
+        reported_date: dated(day),
+        status,
+        node: nodeName(homeOf(subscriber_id).node_id),
+        description,
+      })),
+    })),
+    on(calls.wispFixed, ({ id }, who) => {
+      const fault = byId(faults, id, 'fault');
+      if (fault.fixed) refuse('This fault is fixed already');
+      Object.assign(fault, { status: 'resolved', fixed: day() });
+      log('fault', `Fault of ${nameOf(fault.subscriber_id)} fixed`, who.name);
+      return {};
+    }),
+    on(calls.wispMyJobs, (_, who) => ({
+      installations: installations
+        .filter(one => one.staff_id === who.id && one.status !== 'done')
+        .map(({ id, subscriber_id, status, scheduled }) => ({
+          id,
+          subscriber_name: nameOf(subscriber_id),
+          address: homeOf(subscriber_id).address,
+          package_name: homeOf(subscriber_id).package,
+          status,
+          scheduled_date: dated(scheduled) || undefined,
+        })),
+      faults: faults
+        .filter(one => one.staff_id === who.id && !one.fixed)
+        .map(({ id, subscriber_id, status, description, day }) => ({
+          id,
+          subscriber_name: nameOf(subscriber_id),
+          description,
+          status,
+          reported_date: dated(day),
+        })),
+    })),
+
+    on(calls.wispUnits, () =>
+      units.map(one => {
+        const { name, connected } = subscribers.find(({ id }) => id === one.subscriber_id) ?? {};
+        return { ...one, subscriber_name: name, deployed_date: dated(connected) || undefined };
+      }),
+    ),
+    on(calls.wispDeposits, () => {
+      const held = deposits.filter(one => one.status === 'held');
+      const given = deposits.filter(one => one.status === 'refunded');
+      return {
+        total_held: sum(held, one => one.amount),
+        total_deducted: sum(deposits, one => one.deducted),
+        total_refunded: sum(given, one => one.amount - one.deducted),
+        deposits: newest(deposits).map(({ day, deducted: _, reason, ...one }) => ({
+          ...one,
+          subscriber: nameOf(one.subscriber_id),
+          received_date: dated(day),
+          deduction_reason: reason,
+        })),
+      };
+    }),
+  ];
+}
+
+/** Who hangs on a node, on or off. */
+export const countOn = ({ subscribers }: Records, node: number) =>
+  subscribers.filter(one => one.node_id === node).length;
+
+export const downtimeOf = (node: number) =>
+  sum(
+    DOWNTIME.filter(([id]) => id === node),
+    ([, , , minutes]) => minutes,
+  );

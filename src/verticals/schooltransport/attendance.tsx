@@ -1,0 +1,103 @@
+import {
+  Alerts,
+  Bars,
+  join,
+  Loaded,
+  Page,
+  RecordList,
+  type ScreenProps,
+  StatGrid,
+  useLoad,
+} from '../../kit';
+import {
+  transportAbsent,
+  transportAttendanceReport,
+  transportRegister,
+  transportSummary,
+} from './calls';
+
+/** From this rate on, in percent, all is well. */
+export const GOOD_RATE = 80;
+const rateTone = (rate = 0) => (rate >= GOOD_RATE ? 'good' : 'bad');
+
+/** Who did not board this morning. */
+export function AbsentChildren({ go }: ScreenProps) {
+  const absent = useLoad(transportAbsent);
+  return (
+    <RecordList
+      title="Absent Children"
+      load={absent}
+      line={({ date }) => (date ? `Date: ${date}` : 'Today')}
+      rows={answer => answer.absent}
+      head={({ unmarked = [] }) => <Alerts label="Not marked yet" alerts={unmarked} />}
+      empty={
+        absent.data?.unmarked?.length ? 'Nobody is absent so far' : 'All children boarded today'
+      }
+      row={({ child_id, name, route, stop, days_absent_this_term, parent_phone }) => ({
+        key: child_id,
+        title: name,
+        lines: [
+          join(route, `Stop: ${stop}`, `${days_absent_this_term} days absent this term`),
+          `Parent: ${parent_phone}`,
+        ],
+        onPress: () => go('childDetail', { childId: child_id }),
+      })}
+    />
+  );
+}
+
+/** How many boarded, day by day. */
+export const AttendanceRegister = () => (
+  <RecordList
+    title="Attendance Register"
+    load={useLoad(transportRegister)}
+    rows={answer => answer.days}
+    empty="No attendance records"
+    row={({ date, boarded, absent }) => ({
+      key: date,
+      title: date,
+      lines: [join(`Boarded: ${boarded}`, `Absent: ${absent}`)],
+    })}
+  />
+);
+
+/** How often each child comes. */
+export const AttendanceSummary = () => (
+  <RecordList
+    title="Attendance Summary"
+    load={useLoad(transportSummary)}
+    rows={answer => answer.children}
+    empty="No attendance data"
+    row={({ name, rate_pct, route, days_present, days_absent }, i) => ({
+      key: i,
+      title: name,
+      lines: [join(route, `Present: ${days_present}`, `Absent: ${days_absent}`)],
+      right: `${rate_pct ?? 0}%`,
+      rightTone: rateTone(rate_pct),
+    })}
+  />
+);
+
+export function AttendanceReport() {
+  const report = useLoad(transportAttendanceReport);
+  return (
+    <Page title="Attendance Report">
+      <Loaded load={report}>
+        {({ avg_attendance = 0, by_route = [] }) => (
+          <>
+            <StatGrid stats={[{ label: 'Average Attendance', value: `${avg_attendance}%` }]} />
+            <Bars
+              label="By Route"
+              bars={by_route.map(({ route, rate_pct, present, total }) => ({
+                label: route,
+                value: `${rate_pct}%`,
+                share: rate_pct,
+                note: join(`Present: ${present}`, `Total records: ${total}`),
+              }))}
+            />
+          </>
+        )}
+      </Loaded>
+    </Page>
+  );
+}

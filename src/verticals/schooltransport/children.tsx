@@ -1,0 +1,246 @@
+import {
+  Button,
+  ButtonRow,
+  Choices,
+  EntryForm,
+  join,
+  Lines,
+  Loaded,
+  money,
+  Note,
+  Page,
+  RecordList,
+  type RowItem,
+  Rows,
+  type ScreenProps,
+  useDraft,
+  useLoad,
+  useSave,
+} from '../../kit';
+import {
+  type ChildEntry,
+  type Fee,
+  type Payment,
+  transportChild,
+  transportChildren,
+  transportChildSave,
+  transportRoute,
+  transportRoutes,
+  transportWithdraw,
+} from './calls';
+
+/** Everyone who rides, and what is still owed for them. */
+export function Children({ go }: ScreenProps) {
+  const children = useLoad(transportChildren);
+  const count = children.data?.children?.length;
+  return (
+    <RecordList
+      title={count === undefined ? 'Children' : `Children (${count})`}
+      action={<Button small label="+ Enrol Child" onPress={() => go('childForm')} />}
+      load={children}
+      rows={answer => answer.children}
+      empty="No children found"
+      search={{
+        hint: 'Search children or parents...',
+        texts: ({ name, parent_name }) => [name, parent_name],
+        none: 'No children found',
+      }}
+      row={({ id, name, parent_name, route, grade, balance }) => ({
+        key: id,
+        title: name,
+        lines: [join(parent_name, route || 'No route', grade)],
+        right: balance > 0 ? money(balance) : undefined,
+        rightTone: 'bad',
+        onPress: () => go('childDetail', { childId: id }),
+      })}
+    />
+  );
+}
+
+export function ChildForm({ childId, goInstead }: ScreenProps & { childId?: number }) {
+  const stored = useLoad(transportChild, childId ? { id: childId } : null);
+  const form = (child?: ChildEntry) => (
+    <ChildFields
+      id={childId}
+      child={child}
+      onSaved={id => goInstead('childDetail', { childId: id })}
+    />
+  );
+  return (
+    <Page title={childId ? 'Edit Child' : 'Enrol Child'}>
+      {childId ? (
+        <Loaded load={stored}>
+          {({ child }) => (child ? form(child) : <Note>Child not found</Note>)}
+        </Loaded>
+      ) : (
+        form()
+      )}
+    </Page>
+  );
+}
+
+interface ChildFieldsProps {
+  id?: number;
+  child?: ChildEntry;
+  onSaved: (id: number) => void;
+}
+
+function ChildFields({ id, child, onSaved }: ChildFieldsProps) {
+  const routes = useLoad(transportRoutes);
+  const { route_id = 0, stop_id = 0 } = child ?? {};
+  const { entry: stop, edit } = useDraft({ route_id, stop_id }, id);
+  /** A stop counts on its own route only. */
+  const stopOn = (route: number) => (stop.route_id === route ? stop.stop_id : 0);
+  return (
+    <Loaded load={routes}>
+      {({ routes = [] }) => (
+        <EntryForm
+          record={child}
+          id={id}
+          fields={{
+            name: {
+              label: 'Child Name *',
+              kind: 'name',
+              hint: 'Full name',
+              need: 'Child name is required',
+            },
+            parent_name: {
+              label: 'Parent Name *',
+              kind: 'name',
+              need: 'Parent name is required',
+            },
+            parent_phone: {
+              label: 'Parent Phone *',
+              kind: 'phone',
+              start: '+254',
+              need: 'Parent phone is required',
+            },
+            school: { label: 'School' },
+            grade: { label: 'Grade' },
+            fee_amount: { label: 'Fee Amount (KSh/term)', kind: 'whole', ifEmpty: 0 },
+            route_id: {
+              label: 'Route',
+              options: routes.map(({ id, name }) => ({ value: id, label: name })),
+              start: 0,
+            },
+          }}
+          call={transportChildSave}
+          entry={typed => ({ child_id: id ?? 0, ...typed, stop_id: stopOn(typed.route_id) })}
+          button="Save"
+          done={(answer, { name }) => {
+            onSaved(answer.id);
+            return [`${name} saved`];
+          }}
+        >
+          {({ route_id }) =>
+            route_id ? (
+              <StopChoice
+                routeId={route_id}
+                value={stopOn(route_id)}
+                onChange={stop_id => edit({ route_id, stop_id })}
+              />
+            ) : null
+          }
+        </EntryForm>
+      )}
+    </Loaded>
+  );
+}
+
+interface StopChoiceProps {
+  routeId: number;
+  value: number;
+  onChange: (id: number) => void;
+}
+
+function StopChoice({ routeId, value, onChange }: StopChoiceProps) {
+  const route = useLoad(transportRoute, { id: routeId });
+  return (
+    <Loaded load={route}>
+      {({ stops = [] }) =>
+        stops.length ? (
+          <Choices
+            label="Stop"
+            options={stops.map(({ id, name }) => ({ value: id, label: name }))}
+            value={value}
+            onChange={onChange}
+          />
+        ) : null
+      }
+    </Loaded>
+  );
+}
+
+export const feeRow = ({ term, amount, paid, balance, status }: Fee): RowItem => ({
+  title: `${term} - ${money(amount)}`,
+  lines: [join(`Paid: ${money(paid)}`, `Balance: ${money(balance)}`, status)],
+});
+
+export const paymentRow = ({ amount, method, date, reference }: Payment): RowItem => ({
+  title: `${money(amount)} - ${method}`,
+  lines: [join(date, reference)],
+});
+
+/** One child: where it rides, what was paid for it, and how often it came. */
+export function ChildDetail({ childId, go, me }: ScreenProps & { childId: number }) {
+  const loaded = useLoad(transportChild, { id: childId });
+  const withdraw = useSave(transportWithdraw, { reload: loaded.reload });
+  const { name = 'Child', status = '' } = loaded.data?.child ?? {};
+  return (
+    <Page title={name} line={status.toUpperCase()}>
+      <Loaded load={loaded}>
+        {({ child, fees = [], payments = [], attendance = [] }) =>
+          child ? (
+            <>
+              {me?.role === 'driver' ? null : (
+                <ButtonRow>
+                  <Button
+                    label="Record Payment"
+                    onPress={() => go('recordPayment', { childId, childName: name })}
+                  />
+                  <Button secondary label="Edit" onPress={() => go('childForm', { childId })} />
+                  {status === 'active' ? (
+                    <Button
+                      secondary
+                      danger
+                      label="Withdraw"
+                      {...withdraw.button({ child_id: childId }, childId)}
+                    />
+                  ) : null}
+                </ButtonRow>
+              )}
+              <Lines
+                lines={[
+                  { label: 'Parent', value: child.parent_name },
+                  { label: 'Phone', value: child.parent_phone },
+                  { label: 'School', value: child.school || '-' },
+                  { label: 'Grade', value: child.grade || '-' },
+                  { label: 'Route', value: child.route || 'None' },
+                  { label: 'Stop', value: child.stop || 'None' },
+                  { label: 'Fee', value: money(child.fee_amount) },
+                  { label: 'Enrolled', value: child.enrollment_date || '-' },
+                ]}
+              />
+              <Rows label="Fees" rows={fees.map(feeRow)} />
+              <Rows label="Payments" rows={payments.map(paymentRow)} />
+              <Rows
+                label="Recent Attendance"
+                rows={attendance.slice(0, 10).map(({ date, am_boarded, pm_alighted }) => ({
+                  title: date,
+                  lines: [
+                    join(
+                      `AM: ${am_boarded ? 'Boarded' : 'Absent'}`,
+                      `PM: ${pm_alighted ? 'Alighted' : '-'}`,
+                    ),
+                  ],
+                }))}
+              />
+            </>
+          ) : (
+            <Note>Child not found</Note>
+          )
+        }
+      </Loaded>
+    </Page>
+  );
+}

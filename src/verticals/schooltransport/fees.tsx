@@ -1,0 +1,132 @@
+import { useState } from 'react';
+import {
+  Button,
+  Choices,
+  EntryForm,
+  join,
+  Lines,
+  Loaded,
+  money,
+  Note,
+  Page,
+  RecordList,
+  Tip,
+  useLoad,
+  useSave,
+} from '../../kit';
+import {
+  transportGenerate,
+  transportInstalments,
+  transportTermSave,
+  transportTerms,
+} from './calls';
+
+export function Terms() {
+  const terms = useLoad(transportTerms);
+  return (
+    <RecordList
+      title="Terms & Cycles"
+      add={{
+        label: '+ Add Term',
+        form: close => (
+          <EntryForm
+            fields={{
+              name: { label: 'Term name', hint: 'e.g. Term 3, 2026', need: 'Name the term' },
+              start_date: { label: 'Start', kind: 'day', need: 'When does it start?' },
+              end_date: { label: 'End', kind: 'day', need: 'When does it end?' },
+            }}
+            call={transportTermSave}
+            button="Save Term"
+            reload={terms.reload}
+            onClose={close}
+          />
+        ),
+      }}
+      load={terms}
+      rows={answer => answer.terms}
+      empty="No terms yet"
+      row={({ id, name, is_current, start_date, end_date, cycle }) => ({
+        key: id,
+        title: is_current ? `${name} (Current)` : name,
+        lines: [join(`${start_date} to ${end_date}`, cycle)],
+      })}
+    />
+  );
+}
+
+/** Bills a term: once for each child, however often it is pressed. */
+export function GenerateFees() {
+  const loaded = useLoad(transportTerms);
+  const [chosen, choose] = useState<number>();
+  const save = useSave(transportGenerate);
+  const [result, setResult] = useState<Awaited<ReturnType<typeof save.send>>>();
+  const generate = async (term_id: number) => {
+    setResult(undefined);
+    setResult(await save.send({ term_id }, term_id));
+  };
+  return (
+    <Page title="Generate Term Fees">
+      {result ? (
+        <Tip
+          title={`Generated ${result.generated_count} fees`}
+          body={`Total billed: ${money(result.total_billed)}\nSkipped: ${result.skipped}`}
+        />
+      ) : null}
+      <Loaded load={loaded}>
+        {({ terms = [] }) => {
+          const term = chosen ?? terms.find(({ is_current }) => is_current)?.id;
+          return (
+            <>
+              <Choices
+                label="Select Term"
+                options={terms.map(({ id, name, start_date, end_date }) => ({
+                  value: id,
+                  label: name,
+                  sub: `${start_date} to ${end_date}`,
+                }))}
+                value={term}
+                onChange={choose}
+              />
+              <Button
+                label="Generate Fees"
+                busyLabel="Generating..."
+                busy={save.sending()}
+                disabled={!term}
+                onPress={() => term && generate(term)}
+              />
+            </>
+          );
+        }}
+      </Loaded>
+    </Page>
+  );
+}
+
+/** Who pays a fee in parts, and which parts are due. */
+export function Instalments() {
+  const loaded = useLoad(transportInstalments);
+  return (
+    <Page title="Instalments">
+      <Loaded load={loaded}>
+        {({ plans = [] }) =>
+          plans.length ? (
+            plans.map(({ child, next_due, instalments = [] }) => (
+              <Lines
+                key={child}
+                label={join(child, next_due && `Next due: ${next_due}`)}
+                lines={instalments.map(({ amount, due_date, paid }) => ({
+                  key: due_date,
+                  label: `${money(amount)} — ${due_date}`,
+                  value: paid ? 'Paid' : 'Due',
+                  tone: paid ? 'good' : 'bad',
+                }))}
+              />
+            ))
+          ) : (
+            <Note>No instalment plans</Note>
+          )
+        }
+      </Loaded>
+    </Page>
+  );
+}

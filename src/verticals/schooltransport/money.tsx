@@ -1,0 +1,395 @@
+import {
+  Bars,
+  EntryForm,
+  join,
+  Loaded,
+  money,
+  Page,
+  RecordList,
+  Rows,
+  type ScreenProps,
+  StatGrid,
+  useChoice,
+  useLoad,
+} from '../../kit';
+import {
+  type Age,
+  type ParentStatus,
+  transportArrears,
+  transportArrearsReport,
+  transportCollectionRate,
+  transportCollectionReport,
+  transportExpenseSave,
+  transportExpenses,
+  transportOwing,
+  transportParents,
+  transportPayments,
+  transportProfit,
+  transportStatement,
+  transportUtilization,
+} from './calls';
+import { feeRow, paymentRow } from './children';
+
+const signed = (amount = 0) => (amount < 0 ? 'bad' : 'good');
+const owedTone = (amount = 0) => (amount > 0 ? 'bad' : undefined);
+
+export const WhoOwes = ({ go }: ScreenProps) => (
+  <RecordList
+    title="Who Owes"
+    load={useLoad(transportOwing)}
+    head={({ total_owed, count = 0 }) => (
+      <StatGrid
+        stats={[
+          {
+            label: 'Owed',
+            value: money(total_owed),
+            sub: `${count} children with outstanding fees`,
+            tone: owedTone(total_owed),
+          },
+        ]}
+      />
+    )}
+    rows={answer => answer.children}
+    search={{ hint: 'Search children or parents...', texts: ({ name, parent }) => [name, parent] }}
+    row={({ child_id, name, amount, parent, route, days_overdue }) => ({
+      key: child_id,
+      title: name,
+      lines: [join(parent, route, `${days_overdue} days overdue`)],
+      right: money(amount),
+      rightTone: 'bad',
+      onPress: () => go('childDetail', { childId: child_id }),
+    })}
+  />
+);
+
+export const PaymentHistory = ({ go }: ScreenProps) => (
+  <RecordList
+    title="Payment History"
+    load={useLoad(transportPayments)}
+    line={({ total }) => `Total: ${money(total)}`}
+    rows={answer => answer.payments}
+    empty="No payments recorded"
+    search={{
+      hint: 'Search a child or reference',
+      texts: ({ child, reference }) => [child, reference],
+    }}
+    row={({ child_id, child, amount, date, method, reference, recorded_by }, i) => ({
+      key: i,
+      title: child,
+      lines: [join(date, method, reference, `by ${recorded_by}`)],
+      right: money(amount),
+      rightTone: signed(amount),
+      onPress: () => go('childDetail', { childId: child_id }),
+    })}
+  />
+);
+
+const AGES: { age: Age; label: string; tone?: string }[] = [
+  { age: 'current', label: 'Current' },
+  { age: 'd30', label: '30+ days', tone: 'warn' },
+  { age: 'd60', label: '60+ days', tone: '#EA580C' },
+  { age: 'd90', label: '90+ days', tone: 'bad' },
+];
+
+export function ArrearsAging() {
+  const arrears = useLoad(transportArrears);
+  return (
+    <Page title="Arrears Aging">
+      <Loaded load={arrears}>
+        {({ buckets, children_per_bucket: children }) => (
+          <>
+            <StatGrid
+              stats={AGES.map(({ age, label, tone }) => ({
+                label,
+                value: money(buckets?.[age]),
+                tone,
+              }))}
+            />
+            {AGES.filter(({ age }) => children?.[age]?.length).map(({ age, label }) => (
+              <Rows
+                key={age}
+                label={label}
+                rows={(children?.[age] ?? []).map(({ child, amount, parent, days }) => ({
+                  title: `${child} — ${money(amount)}`,
+                  lines: [join(parent, `${days} days overdue`)],
+                }))}
+              />
+            ))}
+          </>
+        )}
+      </Loaded>
+    </Page>
+  );
+}
+
+interface RouteRate {
+  route: string;
+  rate: number;
+  billed: number;
+  collected: number;
+}
+
+const RoutesCollected = ({ routes }: { routes: RouteRate[] }) => (
+  <Bars
+    label="By Route"
+    bars={routes.map(({ route, rate, billed, collected }) => ({
+      label: route,
+      value: `${rate}%`,
+      share: rate,
+      note: join(`Billed: ${money(billed)}`, `Collected: ${money(collected)}`),
+    }))}
+  />
+);
+
+export function CollectionRate() {
+  const collection = useLoad(transportCollectionRate);
+  return (
+    <Page title="Collection Rate">
+      <Loaded load={collection}>
+        {({ rate_pct = 0, billed, collected, by_route = [] }) => (
+          <>
+            <StatGrid
+              stats={[
+                { label: 'Collection Rate', value: `${rate_pct}%`, tone: 'primary' },
+                { label: 'Billed', value: money(billed) },
+                { label: 'Collected', value: money(collected), tone: 'good' },
+              ]}
+            />
+            <RoutesCollected
+              routes={by_route.map(({ rate_pct: rate, ...one }) => ({ rate, ...one }))}
+            />
+          </>
+        )}
+      </Loaded>
+    </Page>
+  );
+}
+
+export function CollectionReport() {
+  const report = useLoad(transportCollectionReport);
+  return (
+    <Page title="Fee Collection Report">
+      <Loaded load={report}>
+        {({ billed, collected, rate = 0, by_method = {}, by_route = [] }) => (
+          <>
+            <StatGrid
+              stats={[
+                { label: 'Billed', value: money(billed) },
+                { label: 'Collected', value: money(collected), tone: 'good' },
+                { label: 'Rate', value: `${rate}%` },
+              ]}
+            />
+            <Bars
+              label="By Method"
+              bars={Object.entries(by_method).map(([method, amount]) => ({
+                label: method,
+                value: money(amount),
+                amount,
+              }))}
+            />
+            <RoutesCollected routes={by_route} />
+          </>
+        )}
+      </Loaded>
+    </Page>
+  );
+}
+
+export function ArrearsReport() {
+  const report = useLoad(transportArrearsReport);
+  return (
+    <Page title="Arrears Report">
+      <Loaded load={report}>
+        {({ total, count = 0, by_route = [], worst_offenders = [] }) => (
+          <>
+            <StatGrid
+              stats={[
+                {
+                  label: 'Owed',
+                  value: money(total),
+                  sub: `${count} children with arrears`,
+                  tone: owedTone(total),
+                },
+              ]}
+            />
+            <Bars
+              label="By Route"
+              bars={by_route.map(({ route, amount }) => ({
+                label: route,
+                value: money(amount),
+                amount,
+                tone: 'bad',
+              }))}
+            />
+            <Rows
+              label="Worst Offenders"
+              rows={worst_offenders.map(({ child, amount, parent, route }) => ({
+                title: `${child} — ${money(amount)}`,
+                lines: [join(parent, route)],
+              }))}
+            />
+          </>
+        )}
+      </Loaded>
+    </Page>
+  );
+}
+
+/** A parent is known by the phone number that the children were enrolled with. */
+export function Parents({ go }: ScreenProps) {
+  const [status, chips] = useChoice<ParentStatus>(
+    '',
+    { '': 'All', owing: 'Owing', paid: 'Paid' },
+    'Parents',
+  );
+  return (
+    <RecordList
+      title="Parents"
+      above={chips}
+      load={useLoad(transportParents, { status })}
+      rows={answer => answer.parents}
+      empty="No parents here"
+      search={{
+        hint: 'Search parents or children...',
+        texts: ({ parent_name, phone, children = [] }) => [parent_name, phone, ...children],
+      }}
+      row={({ phone, parent_name, total_owed, total_paid, children = [] }) => ({
+        key: phone,
+        title: parent_name,
+        lines: [
+          join(phone, `${children.length} child(ren): ${children.join(', ')}`),
+          `Paid: ${money(total_paid)}`,
+        ],
+        right: total_owed > 0 ? money(total_owed) : undefined,
+        rightTone: 'bad',
+        onPress: () => go('parentStatement', { phone }),
+      })}
+    />
+  );
+}
+
+export function ParentStatement({ phone }: ScreenProps & { phone: string }) {
+  const statement = useLoad(transportStatement, { parent_phone: phone });
+  return (
+    <Page title={statement.data?.parent ?? 'Statement'} line={statement.data?.phone}>
+      <Loaded load={statement}>
+        {({ total_billed, total_paid, total_balance, children = [] }) => (
+          <>
+            <StatGrid
+              stats={[
+                { label: 'Billed', value: money(total_billed) },
+                { label: 'Paid', value: money(total_paid) },
+                {
+                  label: 'Balance',
+                  value: money(total_balance),
+                  tone: owedTone(total_balance),
+                },
+              ]}
+            />
+            {children.map(({ name, route, fees = [], payments = [] }) => (
+              <Rows
+                key={name}
+                label={`${name} (${route || 'No route'})`}
+                rows={[...fees.map(feeRow), ...payments.map(paymentRow)]}
+              />
+            ))}
+          </>
+        )}
+      </Loaded>
+    </Page>
+  );
+}
+
+export function ProfitAndLoss() {
+  const profits = useLoad(transportProfit);
+  return (
+    <Page title="Profit & Loss">
+      <Loaded load={profits}>
+        {({ revenue, expenses, profit, margin = 0, owner_drawings, by_route = [] }) => (
+          <>
+            <StatGrid
+              stats={[
+                { label: 'Revenue', value: money(revenue), tone: 'good' },
+                { label: 'Expenses', value: money(expenses), tone: 'bad' },
+                { label: `Profit (${margin}%)`, value: money(profit), tone: signed(profit) },
+                { label: 'Owner Drawings', value: money(owner_drawings) },
+              ]}
+            />
+            <Bars
+              label="By Route"
+              bars={by_route.map(({ route, revenue }) => ({
+                label: route,
+                value: money(revenue),
+                amount: revenue,
+              }))}
+            />
+          </>
+        )}
+      </Loaded>
+    </Page>
+  );
+}
+
+const FULL = 80;
+
+export const RouteUtilization = () => (
+  <RecordList
+    title="Route Utilization"
+    load={useLoad(transportUtilization)}
+    rows={answer => answer.routes}
+    empty="No routes"
+    row={({ route, fill_pct, assigned, capacity, empty_seats, lost_revenue }, i) => ({
+      key: i,
+      title: route,
+      lines: [
+        join(
+          `${assigned}/${capacity} seats`,
+          `${empty_seats} empty`,
+          `Lost: ${money(lost_revenue)}/yr`,
+        ),
+      ],
+      right: `${fill_pct}%`,
+      rightTone: fill_pct >= FULL ? 'good' : 'warn',
+    })}
+  />
+);
+
+const CATEGORIES = ['fuel', 'maintenance', 'salary', 'insurance', 'other'];
+
+export function Expenses() {
+  const expenses = useLoad(transportExpenses);
+  return (
+    <RecordList
+      title="Expenses"
+      add={{
+        label: '+ Add',
+        form: close => (
+          <EntryForm
+            fields={{
+              name: { label: 'Description', need: 'What was it for?' },
+              amount: { label: 'Amount', kind: 'whole', need: 'Enter the amount' },
+              category: { label: 'Category', options: CATEGORIES, start: 'other' },
+              is_owner_drawing: { label: 'Owner Drawing', kind: 'toggle' },
+            }}
+            call={transportExpenseSave}
+            button="Save"
+            reload={expenses.reload}
+            onClose={close}
+          />
+        ),
+      }}
+      load={expenses}
+      line={({ total }) => `Total: ${money(total)}`}
+      rows={answer => answer.expenses}
+      empty="No expenses yet"
+      row={({ name, amount, date, category, is_owner_drawing }, i) => ({
+        key: i,
+        title: name,
+        lines: [join(date, category)],
+        right: money(amount),
+        rightTone: 'bad',
+        pill: is_owner_drawing ? { text: 'DRAWING', ink: 'warn' } : undefined,
+      })}
+    />
+  );
+}

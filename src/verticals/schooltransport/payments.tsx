@@ -1,0 +1,126 @@
+import { useState } from 'react';
+import { EntryForm, formatAmount, Loaded, money, Page, type ScreenProps, useLoad } from '../../kit';
+import { type ChildLine, transportAdjustment, transportChildren, transportPayment } from './calls';
+
+const METHODS = [
+  { value: 'mpesa', label: 'Mpesa' },
+  { value: 'cash', label: 'Cash' },
+  { value: 'bank', label: 'Bank' },
+] as const;
+
+const KINDS = [
+  { value: 'discount', label: 'discount' },
+  { value: 'credit', label: 'credit' },
+  { value: 'refund', label: 'refund' },
+  { value: 'late_join', label: 'late join' },
+] as const;
+
+/** The child that a form was opened for, and all others. */
+interface ForChild {
+  childId?: number;
+  childName?: string;
+}
+
+/** Whose money it is. The child that the form was opened for may have left the list. */
+const childField = (
+  children: readonly Partial<ChildLine>[],
+  { childId = 0, childName = '' }: ForChild,
+  label: (child: Partial<ChildLine>) => string,
+) => {
+  const isListed = !childId || children.some(({ id }) => id === childId);
+  const all = isListed ? children : [{ id: childId, name: childName }, ...children];
+  return {
+    label: 'Child',
+    hint: 'Search children or parents...',
+    options: all.map(child => ({
+      value: child.id ?? 0,
+      label: label(child),
+      sub: child.parent_name,
+    })),
+    need: 'Select a child',
+  } as const;
+};
+
+/** Books what a parent paid for a child. The next one begins with the same child and method. */
+export function RecordPayment(opened: ScreenProps & ForChild) {
+  const loaded = useLoad(transportChildren);
+  const [last, setLast] = useState({ child_id: opened.childId ?? '', method: 'mpesa' });
+  return (
+    <Page title="Record Payment">
+      <Loaded load={loaded}>
+        {({ children = [] }) => (
+          <EntryForm
+            fields={{
+              child_id: {
+                ...childField(children, opened, ({ name = '', balance = 0 }) =>
+                  balance > 0 ? `${name} (${formatAmount(balance)})` : name,
+                ),
+                start: last.child_id,
+              },
+              amount: {
+                label: 'Amount (KSh)',
+                kind: 'whole',
+                hint: '0',
+                need: 'Enter a valid amount',
+                big: true,
+              },
+              method: { label: 'Method', options: METHODS, start: last.method },
+              mpesa: {
+                label: 'Reference',
+                hint: 'M-Pesa/Bank ref',
+                kind: 'capitals',
+                when: { method: 'mpesa' },
+              },
+              bank: {
+                label: 'Reference',
+                hint: 'M-Pesa/Bank ref',
+                kind: 'capitals',
+                when: { method: 'bank' },
+              },
+            }}
+            call={transportPayment}
+            entry={({ mpesa, bank, ...typed }) => ({ ...typed, reference: mpesa ?? bank ?? '' })}
+            button="Record Payment"
+            reload={loaded.reload}
+            done={({ fee_balance }, { child_id, method }) => {
+              setLast({ child_id, method });
+              return [`Payment recorded. Balance: ${money(fee_balance)}`];
+            }}
+          />
+        )}
+      </Loaded>
+    </Page>
+  );
+}
+
+/** Changes what a child's fees owe without a payment. */
+export function Adjustments(opened: ScreenProps & ForChild) {
+  const loaded = useLoad(transportChildren);
+  const [last, setLast] = useState({ child_id: opened.childId ?? '', adj_type: 'discount' });
+  return (
+    <Page title="Credits & Adjustments">
+      <Loaded load={loaded}>
+        {({ children = [] }) => (
+          <EntryForm
+            fields={{
+              child_id: {
+                ...childField(children, opened, ({ name = '' }) => name),
+                start: last.child_id,
+              },
+              adj_type: { label: 'Type', options: KINDS, start: last.adj_type },
+              amount: { label: 'Amount (KSh)', kind: 'whole', need: 'Enter amount', big: true },
+              reason: { label: 'Reason', hint: 'Reason for adjustment' },
+            }}
+            call={transportAdjustment}
+            button="Apply Adjustment"
+            reload={loaded.reload}
+            done={({ fee_balance }, { child_id, adj_type }) => {
+              setLast({ child_id, adj_type });
+              return [`Adjustment applied. New balance: ${money(fee_balance)}`];
+            }}
+          />
+        )}
+      </Loaded>
+    </Page>
+  );
+}

@@ -1,0 +1,222 @@
+import { screen } from '@testing-library/react-native';
+import { adoptTenant } from '../../api/device';
+import type { TestLine } from '../../testing/line';
+import { openScreen, press, shown, startApp, type } from '../../testing/screen';
+import { walk } from '../../testing/walk';
+import { screens } from './app';
+import {
+  transportChild,
+  transportDashboard,
+  transportMark,
+  transportMyRoute,
+  transportOwing,
+  transportParents,
+  transportPayments,
+  transportProfit,
+  transportRoute,
+  transportStatement,
+} from './calls';
+
+walk('schooltransport', screens, { parentStatement: { phone: '+254722000701' } });
+
+const open = async (key: string, line?: TestLine, params = {}) =>
+  (await openScreen('schooltransport', screens, key, { line, params })).line;
+
+/** Amina drives the first route. She starts where everybody does. */
+const drive = async (line: TestLine) => {
+  adoptTenant('schooltransport');
+  await startApp(line);
+  for (const name of ['Shared phone: sign in with a PIN', 'Amina Hassan', ...'1234'])
+    await press(line, name);
+  expect(screen.queryByText('Payment')).toBeNull();
+  await press(line, 'My route');
+};
+
+const marksOf = async (id: number) =>
+  ((await transportRoute({ id })).children ?? []).map(({ am_boarded, pm_alighted }) => [
+    am_boarded,
+    pm_alighted,
+  ]);
+
+describe('who boards', () => {
+  it('keeps the morning that the driver marked while the office marks the afternoon', async () => {
+    const line = await open('markAttendance', undefined, { routeId: 3 });
+    // The driver is faster than the screen that stands open in the office.
+    await transportMark({
+      route_id: 3,
+      children: [12, 13, 14].map(child_id => ({ child_id, am_boarded: child_id !== 13 })),
+    });
+    await press(line, 'Amani Cherono PM');
+    await press(line, 'Save Attendance');
+    screen.getByText('Saved: 2/3 boarded');
+    const marked = [
+      [true, true],
+      [false, false],
+      [true, false],
+    ];
+    expect(await marksOf(3)).toEqual(marked);
+    screen.getByText('Ngong Road — 2/3 boarded');
+
+    await press(line, 'Save Attendance');
+    expect(await marksOf(3)).toEqual(marked);
+    await open('absentChildren', line);
+    expect(shown()).toContain('Malaika Wafula');
+    expect(shown()).not.toContain('Jabali Kariuki');
+  });
+
+  it('says nothing about a morning that nobody has marked', async () => {
+    const line = await open('markAttendance', undefined, { routeId: 3 });
+    await press(line, 'Amani Cherono PM');
+    await press(line, 'Save Attendance');
+    await open('todayTrips', line);
+    expect(shown()).toMatch(/Ngong Road.*Not marked yet/);
+    await open('absentChildren', line);
+    expect(shown()).not.toContain('Amani Cherono');
+  });
+
+  it('lets the driver mark the morning and keeps the afternoon', async () => {
+    const line = await open('dashboard');
+    await transportMark({ route_id: 1, children: [{ child_id: 1, pm_alighted: true }] });
+    await drive(line);
+    screen.getByText('Kilimani');
+    const { boarded = 0, total } = (await transportMyRoute()).attendance_status ?? {};
+    await press(line, 'Zawadi Achieng, ON');
+    line.trouble = 'offline';
+    await press(line, 'Save Attendance');
+    line.trouble = undefined;
+    await press(line, 'OK');
+    await press(line, 'Save Attendance');
+    screen.getByText(`Saved: ${boarded - 1}/${total} boarded`);
+    expect((await marksOf(1))[0]).toEqual([false, true]);
+  });
+});
+
+describe('fees', () => {
+  it('are made once, also for a child that joins in the middle of a term', async () => {
+    const line = await open('children');
+    await press(line, '+ Enrol Child');
+    await type(line, 'Child Name *', 'Furaha Nduta');
+    await type(line, 'Parent Name *', 'Mercy Achieng');
+    await type(line, 'Parent Phone *', '0722 000 701');
+    await type(line, 'Fee Amount (KSh/term)', '9,000');
+    await press(line, "Lang'ata");
+    await press(line, 'Otiende');
+    await press(line, 'Kilimani');
+    await press(line, 'Adams');
+    await press(line, 'Save');
+    expect(line.to('/transport/child/save')).toEqual([
+      expect.objectContaining({ child_id: 0, fee_amount: 9000, route_id: 1, stop_id: 2 }),
+    ]);
+    screen.getByText('Furaha Nduta saved');
+    screen.getByText('Adams');
+    await press(line, '← Back');
+    await press(line, '+ Enrol Child');
+    expect(screen.getByLabelText('Child Name *')).toHaveDisplayValue('');
+
+    await open('generateFees', line);
+    await press(line, 'Generate Fees');
+    // With the one who joined last week.
+    expect(shown()).toMatch(/Generated 2 fees Total billed: KSh 20,000\s+Skipped: 13/);
+    await press(line, 'Generate Fees');
+    expect(shown()).toMatch(/Generated 0 fees Total billed: KSh 0\s+Skipped: 15/);
+
+    // The parent is known by the phone, however it was typed.
+    const statement = await transportStatement({ parent_phone: '+254722000701' });
+    expect(statement.children).toHaveLength(3);
+    expect(statement.total_balance).toBe(9000);
+  });
+
+  it('are paid once, and every figure follows', async () => {
+    const line = await open('dashboard');
+    const figures = async () => {
+      const { stats } = await transportDashboard();
+      const parents = (await transportParents({ status: '' })).parents ?? [];
+      const owed = (await transportOwing()).total_owed;
+      expect(parents.reduce((total, one) => total + one.total_owed, 0)).toBe(owed);
+      expect(stats?.outstanding).toBe(owed);
+      expect((await transportPayments()).total).toBe(stats?.collected);
+      expect((await transportProfit()).revenue).toBe(stats?.collected);
+      return { owed, collected: stats?.collected ?? 0 };
+    };
+    const before = await figures();
+    await open('recordPayment', line, { childId: 4, childName: 'Liam Kiplagat' });
+    screen.getByText('Liam Kiplagat (9,000)');
+    await type(line, 'Amount (KSh)', '1500.75');
+    await press(line, 'Record Payment');
+    expect(line.to('/transport/payment')).toEqual([]);
+    await type(line, 'Amount (KSh)', '1,500');
+    await type(line, 'Reference', 'tjk1');
+    line.deaf = true;
+    await press(line, 'Record Payment');
+    line.deaf = false;
+    await press(line, 'OK');
+    await press(line, 'Record Payment');
+    screen.getByText('Payment recorded. Balance: KSh 7,500');
+    screen.getByText('Liam Kiplagat (7,500)');
+    expect(await figures()).toEqual({
+      owed: before.owed - 1500,
+      collected: before.collected + 1500,
+    });
+    await press(line, 'Record Payment');
+    screen.getByText('Enter a valid amount');
+  });
+
+  it('move by an adjustment, up to its cap', async () => {
+    const line = await open('adjustments', undefined, { childId: 4 });
+    const adjust = async (kind: string, amount: string) => {
+      await press(line, kind);
+      await type(line, 'Amount (KSh)', amount);
+      await press(line, 'Apply Adjustment');
+    };
+    await adjust('late join', '2,000');
+    screen.getByText('Adjustment applied. New balance: KSh 7,000');
+    await adjust('refund', '500');
+    screen.getByText('Adjustment applied. New balance: KSh 7,500');
+    await adjust('discount', '50000');
+    screen.getByText('An adjustment is KSh 5,000 at most');
+    const { fees = [] } = await transportChild({ id: 4 });
+    expect(fees.map(({ amount, paid }) => [amount, paid])).toEqual([[10000, 2500]]);
+  });
+});
+
+it('shows papers that have run out before the bus drives', async () => {
+  const line = await open('todayTrips');
+  const bad = /KBZ 207K: insurance ran out on/;
+  screen.getByText(bad);
+  await open('dashboard', line);
+  screen.getByText(bad);
+  await open('vehicleForm', line, { vehicleId: 1 });
+  await type(line, 'Insurance Expiry', '2020-01-31');
+  await press(line, 'Save Vehicle');
+  await drive(line);
+  screen.getByText('This bus must not drive');
+});
+
+it('lays out the stops of a route and loses none', async () => {
+  const line = await open('manageStops', undefined, { routeId: 1 });
+  await press(line, '+ Add Stop');
+  await press(line, 'Save Stops');
+  screen.getByText('Stop name is required');
+  await press(line, 'OK');
+  expect(line.to('/transport/route/1/stops')).toEqual([]);
+  const last = screen.getAllByLabelText('Stop name *').length;
+  expect(last).toBe(4);
+  await press(line, 'Remove');
+  await press(line, 'Save Stops');
+  const { stops = [], children = [] } = await transportRoute({ id: 1 });
+  expect(stops.map(({ sequence }) => sequence)).toEqual([10, 20, 30]);
+  expect(children.every(({ stop }) => stop)).toBe(true);
+});
+
+it('sets a switch back that the server turned down', async () => {
+  const line = await open('settings');
+  line.troubled = '/transport/settings/save';
+  line.trouble = 'refusal';
+  await press(line, 'SMS Payment Receipt');
+  await press(line, 'OK');
+  expect(screen.getByLabelText('SMS Payment Receipt')).not.toBeChecked();
+  line.trouble = undefined;
+  await press(line, 'SMS Payment Receipt');
+  expect(line.to('/transport/settings/save').at(-1)).toEqual({ sms_payment_receipt: true });
+  expect(screen.getByLabelText('SMS Payment Receipt')).toBeChecked();
+});

@@ -1,0 +1,264 @@
+import { StyleSheet, Text, View } from 'react-native';
+import {
+  Button,
+  FONT,
+  join,
+  Loaded,
+  Note,
+  Page,
+  Pressable,
+  plural,
+  RADIUS,
+  RecordList,
+  type ScreenProps,
+  SectionLabel,
+  StatGrid,
+  said,
+  Tip,
+  Toggle,
+  today,
+  useDraft,
+  useLoad,
+  useSave,
+  useTheme,
+} from '../../kit';
+import { spacePresses } from '../../kit/keyboard';
+import {
+  type Marks,
+  type Rider,
+  transportMarkMine,
+  transportMarkRoute,
+  transportMyAttendance,
+  transportMyRoute,
+  transportRoute,
+  transportRoutes,
+  transportToday,
+} from './calls';
+
+/** The day's trips, one for each route. A tap marks who boards. */
+export const TodayTrips = ({ go }: ScreenProps) => (
+  <RecordList
+    title="Today's Trips"
+    load={useLoad(transportToday)}
+    line={({ date }) => (date ? `Date: ${date}` : 'Today')}
+    rows={answer => answer.routes}
+    empty="No routes found"
+    row={({ route_id, route, boarded_am, total, absent, driver, am_start, expired }) => {
+      const isMarked = boarded_am > 0 || absent > 0;
+      return {
+        key: route_id,
+        title: route,
+        lines: [
+          join(
+            driver || 'No driver',
+            `AM ${am_start}`,
+            isMarked || !total ? `${absent} absent` : 'Not marked yet',
+          ),
+          expired,
+        ],
+        right: `${boarded_am}/${total}`,
+        rightTone: absent > 0 ? 'warn' : isMarked ? 'good' : undefined,
+        pill: expired ? { text: 'Must not drive', ink: 'bad', fill: 'badBg' } : undefined,
+        onPress: () => go('markAttendance', { routeId: route_id }),
+      };
+    }}
+  />
+);
+
+/** What was pressed today for the children of a route, on top of what is stored. */
+function useMarks() {
+  const { entry, edit, clear } = useDraft<Record<string, Partial<Marks>>>({}, today());
+  return {
+    clear,
+    bind: (child: Rider, mark: keyof Marks) => ({
+      value: Boolean(entry[child.id]?.[mark] ?? child[mark]),
+      onChange: (on: boolean) => edit({ [child.id]: { ...entry[child.id], [mark]: on } }),
+    }),
+    /** In ascending order of child. */
+    pressed: (children: readonly Rider[]) =>
+      children
+        .map(({ id }) => ({ child_id: id, ...entry[id] }))
+        .sort((a, b) => a.child_id - b.child_id),
+  };
+}
+
+export const MarkAttendance = ({ routeId, go }: ScreenProps & { routeId?: number }) =>
+  routeId ? <MarkRoute routeId={routeId} /> : <ChooseRoute go={go} />;
+
+const ChooseRoute = ({ go }: Pick<ScreenProps, 'go'>) => (
+  <RecordList
+    title="Mark Attendance"
+    line="Select Route"
+    load={useLoad(transportRoutes)}
+    rows={answer => answer.routes}
+    empty="No routes found"
+    row={({ id, name, children_count }) => ({
+      key: id,
+      title: name,
+      right: plural(children_count, 'child', 'children'),
+      onPress: () => go('markAttendance', { routeId: id }),
+    })}
+  />
+);
+
+/** Both trips of a route, child by child. */
+function MarkRoute({ routeId }: { routeId: number }) {
+  const route = useLoad(transportRoute, { id: routeId });
+  const { bind, pressed, clear } = useMarks();
+  const save = useSave(transportMarkRoute, {
+    reload: route.reload,
+    done: ({ boarded, total }) => {
+      clear();
+      said(`Saved: ${boarded}/${total} boarded`);
+    },
+  });
+  const { children } = route.data ?? {};
+  return (
+    <Page
+      title="Mark Attendance"
+      footer={
+        <Button
+          label="Save Attendance"
+          {...save.button(children && { route_id: routeId, children: pressed(children) }, routeId)}
+        />
+      }
+    >
+      <Loaded load={route}>
+        {({ route, children = [] }) => (
+          <View>
+            <SectionLabel>
+              {`${route?.name ?? 'Route'} — ${children.filter(child => bind(child, 'am_boarded').value).length}/${children.length} boarded`}
+            </SectionLabel>
+            {children.map(child => (
+              <View key={child.id} style={styles.child}>
+                <Name>{child.name}</Name>
+                <MarkPill text="AM" of={child.name} {...bind(child, 'am_boarded')} />
+                <MarkPill text="PM" of={child.name} {...bind(child, 'pm_alighted')} />
+              </View>
+            ))}
+          </View>
+        )}
+      </Loaded>
+    </Page>
+  );
+}
+
+function Name({ children }: { children: string }) {
+  const theme = useTheme();
+  return <Text style={[styles.name, { color: theme.ink }]}>{children}</Text>;
+}
+
+interface MarkPillProps {
+  text: string;
+  of: string;
+  value: boolean;
+  onChange: (on: boolean) => void;
+}
+
+function MarkPill({ text, of, value, onChange }: MarkPillProps) {
+  const theme = useTheme();
+  const flip = () => onChange(!value);
+  return (
+    <Pressable
+      role="checkbox"
+      aria-label={`${of} ${text}`}
+      aria-checked={value}
+      onPress={flip}
+      {...spacePresses(flip)}
+      style={[
+        styles.pill,
+        value
+          ? { backgroundColor: theme.good, borderColor: theme.good }
+          : { backgroundColor: theme.surf, borderColor: theme.line },
+      ]}
+    >
+      <Text style={[styles.pillText, { color: value ? theme.surf : theme.dim }]}>{text}</Text>
+    </Pressable>
+  );
+}
+
+/** The driver's own route, stop by stop. */
+export function MyRoute() {
+  const mine = useLoad(transportMyRoute);
+  const { route, stops = [] } = mine.data ?? {};
+  const { bind, pressed, clear } = useMarks();
+  const save = useSave(transportMarkMine, {
+    reload: mine.reload,
+    done: ({ boarded, total }) => {
+      clear();
+      said(`Saved: ${boarded}/${total} boarded`);
+    },
+  });
+  const riders = stops.flatMap(({ children = [] }) => children);
+  return (
+    <Page
+      title={route?.name ?? 'My Route'}
+      line={route && join(route.school_name, `AM ${route.am_start}`)}
+      footer={
+        route ? (
+          <Button
+            label="Save Attendance"
+            {...save.button({ route_id: route.id, children: pressed(riders) }, route.id)}
+          />
+        ) : null
+      }
+    >
+      <Loaded load={mine}>
+        {({ attendance_status: { boarded = 0, total = 0 } = {}, expired }) => (
+          <>
+            <Tip tone="bad" title={expired && 'This bus must not drive'} body={expired} />
+            <StatGrid stats={[{ label: 'Boarded', value: `${boarded}/${total}` }]} />
+            {stops.map(({ id, sequence, name, pickup_time_am, children = [] }) => (
+              <View key={id} style={styles.stop}>
+                <SectionLabel>
+                  {`${sequence}. ${name}${pickup_time_am ? ` (${pickup_time_am})` : ''}`}
+                </SectionLabel>
+                {children.map(child => {
+                  const mark = bind(child, 'am_boarded');
+                  return (
+                    <Toggle
+                      key={child.id}
+                      label={child.name}
+                      sub={mark.value ? 'ON' : 'OFF'}
+                      {...mark}
+                    />
+                  );
+                })}
+              </View>
+            ))}
+            {stops.length ? null : <Note>This route has no stops yet</Note>}
+          </>
+        )}
+      </Loaded>
+    </Page>
+  );
+}
+
+export const MyAttendance = () => (
+  <RecordList
+    title="My Attendance History"
+    load={useLoad(transportMyAttendance)}
+    rows={answer => answer.days}
+    empty="No attendance history"
+    row={({ date, boarded, total }) => ({
+      key: date,
+      title: date,
+      right: `${boarded}/${total}`,
+    })}
+  />
+);
+
+const styles = StyleSheet.create({
+  child: { flexDirection: 'row', alignItems: 'center', gap: 8, paddingVertical: 5 },
+  name: { flex: 1, fontSize: FONT.lg, fontWeight: '700' },
+  pill: {
+    minWidth: 60,
+    minHeight: 44,
+    alignItems: 'center',
+    justifyContent: 'center',
+    borderWidth: 1.5,
+    borderRadius: RADIUS.full,
+  },
+  pillText: { fontSize: FONT.md, fontWeight: '800' },
+  stop: { gap: 8 },
+});

@@ -1,0 +1,178 @@
+import {
+  Button,
+  EntryForm,
+  join,
+  Lines,
+  Loaded,
+  Note,
+  Page,
+  type PillLook,
+  RecordList,
+  Rows,
+  type ScreenProps,
+  Tip,
+  useLoad,
+} from '../../kit';
+import {
+  transportCompliance,
+  transportVehicle,
+  transportVehicleSave,
+  transportVehicles,
+  type VehicleEntry,
+} from './calls';
+
+const LOOKS: Record<string, Partial<PillLook>> = {
+  expired: { ink: 'bad', fill: 'badBg' },
+  warning: { ink: 'warn', fill: 'warnBg' },
+};
+
+/** So few days before its papers run out, a vehicle is urgent. */
+const URGENT_DAYS = 7;
+
+const SAFETY = {
+  speed_governor: 'Speed Governor',
+  fire_extinguisher: 'Fire Extinguisher',
+  first_aid: 'First Aid Kit',
+  ntsa_label: 'NTSA Label',
+} as const;
+
+export const Vehicles = ({ go }: ScreenProps) => (
+  <RecordList
+    title="Vehicles"
+    action={<Button small label="+ Add Vehicle" onPress={() => go('vehicleForm')} />}
+    load={useLoad(transportVehicles)}
+    rows={answer => answer.vehicles}
+    empty="No vehicles yet"
+    row={({ id, plate, type, capacity, route, compliance_status: status }) => ({
+      key: id,
+      title: plate,
+      lines: [join(type, `${capacity} seats`, route || 'Unassigned')],
+      pill: { text: status, ink: 'good', fill: 'goodBg', ...LOOKS[status] },
+      onPress: () => go('vehicleDetail', { vehicleId: id }),
+    })}
+  />
+);
+
+export function VehicleDetail({ vehicleId, go }: ScreenProps & { vehicleId: number }) {
+  const loaded = useLoad(transportVehicle, { id: vehicleId });
+  return (
+    <Page title={loaded.data?.vehicle?.plate ?? 'Vehicle'}>
+      <Loaded load={loaded}>
+        {({ vehicle, compliance_alerts = [] }) =>
+          vehicle ? (
+            <>
+              {compliance_alerts.map(({ type, expiry_date, days_remaining }) => (
+                <Tip
+                  key={type}
+                  tone={days_remaining <= URGENT_DAYS ? 'bad' : 'warn'}
+                  title={`${type}: expires ${expiry_date} (${days_remaining} days)`}
+                />
+              ))}
+              <Lines
+                lines={[
+                  { label: 'Type', value: vehicle.vehicle_type },
+                  { label: 'Capacity', value: vehicle.capacity },
+                  { label: 'Insurance', value: vehicle.insurance_expiry || '-' },
+                  { label: 'Next Inspection', value: vehicle.next_inspection || '-' },
+                ]}
+              />
+              <Lines
+                label="NTSA Compliance"
+                lines={Object.entries(SAFETY).map(([item, label]) => {
+                  const has = vehicle[item as keyof typeof SAFETY];
+                  return { label, value: has ? '✓' : '✗', tone: has ? 'good' : 'bad' };
+                })}
+              />
+              <Button label="Edit Vehicle" onPress={() => go('vehicleForm', { vehicleId })} />
+            </>
+          ) : (
+            <Note>Vehicle not found</Note>
+          )
+        }
+      </Loaded>
+    </Page>
+  );
+}
+
+export function VehicleForm({ vehicleId, goInstead }: ScreenProps & { vehicleId?: number }) {
+  const stored = useLoad(transportVehicle, vehicleId ? { id: vehicleId } : null);
+  const form = (vehicle?: VehicleEntry) => (
+    <EntryForm
+      record={vehicle}
+      id={vehicleId}
+      fields={{
+        plate: {
+          label: 'Number Plate *',
+          kind: 'capitals',
+          hint: 'e.g. KDA 123A',
+          need: 'Number plate is required',
+        },
+        vehicle_type: {
+          label: 'Type',
+          options: [
+            { value: 'van', label: 'Van' },
+            { value: 'coaster', label: 'Coaster' },
+            { value: 'bus', label: 'Bus' },
+          ],
+          start: 'van',
+        },
+        capacity: { label: 'Capacity', kind: 'count', start: 14, ifEmpty: 14, zero: false },
+        insurance_expiry: { label: 'Insurance Expiry', kind: 'day' },
+        next_inspection: { label: 'Next Inspection', kind: 'day' },
+        speed_governor: { label: SAFETY.speed_governor, kind: 'toggle' },
+        fire_extinguisher: { label: SAFETY.fire_extinguisher, kind: 'toggle' },
+        first_aid: { label: SAFETY.first_aid, kind: 'toggle' },
+        ntsa_label: { label: SAFETY.ntsa_label, kind: 'toggle' },
+      }}
+      call={transportVehicleSave}
+      entry={({ insurance_expiry = '', next_inspection = '', ...typed }) => ({
+        vehicle_id: vehicleId ?? 0,
+        insurance_expiry,
+        next_inspection,
+        ...typed,
+      })}
+      button="Save Vehicle"
+      done={({ id }, { plate }) => {
+        goInstead('vehicleDetail', { vehicleId: id });
+        return [`${plate} saved`];
+      }}
+    />
+  );
+  return (
+    <Page title={vehicleId ? 'Edit Vehicle' : 'Add Vehicle'}>
+      {vehicleId ? (
+        <Loaded load={stored}>
+          {({ vehicle }) => (vehicle ? form(vehicle) : <Note>Vehicle not found</Note>)}
+        </Loaded>
+      ) : (
+        form()
+      )}
+    </Page>
+  );
+}
+
+/** Papers that run out soon, or have. */
+export function Compliance() {
+  const loaded = useLoad(transportCompliance);
+  return (
+    <Page title="Compliance Alerts">
+      <Loaded load={loaded}>
+        {({ alerts = [] }) => (
+          <Rows
+            empty="All vehicles compliant"
+            rows={alerts.map(({ vehicle, type, expiry_date, days_remaining: left }) => ({
+              title: `${vehicle} — ${type}`,
+              lines: [`Expires: ${expiry_date} (${left} days remaining)`],
+              pill: [
+                left <= URGENT_DAYS && {
+                  text: left < 0 ? 'Expired' : 'Urgent',
+                  ...LOOKS.expired,
+                },
+              ],
+            }))}
+          />
+        )}
+      </Loaded>
+    </Page>
+  );
+}

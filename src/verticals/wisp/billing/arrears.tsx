@@ -1,0 +1,157 @@
+import {
+  money,
+  RecordList,
+  type ScreenProps,
+  StatGrid,
+  sum,
+  useLoad,
+  wholeMoney,
+} from '../../../kit';
+import { count, percent, Report, usePeriod } from '../report';
+import {
+  wispAging,
+  wispArrears,
+  wispCollectionRate,
+  wispCredits,
+  wispPromises,
+  wispReceipts,
+} from './calls';
+
+/** Who owes, worst first. */
+export const Arrears = ({ go }: ScreenProps) => (
+  <RecordList
+    title="Arrears (worst first)"
+    load={useLoad(wispArrears)}
+    empty="Nobody owes you anything this month."
+    head={all => (
+      <StatGrid
+        stats={[
+          { label: 'Total Owed', value: money(sum(all, one => one.amount_owed)), tone: 'bad' },
+          { label: 'Subscribers', value: all.length },
+        ]}
+      />
+    )}
+    row={one => ({
+      key: one.id,
+      title: one.name,
+      lines: [
+        `${one.phone} | ${one.package_name}`,
+        one.last_payment && `Last paid: ${one.last_payment}`,
+      ],
+      right: money(one.amount_owed),
+      rightTone: 'bad',
+      onPress: () => go('subscriber', { id: one.id }),
+    })}
+  />
+);
+
+export const ArrearsAging = () => (
+  <Report
+    title="Arrears aging"
+    load={useLoad(wispAging)}
+    figures={({ current, m1, m2, m3plus, total }) => [
+      { label: 'Current', value: wholeMoney(current) },
+      { label: '1 month', value: wholeMoney(m1), tone: 'warn' },
+      { label: '2 months', value: wholeMoney(m2), tone: 'warn' },
+      { label: '3+ months', value: wholeMoney(m3plus), tone: 'bad' },
+      { label: 'Total owed', value: wholeMoney(total), tone: 'bad' },
+    ]}
+    parts={({ counts = {} }) => ({ 'Subscribers in each bucket': Object.entries(counts) })}
+  />
+);
+
+export const CollectionRate = () => (
+  <Report
+    title="Collection rate"
+    line="Last 30 days"
+    load={useLoad(wispCollectionRate)}
+    figures={({ billed, collected, rate }) => [
+      { label: 'Billed', value: wholeMoney(billed) },
+      { label: 'Collected', value: wholeMoney(collected), tone: 'good' },
+      { label: 'Rate', value: percent(rate) },
+    ]}
+  />
+);
+
+export const PaymentPromises = ({ go }: ScreenProps) => (
+  <RecordList
+    title="Promises to pay"
+    load={useLoad(wispPromises)}
+    rows={answer => answer.promises}
+    empty="No promises to pay have been recorded."
+    head={answer => (
+      <StatGrid
+        stats={[
+          { label: 'Open', value: count(answer.open_count) },
+          { label: 'Overdue', value: count(answer.overdue_count), tone: 'bad' },
+          { label: 'Promised', value: wholeMoney(answer.promised_total) },
+        ]}
+      />
+    )}
+    row={one => ({
+      key: one.id,
+      title: one.subscriber,
+      lines: [
+        `${one.phone} · ${one.promised_date}`,
+        one.days_overdue ? `days overdue ${one.days_overdue}` : undefined,
+      ],
+      right: wholeMoney(one.amount),
+      onPress: () => go('subscriber', { id: one.subscriber_id }),
+    })}
+  />
+);
+
+export function Receipts({ go }: ScreenProps) {
+  const [period, chips] = usePeriod();
+  return (
+    <RecordList
+      title="Receipts"
+      above={chips}
+      load={useLoad(wispReceipts, { period })}
+      rows={answer => answer.receipts}
+      empty="No payments in this period."
+      head={answer => (
+        <StatGrid
+          stats={[
+            { label: 'Received', value: wholeMoney(answer.total), tone: 'good' },
+            { label: 'Receipts', value: count(answer.count) },
+          ]}
+        />
+      )}
+      row={one => ({
+        key: one.id,
+        title: one.subscriber,
+        lines: [`${one.date} · ${one.method} · ${one.reference ?? ''}`],
+        right: wholeMoney(one.amount),
+        rightTone: 'good',
+        onPress: () => go('subscriber', { id: one.subscriber_id }),
+      })}
+    />
+  );
+}
+
+/** Who has paid more than they were billed. */
+export const Credits = ({ go }: ScreenProps) => (
+  <RecordList
+    title="Credits and overpayments"
+    load={useLoad(wispCredits)}
+    rows={answer => answer.credits}
+    empty="Nobody is in credit."
+    head={answer => (
+      <StatGrid
+        stats={[
+          { label: 'In credit', value: count(answer.count) },
+          { label: 'Total credit', value: wholeMoney(answer.total_credit), tone: 'good' },
+        ]}
+      />
+    )}
+    row={one => ({
+      key: one.id,
+      title: one.name,
+      lines: [`${one.phone} · paid ${one.total_paid}`],
+      right: wholeMoney(one.credit),
+      rightTone: 'good',
+      onPress: () => go('subscriber', { id: one.id }),
+    })}
+  />
+);

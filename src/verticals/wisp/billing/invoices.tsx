@@ -1,0 +1,95 @@
+import {
+  Button,
+  FormCard,
+  Note,
+  plural,
+  RecordList,
+  type RowItem,
+  type ScreenProps,
+  StatGrid,
+  said,
+  useLoad,
+  useSave,
+  wholeMoney,
+} from '../../../kit';
+import { count } from '../report';
+import { type Invoice, wispCreditNotes, wispInvoices, wispInvoicesGenerate } from './calls';
+
+const invoiceRow =
+  (go: ScreenProps['go']) =>
+  (one: Invoice): RowItem => ({
+    key: one.id,
+    title: one.subscriber_name,
+    lines: [`${one.period_start} to ${one.period_end} · ${one.status}`],
+    right: wholeMoney(one.total),
+    onPress: () => go('subscriber', { id: one.subscriber_id }),
+  });
+
+/** Bills everybody for this period. */
+export function GenerateInvoices({ go }: ScreenProps) {
+  const invoices = useLoad(wispInvoices);
+  const generate = useSave(wispInvoicesGenerate, {
+    refused: 'Failed',
+    reload: invoices.reload,
+    done: ({ created }) =>
+      said('Done.', created === undefined ? undefined : plural(created, 'new invoice')),
+  });
+  return (
+    <RecordList
+      title="Generate invoices"
+      above={
+        <FormCard>
+          <Note>
+            Creates one invoice per active subscriber for the current billing period. Running it
+            twice does not double-bill.
+          </Note>
+          <Button
+            label="Generate this month's invoices"
+            busyLabel="Working…"
+            {...generate.button({})}
+          />
+        </FormCard>
+      }
+      load={invoices}
+      empty="No invoices yet."
+      section={() => 'Current'}
+      row={invoiceRow(go)}
+    />
+  );
+}
+
+export const Invoices = ({ go }: ScreenProps) => (
+  <RecordList
+    title="Invoices"
+    load={useLoad(wispInvoices)}
+    empty="No invoices yet. Generate them from the billing screen."
+    search={{ hint: 'Search by name', texts: one => [one.subscriber_name] }}
+    row={invoiceRow(go)}
+  />
+);
+
+/** Invoices that were cancelled. */
+export const CreditNotes = ({ go }: ScreenProps) => (
+  <RecordList
+    title="Credit notes"
+    load={useLoad(wispCreditNotes)}
+    rows={answer => answer.credit_notes}
+    empty="No cancelled invoices."
+    head={answer => (
+      <StatGrid
+        stats={[
+          { label: 'Credit notes', value: count(answer.count) },
+          { label: 'Value', value: wholeMoney(answer.total), tone: 'warn' },
+        ]}
+      />
+    )}
+    row={one => ({
+      key: one.id,
+      title: one.subscriber,
+      lines: [`${one.period_start} to ${one.period_end}`],
+      right: wholeMoney(one.total),
+      rightTone: 'warn',
+      onPress: () => go('subscriber', { id: one.subscriber_id }),
+    })}
+  />
+);

@@ -1,0 +1,93 @@
+import { useState } from 'react';
+import {
+  EntryForm,
+  Lines,
+  Loaded,
+  money,
+  Page,
+  Picker,
+  type ScreenProps,
+  Tip,
+  useLoad,
+} from '../../../kit';
+import { wispSubscribers } from '../subscribers/calls';
+import { METHODS, wispPayment } from './calls';
+
+/** Takes a payment. What is owed stands in the form already. */
+export function RecordPayment({ goInstead }: ScreenProps) {
+  const subscribers = useLoad(wispSubscribers, {});
+  const [id, choose] = useState<number>();
+  const payer = subscribers.data?.find(one => one.id === id);
+  return (
+    <Page title="Record Payment">
+      <Loaded load={subscribers}>
+        {all => (
+          <Picker
+            label="Subscriber *"
+            hint="Search by name or phone..."
+            options={all.map(one => ({
+              value: one.id,
+              label: one.name,
+              sub: `${one.phone} | ${one.package_name}`,
+            }))}
+            value={payer?.id}
+            onChange={choose}
+          />
+        )}
+      </Loaded>
+      {payer ? (
+        <>
+          <Lines
+            lines={[
+              {
+                label: 'Balance',
+                value: money(payer.balance_owed),
+                tone: payer.balance_owed > 0 ? 'bad' : 'good',
+              },
+            ]}
+          />
+          <EntryForm
+            key={payer.id}
+            id={payer.id}
+            fields={{
+              amount: {
+                label: 'Amount (KSh) *',
+                kind: 'whole',
+                hint: 'e.g. 2500',
+                start: payer.balance_owed > 0 ? payer.balance_owed : '',
+                need: 'Enter the amount',
+                big: true,
+              },
+              method: { label: 'Payment Method *', options: METHODS, start: 'mpesa' },
+              reference: {
+                label: 'Reference',
+                kind: 'capitals',
+                hint: 'M-Pesa code or receipt number',
+              },
+            }}
+            call={wispPayment}
+            entry={({ reference, ...typed }) => ({
+              ...typed,
+              subscriber_id: payer.id,
+              reference: reference || undefined,
+            })}
+            button="Record Payment"
+            busyLabel="Recording..."
+            refused="Failed to record payment"
+            done={(_, { amount }) => {
+              goInstead('subscriber', { id: payer.id });
+              return ['Payment Recorded', `${money(amount)} recorded for ${payer.name}`];
+            }}
+          >
+            {({ amount = 0 }) => {
+              const ahead = amount - Math.max(0, payer.balance_owed);
+              return ahead > 0 ? (
+                <Tip tone="warn" title={`${money(ahead)} more than is owed`} />
+              ) : null;
+            }}
+          </EntryForm>
+        </>
+      ) : null}
+    </Page>
+  );
+}

@@ -1,0 +1,222 @@
+import { useState } from 'react';
+import {
+  ask,
+  Button,
+  Loaded,
+  money,
+  Note,
+  Page,
+  RecordList,
+  type RowItem,
+  type ScreenProps,
+  StatGrid,
+  said,
+  Ticks,
+  tickedOf,
+  useLoad,
+  useSave,
+} from '../../../kit';
+import { count } from '../report';
+import { type Subscriber, wispSubscribers } from '../subscribers/calls';
+import { wispSuspend, wispSuspendBulk, wispSuspendList, wispSuspensions } from './calls';
+
+const NOBODY = 'Nobody is past the grace period.';
+
+/** Asks how many, and cuts them off. */
+function useBulkSuspend(reload: () => Promise<boolean>, yes: string) {
+  const suspend = useSave(wispSuspendBulk, {
+    refused: 'Failed',
+    reload,
+    done: ({ suspended_count }) => said('Done.', `${suspended_count} suspended`),
+  });
+  return (ids: number[]) => ({
+    busy: suspend.sending(),
+    busyLabel: 'Working…',
+    disabled: !ids.length,
+    onPress: async () => {
+      if (await ask('Bulk Suspend', `Suspend ${ids.length} subscriber(s)?`, yes))
+        suspend.send({ subscriber_ids: ids });
+    },
+  });
+}
+
+/** Who owes for longer than the grace period, to be cut off one by one or together. */
+export function SuspendList({ go }: ScreenProps) {
+  const late = useLoad(wispSuspendList);
+  const ids = late.data?.map(({ id }) => id) ?? [];
+  const all = useBulkSuspend(late.reload, 'Suspend All')(ids);
+  const suspend = useSave(wispSuspend, {
+    refused: 'Failed to suspend',
+    reload: late.reload,
+    done: (_, { id }) => {
+      const name = late.data?.find(one => one.id === id)?.name;
+      said('Suspended', `${name} has been suspended`);
+    },
+  });
+  return (
+    <RecordList
+      title="Suspend List (past grace)"
+      action={
+        ids.length ? <Button small danger label={`Suspend All (${ids.length})`} {...all} /> : null
+      }
+      load={late}
+      empty={NOBODY}
+      row={one => ({
+        key: one.id,
+        title: one.name,
+        lines: [`${one.phone} | ${one.days_past_grace} days past grace`],
+        right: money(one.amount_owed),
+        rightTone: 'bad',
+        onPress: () => go('subscriber', { id: one.id }),
+        actions: [
+          {
+            label: 'Suspend',
+            danger: true,
+            ...suspend.button({ id: one.id, reason: 'non_payment' }, one.id),
+          },
+        ],
+      })}
+    />
+  );
+}
+
+/** The same people, to look at. */
+export const DueForSuspension = ({ go }: ScreenProps) => (
+  <RecordList
+    title="Due for suspension"
+    load={useLoad(wispSuspendList)}
+    empty={NOBODY}
+    row={one => ({
+      key: one.id,
+      title: one.name,
+      lines: [`${one.phone} · owes ${one.amount_owed}`],
+      right: `${one.days_overdue ?? 0} days`,
+      rightTone: 'bad',
+      onPress: () => go('subscriber', { id: one.id }),
+    })}
+  />
+);
+
+/** Cuts off those who are ticked. */
+export function BulkSuspend() {
+  const late = useLoad(wispSuspendList);
+  const [ticks, setTicks] = useState<number[]>([]);
+  const options = (late.data ?? []).map(one => ({
+    value: one.id,
+    label: one.name,
+    sub: `${one.phone} · owes ${one.amount_owed} · ${one.days_overdue ?? 0} days`,
+  }));
+  const ticked = tickedOf(options, ticks);
+  const suspend = useBulkSuspend(late.reload, 'Suspend')(ticked);
+  return (
+    <Page
+      title="Bulk suspend"
+      footer={<Button danger label={`Suspend selected (${ticked.length})`} {...suspend} />}
+    >
+      <Note>
+        Suspends every subscriber you tick. They keep their account and can be resumed at any time.
+      </Note>
+      <Loaded load={late}>
+        {() =>
+          options.length ? (
+            <Ticks label="Past grace" options={options} value={ticked} onChange={setTicks} />
+          ) : (
+            <Note>{NOBODY}</Note>
+          )
+        }
+      </Loaded>
+    </Page>
+  );
+}
+
+interface WithStatusProps {
+  title: string;
+  status: string;
+  empty: string;
+  row: (one: Subscriber) => Omit<RowItem, 'title'>;
+  go: ScreenProps['go'];
+}
+
+/** Everybody whose service stands so. */
+const WithStatus = ({ title, status, empty, row, go }: WithStatusProps) => (
+  <RecordList
+    title={title}
+    load={useLoad(wispSubscribers, { status })}
+    empty={empty}
+    row={one => ({
+      key: one.id,
+      title: one.name,
+      onPress: () => go('subscriber', { id: one.id }),
+      ...row(one),
+    })}
+  />
+);
+
+export const CurrentlySuspended = ({ go }: ScreenProps) => (
+  <WithStatus
+    title="Currently suspended"
+    status="suspended_payment"
+    empty="Nobody is currently suspended."
+    row={one => ({
+      lines: [`${one.phone} · ${one.package_name}`, one.location],
+      right: one.service_status,
+      rightTone: 'warn',
+    })}
+    go={go}
+  />
+);
+
+const joined = ({ connection_date }: Subscriber) => connection_date && `joined ${connection_date}`;
+
+export const Terminated = ({ go }: ScreenProps) => (
+  <WithStatus
+    title="Terminated subscribers"
+    status="terminated"
+    empty="Nobody has been terminated."
+    row={one => ({
+      lines: [`${one.phone} · ${one.location ?? ''}`, joined(one)],
+      right: one.package_name,
+    })}
+    go={go}
+  />
+);
+
+export const Terminations = ({ go }: ScreenProps) => (
+  <WithStatus
+    title="Terminations"
+    status="terminated"
+    empty="No terminations to show."
+    row={one => ({
+      lines: [`${one.phone} · ${one.package_name}`, joined(one)],
+      right: one.account_ref,
+    })}
+    go={go}
+  />
+);
+
+export const SuspensionHistory = ({ go }: ScreenProps) => (
+  <RecordList
+    title="Suspension history"
+    load={useLoad(wispSuspensions)}
+    rows={answer => answer.suspensions}
+    empty="Nobody has ever been suspended."
+    head={answer => (
+      <StatGrid
+        stats={[
+          { label: 'Records', value: count(answer.count) },
+          { label: 'Still suspended', value: count(answer.still_suspended), tone: 'warn' },
+        ]}
+      />
+    )}
+    row={one => ({
+      key: one.id,
+      title: one.subscriber,
+      lines: [
+        `${one.suspended_date} · ${one.reason}`,
+        one.resumed_date && `resumed ${one.resumed_date}`,
+      ],
+      right: `${one.days_suspended ?? 0} days`,
+      onPress: () => go('subscriber', { id: one.subscriber_id }),
+    })}
+  />
+);

@@ -1,0 +1,102 @@
+import {
+  formatAmount,
+  money,
+  RecordList,
+  type ScreenProps,
+  StatGrid,
+  sum,
+  useLoad,
+} from '../../../kit';
+import { count } from '../report';
+import { wispSubscribers } from '../subscribers/calls';
+import { wispDowntime, wispMaintenance, wispNodes } from './calls';
+
+/** The sites from which subscribers are served. */
+export const Nodes = ({ go }: ScreenProps) => (
+  <RecordList
+    title="Network Nodes"
+    load={useLoad(wispNodes)}
+    empty="No nodes configured yet."
+    head={all => (
+      <StatGrid
+        stats={[
+          { label: 'Nodes', value: all.length },
+          { label: 'Subscribers', value: formatAmount(sum(all, one => one.subscriber_count)) },
+          { label: 'Upstream/mo', value: money(sum(all, one => one.upstream_cost)) },
+        ]}
+      />
+    )}
+    row={one => ({
+      key: one.id,
+      title: one.name,
+      lines: [
+        `${one.location} | ${one.upstream_provider}`,
+        `${one.subscriber_count} subs | ${one.upstream_bandwidth} Mbps`,
+      ],
+      pill: { text: one.type },
+      right: `${money(one.upstream_cost)}/mo`,
+      onPress: () => go('node', { node_id: one.id }),
+    })}
+  />
+);
+
+export const SubscribersPerNode = ({ node_id, go }: ScreenProps & { node_id: number }) => (
+  <RecordList
+    title="Subscribers on this node"
+    load={useLoad(wispSubscribers, { node_id })}
+    empty="No subscribers on this node."
+    row={one => ({
+      key: one.id,
+      title: one.name,
+      lines: [`${one.phone} · ${one.package_name}`, one.location],
+      right: one.service_status,
+      onPress: () => go('subscriber', { id: one.id }),
+    })}
+  />
+);
+
+const affected = ({ subscribers_affected }: { subscribers_affected?: number }) =>
+  subscribers_affected ? `subscribers affected ${subscribers_affected}` : undefined;
+
+export const Downtime = () => (
+  <RecordList
+    title="Downtime log"
+    load={useLoad(wispDowntime)}
+    rows={answer => answer.events}
+    empty="No downtime recorded. That is the good outcome."
+    head={({ events = [], ongoing_count, total_minutes }) => (
+      <StatGrid
+        stats={[
+          { label: 'Outages', value: events.length },
+          { label: 'Ongoing', value: count(ongoing_count), tone: 'bad' },
+          { label: 'Minutes lost', value: count(total_minutes), tone: 'warn' },
+        ]}
+      />
+    )}
+    row={one => ({
+      key: one.id,
+      title: one.node,
+      lines: [`${one.start} · ${one.cause}`, affected(one)],
+      right: `${one.minutes ?? 0} min`,
+      rightTone: 'warn',
+    })}
+  />
+);
+
+export const Maintenance = () => (
+  <RecordList
+    title="Planned maintenance"
+    load={useLoad(wispMaintenance)}
+    rows={answer => answer.scheduled}
+    empty="No maintenance is scheduled."
+    head={({ scheduled = [] }) => (
+      <StatGrid stats={[{ label: 'Planned', value: scheduled.length }]} />
+    )}
+    row={one => ({
+      key: one.id,
+      title: one.node,
+      lines: [`${one.start} to ${one.end}`, affected(one)],
+      right: one.cause,
+    })}
+  />
+);

@@ -1,0 +1,125 @@
+import { EntryForm, FormCard, RecordList, StatGrid, useLoad, wholeMoney } from '../../../kit';
+import { count, usePeriod } from '../report';
+import {
+  CATEGORIES,
+  wispExpense,
+  wispExpenses,
+  wispExpensesByCategory,
+  wispRecurring,
+  wispUpstream,
+} from './calls';
+
+export function RecordExpense() {
+  const expenses = useLoad(wispExpenses);
+  return (
+    <RecordList
+      title="Record an expense"
+      above={
+        <FormCard>
+          <EntryForm
+            fields={{
+              amount: { label: 'Amount (KSh)', kind: 'amount', need: 'Enter the amount' },
+              category: { label: 'Category', options: CATEGORIES, need: 'Choose a category' },
+              description: { label: 'What was it for', need: 'Say what it was for' },
+              supplier: { label: 'Supplier (optional)' },
+            }}
+            call={wispExpense}
+            button="Save expense"
+            busyLabel="Saving…"
+            refused="Failed"
+            done={() => ['Done.']}
+            reload={expenses.reload}
+          />
+        </FormCard>
+      }
+      load={expenses}
+      rows={answer => answer.expenses}
+      empty="No expenses recorded yet."
+      section={() => 'Recent'}
+      row={one => ({
+        key: one.id,
+        title: one.description,
+        lines: [`${one.date} · ${one.category}`, one.supplier],
+        right: wholeMoney(one.amount),
+        rightTone: 'warn',
+      })}
+    />
+  );
+}
+
+export function ExpensesByCategory() {
+  const [period, chips] = usePeriod();
+  return (
+    <RecordList
+      title="Expenses by category"
+      above={chips}
+      load={useLoad(wispExpensesByCategory, { period })}
+      rows={answer => answer.categories}
+      empty="No expenses in this period."
+      head={({ total }) => (
+        <StatGrid stats={[{ label: 'Total', value: wholeMoney(total), tone: 'warn' }]} />
+      )}
+      row={one => ({
+        key: one.category,
+        title: one.category,
+        lines: [`${one.count ?? ''} entries`],
+        right: wholeMoney(one.amount),
+        rightTone: 'warn',
+      })}
+    />
+  );
+}
+
+/** What the links cost that the business buys for its nodes. */
+export const UpstreamCost = () => (
+  <RecordList
+    title="Upstream cost"
+    line="Last 30 days"
+    load={useLoad(wispUpstream)}
+    rows={answer => answer.nodes}
+    empty="No nodes with upstream configured."
+    head={({ total_spent, expected_monthly }) => (
+      <StatGrid
+        stats={[
+          { label: 'Spent on bandwidth', value: wholeMoney(total_spent), tone: 'warn' },
+          { label: 'Expected monthly', value: wholeMoney(expected_monthly) },
+        ]}
+      />
+    )}
+    row={one => ({
+      key: one.id,
+      title: one.name,
+      lines: [`${one.provider} · ${one.bandwidth} Mbps · ${one.subscribers} subscribers`],
+      right: wholeMoney(one.monthly_cost),
+      rightTone: 'warn',
+    })}
+  />
+);
+
+export const RecurringExpenses = () => (
+  <RecordList
+    title="Recurring expenses"
+    load={useLoad(wispRecurring)}
+    rows={answer => answer.expenses}
+    empty="No recurring expenses set up."
+    head={answer => (
+      <StatGrid
+        stats={[
+          { label: 'Recurring', value: count(answer.count) },
+          {
+            label: 'Monthly equivalent',
+            value: wholeMoney(answer.monthly_equivalent),
+            tone: 'warn',
+          },
+        ]}
+      />
+    )}
+    row={one => ({
+      key: one.id,
+      title: one.description,
+      lines: [`${one.category} · ${one.recurring_period}`, one.supplier],
+      right: wholeMoney(one.amount),
+      rightTone: 'warn',
+    })}
+  />
+);

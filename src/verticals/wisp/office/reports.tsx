@@ -1,0 +1,169 @@
+import { RecordList, StatGrid, toNumber, useLoad, wholeMoney } from '../../../kit';
+import { count, percent, Report, usePeriod } from '../report';
+import {
+  wispChurn,
+  wispCollectionsReport,
+  wispEquipmentReport,
+  wispExpensesReport,
+  wispGrowth,
+  wispNetworkReport,
+  wispPnl,
+  wispServiceReport,
+} from './calls';
+
+/** A loss is never green. */
+const signed = (amount?: number) => (toNumber(amount) < 0 ? 'bad' : 'good');
+
+export const Pnl = () => (
+  <Report
+    title="Profit and loss"
+    line="Last 30 days"
+    load={useLoad(wispPnl)}
+    figures={({ sales, cost_of_sales, gross_profit, expenses, net_profit, margin }) => [
+      { label: 'Sales', value: wholeMoney(sales) },
+      { label: 'Cost of sales', value: wholeMoney(cost_of_sales), tone: 'warn' },
+      { label: 'Gross profit', value: wholeMoney(gross_profit), tone: signed(gross_profit) },
+      { label: 'Expenses', value: wholeMoney(expenses), tone: 'warn' },
+      { label: 'Net profit', value: wholeMoney(net_profit), tone: signed(net_profit) },
+      { label: 'Margin', value: percent(margin) },
+    ]}
+  />
+);
+
+export function CollectionsReport() {
+  const [period, chips] = usePeriod();
+  return (
+    <Report
+      title="Collections report"
+      above={chips}
+      load={useLoad(wispCollectionsReport, { period })}
+      figures={answer => [
+        { label: 'Collected', value: wholeMoney(answer.collected), tone: 'good' },
+        { label: 'Billed', value: wholeMoney(answer.billed) },
+        { label: 'Rate', value: percent(answer.rate) },
+        { label: 'Payments', value: count(answer.count) },
+      ]}
+      parts={({ by_method = [], by_month = [] }) => ({
+        'By method': by_method.map(({ method, amount }) => [method, wholeMoney(amount)]),
+        'By month': by_month.map(({ month, amount }) => [month, wholeMoney(amount)]),
+      })}
+    />
+  );
+}
+
+export const Growth = () => (
+  <Report
+    title="Subscriber growth"
+    load={useLoad(wispGrowth)}
+    figures={({ total_subscribers, active, terminated }) => [
+      { label: 'Total', value: count(total_subscribers) },
+      { label: 'Active', value: count(active), tone: 'good' },
+      { label: 'Terminated', value: count(terminated), tone: 'bad' },
+    ]}
+    parts={({ series = [] }) => ({
+      'Month by month': series.map(({ month, joined }) => [month, joined ?? 0]),
+    })}
+  />
+);
+
+export const Churn = () => (
+  <Report
+    title="Suspensions and churn"
+    load={useLoad(wispChurn)}
+    figures={answer => [
+      { label: 'Subscribers', value: count(answer.total_subscribers) },
+      { label: 'Active', value: count(answer.active), tone: 'good' },
+      { label: 'Suspended', value: count(answer.suspended), tone: 'warn' },
+      { label: 'Terminated', value: count(answer.terminated), tone: 'bad' },
+      { label: 'Churn', value: percent(answer.churn_rate), tone: 'bad' },
+      { label: 'Suspension rate', value: percent(answer.suspension_rate), tone: 'warn' },
+    ]}
+    parts={({ by_reason = [] }) => ({
+      'Suspensions by reason': by_reason.map(({ reason, count = 0 }) => [reason, count]),
+    })}
+  />
+);
+
+export const EquipmentReport = () => (
+  <Report
+    title="Equipment report"
+    load={useLoad(wispEquipmentReport)}
+    figures={answer => [
+      { label: 'Units', value: count(answer.total_units) },
+      { label: 'Deployed', value: count(answer.deployed), tone: 'good' },
+      { label: 'In stock', value: count(answer.in_stock) },
+      { label: 'Written off', value: count(answer.written_off), tone: 'bad' },
+      { label: 'Total cost', value: wholeMoney(answer.total_cost) },
+    ]}
+    parts={({ by_condition = [], by_type = [] }) => ({
+      'By condition': by_condition.map(({ condition, count = 0 }) => [condition, count]),
+      'By type': by_type.map(({ type, count = 0 }) => [type, count]),
+    })}
+  />
+);
+
+export const NetworkReport = () => (
+  <RecordList
+    title="Network report"
+    load={useLoad(wispNetworkReport)}
+    rows={answer => answer.nodes}
+    empty="No nodes configured."
+    head={answer => (
+      <StatGrid
+        stats={[
+          { label: 'Nodes', value: count(answer.total_nodes) },
+          { label: 'Subscribers', value: count(answer.total_subscribers) },
+          { label: 'Upstream cost', value: wholeMoney(answer.total_upstream_cost), tone: 'warn' },
+        ]}
+      />
+    )}
+    row={one => ({
+      key: one.id,
+      title: one.name,
+      lines: [
+        `${one.location} · ${one.type} · ${one.subscribers} subscribers`,
+        one.upstream_provider && `upstream ${one.upstream_provider}`,
+      ],
+      right: `${one.downtime_minutes_30d ?? 0} min`,
+      rightTone: 'warn',
+      under: 'down in 30 days',
+    })}
+  />
+);
+
+export const ServiceReport = () => (
+  <Report
+    title="Service report"
+    load={useLoad(wispServiceReport)}
+    figures={answer => [
+      { label: 'Faults', value: count(answer.total_faults) },
+      { label: 'Open', value: count(answer.open), tone: 'bad' },
+      { label: 'Resolved', value: count(answer.resolved), tone: 'good' },
+      { label: 'Escalated', value: count(answer.escalated), tone: 'warn' },
+      { label: 'Avg days to fix', value: count(answer.avg_resolution_days) },
+    ]}
+    parts={({ by_status = [] }) => ({
+      'By status': by_status.map(({ status, count = 0 }) => [status, count]),
+    })}
+  />
+);
+
+export function ExpensesReport() {
+  const [period, chips] = usePeriod();
+  return (
+    <Report
+      title="Expenses report"
+      above={chips}
+      load={useLoad(wispExpensesReport, { period })}
+      figures={answer => [
+        { label: 'Total', value: wholeMoney(answer.total), tone: 'warn' },
+        { label: 'Entries', value: count(answer.count) },
+        { label: 'Recurring', value: wholeMoney(answer.recurring_total) },
+      ]}
+      parts={({ by_category = [], by_month = [] }) => ({
+        'By category': by_category.map(({ category, amount }) => [category, wholeMoney(amount)]),
+        'By month': by_month.map(({ month, amount }) => [month, wholeMoney(amount)]),
+      })}
+    />
+  );
+}

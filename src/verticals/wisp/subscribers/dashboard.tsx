@@ -1,0 +1,96 @@
+import {
+  Loaded,
+  money,
+  Page,
+  Rows,
+  type ScreenProps,
+  type Stat,
+  StatGrid,
+  useLoad,
+} from '../../../kit';
+import { count, percent } from '../report';
+import { wispDashboard } from './calls';
+
+/** A colour for what should be 0. */
+const above0 = (value = 0, tone: string) => (value > 0 ? tone : undefined);
+
+/** As the server writes it. */
+const ksh = (amount = 0) => `KSh ${amount}`;
+
+/** How the business stands, and what needs the owner. */
+export function Dashboard({ go }: ScreenProps) {
+  const dashboard = useLoad(wispDashboard, undefined, { refused: 'Failed to load dashboard' });
+  return (
+    <Page title="Dashboard" line="Money of the last 30 days">
+      <Loaded load={dashboard}>
+        {({ past_grace_count = 0, outstanding = 0, open_faults = 0, ...all }) => {
+          const { collection_rate = 0, margin = 0 } = all;
+          const alerts = [
+            past_grace_count > 0 && {
+              title: `${past_grace_count} subscriber(s) past grace period`,
+              right: 'Suspend list >',
+              onPress: () => go('suspend-list'),
+            },
+            outstanding > 0 && {
+              title: `${money(outstanding)} outstanding`,
+              right: 'Arrears >',
+              onPress: () => go('arrears'),
+            },
+            open_faults > 0 && {
+              title: `${open_faults} open fault ticket(s)`,
+              right: 'Faults >',
+              onPress: () => go('faults'),
+            },
+          ].filter(alert => alert !== false);
+          const figures: Stat[] = [
+            { label: 'Active Subs', value: count(all.active_subs) },
+            {
+              label: 'Suspended',
+              value: count(all.suspended_count),
+              tone: above0(all.suspended_count, 'bad'),
+            },
+            {
+              label: 'Collection Rate',
+              value: percent(collection_rate),
+              tone: collection_rate < 80 ? 'warn' : 'good',
+            },
+            { label: 'Billed', value: ksh(all.billed) },
+            { label: 'Collected', value: ksh(all.collected), tone: 'good' },
+            {
+              label: 'Outstanding',
+              value: ksh(outstanding),
+              tone: above0(outstanding, 'bad'),
+            },
+            { label: 'ARPU', value: ksh(all.arpu) },
+            {
+              label: 'Past Grace',
+              value: count(past_grace_count),
+              tone: above0(past_grace_count, 'bad'),
+            },
+            {
+              label: 'Open Faults',
+              value: count(open_faults),
+              tone: above0(open_faults, 'warn'),
+            },
+          ];
+          if ('upstream_cost' in all)
+            figures.push(
+              { label: 'Upstream Cost', value: ksh(all.upstream_cost) },
+              { label: 'Margin', value: percent(margin), tone: margin < 50 ? 'warn' : 'good' },
+            );
+          return (
+            <>
+              {alerts.length ? (
+                <Rows
+                  label="Alerts"
+                  rows={alerts.map(alert => ({ ...alert, rightTone: 'primary' }))}
+                />
+              ) : null}
+              <StatGrid stats={figures} />
+            </>
+          );
+        }}
+      </Loaded>
+    </Page>
+  );
+}

@@ -1,0 +1,121 @@
+import type { ReactNode } from 'react';
+import {
+  EntryForm,
+  FormCard,
+  type Load,
+  Loaded,
+  RecordList,
+  type ScreenProps,
+  StatGrid,
+  useLoad,
+} from '../../../kit';
+import { count } from '../report';
+import {
+  CHANNELS,
+  type TemplateEntry,
+  wispMessageSend,
+  wispMessages,
+  wispSubscribers,
+  wispTemplateSave,
+  wispTemplates,
+} from './calls';
+
+const channel = { label: 'Channel', options: CHANNELS, need: 'Choose a channel' } as const;
+
+/** Writes to one subscriber. The texts that are kept stand below, for reference. */
+export function SendMessage() {
+  const subscribers = useLoad(wispSubscribers, {});
+  return (
+    <TemplateList
+      title="Send a message"
+      load={useLoad(wispTemplates)}
+      empty="No templates saved. Type the message above."
+    >
+      <Loaded load={subscribers}>
+        {all => (
+          <EntryForm
+            fields={{
+              subscriber_id: {
+                label: 'Subscriber',
+                options: all.map(({ id, name, phone }) => ({ value: id, label: name, sub: phone })),
+                hint: 'Search by name or phone...',
+                need: 'Choose a subscriber',
+              },
+              channel,
+              body: { label: 'Message', kind: 'note', need: 'Write the message' },
+            }}
+            call={wispMessageSend}
+            button="Send"
+            busyLabel="Saving…"
+            refused="Failed"
+            done={() => ['Done.']}
+          />
+        )}
+      </Loaded>
+    </TemplateList>
+  );
+}
+
+export function Templates() {
+  const templates = useLoad(wispTemplates);
+  return (
+    <TemplateList title="Message templates" load={templates} empty="No templates yet.">
+      <EntryForm
+        fields={{
+          name: { label: 'Template name', need: 'Name the template' },
+          channel,
+          body: { label: 'Message body', kind: 'note', need: 'Write the message' },
+        }}
+        call={wispTemplateSave}
+        button="Save template"
+        busyLabel="Saving…"
+        refused="Failed"
+        done={() => ['Done.']}
+        reload={templates.reload}
+      />
+    </TemplateList>
+  );
+}
+
+interface TemplateListProps {
+  title: string;
+  load: Load<{ templates: (TemplateEntry & { id: number })[] }>;
+  empty: string;
+  /** The form above the list. */
+  children: ReactNode;
+}
+
+const TemplateList = ({ title, load, empty, children }: TemplateListProps) => (
+  <RecordList
+    title={title}
+    above={<FormCard>{children}</FormCard>}
+    load={load}
+    rows={answer => answer.templates}
+    empty={empty}
+    section={() => 'Recent'}
+    row={({ id, name, channel, body }) => ({ key: id, title: name, lines: [channel, body] })}
+  />
+);
+
+export const MessageHistory = ({ go }: ScreenProps) => (
+  <RecordList
+    title="Message history"
+    load={useLoad(wispMessages)}
+    rows={answer => answer.messages}
+    empty="No messages sent yet."
+    head={({ total, delivered }) => (
+      <StatGrid
+        stats={[
+          { label: 'Sent', value: count(total) },
+          { label: 'Delivered', value: count(delivered), tone: 'good' },
+        ]}
+      />
+    )}
+    row={one => ({
+      key: one.id,
+      title: one.subscriber,
+      lines: [`${one.sent_date} · ${one.channel} · ${one.direction}`, one.body],
+      onPress: () => go('subscriber', { id: one.subscriber_id }),
+    })}
+  />
+);

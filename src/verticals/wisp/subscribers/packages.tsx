@@ -1,0 +1,42 @@
+import { useState } from 'react';
+import { join, RecordList, type ScreenProps, useLoad, useSave, wholeMoney } from '../../../kit';
+import { wispPackageChange, wispPackages } from './calls';
+
+/** Moves a subscriber onto another package, which counts from the next invoice on. */
+export function PackageChange({ id, goInstead }: ScreenProps & { id: number }) {
+  const packages = useLoad(wispPackages);
+  const change = useSave(wispPackageChange, {
+    refused: 'Could not change the package',
+    done: () => goInstead('subscriber', { id }),
+  });
+  const [picked, pick] = useState<number>();
+  return (
+    <RecordList
+      title="Change package"
+      line="The new price counts from the next invoice on."
+      load={packages}
+      empty="No packages configured."
+      row={one => ({
+        key: one.id,
+        title: one.name,
+        lines: [
+          join(
+            `${one.speed_down ?? 0}/${one.speed_up ?? 0} Mbps`,
+            one.data_cap && `${one.data_cap} GB cap`,
+          ),
+          one.description,
+        ],
+        right: wholeMoney(one.monthly_price),
+        actions: [
+          picked === one.id
+            ? {
+                label: `Confirm — move to ${one.name}`,
+                busyLabel: 'Changing…',
+                ...change.button({ subscriber_id: id, package_id: one.id }, id),
+              }
+            : { label: 'Move to this package', onPress: () => pick(one.id) },
+        ],
+      })}
+    />
+  );
+}

@@ -1,0 +1,248 @@
+import {
+  Button,
+  ButtonRow,
+  EntryForm,
+  Lines,
+  Loaded,
+  money,
+  Page,
+  Pill,
+  type PillLook,
+  RecordList,
+  Rows,
+  type ScreenProps,
+  StatGrid,
+  useLoad,
+  useSave,
+  useSearch,
+} from '../../../kit';
+import { wispNodes } from '../network/calls';
+import {
+  wispPackages,
+  wispResume,
+  wispSubscriber,
+  wispSubscriberCreate,
+  wispSubscribers,
+} from './calls';
+
+const STATUSES: Record<string, [ink: string, fill: string]> = {
+  suspended_payment: ['bad', 'badBg'],
+  suspended_maintenance: ['warn', 'warnBg'],
+  terminated: ['dim', 'surf2'],
+};
+
+/** "suspended_payment" as "Suspended Payment". */
+const statusPill = (status = ''): PillLook => {
+  const [ink, fill] = STATUSES[status] ?? ['good', 'goodBg'];
+  const text = status.replaceAll('_', ' ').replace(/\b\w/g, letter => letter.toUpperCase());
+  return { text, ink, fill };
+};
+
+const monthly = (price?: number) => `${money(price)}/mo`;
+
+/** Everybody, with what they owe. */
+export function SubscriberList({ go }: ScreenProps) {
+  const [wanted, searchField] = useSearch('Search by name or phone...');
+  const subscribers = useLoad(wispSubscribers, wanted ? { search: wanted } : {});
+  return (
+    <RecordList
+      title="Subscribers"
+      action={<Button small label="+ New Subscriber" onPress={() => go('new-subscriber')} />}
+      above={searchField}
+      load={subscribers}
+      empty={
+        wanted ? `Nobody found for "${wanted}"` : 'No subscribers yet. Add your first subscriber.'
+      }
+      head={all => (
+        <StatGrid
+          stats={[
+            { label: 'Total', value: all.length },
+            {
+              label: 'Active',
+              value: all.filter(one => one.service_status === 'active').length,
+            },
+            { label: 'Owing', value: all.filter(one => one.balance_owed > 0).length },
+          ]}
+        />
+      )}
+      row={one => ({
+        key: one.id,
+        title: one.name,
+        lines: [one.phone, `${one.package_name} | ${monthly(one.package_price)}`],
+        pill: statusPill(one.service_status),
+        right: one.balance_owed > 0 ? `Owes ${money(one.balance_owed)}` : undefined,
+        rightTone: 'bad',
+        onPress: () => go('subscriber', { id: one.id }),
+      })}
+    />
+  );
+}
+
+const CONNECTIONS = [
+  { value: 'wireless', label: 'Wireless' },
+  { value: 'fibre', label: 'Fibre' },
+  { value: 'wifi', label: 'Wifi' },
+] as const;
+
+/** Signs somebody up; the installation follows. */
+export function NewSubscriber({ goInstead }: ScreenProps) {
+  const packages = useLoad(wispPackages);
+  const nodes = useLoad(wispNodes);
+  const known = useLoad(wispSubscribers, {});
+  return (
+    <Page title="New Subscriber">
+      <Loaded load={packages}>
+        {packages => (
+          <Loaded load={nodes}>
+            {nodes => (
+              <EntryForm
+                fields={{
+                  name: {
+                    label: 'Name *',
+                    kind: 'name',
+                    hint: 'Full name',
+                    need: 'Enter the name',
+                    suggest: known.data,
+                  },
+                  phone: {
+                    label: 'Phone *',
+                    kind: 'phone',
+                    hint: '0712 345 678',
+                    need: 'Enter the phone number',
+                  },
+                  package_id: {
+                    label: 'Package *',
+                    options: packages.map(({ id, name, monthly_price, active }) => ({
+                      value: id,
+                      label: name,
+                      sub: monthly(monthly_price) + (active ? '' : ' · not sold now'),
+                    })),
+                    need: 'Choose a package',
+                  },
+                  node_id: {
+                    label: 'Node',
+                    options: [
+                      { value: 0, label: 'None' },
+                      ...nodes.map(({ id, name }) => ({ value: id, label: name })),
+                    ],
+                    start: 0,
+                  },
+                  connection_type: {
+                    label: 'Connection Type',
+                    options: CONNECTIONS,
+                    start: 'wireless',
+                  },
+                  location: { label: 'Location', hint: 'e.g. Greenview Estate, Block C' },
+                  id_number: { label: 'ID Number', hint: 'Optional' },
+                  referral: { label: 'Referral', hint: 'Who referred them?' },
+                }}
+                call={wispSubscriberCreate}
+                entry={({ node_id, location, id_number, referral, ...typed }) => ({
+                  ...typed,
+                  node_id: node_id || undefined,
+                  location: location || undefined,
+                  id_number: id_number || undefined,
+                  referral: referral || undefined,
+                })}
+                button="Save Subscriber"
+                refused="Failed to create subscriber"
+                done={({ id }, { name }) => {
+                  goInstead('subscriber', { id });
+                  return [`${name} is signed up`];
+                }}
+              />
+            )}
+          </Loaded>
+        )}
+      </Loaded>
+    </Page>
+  );
+}
+
+/** All about one subscriber, and what can be done for them. */
+export function SubscriberDetail({ id, go }: ScreenProps & { id: number }) {
+  const subscriber = useLoad(wispSubscriber, { id }, { refused: 'Subscriber not found' });
+  const resume = useSave(wispResume, { reload: subscriber.reload });
+  const { name = 'Subscriber', service_status } = subscriber.data ?? {};
+  return (
+    <Page
+      title={name}
+      line={subscriber.data?.phone}
+      action={service_status && <Pill {...statusPill(service_status)} />}
+    >
+      <Loaded load={subscriber}>
+        {one => (
+          <>
+            <Lines
+              lines={[
+                {
+                  label: 'Package',
+                  value: `${one.package_name} (${monthly(one.package_price)})`,
+                },
+                { label: 'Node', value: one.node_name || 'Not assigned' },
+                { label: 'Connection', value: one.connection_type ?? '' },
+                { label: 'Account Ref', value: one.account_ref ?? '' },
+                { label: 'Connected', value: one.connection_date || 'N/A' },
+                ...(one.location ? [{ label: 'Location', value: one.location }] : []),
+              ]}
+            />
+            <StatGrid
+              stats={[
+                { label: 'Billed', value: money(one.total_billed) },
+                { label: 'Paid', value: money(one.total_paid) },
+                {
+                  label: 'Balance',
+                  value: money(one.balance_owed),
+                  tone: (one.balance_owed ?? 0) > 0 ? 'bad' : undefined,
+                },
+              ]}
+            />
+            <ButtonRow>
+              <Button label="Record Payment" onPress={() => go('record-payment')} />
+              <Button
+                secondary
+                label="Change Package"
+                onPress={() => go('package-change', { id })}
+              />
+              {service_status?.startsWith('suspended') ? (
+                <Button secondary label="Resume service" {...resume.button({ id }, id)} />
+              ) : null}
+            </ButtonRow>
+            {one.payments?.length ? (
+              <Rows
+                label="Recent Payments"
+                rows={one.payments.map(payment => ({
+                  key: payment.id,
+                  title: `${money(payment.amount)} via ${payment.method}`,
+                  lines: [payment.date + (payment.auto_matched ? ' (auto-matched)' : '')],
+                  under: payment.reference,
+                }))}
+              />
+            ) : null}
+            {one.cpe?.length ? (
+              <Rows
+                label="CPE Equipment"
+                rows={one.cpe.map(unit => ({
+                  key: unit.id,
+                  title: `${unit.type} - ${unit.serial_number}`,
+                  lines: [unit.condition],
+                }))}
+              />
+            ) : null}
+            {one.invoices?.length ? (
+              <Rows
+                label="Invoices"
+                rows={one.invoices.map(invoice => ({
+                  key: invoice.id,
+                  title: money(invoice.total),
+                  lines: [`${invoice.period_start} to ${invoice.period_end}`],
+                  under: invoice.status,
+                }))}
+              />
+            ) : null}
+          </>
+        )}
+      </Loaded>
+    </Page>
+  );
+}

@@ -1,0 +1,172 @@
+import { act, screen } from '@testing-library/react-native';
+import { readOpen } from '../../kit';
+import type { TestLine } from '../../testing/line';
+import { openScreen, press, shown, type } from '../../testing/screen';
+import { walk } from '../../testing/walk';
+import { screens } from './app';
+import {
+  type PastGrace,
+  wispAging,
+  wispArrears,
+  wispCollectionRate,
+  wispPayment,
+  wispSuspendList,
+} from './billing/calls';
+import { wispPnl, wispUpstream } from './office/calls';
+import { wispDashboard, wispSubscriber, wispSubscribers } from './subscribers/calls';
+
+walk('wisp', screens);
+
+const open = async (key: string, line?: TestLine, params = {}) =>
+  (await openScreen('wisp', screens, key, { line, params })).line;
+
+const statusOf = async (id = 0) => (await wispSubscriber({ id })).service_status;
+const suspended = async () => (await wispSubscribers({ status: 'suspended_payment' }))[0];
+
+describe('a payment', () => {
+  it('clears the debt and switches the subscriber on again', async () => {
+    const line = await open('record-payment');
+    const off = await suspended();
+    if (!off) throw new Error('Nobody is suspended');
+    await type(line, 'Search by name or phone...', off.name);
+    await press(line, off.name);
+    await press(line, 'Record Payment');
+    expect(line.to('/wisp/payment')).toMatchObject([
+      { subscriber_id: off.id, amount: off.balance_owed, method: 'mpesa' },
+    ]);
+    expect(shown()).toContain(`recorded for ${off.name}`);
+    expect(await wispSubscriber({ id: off.id })).toMatchObject({
+      balance_owed: 0,
+      service_status: 'active',
+    });
+  });
+
+  it('counts once when its answer was lost', async () => {
+    const line = await open('record-payment');
+    const [debtor] = await wispArrears();
+    await type(line, 'Search by name or phone...', debtor?.phone ?? '');
+    await press(line, debtor?.name ?? '');
+    await type(line, 'Amount (KSh) *', '1,000');
+    line.deaf = true;
+    await press(line, 'Record Payment');
+    line.deaf = false;
+    await press(line, 'OK');
+    await press(line, 'Record Payment');
+    const { balance_owed } = await wispSubscriber({ id: debtor?.id ?? 0 });
+    expect(balance_owed).toBe((debtor?.amount_owed ?? 0) - 1000);
+  });
+
+  it("never takes one subscriber's amount for another", async () => {
+    const line = await open('record-payment');
+    const all = await wispSubscribers({});
+    const [owing] = all.filter(one => one.balance_owed > 0);
+    const [clear] = all.filter(one => one.balance_owed === 0);
+    for (const one of [owing, clear]) {
+      await type(line, 'Search by name or phone...', one?.phone ?? '');
+      await press(line, one?.name ?? '');
+      const amount = screen.getByLabelText('Amount (KSh) *').props.value;
+      expect(amount).toBe(one?.balance_owed ? String(one.balance_owed) : '');
+      await press(line, 'Change');
+    }
+    expect(line.to('/wisp/payment')).toEqual([]);
+  });
+
+  it('leaves the switch to the owner where the rules say so', async () => {
+    const line = await open('billing-rules');
+    await press(line, 'Auto-resume on payment');
+    await press(line, 'Save Rules');
+    const off = await suspended();
+    const id = off?.id ?? 0;
+    await wispPayment({ subscriber_id: id, amount: off?.balance_owed ?? 0, method: 'cash' });
+    expect(await statusOf(id)).toBe('suspended_payment');
+    await open('subscriber', line, { id });
+    await press(line, 'Resume service');
+    expect(await statusOf(id)).toBe('active');
+  });
+});
+
+describe('suspension', () => {
+  const pay = ({ id = 0, amount_owed = 0 }: Partial<PastGrace> = {}) =>
+    wispPayment({ subscriber_id: id, amount: amount_owed, method: 'mpesa' });
+
+  it('never cuts off who has just paid, and does not claim it', async () => {
+    const line = await open('suspend-list');
+    const paid = (await wispSuspendList()).at(-1);
+    await pay(paid);
+    await press(line, 'Suspend');
+    expect(line.to('/wisp/subscriber/suspend')).toHaveLength(1);
+    expect(shown()).not.toContain('has been suspended');
+    expect(await statusOf(paid?.id)).toBe('active');
+    await press(line, 'OK');
+    expect(shown()).not.toContain(paid?.name);
+
+    const late = (await wispSuspendList()).at(-1);
+    await press(line, 'Suspend');
+    screen.getByText(`${late?.name} has been suspended`);
+    expect(await statusOf(late?.id)).toBe('suspended_payment');
+  });
+
+  it('says how many before it runs, and drops ticks that are no longer listed', async () => {
+    const line = await open('bulk-suspend');
+    const [paid, ...late] = await wispSuspendList();
+    for (const { name } of [paid, ...late].filter(one => one !== undefined))
+      await press(line, new RegExp(`^${name}`));
+    screen.getByText(`Suspend selected (${late.length + 1})`);
+    await pay(paid);
+    await act(readOpen);
+    await press(line, `Suspend selected (${late.length})`);
+    screen.getByText(`Suspend ${late.length} subscriber(s)?`);
+    await press(line, 'Cancel');
+    expect(line.to('/wisp/suspend/bulk')).toEqual([]);
+    await press(line, `Suspend selected (${late.length})`);
+    await press(line, 'Suspend');
+    expect(line.to('/wisp/suspend/bulk')).toEqual([{ subscriber_ids: late.map(one => one.id) }]);
+    expect(await wispSuspendList()).toEqual([]);
+    screen.getByText(`${late.length} suspended`);
+  });
+});
+
+describe('billing', () => {
+  it('bills nobody twice, and a new package from the next invoice on', async () => {
+    const line = await open('new-subscriber');
+    await type(line, 'Name *', ' Ann Wairimu ');
+    await type(line, 'Phone *', '0733 000 123');
+    await press(line, 'Home 5, KSh 1,500/mo');
+    await press(line, 'Save Subscriber');
+    const [ann] = await wispSubscribers({ search: 'ann wairimu' });
+    const id = ann?.id ?? 0;
+    await open('generate-invoices', line);
+    for (const _ of 'ab') await press(line, "Generate this month's invoices");
+    screen.getByText('0 new invoices');
+
+    await open('package-change', line, { id });
+    await press(line, 'Move to this package');
+    await press(line, /^Confirm — move to/);
+    const { invoices, balance_owed, package_price } = await wispSubscriber({ id });
+    expect(invoices.map(({ total }) => total)).toEqual([1500]);
+    expect(balance_owed).toBe(1500);
+    expect(package_price).not.toBe(1500);
+  });
+
+  it('tells the same sums on every screen', async () => {
+    const figures = await wispDashboard();
+    const owed = (await wispArrears()).reduce((total, one) => total + one.amount_owed, 0);
+    expect(owed).toBe(figures.outstanding);
+    expect((await wispAging()).total).toBe(owed);
+    expect(await wispCollectionRate()).toMatchObject({
+      billed: figures.billed,
+      collected: figures.collected,
+    });
+    expect((await wispPnl()).sales).toBe(figures.billed);
+    expect((await wispSuspendList()).length).toBe(figures.past_grace_count);
+    expect((await wispUpstream()).expected_monthly).toBe(figures.upstream_cost);
+  });
+
+  it.each(['0', '29', ''])('takes no cycle day "%s"', async day => {
+    const line = await open('billing-rules');
+    await type(line, 'Billing Cycle Day (1-28)', day);
+    await press(line, 'Save Rules');
+    screen.getByText('Billing cycle day must be 1-28');
+    expect(line.to('/wisp/config/save')).toEqual([]);
+  });
+});
