@@ -47,7 +47,9 @@ export interface Stop {
   missed_since?: string;
 }
 
-export const wasteRoute = call<{ zone_id: number }, { households: Stop[] }>('/waste/route');
+export const wasteRoute = call<{ zone_id: number; date: string }, { households: Stop[] }>(
+  '/waste/route',
+);
 
 export interface CollectEntry {
   household_id: number;
@@ -74,7 +76,13 @@ export const wasteToday = call<
     /** Not collected since the zone's last run. */
     missed: Missed[];
     stats: { total: number; by_zone: Record<string, number> };
-    collections: { id: number; household: string; zone: string; collected_by: string }[];
+    collections: {
+      id: number;
+      household: string;
+      gate_ref?: string;
+      zone: string;
+      collected_by: string;
+    }[];
   }
 >('/waste/collections/today');
 
@@ -163,6 +171,7 @@ export const wasteArrears = call<
       id: number;
       name: string;
       zone: string;
+      gate_ref?: string;
       months_overdue: number;
       balance: number;
     }[];

@@ -244,10 +244,12 @@ export const Arrears = ({ go }: ScreenProps) => (
         ]}
       />
     )}
-    row={({ id, name, zone, months_overdue, balance }) => ({
+    row={({ id, name, zone, gate_ref, months_overdue, balance }) => ({
       key: id,
       title: name,
-      lines: [join(zone, months_overdue > 0 && `${plural(months_overdue, 'month')} overdue`)],
+      lines: [
+        join(zone, gate_ref, months_overdue > 0 && `${plural(months_overdue, 'month')} overdue`),
+      ],
       right: money(balance),
       rightTone: 'bad',
       onPress: () => go('household', { household_id: id }),

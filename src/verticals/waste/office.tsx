@@ -1,8 +1,6 @@
 import {
   Alerts,
   Bars,
-  EntryForm,
-  type FormProps,
   join,
   Lines,
   Loaded,
@@ -14,15 +12,8 @@ import {
   StatGrid,
   useLoad,
 } from '../../kit';
-import {
-  CATEGORIES,
-  wasteDashboard,
-  wasteMyPay,
-  wasteProfit,
-  wasteZoneSave,
-  wasteZones,
-  type Zone,
-} from './calls';
+import { CATEGORIES, wasteDashboard, wasteMyPay, wasteProfit, wasteZones } from './calls';
+import { ZoneForm } from './forms';
 import { rateTone } from './looks';
 
 /** How the day goes, and what needs somebody's eye. */
@@ -112,32 +103,9 @@ export function Zones({ go }: ScreenProps) {
   );
 }
 
-/** For a new zone, or one that changes. */
-export const ZoneForm = ({ zone, ...form }: Partial<FormProps> & { zone?: Zone }) => (
-  <EntryForm
-    {...form}
-    title={zone ? 'Change zone' : 'New zone'}
-    record={zone}
-    fields={{
-      name: { label: 'Zone name', kind: 'name', need: 'Enter the name' },
-      fee_amount: { label: 'Monthly fee (KSh)', kind: 'whole', need: 'Enter the fee' },
-      collection_days: {
-        label: 'Collection days',
-        hint: 'e.g. Mon, Thu',
-        need: 'Enter the collection days',
-      },
-      crew_leader: { label: 'Crew leader', kind: 'name' },
-    }}
-    call={wasteZoneSave}
-    entry={typed => ({ id: zone?.id, ...typed })}
-    button="Save zone"
-    done={(_, { name }) => [`${name} saved`]}
-  />
-);
-
 /** What the person who is signed in has earned. */
 export function MyPay() {
-  const pay = useLoad(wasteMyPay);
+  const pay = useLoad(wasteMyPay, undefined, { refused: 'Failed to load' });
   return (
     <Page title="My Pay" line="This month">
       <Loaded load={pay}>
@@ -157,7 +125,7 @@ export function MyPay() {
 
 /** What is left of the fees. */
 export function Profit() {
-  const profit = useLoad(wasteProfit);
+  const profit = useLoad(wasteProfit, undefined, { refused: 'Owner only' });
   return (
     <Page title="Profit & Loss" line={profit.data?.period}>
       <Loaded load={profit}>

@@ -1,4 +1,4 @@
-import { type ReactNode, useState } from 'react';
+import { type ComponentType, useState } from 'react';
 import { Platform, StyleSheet, Text } from 'react-native';
 import type { Call } from '../../api/call';
 import {
@@ -32,14 +32,18 @@ interface RawProps<P> {
   call: Call<P, object>;
   params: P;
   /** Adds to what is listed. */
-  form?: (reload: FormProps['reload']) => ReactNode;
+  Form?: ComponentType<Partial<FormProps>>;
 }
 
-function Raw<P>({ title, line, call, params, form }: RawProps<P>) {
+function Raw<P>({ title, line, call, params, Form }: RawProps<P>) {
   const load = useLoad(call, params, { refused: 'Failed to load' });
   return (
     <Page title={title} line={line}>
-      {form ? <FormCard>{form(load.reload)}</FormCard> : null}
+      {Form ? (
+        <FormCard>
+          <Form reload={load.reload} />
+        </FormCard>
+      ) : null}
       <Loaded load={load}>{answer => <Whole answer={answer} />}</Loaded>
     </Page>
   );
@@ -50,10 +54,10 @@ export const raw = (
   title: string,
   line: string,
   call: Call<void, object>,
-  form?: RawProps<void>['form'],
+  Form?: RawProps<void>['Form'],
 ) => ({
   title,
-  screen: () => <Raw {...{ title, line, call, form }} params={undefined} />,
+  screen: () => <Raw {...{ title, line, call, Form }} params={undefined} />,
 });
 
 /** The same about one record, whose id is handed to it under this name. */

@@ -5,6 +5,7 @@ import {
   ask,
   Choices,
   formatDay,
+  join,
   Lines,
   Loaded,
   Note,
@@ -12,6 +13,7 @@ import {
   RecordList,
   SectionLabel,
   said,
+  today,
   useLoad,
   useSave,
 } from '../../kit';
@@ -35,8 +37,9 @@ const readWaiting = () =>
 /** A crew's way through one zone: every household is marked as the truck passes it. */
 export function CollectionRun() {
   const zones = useLoad(wasteZones, undefined, { keep: true });
-  const [zone_id, choose] = useState<number>();
-  const route = useLoad(wasteRoute, zone_id ? { zone_id } : null, { keep: true });
+  // What is kept on this phone counts for one day.
+  const [run, setRun] = useState<{ zone_id: number; date: string }>();
+  const route = useLoad(wasteRoute, run ?? null, { keep: true });
   const [marked, setMarked] = useState<number[]>([]);
   const waiting = useSyncExternalStore(onQueueChange, readWaiting).split(',');
   const nameOf = (id: number) => route.data?.households?.find(stop => stop.id === id)?.name;
@@ -47,6 +50,11 @@ export function CollectionRun() {
       if (answer) setMarked(ids => [...ids, household_id]);
     },
   });
+  const start = (zone_id: number) => {
+    const date = today();
+    if (date !== run?.date) setMarked([]);
+    setRun({ zone_id, date });
+  };
   const isDone = ({ id, collected_today }: Stop) => collected_today || marked.includes(id);
 
   const chips = (
@@ -56,13 +64,13 @@ export function CollectionRun() {
           quiet
           label="Zone"
           options={zoneChoices(zones)}
-          value={zone_id}
-          onChange={choose}
+          value={run?.zone_id}
+          onChange={start}
         />
       )}
     </Loaded>
   );
-  if (!zone_id)
+  if (!run)
     return (
       <Page title="Collection Run">
         {chips}
@@ -72,6 +80,7 @@ export function CollectionRun() {
   return (
     <RecordList
       title="Collection Run"
+      line={formatDay(run.date)}
       above={chips}
       load={route}
       rows={answer => answer.households}
@@ -88,8 +97,7 @@ export function CollectionRun() {
           key: id,
           title: name,
           lines: [gate_ref, !done && missed_since ? `Missed on ${formatDay(missed_since)}` : ''],
-          right: done ? '✓' : undefined,
-          rightTone: 'good',
+          pill: done ? { text: '✓ Collected', ink: 'good', fill: 'goodBg' } : undefined,
           under: waits ? 'Marked, waits to be sent' : status,
           underTone: waits ? 'warn' : statusTone(status),
           actions:
@@ -100,7 +108,7 @@ export function CollectionRun() {
                     label: 'Mark',
                     busy: save.sending(id),
                     busyLabel: 'Marking...',
-                    onPress: () => save.send({ household_id: id, zone_id }, id),
+                    onPress: () => save.send({ household_id: id, zone_id: run.zone_id }, id),
                   },
                 ],
         };
@@ -111,15 +119,15 @@ export function CollectionRun() {
 
 /** What the crews have done today. */
 export function TodaysCollections() {
-  const today = useLoad(wasteToday);
+  const collections = useLoad(wasteToday);
   const back = useSave(wasteCollectBack, {
-    reload: today.reload,
+    reload: collections.reload,
     done: () => said('The mark was taken back'),
   });
   return (
     <RecordList
       title="Today's Collections"
-      load={today}
+      load={collections}
       rows={answer => answer.collections}
       empty="No collections recorded yet today"
       head={({ stats }) => (
@@ -130,16 +138,16 @@ export function TodaysCollections() {
           ]}
         />
       )}
-      row={({ id, household, zone, collected_by }) => ({
+      row={({ id, household, gate_ref, zone, collected_by }) => ({
         key: id,
         title: household,
-        lines: [`${zone} - ${collected_by}`],
+        lines: [gate_ref, `${zone} - ${collected_by}`],
         actions: [
           {
-            label: 'Not collected',
+            label: 'Take back',
             busy: back.sending(id),
             onPress: async () => {
-              if (await ask('Take this mark back?', `${household}, ${zone}`, 'Take back'))
+              if (await ask('Take this mark back?', join(household, zone, gate_ref), 'Take back'))
                 back.send({ id }, id);
             },
           },

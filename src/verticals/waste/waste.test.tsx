@@ -1,5 +1,6 @@
 import { act, fireEvent, screen } from '@testing-library/react-native';
 import { flushQueue } from '../../core/offline/queue';
+import { today } from '../../kit';
 import { connect, signIn, type TestLine } from '../../testing/line';
 import { openScreen, press, settle, shown, type } from '../../testing/screen';
 import { walk } from '../../testing/walk';
@@ -36,7 +37,7 @@ describe('the run', () => {
     await open('run', line);
     screen.getByText('Select a zone to start the collection run');
     await press(line, 'Kahawa West');
-    const before = (await wasteRoute({ zone_id: 1 })).households;
+    const before = (await wasteRoute({ zone_id: 1, date: today() })).households;
     const done = before.filter(one => one.collected_today).length;
     screen.getByText(`${done} / 5 collected`);
     // The third of the five: another Mary Wanjiku comes first.
@@ -48,12 +49,11 @@ describe('the run', () => {
 
     await open('dashboard', line);
     expect(screen.queryByText(missed)).toBeNull();
-    await open('missed', line);
-    expect(shown()).not.toContain('"gate_ref": "Plot 31"');
+    expect((await wasteToday()).missed.map(one => one.gate_ref)).not.toContain('Plot 31');
 
     const { total } = (await wasteToday()).stats;
     await open('today', line);
-    await press(line, 'Not collected');
+    await press(line, 'Take back');
     await press(line, 'Take back');
     screen.getByText(`${total - 1} pickups today`);
   });
@@ -69,7 +69,7 @@ describe('the run', () => {
     screen.getByText(`${4 - marks} / 4 collected`);
     line.trouble = undefined;
     await act(async () => void (await flushQueue()));
-    const { households } = await wasteRoute({ zone_id: 2 });
+    const { households } = await wasteRoute({ zone_id: 2, date: today() });
     expect(households.filter(one => one.collected_today)).toHaveLength(5 - marks);
   });
 });

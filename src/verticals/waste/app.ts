@@ -1,14 +1,11 @@
-import { EntryForm, makeTheme, type ScreenTable, type VerticalApp } from '../../kit';
+import { makeTheme, type ScreenTable, type VerticalApp } from '../../kit';
 import {
-  CATEGORIES,
   wasteAging,
   wasteArrears,
   wasteCrew,
   wasteCrewPay,
   wasteDashboard,
   wasteDisposal,
-  wasteDisposalAdd,
-  wasteExpenseAdd,
   wasteExpenses,
   wasteInvoice,
   wasteMoney,
@@ -21,47 +18,12 @@ import {
   wasteZone,
   wasteZones,
 } from './calls';
+import { DisposalForm, ExpenseForm, FuelForm, ZoneForm } from './forms';
 import { Arrears, Household, Households } from './households';
-import { Dashboard, MyPay, Profit, ZoneForm, Zones } from './office';
+import { Dashboard, MyPay, Profit, Zones } from './office';
 import { RecordPayment } from './payment';
 import { raw, rawAbout, rawAction } from './raw';
 import { CollectionRun, TodaysCollections } from './run';
-
-const disposalForm = (reload: () => Promise<boolean>) => (
-  <EntryForm
-    title="New trip"
-    fields={{
-      site: { label: 'Dump site', need: 'Enter the dump site' },
-      fee: { label: 'Fee paid (KSh)', kind: 'amount', need: 'Enter the fee', zero: true },
-    }}
-    call={wasteDisposalAdd}
-    button="Record trip"
-    reload={reload}
-    done={(_, { site }) => [`Trip to ${site} recorded`]}
-  />
-);
-
-const expenseForm = (start: 'fuel' | 'other') => (reload: () => Promise<boolean>) => (
-  <EntryForm
-    title="New expense"
-    fields={{
-      category: {
-        label: 'Category',
-        options: (['fuel', 'maintenance', 'other'] as const).map(value => ({
-          value,
-          label: CATEGORIES[value],
-        })),
-        start,
-      },
-      amount: { label: 'Amount (KSh)', kind: 'amount', need: 'Enter the amount' },
-      note: { label: 'Note' },
-    }}
-    call={wasteExpenseAdd}
-    button="Record expense"
-    reload={reload}
-    done={() => ['Expense recorded']}
-  />
-);
 
 export const screens: ScreenTable = {
   dashboard: { title: 'Dashboard', menu: 'Collection', screen: Dashboard },
@@ -73,7 +35,7 @@ export const screens: ScreenTable = {
   },
   disposal: {
     menu: 'Collection',
-    ...raw('Disposal Trip', 'Record a disposal trip', wasteDisposal, disposalForm),
+    ...raw('Disposal Trip', 'Record a disposal trip', wasteDisposal, DisposalForm),
   },
   history: {
     menu: 'Collection',
@@ -145,11 +107,11 @@ export const screens: ScreenTable = {
   profit: { title: 'Profit & Loss', menu: 'Reports', screen: Profit },
   expenses: {
     menu: 'Reports',
-    ...raw('Expenses', 'Business expenses', wasteExpenses, expenseForm('other')),
+    ...raw('Expenses', 'Business expenses', wasteExpenses, ExpenseForm),
   },
   vehicles: {
     menu: 'Reports',
-    ...raw('Vehicle / Fuel Log', 'Vehicle and fuel expenses', wasteExpenses, expenseForm('fuel')),
+    ...raw('Vehicle / Fuel Log', 'Vehicle and fuel expenses', wasteExpenses, FuelForm),
   },
   rates: {
     menu: 'Reports',
@@ -163,9 +125,7 @@ export const screens: ScreenTable = {
 
   'zone-setup': {
     menu: 'Settings',
-    ...raw('Zone Setup', 'Create and manage zones', wasteZones, reload => (
-      <ZoneForm reload={reload} />
-    )),
+    ...raw('Zone Setup', 'Create and manage zones', wasteZones, ZoneForm),
   },
   fees: { menu: 'Settings', ...raw('Collection Fees', 'Zone fees and pricing', wasteZones) },
   roles: { menu: 'Settings', ...raw('Crew & Roles', 'Add crew, assign roles', wasteCrew) },
