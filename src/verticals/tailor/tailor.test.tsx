@@ -193,11 +193,11 @@ describe('handing an order over', () => {
     screen.getByDisplayValue('6500.5');
     await type(line, 'Paid now (KSh)', '65,000');
     await press(line, 'Hand over');
-    screen.getByText('KSh 65,000 is KSh 58,499.5 more than is owed');
+    screen.getByText('KSh 65,000 is KSh 58,499.50 more than is owed');
     await press(line, 'OK');
     await type(line, 'Paid now (KSh)', '6,000');
     await press(line, 'Hand over');
-    screen.getByText('KSh 500.5 is not paid');
+    screen.getByText('KSh 500.50 is not paid');
     expect(await orderOf('T-101')).toMatchObject({ status: 'ready' });
     await press(line, 'Hand over');
     expect(await orderOf('T-101')).toMatchObject({ status: 'collected', balance_paid: 6499.5 });
@@ -255,7 +255,7 @@ it('takes a part of a debt, and never more than all of it', async () => {
   await press(line, 'OK');
   await type(line, 'Amount (KSh)', '7,999.50');
   await press(line, 'Record payment');
-  screen.getByText('KSh 0.5 still owed on this order');
+  screen.getByText('KSh 0.50 still owed on this order');
   expect(await orderOf('T-103')).toMatchObject({ balance_paid: 22999.5 });
 });
 
