@@ -1,4 +1,5 @@
 import { call } from '../../api/call';
+import { waysToPay } from '../../kit/pay';
 
 /** What the screens of a waste collector ask of the server. */
 
@@ -113,11 +114,7 @@ export const wasteHouseholdSave = call<HouseholdEntry & { household_id: number }
   '/waste/household/save',
 );
 
-export const METHODS = [
-  { value: 'mpesa', label: 'M-Pesa' },
-  { value: 'cash', label: 'Cash' },
-  { value: 'bank', label: 'Bank' },
-] as const;
+export const METHODS = waysToPay('mpesa', 'cash', 'bank');
 
 export type Method = (typeof METHODS)[number]['value'];
 

@@ -1,12 +1,12 @@
 import { useState } from 'react';
 import { EntryForm, FormCard, join, Loaded, money, Page, Picker, Tip, useLoad } from '../../kit';
-import { METHODS, wasteHouseholds, wastePayment } from './calls';
+import { METHODS, type Method, wasteHouseholds, wastePayment } from './calls';
 
 /** Takes a household's fee. Several may have one name, so each is shown with its zone and gate. */
 export function RecordPayment({ household_id }: { household_id?: number }) {
   const loaded = useLoad(wasteHouseholds);
   const [chosen, choose] = useState(household_id);
-  const [method, setMethod] = useState<(typeof METHODS)[number]['value']>('mpesa');
+  const [method, setMethod] = useState<Method>('mpesa');
   return (
     <Page title="Record Payment">
       <Loaded load={loaded}>

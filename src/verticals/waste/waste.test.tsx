@@ -1,6 +1,7 @@
 import { act, fireEvent, screen } from '@testing-library/react-native';
 import { flushQueue } from '../../core/offline/queue';
-import { today } from '../../kit';
+import { money, today } from '../../kit';
+import { hostTheme } from '../../kit/theme';
 import { connect, signIn, type TestLine } from '../../testing/line';
 import { openScreen, press, settle, shown, type } from '../../testing/screen';
 import { walk } from '../../testing/walk';
@@ -95,7 +96,7 @@ describe('a payment', () => {
         client_ref: expect.stringMatching(/^pay-/),
       },
     ]);
-    screen.getByText(`Payment recorded! Balance: KSh ${(second - 1000).toLocaleString('en-KE')}`);
+    screen.getByText(`Payment recorded! Balance: ${money(second - 1000)}`);
     screen.getByText('KSh 1,000 · Mary Wanjiku · Kahawa West · Plot 31');
     expect([await balanceOf(1), await balanceOf(3)]).toEqual([first, second - 1000]);
 
@@ -174,8 +175,6 @@ describe('the office', () => {
     await type(line, 'Fee paid (KSh)', '100,000');
     await press(line, 'Record trip');
     await open('profit', line);
-    const left = (net - 100_000).toLocaleString('en-KE');
-    expect(left).toMatch(/^-/);
-    screen.getByText(`KSh ${left}`);
+    expect(screen.getByText(money(net - 100_000))).toHaveStyle({ color: hostTheme.bad });
   });
 });
