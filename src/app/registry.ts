@@ -387,7 +387,8 @@ export const registry: readonly Vertical[] = [
       search: { label: 'Search a number plate', target: 'today' },
       roleNote: 'An attendant records and sees his own work. Only the owner sees all the money.',
     },
-    screens: () => import('../verticals/carwash/screens'),
+    screens: () => import('../verticals/carwash'),
+    app: () => import('../verticals/carwash'),
   },
 ];
 
