@@ -50,7 +50,7 @@ const CLIENTS: [string, string, string, number, Frequency, number, number, numbe
     0,
   ],
   ['Grace Njeri', 'Kileleshwa, house 14', '', 2, 'weekly', 2, 100, 0, 3],
-  ['Little Stars Nursery', 'Lavington, Nairobi', 'Mary Achieng', 1, 'weekly', 1, 94, 52, 0],
+  ['Little Stars Nursery', 'Lavington, Nairobi', 'Mary Achieng', 1, 'weekly', 1, 92, 52, 0],
   ['Tamu Bakers', 'Industrial Area, gate 3', 'Hassan Ali', 3, 'monthly', 2, 90, 180, 2],
   ['Halima Yusuf', 'South C, plot 88', '', 2, 'biweekly', 2, 70, 0, 0],
   ['Upendo Fitness', 'Kilimani, Nairobi', 'Brenda Wekesa', 4, 'biweekly', 1, 63, 120, 1],
@@ -281,13 +281,13 @@ export function openRecords(staff: Person[], profile: Profile) {
   for (const visit of visits.filter(one => one.day < today())) {
     past += 1;
     const ago = daysBetween(visit.day, today());
-    if (past % 11 === 6) {
+    if (past % 11 === 6 && ago > 1) {
       visit.reason = REASONS[past % REASONS.length];
       continue;
     }
     visit.checkin = at(ago, visit.time);
     // Yesterday somebody forgot to check out.
-    if (ago === 1 && visit.client_id === 1) continue;
+    if (ago === 1 && visit.client_id === 5) continue;
     visit.checkout = new Date(
       Date.parse(visit.checkin) + (50 + (past % 7) * 10) * 60_000,
     ).toISOString();

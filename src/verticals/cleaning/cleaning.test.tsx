@@ -8,17 +8,9 @@ import {
   cleaningAging,
   cleaningArrears,
   cleaningCollectionRate,
-  cleaningCredits,
   cleaningInvoices,
-  cleaningProfit,
 } from './money/calls';
-import {
-  cleaningClients,
-  cleaningContractSave,
-  cleaningContracts,
-  cleaningDashboard,
-  cleaningServices,
-} from './office/calls';
+import { cleaningClients, cleaningContracts, cleaningDashboard } from './office/calls';
 import { cleaningToday, cleaningVisit } from './visits/calls';
 
 walk('cleaning', screens);
@@ -48,15 +40,13 @@ describe('a visit', () => {
   it('that was left open yesterday is closed from the week schedule', async () => {
     const line = await open('week-schedule');
     if (addDays(today(), -1) < spanFrom(today(), 'week')) await press(line, 'Previous week');
-    const left = line.to('/cleaning/schedule').at(-1);
-    expect(left).toEqual({ week_offset: today() === spanFrom(today(), 'week') ? -1 : 0 });
-    const { alerts } = await cleaningDashboard();
-    expect(alerts[0]?.message).toContain('nobody checked out');
-    const day = new Date(`${addDays(today(), -1)}T12:00`).getDay();
-    const place = screen.getAllByText('Acacia Medical Centre').at((day + 6) % 7) as unknown as {
-      props: object;
-    };
-    expect(place).toBeTruthy();
+    await press(line, 'Little Stars Nursery');
+    await press(line, 'Check Out');
+    screen.getByText('Visit completed.');
+    expect(line.to('/cleaning/visit/checkout')).toHaveLength(1);
+    expect((await cleaningDashboard()).alerts).not.toContainEqual({
+      message: expect.stringContaining('nobody checked out'),
+    });
   });
 
   it('is given to one crew', async () => {

@@ -1,5 +1,4 @@
 import {
-  Caption,
   EntryForm,
   FormCard,
   humanize,
@@ -9,6 +8,7 @@ import {
   plural,
   RecordList,
   type ScreenProps,
+  SectionLabel,
   StatGrid,
   useLoad,
 } from '../../../kit';
@@ -62,7 +62,7 @@ export function RecordPayment({ clientId, goInstead }: ScreenProps & { clientId?
                 return ['Recorded', 'Payment recorded successfully.'];
               }}
             >
-              <Caption>{'For Month'}</Caption>
+              <SectionLabel>For Month</SectionLabel>
               {steps}
             </EntryForm>
           </FormCard>
