@@ -349,11 +349,13 @@ export const registry: readonly Vertical[] = [
   {
     module: 'pelivox_waste',
     title: 'Waste collection',
+    app: () => import('../verticals/waste/app'),
   },
   {
     module: 'pelivox_ticket',
     title: 'Event tickets',
     demo: ['ticket', 'ticketinout'],
+    app: () => import('../verticals/ticket/app'),
   },
   {
     module: 'pelivox_wisp',
@@ -386,7 +388,8 @@ export const registry: readonly Vertical[] = [
       search: { label: 'Search a number plate', target: 'today' },
       roleNote: 'An attendant records and sees his own work. Only the owner sees all the money.',
     },
-    screens: () => import('../verticals/carwash/screens'),
+    screens: () => import('../verticals/carwash'),
+    app: () => import('../verticals/carwash'),
   },
 ];
 
