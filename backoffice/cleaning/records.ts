@@ -278,7 +278,7 @@ export function openRecords(staff: Person[], profile: Profile) {
   if (last) last.amount += 2000;
 
   let past = 0;
-  for (const visit of visits.filter(one => one.day < today())) {
+  for (const visit of newest(visits.filter(one => one.day < today()))) {
     past += 1;
     const ago = daysBetween(visit.day, today());
     if (past % 11 === 6 && ago > 1) {

@@ -1,9 +1,10 @@
 import { screen } from '@testing-library/react-native';
+import { OwnFrame } from '../../app/ownFrame';
 import { addDays, money, spanFrom, today } from '../../kit';
-import type { TestLine } from '../../testing/line';
-import { openScreen, press, shown, type } from '../../testing/screen';
+import { connect, signIn, type TestLine } from '../../testing/line';
+import { draw, openScreen, press, shown, type } from '../../testing/screen';
 import { walk } from '../../testing/walk';
-import { screens } from './app';
+import { app, screens } from './app';
 import {
   cleaningAging,
   cleaningArrears,
@@ -13,12 +14,32 @@ import {
 import { cleaningClients, cleaningContracts, cleaningDashboard } from './office/calls';
 import { cleaningToday, cleaningVisit } from './visits/calls';
 
+const cleaning = { module: 'pelivox_cleaning', title: '', app: async () => ({ app }) };
+
 walk('cleaning', screens);
 
 const open = async (key: string, line?: TestLine, params = {}) =>
   (await openScreen('cleaning', screens, key, { line, params })).line;
 
 const detail = async (visit_id = 0) => (await cleaningVisit({ visit_id })).visit;
+
+it.each([
+  ['supervisor', 2, 'Week Schedule'],
+  ['crew leader', 3, 'My Sites Today'],
+  ['accountant', 4, 'Arrears'],
+])('the %s starts on a screen of their own menu', async (_, person, first) => {
+  const line = connect();
+  // The first call opens the books.
+  signIn(line, 'cleaning');
+  await cleaningToday();
+  const me = signIn(line, 'cleaning', person);
+  await draw(line, <OwnFrame vertical={cleaning} me={me} onSignOut={() => {}} />);
+  screen.getByRole('heading', { name: first });
+  const places = screen.getAllByText(first).length;
+  await press(line, 'Menu');
+  expect(screen.getAllByText(first)).toHaveLength(places + 1);
+  expect(screen.queryByText('Dashboard')).toBeNull();
+});
 
 describe('a visit', () => {
   it('is checked in, and only then out, with its notes', async () => {

@@ -1,3 +1,4 @@
+import { useState } from 'react';
 import {
   EntryForm,
   FormCard,
@@ -5,6 +6,7 @@ import {
   Loaded,
   money,
   Page,
+  Picker,
   plural,
   RecordList,
   type ScreenProps,
@@ -24,49 +26,56 @@ import {
   METHODS,
 } from './calls';
 
-/** Takes a client's money. */
+/** Takes a client's money. What was typed for one client is gone when another is chosen. */
 export function RecordPayment({ clientId, goInstead }: ScreenProps & { clientId?: number }) {
   const clients = useLoad(cleaningClients);
+  const [chosen, choose] = useState(clientId);
   const [period, steps] = useMonth();
   return (
     <Page title="Record Payment">
       <Loaded load={clients}>
-        {({ clients = [] }) => (
-          <FormCard>
-            <EntryForm
-              id={clientId}
-              fields={{
-                client_id: {
-                  label: 'Client *',
-                  options: clients.map(({ id, name }) => ({ value: id, label: name })),
-                  start: clients.find(({ id }) => id === clientId)?.id ?? '',
-                  hint: 'Search a client',
-                  need: 'Select a client.',
-                },
-                amount: {
-                  label: 'Amount (KSh) *',
-                  kind: 'amount',
-                  hint: '0',
-                  need: 'Enter a valid amount.',
-                  big: true,
-                },
-                method: { label: 'Payment Method', options: METHODS, start: 'cash' },
-                reference: { label: 'Reference', hint: 'M-Pesa code, receipt no., etc.' },
-              }}
-              call={cleaningPayment}
-              entry={typed => ({ ...typed, ...period })}
-              button="Record Payment"
-              refused="Failed to record payment"
-              done={() => {
-                goInstead('receipts');
-                return ['Recorded', 'Payment recorded successfully.'];
-              }}
-            >
-              <SectionLabel>For Month</SectionLabel>
-              {steps}
-            </EntryForm>
-          </FormCard>
-        )}
+        {({ clients = [] }) => {
+          const client_id = clients.find(({ id }) => id === chosen)?.id;
+          return (
+            <FormCard>
+              <Picker
+                label="Client *"
+                hint="Search a client"
+                options={clients.map(({ id, name, phone }) => ({
+                  value: id,
+                  label: name,
+                  sub: phone,
+                }))}
+                value={client_id}
+                onChange={choose}
+              />
+              <EntryForm
+                id={client_id}
+                fields={{
+                  amount: { label: 'Amount (KSh) *', kind: 'amount', hint: '0', big: true },
+                  method: { label: 'Payment Method', options: METHODS, start: 'cash' },
+                  reference: { label: 'Reference', hint: 'M-Pesa code, receipt no., etc.' },
+                }}
+                call={cleaningPayment}
+                entry={({ amount, ...typed }) => {
+                  if (!client_id) return 'Select a client.';
+                  return amount
+                    ? { client_id, amount, ...typed, ...period }
+                    : 'Enter a valid amount.';
+                }}
+                button="Record Payment"
+                refused="Failed to record payment"
+                done={() => {
+                  goInstead('receipts');
+                  return ['Recorded', 'Payment recorded successfully.'];
+                }}
+              >
+                <SectionLabel>For Month</SectionLabel>
+                {steps}
+              </EntryForm>
+            </FormCard>
+          );
+        }}
       </Loaded>
     </Page>
   );

@@ -119,6 +119,7 @@ function ClientForm({ reload, onClose, onUnsaved }: ClientFormProps) {
         },
         address: { label: 'Address', kind: 'note', hint: 'Physical address' },
         ...fields,
+        service_id: { ...fields.service_id, label: 'Contract (Optional): Service' },
       }}
       call={cleaningNewClient}
       entry={({ service_id, frequency, start_date, ...client }) => ({

@@ -20,7 +20,7 @@ export function Dashboard({ go }: ScreenProps) {
     rows.length ? (
       <>
         <Rows label={label} rows={rows} />
-        <Link label={`View All ${label}`} onPress={() => go(target)} />
+        <Link label="View All" onPress={() => go(target)} />
       </>
     ) : null;
   return (

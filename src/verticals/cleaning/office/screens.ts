@@ -11,16 +11,21 @@ export const dashboard: ScreenTable = {
 };
 
 export const clients: ScreenTable = {
-  clients: { ...BOOKS, title: 'Clients', menu: 'Clients', screen: Clients },
-  contracts: { ...BOOKS, title: 'Contracts', menu: 'Clients', screen: Contracts },
+  clients: { ...BOOKS, title: 'Clients', menu: 'Clients and messages', screen: Clients },
+  contracts: { ...BOOKS, title: 'Contracts', menu: 'Clients and messages', screen: Contracts },
   'expiring-contracts': {
     ...BOOKS,
     title: 'Expiring Contracts',
-    menu: 'Clients',
+    menu: 'Clients and messages',
     screen: ExpiringContracts,
   },
-  messages: { ...BOOKS, title: 'Messages', menu: 'Clients', screen: Messages },
-  templates: { ...BOOKS, title: 'Message Templates', menu: 'Clients', screen: Templates },
+  messages: { ...BOOKS, title: 'Messages', menu: 'Clients and messages', screen: Messages },
+  templates: {
+    ...BOOKS,
+    title: 'Message Templates',
+    menu: 'Clients and messages',
+    screen: Templates,
+  },
 };
 
 const menu = 'Business';
