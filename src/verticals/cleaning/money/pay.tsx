@@ -5,6 +5,7 @@ import {
   humanize,
   Loaded,
   money,
+  Note,
   Page,
   Picker,
   plural,
@@ -49,30 +50,35 @@ export function RecordPayment({ clientId, goInstead }: ScreenProps & { clientId?
                 value={client_id}
                 onChange={choose}
               />
-              <EntryForm
-                id={client_id}
-                fields={{
-                  amount: { label: 'Amount (KSh) *', kind: 'amount', hint: '0', big: true },
-                  method: { label: 'Payment Method', options: METHODS, start: 'cash' },
-                  reference: { label: 'Reference', hint: 'M-Pesa code, receipt no., etc.' },
-                }}
-                call={cleaningPayment}
-                entry={({ amount, ...typed }) => {
-                  if (!client_id) return 'Select a client.';
-                  return amount
-                    ? { client_id, amount, ...typed, ...period }
-                    : 'Enter a valid amount.';
-                }}
-                button="Record Payment"
-                refused="Failed to record payment"
-                done={() => {
-                  goInstead('receipts');
-                  return ['Recorded', 'Payment recorded successfully.'];
-                }}
-              >
-                <SectionLabel>For Month</SectionLabel>
-                {steps}
-              </EntryForm>
+              {client_id ? (
+                <EntryForm
+                  id={client_id}
+                  fields={{
+                    amount: {
+                      label: 'Amount (KSh) *',
+                      kind: 'amount',
+                      hint: '0',
+                      need: 'Enter a valid amount.',
+                      big: true,
+                    },
+                    method: { label: 'Payment Method', options: METHODS, start: 'cash' },
+                    reference: { label: 'Reference', hint: 'M-Pesa code, receipt no., etc.' },
+                  }}
+                  call={cleaningPayment}
+                  entry={typed => ({ client_id, ...typed, ...period })}
+                  button="Record Payment"
+                  refused="Failed to record payment"
+                  done={() => {
+                    goInstead('receipts');
+                    return ['Recorded', 'Payment recorded successfully.'];
+                  }}
+                >
+                  <SectionLabel>For Month</SectionLabel>
+                  {steps}
+                </EntryForm>
+              ) : (
+                <Note>Select a client.</Note>
+              )}
             </FormCard>
           );
         }}
