@@ -1,4 +1,4 @@
-import { formatDay } from '../../kit';
+import { formatDay, money } from '../../kit';
 import type { Member, Method } from './calls';
 
 export const METHODS: { value: Method; label: string }[] = [
@@ -13,6 +13,9 @@ export const COUNTER_METHODS = METHODS.slice(0, 3);
 /** "2 Sep". */
 export const shortDay = (day?: string) =>
   day ? formatDay(day, { day: 'numeric', month: 'short' }) : '';
+
+/** For days that were given before they were paid. */
+export const owes = ({ balance }: Pick<Member, 'balance'>) => balance && `owes ${money(balance)}`;
 
 /** How long the membership still runs, on the rows of the desk. */
 export const termPill = ({ days_until_expiry: left = 0, expiry_date }: Member) =>
