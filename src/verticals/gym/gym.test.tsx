@@ -265,3 +265,14 @@ it('enrols a member once, also when the first payment fails', async () => {
   await press(line, 'Record KSh 3,500');
   expect(await member('Wema Naliaka')).toMatchObject({ status: 'active', balance: 0 });
 });
+
+it('keeps the rest of a first payment owed', async () => {
+  const { line } = await open('enroll');
+  await type(line, 'Name', 'Wema Naliaka');
+  await type(line, 'Phone', '0700 555 111');
+  await press(line, 'Monthly, KSh 3,500');
+  await type(line, 'First payment (KSh)', '1,500');
+  screen.getByText(/KSh 2,000 stays owed/);
+  await press(line, 'Enrol and take the payment');
+  expect(await member('Wema Naliaka')).toMatchObject({ status: 'active', balance: 2000 });
+});

@@ -147,6 +147,8 @@ export function Take({ member: asked }: ScreenProps & { member?: number }) {
 
   return (
     <Page
+      // Each step begins at its top: the next member, or the receipt.
+      key={member?.id ?? receipt?.receipt_number}
       title="Payment"
       footer={
         member ? (
