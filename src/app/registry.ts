@@ -354,6 +354,7 @@ export const registry: readonly Vertical[] = [
     module: 'pelivox_ticket',
     title: 'Event tickets',
     demo: ['ticket', 'ticketinout'],
+    app: () => import('../verticals/ticket/app'),
   },
   {
     module: 'pelivox_wisp',
@@ -385,7 +386,8 @@ export const registry: readonly Vertical[] = [
       search: { label: 'Search a number plate', target: 'today' },
       roleNote: 'An attendant records and sees his own work. Only the owner sees all the money.',
     },
-    screens: () => import('../verticals/carwash/screens'),
+    screens: () => import('../verticals/carwash'),
+    app: () => import('../verticals/carwash'),
   },
 ];
 

@@ -1,0 +1,245 @@
+import {
+  ask,
+  Button,
+  ButtonRow,
+  EntryForm,
+  Loaded,
+  money,
+  Note,
+  Page,
+  Pill,
+  RecordList,
+  Rows,
+  type ScreenProps,
+  StatGrid,
+  useDraft,
+  useLoad,
+  useSave,
+} from '../../kit';
+import {
+  type EventDetail as Detail,
+  type Status,
+  ticketEvent,
+  ticketEventCreate,
+  ticketEventStatus,
+  ticketEvents,
+} from './calls';
+import type { EventProps } from './ofEvent';
+import { FIRST_TYPE, FieldRows, readTypes, TypeRows } from './typeRows';
+import { dateOf, gatePill, startOf, statusPill } from './words';
+
+/** Every event, with what it sold. */
+export const Events = ({ go }: ScreenProps) => (
+  <RecordList
+    title="Events"
+    action={<Button small label="+ Create Event" onPress={() => go('CreateEvent')} />}
+    load={useLoad(ticketEvents, {})}
+    rows={answer => answer.events}
+    empty={['No events yet', 'Create your first event to start selling tickets']}
+    row={event => ({
+      key: event.id,
+      title: event.name,
+      lines: [
+        event.venue,
+        dateOf(event.date_start),
+        `${event.tickets_sold} Sold | ${event.tickets_scanned} Scanned | ${event.capacity_total} Capacity`,
+      ],
+      pill: statusPill(event.status),
+      right: money(event.total_revenue),
+      onPress: () => go('EventDetail', { eventId: event.id }),
+    })}
+  />
+);
+
+/** Leads to an event's ticket types. */
+export const TicketTypes = ({ go }: ScreenProps) => (
+  <RecordList
+    title="Ticket Types"
+    line="View ticket types by selecting an event"
+    load={useLoad(ticketEvents, {})}
+    rows={answer => answer.events}
+    row={event => ({
+      key: event.id,
+      title: event.name,
+      lines: [`${dateOf(event.date_start)} | ${event.tickets_sold} sold`],
+      onPress: () => go('EventDetail', { eventId: event.id }),
+    })}
+  />
+);
+
+/** Where an event goes next, and what is asked first. */
+const STEPS: Partial<Record<Status, { to: Status; label: string; text: string }>> = {
+  draft: { to: 'open', label: 'Open sales', text: 'Tickets can be sold in advance from now on.' },
+  open: { to: 'live', label: 'Go live', text: 'The gates sell and scan tickets from now on.' },
+  live: { to: 'closed', label: 'Close event', text: 'Nobody buys a ticket or gets in any more.' },
+  closed: { to: 'archived', label: 'Archive', text: 'The event stays in the history.' },
+};
+
+const AT_WORK: Partial<Record<Status, [key: string, label: string][]>> = {
+  open: [['SellAdvance', 'Sell in advance']],
+  live: [
+    ['GateScanner', 'Scan tickets'],
+    ['SellWalkin', 'Sell at the gate'],
+    ['SellAdvance', 'Sell in advance'],
+  ],
+};
+
+const MORE = [
+  ['LiveDashboard', 'Live dashboard'],
+  ['GateClose', 'Close gates'],
+  ['MyGate', 'My gate'],
+  ['CompList', 'Guest list'],
+  ['AdvanceSales', 'Advance sales'],
+  ['EventMoney', 'Event money'],
+  ['EventPnL', 'Event P&L'],
+] as const;
+
+/** One event: what it sold, what can be done for it, and where it stands. */
+export function EventDetail({ eventId, go }: EventProps) {
+  const load = useLoad(ticketEvent, { event_id: eventId });
+  const { event } = load.data ?? {};
+  return (
+    <Page
+      title={event?.name ?? 'Event'}
+      line={event && [event.venue, startOf(event.date_start)].filter(Boolean).join(' | ')}
+      action={event && <Pill {...statusPill(event.status)} />}
+    >
+      <Loaded load={load}>
+        {({ event }) => event && <About event={event} go={go} reload={load.reload} />}
+      </Loaded>
+    </Page>
+  );
+}
+
+function About({
+  event,
+  go,
+  reload,
+}: {
+  event: Detail;
+  go: ScreenProps['go'];
+  reload: () => Promise<boolean>;
+}) {
+  const { id, status, types = [], gates = [], comps = [], notes } = event;
+  const save = useSave(ticketEventStatus, { reload });
+  const step = STEPS[status];
+  const open = (key: string) => () => go(key, { eventId: id });
+  return (
+    <>
+      <StatGrid
+        stats={[
+          { label: 'Sold', value: event.tickets_sold },
+          { label: 'Scanned', value: event.tickets_scanned },
+          { label: 'Revenue', value: money(event.total_revenue) },
+          { label: 'Capacity', value: event.capacity_total },
+        ]}
+      />
+      <ButtonRow>
+        {AT_WORK[status]?.map(([key, label]) => (
+          <Button key={key} label={label} onPress={open(key)} />
+        ))}
+        {step ? (
+          <Button
+            label={step.label}
+            secondary={status !== 'draft' && status !== 'open'}
+            busy={save.sending()}
+            onPress={async () => {
+              if (await ask(`${step.label}?`, step.text, step.label))
+                save.send({ event_id: id, from: status, status: step.to }, id);
+            }}
+          />
+        ) : null}
+      </ButtonRow>
+      <ButtonRow>
+        {MORE.map(([key, label]) => (
+          <Button key={key} small secondary label={label} onPress={open(key)} />
+        ))}
+      </ButtonRow>
+      <Rows
+        label="Ticket types"
+        rows={types.map(({ id, name, price, capacity, sold_count }) => ({
+          key: id,
+          title: name,
+          lines: [capacity ? `${sold_count} of ${capacity} sold` : `${sold_count} sold`],
+          share: capacity ? (sold_count / capacity) * 100 : undefined,
+          right: money(price),
+        }))}
+      />
+      <Rows
+        label="Gates"
+        empty="No gates"
+        rows={gates.map(({ id, name, status, cash_expected }) => ({
+          key: id,
+          title: name,
+          lines: [`Expected cash: ${money(cash_expected)}`],
+          pill: gatePill(status),
+          onPress: () => go('GateFeed', { gateId: id }),
+        }))}
+      />
+      <Rows
+        label="Comps"
+        empty="No comps yet"
+        rows={comps.map(({ id, guest_name, admitted }) => ({
+          key: id,
+          title: guest_name,
+          right: admitted ? 'ADMITTED' : 'PENDING',
+          rightTone: admitted ? 'good' : 'dim',
+        }))}
+      />
+      {notes ? <Note>{notes}</Note> : null}
+    </>
+  );
+}
+
+/** Creates an event with its ticket types and gates. */
+export function CreateEvent({ goInstead }: ScreenProps) {
+  const { entry, bind, clear } = useDraft({ types: [FIRST_TYPE], gates: [{ name: 'Gate A' }] });
+  return (
+    <Page title="Create Event">
+      <EntryForm
+        fields={{
+          name: {
+            label: 'Event Name *',
+            hint: 'e.g. Friday Comedy Night',
+            need: 'Event name is required',
+          },
+          date_start: {
+            label: 'Start Date * (YYYY-MM-DD HH:MM)',
+            hint: '2026-08-20 15:00',
+            need: 'Start date is required (YYYY-MM-DD HH:MM)',
+          },
+          date_end: { label: 'End Date (YYYY-MM-DD HH:MM)', hint: '2026-08-20 21:00' },
+          venue: { label: 'Venue', hint: 'Alliance Hall, Nairobi' },
+          capacity_total: { label: 'Total Capacity', kind: 'whole', ifEmpty: 0, hint: '200' },
+          notes: { label: 'Notes', kind: 'note' },
+        }}
+        call={ticketEventCreate}
+        entry={({ date_end, ...typed }) => {
+          const ticket_types = readTypes(entry.types, 'At least one ticket type is required');
+          if (typeof ticket_types === 'string') return ticket_types;
+          const gates = entry.gates.flatMap(({ name }) =>
+            name.trim() ? { name: name.trim() } : [],
+          );
+          return { ...typed, date_end: date_end || undefined, ticket_types, gates };
+        }}
+        button="Create Event"
+        busyLabel="Creating..."
+        refused="Failed to create event"
+        done={({ id }, { name }) => {
+          clear();
+          goInstead('EventDetail', { eventId: id });
+          return ['Event created', name];
+        }}
+      >
+        <TypeRows label="Ticket Types *" {...bind('types')} />
+        <FieldRows
+          label="Gates"
+          add="+ Add Gate"
+          fresh={{ name: '' }}
+          fields={[{ name: 'name', label: 'Gate name', kind: 'name' }]}
+          {...bind('gates')}
+        />
+      </EntryForm>
+    </Page>
+  );
+}

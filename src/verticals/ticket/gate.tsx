@@ -1,0 +1,185 @@
+import { useState } from 'react';
+import { StyleSheet, View } from 'react-native';
+import {
+  Card,
+  EntryForm,
+  Lines,
+  Loaded,
+  money,
+  Note,
+  Page,
+  RecordList,
+  Row,
+  StatGrid,
+  Tip,
+  useLoad,
+} from '../../kit';
+import {
+  type Gate,
+  ticketCompAdd,
+  ticketComps,
+  ticketEvent,
+  ticketGateClose,
+  ticketGateFeed,
+  ticketMyGate,
+} from './calls';
+import type { EventProps } from './ofEvent';
+import { gatePill, signTone } from './words';
+
+/** Who came in at one gate. */
+export const GateFeed = ({ gateId }: { gateId: number }) => (
+  <RecordList
+    title="Gate Live Feed"
+    line={answer => answer.gate_name ?? ''}
+    load={useLoad(ticketGateFeed, { gate_id: gateId })}
+    rows={answer => answer.feed}
+    empty="No scans yet"
+    row={({ id, ticket_number, status, type_name, sale_type, scanned_at }) => ({
+      key: id,
+      title: ticket_number,
+      lines: [`${type_name} | ${sale_type} | ${scanned_at}`],
+      right: status.toUpperCase(),
+      rightTone: status === 'scanned' ? 'good' : 'dim',
+    })}
+  />
+);
+
+interface Count {
+  cash_counted: number;
+  variance: number;
+}
+
+/** Counts the cash of each gate against what was sold there for cash. */
+export function GateClose({ eventId }: EventProps) {
+  const event = useLoad(ticketEvent, { event_id: eventId });
+  const [counts, setCounts] = useState<Record<number, Count>>({});
+  return (
+    <Page title="Gate Close / Cash Count" line={event.data?.event?.name}>
+      <Loaded load={event}>
+        {({ event: { gates = [] } = { gates: [] } }) =>
+          gates.length ? (
+            gates.map(gate => (
+              <Card key={gate.id}>
+                <Row
+                  last
+                  item={{
+                    title: gate.name,
+                    lines: [`Expected cash: ${money(gate.cash_expected)}`],
+                    pill: gatePill(gate.status),
+                  }}
+                />
+                <View style={styles.count}>
+                  {gate.status === 'closed' ? (
+                    <Closed gate={gate} count={counts[gate.id]} />
+                  ) : (
+                    <EntryForm
+                      id={gate.id}
+                      fields={{
+                        cash_counted: {
+                          label: 'Cash Counted (KSh)',
+                          kind: 'amount',
+                          hint: 'Enter amount',
+                          need: 'Count the cash first',
+                          zero: true,
+                        },
+                      }}
+                      call={ticketGateClose}
+                      entry={({ cash_counted }) => ({ gate_id: gate.id, cash_counted })}
+                      button="Close Gate"
+                      busyLabel="Closing..."
+                      refused="Failed"
+                      reload={event.reload}
+                      done={count => {
+                        setCounts(old => ({ ...old, [gate.id]: count }));
+                        return [`${gate.name} closed`];
+                      }}
+                    />
+                  )}
+                </View>
+              </Card>
+            ))
+          ) : (
+            <Note>This event has no gates</Note>
+          )
+        }
+      </Loaded>
+    </Page>
+  );
+}
+
+function Closed({ gate, count }: { gate: Gate; count?: Count }) {
+  if (!count) return <Note>{`Gate already closed. Variance: ${money(gate.variance)}`}</Note>;
+  const { cash_counted, variance } = count;
+  return (
+    <Tip
+      tone={signTone(variance)}
+      title={`Variance: ${money(variance)} (${variance >= 0 ? '+' : ''}${variance})`}
+      body={`Cash counted: ${money(cash_counted)}`}
+    />
+  );
+}
+
+/** Who comes in without paying. The number is their ticket. */
+export function CompList({ eventId }: EventProps) {
+  const comps = useLoad(ticketComps, { event_id: eventId });
+  return (
+    <RecordList
+      title="Comp / Guest List"
+      line={answer => answer.event_name ?? ''}
+      load={comps}
+      rows={answer => answer.comps}
+      empty="No comps yet"
+      add={{
+        label: '+ Add guest',
+        form: onClose => (
+          <EntryForm
+            reload={comps.reload}
+            onClose={onClose}
+            fields={{
+              guest_name: { label: 'Guest name', kind: 'name', need: 'Enter the name' },
+              guest_phone: { label: 'Phone', kind: 'phone' },
+              reason: { label: 'Reason' },
+            }}
+            call={ticketCompAdd}
+            entry={guest => ({ event_id: eventId, ...guest })}
+            button="Add guest"
+            done={({ ticket_number }, { guest_name }) => [ticket_number, `for ${guest_name}`]}
+          />
+        ),
+      }}
+      row={({ id, guest_name, guest_phone, reason, ticket_number, admitted }) => ({
+        key: id,
+        title: guest_name,
+        lines: [`${reason || 'No reason'} | ${guest_phone || 'No phone'}`],
+        right: admitted ? 'ADMITTED' : 'PENDING',
+        rightTone: admitted ? 'good' : 'dim',
+        under: ticket_number,
+      })}
+    />
+  );
+}
+
+/** What came in at the gate of who is signed in. */
+export function MyGate({ eventId }: EventProps) {
+  const gate = useLoad(ticketMyGate, { event_id: eventId });
+  return (
+    <Page title="My Gate" line={gate.data?.event_name}>
+      <Loaded load={gate}>
+        {({ gate_name, gate_status, scans = 0, walk_ins_sold = 0, cash_collected }) => (
+          <>
+            <Lines lines={[{ label: gate_name ?? '', value: gate_status ?? '', strong: true }]} />
+            <StatGrid
+              stats={[
+                { label: 'Scans', value: scans },
+                { label: 'Walk-ins', value: walk_ins_sold },
+                { label: 'Cash', value: money(cash_collected) },
+              ]}
+            />
+          </>
+        )}
+      </Loaded>
+    </Page>
+  );
+}
+
+const styles = StyleSheet.create({ count: { padding: 16, paddingTop: 2, gap: 14 } });

@@ -1,0 +1,47 @@
+import type { ComponentType } from 'react';
+import { RecordList, type ScreenProps, useLoad } from '../../kit';
+import { type Status, ticketEvents } from './calls';
+import { startOf } from './words';
+
+export interface EventProps extends ScreenProps {
+  eventId: number;
+}
+
+/**
+ * A screen about one event. Opened from the menu, it takes the only event that it can be about, or asks
+ * which one.
+ */
+export const ofEvent = (key: string, Screen: ComponentType<EventProps>, ...statuses: Status[]) =>
+  function OfEvent({ eventId, ...props }: ScreenProps & { eventId?: number }) {
+    const [status, ...others] = statuses;
+    const events = useLoad(
+      ticketEvents,
+      eventId ? null : { status: others.length ? undefined : status },
+    );
+    const fits = (events.data?.events ?? []).filter(
+      event => !status || statuses.includes(event.status),
+    );
+    const id = eventId || (fits.length === 1 ? fits[0]?.id : undefined);
+    if (id) return <Screen {...props} eventId={id} />;
+    return (
+      <RecordList
+        title="Select Event"
+        load={events}
+        rows={() => fits}
+        empty={
+          status
+            ? [
+                `No event is ${statuses.join(' or ')}`,
+                'An event is started on its own page, under Events.',
+              ]
+            : 'No events yet'
+        }
+        row={event => ({
+          key: event.id,
+          title: event.name,
+          lines: [[event.venue, startOf(event.date_start)].filter(Boolean).join(' | ')],
+          onPress: () => props.goInstead(key, { eventId: event.id }),
+        })}
+      />
+    );
+  };

@@ -1,0 +1,221 @@
+import { fireEvent, screen, within } from '@testing-library/react-native';
+import type { TestLine } from '../../testing/line';
+import { openScreen, press, settle, shown, type } from '../../testing/screen';
+import { walk } from '../../testing/walk';
+import { screens } from './app';
+import {
+  ticketAdvanceSales,
+  ticketEvent,
+  ticketLive,
+  ticketSell,
+  ticketSellAdvance,
+} from './calls';
+
+walk('ticket', screens);
+
+const FESTIVAL = 1;
+
+const open = async (key: string, line?: TestLine, params = {}, person = 1) =>
+  (await openScreen('ticket', screens, key, { line, params, person })).line;
+
+const figure = (name: string) => {
+  const [, amount = ''] = new RegExp(`${name} (?:KSh )?(-?[\\d,.]+)`).exec(shown()) ?? [];
+  return Number(amount.replace(/,/g, ''));
+};
+
+/** A hand-held reader types the code and presses return. */
+const scan = async (line: TestLine, code: string) => {
+  const field = screen.getByLabelText('Ticket code');
+  fireEvent.changeText(field, code);
+  fireEvent(field, 'submitEditing', { nativeEvent: { text: code } });
+  await settle(line);
+};
+const sign = () => within(screen.getByRole('alert'));
+
+const unused = async () =>
+  (await ticketAdvanceSales({ event_id: FESTIVAL })).tickets
+    .filter(({ status }) => status !== 'scanned')
+    .map(one => one.ticket_number) as [string, string, string];
+
+describe('the scanner', () => {
+  it('lets a ticket in once, at whatever gate, without a tap between two scans', async () => {
+    const line = await open('GateScanner');
+    const [first, second] = await unused();
+    await scan(line, ` ${first} `);
+    await scan(line, '');
+    sign().getByText('ADMITTED');
+    await scan(line, second);
+    sign().getByText('ADMITTED');
+    sign().getByText(`Ticket: ${second}`);
+    await scan(line, first);
+    sign().getByText('REJECTED');
+    sign().getByText(/^Already in at Gate A/);
+    screen.getByText('Scan Log (3)');
+    await press(line, 'Scan');
+    sign().getByText('Enter or scan a QR code');
+    expect(line.to('/ticket/scan')).toHaveLength(3);
+
+    await open('GateScanner', line, {}, 2);
+    await scan(line, second);
+    sign().getByText('REJECTED');
+  });
+
+  it('says yes once when the answer to the first try was lost', async () => {
+    const line = await open('GateScanner');
+    const [first, second] = await unused();
+    await scan(line, first);
+    line.deaf = true;
+    await scan(line, second);
+    // The yes for the last guest is none for this one.
+    expect(sign().queryByText('ADMITTED')).toBeNull();
+    sign().getByText('SCAN AGAIN');
+    line.deaf = false;
+    await scan(line, second);
+    sign().getByText('ADMITTED');
+    await scan(line, second);
+    sign().getByText('REJECTED');
+  });
+
+  it('never shows a late answer to the next guest', async () => {
+    const line = await open('GateScanner');
+    const [first] = await unused();
+    let release = () => {};
+    line.held = new Promise<void>(resolve => {
+      release = resolve;
+    });
+    await scan(line, first);
+    sign().getByText('CHECKING');
+    line.held = undefined;
+    await scan(line, 'TKT-0');
+    sign().getByText('REJECTED');
+    release();
+    await settle(line);
+    sign().getByText('REJECTED');
+    screen.getByText('Scan Log (2)');
+  });
+
+  it.each(['refusal', 'offline'] as const)('lets nobody in at a %s', async trouble => {
+    const line = await open('GateScanner');
+    const [first] = await unused();
+    line.trouble = trouble;
+    await scan(line, first);
+    expect(sign().queryByText('ADMITTED')).toBeNull();
+    line.trouble = undefined;
+    await scan(line, first);
+    sign().getByText('ADMITTED');
+  });
+});
+
+describe('selling', () => {
+  it('puts cash into the drawer of the gate where it was paid', async () => {
+    const line = await open('MyGate', undefined, {}, 2);
+    const cash = figure('Cash');
+    await open('SellWalkin', line, {}, 2);
+    await press(line, /^Regular, KSh 500/);
+    await type(line, 'Discount (KSh)', '49.50');
+    screen.getByText('Total: KSh 450.50');
+    await press(line, 'Sell Ticket');
+    screen.getByText('Ticket Sold!');
+    await press(line, /^Regular, KSh 500/);
+    await press(line, 'M-Pesa');
+    await press(line, 'Sell Ticket');
+    expect(line.to('/ticket/sell')).toMatchObject([
+      { payment_method: 'cash', discount: 49.5 },
+      { payment_method: 'mpesa', discount: 0 },
+    ]);
+    await open('MyGate', line, {}, 2);
+    expect(figure('Cash')).toBeCloseTo(cash + 450.5);
+
+    const { gates } = await ticketLive({ event_id: FESTIVAL });
+    expect(gates[1]?.cash_expected).toBeCloseTo(cash + 450.5);
+  });
+
+  it('sells the last ticket once', async () => {
+    const line = await open('SellWalkin');
+    await press(line, /^VIP, .* 1 left$/);
+    const vip = (await ticketEvent({ event_id: FESTIVAL })).event.types[2]?.id ?? 0;
+    const buyer = { buyer_name: 'Ann', buyer_phone: '0711', payment_ref: '' };
+    await ticketSellAdvance({
+      ...buyer,
+      event_id: FESTIVAL,
+      type_id: vip,
+      payment_method: 'mpesa',
+    });
+    await press(line, 'Sell Ticket');
+    screen.getByText('VIP is sold out');
+    expect(screen.queryByText('Ticket Sold!')).toBeNull();
+    await press(line, 'OK');
+    screen.getByText('SOLD OUT: Early bird, VIP');
+  });
+
+  it('counts a sale once whose answer was lost, and still gives its number', async () => {
+    const line = await open('SellWalkin');
+    const before = (await ticketLive({ event_id: FESTIVAL })).sold;
+    await press(line, /^Regular, KSh 500/);
+    line.deaf = true;
+    await press(line, 'Sell Ticket');
+    line.deaf = false;
+    await press(line, 'OK');
+    await press(line, 'Sell Ticket');
+    screen.getByText('Ticket Sold!');
+    expect((await ticketLive({ event_id: FESTIVAL })).sold).toBe(before + 1);
+  });
+});
+
+it('takes an event from the first form to its last count', async () => {
+  const line = await open('CreateEvent');
+  await press(line, 'Create Event');
+  screen.getByText('Event name is required');
+  await press(line, 'OK');
+  await type(line, 'Event Name *', 'Jazz Night');
+  await type(line, 'Start Date * (YYYY-MM-DD HH:MM)', '2027-02-05 19:00');
+  await type(line, 'Price', '1,500');
+  await type(line, 'Cap', '1');
+  await press(line, '+ Add Type');
+  await press(line, 'Create Event');
+  expect(line.to('/ticket/events/create')).toEqual([
+    {
+      name: 'Jazz Night',
+      date_start: '2027-02-05 19:00',
+      venue: '',
+      capacity_total: 0,
+      notes: '',
+      ticket_types: [{ name: 'Regular', price: 1500, capacity: 1 }],
+      gates: [{ name: 'Gate A' }],
+    },
+  ]);
+  const id = 6;
+  const sale = {
+    event_id: id,
+    type_id: (await ticketEvent({ event_id: id })).event.types[0]?.id ?? 0,
+    payment_method: 'cash' as const,
+    payment_ref: '',
+    buyer_name: '',
+    buyer_phone: '',
+    discount: 0,
+  };
+  await expect(ticketSell(sale)).rejects.toThrow('not on sale');
+  for (const step of ['Open sales', 'Go live']) {
+    await press(line, step);
+    await press(line, step);
+  }
+  await ticketSell(sale);
+  await press(line, 'Close event');
+  await press(line, 'Close event');
+  screen.getByText('Count the cash of Gate A first');
+  await press(line, 'OK');
+
+  await open('GateClose', line, { eventId: id });
+  await press(line, 'Close Gate');
+  screen.getByText('Count the cash first');
+  await press(line, 'OK');
+  await type(line, 'Cash Counted (KSh)', '1,250');
+  await press(line, 'Close Gate');
+  screen.getByText('Variance: KSh -250 (-250)');
+  await open('EventDetail', line, { eventId: id });
+  await press(line, 'Close event');
+  await press(line, 'Close event');
+  expect(screen.getAllByText('CLOSED')).toHaveLength(2);
+  await open('GateVariance', line);
+  screen.getByText('Jazz Night — Gate A');
+});
