@@ -266,6 +266,16 @@ it('enrols a member once, also when the first payment fails', async () => {
   expect(await member('Wema Naliaka')).toMatchObject({ status: 'active', balance: 0 });
 });
 
+it('names the year that a long membership runs to', async () => {
+  const { line } = await open('take');
+  await press(line, 'Daniel Muli');
+  await press(line, 'Cash');
+  await press(line, 'Record KSh 34,000');
+  const { expiry_date = '' } = await member('Daniel Muli');
+  expect(expiry_date > addDays(today(), 366)).toBe(true);
+  expect(screen.getAllByText(new RegExp(expiry_date.slice(0, 4)))).not.toHaveLength(0);
+});
+
 it('keeps the rest of a first payment owed', async () => {
   const { line } = await open('enroll');
   await type(line, 'Name', 'Wema Naliaka');
