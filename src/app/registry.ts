@@ -349,6 +349,7 @@ export const registry: readonly Vertical[] = [
   {
     module: 'pelivox_waste',
     title: 'Waste collection',
+    app: () => import('../verticals/waste/app'),
   },
   {
     module: 'pelivox_ticket',
