@@ -290,6 +290,7 @@ export const registry: readonly Vertical[] = [
   {
     module: 'pelivox_rent',
     title: 'Rent collection',
+    app: () => import('../verticals/rent/app'),
   },
   {
     module: 'pelivox_labour',
