@@ -142,7 +142,7 @@ function rent(staff: Person[]) {
           name: tenant.name,
           unit: byId(units, tenant.unit_id).number,
           phone: tenant.phone,
-          months_behind: unpaid(tenant).filter(({ late }) => late > 0).length,
+          months_behind: unpaid(tenant).length,
           last_paid: last && formatDay(last.at),
           total_owed: balanceOf(tenant),
         };

@@ -1,4 +1,5 @@
 import { useState } from 'react';
+import { View } from 'react-native';
 import {
   Button,
   EntryForm,
@@ -110,17 +111,25 @@ function RulesForm({ rules, reload }: { rules: Partial<Rules>; reload: () => Pro
     },
   });
   return (
-    <FormCard>
-      <SectionLabel>Billing</SectionLabel>
-      {dueDay}
-      <SectionLabel>Late Fees</SectionLabel>
-      {graceDays}
-      {feeType}
-      {feeAmount}
-      <SectionLabel>Business</SectionLabel>
-      {business}
+    <>
+      <View>
+        <SectionLabel>Billing</SectionLabel>
+        <FormCard>{dueDay}</FormCard>
+      </View>
+      <View>
+        <SectionLabel>Late Fees</SectionLabel>
+        <FormCard>
+          {graceDays}
+          {feeType}
+          {feeAmount}
+        </FormCard>
+      </View>
+      <View>
+        <SectionLabel>Business</SectionLabel>
+        <FormCard>{business}</FormCard>
+      </View>
       <Button label="Save Rules" busyLabel="Saving..." {...save.button(isReadable && typed)} />
-    </FormCard>
+    </>
   );
 }
 
