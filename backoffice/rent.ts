@@ -273,7 +273,9 @@ function rent(staff: Person[]) {
       return {
         total: total(mine),
         collections: mine.reverse().map(({ id, tenant_id, at, amount, method }) => ({
-          ...{ id, amount, method },
+          id,
+          amount,
+          method,
           tenant_name: byId(tenants, tenant_id).name,
           time: formatTime(at),
         })),

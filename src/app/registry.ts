@@ -327,6 +327,7 @@ export const registry: readonly Vertical[] = [
   {
     module: 'pelivox_poultry',
     title: 'Poultry farm',
+    app: () => import('../verticals/poultry/app'),
   },
   {
     module: 'pelivox_religious',
