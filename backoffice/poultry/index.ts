@@ -1,5 +1,5 @@
 import type { Person } from '../../src/core/staff';
-import { dayOf, daysBetween, formatDay } from '../../src/kit/format';
+import { dayOf, daysBetween, formatDay, plural } from '../../src/kit/format';
 import * as calls from '../../src/verticals/poultry/calls';
 import {
   byId,
@@ -62,12 +62,12 @@ function poultry(staff: Person[], profile: Profile) {
     income ? share(income - cost, income) : undefined;
   const eggPrice = () => records.priceOf('eggs') / rules.default_tray_size;
 
-  /** The cost of an egg, and no figure where there is no egg. */
+  /** The cost of an egg that can be sold, and no figure where there is none. */
   const eggCost = (flock: Flock, first?: string) => {
     const { total: total_eggs, good } = eggsOf(flock, first);
     const cost = costOf(flock, first).total;
     const income = cents(good * eggPrice());
-    const each = total_eggs ? cost / total_eggs : undefined;
+    const each = good ? cost / good : undefined;
     return {
       flock_id: flock.id,
       flock: flock.name,
@@ -148,7 +148,7 @@ function poultry(staff: Person[], profile: Profile) {
     ...feeds
       .map(feedLine)
       .filter(({ days_left = Infinity }) => days_left <= rules.low_feed_alert_days)
-      .map(({ name, days_left }) => `${name} lasts ${days_left} more days`),
+      .map(({ name, days_left }) => `${name}: ${plural(days_left, 'day')} left`),
     ...vaccines
       .filter(one => !one.done && daysBetween(day(), one.due) <= rules.vaccine_reminder_days)
       .map(one => `${byId(flocks, one.flock_id).name}: ${one.vaccine} on ${formatDay(one.due)}`),

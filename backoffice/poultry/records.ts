@@ -67,17 +67,17 @@ type Start = [
 
 const FLOCKS: Start[] = [
   ['Flock A', 1, 500, 214, 'House 1', 84, 2],
-  ['Flock B', 1, 300, 522, 'House 2', 47, 2],
+  ['Flock B', 1, 300, 522, 'House 2', 43, 2],
   ['Flock C', 2, 250, 74, 'House 4', 0, 3],
   ['Broilers 7', 3, 400, 27, 'House 3', 0, 3],
-  ['Broilers 6', 3, 350, 61, 'House 3', 0, 3, 16],
+  ['Broilers 6', 3, 350, 45, 'House 3', 0, 3, 10],
 ];
 
 /** Days ago, the flock, how many and why. */
 const DEATHS: [number, number, number, string][] = [
   [96, 1, 7, 'disease'],
-  [210, 2, 21, 'unknown'],
-  [58, 5, 9, 'heat_stress'],
+  [210, 2, 9, 'unknown'],
+  [31, 5, 9, 'heat_stress'],
   [52, 3, 4, 'predator'],
   [25, 4, 6, 'unknown'],
   [19, 4, 9, 'heat_stress'],
@@ -229,7 +229,7 @@ export function openRecords(staff: Person[]) {
   });
   for (const [ago, flock_id, count, cause] of DEATHS)
     log.push({ type: 'mortality', flock_id, count, cause, at: at(ago, '07:20'), by: nameOf(2) });
-  for (let ago = 29; ago >= 0; ago--)
+  for (let ago = 45; ago >= 0; ago--)
     FLOCKS.forEach(([, type, birds, days, , lays, person, closed = -1], i) => {
       if (ago > days || ago <= closed) return;
       const flock_id = i + 1;
@@ -296,7 +296,7 @@ export function openRecords(staff: Person[]) {
   }
   sell(
     { product_type: 'live_bird', quantity: 320, unit_price: 510, payment_method: 'mpesa' },
-    at(16, '06:30'),
+    at(10, '06:30'),
   );
   // Whoever bought on credit more than nine days ago has paid.
   for (const sale of sales)

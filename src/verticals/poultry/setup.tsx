@@ -4,6 +4,7 @@ import {
   formatDay,
   Loaded,
   Page,
+  plural,
   RecordList,
   Rows,
   type ScreenProps,
@@ -222,7 +223,9 @@ export function FeedInventory() {
       row={({ id, name, stock_kg, days_left }: Feed) => ({
         key: id,
         title: name,
-        lines: [days_left === undefined ? 'None given this week' : `Lasts ${days_left} days`],
+        lines: [
+          days_left === undefined ? 'None given this week' : `Lasts ${plural(days_left, 'day')}`,
+        ],
         right: `${kilos(stock_kg)} kg`,
       })}
       openLabel="Bought"
