@@ -351,6 +351,7 @@ export const registry: readonly Vertical[] = [
   {
     module: 'pelivox_waste',
     title: 'Waste collection',
+    app: () => import('../verticals/waste/app'),
   },
   {
     module: 'pelivox_ticket',
@@ -388,7 +389,8 @@ export const registry: readonly Vertical[] = [
       search: { label: 'Search a number plate', target: 'today' },
       roleNote: 'An attendant records and sees his own work. Only the owner sees all the money.',
     },
-    screens: () => import('../verticals/carwash/screens'),
+    screens: () => import('../verticals/carwash'),
+    app: () => import('../verticals/carwash'),
   },
 ];
 

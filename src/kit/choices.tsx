@@ -296,6 +296,7 @@ const styles = StyleSheet.create({
     paddingHorizontal: 15,
   },
   tick: {
+    flexShrink: 0,
     width: 26,
     height: 26,
     lineHeight: 23,
