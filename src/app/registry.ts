@@ -377,6 +377,7 @@ export const registry: readonly Vertical[] = [
   {
     module: 'pelivox_cleaning',
     title: 'Cleaning services',
+    app: () => import('../verticals/cleaning/app'),
   },
   {
     module: 'pelivox_carwash',
