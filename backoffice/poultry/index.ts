@@ -30,7 +30,7 @@ const newest = <T extends { at: string }>(list: readonly T[]) =>
 function poultry(staff: Person[], profile: Profile) {
   const records = openRecords(staff);
   const { flocks, feeds, log, sales, settled, expenses, customers, prices, vaccines } = records;
-  const { rules, isSince, isToday, total, typeOf, deadIn, aliveIn, eggsOf, fedTo } = records;
+  const { rules, isSince, total, typeOf, deadIn, aliveIn, eggsOf, fedTo } = records;
   const { birdTypes, amountOf, leftOf, openFlock, stockOf } = records;
   const now = () => new Date().toISOString();
   const open = () => flocks.filter(records.isOpen);
@@ -164,7 +164,7 @@ function poultry(staff: Person[], profile: Profile) {
       trays_today: Math.floor(eggsOf(undefined, day()).good / rules.default_tray_size),
       feed_today_kg: fedTo(undefined, day()).kg,
       mortality_today: sum(records.of('mortality', undefined, day()), one => one.count),
-      sales_today: cents(sum(sales.filter(isToday), amountOf)),
+      sales_today: cents(sum(sales.filter(isSince(day())), amountOf)),
       owed_total: owed(),
       flocks: open().map(flockLine),
     })),
@@ -267,7 +267,7 @@ function poultry(staff: Person[], profile: Profile) {
       return { total: amountOf(records.sell({ ...entry, customer_id })) };
     }),
     on(calls.poultrySalesToday, () => {
-      const today = newest(sales.filter(isToday));
+      const today = newest(sales.filter(isSince(day())));
       return { total: cents(sum(today, amountOf)), sales: today.map(saleLine) };
     }),
     on(calls.poultryMoney, ({ period }) => {

@@ -107,7 +107,13 @@ const EXPENSES: [number, string, string, number][] = [
   [27, 'labour', 'Wages', 14000],
 ];
 
-export type Records = ReturnType<typeof openRecords>;
+/** The flock, what against, and in how many days. */
+const VACCINES: [number, string, number][] = [
+  [3, 'Fowl pox', 1],
+  [1, 'Newcastle', -4],
+  [4, 'Gumboro', 9],
+  [2, 'Newcastle', 24],
+];
 
 export function openRecords(staff: Person[]) {
   const birdTypes: BirdType[] = TYPES.map(([name, category, breed], i) => ({
@@ -148,7 +154,6 @@ export function openRecords(staff: Person[]) {
     (first = '') =>
     (one: { at: string }) =>
       dayOf(new Date(one.at)) >= first;
-  const isToday = isSince(day());
   const total = (list: { amount: number }[]) => cents(sum(list, one => one.amount));
 
   const setPrice = (product_type: Product, price: number) => {
@@ -309,19 +314,8 @@ export function openRecords(staff: Person[]) {
       });
   for (const [ago, category, description, amount] of EXPENSES)
     expenses.push({ at: at(ago, '08:00'), category, description, amount });
-  [
-    [3, 'Fowl pox', 1, false],
-    [1, 'Newcastle', -4, true],
-    [4, 'Gumboro', 9, false],
-    [2, 'Newcastle', 24, false],
-  ].forEach(([flock_id, vaccine, ahead, done], i) => {
-    vaccines.push({
-      id: i + 1,
-      flock_id: Number(flock_id),
-      vaccine: String(vaccine),
-      due: addDays(day(), Number(ahead)),
-      done: Boolean(done),
-    });
+  VACCINES.forEach(([flock_id, vaccine, ahead], i) => {
+    vaccines.push({ id: i + 1, flock_id, vaccine, due: addDays(day(), ahead), done: ahead < 0 });
   });
 
   return {
@@ -337,7 +331,6 @@ export function openRecords(staff: Person[]) {
     vaccines,
     rules,
     isSince,
-    isToday,
     total,
     setPrice,
     priceOf,

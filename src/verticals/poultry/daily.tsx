@@ -1,4 +1,4 @@
-import { type ReactNode, useState } from 'react';
+import type { ReactNode } from 'react';
 import {
   type Choice,
   EntryForm,
@@ -9,6 +9,7 @@ import {
   Page,
   RecordList,
   type RowItem,
+  useDraft,
   useLoad,
 } from '../../kit';
 import {
@@ -52,7 +53,7 @@ export function FlockPage({
   children,
 }: FlockPageProps) {
   const flocks = useLoad(poultryFlocks, {});
-  const [record, keep] = useState({});
+  const { entry: record, edit: keep } = useDraft({});
   return (
     <Page title={title}>
       <Loaded load={flocks}>

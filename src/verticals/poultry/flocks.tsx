@@ -12,6 +12,7 @@ import {
   type ScreenProps,
   StatGrid,
   today,
+  useDraft,
   useLoad,
 } from '../../kit';
 import {
@@ -137,7 +138,7 @@ export function FlockDetail({ flockId: flock_id }: { flockId: number }) {
 }
 
 export function StartFlock() {
-  const [record, keep] = useState({});
+  const { entry: record, edit: keep } = useDraft({});
   return (
     <Page title="Start New Flock">
       <Loaded load={useLoad(poultryBirdTypes)}>

@@ -1,4 +1,3 @@
-import { useState } from 'react';
 import {
   Choices,
   EntryForm,
@@ -17,6 +16,7 @@ import {
   said,
   Tip,
   useChoice,
+  useDraft,
   useLoad,
   useSave,
 } from '../../kit';
@@ -39,15 +39,22 @@ import {
 import { PRODUCTS, percent, signed, toTheCent, whole, words } from './words';
 
 export function RecordSale() {
-  const [product_type, choose] = useState<Product>('eggs');
-  const [record, keep] = useState({});
+  const {
+    entry: record,
+    edit: keep,
+    bind,
+  } = useDraft({
+    product_type: 'eggs' as Product,
+    payment_method: 'cash',
+  });
+  const { product_type } = record;
   const customers = useLoad(poultryCustomers);
   const unit = UNITS[product_type];
   return (
     <Page title="Record a Sale">
       <LoadFailure load={customers} title="Customers are not suggested" />
       <FormCard>
-        <Choices label="Product" options={PRODUCTS} value={product_type} onChange={choose} />
+        <Choices label="Product" options={PRODUCTS} {...bind('product_type')} />
         <EntryForm
           record={record}
           fields={{
@@ -92,7 +99,7 @@ export function RecordSale() {
 }
 
 export function RecordExpense() {
-  const [record, keep] = useState({});
+  const { entry: record, edit: keep } = useDraft({});
   return (
     <Page title="Record Expense">
       <FormCard>

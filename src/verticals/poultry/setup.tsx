@@ -28,7 +28,7 @@ import {
   poultryVaccineSave,
   type Setup,
 } from './calls';
-import { kilos, PRODUCTS, words } from './words';
+import { kilos, PRODUCTS, toTheCent, words } from './words';
 
 const SAVE = { button: 'Save', busyLabel: 'Saving...' };
 
@@ -185,7 +185,7 @@ export const FeedPrices = () => (
     row={({ id, name, price_per_kg }) => ({
       key: id,
       title: name,
-      right: `KSh ${price_per_kg}`,
+      right: toTheCent(price_per_kg),
       under: 'per kg',
     })}
   />

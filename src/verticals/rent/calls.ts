@@ -66,7 +66,7 @@ interface PaymentEntry {
   client_ref?: string;
 }
 
-export const rentPayment = call<PaymentEntry, { success: boolean; new_balance: number }>(
+export const rentPayment = call<PaymentEntry, { success: boolean; new_balance?: number }>(
   '/rent/payment/record',
   { reference: 'client_ref' },
 );

@@ -1,4 +1,3 @@
-import { useState } from 'react';
 import {
   EntryForm,
   formatAmount,
@@ -9,6 +8,7 @@ import {
   readOpen,
   type ScreenProps,
   StatGrid,
+  useDraft,
   useLoad,
 } from '../../kit';
 import { METHODS, type Method, rentMyCollections, rentPayment, rentUnits } from './calls';
@@ -32,12 +32,12 @@ interface Payer {
 
 /** The payment form of each tenant in a list. The way of paying stays for the next one. */
 export function usePaymentForm(me: ScreenProps['me']) {
-  const [chosen, choose] = useState<Method>('cash');
+  const { entry: record, edit: keep } = useDraft({ method: 'cash' as Method });
   const isCashOnly = CASH_ONLY.includes(me?.role ?? 'owner');
   return ({ tenant_id, name, due }: Payer, onClose: () => void) => (
     <EntryForm
       id={tenant_id}
-      record={{ method: chosen }}
+      record={record}
       fields={{
         amount: { label: 'Amount (KSh)', kind: 'amount', start: due, need: 'Enter the amount' },
         ...(isCashOnly ? ({} as typeof METHOD) : METHOD),
@@ -49,9 +49,9 @@ export function usePaymentForm(me: ScreenProps['me']) {
       button="Record Payment"
       busyLabel="Recording..."
       done={({ new_balance }, { amount, method }) => {
-        choose(method);
+        keep({ method });
         return [
-          `Payment recorded! New balance: KSh ${formatAmount(new_balance ?? '')}`,
+          `Payment recorded!${new_balance === undefined ? '' : ` New balance: ${money(new_balance)}`}`,
           join(name, money(amount)),
         ];
       }}

@@ -91,6 +91,7 @@ export function Arrears({ me }: ScreenProps) {
   const arrears = useLoad(rentArrears, { sort: 'amount' });
   const [reminded, setReminded] = useState<readonly number[]>([]);
   const remind = useSave(rentReminder, {
+    refused: 'Could not send the reminder',
     done: (_, { tenant_id }) => setReminded(old => [...old, tenant_id]),
   });
   const form = usePaymentForm(me);
