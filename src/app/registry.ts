@@ -290,6 +290,7 @@ export const registry: readonly Vertical[] = [
   {
     module: 'pelivox_rent',
     title: 'Rent collection',
+    app: () => import('../verticals/rent/app'),
   },
   {
     module: 'pelivox_labour',
@@ -326,6 +327,7 @@ export const registry: readonly Vertical[] = [
   {
     module: 'pelivox_poultry',
     title: 'Poultry farm',
+    app: () => import('../verticals/poultry/app'),
   },
   {
     module: 'pelivox_religious',
