@@ -42,6 +42,8 @@ export function RecordWash() {
     title: wash => join(wash.plate, service?.name, kind?.name),
     done: (answer, wash) => {
       clear();
+      // It was not just sent: it is still chosen after a look at another screen.
+      crew.edit({});
       if (answer) said(`${wash.plate} recorded`, `${money(answer.amount)}. It is in the queue.`);
       else said(`${wash.plate} waits on this phone until it can be sent.`);
     },
