@@ -1,4 +1,13 @@
-import { EntryForm, join, Loaded, money, Page, type ScreenProps, useLoad } from '../../../kit';
+import {
+  EntryForm,
+  join,
+  Loaded,
+  money,
+  Note,
+  Page,
+  type ScreenProps,
+  useLoad,
+} from '../../../kit';
 import { labourInvoice, labourPay } from './calls';
 
 /** What a client paid for one invoice. */
@@ -41,7 +50,15 @@ export function RecordPaymentScreen({ invoiceId, back }: ScreenProps & { invoice
           `Payment recorded. Balance: ${money(invoice_balance)}`,
         ]}
         onClose={back}
-      />
+      >
+        {({ amount = 0 }) =>
+          invoice && amount ? <Note>{leftOf(invoice.balance - amount)}</Note> : null
+        }
+      </EntryForm>
     </Page>
   );
 }
+
+/** Shows a slip of ten times too much before it is sent. */
+const leftOf = (left: number) =>
+  left < 0 ? `${money(-left)} more than the balance` : `${money(left)} is left to pay after this`;
