@@ -78,9 +78,10 @@ export function DeployGuardScreen({ back }: ScreenProps) {
         {list => {
           const free = list.filter(({ current_site }) => !current_site);
           if (!free.length) return <Note>No undeployed workers available</Note>;
-          const options = free.map(({ id, name, type }) => ({
+          const options = free.map(({ id, name, type, phone }) => ({
             value: id,
             label: `${name} (${type})`,
+            sub: phone,
           }));
           return (
             <Loaded load={sites}>
