@@ -4,6 +4,7 @@ import { isValid, readTime } from '../../src/kit/read';
 import {
   type ClothLine,
   type Fitting,
+  tailorCallOff,
   tailorCollect,
   tailorFittingBook,
   tailorFittings,
@@ -13,9 +14,10 @@ import {
   tailorOrderDetail,
   tailorOrderMaterial,
   tailorPay,
+  tailorPromise,
 } from '../../src/verticals/tailor/counter/calls';
 import { tailorHostOrder } from '../../src/verticals/tailor/host/calls';
-import { owedOn, tailorMaterials } from '../../src/verticals/tailor/orders';
+import { owedOn, promisedDay, tailorMaterials } from '../../src/verticals/tailor/orders';
 import { byId, cents, day, nextId, on, refuse, sum } from '../practice';
 import type { Job, Records } from './records';
 
@@ -26,7 +28,7 @@ export function counter(records: Records) {
   const { settings, jobs, materials, measurements, staff } = records;
   const { orderOf, jobOf, numberOf, priced, pay, log } = records;
 
-  const fittings = [
+  let fittings = [
     { id: 1, order_id: 15, date: day(), time: '16:30' },
     { id: 2, order_id: 11, date: day(-3), time: '10:00' },
   ];
@@ -84,6 +86,7 @@ export function counter(records: Records) {
             labour_cost,
             overhead_cost,
             worker_id,
+            notes: entry.notes,
           },
           entry.materials,
         );
@@ -162,6 +165,50 @@ export function counter(records: Records) {
       pay(job, 'balance', amount, payment_method);
       return { balance };
     }),
+    on(
+      tailorPromise,
+      ({ order_id, collection_date, reason }, who) => {
+        const job = jobOf(order_id);
+        if (job.status === 'collected') refuse(`${numberOf(job)} has been collected`);
+        if (collection_date < day()) refuse('That day has passed');
+        log(who, {
+          entry_type: 'date_change',
+          order_number: numberOf(job),
+          description: reason,
+          old_value: promisedDay(job) && formatDay(job.collection_date),
+          new_value: formatDay(collection_date),
+        });
+        job.collection_date = collection_date;
+        return {};
+      },
+      'collection_date',
+      'reason',
+    ),
+    on(
+      tailorCallOff,
+      ({ order_id, reason, paid, refund, payment_method }, who) => {
+        const job = jobOf(order_id);
+        const { deposit_amount = 0, balance_paid = 0, order_number } = orderOf(job);
+        if (job.status === 'collected') refuse(`${order_number} has been collected`);
+        if (cents(deposit_amount + balance_paid) !== paid)
+          refuse(`More was paid for ${order_number} meanwhile`);
+        if (!(refund >= 0) || refund > paid) refuse(`${money(paid)} was paid`);
+        pay(job, 'balance', -refund, payment_method);
+        job.quoted_price = cents(paid - refund);
+        job.called_off_on = day();
+        fittings = fittings.filter(one => one.order_id !== order_id);
+        log(who, {
+          entry_type: 'cancellation',
+          order_number,
+          description: reason,
+          old_value: `${money(paid)} paid`,
+          new_value: `${money(refund)} given back`,
+        });
+        return {};
+      },
+      'reason',
+      'refund',
+    ),
 
     on(tailorMeasurements, ({ phone }) =>
       measurements
@@ -170,7 +217,7 @@ export function counter(records: Records) {
     ),
     on(
       tailorMeasurementSave,
-      ({ notes: _, ...entry }, who) => {
+      (entry, who) => {
         const id = nextId(measurements);
         measurements.push({ ...entry, id, measurement_date: day(), measured_by: who.name });
         return { id };

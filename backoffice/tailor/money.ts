@@ -13,7 +13,7 @@ const percent = (part: number, whole: number) => (whole > 0 ? (part / whole) * 1
 
 /** The drawer, the costs, and what is left of it all. */
 export function money(records: Records) {
-  const { jobs, payments, expenses, clothCost } = records;
+  const { jobs, standing, payments, expenses, clothCost, kept } = records;
   const closings: { counted: number; closed_at: string; closed_by: string; date: string }[] = [];
 
   const inDrawer = () =>
@@ -26,7 +26,7 @@ export function money(records: Records) {
   /** Orders count on the day on which they were collected. */
   const figures = (from: string, to: string) => {
     const sold = jobs.filter(({ collected_on: on = '' }) => on >= from && on <= to);
-    const revenue = cents(sum(sold, job => job.quoted_price));
+    const revenue = cents(sum(sold, job => job.quoted_price) + kept(from, to));
     const cost_materials = cents(sum(sold, clothCost));
     const cost_labour = cents(sum(sold, job => job.labour_cost));
     const cost_overhead = cents(sum(sold, job => job.overhead_cost));
@@ -54,8 +54,9 @@ export function money(records: Records) {
       revenue: inDrawer(),
       new_today: jobs.filter(job => job.recorded_at >= new Date(`${day()}T00:00`).toISOString())
         .length,
-      in_progress: jobs.filter(({ status }) => !['ready', 'collected'].includes(status)).length,
-      ready: jobs.filter(({ status }) => status === 'ready').length,
+      in_progress: standing().filter(({ status }) => !['ready', 'collected'].includes(status))
+        .length,
+      ready: standing().filter(({ status }) => status === 'ready').length,
       collected_today: jobs.filter(({ collected_on }) => collected_on === day()).length,
       closed: closings.findLast(({ date }) => date === day()),
     })),

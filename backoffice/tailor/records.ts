@@ -27,6 +27,8 @@ export interface Job {
   worker_id?: number;
   recorded_at: string;
   collected_on?: string;
+  called_off_on?: string;
+  notes?: string;
 }
 
 interface Payment {
@@ -255,6 +257,9 @@ export function openRecords(staff: Person[], profile: Profile) {
   const clothCost = (job: Job) => cents(sum(job.materials, ({ cost }) => cost));
   const numberOf = (job: Job) => `T-${100 + job.id}`;
 
+  /** An order that was called off stands in no list. */
+  const standing = () => jobs.filter(job => !job.called_off_on);
+
   const orderOf = (job: Job): Order => {
     const total_cost = cents(clothCost(job) + job.labour_cost + job.overhead_cost);
     const deposit_amount = paid(job, 'deposit');
@@ -296,7 +301,13 @@ export function openRecords(staff: Person[], profile: Profile) {
     clothCost,
     numberOf,
     orderOf,
-    orders: () => jobs.map(orderOf),
+    standing,
+    orders: () => standing().map(orderOf),
+    /** What customers paid for orders that they called off, and did not get back. */
+    kept: (from: string, to = day()) =>
+      sum(jobs, ({ called_off_on: on = '', quoted_price }) =>
+        on >= from && on <= to ? quoted_price : 0,
+      ),
     expenses: withIds<Omit<Expense, 'id'>>(
       EXPENSES.map(([category = '', amount, ago, notes = '', lasts]) => ({
         category,
@@ -326,7 +337,10 @@ export function openRecords(staff: Person[], profile: Profile) {
         measured_by: 'Amina Hassan',
       })),
     ),
-    jobOf: (id: number) => byId(jobs, id, 'order'),
+    jobOf(id: number) {
+      const job = byId(jobs, id, 'order');
+      return job.called_off_on ? refuse(`${numberOf(job)} has been called off`) : job;
+    },
     pay: (job: Job, kind: Payment['kind'], amount: number, payment_method: PaymentMethod) =>
       addPayment({ order_id: job.id, kind, amount, payment_method, date: day() }),
     log(who: Person, entry: Entry) {

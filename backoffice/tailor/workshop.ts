@@ -27,7 +27,7 @@ const REASONS = {
 
 /** Where every order stands, and what is late. */
 export function workshop(records: Records) {
-  const { jobs, orders, orderOf, jobOf, numberOf, log } = records;
+  const { jobs, standing, orders, orderOf, jobOf, numberOf, kept, log } = records;
   const open = () => orders().filter(isOpen);
   const inWork = () => open().filter(({ status }) => status !== 'ready');
   const daysLate = (order: Order) => daysBetween(promisedDay(order) ?? day(), day());
@@ -37,7 +37,7 @@ export function workshop(records: Records) {
 
   return [
     on(tailorOrders, ({ status, mine }, who) =>
-      jobs
+      standing()
         .filter(job => (!status || job.status === status) && (!mine || job.worker_id === who.id))
         .map(orderOf)
         .sort((a, b) => urgency(a).localeCompare(urgency(b))),
@@ -70,7 +70,7 @@ export function workshop(records: Records) {
         overdue_count: inWork().filter(order => daysLate(order) > 0).length,
         in_progress: inWork().length,
         ready_count: open().length - inWork().length,
-        revenue_mtd: sum(collected, ({ quoted_price }) => quoted_price),
+        revenue_mtd: sum(collected, ({ quoted_price }) => quoted_price) + kept(startOf('month')),
         deposits_held: sum(open(), ({ deposit_amount }) => deposit_amount),
         collected_mtd: collected.length,
         due_today_orders: due,

@@ -28,6 +28,9 @@ interface Draft {
 
 let drafts = new Map<string, Draft>();
 
+/** What happens when a form is empty for the next entry. */
+export const atFresh = new Set<() => void>();
+
 /** Nothing that one person has typed is there for the next. */
 export const forgetDrafts = () => {
   drafts = new Map();

@@ -61,7 +61,7 @@ it('writes money, counts, times and days, also missing ones', () => {
   expect([money(1234567), money(undefined), money('450.5'), money(-250)]).toEqual([
     'KSh 1,234,567',
     'KSh 0',
-    'KSh 450.5',
+    'KSh 450.50',
     'KSh -250',
   ]);
   expect([formatAmount(0.1 + 0.2), formatAmount('1500')]).toEqual(['0.3', '1500']);

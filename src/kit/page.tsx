@@ -1,4 +1,4 @@
-import { type ReactNode, useRef } from 'react';
+import { type ReactNode, useEffect, useRef } from 'react';
 import {
   ActivityIndicator,
   type GestureResponderEvent,
@@ -12,6 +12,7 @@ import {
 } from 'react-native';
 import { isWeb } from '../api/settings';
 import { Button } from './button';
+import { atFresh } from './drafts';
 import { FONT, RADIUS, useTheme } from './theme';
 import { type Answer, type Load, useRefresh } from './useLoad';
 
@@ -33,10 +34,20 @@ interface PageProps extends HeadProps {
 export function Page({ title, line, action, children, footer }: PageProps) {
   const theme = useTheme();
   const pull = usePull();
+  const scroll = useRef<ScrollView>(null);
+  const isForm = Boolean(footer);
+  // The next customer's name is asked at the top.
+  useEffect(() => {
+    if (!isForm) return;
+    const toTop = () => scroll.current?.scrollTo({ y: 0 });
+    atFresh.add(toTop);
+    return () => void atFresh.delete(toTop);
+  }, [isForm]);
   return (
     <View style={[styles.fill, { backgroundColor: theme.bg }]}>
       <ScrollView
         {...pull}
+        ref={scroll}
         keyboardShouldPersistTaps="handled"
         automaticallyAdjustKeyboardInsets
         contentContainerStyle={styles.page}

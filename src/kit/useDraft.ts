@@ -1,5 +1,5 @@
 import { useState } from 'react';
-import { recallDraft, useDraftKey, useKeptDraft, useVisit } from './drafts';
+import { atFresh, recallDraft, useDraftKey, useKeptDraft, useVisit } from './drafts';
 
 /**
  * What a form holds: `start` with the person's changes on top, so that a reload replaces only what
@@ -41,13 +41,15 @@ export function useDraft<T extends object>(start: T, of: string | number = '') {
    * save was on its way belongs to the next entry and stays; a list goes all the same, because it still
    * holds what was saved.
    */
-  const clear = (...fields: (keyof T)[]) =>
+  const clear = (...fields: (keyof T)[]) => {
+    if (!fields.length) for (const act of atFresh) act();
     change(old => {
       const stays = ([field, value]: [string, unknown]) =>
         (value !== changes[field as keyof T] && !Array.isArray(value)) ||
         (fields.length > 0 && !fields.includes(field as keyof T));
       return Object.fromEntries(Object.entries(old).filter(stays)) as Partial<T>;
     });
+  };
 
   return { entry, bind, clear, edit };
 }

@@ -137,7 +137,7 @@ describe('money', () => {
     await press(line, 'Record deposit');
     await press(line, 'Cash');
     await press(line, 'Record deposit');
-    screen.getByText('Deposit of KSh 627.5 recorded');
+    screen.getByText('Deposit of KSh 627.50 recorded');
     await open('production-list', line);
     expect(shown()).toContain('Scones 1 order · Jane Achieng 12 × Scones');
 
@@ -146,13 +146,13 @@ describe('money', () => {
     for (const step of ['Start baking', 'Mark ready', 'Mark delivered']) await press(line, step);
     await press(line, 'Not paid');
     await press(line, 'Mark delivered');
-    screen.getByText('KSh 627.5 is now under Credit & arrears');
+    screen.getByText('KSh 627.50 is now under Credit & arrears');
 
     await open('owed', line);
     await type(line, 'Search a customer', 'jane');
     for (const [amount, left] of [
-      ['400', 'Still owed: KSh 227.5'],
-      ['1000', 'Jane Achieng owes only KSh 227.5'],
+      ['400', 'Still owed: KSh 227.50'],
+      ['1000', 'Jane Achieng owes only KSh 227.50'],
       ['27.50', 'Still owed: KSh 200'],
       ['200', 'All paid'],
     ] as const) {

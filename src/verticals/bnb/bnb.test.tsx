@@ -86,7 +86,7 @@ it("keeps one guest's payment from the next, up to the counted cash of the day",
   await press(line, 'OK');
   await type(line, 'Payment (KSh), Hassan Juma', '1,500.50');
   await press(line, 'Check In');
-  screen.getByText('Hassan Juma · KSh 1,500.5 taken · KSh 14,999.5 stays open');
+  screen.getByText('Hassan Juma · KSh 1,500.50 taken · KSh 14,999.50 stays open');
   expect(screen.queryAllByLabelText(/^Payment/).map(({ props }) => props.value)).toEqual(['']);
 
   // Grace is next, but somebody sleeps in her room, and then it has to be cleaned.

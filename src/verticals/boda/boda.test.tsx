@@ -38,7 +38,7 @@ describe('a remittance', () => {
     expect(line.to('/boda/remit')).toEqual([
       { rider_id: 3, amount: 350.5, method: 'mpesa', notes: '' },
     ]);
-    screen.getByText('Peter Otieno · KSh 350.5 · M-Pesa');
+    screen.getByText('Peter Otieno · KSh 350.50 · M-Pesa');
     const after = await bodaDay();
     expect(after.total_collected).toBe(before.total_collected + 350.5);
     expect(after.total_shortfall).toBe(before.total_shortfall - 350.5);

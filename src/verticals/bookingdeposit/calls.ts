@@ -1,10 +1,7 @@
 import { call } from '../../api/call';
+import { waysToPay } from '../../kit/pay';
 
-export const METHODS = [
-  { value: 'mpesa', label: 'M-Pesa' },
-  { value: 'cash', label: 'Cash' },
-  { value: 'bank', label: 'Bank' },
-] as const;
+export const METHODS = waysToPay('mpesa', 'cash', 'bank');
 export type Method = (typeof METHODS)[number]['value'];
 
 export interface Booking {

@@ -1,12 +1,9 @@
 import { call, done } from '../../api/call';
+import { waysToPay } from '../../kit/pay';
 
 /** What the butchery's screens ask of the server. */
 
-export const PAYMENTS = [
-  { value: 'cash', label: 'Cash' },
-  { value: 'mpesa', label: 'M-Pesa' },
-  { value: 'credit', label: 'Credit' },
-] as const;
+export const PAYMENTS = waysToPay('cash', 'mpesa', 'credit');
 
 export type Payment = (typeof PAYMENTS)[number]['value'];
 

@@ -12,6 +12,7 @@ import {
   StatGrid,
   useFields,
   useLoad,
+  waysToPay,
 } from '../../kit';
 import {
   butcheryCustomerSave,
@@ -21,7 +22,6 @@ import {
   butcherySettle,
   CUSTOMER_TYPES,
   type Customer,
-  PAYMENTS,
 } from './calls';
 import { owedTone } from './words';
 
@@ -62,7 +62,7 @@ export function Owed() {
             amount: { label: 'Amount', kind: 'amount', start: one.owed, need: 'Enter the amount' },
             payment_method: {
               label: 'Payment',
-              options: [PAYMENTS[0], PAYMENTS[1]],
+              options: waysToPay('cash', 'mpesa'),
               start: 'cash',
             },
           }}

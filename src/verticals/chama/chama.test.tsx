@@ -77,7 +77,7 @@ it('agrees to the cent after a late loan, a late contribution, a claim and a pay
 
   await press(line, 'Peter Odhiambo');
   await type(line, 'Repayment amount (KSh)', '1,500.50');
-  screen.getByText('KSh 10,499.5 is left to pay');
+  screen.getByText('KSh 10,499.50 is left to pay');
   await press(line, 'Record repayment');
   expect(line.to('/chama/loan/repay')).toEqual([{ loan_id: 2, amount: 1500.5 }]);
   const { after, last } = await expectChange(1500.5);

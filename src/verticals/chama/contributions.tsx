@@ -17,6 +17,7 @@ import {
   useFields,
   useLoad,
   useSave,
+  waysToPay,
 } from '../../kit';
 import {
   type Behind,
@@ -31,10 +32,7 @@ import {
 } from './calls';
 import { GOOD, openTone, usePeriod, WARN } from './looks';
 
-export const METHODS = [
-  { value: 'mpesa', label: 'M-Pesa' },
-  { value: 'cash', label: 'Cash' },
-] as const;
+export const METHODS = waysToPay('mpesa', 'cash');
 
 const contributionRow = ({ member, date, payment_method, amount }: Contribution): RowItem => ({
   title: member,

@@ -89,16 +89,16 @@ it('pays back what was paid for containers on credit, and no more', async () => 
   const { line } = await open('ct-customer-detail', { params: { customerId: 12 } });
   await type(line, 'Amount paid', '150.50');
   await press(line, 'Take deposit');
-  screen.getByText('Still to pay: KSh 349.5');
+  screen.getByText('Still to pay: KSh 349.50');
   await open('ct-return', { line });
   await type(line, 'Search by name or phone', 'musyoka');
   await wait(line, 450);
   await press(line, 'Daniel Musyoka (2 held)');
   await press(line, '20L Jerrycan - KSh 250');
   await type(line, 'Quantity', '2');
-  screen.getByText('Refund: KSh 150.5');
+  screen.getByText('Refund: KSh 150.50');
   await press(line, 'Return');
-  screen.getByText('2 x 20L Jerrycan from Daniel Musyoka -- KSh 150.5 refunded');
+  screen.getByText('2 x 20L Jerrycan from Daniel Musyoka -- KSh 150.50 refunded');
   expect(await customer(12)).toMatchObject({ deposit_balance: 0, deposit_due: 0 });
 });
 

@@ -187,7 +187,7 @@ it('clears a debt to the cent, and not what was taken since', async () => {
   await open('record-payment', { line });
   await press(line, 'Jane Achieng');
   await press(line, 'Record payment');
-  screen.getByText('Payment of KSh 850.4 recorded\nRemaining balance: KSh 0');
+  screen.getByText('Payment of KSh 850.40 recorded\nRemaining balance: KSh 0');
 
   await sell('Jane Achieng', '99.60', line);
   await open('void', { line });
@@ -201,8 +201,8 @@ it('clears a debt to the cent, and not what was taken since', async () => {
   });
   await type(line, 'Reason', 'Moved away');
   await press(line, 'Write off');
-  screen.getByText('New balance: KSh 0.4');
-  await expectBalance(line, 'Jane Achieng', 'KSh 0.4');
+  screen.getByText('New balance: KSh 0.40');
+  await expectBalance(line, 'Jane Achieng', 'KSh 0.40');
 });
 
 it('counts only money for the old debts as collected', async () => {

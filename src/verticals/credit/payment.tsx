@@ -16,15 +16,12 @@ import {
   useDraft,
   useLoad,
   useSave,
+  waysToPay,
 } from '../../kit';
 import { creditCustomers, creditRecordPayment, type PaymentMethod } from './calls';
 import { balanceText, noAmount, owes } from './looks';
 
-const METHODS: { value: PaymentMethod; label: string }[] = [
-  { value: 'cash', label: 'Cash' },
-  { value: 'mpesa', label: 'M-Pesa' },
-  { value: 'bank', label: 'Bank' },
-];
+const METHODS = waysToPay('cash', 'mpesa', 'bank');
 
 /** Takes money from somebody who owes: all of it, or a part. */
 export function CreditRecordPaymentScreen({ customerId }: { customerId?: number }) {

@@ -1,10 +1,7 @@
 import { call, makeCall } from '../../api/call';
+import { waysToPay } from '../../kit/pay';
 
-export const METHODS = [
-  { value: 'cash', label: 'Cash' },
-  { value: 'mpesa', label: 'M-Pesa' },
-  { value: 'card', label: 'Card' },
-] as const;
+export const METHODS = waysToPay('cash', 'mpesa', 'card');
 export type Method = (typeof METHODS)[number]['value'];
 
 const login = call<{ pin: string }, { user_id: number; user_name: string; role?: string }>(

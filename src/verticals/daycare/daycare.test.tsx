@@ -140,7 +140,7 @@ describe('fees', () => {
       await press(line, 'Record the payment');
     };
     await pay('1,500.50');
-    screen.getByText('KSh 1,500.5 recorded for Zawadi Mwende — balance now KSh 4,500');
+    screen.getByText('KSh 1,500.50 recorded for Zawadi Mwende — balance now KSh 4,500');
     await pay('5000');
     screen.getByText('KSh 5,000 recorded for Zawadi Mwende — balance now KSh -500');
     expect(screen.queryByText('Zawadi Mwende')).toBeNull();

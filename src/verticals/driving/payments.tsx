@@ -16,14 +16,11 @@ import {
   useDraft,
   useLoad,
   useSave,
+  waysToPay,
 } from '../../kit';
 import { drivingPay, drivingTakings, type PaymentMethod, studentsFor } from './calls';
 
-const METHODS: { value: PaymentMethod; label: string }[] = [
-  { value: 'cash', label: 'Cash' },
-  { value: 'mpesa', label: 'M-Pesa' },
-  { value: 'bank', label: 'Bank' },
-];
+const METHODS = waysToPay('cash', 'mpesa', 'bank');
 
 /** Takes a fee from a student and tells what is left to pay. */
 export function TakePaymentScreen({

@@ -188,9 +188,9 @@ describe('a deposit', () => {
     await type(line, 'Cleaning Charge (KSh)', '100');
     expect(figure('Refund to customer')).toBe(249.5);
     await press(line, 'Settle Deposit');
-    screen.getByText('Refund KSh 249.5 to Jane?');
+    screen.getByText('Refund KSh 249.50 to Jane?');
     await press(line, 'Settle');
-    screen.getByText('Deposit settled. Refund: KSh 249.5');
+    screen.getByText('Deposit settled. Refund: KSh 249.50');
     expect(screen.queryByText('Jane')).toBeNull();
     await open('equipment-profit', { line });
     expect(figure('Damage Recovered')).toBe(650.5);

@@ -101,7 +101,7 @@ describe('a job', () => {
     await type(line, 'Cost', '450.50');
     await type(line, 'Sell', '1,200');
     await press(line, 'Add part');
-    expect(shown()).toContain('Parts margin: KSh 749.5');
+    expect(shown()).toContain('Parts margin: KSh 749.50');
     expect(await left('Circuit breaker')).toBe(breakers - 1);
     await press(line, 'Complete');
     expect(await money()).toEqual({ ...before, owed: before.owed + 4200 });

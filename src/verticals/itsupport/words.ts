@@ -1,5 +1,6 @@
 import type { PillLook } from '../../kit';
-import type { Invoice, PayMethod, Priority, TicketState } from './calls';
+import { waysToPay } from '../../kit';
+import type { Invoice, Priority, TicketState } from './calls';
 
 const GREY = { ink: '#6B7280', fill: '#F3F4F6' };
 const BLUE = { ink: '#1D4ED8', fill: '#DBEAFE' };
@@ -67,11 +68,7 @@ export const billablePill = (billable?: boolean): PillLook =>
 /** How much of a contract's hours is used: amber when little is left, red when there is more work than that. */
 export const usedTone = (percent = 0) => (percent > 100 ? 'bad' : percent > 80 ? 'warn' : 'good');
 
-export const METHODS: readonly { value: PayMethod; label: string }[] = [
-  { value: 'cash', label: 'Cash' },
-  { value: 'mpesa', label: 'M-Pesa' },
-  { value: 'bank', label: 'Bank' },
-];
+export const METHODS = waysToPay('cash', 'mpesa', 'bank');
 
 /** "laptop — HP ProBook 450" */
 export const dash = (...parts: unknown[]) => parts.filter(Boolean).join(' — ');

@@ -163,7 +163,7 @@ describe('a sale', () => {
     await press(line, /^Candle/);
     await press(line, 'M-Pesa');
     expect(line.to('/merchant/product/add')).toEqual([{ name: 'Candle', sell_price: 12.5 }]);
-    screen.getByText('✓ KSh 12.5 — 1 item');
+    screen.getByText('✓ KSh 12.50 — 1 item');
   });
 });
 

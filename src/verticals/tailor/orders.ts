@@ -24,6 +24,8 @@ export interface Order {
   margin: number;
   assigned_worker_name?: string;
   recorded_at?: string;
+  /** What was agreed besides. */
+  notes?: string;
 }
 
 /** `mine` leaves only what the signed-in person works on. */

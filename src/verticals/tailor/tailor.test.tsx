@@ -1,4 +1,5 @@
 import { screen } from '@testing-library/react-native';
+import { addDays, today } from '../../kit';
 import { openScreen, press, shown, type, wait } from '../../testing/screen';
 import { walk } from '../../testing/walk';
 import { app } from './app';
@@ -6,6 +7,7 @@ import { tailorCollect, tailorPay } from './counter/calls';
 import { screens as hostScreens } from './host/screens';
 import { tailorDay, tailorProfit } from './money/calls';
 import { tailorOrders } from './orders';
+import { tailorDashboard, tailorOverdue } from './workshop/calls';
 
 const screens = { ...app.screens, ...hostScreens };
 
@@ -69,6 +71,15 @@ describe('a new job', () => {
   });
 });
 
+it('knows the number of a customer who was here before, and forgets it with the name', async () => {
+  const { line } = await open('record');
+  await type(line, 'Customer name', 'Faith');
+  await press(line, /^Faith Atieno/);
+  screen.getByDisplayValue('0722 000 416');
+  await type(line, 'Customer name', 'Faith Atieno Otieno');
+  expect(screen.queryByDisplayValue('0722 000 416')).toBeNull();
+});
+
 describe('measurements', () => {
   const GRACE = '+254722000411';
 
@@ -91,6 +102,8 @@ describe('measurements', () => {
     screen.getByDisplayValue('64');
     await type(line, 'Customer name', 'Amani');
     expect(screen.queryByDisplayValue('64')).toBeNull();
+    await type(line, 'Chest (cm)', '585');
+    screen.getByText('Chest 585 cm? That is too much');
     await type(line, 'Chest (cm)', '58.5');
     await type(line, 'Find customer', '0700 000 999');
     await press(line, 'Save measurements');
@@ -118,6 +131,50 @@ it('moves an order one stage when two people press at once', async () => {
   expect(await orderOf('T-111')).toMatchObject({ status: 'fitting' });
 });
 
+describe('a customer who thinks again', () => {
+  const find = async (number: string, label: string) => {
+    const { line } = await open('jobs');
+    await type(line, 'Search by number, name or phone', number);
+    await press(line, new RegExp(`^${number}`));
+    await press(line, label);
+    return line;
+  };
+
+  it('gets another day, and the job is no longer late', async () => {
+    const line = await find('T-112', 'Change the day');
+    await type(line, 'Promised for', addDays(today(), 2));
+    await type(line, 'Why?', 'The lining came late');
+    await press(line, 'Change the day');
+    expect(shown()).not.toContain('4 days late');
+    expect((await tailorOverdue()).orders.map(({ id }) => id)).toEqual([11, 15]);
+    await open('audit', { line });
+    screen.getByText('The lining came late');
+  });
+
+  it('gets back what is agreed, out of the drawer, and owes nothing', async () => {
+    const line = await find('T-111', 'Call off');
+    const [drawer, month] = [await tailorDay(), await tailorDashboard()];
+    await type(line, 'Why?', 'The wedding is off');
+    await type(line, 'Given back (KSh)', '50,000');
+    await press(line, 'Call off');
+    screen.getByText('KSh 50,000 is more than the KSh 6,600 that was paid');
+    await press(line, 'OK');
+    await type(line, 'Given back (KSh)', '5,000');
+    await press(line, 'Call off');
+    screen.getByText('Faith Atieno gets KSh 5,000 back, and KSh 1,600 stays with the shop.');
+    await press(line, 'Call off');
+    expect(await orderOf('T-111')).toBeUndefined();
+    expect((await tailorDay()).revenue).toBe(drawer.revenue - 5000);
+    const after = await tailorDashboard();
+    expect(after.deposits_held).toBe(month.deposits_held - 6600);
+    expect(after.revenue_mtd).toBe(month.revenue_mtd + 1600);
+    expect((await tailorProfit({ period: 'month' })).revenue).toBe(after.revenue_mtd);
+    await expect(tailorPay({ order_id: 11, amount: 100, payment_method: 'cash' })).rejects.toThrow(
+      'T-111 has been called off',
+    );
+  });
+});
+
 describe('handing an order over', () => {
   const find = async (number: string) => {
     const opened = await open('ready');
@@ -136,11 +193,11 @@ describe('handing an order over', () => {
     screen.getByDisplayValue('6500.5');
     await type(line, 'Paid now (KSh)', '65,000');
     await press(line, 'Hand over');
-    screen.getByText('KSh 65,000 is KSh 58,499.5 more than is owed');
+    screen.getByText('KSh 65,000 is KSh 58,499.50 more than is owed');
     await press(line, 'OK');
     await type(line, 'Paid now (KSh)', '6,000');
     await press(line, 'Hand over');
-    screen.getByText('KSh 500.5 is not paid');
+    screen.getByText('KSh 500.50 is not paid');
     expect(await orderOf('T-101')).toMatchObject({ status: 'ready' });
     await press(line, 'Hand over');
     expect(await orderOf('T-101')).toMatchObject({ status: 'collected', balance_paid: 6499.5 });
@@ -198,7 +255,7 @@ it('takes a part of a debt, and never more than all of it', async () => {
   await press(line, 'OK');
   await type(line, 'Amount (KSh)', '7,999.50');
   await press(line, 'Record payment');
-  screen.getByText('KSh 0.5 still owed on this order');
+  screen.getByText('KSh 0.50 still owed on this order');
   expect(await orderOf('T-103')).toMatchObject({ balance_paid: 22999.5 });
 });
 

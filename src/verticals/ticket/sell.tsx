@@ -15,6 +15,7 @@ import {
   useLoad,
   useSave,
   useTheme,
+  waysToPay,
 } from '../../kit';
 import { type Sold, type TicketType, ticketEvent, ticketSell, ticketSellAdvance } from './calls';
 import type { EventProps } from './ofEvent';
@@ -37,10 +38,7 @@ function useOffer(eventId: number) {
   return { event, types, field, typeOf: (id?: number) => left.find(type => type.id === id) };
 }
 
-const METHODS = [
-  { value: 'cash', label: 'Cash' },
-  { value: 'mpesa', label: 'M-Pesa' },
-] as const;
+const METHODS = waysToPay('cash', 'mpesa');
 
 /** Sells one ticket after the other at the gate. */
 export function SellWalkin({ eventId }: EventProps) {

@@ -113,7 +113,7 @@ describe('selling', () => {
     await open('SellWalkin', line, {}, 2);
     await press(line, /^Regular, KSh 500/);
     await type(line, 'Discount (KSh)', '49.50');
-    screen.getByText('Total: KSh 450.5');
+    screen.getByText('Total: KSh 450.50');
     await press(line, 'Sell Ticket');
     screen.getByText('Ticket Sold!');
     await press(line, /^Regular, KSh 500/);

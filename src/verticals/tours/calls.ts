@@ -1,4 +1,5 @@
 import { call, done, makeCall } from '../../api/call';
+import { waysToPay } from '../../kit/pay';
 
 /** What the tour operator's screens ask of the server. */
 
@@ -136,11 +137,7 @@ export const toursItinerarySave = call<{ id: number; itinerary: string }>(
   { once: true, read: done },
 );
 
-export const METHODS = [
-  { value: 'mpesa', label: 'M-Pesa' },
-  { value: 'cash', label: 'Cash' },
-  { value: 'bank', label: 'Bank' },
-] as const;
+export const METHODS = waysToPay('mpesa', 'cash', 'bank');
 
 export interface PaymentEntry {
   trip_id: number;

@@ -93,7 +93,7 @@ describe('a trip', () => {
         mpesa_code: '',
       },
     ]);
-    screen.getByText('Balance: KSh 500.5');
+    screen.getByText('Balance: KSh 500.50');
     expect((await toursOwed()).total).toBeCloseTo((owed.total ?? 0) + 500.5);
     expect((await toursDeposits()).total).toBeCloseTo((held.total ?? 0) + 1000);
     expect((await toursDepositAging()).total).toBeCloseTo((held.total ?? 0) + 1000);

@@ -181,7 +181,7 @@ it('takes a payment off the balance, and never more than is owed', async () => {
   screen.getByText(/^Baraka Hardware owes only KSh/);
   await press(line, 'OK');
   await type(line, 'Amount (KSh)', '1,500.50');
-  await press(line, 'Record payment · KSh 1,500.5');
+  await press(line, 'Record payment · KSh 1,500.50');
   expect(line.to('/water/payment').at(-1)).toEqual({
     customer_id: 8,
     amount: 1500.5,

@@ -1,11 +1,9 @@
 import { call, done } from '../../../api/call';
+import { waysToPay } from '../../../kit/pay';
 
 /** What was sold, to whom, and what came in for it. */
 
-export const METHODS = [
-  { value: 'cash', label: 'Cash' },
-  { value: 'mpesa', label: 'M-Pesa' },
-] as const;
+export const METHODS = waysToPay('cash', 'mpesa');
 export const PAYMENTS = [...METHODS, { value: 'not_paid', label: 'Not paid' }] as const;
 
 export type PaymentMethod = (typeof METHODS)[number]['value'];

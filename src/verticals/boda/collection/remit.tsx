@@ -15,14 +15,12 @@ import {
   useDraft,
   useLoad,
   useSave,
+  waysToPay,
 } from '../../../kit';
 import { BAD, GOOD, goodPill, LATE, latePill, owedPill } from '../looks';
 import { bodaPayers, bodaRemit, type Method, type Payer } from './calls';
 
-export const METHODS: { value: Method; label: string }[] = [
-  { value: 'cash', label: 'Cash' },
-  { value: 'mpesa', label: 'M-Pesa' },
-];
+export const METHODS = waysToPay('cash', 'mpesa');
 
 const shortOf = ({ target, collected }: Payer) => cents(Math.max(0, target - collected));
 

@@ -7,20 +7,18 @@ it('brings a delivery to the buyer’s account, and his payments off it, to the 
   const { line } = await openScreen('dairy', screens, 'dairy-deliver');
   await press(line, 'Bidii Milk Bar');
   await type(line, 'Litres delivered', '12.5');
-  await press(line, 'Record Delivery · KSh 812.5');
-  screen.getByText('Bidii Milk Bar · 12.5L · Invoice KSh 812.5');
+  await press(line, 'Record Delivery · KSh 812.50');
+  screen.getByText('Bidii Milk Bar · 12.5L · Invoice KSh 812.50');
 
   await openScreen('dairy', screens, 'dairy-payment', { line });
   for (const [amount, left] of [
-    ['500', 'Balance: KSh 312.5'],
+    ['500', 'Balance: KSh 312.50'],
     ['312.50', 'Balance: KSh 0'],
   ] as const) {
     await press(line, 'Bidii Milk Bar');
     await type(line, 'Amount (KSh)', amount);
     await press(line, 'Record Payment');
-    screen.getByText(
-      new RegExp(`Payment Recorded · Bidii Milk Bar · KSh ${Number(amount)} · MPESA`),
-    );
+    screen.getByText(new RegExp(`Payment Recorded · Bidii Milk Bar · KSh ${amount} · MPESA`));
     screen.getByText(left);
   }
 });

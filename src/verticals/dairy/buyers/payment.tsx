@@ -16,15 +16,11 @@ import {
   useDraft,
   useLoad,
   useSave,
+  waysToPay,
 } from '../../../kit';
 import { dairyBuyerPayment, dairyBuyers } from './calls';
 
-const METHODS = [
-  { value: 'mpesa', label: 'M-Pesa' },
-  { value: 'bank', label: 'Bank' },
-  { value: 'cash', label: 'Cash' },
-  { value: 'cheque', label: 'Cheque' },
-];
+const METHODS = waysToPay('mpesa', 'bank', 'cash', 'cheque');
 
 /** Takes money from a buyer. */
 export function DairyPaymentScreen({ buyer_id }: ScreenProps & { buyer_id?: number }) {

@@ -15,14 +15,11 @@ import {
   useDraft,
   useLoad,
   useSave,
+  waysToPay,
 } from '../../../kit';
-import { dairyFarmerSave, dairyFarmers, type Farmer, type PaymentMethod } from './calls';
+import { dairyFarmerSave, dairyFarmers, type Farmer } from './calls';
 
-const METHODS: { value: PaymentMethod; label: string }[] = [
-  { value: 'mpesa', label: 'M-Pesa' },
-  { value: 'bank', label: 'Bank' },
-  { value: 'cash', label: 'Cash' },
-];
+const METHODS = waysToPay('mpesa', 'bank', 'cash');
 
 const ACTIVE = { text: 'Active', fill: brand.washGreen, ink: colors.deep };
 const STATUS: Record<string, typeof ACTIVE> = {

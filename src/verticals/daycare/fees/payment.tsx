@@ -13,16 +13,13 @@ import {
   useDraft,
   useLoad,
   useSave,
+  waysToPay,
   wholeMoney,
 } from '../../../kit';
 import { type Account, daycareChildren } from '../calls';
 import { daycarePayment, type PaymentMethod } from './calls';
 
-const METHODS: { value: PaymentMethod; label: string }[] = [
-  { value: 'cash', label: 'Cash' },
-  { value: 'mpesa', label: 'M-Pesa' },
-  { value: 'bank', label: 'Bank' },
-];
+const METHODS = waysToPay('cash', 'mpesa', 'bank');
 
 interface PaymentFormProps extends FormProps {
   child: Account;

@@ -9,6 +9,7 @@ import {
   RecordList,
   type RowItem,
   useLoad,
+  waysToPay,
 } from '../../../kit';
 import type { Booking } from '../hire/calls';
 import { bookingRow, bookingSearch, unitsOf } from '../rows';
@@ -105,11 +106,7 @@ const TakeMoney = (props: TakeMoneyProps) => (
   />
 );
 
-const METHODS = [
-  { value: 'cash', label: 'Cash' },
-  { value: 'mpesa', label: 'M-Pesa' },
-  { value: 'bank', label: 'Bank' },
-] as const;
+const METHODS = waysToPay('cash', 'mpesa', 'bank');
 
 function MoneyForm({ booking, ...props }: TakeMoneyProps & FormProps & { booking: Booking }) {
   const { id } = booking;

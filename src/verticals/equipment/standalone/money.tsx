@@ -20,6 +20,7 @@ import {
   useDraft,
   useLoad,
   useSave,
+  waysToPay,
 } from '../../../kit';
 import type { Booking } from '../hire/calls';
 import {
@@ -163,11 +164,7 @@ function SettleForm({ booking, reload, onClose }: BookingFormProps) {
   );
 }
 
-const METHODS = [
-  { value: 'cash', label: 'Cash' },
-  { value: 'mpesa', label: 'M-Pesa' },
-  { value: 'bank', label: 'Bank' },
-] as const;
+const METHODS = waysToPay('cash', 'mpesa', 'bank');
 
 /** Takes money against a booking. A deposit is held apart; everything else pays for the hire. */
 export function TakePayment() {

@@ -113,7 +113,7 @@ it('can be paid in parts, to the cent', async () => {
   await laundrySaveService({ service_id: 1, name: 'Ironing', price: 33.3, turnaround_days: 1 });
   await open('laundry-intake', { line });
   await type(line, 'Customer', 'Mary Atieno');
-  for (const tap of ['Shirt', 'Shirt', 'Shirt', 'Save ticket · KSh 99.9']) await press(line, tap);
+  for (const tap of ['Shirt', 'Shirt', 'Shirt', 'Save ticket · KSh 99.90']) await press(line, tap);
   await press(line, 'Take payment');
   await type(line, 'Amount paid', '50');
   await press(line, 'Cash');
@@ -121,7 +121,7 @@ it('can be paid in parts, to the cent', async () => {
   await press(line, 'Take payment');
   screen.getByDisplayValue('49.9');
   await press(line, 'Cash');
-  await press(line, 'Take KSh 49.9');
+  await press(line, 'Take KSh 49.90');
   screen.getByText(/ · paid · /);
 });
 

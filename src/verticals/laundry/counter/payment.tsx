@@ -1,11 +1,17 @@
-import { Button, Choices, cents, Field, isValid, money, readAmount, useDraft } from '../../../kit';
+import {
+  Button,
+  Choices,
+  cents,
+  Field,
+  isValid,
+  money,
+  readAmount,
+  useDraft,
+  waysToPay,
+} from '../../../kit';
 import type { laundryTakePayment, PaymentMethod, Ticket } from './calls';
 
-const METHODS: { value: PaymentMethod; label: string }[] = [
-  { value: 'cash', label: 'Cash' },
-  { value: 'mpesa', label: 'M-Pesa' },
-  { value: 'card', label: 'Card' },
-];
+const METHODS = waysToPay('cash', 'mpesa', 'card');
 
 interface PaymentFormProps {
   ticket: Pick<Ticket, 'id' | 'balance'>;

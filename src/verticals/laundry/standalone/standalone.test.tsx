@@ -152,5 +152,5 @@ it('sells a prepaid package without a number of pieces', async () => {
       amount_paid: 2500.5,
     },
   ]);
-  screen.getByText('KSh 2,500.5');
+  screen.getByText('KSh 2,500.50');
 });

@@ -14,17 +14,13 @@ import {
   said,
   useDraft,
   useLoad,
+  waysToPay,
   wholeMoney,
 } from '../../../kit';
 import { whole } from '../looks';
 import { type Method, type SessionEntry, salonRecord, salonServices } from './calls';
 
-const METHODS: { value: Method; label: string }[] = [
-  { value: 'cash', label: 'Cash' },
-  { value: 'mpesa', label: 'M-Pesa' },
-  { value: 'card', label: 'Card' },
-  { value: 'credit', label: 'Credit' },
-];
+const METHODS = waysToPay('cash', 'mpesa', 'card', 'credit');
 const labelOf = (method: string) => METHODS.find(({ value }) => value === method)?.label ?? method;
 
 /** Records a finished service in a few taps. */

@@ -72,6 +72,24 @@ export const tailorPay = call<Payment, { balance: number }>('/tailor/order/pay',
   prefix: 'PAY',
 });
 
+/** Promises an order for another day. */
+export const tailorPromise = call<{ order_id: number; collection_date: string; reason: string }>(
+  '/tailor/order/promise',
+  { once: true },
+);
+
+interface CallOff {
+  order_id: number;
+  reason: string;
+  /** What the person at the counter saw as paid so far. */
+  paid: number;
+  refund: number;
+  payment_method: PaymentMethod;
+}
+
+/** Ends an order that nobody wants any more. What was paid and does not go back stays with the shop. */
+export const tailorCallOff = call<CallOff>('/tailor/order/call-off', { once: true });
+
 /** In centimetres, in the order in which they are taken. */
 export const MEASURES = {
   chest: 'Chest',
@@ -93,6 +111,7 @@ export interface Measurement extends Measures {
   customer_name: string;
   measurement_date: string;
   measured_by: string;
+  notes?: string;
 }
 
 /** All that were taken of the people behind one phone number, newest first. */

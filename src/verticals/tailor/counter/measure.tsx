@@ -63,7 +63,7 @@ export function MeasureScreen({ phone: given = '', name }: MeasureScreenProps) {
                 rows={list.map(one => ({
                   key: one.id,
                   title: one.measurement_date,
-                  lines: [one.customer_name, measuresText(one)],
+                  lines: [one.customer_name, measuresText(one), one.notes],
                   under: one.measured_by,
                 }))}
               />
@@ -113,7 +113,9 @@ function MeasureForm({ phone, given, history, reload }: MeasureFormProps) {
     reload,
     done: () => said(`Measurements saved for ${name}`),
   });
-  const ready = name && isReadable && measureKeys.some(key => typed[key] > 0);
+  // 96.5 without its point: nobody is that wide, and what is saved stays.
+  const slip = measureKeys.find(key => typed[key] > 250);
+  const ready = name && isReadable && !slip && measureKeys.some(key => typed[key] > 0);
   return (
     <FormCard>
       <SectionLabel>
@@ -124,6 +126,9 @@ function MeasureForm({ phone, given, history, reload }: MeasureFormProps) {
       ) : null}
       <Field label="Customer name" kind="name" {...who.bind('name')} />
       {fields}
+      {slip ? (
+        <Tip tone="warn" title={`${MEASURES[slip]} ${typed[slip]} cm? That is too much`} />
+      ) : null}
       <Button
         icon="plus"
         label={ready ? 'Save measurements' : 'Enter measurements first'}

@@ -8,6 +8,7 @@ import {
   formatDay,
   isValid,
   join,
+  type Known,
   Loaded,
   money,
   Page,
@@ -24,7 +25,7 @@ import {
   useSave,
   useTheme,
 } from '../../../kit';
-import { isOpen, METHODS, promisedDay, tailorOrders } from '../orders';
+import { isOpen, METHODS, type Order, promisedDay, tailorOrders } from '../orders';
 import { tailorOrder } from './calls';
 import { OnFile } from './onFile';
 import { useQuote } from './quote';
@@ -36,19 +37,38 @@ const TURNAROUND = [
   { value: 21, label: 'Bulk · 21 days' },
 ];
 
+const customersOf = (orders: readonly Order[] = []): Known[] => [
+  ...new Map(
+    orders.map(({ customer_name: name, customer_phone: phone }) => [
+      `${name} ${phone}`,
+      { name, phone },
+    ]),
+  ).values(),
+];
+
+/** Nothing where two people have the name. */
+const phoneOf = (known: readonly Known[], name: string) => {
+  const [one, another] = known.filter(customer => customer.name === name.trim());
+  return (!another && one?.phone) || '';
+};
+
 /** Takes an order in: for whom, what, by when and for how much. */
 export function NewOrderScreen({ go }: ScreenProps) {
   const theme = useTheme();
-  const customer = useFields({
-    name: { label: 'Customer name', kind: 'name', need: 'Whose order is it?' },
-    phone: { label: 'Phone', kind: 'phone', hint: '0700 000 000' },
-  });
+  const customer = useDraft({ name: '', phone: '' });
   const quote = useQuote();
   const job = useDraft({ date: addDays(today(), 10), worker: 0, belowCost: false, detail: '' });
   const date = readDay(job.entry.date);
   const acceptsLoss = quote.isBelowCost && job.entry.belowCost;
   const staff = useLoad(getStaff);
   const orders = useLoad(tailorOrders, {});
+  const known = customersOf(orders.data);
+  /** The number of a known customer stands there until another one is typed. */
+  const rename = (name: string) => {
+    const { phone } = customer.entry;
+    const follows = !phone || phone === phoneOf(known, customer.entry.name);
+    customer.edit({ name, phone: follows ? phoneOf(known, name) : phone });
+  };
   const promised = orders.data?.filter(
     order => isOpen(order) && promisedDay(order) === date,
   ).length;
@@ -81,11 +101,12 @@ export function NewOrderScreen({ go }: ScreenProps) {
     },
   });
 
-  const { name, phone } = customer.typed;
+  const name = customer.entry.name.trim();
+  const phone = customer.entry.phone.trim();
   const { deposit, method, waived = false } = terms.typed;
   const price = isValid(quote.price) ? quote.price : 0;
   const missing =
-    customer.missing ||
+    (!name && 'Whose order is it?') ||
     quote.missing ||
     ((!isValid(date) || date < today()) && 'For which day is it promised?') ||
     (!terms.isReadable && 'How much is the deposit?') ||
@@ -122,7 +143,14 @@ export function NewOrderScreen({ go }: ScreenProps) {
         </>
       }
     >
-      {customer.fields}
+      <Field
+        label="Customer name"
+        kind="name"
+        suggest={known}
+        value={customer.entry.name}
+        onChange={rename}
+      />
+      <Field label="Phone" kind="phone" hint="0700 000 000" {...customer.bind('phone')} />
       <OnFile name={name} phone={phone} go={go} />
       {quote.garmentField}
       <Field label="Details" kind="note" hint="Colour, length, pockets" {...job.bind('detail')} />

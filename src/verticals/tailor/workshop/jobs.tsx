@@ -47,7 +47,7 @@ export function JobsScreen({ go }: ScreenProps) {
           actions: movesFor(order),
         };
       }}
-      open={order => <OrderLinks order={order} go={go} />}
+      open={order => <OrderLinks order={order} go={go} reload={orders.reload} />}
     />
   );
 }
@@ -68,7 +68,7 @@ export function MyJobsScreen({ go }: ScreenProps) {
       empty={['No jobs assigned', 'You have no in-progress assignments']}
       search={findsOrder}
       row={order => ({ ...jobRow(order), actions: movesFor(order) })}
-      open={order => <OrderLinks order={order} go={go} />}
+      open={order => <OrderLinks order={order} go={go} reload={orders.reload} />}
     />
   );
 }
@@ -95,7 +95,7 @@ export function OverdueScreen({ go }: ScreenProps) {
           jobRow(order).pill,
         ].flat(),
       })}
-      open={order => <OrderLinks order={order} go={go} />}
+      open={order => <OrderLinks order={order} go={go} reload={overdue.reload} />}
     />
   );
 }

@@ -1,14 +1,18 @@
+import { useState } from 'react';
 import {
   Button,
   ButtonRow,
+  type FormProps,
   formatDay,
   type Load,
+  Note,
   type RowAction,
   type RowItem,
   type ScreenProps,
   said,
   useSave,
 } from '../../../kit';
+import { CallOffForm, PromiseForm } from '../counter/change';
 import { MOVES, type Order, promisedDay, STAGES, stageLabel, tailorMove, titleOf } from '../orders';
 
 const COLORS: Record<string, string> = {
@@ -57,8 +61,12 @@ export function useMoves(orders: Load<Order[]>, verb = 'Mark as', most = 2) {
     }));
 }
 
+type OrderLinksProps = Pick<ScreenProps, 'go'> & Pick<FormProps, 'reload'> & { order: Order };
+
 /** What else there is to do about an order: opens under its row. */
-export function OrderLinks({ order, go }: Pick<ScreenProps, 'go'> & { order: Order }) {
+export function OrderLinks({ order, go, reload }: OrderLinksProps) {
+  const [Form, setForm] = useState<typeof PromiseForm>();
+  if (Form) return <Form order={order} reload={reload} onClose={() => setForm(undefined)} />;
   const { id: order_id, customer_name: name, customer_phone: phone } = order;
   const links = {
     Measurements: () => go('measure', { phone, name }),
@@ -66,13 +74,18 @@ export function OrderLinks({ order, go }: Pick<ScreenProps, 'go'> & { order: Ord
     'Book a fitting': () => go('fittings', { order_id }),
     Message: () => go('messages', { order_id }),
     Rework: () => go('rework', { order_id }),
+    'Change the day': () => setForm(() => PromiseForm),
+    'Call off': () => setForm(() => CallOffForm),
   };
   return (
-    <ButtonRow>
-      {Object.entries(links).map(([label, onPress]) => (
-        <Button key={label} small secondary label={label} onPress={onPress} />
-      ))}
-    </ButtonRow>
+    <>
+      {order.notes ? <Note>{order.notes}</Note> : null}
+      <ButtonRow>
+        {Object.entries(links).map(([label, onPress]) => (
+          <Button key={label} small secondary label={label} onPress={onPress} />
+        ))}
+      </ButtonRow>
+    </>
   );
 }
 

@@ -1,4 +1,5 @@
 import { call, done, listCall } from '../../../api/call';
+import { waysToPay } from '../../../kit/pay';
 
 /** What subscribers are billed, what they pay, and who is cut off for what they don't. */
 
@@ -35,11 +36,7 @@ export const wispCreditNotes = call<
   }
 >('/wisp/credit-notes');
 
-export const METHODS = [
-  { value: 'mpesa', label: 'M-Pesa' },
-  { value: 'cash', label: 'Cash' },
-  { value: 'bank', label: 'Bank' },
-] as const;
+export const METHODS = waysToPay('mpesa', 'cash', 'bank');
 
 export interface PaymentEntry {
   subscriber_id: number;
