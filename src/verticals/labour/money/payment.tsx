@@ -8,6 +8,7 @@ import {
   type ScreenProps,
   useLoad,
 } from '../../../kit';
+import { waysToPay } from '../../../kit/pay';
 import { labourInvoice, labourPay } from './calls';
 
 /** What a client paid for one invoice. */
@@ -33,12 +34,7 @@ export function RecordPaymentScreen({ invoiceId, back }: ScreenProps & { invoice
           method: {
             label: 'Payment Method',
             start: 'mpesa',
-            options: [
-              { value: 'mpesa', label: 'M-Pesa' },
-              { value: 'bank', label: 'Bank' },
-              { value: 'cheque', label: 'Cheque' },
-              { value: 'cash', label: 'Cash' },
-            ],
+            options: waysToPay('mpesa', 'bank', 'cheque', 'cash'),
           },
           reference: { label: 'Reference', hint: 'Transaction ref' },
         }}
