@@ -1,5 +1,5 @@
 import type { PillLook } from '../../kit';
-import { waysToPay } from '../../kit';
+import { waysToPay } from '../../kit/pay';
 import type { Invoice, Priority, TicketState } from './calls';
 
 const GREY = { ink: '#6B7280', fill: '#F3F4F6' };
