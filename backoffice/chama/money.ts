@@ -9,6 +9,7 @@ import {
   chamaDashboard,
   chamaMemberStatement,
   chamaMembers,
+  chamaPaymentBack,
   chamaReconcile,
   chamaReconcileConfirm,
   chamaReminder,
@@ -137,19 +138,19 @@ export function moneyAnswers(records: Records) {
     ),
     on(chamaMemberStatement, (_, who) => {
       const { id, name } = records.selfOf(who);
-      const mine = ledger.filter(({ member_id }) => member_id === id);
+      const mine = ledger.filter(({ member_id, amount }) => member_id === id && amount);
       return {
         member_name: name,
         total: saved(id),
         contributions: mine
           .filter(({ kind }) => kind === 'contribution')
-          .map(({ date, method, amount, receipt }) => ({
+          .map(({ date, method, amount, payment }) => ({
             cycle: records.labelOf(date),
             date,
             method,
             amount,
             penalty: total(
-              mine.filter(line => line.kind === 'penalty' && receipt && line.receipt === receipt),
+              mine.filter(line => line.kind === 'penalty' && line.payment === payment),
             ),
           }))
           .reverse(),
@@ -159,12 +160,13 @@ export function moneyAnswers(records: Records) {
       const { start, target } = cycleNow();
       return {
         contributions: lines('contribution', start)
-          .map(({ member_id, date, method, amount }) => ({
-            member_id,
-            member: nameOf(member_id),
-            date,
-            payment_method: method,
-            amount,
+          .map(line => ({
+            member_id: line.member_id,
+            member: nameOf(line.member_id),
+            date: line.date,
+            payment_method: line.method,
+            amount: line.amount,
+            payment: records.paymentOf(line),
           }))
           .reverse(),
         unpaid: unpaid().map(member => ({
@@ -179,6 +181,10 @@ export function moneyAnswers(records: Records) {
     on(chamaContributionRecord, ({ member_id, amount, payment_method }) => ({
       penalty: records.contribute(records.member(member_id), positive(amount), payment_method),
     })),
+    on(chamaPaymentBack, ({ payment_id }) => {
+      records.takeBack(payment_id);
+      return { done: true };
+    }),
     on(chamaReminder, () => (unpaid().length ? {} : refuse('Everybody has paid'))),
     on(chamaArrears, behind),
     on(chamaCollectionRate, ({ period }) => {
@@ -235,17 +241,20 @@ export function moneyAnswers(records: Records) {
     })),
     on(chamaTransactions, ({ direction, period }) => {
       const found = ledger.filter(
-        ({ amount, date }) => amount > 0 === (direction === 'in') && date >= records.since(period),
+        ({ amount, taken_back = amount, date }) =>
+          taken_back > 0 === (direction === 'in') && date >= records.since(period),
       );
       return {
         total: total(found),
         transactions: found
-          .map(({ kind, date, member_id, method, amount }) => ({
-            type: WORDS[kind],
-            date,
-            member: nameOf(member_id),
-            method,
-            amount: Math.abs(amount),
+          .map(line => ({
+            type: WORDS[line.kind],
+            date: line.date,
+            member: nameOf(line.member_id),
+            method: line.method,
+            amount: Math.abs(line.amount),
+            payment: records.paymentOf(line),
+            taken_back: line.taken_back,
           }))
           .reverse(),
       };

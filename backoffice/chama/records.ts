@@ -31,6 +31,10 @@ export interface Line {
   /** How much of a repayment is interest. */
   interest?: number;
   receipt?: number;
+  /** What came in with one payment has the same number. */
+  payment?: number;
+  /** What it was before it was taken back; the amount is 0 since. */
+  taken_back?: number;
 }
 
 export interface Member {
@@ -156,7 +160,9 @@ export function openRecords(chair = 'Wanjiku Kamau') {
   const paidTurns = new Map<number, Line>();
 
   const lines = (kind: Kind, from = '', to = '9') =>
-    ledger.filter(line => line.kind === kind && line.date >= from && line.date <= to);
+    ledger.filter(
+      line => line.kind === kind && line.amount && line.date >= from && line.date <= to,
+    );
   const total = (list: readonly Line[]) => cents(Math.abs(sum(list, ({ amount }) => amount)));
   const member = (id: unknown) => byId(members, id, 'member');
   const nameOf = (id?: number) => (id ? member(id).name : '');
@@ -233,7 +239,7 @@ export function openRecords(chair = 'Wanjiku Kamau') {
     const { dues, penalties } = account(who, date);
     const penalty = Math.max(0, Math.min(penalties, cents(amount - dues)));
     const receipt = receive(method);
-    const line = { date, method, member_id: who.id, receipt };
+    const line = { date, method, member_id: who.id, receipt, payment: nextId(ledger) };
     const contribution = cents(amount - penalty);
     const welfare = cents(contribution * WELFARE);
     if (contribution) write({ ...line, kind: 'contribution', amount: contribution, welfare });
@@ -267,7 +273,36 @@ export function openRecords(chair = 'Wanjiku Kamau') {
     const [method, member_id, about] = ['mpesa' as const, loan.member_id, loan.id];
     const interest = Math.min(open, amount);
     const receipt = receive(method);
-    write({ kind: 'repayment', date, method, member_id, about, amount, interest, receipt });
+    const payment = nextId(ledger);
+    write({
+      kind: 'repayment',
+      date,
+      method,
+      member_id,
+      about,
+      amount,
+      interest,
+      receipt,
+      payment,
+    });
+  };
+  const paymentOf = ({ payment }: Line) => {
+    const parts = ledger.filter(line => payment && line.payment === payment && line.amount);
+    return payment && parts.length ? { id: payment, amount: total(parts) } : undefined;
+  };
+  /** A payment that was entered wrong: its lines stay, and count for nothing. */
+  const takeBack = (payment: number) => {
+    const parts = ledger.filter(line => line.payment === payment && line.amount);
+    if (!parts.length) refuse('This was taken back already');
+    const welfare = cents(sum(parts, one => one.welfare));
+    if (cents(total(parts) - welfare) > balance() || welfare > fund())
+      refuse('This money has been paid out since');
+    const receipt = receipts.findIndex(({ id }) => id === parts[0]?.receipt);
+    if (receipt >= 0) receipts.splice(receipt, 1);
+    for (const line of parts) {
+      const none = { amount: 0, welfare: 0, interest: 0, receipt: undefined };
+      Object.assign(line, { taken_back: line.amount, ...none });
+    }
   };
   const apply = (member_id: number, amount: number, purpose: string, more: Partial<Loan> = {}) => {
     const { interest_rate, max_term_months: term_months } = loanRules;
@@ -442,6 +477,8 @@ export function openRecords(chair = 'Wanjiku Kamau') {
     statusOf,
     lend,
     repay,
+    paymentOf,
+    takeBack,
     apply,
     payTurn,
     settle,

@@ -124,7 +124,7 @@ export function desk(records: Records) {
       /** Somebody who was asked again, or has paid in another way since, needs no second look. */
       const isOver = ({ at, payment }: (typeof prompts)[number]) =>
         prompts.some(one => one.at > at && one.payment.member_id === payment.member_id) ||
-        income.some(one => one.at > at && one.member_id === payment.member_id);
+        income.some(one => one.receipt && one.at > at && one.member_id === payment.member_id);
       return {
         prompts: prompts
           .filter(({ at }) => dayOf(new Date(at)) === today())

@@ -74,12 +74,13 @@ export function members(records: Records) {
     })),
 
     on(host.hostMembers, () =>
-      current().map(({ id, name, status, plan, expiry_date }) => ({
+      current().map(({ id, name, status, plan, expiry_date, balance }) => ({
         id,
         name,
         status,
         plan_name: plan,
         expiry_date,
+        balance,
       })),
     ),
     on(host.hostRenew, ({ member_id }) => records.renew(member_id)),

@@ -21,7 +21,7 @@ const percent = (part: number, whole: number) =>
   whole ? Math.round((part / whole) * 1000) / 10 : 0;
 
 export function money(records: Records, training: Training) {
-  const { staff, income, refunds, expenses, shifts, goods, terms, during, amountOf } = records;
+  const { staff, income, expenses, shifts, goods, terms, during, amountOf } = records;
 
   const takenBy = (method: Method, list = during(income, today())) =>
     cents(sum(list, ({ parts }) => sum(parts, ([way, amount]) => (way === method ? amount : 0))));
@@ -35,7 +35,7 @@ export function money(records: Records, training: Training) {
         card_total: takenBy('card'),
         bank_total: takenBy('bank'),
         grand_total: cents(sum(lines, amountOf)),
-        payment_count: lines.length,
+        payment_count: lines.filter(one => amountOf(one) > 0).length,
         staff_name: who.name,
         lines: lines
           .map(one => ({
@@ -63,22 +63,25 @@ export function money(records: Records, training: Training) {
       'shift',
     ),
 
-    on(calls.gymRefund, ({ member_id, amount, reason_notes, reason }, who) => {
-      const member = records.memberOf(member_id);
-      const of = <T extends { member_id?: number }>(list: T[]) =>
-        list.filter(one => one.member_id === member_id);
-      const paid = cents(sum(of(income), amountOf) - sum(of(refunds), one => one.amount));
-      if (!(amount > 0)) refuse('Enter an amount above 0');
-      if (amount > paid) refuse(`${member.name} has paid only ${inShillings(paid)}`);
-      refunds.push({ member_id, amount, at: new Date().toISOString() });
-      records.write(
-        'refund',
-        `${inShillings(amount)} to ${member.name}`,
-        reason_notes || reason,
-        who.name,
-      );
-      return {};
-    }),
+    on(
+      calls.gymRefund,
+      ({ member_id, amount, payment_method: method, reason_notes, reason }, who) => {
+        const member = records.memberOf(member_id);
+        const mine = income.filter(one => one.member_id === member_id);
+        const paid = cents(sum(mine, amountOf));
+        if (!(amount > 0)) refuse('Enter an amount above 0');
+        if (amount > paid) refuse(`${member.name} has paid only ${inShillings(paid)}`);
+        const parts: [Method, number][] = [[method, -amount]];
+        records.receive({ who: member.name, what: 'Refund', member_id, method, parts });
+        records.write(
+          'refund',
+          `${inShillings(amount)} to ${member.name}`,
+          reason_notes || reason,
+          who.name,
+        );
+        return {};
+      },
+    ),
 
     on(calls.gymMrr, () => mrrOf(records)),
     on(calls.gymProfit, ({ period }) => {

@@ -137,7 +137,6 @@ export function openRecords(staff: Person[], profile: Profile) {
   const members: Joined[] = [];
   const terms: Term[] = [];
   const income: Income[] = [];
-  const refunds: { member_id: number; amount: number; at: string }[] = [];
   const visits: { member_id: number; at: string }[] = [];
   const prompts: (Omit<Prompt, 'status' | 'receipt'> & { at: string; polls: number })[] = [];
   const shifts: Shift[] = [];
@@ -309,10 +308,7 @@ export function openRecords(staff: Person[], profile: Profile) {
   const during = <T extends { at: string }>(list: readonly T[], from: string, to = today()) =>
     list.filter(one => dayOf(new Date(one.at)) >= from && dayOf(new Date(one.at)) <= to);
   /** What came in between two days, without what was given back. */
-  const revenue = (from: string, to?: string) =>
-    cents(
-      sum(during(income, from, to), amountOf) - sum(during(refunds, from, to), one => one.amount),
-    );
+  const revenue = (from: string, to?: string) => cents(sum(during(income, from, to), amountOf));
 
   const minutesSince = (moment: string) =>
     Math.floor((Date.now() - new Date(moment).getTime()) / 60_000);
@@ -378,7 +374,6 @@ export function openRecords(staff: Person[], profile: Profile) {
     members,
     terms,
     income,
-    refunds,
     visits,
     prompts,
     shifts,

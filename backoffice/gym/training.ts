@@ -94,8 +94,9 @@ export function training(records: Records, { staff, packages, worth }: Training)
       if (!one) refuse('This booking was cancelled already');
       one.bookings = one.bookings.filter(({ id }) => id !== booking_id);
       const next = one.bookings.find(({ status }) => status === 'waitlisted');
-      if (next && taken(one) < one.capacity) next.status = 'booked';
-      return {};
+      if (!next || taken(one) >= one.capacity) return {};
+      next.status = 'booked';
+      return { moved_up: memberOf(next.member_id).name };
     }),
     on(calls.gymClassAttendance, () => ({
       classes: [

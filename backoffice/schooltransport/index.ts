@@ -8,7 +8,7 @@ import { road } from './road';
 export const practice: Practice = {
   name: 'Baraka School Buses',
   location: 'Nairobi',
-  hint: 'Amina drives: PIN 1234',
+  hint: 'Amina drives; 1234 signs her in',
   answers: (staff, profile) => {
     const records = openRecords(staff, profile.business_name);
     return [road, money, office].flatMap(answers => answers(records));

@@ -290,6 +290,7 @@ export const registry: readonly Vertical[] = [
   {
     module: 'pelivox_rent',
     title: 'Rent collection',
+    app: () => import('../verticals/rent/app'),
   },
   {
     module: 'pelivox_labour',
@@ -326,6 +327,7 @@ export const registry: readonly Vertical[] = [
   {
     module: 'pelivox_poultry',
     title: 'Poultry farm',
+    app: () => import('../verticals/poultry/app'),
   },
   {
     module: 'pelivox_religious',
@@ -349,6 +351,7 @@ export const registry: readonly Vertical[] = [
   {
     module: 'pelivox_waste',
     title: 'Waste collection',
+    app: () => import('../verticals/waste/app'),
   },
   {
     module: 'pelivox_ticket',
@@ -374,6 +377,7 @@ export const registry: readonly Vertical[] = [
   {
     module: 'pelivox_cleaning',
     title: 'Cleaning services',
+    app: () => import('../verticals/cleaning/app'),
   },
   {
     module: 'pelivox_carwash',
@@ -386,7 +390,8 @@ export const registry: readonly Vertical[] = [
       search: { label: 'Search a number plate', target: 'today' },
       roleNote: 'An attendant records and sees his own work. Only the owner sees all the money.',
     },
-    screens: () => import('../verticals/carwash/screens'),
+    screens: () => import('../verticals/carwash'),
+    app: () => import('../verticals/carwash'),
   },
 ];
 

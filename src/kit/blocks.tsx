@@ -111,6 +111,7 @@ export function Lines({ lines, label }: { lines: Line[]; label?: string }) {
               <Text
                 style={[
                   styles.value,
+                  styles.lineValue,
                   { color: tone(theme, line.tone) ?? theme.ink, fontWeight: weight },
                 ]}
               >
@@ -458,7 +459,9 @@ const styles = StyleSheet.create({
     paddingVertical: 14,
     paddingHorizontal: 18,
   },
-  lineText: { flex: 1 },
+  // No word of a label breaks because of a long value.
+  lineText: { flex: 1, minWidth: '38%' },
+  lineValue: { flexShrink: 1 },
   bars: { padding: 19, gap: 17 },
   bar: { gap: 5 },
   ends: { flexDirection: 'row', justifyContent: 'space-between', gap: 12 },

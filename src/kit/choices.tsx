@@ -157,10 +157,16 @@ interface TicksProps<T> {
   all?: boolean;
 }
 
-/** Ticks several of many: who came, who gets the message. */
+/** More than this, and a person looks for a name rather than for a row. */
+const AT_A_GLANCE = 12;
+
+/** Ticks several of many: who came, who gets the message. What is ticked stays so while one searches. */
 export function Ticks<T extends string | number>(props: TicksProps<T>) {
   const { label, options, value, onChange, all } = props;
-  const isFull = value.length === options.length;
+  const [query, setQuery] = useState('');
+  const found = options.filter(({ label, sub }) => matches(query, label, sub));
+  const isFull = found.every(option => value.includes(option.value));
+  const without = value.filter(one => !found.some(option => option.value === one));
   return (
     <View role="group" aria-label={label} style={styles.ticks}>
       <View style={styles.ends}>
@@ -168,11 +174,16 @@ export function Ticks<T extends string | number>(props: TicksProps<T>) {
         {all ? (
           <Link
             label={isFull ? 'Deselect all' : 'Select all'}
-            onPress={() => onChange(isFull ? [] : options.map(option => option.value))}
+            onPress={() =>
+              onChange(isFull ? without : [...without, ...found.map(option => option.value)])
+            }
           />
         ) : null}
       </View>
-      {options.map(({ value: one, label: name, sub }) => (
+      {options.length > AT_A_GLANCE ? (
+        <Field label="Search" kind="search" value={query} onChange={setQuery} />
+      ) : null}
+      {found.map(({ value: one, label: name, sub }) => (
         <Toggle
           key={one}
           label={name}
@@ -296,6 +307,7 @@ const styles = StyleSheet.create({
     paddingHorizontal: 15,
   },
   tick: {
+    flexShrink: 0,
     width: 26,
     height: 26,
     lineHeight: 23,

@@ -16,6 +16,7 @@ export interface Service {
   id: number;
   name: string;
   price: number;
+  description?: string;
 }
 
 export interface WashEntry {

@@ -128,7 +128,7 @@ it('offers a person who was given the car wash under Staff', async () => {
 
 it("corrects a wash from the attendant's day, and the money follows", async () => {
   const { line } = await openScreen('carwash', screens, 'money');
-  screen.getByText('2,000');
+  screen.getByText('1,150');
   await press(line, /Kevin Mutua/);
   await press(line, /KMFB 221K/);
   await press(line, 'Full wash');
@@ -142,20 +142,20 @@ it("corrects a wash from the attendant's day, and the money follows", async () =
   await press(line, 'OK');
   screen.getByText('5 cars');
   await openScreen('carwash', screens, 'money', { line });
-  screen.getByText('1,300');
+  screen.getByText('1,250');
 });
 
 it('takes a settled wash off what is owed', async () => {
   const { line } = await openScreen('carwash', screens, 'owed');
-  screen.getByText('3,300 across 6 cars');
-  screen.getByText('KCY 640D');
+  screen.getByText('6,980 across 11 cars');
+  screen.getByText('KCA 123A');
   line.trouble = 'refusal';
   await press(line, 'Paid');
   await press(line, 'OK');
-  screen.getByText('3,300 across 6 cars');
+  screen.getByText('6,980 across 11 cars');
   line.trouble = undefined;
   await press(line, 'Paid');
-  screen.getByText(/across 5 cars/);
+  screen.getByText(/across 10 cars/);
 });
 
 it.each([
@@ -186,7 +186,7 @@ it('hands the day over once, and again another time', async () => {
   await press(line, 'Hand over');
   await press(line, 'OK');
   await press(line, 'Handed over');
-  expect(line.to('/carwash/handover')).toEqual([{ collected: 2000 }]);
+  expect(line.to('/carwash/handover')).toEqual([{ collected: 1150 }]);
   await openScreen('carwash', screens, 'close-day', { line });
   screen.getByText(/^Last handed over: /);
   expect(screen.getByLabelText('Hand over')).toBeEnabled();
@@ -209,7 +209,7 @@ describe('who sees what', () => {
 
   it('the day but not the week, and no corrections, for a supervisor', async () => {
     const { line } = await openScreen('carwash', screens, 'money', { person: supervisor });
-    screen.getByText('2,000');
+    screen.getByText('1,150');
     expect(screen.queryByText('This week')).toBeNull();
     expect(line.to('/carwash/week')).toEqual([]);
     await press(line, /Kevin Mutua/);

@@ -44,7 +44,13 @@ export const chamaMemberAdd = call<{ name: string; phone: string; client_ref?: s
   { reference: 'client_ref' },
 );
 
+/** What a member handed over at once: a contribution with its penalty, or a repayment. */
+export interface Payment {
+  id: number;
+  amount: number;
+}
 export interface Contribution {
+  payment?: Payment;
   member_id?: number;
   member: string;
   date: string;
@@ -68,6 +74,10 @@ export const chamaContributionRecord = call<
   { member_id: number; amount: number; payment_method: Method },
   { penalty?: number }
 >('/chama/contribution/record');
+/** Puts a mistake right. */
+export const chamaPaymentBack = call<{ payment_id: number }>('/chama/payment/back', {
+  once: true,
+});
 export const chamaReminder = call('/chama/reminder');
 
 export interface Behind {
@@ -121,6 +131,10 @@ export const chamaBalance = call<
 
 export type Direction = 'in' | 'out';
 export interface Transaction {
+  /** Missing where there is nothing to take back. */
+  payment?: Payment;
+  /** What it was before. Its amount is 0 since. */
+  taken_back?: number;
   type?: string;
   date?: string;
   member?: string;

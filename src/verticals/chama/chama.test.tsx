@@ -10,10 +10,12 @@ import {
   chamaContributions,
   chamaDashboard,
   chamaLoanDetail,
+  chamaLoanRepay,
   chamaLoanReport,
   chamaLoans,
   chamaMemberStatement,
   chamaMembers,
+  chamaPaymentBack,
   chamaRotationRecord,
   chamaRotationSchedule,
   chamaSettingsSave,
@@ -111,6 +113,35 @@ it('agrees to the cent after a late loan, a late contribution, a claim and a pay
   await press(line, `Pay out ${money(claim.after.balance)}`);
   const payout = await expectChange(-claim.after.balance);
   expect(payout.after.balance).toBe(0);
+});
+
+it('takes a payment that was entered wrong back out of every figure, once', async () => {
+  const { line } = await open('record');
+  const before = await expectAgreement(line);
+  await press(line, 'Daniel Mwangi');
+  await type(line, 'Amount', '20000');
+  await press(line, 'Record contribution');
+  await press(line, 'Take back');
+  screen.getByText('KSh 20,000 from Daniel Mwangi');
+  await press(line, 'Take back');
+  expect(await expectAgreement(line)).toEqual(before);
+  const [sent] = line.to('/chama/payment/back') as [{ payment_id: number }];
+  await expect(chamaPaymentBack(sent)).rejects.toThrow('taken back already');
+
+  await chamaLoanRepay({ loan_id: 2, amount: 12000 });
+  await open('money-in', { line });
+  await press(line, /Loan repayment/);
+  await press(line, 'Take back');
+  expect(await expectAgreement(line)).toEqual(before);
+  expect((await chamaLoanDetail({ loan_id: 2 })).repayments).toHaveLength(2);
+
+  // What was paid out since can't be taken back.
+  await chamaLoanRepay({ loan_id: 2, amount: 11000 });
+  await chamaRotationRecord({ member_id: 5, amount: (await chamaBalance()).balance });
+  await open('money-in', { line });
+  await press(line, 'Loan repayment, KSh 11,000');
+  await press(line, 'Take back');
+  screen.getByText('This money has been paid out since');
 });
 
 it('pays a turn once, only to whose turn it is, and never nothing', async () => {

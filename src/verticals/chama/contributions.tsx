@@ -1,4 +1,5 @@
 import {
+  ask,
   Bars,
   Button,
   FormCard,
@@ -27,12 +28,12 @@ import {
   chamaContributionRecord,
   chamaContributions,
   chamaMembers,
+  chamaPaymentBack,
   chamaReminder,
   type Member,
+  type Payment,
 } from './calls';
 import { GOOD, openTone, usePeriod, WARN } from './looks';
-
-export const METHODS = waysToPay('mpesa', 'cash');
 
 const contributionRow = ({ member, date, payment_method, amount }: Contribution): RowItem => ({
   title: member,
@@ -40,9 +41,20 @@ const contributionRow = ({ member, date, payment_method, amount }: Contribution)
   right: money(amount),
 });
 
+/** Takes back what a member paid, when it was entered wrong. */
+export function useTakeBack() {
+  const back = useSave(chamaPaymentBack, { reload: readOpen });
+  return async ({ id, amount }: Payment, member = '') => {
+    const what = `${money(amount)} from ${member}`;
+    if (!(await ask('Take this payment back?', what, 'Take back'))) return;
+    if (await back.send({ payment_id: id }, id)) said('Taken back', what);
+  };
+}
+
 /** Takes a member's contribution: what the treasurer does all through a meeting. */
 export function RecordContribution() {
   const members = useLoad(chamaMembers);
+  const takeBack = useTakeBack();
   return (
     <RecordList
       title="Record contribution"
@@ -52,7 +64,15 @@ export function RecordContribution() {
       load={useLoad(chamaContributions)}
       rows={answer => answer.contributions}
       section={() => 'This cycle'}
-      row={contributionRow}
+      row={(one, i) => {
+        const { payment, member } = one;
+        // The newest is where a slip is noticed. Older ones stand under "Money in".
+        const actions =
+          payment && i === 0
+            ? [{ label: 'Take back', onPress: () => takeBack(payment, member) }]
+            : undefined;
+        return { ...contributionRow(one), actions };
+      }}
     />
   );
 }
@@ -64,7 +84,7 @@ function ContributionForm({ members }: { members: Member[] }) {
       options: members.map(({ id, name }) => ({ value: id, label: name })),
     },
     amount: { label: 'Amount', kind: 'amount', hint: 'Amount (KSh)', zero: false, big: true },
-    payment_method: { label: 'Method', options: METHODS, start: 'mpesa' },
+    payment_method: { label: 'Method', options: waysToPay('mpesa', 'cash'), start: 'mpesa' },
   });
   const { member_id, amount, payment_method } = typed;
   const nameOf = (id?: number) => members.find(member => member.id === id)?.name;

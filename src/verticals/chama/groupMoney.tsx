@@ -30,6 +30,7 @@ import {
   type Direction,
   type Slot,
 } from './calls';
+import { useTakeBack } from './contributions';
 import { GOOD, openTone, usePeriod } from './looks';
 
 /** The merry-go-round: who has had the pot, and whose turn is next. */
@@ -182,16 +183,23 @@ interface MovementsProps {
 
 function Movements({ title, direction, total, tone, type, label, empty }: MovementsProps) {
   const [period, periods] = usePeriod();
+  const takeBack = useTakeBack();
   return (
     <RecordList
       title={title}
+      line={
+        direction === 'in' ? 'Tap a payment that was entered wrong to take it back.' : undefined
+      }
       above={periods}
       load={useLoad(chamaTransactions, { direction, period })}
       head={answer => (
         <StatGrid
           stats={[
             { label: total, value: money(answer.total), tone },
-            { label: 'Transactions', value: answer.transactions?.length ?? 0 },
+            {
+              label: 'Transactions',
+              value: (answer.transactions ?? []).filter(one => !one.taken_back).length,
+            },
           ]}
         />
       )}
@@ -199,9 +207,11 @@ function Movements({ title, direction, total, tone, type, label, empty }: Moveme
       section={() => label}
       row={one => ({
         title: one.type || type,
-        lines: [join(one.date, one.member, one.method)],
-        right: money(one.amount),
-        rightTone: tone,
+        lines: [join(one.date, one.member, one.method, one.taken_back && 'taken back')],
+        right: money(one.taken_back ?? one.amount),
+        rightTone: one.taken_back ? 'faint' : tone,
+        struck: Boolean(one.taken_back),
+        onPress: one.payment && (() => one.payment && takeBack(one.payment, one.member)),
       })}
       empty={empty}
     />

@@ -89,7 +89,10 @@ export function LoanApprove() {
   const loans = useLoad(chamaLoans, { status: 'pending' });
   const approve = useSave(chamaLoanApprove, {
     reload: loans.reload,
-    done: () => said('Loan approved'),
+    done: (_, { loan_id }) => {
+      const loan = loans.data?.find(({ id }) => id === loan_id);
+      said('Loan approved', loan && `${money(loan.amount)} to ${loan.member}`);
+    },
   });
   return (
     <RecordList

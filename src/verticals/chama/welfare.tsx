@@ -42,7 +42,7 @@ export function WelfareClaims() {
   const welfare = useLoad(chamaWelfare);
   const approve = useSave(chamaWelfareApprove, {
     reload: welfare.reload,
-    done: () => said('Claim approved'),
+    done: () => said('Your approval is recorded'),
   });
   const pending = welfare.data?.pending_claims ?? [];
   const pendingRow = (claim: Claim): RowItem => ({

@@ -30,8 +30,6 @@ const screens: ScreenTable = {
   enroll: { title: 'New member', menu: 'Check-in', screen: Enroll },
   daypass: { title: 'Day pass', menu: 'Check-in', screen: Daypass },
   lockers: { title: 'Lockers', menu: 'Check-in', screen: Lockers },
-  'desk-checkin': { title: 'Quick check-in', menu: 'Check-in', screen: DeskCheckin },
-  'desk-take': { title: 'Quick payment', menu: 'Check-in', screen: DeskTake },
 
   members: { title: 'Members', menu: 'Members', screen: GymDashboardScreen },
   'gym-add': { title: 'Add member', parent: 'members', screen: GymAddScreen },
@@ -81,9 +79,11 @@ const screens: ScreenTable = {
     roles: OWNERS,
     screen: ManageTemplate,
   },
-  template: { title: 'Receipt', menu: 'Settings', screen: Template },
   'owner-audit': { title: 'Audit log', menu: 'Settings', roles: OWNERS, screen: OwnerAudit },
 
+  'desk-checkin': { title: 'Quick check-in', menu: 'Examples', screen: DeskCheckin },
+  'desk-take': { title: 'Quick payment', menu: 'Examples', screen: DeskTake },
+  template: { title: 'Receipt', menu: 'Examples', screen: Template },
   ...sampleScreens(SAMPLES),
 };
 

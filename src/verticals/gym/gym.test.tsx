@@ -14,6 +14,7 @@ import {
   gymPay,
 } from './desk/calls';
 import { screens } from './host/screens';
+import { gymMemberRenew } from './members/calls';
 import { gymProfit, gymShiftClose } from './money/calls';
 import { gymRulesSave } from './setup/calls';
 
@@ -167,13 +168,18 @@ it('lets a member in at a tap, and an expired one only by the word of the desk',
   await type(line, 'Name, phone or member number', 'lucy');
   await press(line, 'Lucy Nekesa');
   screen.getByText(/^Lucy Nekesa is in · \d\d:\d\d$/);
+  await gymMemberRenew({ member_id: (await member('Abdul Hassan')).id });
+  await open('checkin', { line });
+  await type(line, 'Name, phone or member number', 'Abdul');
+  await press(line, 'Abdul Hassan');
+  screen.getByText('KSh 3,500 is still owed.');
   await type(line, 'Name, phone or member number', 'GM-008');
   await press(line, 'Grace Akinyi');
   screen.getByText(/^The membership ended \d+ days ago$/);
-  expect((await gymInNow()).count).toBe(count + 1);
+  expect((await gymInNow()).count).toBe(count + 2);
   await press(line, 'Let in anyway');
   screen.getByText('Grace Akinyi is in · Override');
-  expect((await gymInNow()).count).toBe(count + 2);
+  expect((await gymInNow()).count).toBe(count + 3);
 });
 
 it('flags somebody whose days ran out since the list was read', async () => {
@@ -202,6 +208,7 @@ it('counts every shilling of the desk the same on all screens', async () => {
   await press(line, 'Two ways');
   await type(line, 'Amount (KSh)', '3,000');
   screen.getByText('KSh 3,500 is the price of Monthly');
+  screen.getByText('KSh 500 too little?');
   await type(line, 'First amount', '1,000');
   screen.getByText('KSh 2,000 still to divide');
   expect(screen.getByLabelText('Record KSh 3,000')).toBeDisabled();
@@ -219,6 +226,13 @@ it('counts every shilling of the desk the same on all screens', async () => {
   const more = (await sums()).map((amount, i) => amount - (before[i] ?? 0));
   const sold = 3000 + 300 + 2 * 650;
   expect(more).toEqual([sold, sold, sold, sold - 2000]);
+
+  await open('refunds', { line });
+  await press(line, 'Ann Wairimu');
+  await type(line, 'Amount (KSh)', '800');
+  await press(line, 'Record refund');
+  const left = (await sums()).map((amount, i) => amount - (before[i] ?? 0));
+  expect(left).toEqual(more.map(amount => amount - 800));
 });
 
 it('takes a renewal given ahead once: the payment settles it and adds nothing', async () => {
@@ -250,4 +264,25 @@ it('enrols a member once, also when the first payment fails', async () => {
   await press(line, 'Cash');
   await press(line, 'Record KSh 3,500');
   expect(await member('Wema Naliaka')).toMatchObject({ status: 'active', balance: 0 });
+});
+
+it('names the year that a long membership runs to', async () => {
+  const { line } = await open('take');
+  await press(line, 'Daniel Muli');
+  await press(line, 'Cash');
+  await press(line, 'Record KSh 34,000');
+  const { expiry_date = '' } = await member('Daniel Muli');
+  expect(expiry_date > addDays(today(), 366)).toBe(true);
+  expect(screen.getAllByText(new RegExp(expiry_date.slice(0, 4)))).not.toHaveLength(0);
+});
+
+it('keeps the rest of a first payment owed', async () => {
+  const { line } = await open('enroll');
+  await type(line, 'Name', 'Wema Naliaka');
+  await type(line, 'Phone', '0700 555 111');
+  await press(line, 'Monthly, KSh 3,500');
+  await type(line, 'First payment (KSh)', '1,500');
+  screen.getByText(/KSh 2,000 stays owed/);
+  await press(line, 'Enrol and take the payment');
+  expect(await member('Wema Naliaka')).toMatchObject({ status: 'active', balance: 2000 });
 });

@@ -1,4 +1,4 @@
-import { formatDay } from '../../kit';
+import { daysBetween, formatDay, money, today } from '../../kit';
 import type { Member, Method } from './calls';
 
 export const METHODS: { value: Method; label: string }[] = [
@@ -10,9 +10,18 @@ export const METHODS: { value: Method; label: string }[] = [
 /** What a guest or a customer at the shop pays with. */
 export const COUNTER_METHODS = METHODS.slice(0, 3);
 
-/** "2 Sep". */
+/** "2 Sep"; with the year where it could be taken for this year's: a membership may run for two. */
 export const shortDay = (day?: string) =>
-  day ? formatDay(day, { day: 'numeric', month: 'short' }) : '';
+  day
+    ? formatDay(day, {
+        day: 'numeric',
+        month: 'short',
+        year: Math.abs(daysBetween(today(), day)) > 330 ? 'numeric' : undefined,
+      })
+    : '';
+
+/** For days that were given before they were paid. */
+export const owes = ({ balance }: Pick<Member, 'balance'>) => balance && `owes ${money(balance)}`;
 
 /** How long the membership still runs, on the rows of the desk. */
 export const termPill = ({ days_until_expiry: left = 0, expiry_date }: Member) =>

@@ -4,6 +4,7 @@ import {
   formatTime,
   join,
   Loaded,
+  money,
   notice,
   Page,
   Picker,
@@ -16,7 +17,7 @@ import {
   useSave,
 } from '../../../kit';
 import { gymMembers, type Member } from '../calls';
-import { shortDay, termPill } from '../looks';
+import { owes, shortDay, termPill } from '../looks';
 import { type Expired, gymCheckin } from './calls';
 
 interface Flagged {
@@ -35,16 +36,20 @@ export function Checkin({ go }: ScreenProps) {
   const checkin = useSave(gymCheckin, {
     refused: 'Check-in failed',
     done: ({ member_name, checked_in_at }, { member_id, override }) => {
-      const { days_until_expiry: left = 0 } = byId(member_id) ?? {};
+      const { days_until_expiry: left = 0, balance } = byId(member_id) ?? {};
       flag(undefined);
       setCount(count + 1);
       said(
         `${member_name} is in · ${override ? 'Override' : formatTime(checked_in_at)}`,
-        !override && left < 0 ? 'The membership has run out: ask for the renewal.' : undefined,
+        !override && left < 0
+          ? 'The membership has run out: ask for the renewal.'
+          : balance
+            ? `${money(balance)} is still owed.`
+            : undefined,
       );
     },
     failed: ({ message, refusal }, { member_id }) => {
-      if (refusal?.error !== 'expired') return notice('Check-in failed', message);
+      if (refusal?.error !== 'expired') return notice(message);
       const { member_name, days_since_expiry, plan, expiry_date } = refusal as unknown as Expired;
       flag({
         id: member_id,
@@ -81,7 +86,7 @@ export function Checkin({ go }: ScreenProps) {
             options={list.map(member => ({
               value: member.id,
               label: member.name,
-              sub: join(member.member_number, member.plan, member.phone),
+              sub: join(member.member_number, member.plan, owes(member), member.phone),
               pill: termPill(member),
             }))}
             value={undefined}

@@ -1,5 +1,6 @@
 import { makeCall, Refusal } from '../../../api/call';
 import {
+  cents,
   EntryForm,
   failureText,
   join,
@@ -15,16 +16,16 @@ import { gymPlans, type Method } from '../calls';
 import { METHODS, shortDay } from '../looks';
 import { gymMemberSave, gymPay, type NewMember, type Receipt } from './calls';
 
-type Enrolment = NewMember & { amount: number; payment_method: Method };
+type Enrolment = NewMember & { amount: number; payment_method: Method; instalment?: number };
 type Enrolled = { id: number; member_number: string; receipt?: Receipt };
 
 /** Saves the member, then the first payment. Whoever is saved stays saved, also when the payment fails. */
 const enrol = makeCall<Enrolment, Enrolled>(
   gymMemberSave,
-  async ({ amount, payment_method, ...member }, signal) => {
+  async ({ amount, payment_method, instalment, ...member }, signal) => {
     const { id, member_number } = await gymMemberSave(member, signal);
     const { plan_id, client_ref } = member;
-    const payment = { member_id: id, plan_id, amount, payment_method, client_ref };
+    const payment = { member_id: id, plan_id, amount, payment_method, instalment, client_ref };
     let receipt: Receipt | undefined;
     try {
       receipt = await gymPay(payment, signal);
@@ -90,8 +91,10 @@ export function Enroll({ go }: ScreenProps) {
               }}
               call={enrol}
               entry={typed => {
-                const amount = typed.amount ?? planOf(typed.plan_id)?.price;
-                return amount ? { ...typed, amount } : 'Enter the first payment';
+                const { price = 0 } = planOf(typed.plan_id) ?? {};
+                const amount = typed.amount ?? price;
+                const instalment = amount < price ? 1 : undefined;
+                return amount ? { ...typed, amount, instalment } : 'Enter the first payment';
               }}
               button="Enrol and take the payment"
               refused="Could not enroll member"
@@ -111,11 +114,15 @@ export function Enroll({ go }: ScreenProps) {
             >
               {({ plan_id, amount }) => {
                 const plan = planOf(plan_id);
-                return plan ? (
+                if (!plan) return null;
+                const { name, price } = plan;
+                const taken = amount ?? price;
+                const rest = taken < price ? ` ${money(cents(price - taken))} stays owed.` : '';
+                return (
                   <Note>
-                    {`Takes ${money(amount ?? plan.price)} for ${plan.name}, which costs ${money(plan.price)}.`}
+                    {`Takes ${money(taken)} for ${name}, which costs ${money(price)}.${rest}`}
                   </Note>
-                ) : null;
+                );
               }}
             </EntryForm>
           );

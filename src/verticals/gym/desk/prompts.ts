@@ -1,8 +1,9 @@
 import { useSyncExternalStore } from 'react';
 import { makeCall } from '../../../api/call';
 import { session } from '../../../api/client';
-import { failureText, formatDay, join, money, notice, readOpen, said } from '../../../kit';
+import { failureText, join, money, notice, readOpen, said } from '../../../kit';
 import { within } from '../../../kit/failure';
+import { shortDay } from '../looks';
 import { gymMpesaStatus, gymMpesaStk, gymPay, type Prompt } from './calls';
 
 /**
@@ -82,7 +83,7 @@ async function record({ checkout_request_id: id, member_name: name, payment }: P
     if (session.epoch !== epoch) return;
     said(
       `${name} has paid ${money(receipt.amount)}`,
-      join(`Runs to ${formatDay(receipt.new_expiry_date)}`, `Receipt ${receipt.receipt_number}`),
+      join(`Runs to ${shortDay(receipt.new_expiry_date)}`, `Receipt ${receipt.receipt_number}`),
     );
   } catch (error) {
     if (session.epoch === epoch)

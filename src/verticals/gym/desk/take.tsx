@@ -16,12 +16,13 @@ import {
   Rows,
   readAmount,
   type ScreenProps,
+  Tip,
   useDraft,
   useLoad,
   useSave,
 } from '../../../kit';
 import { gymMembers, gymPlans, type Method } from '../calls';
-import { METHODS, shortDay, termPill } from '../looks';
+import { METHODS, owes, shortDay, termPill } from '../looks';
 import { gymMpesaToday, gymPay, type Payment, type Prompt, type Receipt } from './calls';
 import { askPayer, follow, useFollowed } from './prompts';
 
@@ -39,7 +40,7 @@ export function Take({ member: asked }: ScreenProps & { member?: number }) {
   const plans = useLoad(gymPlans, undefined, { keep: true });
   const today = useLoad(gymMpesaToday);
   const followed = useFollowed();
-  const [receipt, setReceipt] = useState<Receipt>();
+  const [receipt, setReceipt] = useState<Receipt & Pick<Payment, 'member_id'>>();
   const { entry, bind, edit, clear } = useDraft({
     member: asked,
     plan: undefined as number | undefined,
@@ -54,13 +55,16 @@ export function Take({ member: asked }: ScreenProps & { member?: number }) {
   });
 
   const { prompts = [] } = today.data ?? {};
-  const member = members.data?.members?.find(({ id }) => id === entry.member);
+  const byId = (wanted?: number) => members.data?.members?.find(({ id }) => id === wanted);
+  const member = byId(entry.member);
+  const owed = byId(receipt?.member_id)?.balance;
   const plan =
     plans.data?.plans?.find(({ id }) => id === entry.plan) ??
     plans.data?.plans?.find(({ name }) => name === member?.plan);
   const due = member?.balance || plan?.price;
   const typed = entry.amount ?? String(due ?? '');
   const amount = readAmount(typed);
+  const gap = due && isValid(amount) ? cents(amount - due) : 0;
   const isSplit = entry.method === 'split';
   const parts = [readAmount(entry.firstAmount, 0), readAmount(entry.secondAmount, 0)] as const;
   const left =
@@ -89,8 +93,8 @@ export function Take({ member: asked }: ScreenProps & { member?: number }) {
   const pay = useSave(gymPay, {
     refused: 'Payment failed',
     reload,
-    done: answer => {
-      setReceipt(answer);
+    done: (answer, { member_id }) => {
+      setReceipt({ ...answer, member_id });
       clear();
       edit({ member: undefined });
     },
@@ -138,13 +142,13 @@ export function Take({ member: asked }: ScreenProps & { member?: number }) {
           : [{ label: isPaid ? 'Record payment' : 'Check again', onPress: () => follow(one) }],
     };
   };
-  const requests = [
-    ...prompts.filter(one => !one.receipt),
-    ...prompts.filter(one => one.receipt).slice(0, 3),
-  ];
+  const open = prompts.filter(one => !one.receipt);
+  const paid = prompts.filter(one => one.receipt);
 
   return (
     <Page
+      // Each step begins at its top: the next member, or the receipt.
+      key={member?.id ?? receipt?.receipt_number}
       title="Payment"
       footer={
         member ? (
@@ -188,6 +192,7 @@ export function Take({ member: asked }: ScreenProps & { member?: number }) {
             { label: receipt.member_name, value: money(receipt.amount), strong: true },
             { label: receipt.plan_name, value: labelOf(receipt.payment_method) },
             { label: 'Runs to', value: shortDay(receipt.new_expiry_date), tone: 'good' },
+            ...(owed ? [{ label: 'Still owed', value: money(owed), tone: 'bad' }] : []),
             { label: 'Receipt', value: receipt.receipt_number },
           ]}
         />
@@ -195,9 +200,7 @@ export function Take({ member: asked }: ScreenProps & { member?: number }) {
       {member ? null : (
         <>
           <LoadFailure load={today} />
-          {requests.length ? (
-            <Rows label="M-Pesa requests today" rows={requests.map(rowOf)} />
-          ) : null}
+          {open.length ? <Rows label="M-Pesa requests" rows={open.map(rowOf)} /> : null}
         </>
       )}
       <Loaded load={members}>
@@ -209,7 +212,7 @@ export function Take({ member: asked }: ScreenProps & { member?: number }) {
             options={list.map(one => ({
               value: one.id,
               label: one.name,
-              sub: join(one.member_number, one.plan, one.balance && `owes ${money(one.balance)}`),
+              sub: join(one.member_number, one.plan, owes(one)),
               pill: termPill(one),
             }))}
             value={member?.id}
@@ -221,6 +224,7 @@ export function Take({ member: asked }: ScreenProps & { member?: number }) {
           />
         )}
       </Loaded>
+      {!member && paid.length ? <Rows label="Paid by M-Pesa today" rows={paid.map(rowOf)} /> : null}
       {member ? (
         <>
           <Loaded load={plans}>
@@ -244,11 +248,22 @@ export function Take({ member: asked }: ScreenProps & { member?: number }) {
             value={typed}
             onChange={text => edit({ amount: text })}
             note={
-              due && isValid(amount) && amount !== due
+              gap
                 ? `${money(due)} ${member.balance ? 'is still owed' : `is the price of ${plan?.name}`}`
                 : undefined
             }
           />
+          {gap > 0 || (gap < 0 && !member.balance && !entry.instalment) ? (
+            <Tip
+              tone="warn"
+              title={`${money(Math.abs(gap))} ${gap > 0 ? 'too much' : 'too little'}?`}
+              body={
+                gap < 0
+                  ? 'The rest will not be owed. For a first part, choose "1st part".'
+                  : undefined
+              }
+            />
+          ) : null}
           <Choices
             label="Paid by"
             options={[...METHODS, { value: 'split' as const, label: 'Two ways' }]}

@@ -9,6 +9,8 @@ export interface HostMember {
   status?: string;
   plan_name?: string;
   expiry_date?: string;
+  /** What is still to be paid for a renewal. */
+  balance?: number;
 }
 
 export const hostMembers = listCall<void, HostMember>('/gym/members');

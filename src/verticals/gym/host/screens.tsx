@@ -3,6 +3,7 @@ import {
   EntryForm,
   formatAmount,
   Loaded,
+  money,
   Page,
   RecordList,
   type ScreenProps,
@@ -35,10 +36,14 @@ export function GymDashboardScreen({ go }: ScreenProps) {
       }}
       empty="No members yet"
       search={{ hint: 'Search by name', texts: ({ name }) => [name] }}
-      row={({ id, name, status = 'active', plan_name, expiry_date }) => ({
+      row={({ id, name, status = 'active', plan_name, expiry_date, balance }) => ({
         key: id,
         title: name,
-        lines: [`Plan: ${plan_name || 'Standard'}`, `Expires: ${expiry_date || '-'}`],
+        lines: [
+          `Plan: ${plan_name || 'Standard'}`,
+          `Expires: ${expiry_date || '-'}`,
+          balance ? `Owes ${money(balance)}` : undefined,
+        ],
         pill: PILLS[status] ?? { text: status },
         actions: ['due', 'lapsed'].includes(status)
           ? [{ label: 'Renew', busyLabel: 'Renewing...', ...renew.button({ member_id: id }, id) }]

@@ -1,4 +1,5 @@
 import { call } from '../../../api/call';
+import type { Method } from '../calls';
 
 export interface ShiftClose {
   cash_total: number;
@@ -17,7 +18,7 @@ export interface ShiftClose {
   }[];
 }
 
-/** What the desk has taken today. */
+/** What the desk has taken today, and given back: those amounts are below 0. */
 export const gymShiftClose = call<void, ShiftClose>('/gym/shift/close');
 
 export type ShiftName = 'morning' | 'evening';
@@ -45,6 +46,8 @@ export type Reason = 'request' | 'overcharge' | 'complaint' | 'other';
 export const gymRefund = call<{
   member_id: number;
   amount: number;
+  /** How the money goes back: cash leaves the drawer. */
+  payment_method: Method;
   reason: Reason;
   reason_notes: string;
   pro_rated: boolean;

@@ -63,6 +63,7 @@ export function Shift({ go }: ScreenProps) {
           join(plan, METHODS.find(({ value }) => value === payment_method)?.label ?? 'Two ways'),
         ],
         right: money(amount),
+        rightTone: amount < 0 ? 'bad' : undefined,
       })}
     />
   );

@@ -1,5 +1,6 @@
 import { EntryForm, FormCard, join, Loaded, money, Page, RecordList, useLoad } from '../../../kit';
 import { gymMembers } from '../calls';
+import { METHODS } from '../looks';
 import { gymExpenseSave, gymExpenses, gymRefund } from './calls';
 
 const CATEGORIES = [
@@ -90,6 +91,7 @@ export function Refunds() {
                   need: 'Enter the amount',
                   big: true,
                 },
+                payment_method: { label: 'Paid back by', options: METHODS, start: 'cash' },
                 reason: {
                   label: 'Reason',
                   options: [

@@ -17,7 +17,11 @@ export const gymClasses = call<void, { classes: GymClass[] }>('/gym/class/list')
 export const gymClassBook = call<{ class_id: number; member_id: number }>('/gym/class/book', {
   once: true,
 });
-export const gymClassCancel = call<{ booking_id: number }>('/gym/class/cancel', { once: true });
+/** Whoever waited longest gets the place. */
+export const gymClassCancel = call<{ booking_id: number }, { moved_up?: string }>(
+  '/gym/class/cancel',
+  { once: true },
+);
 
 export interface Attendance {
   name: string;

@@ -1,5 +1,5 @@
 import { useState } from 'react';
-import { Button, join, RecordList, Rows, Sheet, useLoad, useSave } from '../../../kit';
+import { Button, join, RecordList, Rows, Sheet, said, useLoad, useSave } from '../../../kit';
 import { MemberSearch } from '../reach';
 import {
   type GymClass,
@@ -16,7 +16,12 @@ export function Classes() {
   const classes = useLoad(gymClasses);
   const [booking, setBooking] = useState<GymClass>();
   const { reload } = classes;
-  const cancel = useSave(gymClassCancel, { refused: 'Could not cancel', reload });
+  const cancel = useSave(gymClassCancel, {
+    refused: 'Could not cancel',
+    reload,
+    done: ({ moved_up }) =>
+      said('Cancelled', moved_up && `${moved_up} has the place now: send word.`),
+  });
   const book = useSave(gymClassBook, {
     refused: 'Could not book',
     reload,

@@ -1,4 +1,5 @@
 import {
+  ask,
   formatAmount,
   join,
   money,
@@ -94,6 +95,10 @@ export function Trainercomm() {
     reload: commission.reload,
     done: (_, { amount }) => said(`${money(amount)} settled`),
   });
+  const payOut = async (trainer_id: number, name: string, amount: number) => {
+    if (await ask(`${money(amount)} paid to ${name}?`, "It can't be taken back.", 'Paid out'))
+      pay.send({ trainer_id, amount }, trainer_id);
+  };
   return (
     <RecordList
       title="Trainer commission"
@@ -117,7 +122,8 @@ export function Trainercomm() {
             ? [
                 {
                   label: `Paid out ${money(unsettled)}`,
-                  ...pay.button({ trainer_id: id, amount: unsettled }, id),
+                  busy: pay.sending(id),
+                  onPress: () => payOut(id, name, unsettled),
                 },
               ]
             : [],

@@ -1,0 +1,15 @@
+import type { Practice } from '../practice';
+import { moneyAnswers } from './money';
+import { officeAnswers } from './office';
+import { openRecords } from './records';
+import { visitAnswers } from './visits';
+
+export const practice: Practice = {
+  name: 'Usafi Cleaners',
+  location: 'Nairobi',
+  hint: 'Amina leads a crew: PIN 1234',
+  answers: (staff, profile) => {
+    const records = openRecords(staff, profile);
+    return [visitAnswers, moneyAnswers, officeAnswers].flatMap(answers => answers(records));
+  },
+};

@@ -1,0 +1,178 @@
+import { daysBetween, formatDay, spanFrom, today } from '../../src/kit/format';
+import * as calls from '../../src/verticals/cleaning/money/calls';
+import { byId, day, nextId, on, refuse, startOf, sum } from '../practice';
+import { dated, firstOf, type Invoice, monthName, newest, percent, type Records } from './records';
+
+/** How old the oldest invoice is that a client still owes. */
+const AGES = [30, 60, 90, Number.POSITIVE_INFINITY];
+
+/** What was billed until today, and what of it is paid. */
+export function collection({ covered }: Records) {
+  const begun = covered().filter(one => one.month <= today());
+  const billed = sum(begun, one => one.amount);
+  const collected = sum(begun, one => one.paid);
+  return { billed, collected, outstanding: billed - collected, rate: percent(collected, billed) };
+}
+
+/** Who owes, most first. */
+export function debtors({ clients, covered, paymentsOf }: Records) {
+  const open = covered().filter(one => one.open > 0 && one.month <= today());
+  return clients
+    .flatMap(({ id, name }) => {
+      const owed = open.filter(one => one.client_id === id);
+      const [oldest] = owed;
+      return oldest
+        ? [
+            {
+              client_id: id,
+              client_name: name,
+              amount: sum(owed, one => one.open),
+              age: daysBetween(oldest.month, today()),
+              last_payment_date: dated(newest(paymentsOf(id))[0]?.day) || undefined,
+            },
+          ]
+        : [];
+    })
+    .sort((a, b) => b.amount - a.amount);
+}
+
+export function moneyAnswers(records: Records) {
+  const { clients, invoices, payments, expenses, services, config } = records;
+  const { clientOf, covered, totalOf, balanceOf } = records;
+
+  const statusOf = ({ month, open }: Invoice & { open: number }) => {
+    if (!open) return 'paid';
+    if (month > today()) return 'draft';
+    return daysBetween(month, today()) > config.payment_terms_days ? 'overdue' : 'sent';
+  };
+  /** Adds up by a word. */
+  const groupBy = <T extends { amount: number }>(list: readonly T[], word: (one: T) => string) =>
+    [...new Set(list.map(word))].map(name => ({
+      name,
+      amount: totalOf(list.filter(one => word(one) === name)),
+    }));
+
+  return [
+    on(
+      calls.cleaningPayment,
+      entry => {
+        clientOf(entry);
+        if (!(entry.amount > 0)) refuse('The amount must be above 0');
+        payments.push({ ...entry, id: nextId(payments), day: day() });
+        return {};
+      },
+      'client_id',
+    ),
+    on(calls.cleaningReceipts, () => ({
+      receipts: newest(payments).map(one => ({
+        id: one.id,
+        client_name: clientOf(one).name,
+        amount: one.amount,
+        date: dated(one.day),
+        method: one.method,
+        for_month: monthName(firstOf(one)),
+        reference: one.reference,
+      })),
+    })),
+    on(calls.cleaningCredits, () => {
+      const credits = clients
+        .filter(({ id }) => balanceOf(id) < 0)
+        .map(({ id, name }) => {
+          const last = newest(records.paymentsOf(id))[0];
+          return {
+            client_id: id,
+            client_name: name,
+            credit_amount: -balanceOf(id),
+            source: last && monthName(firstOf(last)),
+            last_payment_date: dated(last?.day),
+          };
+        });
+      return { total_credit: sum(credits, one => one.credit_amount), credits };
+    }),
+
+    on(calls.cleaningArrears, () => {
+      const arrears = debtors(records);
+      return {
+        total: totalOf(arrears),
+        arrears: arrears.map(({ age, ...one }) => ({
+          ...one,
+          months_overdue: Math.floor(age / 30),
+        })),
+      };
+    }),
+    on(calls.cleaningAging, () => ({
+      aging: Object.fromEntries(
+        Object.keys(calls.AGES).map((key, i) => {
+          const owing = debtors(records).filter(
+            ({ age }) => AGES.findIndex(limit => age <= limit) === i,
+          );
+          return [key, { total: totalOf(owing), count: owing.length, clients: owing }];
+        }),
+      ),
+    })),
+    on(calls.cleaningCollectionRate, () => ({
+      ...collection(records),
+      months: [0, -1, -2, -3]
+        .map(steps => startOf('month', steps))
+        .map(month => {
+          const billed = covered().filter(one => one.month === month);
+          return {
+            label: formatDay(month, { month: 'short', year: 'numeric' }),
+            billed: totalOf(billed),
+            collected: sum(billed, one => one.paid),
+          };
+        }),
+    })),
+
+    on(calls.cleaningInvoicePreview, period => {
+      const items = records
+        .toBill(firstOf(period))
+        .map(({ id, name, amount }) => ({ client_id: id, client_name: name, amount }));
+      return { count: items.length, total: totalOf(items), items };
+    }),
+    on(calls.cleaningInvoiceGenerate, period => ({ count: records.bill(firstOf(period)).length })),
+    on(calls.cleaningInvoices, ({ status }) => ({
+      invoices: covered()
+        .sort((a, b) => b.month.localeCompare(a.month) || b.id - a.id)
+        .map(one => ({
+          id: one.id,
+          client_name: clientOf(one).name,
+          status: statusOf(one),
+          number: `${config.invoice_prefix}${1000 + one.id}`,
+          period: monthName(one.month),
+          amount: one.amount,
+        }))
+        .filter(one => !status || one.status === status),
+    })),
+
+    on(calls.cleaningExpenses, () => ({
+      total: totalOf(expenses),
+      expenses: newest(expenses).map(({ day, ...one }) => ({ ...one, date: dated(day) })),
+    })),
+    on(
+      calls.cleaningExpenseSave,
+      entry => {
+        if (!(entry.amount > 0)) refuse('The amount must be above 0');
+        expenses.push({ ...entry, id: nextId(expenses), day: day() });
+        return {};
+      },
+      'description',
+    ),
+    on(calls.cleaningProfit, period => {
+      const month = firstOf(period);
+      const billed = invoices.filter(one => one.month === month);
+      const spent = expenses.filter(one => spanFrom(one.day, 'month') === month);
+      return {
+        total_revenue: totalOf(billed),
+        total_expenses: totalOf(spent),
+        revenue: { by_service: groupBy(billed, one => byId(services, one.service_id).name) },
+        expenses: {
+          by_category: groupBy(spent, one => one.category).map(({ name, amount }) => ({
+            category: name,
+            amount,
+          })),
+        },
+      };
+    }),
+  ];
+}

@@ -1,0 +1,191 @@
+import {
+  addDays,
+  daysBetween,
+  formatAmount,
+  formatTime,
+  plural,
+  today,
+} from '../../src/kit/format';
+import * as calls from '../../src/verticals/cleaning/office/calls';
+import { byId, nextId, on, refuse, startOf } from '../practice';
+import { collection, debtors } from './money';
+import { type Contract, dated, monthName, newest, type Records, statusOf } from './records';
+import { attendance } from './visits';
+
+export function officeAnswers(records: Records) {
+  const { clients, contracts, services, visits, invoices, messages, config, profile } = records;
+  const { contractOf, priceOf, clientOf, visitRow, balanceOf } = records;
+
+  const contractRow = (one: Contract) => ({
+    ...one,
+    client_name: clientOf(one).name,
+    status: one.end_date && one.end_date < today() ? 'expired' : 'active',
+    service_name: byId(services, one.service_id).name,
+    monthly_rate: priceOf(one),
+    days_remaining: one.end_date ? daysBetween(today(), one.end_date) : undefined,
+  });
+  /** The newest contract of each client, also one that is still to begin. */
+  const currentOf = (id: number) =>
+    contractOf(id) ?? contracts.find(one => one.client_id === id && one.start_date > today());
+
+  const alerts = () => {
+    const unassigned = visits.filter(one => !one.crew_id && one.day >= today()).length;
+    const ending = contracts
+      .map(contractRow)
+      .filter(({ days_remaining: left = 99 }) => left >= 0 && left <= 7);
+    return [
+      ...records.issues.map(({ visit_id, severity, description }) => {
+        const visit = visits.find(one => one.id === visit_id);
+        return `${severity.toUpperCase()}: ${description}${visit ? ` (${clientOf(visit).name})` : ''}`;
+      }),
+      ...visits
+        .filter(one => one.checkin && !one.checkout && one.day < today())
+        .map(one => `${clientOf(one).name}: nobody checked out on ${dated(one.day)}`),
+      ...(unassigned ? [`${plural(unassigned, 'visit')} without a crew`] : []),
+      ...ending.map(one => `The contract of ${one.client_name} ends on ${dated(one.end_date)}`),
+    ].map(message => ({ message }));
+  };
+
+  /** What stands in braces, for one client. */
+  const fill = (body: string, id: number) => {
+    const next = visits.find(one => one.client_id === id && one.day >= today());
+    const words: Record<string, string> = {
+      client: byId(clients, id).name,
+      amount: formatAmount(Math.max(0, balanceOf(id))),
+      month: monthName(invoices.findLast(one => one.client_id === id)?.month ?? startOf('month')),
+      phone: config.business_phone,
+      business: config.business_name,
+      date: dated(next?.day),
+    };
+    return body.replace(/\{(\w+)\}/g, (braces, word) => words[word] ?? braces);
+  };
+
+  return [
+    on(calls.cleaningDashboard, () => {
+      const { rate, ...money } = collection(records);
+      return {
+        stats: {
+          ...money,
+          collection_rate: rate,
+          visits_today: visits.filter(one => one.day === today()).length,
+          attendance_rate: attendance(visits).rate,
+        },
+        alerts: alerts(),
+        top_arrears: debtors(records).slice(0, 3),
+        recent_missed: newest(visits.filter(one => statusOf(one) === 'missed'))
+          .slice(0, 3)
+          .map(visitRow),
+      };
+    }),
+
+    on(calls.cleaningClients, () => ({
+      clients: clients.map(({ id, name, phone, address }) => {
+        const contract = currentOf(id);
+        return {
+          id,
+          name,
+          phone,
+          address,
+          status: 'active',
+          service_name: contract && byId(services, contract.service_id).name,
+          monthly_rate: contract && priceOf(contract),
+        };
+      }),
+    })),
+    on(
+      calls.cleaningClientSave,
+      entry => {
+        const client_id = nextId(clients);
+        clients.push({ ...entry, id: client_id });
+        return { client_id };
+      },
+      'name',
+      'phone',
+    ),
+    on(calls.cleaningContractSave, ({ start_date = today(), ...entry }) => {
+      const { name } = clientOf(entry);
+      const end = addDays(start_date, Math.round(config.default_contract_months * 30.4));
+      const running = contractOf(entry.client_id, start_date, end);
+      if (running)
+        refuse(
+          running.end_date
+            ? `${name} has a contract until ${dated(running.end_date)}`
+            : `${name} has a contract already`,
+        );
+      const contract = { ...entry, id: nextId(contracts), start_date, end_date: end };
+      priceOf(contract);
+      contracts.push(contract);
+      records.plan(contract);
+      return {};
+    }),
+    on(calls.cleaningContracts, ({ status }) => ({
+      contracts: contracts.map(contractRow).filter(one => !status || one.status === status),
+    })),
+    on(calls.cleaningExpiring, ({ days }) => ({
+      contracts: contracts
+        .map(contractRow)
+        .filter(({ client_id, end_date, days_remaining: left = days + 1 }) => {
+          const isRenewed = contracts.some(
+            one => one.client_id === client_id && one.start_date > (end_date ?? ''),
+          );
+          return left >= 0 && left <= days && !isRenewed;
+        })
+        .sort((a, b) => (a.days_remaining ?? 0) - (b.days_remaining ?? 0)),
+    })),
+    on(calls.cleaningServices, () => ({
+      services: services.map(one => ({
+        ...one,
+        client_count: clients.filter(({ id }) => currentOf(id)?.service_id === one.id).length,
+      })),
+    })),
+    on(
+      calls.cleaningServiceSave,
+      entry => {
+        services.push({ ...entry, id: nextId(services) });
+        return {};
+      },
+      'name',
+    ),
+
+    on(
+      calls.cleaningMessageSend,
+      ({ scope, client_id, channel, body }) => {
+        const owing = debtors(records).map(one => one.client_id);
+        const to =
+          scope === 'single'
+            ? [clientOf({ client_id: client_id ?? 0 }).id]
+            : scope === 'arrears_only'
+              ? owing
+              : clients.map(({ id }) => id);
+        for (const id of to)
+          messages.push({
+            id: nextId(messages),
+            client_id: id,
+            channel,
+            body: fill(body, id),
+            status: 'sent',
+            at: new Date().toISOString(),
+          });
+        return { count: to.length };
+      },
+      'body',
+    ),
+    on(calls.cleaningMessages, () => ({
+      messages: messages.toReversed().map(({ client_id = 0, at, ...one }) => ({
+        ...one,
+        recipient_name: byId(clients, client_id).name,
+        sent_at: `${dated(at)}, ${formatTime(at)}`,
+      })),
+    })),
+
+    on(calls.cleaningConfig, () => ({ config })),
+    on(calls.cleaningConfigSave, changes => {
+      const { billing_day = 1 } = changes;
+      if (billing_day < 1 || billing_day > 31) refuse('The billing day must be 1 to 31');
+      Object.assign(config, changes);
+      profile.business_name = config.business_name;
+      profile.city = config.city;
+      return {};
+    }),
+  ];
+}

@@ -1,0 +1,338 @@
+import type { Person } from '../src/core/staff';
+import { addDays, dayOf, daysBetween, formatDay, formatTime } from '../src/kit/format';
+import {
+  type Age,
+  type Method,
+  rentAging,
+  rentArrears,
+  rentDashboard,
+  rentInvoices,
+  rentMyCollections,
+  rentPayment,
+  rentRate,
+  rentReminder,
+  rentRules,
+  rentRulesSave,
+  rentStaffSave,
+  rentTenantSave,
+  rentUnitSave,
+  rentUnits,
+  rentVacate,
+} from '../src/verticals/rent/calls';
+import { at, byId, cents, day, nextId, on, type Practice, refuse, startOf, sum } from './practice';
+
+export const practice: Practice = {
+  name: 'Jirani Rentals',
+  location: 'Thika',
+  answers: rent,
+};
+
+interface Unit {
+  id: number;
+  number: string;
+  floor?: string;
+  unit_type?: string;
+  base_rent: number;
+}
+
+interface Tenant {
+  id: number;
+  name: string;
+  phone: string;
+  id_number?: string;
+  unit_id: number;
+  agreed_rent: number;
+  moved_in: string;
+  hasLeft?: boolean;
+}
+
+interface Invoice {
+  tenant_id: number;
+  /** "2027-01" */
+  period: string;
+  due: string;
+  amount: number;
+}
+
+interface Payment {
+  id: number;
+  tenant_id: number;
+  at: string;
+  amount: number;
+  method: Method;
+  by: number;
+  reference?: string;
+  notes?: string;
+}
+
+type Home = [
+  unit: string,
+  floor: string,
+  type: string,
+  rent: number,
+  tenant?: string,
+  /** What part of the rent came in for each of the last months, this one last. */
+  paid?: number[],
+];
+
+const HOMES: Home[] = [
+  ['A1', 'Ground', 'shop', 22000, 'Samuel Kimani', [1, 1, 1, 1]],
+  ['A2', 'Ground', 'shop', 18500, 'Esther Auma', [1, 1, 0.6, 0]],
+  ['B1', 'First', '2br', 16000, 'Grace Njeri', [1, 1, 1, 1]],
+  ['B2', 'First', '2br', 16000, 'Peter Otieno', [1, 0, 0, 0]],
+  ['B3', 'First', '1br', 11500, 'Mary Wambui', [1, 1, 1, 0.5]],
+  ['B4', 'First', '1br', 11500],
+  ['C1', 'Second', 'bedsitter', 6500, 'Kevin Barasa', [1, 1, 1, 1]],
+  ['C2', 'Second', 'bedsitter', 6500, 'Lucy Chebet', [1, 1, 1, 1.5]],
+  ['C3', 'Second', 'bedsitter', 6500, 'Joseph Kariuki', [1, 1, 1, 0]],
+  ['C4', 'Second', 'bedsitter', 6500],
+];
+
+const ageOf = (days: number): Age =>
+  days <= 0 ? 'current' : days <= 30 ? 'month_1' : days <= 60 ? 'month_2' : 'month_3_plus';
+
+const thisMonth = () => day().slice(0, 7);
+const monthOf = (period: string) => formatDay(`${period}-01`, { month: 'short', year: 'numeric' });
+
+/** Every figure on every screen is worked out from the invoices and the payments. */
+function rent(staff: Person[]) {
+  const units: Unit[] = HOMES.map(([number, floor, unit_type, base_rent], i) => ({
+    id: i + 1,
+    number,
+    floor,
+    unit_type,
+    base_rent,
+  }));
+  const tenants: Tenant[] = [];
+  const invoices: Invoice[] = [];
+  const payments: Payment[] = [];
+  const rules = {
+    due_day: 5,
+    grace_days: 5,
+    late_fee_type: 'flat',
+    late_fee_amount: 500,
+    paybill: '400200',
+    receipt_header: practice.name,
+  };
+
+  const total = (list: { amount: number }[]) => cents(sum(list, ({ amount }) => amount));
+  const tenantIn = ({ id }: { id: number }) =>
+    tenants.find(({ unit_id, hasLeft }) => unit_id === id && !hasLeft);
+  const paidBy = ({ id }: Tenant) => payments.filter(({ tenant_id }) => tenant_id === id);
+  const billsOf = ({ id }: Tenant) => invoices.filter(({ tenant_id }) => tenant_id === id);
+  const balanceOf = (tenant: Tenant) => cents(total(billsOf(tenant)) - total(paidBy(tenant)));
+
+  /** The invoices with something left to pay. Money pays for the oldest first. */
+  const unpaid = (tenant: Tenant) => {
+    let paid = total(paidBy(tenant));
+    return billsOf(tenant).flatMap(({ due, amount }) => {
+      const left = cents(Math.max(0, amount - paid));
+      paid = Math.max(0, paid - amount);
+      return left ? [{ late: daysBetween(due, day()), amount: left }] : [];
+    });
+  };
+  const debtors = () =>
+    tenants
+      .filter(tenant => balanceOf(tenant) > 0)
+      .sort((a, b) => balanceOf(b) - balanceOf(a))
+      .map(tenant => {
+        const last = paidBy(tenant).at(-1);
+        return {
+          tenant_id: tenant.id,
+          name: tenant.name,
+          unit: byId(units, tenant.unit_id).number,
+          phone: tenant.phone,
+          months_behind: unpaid(tenant).length,
+          last_paid: last && formatDay(last.at),
+          total_owed: balanceOf(tenant),
+        };
+      });
+  const outstanding = () => cents(sum(debtors(), ({ total_owed }) => total_owed));
+  /** What was billed for a month, and what came in during it. */
+  const monthly = (period: string) => {
+    const billed = total(invoices.filter(invoice => invoice.period === period));
+    const collected = total(payments.filter(one => dayOf(new Date(one.at)).startsWith(period)));
+    return { billed, collected, rate: billed ? Math.round((collected / billed) * 1000) / 10 : 0 };
+  };
+
+  const bill = (period: string) => {
+    const active = tenants.filter(one => !one.hasLeft && one.moved_in.slice(0, 7) <= period);
+    const isBilled = (tenant: Tenant) => billsOf(tenant).some(one => one.period === period);
+    const open = active.filter(tenant => !isBilled(tenant));
+    const due = `${period}-${String(Math.min(28, rules.due_day)).padStart(2, '0')}`;
+    const fresh = open.filter(({ agreed_rent }) => agreed_rent > 0);
+    for (const { id, agreed_rent } of fresh)
+      invoices.push({ tenant_id: id, period, due, amount: agreed_rent });
+    return {
+      generated: fresh.length,
+      skipped: active.length - open.length,
+      errors: open
+        .filter(({ agreed_rent }) => !(agreed_rent > 0))
+        .map(({ name }) => ({ tenant: name, reason: 'No rent agreed' })),
+    };
+  };
+  const moveIn = (entry: Omit<Tenant, 'id' | 'moved_in'>, moved_in = day()) =>
+    tenants.push({ ...entry, id: nextId(tenants), moved_in });
+
+  HOMES.forEach(([, , , agreed_rent, name], i) => {
+    if (name)
+      moveIn(
+        { name, phone: `0712 000 ${501 + i}`, unit_id: i + 1, agreed_rent },
+        startOf('month', -9),
+      );
+  });
+  [3, 2, 1, 0].forEach((ago, month) => {
+    const first = startOf('month', -ago);
+    bill(first.slice(0, 7));
+    tenants.forEach((tenant, i) => {
+      const amount = cents(tenant.agreed_rent * (HOMES[tenant.unit_id - 1]?.[5]?.[month] ?? 0));
+      // Some of this month's rent came in today, to the owner.
+      const isToday = ago === 0 && i % 3 === 0;
+      const daysAgo = isToday ? 0 : Math.max(0, daysBetween(addDays(first, i), day()));
+      if (amount)
+        payments.push({
+          id: nextId(payments),
+          tenant_id: tenant.id,
+          at: at(daysAgo, `08:${10 + i * 4}`),
+          amount,
+          method: i % 3 ? 'mpesa' : 'cash',
+          by: isToday ? 1 : 2 + (i % 2),
+        });
+    });
+  });
+  // They came after the month was billed. With one, nobody wrote down the rent.
+  moveIn({ name: 'Daniel Mwangi', phone: '0712 000 520', unit_id: 6, agreed_rent: 11500 });
+  moveIn({ name: 'Ann Wairimu', phone: '0712 000 521', unit_id: 10, agreed_rent: 0 });
+  units.push({ id: 11, number: 'C5', floor: 'Second', unit_type: 'bedsitter', base_rent: 6000 });
+
+  return [
+    on(rentDashboard, () => {
+      const occupied = units.filter(tenantIn).length;
+      return {
+        ...monthly(thisMonth()),
+        units: { total: units.length, occupied, vacant: units.length - occupied },
+        outstanding: outstanding(),
+        top_arrears: debtors()
+          .slice(0, 3)
+          .map(({ name, months_behind: months, total_owed: amount }) => ({ name, months, amount })),
+      };
+    }),
+    on(rentUnits, () => ({
+      units: units.map(unit => {
+        const tenant = tenantIn(unit);
+        return {
+          ...unit,
+          status: tenant ? 'occupied' : 'vacant',
+          ...(tenant && {
+            tenant_id: tenant.id,
+            tenant_name: tenant.name,
+            tenant_phone: tenant.phone,
+            balance: balanceOf(tenant),
+          }),
+        };
+      }),
+    })),
+    on(
+      rentUnitSave,
+      entry => {
+        if (units.some(({ number }) => number.toLowerCase() === entry.number.toLowerCase()))
+          refuse(`There is a unit ${entry.number} already`);
+        units.push({ ...entry, id: nextId(units) });
+        return { done: true };
+      },
+      'number',
+    ),
+    on(
+      rentTenantSave,
+      ({ phone = '', ...entry }) => {
+        const unit = byId(units, entry.unit_id, 'unit');
+        const there = tenantIn(unit);
+        if (there) refuse(`${there.name} lives in ${unit.number}`);
+        // Whoever comes back still owes what was owed.
+        const known = tenants.find(one => one.hasLeft && phone && one.phone === phone);
+        if (known) Object.assign(known, entry, { hasLeft: false, moved_in: day() });
+        else moveIn({ ...entry, phone });
+        return { done: true };
+      },
+      'name',
+    ),
+    on(rentVacate, ({ tenant_id }) => {
+      const tenant = byId(tenants, tenant_id, 'tenant');
+      if (tenant.hasLeft) refuse(`${tenant.name} has left already`);
+      tenant.hasLeft = true;
+      return { done: true };
+    }),
+    on(rentPayment, ({ client_ref: _, ...entry }, who) => {
+      const tenant = byId(tenants, entry.tenant_id, 'tenant');
+      if (!(entry.amount > 0)) refuse('The amount must be more than 0');
+      payments.push({ ...entry, id: nextId(payments), at: new Date().toISOString(), by: who.id });
+      return { success: true, new_balance: balanceOf(tenant) };
+    }),
+    on(rentMyCollections, (_, who) => {
+      const mine = payments.filter(one => one.by === who.id && dayOf(new Date(one.at)) === day());
+      return {
+        total: total(mine),
+        collections: mine.reverse().map(({ id, tenant_id, at, amount, method }) => ({
+          id,
+          amount,
+          method,
+          tenant_name: byId(tenants, tenant_id).name,
+          time: formatTime(at),
+        })),
+      };
+    }),
+    on(rentArrears, () => ({
+      arrears: debtors(),
+      totals: { ...monthly(thisMonth()), total_owed: outstanding() },
+    })),
+    on(rentReminder, ({ tenant_id }) => {
+      const { name, phone } = byId(tenants, tenant_id, 'tenant');
+      if (!phone) refuse(`There is no phone number for ${name}`);
+      return { done: true };
+    }),
+    on(rentAging, () => {
+      const open = tenants.flatMap(unpaid);
+      const ages = (age?: Age) => {
+        const list = open.filter(({ late }) => !age || ageOf(late) === age);
+        return { count: list.length, amount: total(list) };
+      };
+      return {
+        total: ages(),
+        current: ages('current'),
+        month_1: ages('month_1'),
+        month_2: ages('month_2'),
+        month_3_plus: ages('month_3_plus'),
+      };
+    }),
+    on(rentRate, () => ({
+      periods: [3, 2, 1, 0].map(ago => {
+        const period = startOf('month', -ago).slice(0, 7);
+        return { period: monthOf(period), ...monthly(period) };
+      }),
+    })),
+    on(rentInvoices, ({ period }) => {
+      if (!/^\d{4}-(0[1-9]|1[0-2])$/.test(period)) refuse('Write the month as 2026-08');
+      if (period < startOf('month', -1).slice(0, 7) || period > startOf('month', 1).slice(0, 7))
+        refuse('Only the last month, this one and the next can be invoiced');
+      return bill(period);
+    }),
+    on(rentRules, () => ({
+      ...rules,
+      staff: staff.map(({ id, name, role = 'owner' }) => ({ id, name, role })),
+    })),
+    on(rentRulesSave, entry => {
+      if (entry.due_day < 1 || entry.due_day > 28) refuse('The due day is from 1 to 28');
+      Object.assign(rules, entry);
+      return { done: true };
+    }),
+    on(
+      rentStaffSave,
+      ({ pin, ...entry }) => {
+        if (pin && pin.length < 4) refuse('A PIN has 4 digits');
+        staff.push({ ...entry, id: nextId(staff), sign_in: 'pin', has_pin: Boolean(pin) });
+        return { done: true };
+      },
+      'name',
+    ),
+  ];
+}

@@ -1,0 +1,144 @@
+import { join, money, RecordList, StatGrid, useLoad, useSave } from '../../../kit';
+import {
+  carwashBookingStatus,
+  carwashBookings,
+  carwashQueue,
+  carwashQueueAdvance,
+  carwashToday,
+} from './calls';
+import { BAD, GOOD, NEUTRAL, WARN } from './looks';
+
+const PAID: Record<string, string> = { cash: 'Cash', mpesa: 'M-Pesa' };
+
+/** Every wash recorded today. */
+export function Today() {
+  const day = useLoad(carwashToday);
+  return (
+    <RecordList
+      title="Today’s jobs"
+      load={day}
+      rows={({ washes }) => washes}
+      empty="No washes recorded today yet."
+      head={({ washes = [], total_cars = washes.length, collected, owed = 0 }) =>
+        washes.length ? (
+          <StatGrid
+            stats={[
+              { label: 'Cars today', value: total_cars },
+              { label: 'Collected', value: money(collected) },
+              { label: 'Owed', value: money(owed), tone: owed > 0 ? 'warn' : undefined },
+            ]}
+          />
+        ) : null
+      }
+      section={() => `Recorded today · ${day.data?.washes?.length} cars`}
+      row={wash => {
+        const paid = PAID[wash.payment_status ?? ''];
+        return {
+          key: wash.id,
+          title: wash.plate,
+          lines: [join(wash.vehicle_class, wash.service_name, wash.attendant_name, wash.time)],
+          right: money(wash.amount),
+          rightTone: paid ? undefined : 'warn',
+          pill: paid ? { text: paid, ...GOOD } : { text: 'Not paid', ...WARN },
+        };
+      }}
+    />
+  );
+}
+
+const STAGES: Record<string, { pill: object; badge: string; next: string; since: string }> = {
+  waiting: { badge: 'Waiting', next: 'Start', since: 'Waiting', pill: NEUTRAL },
+  in_progress: { badge: 'Being washed', next: 'Mark done', since: 'Started', pill: GOOD },
+  ready: { badge: 'Ready to collect', next: 'Collected', since: 'Finished', pill: WARN },
+};
+
+/** The cars on the ground, each with the step that comes next. */
+export function Queue() {
+  const queue = useLoad(carwashQueue);
+  const advance = useSave(carwashQueueAdvance, {
+    refused: 'Failed to update',
+    reload: queue.reload,
+  });
+  return (
+    <RecordList
+      title="Queue"
+      load={queue}
+      rows={answer => answer.queue}
+      empty={['No cars on the ground', 'Record a wash to start the queue.']}
+      head={({ stats }) => (
+        <StatGrid
+          stats={[
+            { label: 'Waiting', value: stats?.waiting ?? 0 },
+            { label: 'Being washed', value: stats?.washing ?? 0, tone: 'good' },
+            { label: 'Ready to collect', value: stats?.ready ?? 0, tone: 'warn' },
+          ]}
+        />
+      )}
+      section={() => 'Cars on the ground'}
+      row={({ id, status, plate, elapsed = 0, ...car }) => {
+        const stage = STAGES[status] ?? {
+          badge: status,
+          next: 'Done',
+          since: 'Waiting',
+          pill: NEUTRAL,
+        };
+        return {
+          key: id,
+          title: plate,
+          lines: [
+            join(car.vehicle_class, car.service, car.attendant || 'Not assigned'),
+            elapsed > 0 ? `${stage.since} ${elapsed} min ago` : 'Just now',
+          ],
+          pill: { text: stage.badge, ...stage.pill },
+          actions: [{ label: stage.next, busyLabel: '...', ...advance.button({ id, status }, id) }],
+        };
+      }}
+    />
+  );
+}
+
+const ARRIVALS: Record<string, { text: string }> = {
+  booked: { text: 'Not yet', ...NEUTRAL },
+  arrived: { text: 'Arrived', ...GOOD },
+  no_show: { text: 'No-show', ...BAD },
+};
+
+/** Who is expected today, and who turned up. */
+export function Bookings() {
+  const bookings = useLoad(carwashBookings);
+  const mark = useSave(carwashBookingStatus, { reload: bookings.reload });
+  return (
+    <RecordList
+      title="Bookings"
+      load={bookings}
+      rows={answer => answer.bookings}
+      empty={['No bookings today', 'All walk-ins so far.']}
+      head={({ stats }) => (
+        <StatGrid
+          stats={[
+            { label: 'Booked today', value: stats?.booked ?? 0 },
+            { label: 'Turned up', value: stats?.arrived ?? 0, tone: 'good' },
+            { label: 'No-shows this week', value: stats?.no_shows_week ?? 0, tone: 'bad' },
+          ]}
+        />
+      )}
+      section={() => "Today's bookings"}
+      row={({ id, arrival_status, ...booking }) => ({
+        key: id,
+        title: booking.time_slot,
+        lines: [
+          join(booking.service, booking.vehicle_class, booking.customer_name),
+          booking.customer_phone,
+        ],
+        pill: ARRIVALS[arrival_status] ?? { text: arrival_status, ...NEUTRAL },
+        actions:
+          arrival_status === 'booked'
+            ? [
+                { label: 'Arrived', ...mark.button({ id, status: 'arrived' }, id) },
+                { label: 'No-show', danger: true, ...mark.button({ id, status: 'no_show' }, id) },
+              ]
+            : [],
+      })}
+    />
+  );
+}

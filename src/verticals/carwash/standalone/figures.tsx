@@ -1,0 +1,293 @@
+import {
+  Alerts,
+  Bars,
+  join,
+  Lines,
+  Loaded,
+  money,
+  Note,
+  Page,
+  Rows,
+  StatGrid,
+  Tip,
+  useChoice,
+  useLoad,
+} from '../../../kit';
+import { carwashDashboard, carwashProfit, carwashVariance, carwashWeek } from './calls';
+import { GOOD, NEUTRAL, WARN } from './looks';
+
+/** What waits for the owner's decision, and how the day and the month go. */
+export function Dashboard() {
+  const dashboard = useLoad(carwashDashboard);
+  return (
+    <Page title="Dashboard">
+      <Loaded load={dashboard}>
+        {({ alerts = [], today, month, queue = [] }) => {
+          const diff = month?.diff ?? 0;
+          return (
+            <>
+              <Alerts alerts={alerts} />
+              <StatGrid
+                stats={[
+                  { label: 'Cars so far', value: today?.cars ?? 0 },
+                  { label: 'Collected', value: money(today?.collected), tone: 'good' },
+                  { label: 'Still owed', value: money(today?.owed), tone: 'warn' },
+                ]}
+              />
+              <Lines
+                label="This month"
+                lines={[
+                  { label: 'This month so far', value: money(month?.this_month) },
+                  { label: 'Same point last month', value: money(month?.last_month), tone: 'dim' },
+                  {
+                    label: 'Difference',
+                    value: `${month?.diff !== undefined && diff >= 0 ? '+' : ''}${money(Math.abs(diff))}`,
+                    tone: diff < 0 ? 'warn' : 'good',
+                    strong: true,
+                  },
+                ]}
+              />
+              {queue.length ? (
+                <Rows
+                  label="On the forecourt"
+                  rows={queue.map(({ id, plate, service_name, attendant, status }) => ({
+                    key: id,
+                    title: plate,
+                    lines: [join(service_name, attendant || 'nobody on it yet')],
+                    pill: {
+                      text: status === 'in_progress' ? 'In progress' : 'Waiting',
+                      ...(attendant ? GOOD : NEUTRAL),
+                    },
+                  }))}
+                />
+              ) : null}
+            </>
+          );
+        }}
+      </Loaded>
+      <Tip
+        title="Why the gap matters more than the total"
+        body="A small shortfall on a large board is one and a half per cent. It is also every Tuesday, and it is always the same shift — which is why the app records who handed over, not just how much."
+      />
+    </Page>
+  );
+}
+
+/** What a person handed over against the board: above 0 it was more. */
+function gapPill(gap: number) {
+  if (gap === 0) return { text: 'Clear', ...GOOD };
+  return { text: `${gap > 0 ? '+' : '−'}${money(Math.abs(gap))}`, ...WARN };
+}
+
+/** What the washes of a week should have brought in, against what was handed over. */
+export function Variance() {
+  const variance = useLoad(carwashVariance, { days: 7 });
+  return (
+    <Page title="Variance">
+      <Loaded load={variance}>
+        {({ summary, per_person = [], by_day = [] }) => {
+          const { board, collected, diff = 0, cars = 0 } = summary ?? {};
+          return (
+            <>
+              <StatGrid
+                stats={[
+                  {
+                    label: 'The board says',
+                    value: money(board),
+                    sub: `${cars} cars at listed prices`,
+                  },
+                  {
+                    label: 'Handed to you',
+                    value: money(collected),
+                    sub: 'Cash and M-Pesa together',
+                    tone: 'good',
+                  },
+                  {
+                    label: 'Difference',
+                    value: money(Math.abs(diff)),
+                    sub: diff > 0 ? 'Worth a conversation' : 'All accounted for',
+                    tone: diff === 0 ? 'good' : 'warn',
+                  },
+                ]}
+              />
+              {per_person.length ? (
+                <Rows
+                  label="Per person this week"
+                  rows={per_person.map(person => ({
+                    key: person.id,
+                    title: person.name,
+                    lines: [`${person.cars ?? 0} cars this week · board ${money(person.board)}`],
+                    right: money(person.handed),
+                    pill: gapPill((person.handed ?? 0) - (person.board ?? 0)),
+                  }))}
+                />
+              ) : null}
+              <Bars
+                label="By day"
+                bars={by_day.map(({ day, collected: amount }) => ({
+                  label: day,
+                  value: money(amount),
+                  amount,
+                }))}
+              />
+            </>
+          );
+        }}
+      </Loaded>
+    </Page>
+  );
+}
+
+const less = (amount?: number) => `− ${money(amount)}`;
+
+/** What is left of the sales once everything is paid. */
+export function Profit() {
+  const [period, chips] = useChoice('month', { today: 'Today', week: 'Week', month: 'Month' });
+  const profit = useLoad(carwashProfit, { period });
+  return (
+    <Page title="Profit & loss">
+      {chips}
+      <Loaded load={profit}>
+        {({ revenue = 0, vs_last_period: change, expense_split = [], ...more }) => {
+          const margin = (kept = 0) => Math.round((kept / Math.max(1, revenue)) * 100);
+          const { cash_in_hand, credit_owed, credit_warn } = more;
+          return (
+            <>
+              <Lines
+                lines={[
+                  { label: 'Total sales', value: money(revenue), note: 'Washes', strong: true },
+                  {
+                    label: 'Cost of sales',
+                    value: less(more.cost_of_sales),
+                    note: 'Consumables',
+                    tone: 'warn',
+                  },
+                  {
+                    label: 'Gross profit',
+                    value: money(more.gross_profit),
+                    note: `${margin(more.gross_profit)}% of sales`,
+                    strong: true,
+                  },
+                  {
+                    label: 'Commission',
+                    value: less(more.commission),
+                    note: 'Paid to attendants',
+                    tone: 'warn',
+                  },
+                  {
+                    label: 'Other expenses',
+                    value: less(more.other_expenses),
+                    note: 'Rent, water, power',
+                    tone: 'warn',
+                  },
+                  {
+                    label: 'Net profit',
+                    value: money(more.net_profit),
+                    note: `${margin(more.net_profit)}% of sales`,
+                    tone: 'good',
+                    strong: true,
+                  },
+                ]}
+              />
+              <StatGrid
+                stats={[
+                  {
+                    label: 'Net margin',
+                    value: `${margin(more.net_profit)}%`,
+                    sub: 'Every 100 shillings keeps this much',
+                    tone: 'good',
+                  },
+                  {
+                    label: 'Break even at',
+                    value: money(more.break_even),
+                    sub: 'Sales needed to cover everything',
+                  },
+                  {
+                    label: 'Against last period',
+                    value: `${change !== undefined && change >= 0 ? '+' : ''}${change ?? 0}%`,
+                    sub: 'Same period before',
+                    tone: (change ?? 0) < 0 ? 'warn' : 'good',
+                  },
+                ]}
+              />
+              <Bars
+                label="Where it went"
+                bars={expense_split.map(({ k, v, w, meta, fill }) => ({
+                  label: k,
+                  value: v,
+                  share: Number.parseFloat(w),
+                  note: meta,
+                  tone: fill,
+                }))}
+              />
+              {cash_in_hand || credit_owed ? (
+                <Lines
+                  label="Cash, and what is still out there"
+                  lines={[
+                    { label: 'In the drawer and bank', value: money(cash_in_hand) },
+                    {
+                      label: 'Owed to you — credit customers',
+                      value: money(credit_owed),
+                      tone: 'warn',
+                    },
+                  ]}
+                />
+              ) : null}
+              <Tip tone="warn" title={credit_warn} />
+            </>
+          );
+        }}
+      </Loaded>
+    </Page>
+  );
+}
+
+/** What sells, when people come and how they pay, this week. */
+export function Reports() {
+  const week = useLoad(carwashWeek);
+  return (
+    <Page title="Reports">
+      <Loaded load={week}>
+        {({ service_mix = [], by_hour = [], payment_split = [], ...now }) => (
+          <>
+            <StatGrid
+              stats={[
+                { label: 'Average ticket', value: money(now.avg_ticket) },
+                { label: 'Repeat customers', value: `${now.repeat_pct ?? 0}%`, tone: 'good' },
+                { label: 'Busiest day', value: now.busiest_day || '—' },
+              ]}
+            />
+            <Bars
+              label="What sells"
+              bars={service_mix.map(({ service_name, count, revenue }) => ({
+                label: service_name,
+                value: money(revenue),
+                amount: count,
+                note: `${count} cars`,
+              }))}
+            />
+            <Bars
+              label="When they come"
+              bars={by_hour.map(({ hour, count }) => ({
+                label: hour,
+                value: `${count} cars`,
+                amount: count,
+              }))}
+            />
+            <Bars
+              label="How they pay"
+              bars={payment_split.map(({ method, amount }) => ({
+                label: method,
+                value: money(amount),
+                amount,
+              }))}
+            />
+            {service_mix.length || by_hour.length || payment_split.length ? null : (
+              <Note>Not enough data for reports yet.</Note>
+            )}
+          </>
+        )}
+      </Loaded>
+    </Page>
+  );
+}

@@ -1,0 +1,216 @@
+import { useState } from 'react';
+import {
+  Bars,
+  Button,
+  Field,
+  isValid,
+  join,
+  Lines,
+  Loaded,
+  money,
+  Page,
+  plural,
+  RecordList,
+  readWhole,
+  StatGrid,
+  sum,
+  Tip,
+  useDraft,
+  useLoad,
+  useSave,
+} from '../../../kit';
+import { carwashDay, carwashOwed, carwashSettle, carwashShiftClose } from './calls';
+
+/** What came in today, and how. */
+export function Money() {
+  const day = useLoad(carwashDay);
+  return (
+    <Page title="Daily takings">
+      <Loaded load={day}>
+        {({ collected = 0, owed = 0, board = collected + owed, cash = 0, mpesa = 0, ...cars }) => {
+          const share = (amount: number) => Math.round((amount / (cash + mpesa || 1)) * 100);
+          return (
+            <>
+              <StatGrid
+                stats={[
+                  {
+                    label: 'Collected today',
+                    value: money(collected),
+                    sub: `${cars.paid_cars ?? 0} of ${cars.total_cars ?? 0} cars paid`,
+                    tone: 'good',
+                  },
+                  {
+                    label: 'Still owed',
+                    value: money(owed),
+                    sub: 'Cars not paid for',
+                    tone: 'warn',
+                  },
+                  {
+                    label: 'On the board',
+                    value: money(board),
+                    sub: 'What today should have been',
+                  },
+                ]}
+              />
+              <Bars
+                label="How it came in"
+                bars={[
+                  {
+                    label: 'Cash',
+                    value: money(cash),
+                    share: share(cash),
+                    note: 'In the drawer, to be counted at handover',
+                  },
+                  {
+                    label: 'M-Pesa',
+                    value: money(mpesa),
+                    share: share(mpesa),
+                    note: 'Straight to the paybill',
+                  },
+                ]}
+              />
+            </>
+          );
+        }}
+      </Loaded>
+    </Page>
+  );
+}
+
+/** The washes that nobody has paid yet. */
+export function Owed() {
+  const owed = useLoad(carwashOwed);
+  const settle = useSave(carwashSettle, { reload: owed.reload });
+  return (
+    <RecordList
+      title="Credit & arrears"
+      load={owed}
+      rows={({ washes }) => washes}
+      head={({ washes = [] }) => (
+        <>
+          <StatGrid
+            stats={[
+              {
+                label: 'Owed to you',
+                value: money(sum(washes, wash => wash.amount)),
+                sub: `${plural(washes.length, 'car')} washed but not paid for`,
+                tone: 'warn',
+              },
+            ]}
+          />
+          {washes.length ? null : (
+            <Tip
+              title="Nothing outstanding"
+              body="Every car washed today has been paid for. The list is empty because the work is done, not because it was cleared."
+            />
+          )}
+        </>
+      )}
+      search={{ hint: 'Search a number plate', texts: wash => [wash.plate] }}
+      section={() => 'Not paid for'}
+      row={({ id, plate, amount, ...wash }) => ({
+        key: id,
+        title: plate,
+        lines: [join(wash.service_name, wash.attendant_name, wash.time)],
+        right: money(amount),
+        rightTone: 'warn',
+        actions: [
+          {
+            label: 'Mark paid',
+            busyLabel: 'Settling...',
+            ...settle.button({ id, method: 'cash' }, id),
+          },
+        ],
+      })}
+    />
+  );
+}
+
+/** Counts the drawer while the person who took the money stands there. */
+export function Shift() {
+  const day = useLoad(carwashDay);
+  const { entry, bind, clear } = useDraft({ counted: '' });
+  /** What was counted, and what the app said then. */
+  const [closed, setClosed] = useState<{ counted: number; cash: number }>();
+  const { cash: taken = 0, drawer = taken, mpesa } = day.data ?? {};
+  const close = useSave(carwashShiftClose, {
+    refused: 'Could not close the shift',
+    reload: day.reload,
+    done: (_, { counted, expected }) => {
+      setClosed({ counted, cash: expected });
+      clear();
+    },
+  });
+  const typed = readWhole(entry.counted);
+  const { counted, cash } = closed ?? {
+    counted: isValid(typed) ? typed : undefined,
+    cash: drawer,
+  };
+  const difference = (counted ?? 0) - cash;
+  return (
+    <Page title="Shift & drawer">
+      <Loaded load={day}>
+        {() => (
+          <>
+            <Lines
+              label="The count"
+              lines={[
+                { label: 'Cash the app says', value: money(cash) },
+                { label: 'M-Pesa the app says', value: money(mpesa) },
+                ...(counted === undefined
+                  ? []
+                  : [
+                      {
+                        label: 'Counted in the drawer',
+                        value: money(counted),
+                        note: 'What you actually counted',
+                      },
+                      overOrShort(difference),
+                    ]),
+              ]}
+            />
+            {closed ? (
+              <Tip
+                title={`Shift closed. ${difference ? 'Difference recorded.' : 'Level — nothing to explain.'}`}
+              />
+            ) : (
+              <>
+                <Field
+                  big
+                  label="Count the drawer"
+                  kind="whole"
+                  hint="Enter amount counted"
+                  {...bind('counted')}
+                />
+                {counted === undefined ? null : (
+                  <Button
+                    icon="shield"
+                    label="Close the shift"
+                    busy={close.sending()}
+                    onPress={() => close.send({ counted, expected: cash })}
+                  />
+                )}
+              </>
+            )}
+          </>
+        )}
+      </Loaded>
+      <Tip
+        title="Count it in front of them"
+        body="Do the count at handover, while the person who took the money is still standing here. A shortfall found the next morning is an argument; a shortfall found at handover is a conversation."
+      />
+    </Page>
+  );
+}
+
+const overOrShort = (difference: number) => ({
+  label: 'Over or short',
+  strong: true,
+  ...(difference === 0
+    ? { value: 'Level', note: 'Nothing to explain — sign it off', tone: 'good' }
+    : {
+        value: `${difference > 0 ? '+' : '−'}${money(Math.abs(difference))}`,
+        note: `${difference > 0 ? 'More' : 'Less'} in the drawer than the app says`,
+        tone: 'warn',
+      }),
+});

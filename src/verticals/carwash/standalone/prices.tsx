@@ -1,0 +1,83 @@
+import { EntryForm, type FormProps, money, RecordList, useLoad } from '../../../kit';
+import { getServices, type Service } from '../calls';
+import { carwashClasses, carwashClassSave, carwashServiceSave, type VehicleClass } from './calls';
+
+/** The price list: what each service costs a car of class ×1. */
+export function Services() {
+  const services = useLoad(getServices);
+  const { reload } = services;
+  return (
+    <RecordList
+      title="Services & prices"
+      load={services}
+      row={({ id, name, description, price }) => ({
+        key: id,
+        title: name,
+        lines: [description],
+        right: money(price),
+        pill: { text: 'Edit', ink: 'good', line: 'line' },
+      })}
+      open={(service, onClose) => <ServiceForm {...{ service, reload, onClose }} />}
+      add={{ label: 'Add a service', form: onClose => <ServiceForm {...{ reload, onClose }} /> }}
+    />
+  );
+}
+
+const ServiceForm = ({ service, ...form }: FormProps & { service?: Service }) => (
+  <EntryForm
+    {...form}
+    title={service ? 'Edit service' : 'New service'}
+    record={service && { ...service, base_price: service.price }}
+    fields={{
+      name: { label: 'Service name', need: 'Enter a name' },
+      base_price: { label: 'Base price (KSh)', kind: 'amount', need: 'Enter a price' },
+    }}
+    call={carwashServiceSave}
+    entry={typed => ({ ...typed, id: service?.id })}
+    button="Save"
+  />
+);
+
+/** What a larger vehicle pays: the price of a service, times its class. */
+export function Classes() {
+  const classes = useLoad(carwashClasses);
+  const { reload } = classes;
+  return (
+    <RecordList
+      title="Vehicle classes"
+      load={classes}
+      row={({ id, name, description, multiplier = 1 }) => ({
+        key: id,
+        title: name,
+        lines: [description],
+        right: `×${multiplier}`,
+      })}
+      open={(kind, onClose) => <ClassForm {...{ kind, reload, onClose }} />}
+      add={{
+        label: 'Add a vehicle class',
+        form: onClose => <ClassForm {...{ reload, onClose }} />,
+      }}
+    />
+  );
+}
+
+const ClassForm = ({ kind, ...form }: FormProps & { kind?: VehicleClass }) => (
+  <EntryForm
+    {...form}
+    title={kind ? 'Edit class' : 'New vehicle class'}
+    record={kind}
+    fields={{
+      name: { label: 'Class name', hint: 'e.g. SUV', need: 'Enter a name' },
+      multiplier: {
+        label: 'Multiplier',
+        kind: 'quantity',
+        hint: 'e.g. 1.4',
+        start: 1,
+        need: 'Enter a multiplier',
+      },
+    }}
+    call={carwashClassSave}
+    entry={typed => ({ ...typed, id: kind?.id })}
+    button="Save"
+  />
+);

@@ -1,0 +1,83 @@
+import { EntryForm, FormCard, join, money, RecordList, StatGrid, useLoad } from '../../../kit';
+import { carwashExpenseSave, carwashExpenses, carwashStock } from './calls';
+import { GOOD, WARN } from './looks';
+
+/** What the wash uses up, and what runs low. */
+export function Stock() {
+  const stock = useLoad(carwashStock);
+  return (
+    <RecordList
+      title="Stock on hand"
+      load={stock}
+      rows={({ items }) => items}
+      empty="No stock items configured yet."
+      head={({ items = [], stats }) => (
+        <StatGrid
+          stats={[
+            { label: 'Items tracked', value: stats?.items_count ?? items.length },
+            {
+              label: 'Low stock',
+              value: stats?.low_stock ?? 0,
+              tone: stats?.low_stock ? 'warn' : 'good',
+            },
+          ]}
+        />
+      )}
+      section={() => 'Consumables'}
+      row={({ id, name, current_qty = 0, reorder_point = 0 }) => {
+        const low = current_qty <= reorder_point;
+        return {
+          key: id,
+          title: name,
+          lines: [`Reorder at ${reorder_point}`],
+          right: `${current_qty} on hand`,
+          rightTone: low ? 'warn' : undefined,
+          pill: low ? { text: 'Low', ...WARN } : { text: 'OK', ...GOOD },
+        };
+      }}
+    />
+  );
+}
+
+const CATEGORIES = ['Water', 'Power', 'Soap & chemicals', 'Cloths & sponges', 'Other'];
+
+/** Takes one cost at a time, above the recent ones. */
+export function Expenses() {
+  const expenses = useLoad(carwashExpenses);
+  return (
+    <RecordList
+      title="Expenses"
+      above={
+        <FormCard>
+          <EntryForm
+            title="Record an expense"
+            fields={{
+              category: { label: 'Category', options: CATEGORIES, need: 'Choose a category' },
+              amount: { label: 'Amount (KSh)', kind: 'amount', need: 'Enter the amount' },
+              note: { label: 'Note (optional)' },
+            }}
+            call={carwashExpenseSave}
+            button="Record expense"
+            reload={expenses.reload}
+            done={(_, { category, amount }) => [`${category}: ${money(amount)} recorded`]}
+          />
+        </FormCard>
+      }
+      load={expenses}
+      rows={answer => answer.expenses}
+      head={({ stats }) => (
+        <StatGrid
+          stats={[{ label: 'Spent this week', value: money(stats?.total), tone: 'warn' }]}
+        />
+      )}
+      section={() => 'Recent expenses'}
+      row={({ id, category, note, date, amount }) => ({
+        key: id,
+        title: category,
+        lines: [join(note, date)],
+        right: money(amount),
+        rightTone: 'warn',
+      })}
+    />
+  );
+}

@@ -1,0 +1,26 @@
+import { makeTheme, type ScreenTable, type VerticalApp } from '../../kit';
+import { screens as money } from './money/screens';
+import { clients, dashboard, setup } from './office/screens';
+import { screens as visits } from './visits/screens';
+
+export const screens: ScreenTable = { ...dashboard, ...visits, ...clients, ...money, ...setup };
+
+const STARTS: Record<string, string> = {
+  supervisor: 'week-schedule',
+  crew_leader: 'my-sites',
+  accountant: 'arrears',
+};
+
+export const app: VerticalApp = {
+  screens,
+  start: me => STARTS[me?.role ?? ''] ?? 'dashboard',
+  cta: { label: 'Record Payment', target: 'record-payment' },
+  tabs: [
+    { key: 'dashboard', label: 'Home' },
+    { key: 'today-visits', label: 'Today' },
+    { key: 'clients', label: 'Clients' },
+    { key: 'record-payment', label: 'Pay' },
+    { key: 'arrears', label: 'Owed' },
+  ],
+  theme: mode => makeTheme(mode, '#0D9488'),
+};

@@ -1,0 +1,169 @@
+import { screen } from '@testing-library/react-native';
+import { OwnFrame } from '../../app/ownFrame';
+import { addDays, money, spanFrom, today } from '../../kit';
+import { connect, signIn, type TestLine } from '../../testing/line';
+import { draw, openScreen, press, shown, type } from '../../testing/screen';
+import { walk } from '../../testing/walk';
+import { app, screens } from './app';
+import {
+  cleaningAging,
+  cleaningArrears,
+  cleaningCollectionRate,
+  cleaningInvoices,
+} from './money/calls';
+import { cleaningClients, cleaningContracts, cleaningDashboard } from './office/calls';
+import { cleaningToday, cleaningVisit } from './visits/calls';
+
+const cleaning = { module: 'pelivox_cleaning', title: '', app: async () => ({ app }) };
+
+walk('cleaning', screens);
+
+const open = async (key: string, line?: TestLine, params = {}) =>
+  (await openScreen('cleaning', screens, key, { line, params })).line;
+
+const detail = async (visit_id = 0) => (await cleaningVisit({ visit_id })).visit;
+
+it.each([
+  ['supervisor', 2, 'Week Schedule'],
+  ['crew leader', 3, 'My Sites Today'],
+  ['accountant', 4, 'Arrears'],
+])('the %s starts on a screen of their own menu', async (_, person, first) => {
+  const line = connect();
+  // The first call opens the books.
+  signIn(line, 'cleaning');
+  await cleaningToday();
+  const me = signIn(line, 'cleaning', person);
+  await draw(line, <OwnFrame vertical={cleaning} me={me} onSignOut={() => {}} />);
+  screen.getByRole('heading', { name: first });
+  const places = screen.getAllByText(first).length;
+  await press(line, 'Menu');
+  expect(screen.getAllByText(first)).toHaveLength(places + 1);
+  expect(screen.queryByText('Dashboard')).toBeNull();
+});
+
+describe('a visit', () => {
+  it('is checked in, and only then out, with its notes', async () => {
+    const line = await open('today-visits');
+    const [first] = (await cleaningToday()).visits;
+    await press(line, first?.client_name ?? '');
+    expect(screen.queryByText('Check Out')).toBeNull();
+    await type(line, 'Notes', 'Key at the gate');
+    await press(line, 'Check In');
+    expect(await detail(first?.id)).toMatchObject({ notes: 'Key at the gate' });
+    expect(screen.queryByText('Check In')).toBeNull();
+    await press(line, 'Check Out');
+    screen.getByText('Visit completed.');
+    screen.getByText('My Sites Today');
+    expect((await detail(first?.id)).checkout_time).toBeTruthy();
+    expect((await cleaningToday()).visits[0]?.status).toBe('done');
+  });
+
+  it('that was left open yesterday is closed from the week schedule', async () => {
+    const line = await open('week-schedule');
+    if (addDays(today(), -1) < spanFrom(today(), 'week')) await press(line, 'Previous week');
+    await press(line, 'Little Stars Nursery');
+    await press(line, 'Check Out');
+    screen.getByText('Visit completed.');
+    expect(line.to('/cleaning/visit/checkout')).toHaveLength(1);
+    expect((await cleaningDashboard()).alerts).not.toContainEqual({
+      message: expect.stringContaining('nobody checked out'),
+    });
+  });
+
+  it('is given to one crew', async () => {
+    const line = await open('assign-crew');
+    const before = screen.getAllByText('Grace Njeri').length;
+    await press(line, 'Grace Njeri');
+    await press(line, 'Team Beta (3 members)');
+    screen.getByText('Crew assigned successfully.');
+    expect(screen.queryAllByText('Grace Njeri')).toHaveLength(before - 1);
+  });
+});
+
+describe('billing', () => {
+  it('bills each client once a month, at the rate of the contract', async () => {
+    const line = await open('generate-invoices');
+    await press(line, 'Preview Invoices');
+    screen.getByText('1 invoices to generate');
+    screen.getByText('Halima Yusuf');
+    await press(line, 'Generate 1 Invoices');
+    const { invoices } = await cleaningInvoices({});
+    const { clients } = await cleaningClients();
+    const month = invoices.filter(one => one.period === invoices[0]?.period);
+    expect(month.map(one => [one.client_name, one.amount]).sort()).toEqual(
+      clients.map(one => [one.name, one.monthly_rate]).sort(),
+    );
+    await open('generate-invoices', line);
+    await press(line, 'Preview Invoices');
+    screen.getByText('0 invoices to generate');
+    await press(line, 'Generate 0 Invoices');
+    expect(line.to('/cleaning/invoice/generate')).toHaveLength(1);
+  });
+
+  it('takes a payment off what is owed, on every screen', async () => {
+    const line = await open('arrears');
+    const { arrears, total } = await cleaningArrears();
+    const [most] = arrears;
+    await press(line, most?.client_name ?? '');
+    await press(line, 'Record Payment');
+    screen.getByText('Enter a valid amount.');
+    await press(line, 'OK');
+    await type(line, 'Amount (KSh) *', '1,500.50');
+    await press(line, 'Record Payment');
+    const [year, month] = today().split('-').map(Number);
+    expect(line.to('/cleaning/payment')).toEqual([
+      {
+        client_id: most?.client_id,
+        amount: 1500.5,
+        method: 'cash',
+        reference: '',
+        month,
+        year,
+      },
+    ]);
+    screen.getByText('Payment Receipts');
+    expect(shown()).toContain(money(1500.5));
+
+    const outstanding = total - 1500.5;
+    expect((await cleaningArrears()).total).toBe(outstanding);
+    expect((await cleaningDashboard()).stats.outstanding).toBe(outstanding);
+    expect(await cleaningCollectionRate()).toMatchObject({ outstanding });
+    const ages = Object.values((await cleaningAging()).aging);
+    expect(ages.reduce((sum, age) => sum + (age.total ?? 0), 0)).toBe(outstanding);
+  });
+});
+
+describe('a new client', () => {
+  const enter = async (line: TestLine) => {
+    await press(line, '+ Add Client');
+    await type(line, 'Name *', 'Neema Flats');
+    await type(line, 'Phone *', '0733 000 200');
+    await press(line, 'Window Cleaning (KSh 4500)');
+    await press(line, 'Weekly');
+    await press(line, 'Save Client');
+  };
+
+  it('gets a contract, and visits that wait for a crew', async () => {
+    const line = await open('clients');
+    await enter(line);
+    screen.getByText('Client added successfully.');
+    await open('assign-crew', line);
+    expect(screen.getAllByText('Neema Flats')).toHaveLength(2);
+  });
+
+  it('is saved once when only the contract fails', async () => {
+    const line = await open('clients');
+    Object.assign(line, { trouble: 'refusal', troubled: '/cleaning/contract/save' });
+    await enter(line);
+    screen.getByText('The client was saved, the contract was not');
+    expect(shown()).toContain('Not today');
+    line.trouble = undefined;
+    await press(line, 'Add Contract');
+    await press(line, 'Save Contract');
+    expect(line.to('/cleaning/client/save')).toHaveLength(1);
+    const [failed, sent] = line.to('/cleaning/contract/save');
+    expect(sent).toEqual(failed);
+    const { contracts } = await cleaningContracts({});
+    expect(contracts.filter(one => one.client_name === 'Neema Flats')).toHaveLength(1);
+  });
+});

@@ -1,0 +1,93 @@
+import { useState } from 'react';
+import {
+  Button,
+  Loaded,
+  money,
+  Page,
+  RecordList,
+  Rows,
+  type ScreenProps,
+  StatGrid,
+  said,
+  useChoice,
+  useLoad,
+  useSave,
+} from '../../../kit';
+import { chip, useMonth } from '../look';
+import { cleaningInvoiceGenerate, cleaningInvoicePreview, cleaningInvoices } from './calls';
+
+/** Shows who would be billed for a month, and then bills them. */
+export function GenerateInvoices({ goInstead }: ScreenProps) {
+  const [period, steps] = useMonth();
+  const [previewed, show] = useState('');
+  const month = JSON.stringify(period);
+  const preview = useLoad(cleaningInvoicePreview, previewed === month ? period : null, {
+    refused: 'Failed to preview',
+  });
+  const generate = useSave(cleaningInvoiceGenerate, {
+    refused: 'Failed to generate',
+    reload: preview.reload,
+    done: ({ count }) => {
+      said('Generated', `${count} invoices generated.`);
+      goInstead('invoices');
+    },
+  });
+  return (
+    <Page title="Generate Invoices" line="Billing Month">
+      {steps}
+      {previewed === month ? null : <Button label="Preview Invoices" onPress={() => show(month)} />}
+      <Loaded load={preview}>
+        {({ count = 0, total, items = [] }) => (
+          <>
+            <StatGrid
+              stats={[
+                {
+                  label: 'Total billing amount',
+                  value: money(total),
+                  tone: 'good',
+                  sub: `${count} invoices to generate`,
+                },
+              ]}
+            />
+            <Rows
+              empty="Every client with a contract has an invoice for this month."
+              rows={items.map(one => ({
+                key: one.client_id,
+                title: one.client_name,
+                right: money(one.amount),
+              }))}
+            />
+            <Button
+              label={`Generate ${count} Invoices`}
+              {...generate.button(count > 0 && period)}
+            />
+          </>
+        )}
+      </Loaded>
+    </Page>
+  );
+}
+
+const STATUSES = { all: 'All', draft: 'Draft', sent: 'Sent', paid: 'Paid', overdue: 'Overdue' };
+
+export function Invoices({ go }: ScreenProps) {
+  const [status, chips] = useChoice('all', STATUSES);
+  return (
+    <RecordList
+      title="Invoices"
+      action={<Button small label="Generate" onPress={() => go('generate-invoices')} />}
+      above={chips}
+      load={useLoad(cleaningInvoices, { status: status === 'all' ? undefined : status })}
+      rows={answer => answer.invoices}
+      empty="No invoices found"
+      search={{ hint: 'Search invoices...', texts: one => [one.client_name, one.number] }}
+      row={one => ({
+        key: one.id,
+        title: one.client_name,
+        lines: [`${one.number || '-'} | ${one.period || '-'}`],
+        right: money(one.amount),
+        pill: chip(one.status, { paid: 'good', overdue: 'bad', sent: 'primary' }),
+      })}
+    />
+  );
+}

@@ -1,0 +1,208 @@
+import { useState } from 'react';
+import {
+  EntryForm,
+  FormCard,
+  humanize,
+  Loaded,
+  money,
+  Note,
+  Page,
+  Picker,
+  plural,
+  RecordList,
+  type ScreenProps,
+  SectionLabel,
+  StatGrid,
+  useLoad,
+} from '../../../kit';
+import { useMonth } from '../look';
+import { cleaningClients } from '../office/calls';
+import {
+  CATEGORIES,
+  cleaningCredits,
+  cleaningExpenseSave,
+  cleaningExpenses,
+  cleaningPayment,
+  cleaningReceipts,
+  METHODS,
+} from './calls';
+
+/** Takes a client's money. What was typed for one client is gone when another is chosen. */
+export function RecordPayment({ clientId, goInstead }: ScreenProps & { clientId?: number }) {
+  const clients = useLoad(cleaningClients);
+  const [chosen, choose] = useState(clientId);
+  const [period, steps] = useMonth();
+  return (
+    <Page title="Record Payment">
+      <Loaded load={clients}>
+        {({ clients = [] }) => {
+          const client_id = clients.find(({ id }) => id === chosen)?.id;
+          return (
+            <FormCard>
+              <Picker
+                label="Client *"
+                hint="Search a client"
+                options={clients.map(({ id, name, phone }) => ({
+                  value: id,
+                  label: name,
+                  sub: phone,
+                }))}
+                value={client_id}
+                onChange={choose}
+              />
+              {client_id ? (
+                <EntryForm
+                  id={client_id}
+                  fields={{
+                    amount: {
+                      label: 'Amount (KSh) *',
+                      kind: 'amount',
+                      hint: '0',
+                      need: 'Enter a valid amount.',
+                      big: true,
+                    },
+                    method: { label: 'Payment Method', options: METHODS, start: 'cash' },
+                    reference: { label: 'Reference', hint: 'M-Pesa code, receipt no., etc.' },
+                  }}
+                  call={cleaningPayment}
+                  entry={typed => ({ client_id, ...typed, ...period })}
+                  button="Record Payment"
+                  refused="Failed to record payment"
+                  done={() => {
+                    goInstead('receipts');
+                    return ['Recorded', 'Payment recorded successfully.'];
+                  }}
+                >
+                  <SectionLabel>For Month</SectionLabel>
+                  {steps}
+                </EntryForm>
+              ) : (
+                <Note>Select a client.</Note>
+              )}
+            </FormCard>
+          );
+        }}
+      </Loaded>
+    </Page>
+  );
+}
+
+export const Receipts = () => (
+  <RecordList
+    title="Payment Receipts"
+    line={({ receipts = [] }) => plural(receipts.length, 'receipt')}
+    load={useLoad(cleaningReceipts)}
+    rows={answer => answer.receipts}
+    empty="No receipts found"
+    search={{ hint: 'Search receipts...', texts: one => [one.client_name, one.reference] }}
+    row={one => ({
+      key: one.id,
+      title: one.client_name,
+      lines: [
+        `${one.date} | ${humanize(one.method) || '-'}`,
+        `For Month: ${one.for_month || '-'}`,
+        one.reference && `Reference: ${one.reference}`,
+      ],
+      right: money(one.amount),
+      rightTone: 'good',
+    })}
+  />
+);
+
+/** Who has paid more than they were billed. */
+export const Credits = () => (
+  <RecordList
+    title="Client Credits"
+    load={useLoad(cleaningCredits)}
+    rows={answer => answer.credits}
+    empty="No clients with credit balances"
+    head={({ total_credit, credits = [] }) => (
+      <StatGrid
+        stats={[
+          {
+            label: 'Total Credit Balance',
+            value: money(total_credit),
+            tone: 'good',
+            sub: `${plural(credits.length, 'client')} with credit`,
+          },
+        ]}
+      />
+    )}
+    row={one => ({
+      key: one.client_id,
+      title: one.client_name,
+      lines: [
+        `Overpayment from: ${one.source || 'Manual'}`,
+        one.last_payment_date && `Last payment: ${one.last_payment_date}`,
+      ],
+      right: money(one.credit_amount),
+      rightTone: 'good',
+    })}
+  />
+);
+
+const COLOURS: Record<string, string> = {
+  supplies: '#2563eb',
+  transport: '#7c3aed',
+  equipment: '#0891b2',
+  salary: '#166534',
+  rent: '#b91c1c',
+  utilities: '#854d0e',
+};
+
+export function Expenses() {
+  const expenses = useLoad(cleaningExpenses);
+  return (
+    <RecordList
+      title="Expenses"
+      add={{
+        label: '+ Record',
+        form: close => (
+          <EntryForm
+            title="Record Expense"
+            fields={{
+              category: { label: 'Category', options: CATEGORIES, start: 'supplies' },
+              amount: {
+                label: 'Amount (KSh) *',
+                kind: 'amount',
+                hint: '0',
+                need: 'Enter a valid amount.',
+                big: true,
+              },
+              description: {
+                label: 'Description *',
+                kind: 'note',
+                hint: 'What was the expense for?',
+                need: 'Description is required.',
+              },
+              recurring: { label: 'Recurring monthly expense', kind: 'toggle' },
+            }}
+            call={cleaningExpenseSave}
+            button="Record Expense"
+            refused="Failed to record expense"
+            done={() => ['Recorded', 'Expense recorded.']}
+            reload={expenses.reload}
+            onClose={close}
+          />
+        ),
+      }}
+      load={expenses}
+      rows={answer => answer.expenses}
+      empty="No expenses recorded"
+      head={({ total }) => (
+        <StatGrid stats={[{ label: 'Total Expenses', value: money(total), tone: 'bad' }]} />
+      )}
+      row={one => ({
+        key: one.id,
+        title: one.description,
+        lines: [one.date],
+        right: money(one.amount),
+        rightTone: 'bad',
+        pill: [
+          { text: humanize(one.category), ink: COLOURS[one.category] },
+          one.recurring && { text: 'RECURRING', ink: '#7c3aed' },
+        ],
+      })}
+    />
+  );
+}

@@ -1,0 +1,287 @@
+import { useState } from 'react';
+import {
+  addDays,
+  EntryForm,
+  type FormProps,
+  failureText,
+  humanize,
+  Loaded,
+  LoadFailure,
+  money,
+  plural,
+  RecordList,
+  today,
+  useChoice,
+  useLoad,
+} from '../../../kit';
+import { chip } from '../look';
+import {
+  type Contract,
+  cleaningClients,
+  cleaningContractSave,
+  cleaningContracts,
+  cleaningExpiring,
+  cleaningNewClient,
+  cleaningServiceSave,
+  cleaningServices,
+  FREQUENCIES,
+  type Terms,
+} from './calls';
+
+/** What a contract asks. */
+function useTermFields() {
+  const load = useLoad(cleaningServices);
+  const options = (load.data?.services ?? []).map(({ id, name, rate }) => ({
+    value: id,
+    label: `${name} (KSh ${rate})`,
+  }));
+  return {
+    load,
+    fields: {
+      service_id: { label: 'Service', options },
+      frequency: { label: 'Frequency', options: FREQUENCIES, start: 'daily' },
+      start_date: { label: 'Start Date', kind: 'day' },
+    } as const,
+  };
+}
+
+export function Clients() {
+  const clients = useLoad(cleaningClients);
+  /** What was asked for a client whose contract was not saved. */
+  const [unsaved, keep] = useState<Partial<Terms> & { client_id?: number }>({});
+  return (
+    <RecordList
+      title="Clients"
+      add={{
+        label: '+ Add Client',
+        form: close => <ClientForm reload={clients.reload} onClose={close} onUnsaved={keep} />,
+      }}
+      load={clients}
+      rows={answer => answer.clients}
+      empty="No clients found"
+      search={{
+        hint: 'Search clients...',
+        texts: one => [one.name, one.phone],
+        none: 'No clients found',
+      }}
+      row={({ status = 'active', ...one }) => ({
+        key: one.id,
+        title: one.name,
+        lines: [
+          one.phone || 'No phone',
+          one.address,
+          one.service_name && `${one.service_name} - ${money(one.monthly_rate)}/mo`,
+        ],
+        pill: chip(status, { active: 'good', suspended: 'bad' }),
+      })}
+      openLabel="Add Contract"
+      open={({ id, service_name }, close) =>
+        service_name ? undefined : (
+          <ContractForm
+            client_id={id}
+            terms={unsaved.client_id === id ? unsaved : {}}
+            reload={clients.reload}
+            onClose={close}
+          />
+        )
+      }
+    />
+  );
+}
+
+interface ClientFormProps extends FormProps {
+  onUnsaved: (terms: Terms & { client_id: number }) => void;
+}
+
+function ClientForm({ reload, onClose, onUnsaved }: ClientFormProps) {
+  const { load, fields } = useTermFields();
+  return (
+    <EntryForm
+      title="New Client"
+      fields={{
+        name: {
+          label: 'Name *',
+          kind: 'name',
+          hint: 'Client or business name',
+          need: 'Client name is required.',
+        },
+        phone: {
+          label: 'Phone *',
+          kind: 'phone',
+          hint: '+254...',
+          need: 'Phone number is required.',
+        },
+        email: { label: 'Email', kind: 'email', hint: 'name@example.com' },
+        contact_person: {
+          label: 'Contact Person',
+          kind: 'name',
+          hint: 'Contact person name',
+        },
+        address: { label: 'Address', kind: 'note', hint: 'Physical address' },
+        ...fields,
+        service_id: { ...fields.service_id, label: 'Contract (Optional): Service' },
+      }}
+      call={cleaningNewClient}
+      entry={({ service_id, frequency, start_date, ...client }) => ({
+        ...client,
+        terms: service_id ? { service_id, frequency, start_date } : undefined,
+      })}
+      button="Save Client"
+      refused="Failed to save client"
+      done={({ client_id, failure }, { name, terms }) => {
+        if (!failure || !terms) return ['Success', 'Client added successfully.'];
+        onUnsaved({ ...terms, client_id });
+        const why = failureText(failure, 'Failed to save');
+        return [
+          'The client was saved, the contract was not',
+          `${why} Press "Add Contract" at ${name} to try again.`,
+        ];
+      }}
+      reload={reload}
+      onClose={onClose}
+    >
+      <LoadFailure load={load} />
+    </EntryForm>
+  );
+}
+
+interface ContractFormProps extends FormProps {
+  client_id: number;
+  /** What it begins with. */
+  terms: Partial<Terms>;
+}
+
+/** A contract for a client who has none, or whose contract ends. */
+function ContractForm({ client_id, terms, reload, onClose }: ContractFormProps) {
+  const { load, fields } = useTermFields();
+  return (
+    <Loaded load={load}>
+      {() => (
+        <EntryForm
+          record={terms}
+          id={client_id}
+          fields={{ ...fields, service_id: { ...fields.service_id, need: 'Choose a service' } }}
+          call={cleaningContractSave}
+          entry={typed => ({ client_id, ...typed })}
+          button="Save Contract"
+          refused="Failed to save"
+          done={() => ['Contract saved']}
+          reload={reload}
+          onClose={onClose}
+        />
+      )}
+    </Loaded>
+  );
+}
+
+const STATUSES = { all: 'All', active: 'Active', expired: 'Expired', suspended: 'Suspended' };
+
+export function Contracts() {
+  const [status, chips] = useChoice('all', STATUSES);
+  return (
+    <RecordList
+      title="Contracts"
+      above={chips}
+      load={useLoad(cleaningContracts, { status: status === 'all' ? undefined : status })}
+      rows={answer => answer.contracts}
+      empty="No contracts found"
+      row={one => ({
+        key: one.id,
+        title: one.client_name,
+        lines: [
+          `${one.service_name} | ${humanize(one.frequency) || '-'}`,
+          `${one.start_date || '?'} - ${one.end_date || 'Ongoing'}`,
+        ],
+        right: `${money(one.monthly_rate)}/mo`,
+        pill: chip(one.status, { active: 'good', expired: 'bad' }, 'warn'),
+      })}
+    />
+  );
+}
+
+const urgency = (days: number) => (days <= 7 ? 'bad' : days <= 30 ? 'warn' : undefined);
+
+const renewed = ({ service_id, frequency, end_date = today() }: Contract) => ({
+  service_id,
+  frequency,
+  start_date: addDays(end_date, 1),
+});
+
+export function ExpiringContracts() {
+  const contracts = useLoad(cleaningExpiring, { days: 60 });
+  return (
+    <RecordList
+      title="Expiring Contracts"
+      line="Contracts expiring within 60 days"
+      load={contracts}
+      rows={answer => answer.contracts}
+      empty="No contracts expiring soon"
+      row={({ days_remaining = 0, ...one }) => ({
+        key: one.id,
+        title: one.client_name,
+        lines: [one.service_name, `Expires ${one.end_date}`],
+        right: money(one.monthly_rate),
+        pill: chip(`${days_remaining} days`, {}, urgency(days_remaining)),
+      })}
+      openLabel="Renew"
+      open={(one, close) => (
+        <ContractForm
+          client_id={one.client_id}
+          terms={renewed(one)}
+          reload={contracts.reload}
+          onClose={close}
+        />
+      )}
+    />
+  );
+}
+
+/** What is sold, and for how much a month. */
+export function Services() {
+  const services = useLoad(cleaningServices);
+  return (
+    <RecordList
+      title="Services & Rates"
+      add={{
+        label: '+ Add',
+        form: close => (
+          <EntryForm
+            fields={{
+              name: {
+                label: 'Service Name *',
+                hint: 'e.g. Office Cleaning',
+                need: 'Service name is required.',
+              },
+              rate: {
+                label: 'Monthly Rate (KSh) *',
+                kind: 'amount',
+                hint: '0',
+                need: 'Enter a valid rate.',
+                zero: true,
+              },
+              description: { label: 'Description', hint: 'Optional description' },
+            }}
+            call={cleaningServiceSave}
+            button="Save Service"
+            refused="Failed to save"
+            reload={services.reload}
+            onClose={close}
+          />
+        ),
+      }}
+      load={services}
+      rows={answer => answer.services}
+      empty="No services defined yet"
+      row={one => ({
+        key: one.id,
+        title: one.name,
+        lines: [
+          one.description,
+          one.client_count === undefined ? undefined : plural(one.client_count, 'client'),
+        ],
+        right: `${money(one.rate)}/mo`,
+        rightTone: 'primary',
+      })}
+    />
+  );
+}

@@ -1,0 +1,160 @@
+import {
+  Choices,
+  Field,
+  FormButtons,
+  type FormProps,
+  LoadFailure,
+  notice,
+  Page,
+  Picker,
+  RecordList,
+  Rows,
+  said,
+  useDraft,
+  useLoad,
+  useSave,
+} from '../../../kit';
+import { chip } from '../look';
+import {
+  CHANNELS,
+  cleaningClients,
+  cleaningMessageSend,
+  cleaningMessages,
+  type MessageEntry,
+  SCOPES,
+} from './calls';
+
+const QUICK = [
+  {
+    value: 'payment_reminder',
+    label: 'Payment Reminder',
+    text: 'Dear {client}, your cleaning service payment of KSh {amount} for {month} is due. Please pay to avoid service interruption.',
+  },
+  {
+    value: 'service_confirmation',
+    label: 'Service Confirmation',
+    text: 'Dear {client}, your cleaning service has been completed today. Thank you for choosing us.',
+  },
+  {
+    value: 'schedule_change',
+    label: 'Schedule Change',
+    text: 'Dear {client}, your cleaning schedule has been updated. Please contact us for details.',
+  },
+];
+
+export function Messages() {
+  const messages = useLoad(cleaningMessages);
+  return (
+    <RecordList
+      title="Message History"
+      add={{
+        label: '+ New',
+        form: close => <MessageForm reload={messages.reload} onClose={close} />,
+      }}
+      load={messages}
+      rows={answer => answer.messages}
+      empty="No messages sent yet"
+      row={one => ({
+        key: one.id,
+        title: one.recipient_name || 'Bulk',
+        lines: [one.body, `${one.channel?.toUpperCase() ?? '-'} | ${one.sent_at || '-'}`],
+        pill: chip(one.status || 'pending', { delivered: 'good', failed: 'bad', sent: 'primary' }),
+      })}
+    />
+  );
+}
+
+/** Writes to one client or to many. A template fills the message, which can then be changed. */
+function MessageForm({ reload, onClose }: FormProps) {
+  const clients = useLoad(cleaningClients);
+  const start: MessageEntry = { scope: 'single', channel: 'sms', template: '', body: '' };
+  const { entry, bind, edit } = useDraft(start);
+  const { client_id, ...message } = entry;
+  const send = useSave(cleaningMessageSend, {
+    refused: 'Failed to send',
+    reload,
+    done: ({ count }) => {
+      said('Sent', `${count || 1} message(s) sent.`);
+      onClose();
+    },
+  });
+  const isSingle = entry.scope === 'single';
+  const submit = () => {
+    if (!entry.body.trim()) return notice('Message body is required.');
+    if (isSingle && !client_id) return notice('Select a client.');
+    send.send(isSingle ? entry : message);
+  };
+  return (
+    <>
+      <Choices label="Recipients" options={SCOPES} {...bind('scope')} />
+      {isSingle ? (
+        <>
+          <LoadFailure load={clients} />
+          <Picker
+            label="Client"
+            hint="Search a client"
+            options={(clients.data?.clients ?? []).map(({ id, name, phone }) => ({
+              value: id,
+              label: name,
+              sub: phone,
+            }))}
+            {...bind('client_id')}
+          />
+        </>
+      ) : null}
+      <Choices label="Channel" options={CHANNELS} {...bind('channel')} />
+      <Choices
+        label="Template (optional)"
+        options={QUICK}
+        value={entry.template}
+        onChange={template =>
+          edit({ template, body: QUICK.find(({ value }) => value === template)?.text })
+        }
+      />
+      <Field label="Message *" kind="note" hint="Type your message..." {...bind('body')} />
+      <FormButtons label="Send Message" busy={send.sending()} onPress={submit} onCancel={onClose} />
+    </>
+  );
+}
+
+/** Name, text. */
+const TEMPLATES = [
+  [
+    'Payment Reminder',
+    'Dear {client}, your cleaning service payment of KSh {amount} for {month} is due. Please pay to avoid service interruption. Contact us at {phone}.',
+  ],
+  [
+    'Service Confirmation',
+    'Dear {client}, your cleaning service has been completed today by crew {crew}. Thank you for choosing {business}.',
+  ],
+  [
+    'Schedule Change',
+    'Dear {client}, your cleaning schedule has been updated. Your next visit is on {date}. Please contact us at {phone} for any questions.',
+  ],
+  [
+    'New Client Welcome',
+    'Welcome to {business}! We are pleased to have you as a client. Your first cleaning visit is scheduled for {date}. Contact us at {phone}.',
+  ],
+  [
+    'Contract Renewal',
+    'Dear {client}, your cleaning contract expires on {expiry_date}. Please contact us to renew and ensure uninterrupted service.',
+  ],
+  [
+    'Overdue Notice',
+    'Dear {client}, your account has an outstanding balance of KSh {amount}. Payment was due on {due_date}. Please settle immediately to avoid service suspension.',
+  ],
+] as const;
+
+export const Templates = () => (
+  <Page
+    title="Message Templates"
+    line={`${TEMPLATES.length} templates available. Variables in { } are auto-filled when sending.`}
+  >
+    <Rows
+      rows={TEMPLATES.map(([title, text]) => ({
+        title,
+        lines: [text, text.match(/\{\w+\}/g)?.join(' ')],
+      }))}
+    />
+  </Page>
+);

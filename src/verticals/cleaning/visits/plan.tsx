@@ -1,0 +1,157 @@
+import {
+  Board,
+  Button,
+  ButtonRow,
+  daysBetween,
+  EntryForm,
+  type FormProps,
+  humanize,
+  Loaded,
+  Note,
+  Page,
+  plural,
+  RecordList,
+  type ScreenProps,
+  SectionLabel,
+  said,
+  spanFrom,
+  today,
+  useLoad,
+  useSave,
+  useStep,
+} from '../../../kit';
+import { visitChip } from '../look';
+import {
+  CREW_ROLES,
+  cleaningAssign,
+  cleaningCrewSave,
+  cleaningCrews,
+  cleaningSchedule,
+  cleaningUnassigned,
+  DAYS,
+} from './calls';
+
+/** A week's visits, day by day. */
+export function WeekSchedule({ go }: ScreenProps) {
+  const [monday, steps] = useStep('week');
+  const week_offset = Math.round(daysBetween(spanFrom(today(), 'week'), monday) / 7);
+  const week = useLoad(cleaningSchedule, { week_offset });
+  return (
+    <Page title="Week Schedule">
+      {steps}
+      <Loaded load={week}>
+        {({ schedule = {} }) => (
+          <Board
+            empty="No visits"
+            columns={DAYS.map((day, i) => ({
+              title: humanize(day),
+              rows: (schedule[day] ?? schedule[i] ?? []).map(one => ({
+                key: one.id,
+                title: one.client_name,
+                lines: [`${one.crew_name ?? 'Unassigned'} | ${one.time ?? '-'}`],
+                pill: visitChip(one.status),
+                onPress: () => go('visit', { visitId: one.id }),
+              })),
+            }))}
+          />
+        )}
+      </Loaded>
+    </Page>
+  );
+}
+
+/** Gives each visit that has no crew to one. */
+export function AssignCrew() {
+  const visits = useLoad(cleaningUnassigned);
+  return (
+    <RecordList
+      title="Assign Crew"
+      line={({ visits = [] }) => plural(visits.length, 'unassigned visit')}
+      load={visits}
+      rows={answer => answer.visits}
+      empty="All visits are assigned"
+      row={one => ({
+        key: one.id,
+        title: one.client_name,
+        lines: [`${one.date} | ${one.service_name ?? '-'}`],
+      })}
+      open={({ id }, close) => <CrewChoice id={id} reload={visits.reload} onClose={close} />}
+    />
+  );
+}
+
+function CrewChoice({ id, reload, onClose }: FormProps & { id: number }) {
+  const crews = useLoad(cleaningCrews);
+  const assign = useSave(cleaningAssign, {
+    refused: 'Assignment failed',
+    reload,
+    done: () => {
+      said('Assigned', 'Crew assigned successfully.');
+      onClose();
+    },
+  });
+  return (
+    <Loaded load={crews}>
+      {({ crews = [] }) =>
+        crews.length ? (
+          <>
+            <SectionLabel>Select Crew:</SectionLabel>
+            <ButtonRow>
+              {crews.map(crew => (
+                <Button
+                  key={crew.id}
+                  small
+                  label={`${crew.name} (${crew.member_count ?? 0} members)`}
+                  {...assign.button({ visit_id: id, crew_id: crew.id }, id)}
+                />
+              ))}
+            </ButtonRow>
+          </>
+        ) : (
+          <Note>No crews available</Note>
+        )
+      }
+    </Loaded>
+  );
+}
+
+export function Crews() {
+  const crews = useLoad(cleaningCrews);
+  return (
+    <RecordList
+      title="Crew & Roles"
+      add={{
+        label: '+ Add Crew',
+        form: close => (
+          <EntryForm
+            fields={{
+              name: {
+                label: 'Crew Name *',
+                hint: 'e.g. Team Alpha',
+                need: 'Crew name is required.',
+              },
+              leader_name: { label: 'Leader Name', kind: 'name', hint: 'Crew leader name' },
+              leader_phone: { label: 'Leader Phone', kind: 'phone', hint: '+254...' },
+              role: { label: 'Role', options: CREW_ROLES, start: 'crew_leader' },
+            }}
+            call={cleaningCrewSave}
+            button="Save Crew"
+            refused="Failed to save"
+            reload={crews.reload}
+            onClose={close}
+          />
+        ),
+      }}
+      load={crews}
+      rows={answer => answer.crews}
+      empty="No crews added yet"
+      row={one => ({
+        key: one.id,
+        title: one.name,
+        lines: [`Leader: ${one.leader_name || '-'}`, `Phone: ${one.leader_phone || '-'}`],
+        right: String(one.member_count ?? 0),
+        under: 'Members',
+      })}
+    />
+  );
+}

@@ -1,0 +1,256 @@
+import type { ReactNode } from 'react';
+import {
+  type Choice,
+  EntryForm,
+  FormCard,
+  humanize,
+  Loaded,
+  Note,
+  Page,
+  RecordList,
+  type RowItem,
+  useDraft,
+  useLoad,
+} from '../../kit';
+import {
+  CAUSES,
+  type Flock,
+  type LogEntry,
+  poultryEggs,
+  poultryFeed,
+  poultryFeeds,
+  poultryFlocks,
+  poultryLog,
+  poultryMedication,
+  poultryMortality,
+  poultryWeight,
+} from './calls';
+import { isBroiler, whole, words } from './words';
+
+interface FlockField {
+  label: string;
+  options: Choice<number>[];
+  start: number;
+}
+
+interface FlockPageProps {
+  title: string;
+  /** Which flocks it can be about. */
+  only?: (flock: Flock) => boolean;
+  none?: string;
+  children: (
+    flock: FlockField,
+    form: { record: object; button: string; busyLabel: string },
+    keep: (chosen: object) => void,
+  ) => ReactNode;
+}
+
+/** Records something about one flock. What the form tells it to `keep` is chosen for the next entry too. */
+export function FlockPage({
+  title,
+  only = () => true,
+  none = 'No flock yet. Start one first.',
+  children,
+}: FlockPageProps) {
+  const flocks = useLoad(poultryFlocks, {});
+  const { entry: record, edit: keep } = useDraft({});
+  return (
+    <Page title={title}>
+      <Loaded load={flocks}>
+        {answer => {
+          const options = (answer.flocks ?? [])
+            .filter(only)
+            .map(({ id, name }) => ({ value: id, label: name }));
+          const [first] = options;
+          if (!first) return <Note>{none}</Note>;
+          const flock = { label: 'Flock', options, start: first.value };
+          const form = { record, button: 'Save', busyLabel: 'Saving...' };
+          return <FormCard>{children(flock, form, keep)}</FormCard>;
+        }}
+      </Loaded>
+    </Page>
+  );
+}
+
+export const RecordEggs = () => (
+  <FlockPage title="Record Egg Collection">
+    {(flock, form, keep) => (
+      <EntryForm
+        {...form}
+        fields={{
+          flock_id: flock,
+          total_eggs: {
+            label: 'Total Eggs',
+            kind: 'whole',
+            hint: 'e.g. 344',
+            need: 'How many eggs were collected?',
+          },
+          broken_eggs: { label: 'Broken Eggs', kind: 'whole', hint: '0', ifEmpty: 0 },
+        }}
+        call={poultryEggs}
+        entry={typed =>
+          typed.broken_eggs > typed.total_eggs ? 'More eggs are broken than were collected' : typed
+        }
+        done={({ good_eggs, trays, loose }, { flock_id }) => {
+          keep({ flock_id });
+          return ['Saved', `${good_eggs} good eggs = ${trays} trays + ${loose} loose`];
+        }}
+      />
+    )}
+  </FlockPage>
+);
+
+export function RecordFeed() {
+  const feeds = useLoad(poultryFeeds);
+  return (
+    <FlockPage title="Record Feed Given">
+      {(flock, form, keep) => (
+        <Loaded load={feeds}>
+          {({ feeds = [] }) => (
+            <EntryForm
+              {...form}
+              fields={{
+                flock_id: flock,
+                feed_type_id: {
+                  label: 'Feed Type',
+                  options: feeds.map(({ id, name }) => ({ value: id, label: name })),
+                  start: feeds[0]?.id ?? '',
+                  need: 'Add a feed under "Feed Inventory" first',
+                },
+                quantity_kg: {
+                  label: 'Quantity (kg)',
+                  kind: 'quantity',
+                  hint: 'e.g. 48.3',
+                  need: 'How much feed was given?',
+                },
+              }}
+              call={poultryFeed}
+              done={({ cost }, { flock_id, feed_type_id }) => {
+                keep({ flock_id, feed_type_id });
+                return ['Saved', `Feed recorded. Cost: ${whole(cost)}`];
+              }}
+            />
+          )}
+        </Loaded>
+      )}
+    </FlockPage>
+  );
+}
+
+export const RecordMortality = () => (
+  <FlockPage title="Record Mortality">
+    {(flock, form, keep) => (
+      <EntryForm
+        {...form}
+        fields={{
+          flock_id: flock,
+          count: {
+            label: 'Dead Birds',
+            kind: 'whole',
+            hint: 'e.g. 2',
+            need: 'How many birds died?',
+          },
+          cause: {
+            label: 'Cause',
+            options: CAUSES.map(value => ({ value, label: words(value) })),
+            start: 'unknown',
+          },
+          notes: { label: 'Notes', hint: 'Optional notes' },
+        }}
+        call={poultryMortality}
+        done={({ current_count, cumulative_mortality_pct }, { flock_id, cause }) => {
+          keep({ flock_id, cause });
+          return [
+            'Recorded',
+            `${current_count} birds remaining (${cumulative_mortality_pct}% mortality)`,
+          ];
+        }}
+      />
+    )}
+  </FlockPage>
+);
+
+export const RecordWeight = () => (
+  <FlockPage title="Record Broiler Weight" only={isBroiler} none="No broilers to weigh.">
+    {(flock, form, keep) => (
+      <EntryForm
+        {...form}
+        fields={{
+          flock_id: flock,
+          sample_count: {
+            label: 'Sample Count',
+            kind: 'whole',
+            hint: 'e.g. 10',
+            need: 'How many birds were weighed?',
+          },
+          total_weight_g: {
+            label: 'Total Weight (grams)',
+            kind: 'whole',
+            hint: 'e.g. 11000',
+            need: 'What do they weigh together?',
+          },
+        }}
+        call={poultryWeight}
+        done={({ average_weight_g }, { flock_id }) => {
+          keep({ flock_id });
+          return ['Recorded', `Average weight: ${average_weight_g}g`];
+        }}
+      />
+    )}
+  </FlockPage>
+);
+
+export const RecordMedication = () => (
+  <FlockPage title="Record Medication">
+    {(flock, form, keep) => (
+      <EntryForm
+        {...form}
+        fields={{
+          flock_id: flock,
+          medication: {
+            label: 'Medication Name',
+            hint: 'e.g. Tetracycline',
+            need: 'What was given?',
+          },
+          dosage: { label: 'Dosage', hint: 'e.g. 5ml per litre' },
+          reason: { label: 'Reason', hint: 'e.g. Respiratory infection' },
+        }}
+        call={poultryMedication}
+        done={(_, { flock_id }) => {
+          keep({ flock_id });
+          return ['Saved', 'Medication recorded'];
+        }}
+      />
+    )}
+  </FlockPage>
+);
+
+const DETAILS: Record<string, (entry: LogEntry) => string> = {
+  eggs: ({ good_eggs, broken_eggs }) => `${good_eggs} eggs (${broken_eggs} broken)`,
+  feed: ({ quantity_kg, feed_type, cost }) => `${quantity_kg}kg ${feed_type} (${whole(cost)})`,
+  mortality: ({ count, cause }) => `${count} dead (${cause})`,
+  weight: ({ sample_count, average_weight_g }) => `${sample_count} birds, avg ${average_weight_g}g`,
+};
+
+export const logRow = (entry: LogEntry): RowItem => {
+  const by = entry.recorder || entry.collector;
+  return {
+    over: entry.flock,
+    title: DETAILS[entry.type]?.(entry) ?? humanize(entry.type),
+    lines: [by && `by ${by}`],
+    pill: { text: entry.type },
+  };
+};
+
+export function TodayLog() {
+  return (
+    <RecordList
+      title="Today's Log"
+      line={({ date = '' }) => date}
+      load={useLoad(poultryLog, {})}
+      rows={answer => answer.entries}
+      empty="No entries yet today"
+      row={logRow}
+    />
+  );
+}

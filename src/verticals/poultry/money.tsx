@@ -1,0 +1,310 @@
+import {
+  Choices,
+  EntryForm,
+  FormCard,
+  join,
+  Lines,
+  Loaded,
+  LoadFailure,
+  money,
+  Page,
+  RecordList,
+  type RowItem,
+  Rows,
+  type ScreenProps,
+  StatGrid,
+  said,
+  Tip,
+  useChoice,
+  useDraft,
+  useLoad,
+  useSave,
+} from '../../kit';
+import {
+  CATEGORIES,
+  type FlockCost,
+  type Product,
+  poultryCost,
+  poultryCustomer,
+  poultryCustomers,
+  poultryExpense,
+  poultryMoney,
+  poultryOwed,
+  poultrySale,
+  poultrySalesToday,
+  poultrySettle,
+  type Sale,
+  UNITS,
+} from './calls';
+import { PRODUCTS, percent, signed, toTheCent, whole, words } from './words';
+
+export function RecordSale() {
+  const {
+    entry: record,
+    edit: keep,
+    bind,
+  } = useDraft({
+    product_type: 'eggs' as Product,
+    payment_method: 'cash',
+  });
+  const { product_type } = record;
+  const customers = useLoad(poultryCustomers);
+  const unit = UNITS[product_type];
+  return (
+    <Page title="Record a Sale">
+      <LoadFailure load={customers} title="Customers are not suggested" />
+      <FormCard>
+        <Choices label="Product" options={PRODUCTS} {...bind('product_type')} />
+        <EntryForm
+          record={record}
+          fields={{
+            quantity: {
+              label: `Quantity (${unit}s)`,
+              kind: 'quantity',
+              hint: 'e.g. 8',
+              need: 'How much was sold?',
+            },
+            unit_price: {
+              label: `Price per ${unit}`,
+              kind: 'amount',
+              hint: 'e.g. 400',
+              need: 'Enter the price',
+            },
+            payment_method: {
+              label: 'Payment',
+              options: ['cash', 'mpesa', 'credit'],
+              start: 'cash',
+            },
+            customer: {
+              label: 'Customer',
+              kind: 'name',
+              when: { payment_method: 'credit' },
+              need: 'Who owes it?',
+              suggest: customers.data?.customers,
+            },
+          }}
+          call={poultrySale}
+          entry={typed => ({ product_type, unit, ...typed })}
+          button="Save"
+          busyLabel="Saving..."
+          refused="Failed"
+          done={({ total }, { payment_method }) => {
+            keep({ payment_method });
+            return ['Sale Recorded', `Total: ${money(total)}`];
+          }}
+        />
+      </FormCard>
+    </Page>
+  );
+}
+
+export function RecordExpense() {
+  const { entry: record, edit: keep } = useDraft({});
+  return (
+    <Page title="Record Expense">
+      <FormCard>
+        <EntryForm
+          record={record}
+          fields={{
+            category: { label: 'Category', options: CATEGORIES, start: 'feed' },
+            description: {
+              label: 'Description',
+              hint: 'e.g. 2 bags layers mash',
+              need: 'What was it for?',
+            },
+            amount: {
+              label: 'Amount (KSh)',
+              kind: 'amount',
+              hint: 'e.g. 8400',
+              need: 'Enter the amount',
+            },
+          }}
+          call={poultryExpense}
+          button="Save"
+          busyLabel="Saving..."
+          refused="Failed"
+          done={(_, { category }) => {
+            keep({ category });
+            return ['Saved', 'Expense recorded'];
+          }}
+        />
+      </FormCard>
+    </Page>
+  );
+}
+
+export const TodaySales = () => (
+  <RecordList
+    title="Today's Sales"
+    load={useLoad(poultrySalesToday)}
+    rows={answer => answer.sales}
+    empty="No sales today"
+    head={({ total }) => (
+      <StatGrid stats={[{ label: 'Total', value: money(total), tone: 'good' }]} />
+    )}
+    row={({ id, product_type, quantity, unit, unit_price, total, payment_method, customer }) => ({
+      key: id,
+      title: words(product_type),
+      lines: [`${quantity} ${unit}(s) x KSh ${unit_price} = ${money(total)}`, customer],
+      pill: { text: payment_method },
+    })}
+  />
+);
+
+export function Money() {
+  const [period, chips] = useChoice('week', { today: 'today', week: 'week', month: 'month' });
+  return (
+    <Page title="Money">
+      {chips}
+      <Loaded load={useLoad(poultryMoney, { period })}>
+        {({ collected, owed, by_method = {} }) => (
+          <>
+            <StatGrid
+              stats={[
+                { label: 'Collected', value: money(collected) },
+                { label: 'Owed to You', value: money(owed), tone: owed ? 'bad' : undefined },
+              ]}
+            />
+            <Lines
+              lines={Object.entries(by_method).map(([label, amount]) => ({
+                label,
+                value: money(amount),
+              }))}
+            />
+          </>
+        )}
+      </Loaded>
+    </Page>
+  );
+}
+
+/** What is still to be paid, sale by sale. */
+export function Owed() {
+  const owed = useLoad(poultryOwed);
+  const settle = useSave(poultrySettle, {
+    reload: owed.reload,
+    done: ({ remaining }) => said('Settled', `Remaining: KSh ${remaining}`),
+  });
+  return (
+    <RecordList
+      title="Owed"
+      load={owed}
+      rows={answer =>
+        answer.customers?.flatMap(({ name, total, sales }) =>
+          sales.map(sale => ({ ...sale, name, total })),
+        )
+      }
+      empty="No outstanding credit"
+      search={{ hint: 'Search a customer', texts: ({ name }) => [name] }}
+      section={({ name, total }) => `${name}: ${money(total)}`}
+      head={({ total, count = 0 }) => (
+        <StatGrid
+          stats={[
+            { label: 'Owed', value: money(total), sub: `${count} unpaid sales`, tone: 'bad' },
+          ]}
+        />
+      )}
+      row={({ id: sale_id, date, product_type, remaining: amount }) => ({
+        key: sale_id,
+        title: `${date} - ${product_type}`,
+        right: money(amount),
+        actions: [
+          {
+            label: 'Settle',
+            busy: settle.sending(sale_id),
+            disabled: settle.sending(),
+            onPress: () => settle.send({ sale_id, amount, method: 'cash' }, sale_id),
+          },
+        ],
+      })}
+    />
+  );
+}
+
+const costRow = (flock: FlockCost): RowItem => ({
+  key: flock.flock_id,
+  title: flock.flock,
+  lines: [
+    `${flock.current_count} birds | ${flock.total_eggs} eggs`,
+    `Cost/Tray: ${whole(flock.cost_per_tray)} | Sell Price: KSh ${flock.selling_price}`,
+  ],
+  right: toTheCent(flock.cost_per_egg),
+  under: 'Cost/Egg',
+  pill: [
+    flock.margin_pct !== undefined && {
+      text: `Margin: ${percent(flock.margin_pct)}`,
+      ink: signed(flock.margin_pct),
+      fill: `${signed(flock.margin_pct)}Bg`,
+    },
+    flock.below_cost && { text: 'BELOW COST', ink: 'bad', line: 'badLine' },
+  ],
+});
+
+/** What an egg costs, flock by flock. */
+export const CostPerEgg = () => (
+  <RecordList
+    title="Cost per Egg"
+    load={useLoad(poultryCost, {})}
+    rows={answer => answer.per_flock}
+    empty="No data"
+    row={costRow}
+  />
+);
+
+export const BelowCost = () => (
+  <RecordList
+    title="Below-Cost Alerts"
+    load={useLoad(poultryCost, {})}
+    rows={answer => answer.per_flock?.filter(flock => flock.below_cost)}
+    empty="No flock lays below its cost"
+    row={costRow}
+  />
+);
+
+export const Customers = ({ go }: ScreenProps) => (
+  <RecordList
+    title="Customers"
+    load={useLoad(poultryCustomers)}
+    rows={answer => answer.customers}
+    empty={['No customers yet', 'Whoever buys on credit is listed here.']}
+    search={{ hint: 'Search by name or phone', texts: ({ name, phone }) => [name, phone] }}
+    row={({ id, name, type, phone, credit_balance }) => ({
+      key: id,
+      title: name,
+      lines: [join(type, phone)],
+      right: money(credit_balance),
+      rightTone: credit_balance > 0 ? 'bad' : undefined,
+      onPress: () => go('CustomerDetail', { customerId: id }),
+    })}
+  />
+);
+
+const purchase = (sale: Sale): RowItem => ({
+  key: sale.id,
+  title: words(sale.product_type),
+  lines: [`${sale.date} | ${sale.quantity} ${sale.unit}(s) | ${money(sale.total)}`],
+  pill: { text: sale.payment_method },
+});
+
+export function CustomerDetail({ customerId: customer_id }: { customerId: number }) {
+  const load = useLoad(poultryCustomer, { customer_id });
+  const { name = 'Customer', type, phone } = load.data ?? {};
+  return (
+    <Page title={name} line={join(type, phone)}>
+      <Loaded load={load}>
+        {({ credit_balance = 0, sales_history = [] }) => (
+          <>
+            {credit_balance > 0 ? (
+              <Tip tone="bad" title={`Outstanding: ${money(credit_balance)}`} />
+            ) : null}
+            <Rows
+              label="Purchase History"
+              rows={sales_history.map(purchase)}
+              empty="No purchases yet"
+            />
+          </>
+        )}
+      </Loaded>
+    </Page>
+  );
+}

@@ -1,0 +1,143 @@
+import { screen } from '@testing-library/react-native';
+import { money, sum } from '../../kit';
+import type { TestLine } from '../../testing/line';
+import { openScreen, press, shown, type } from '../../testing/screen';
+import { walk } from '../../testing/walk';
+import { screens } from './app';
+import {
+  poultryCost,
+  poultryDashboard,
+  poultryEconomics,
+  poultryFlock,
+  poultryFlocks,
+  poultryLog,
+  poultryMoney,
+  poultryOwed,
+} from './calls';
+
+walk('poultry', screens);
+
+const open = async (key: string, line?: TestLine, params = {}) =>
+  (await openScreen('poultry', screens, key, { line, params })).line;
+
+const collected = async () => {
+  const { entries } = await poultryLog({});
+  return sum(entries, ({ good_eggs = 0, broken_eggs = 0 }) => good_eggs + broken_eggs);
+};
+const birds = async (id: number) =>
+  (await poultryFlocks({})).flocks.find(flock => flock.id === id)?.current_count ?? 0;
+
+it('counts collected eggs as good and broken ones, on every screen', async () => {
+  const line = await open('RecordEggs');
+  const before = (await poultryDashboard()).eggs_today;
+  expect(await collected()).toBe(before);
+  await press(line, 'Flock B');
+  await type(line, 'Total Eggs', '344');
+  await type(line, 'Broken Eggs', '345');
+  await press(line, 'Save');
+  screen.getByText('More eggs are broken than were collected');
+  await press(line, 'OK');
+  await type(line, 'Broken Eggs', '4');
+  line.deaf = true;
+  await press(line, 'Save');
+  line.deaf = false;
+  await press(line, 'OK');
+  await press(line, 'Save');
+  screen.getByText('340 good eggs = 11 trays + 10 loose');
+  expect((await poultryDashboard()).eggs_today).toBe(before + 344);
+  expect(await collected()).toBe(before + 344);
+  const week = (await poultryCost({ period: 'week' })).per_flock;
+  const { entries } = await poultryLog({ period: 'week' });
+  expect(sum(week, one => one.total_eggs)).toBe(
+    sum(entries, ({ good_eggs = 0, broken_eggs = 0 }) => good_eggs + broken_eggs),
+  );
+
+  // The next eggs are of the same flock, also after a look elsewhere.
+  await type(line, 'Total Eggs', '1');
+  await press(line, 'Menu');
+  await press(line, "Today's Log");
+  await press(line, 'Menu');
+  await press(line, 'Record Eggs');
+  await press(line, 'Save');
+  expect(line.to('/poultry/eggs').at(-1)).toMatchObject({ flock_id: 2, broken_eggs: 0 });
+});
+
+it('never lets more birds die than there are', async () => {
+  const line = await open('RecordMortality');
+  const alive = await birds(1);
+  await type(line, 'Dead Birds', String(alive + 1));
+  await press(line, 'Save');
+  screen.getByText(`Flock A has only ${alive} birds`);
+  await press(line, 'OK');
+  await type(line, 'Dead Birds', '2');
+  await press(line, 'heat stress');
+  await press(line, 'Save');
+  screen.getByText(new RegExp(`^${alive - 2} birds remaining`));
+  expect(line.to('/poultry/mortality').at(-1)).toMatchObject({ count: 2, cause: 'heat_stress' });
+  expect(await birds(1)).toBe(alive - 2);
+  expect((await poultryFlock({ flock_id: 1 })).current_count).toBe(alive - 2);
+});
+
+it('leaves the cost of an egg blank while there is none', async () => {
+  const line = await open('CostPerEgg');
+  const cost = (await poultryCost({})).per_flock.find(({ flock }) => flock === 'Flock C');
+  expect(cost).toMatchObject({ total_eggs: 0, below_cost: false });
+  expect(cost?.cost_per_egg).toBeUndefined();
+  expect(shown()).toMatch(/Flock C 246 birds \| 0 eggs Cost\/Tray: — \| Sell Price: KSh 400 —/);
+  expect(shown()).not.toMatch(/NaN|Infinity/);
+  await open('FlockEconomics', line);
+  expect(shown()).toMatch(/Flock C Cost\/Egg: — \|/);
+  const all = await poultryEconomics({});
+  for (const { flock, cost_per_egg } of all)
+    expect(cost_per_egg).toBe(
+      (await poultryCost({})).per_flock.find(one => one.flock_id === flock.id)?.cost_per_egg,
+    );
+});
+
+it('sells on credit to somebody, who pays once', async () => {
+  const line = await open('RecordSale');
+  const [before, { collected }] = [await poultryOwed(), await poultryMoney({ period: 'today' })];
+  await press(line, 'dressed bird');
+  await type(line, 'Quantity (kgs)', '2.5');
+  await type(line, 'Price per kg', '1,480');
+  await press(line, 'credit');
+  await press(line, 'Save');
+  screen.getByText('Who owes it?');
+  await press(line, 'OK');
+  await type(line, 'Customer', 'Faith Achieng');
+  await press(line, 'Save');
+  screen.getByText('Total: KSh 3,700');
+  expect(line.to('/poultry/sale')).toMatchObject([{ unit: 'kg', quantity: 2.5, unit_price: 1480 }]);
+
+  await open('Owed', line);
+  screen.getByText(money(before.total + 3700));
+  await type(line, 'Search a customer', 'Faith');
+  await press(line, 'Settle');
+  screen.getByText('Remaining: KSh 0');
+  expect(await poultryOwed()).toEqual(before);
+  expect((await poultryMoney({ period: 'today' })).collected).toBe(collected + 3700);
+});
+
+it('closes the flock that was chosen, once', async () => {
+  const line = await open('CloseFlock');
+  await press(line, 'Flock B');
+  await press(line, 'sold');
+  await press(line, 'Close Flock');
+  expect(line.to('/poultry/flock/close')).toMatchObject([{ flock_id: 2, reason: 'sold' }]);
+  expect(await birds(2)).toBe(0);
+  await open('FlockList', line);
+  expect(screen.queryByText('Flock B')).toBeNull();
+  await press(line, 'Show closed');
+  screen.getByText('Flock B');
+});
+
+it('keeps a stored 0, and fills in what was emptied', async () => {
+  const line = await open('Setup');
+  await type(line, 'Day Rollover Hour (0-23)', '0');
+  await type(line, 'Tray Size (eggs)', '');
+  await press(line, 'Save Settings');
+  expect(line.to('/poultry/setup/save')).toMatchObject([
+    { day_rollover_hour: 0, default_tray_size: 30 },
+  ]);
+  expect(screen.getByLabelText('Day Rollover Hour (0-23)').props.value).toBe('0');
+});

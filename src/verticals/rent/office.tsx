@@ -1,0 +1,184 @@
+import { useState } from 'react';
+import { View } from 'react-native';
+import {
+  Button,
+  EntryForm,
+  FormCard,
+  humanize,
+  Lines,
+  Loaded,
+  Note,
+  Page,
+  plural,
+  Rows,
+  SectionLabel,
+  Sheet,
+  said,
+  today,
+  useFields,
+  useLoad,
+  useSave,
+} from '../../kit';
+import {
+  type InvoiceRun,
+  type Rules,
+  rentInvoices,
+  rentRules,
+  rentRulesSave,
+  rentStaffSave,
+} from './calls';
+
+/** Bills a month. */
+export function GenerateInvoices() {
+  const [run, setRun] = useState<InvoiceRun & { period: string }>();
+  return (
+    <Page title="Generate Invoices">
+      <FormCard>
+        <EntryForm
+          fields={{
+            period: {
+              label: 'Period',
+              hint: 'YYYY-MM (e.g. 2026-08)',
+              start: run?.period ?? today().slice(0, 7),
+              need: 'Which month is it for?',
+            },
+          }}
+          call={rentInvoices}
+          button="Generate Invoices"
+          busyLabel="Generating..."
+          done={(answer, { period }) => {
+            setRun({ ...answer, period });
+            return [`${plural(answer.generated, 'invoice')} generated for ${period}`];
+          }}
+        >
+          <Note>
+            This will create an invoice for every active tenant who does not already have one for
+            this period.
+          </Note>
+        </EntryForm>
+      </FormCard>
+      {run ? (
+        <>
+          <Lines
+            label={`Result · ${run.period}`}
+            lines={[
+              { label: 'Generated', value: run.generated },
+              { label: 'Skipped (already invoiced)', value: run.skipped },
+            ]}
+          />
+          {run.errors?.length ? (
+            <Rows
+              label="Errors"
+              rows={run.errors.map(({ tenant, reason }) => ({
+                title: tenant,
+                under: reason,
+                underTone: 'bad',
+              }))}
+            />
+          ) : null}
+        </>
+      ) : null}
+    </Page>
+  );
+}
+
+const RULES = {
+  due_day: { label: 'Due day of month (1-28)', kind: 'whole', ifEmpty: 1 },
+  grace_days: { label: 'Grace days', kind: 'whole', ifEmpty: 5 },
+  late_fee_type: {
+    label: 'Fee type',
+    options: ['flat', 'percentage', 'per_day'] as string[],
+    start: 'flat',
+  },
+  late_fee_amount: { label: 'Fee amount', kind: 'amount', ifEmpty: 500 },
+  paybill: { label: 'M-Pesa Paybill', hint: 'e.g. 123456' },
+  receipt_header: { label: 'Receipt header', hint: 'Business name for receipts' },
+} as const;
+
+function RulesForm({ rules, reload }: { rules: Partial<Rules>; reload: () => Promise<boolean> }) {
+  const { fields, typed, isReadable, clear } = useFields(RULES, {
+    due_day: 1,
+    grace_days: 5,
+    late_fee_amount: 500,
+    ...rules,
+  });
+  const [dueDay, graceDays, feeType, feeAmount, ...business] = fields;
+  const save = useSave(rentRulesSave, {
+    reload,
+    done: () => {
+      clear();
+      said('Rules saved');
+    },
+  });
+  return (
+    <>
+      <View>
+        <SectionLabel>Billing</SectionLabel>
+        <FormCard>{dueDay}</FormCard>
+      </View>
+      <View>
+        <SectionLabel>Late Fees</SectionLabel>
+        <FormCard>
+          {graceDays}
+          {feeType}
+          {feeAmount}
+        </FormCard>
+      </View>
+      <View>
+        <SectionLabel>Business</SectionLabel>
+        <FormCard>{business}</FormCard>
+      </View>
+      <Button label="Save Rules" busyLabel="Saving..." {...save.button(isReadable && typed)} />
+    </>
+  );
+}
+
+/** When rent is due, what comes on top when it is late, and who collects it. */
+export function RulesAndRates() {
+  const loaded = useLoad(rentRules);
+  const [adding, setAdding] = useState(false);
+  return (
+    <Page title="Rules & Rates">
+      <Loaded load={loaded}>
+        {({ staff = [], ...rules }) => (
+          <>
+            <RulesForm rules={rules} reload={loaded.reload} />
+            <Rows
+              label="Staff"
+              rows={staff.map(({ id, name, role }) => ({
+                key: id,
+                title: name,
+                right: humanize(role),
+              }))}
+            />
+            <Button secondary label="+ Add Staff" onPress={() => setAdding(true)} />
+          </>
+        )}
+      </Loaded>
+      {adding ? (
+        <Sheet title="Add Staff" onClose={() => setAdding(false)}>
+          <EntryForm
+            fields={{
+              name: { label: 'Name', kind: 'name', need: 'Enter the name' },
+              phone: { label: 'Phone', kind: 'phone' },
+              role: {
+                label: 'Role',
+                options: [
+                  { value: 'attendant', label: 'Caretaker' },
+                  { value: 'supervisor', label: 'Manager' },
+                ],
+                start: 'attendant',
+              },
+              pin: { label: 'PIN (4 digits)', kind: 'pin' },
+            }}
+            call={rentStaffSave}
+            button="Save"
+            busyLabel="Saving..."
+            reload={loaded.reload}
+            onClose={() => setAdding(false)}
+          />
+        </Sheet>
+      ) : null}
+    </Page>
+  );
+}

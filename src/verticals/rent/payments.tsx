@@ -1,0 +1,125 @@
+import {
+  EntryForm,
+  formatAmount,
+  join,
+  money,
+  plural,
+  RecordList,
+  readOpen,
+  type ScreenProps,
+  StatGrid,
+  useDraft,
+  useLoad,
+} from '../../kit';
+import { METHODS, type Method, rentMyCollections, rentPayment, rentUnits } from './calls';
+
+/** Caretakers take cash only. The staff form calls them attendants. */
+const CASH_ONLY = ['caretaker', 'attendant'];
+
+const METHOD = {
+  method: {
+    label: 'Method',
+    options: METHODS.map(value => ({ value, label: value.toUpperCase() })),
+  },
+};
+
+interface Payer {
+  tenant_id: number;
+  name?: string;
+  /** What the amount begins with. */
+  due: number;
+}
+
+/** The payment form of each tenant in a list. The way of paying stays for the next one. */
+export function usePaymentForm(me: ScreenProps['me']) {
+  const { entry: record, edit: keep } = useDraft({ method: 'cash' as Method });
+  const isCashOnly = CASH_ONLY.includes(me?.role ?? 'owner');
+  return ({ tenant_id, name, due }: Payer, onClose: () => void) => (
+    <EntryForm
+      id={tenant_id}
+      record={record}
+      fields={{
+        amount: { label: 'Amount (KSh)', kind: 'amount', start: due, need: 'Enter the amount' },
+        ...(isCashOnly ? ({} as typeof METHOD) : METHOD),
+        reference: { label: 'Reference (optional)', kind: 'capitals', hint: 'e.g. M-Pesa code' },
+        notes: { label: 'Notes (optional)', kind: 'note' },
+      }}
+      call={rentPayment}
+      entry={({ method = 'cash', ...typed }) => ({ tenant_id, method, ...typed })}
+      button="Record Payment"
+      busyLabel="Recording..."
+      done={({ new_balance }, { amount, method }) => {
+        keep({ method });
+        return [
+          `Payment recorded!${new_balance === undefined ? '' : ` New balance: ${money(new_balance)}`}`,
+          join(name, money(amount)),
+        ];
+      }}
+      reload={readOpen}
+      onClose={onClose}
+    />
+  );
+}
+
+/** Takes rent from whoever lives in a unit. */
+export function RecordPayment({ me }: ScreenProps) {
+  const units = useLoad(rentUnits);
+  const form = usePaymentForm(me);
+  return (
+    <RecordList
+      title="Record Payment"
+      line="Select Tenant"
+      load={units}
+      rows={answer => answer.units?.filter(unit => unit.tenant_id)}
+      empty="No tenants to record payment for."
+      search={{
+        hint: 'Search by name, unit or phone',
+        texts: unit => [unit.tenant_name, unit.number, unit.tenant_phone],
+      }}
+      row={({ id, tenant_name, number, tenant_phone, balance }) => ({
+        key: id,
+        title: tenant_name || number,
+        lines: [`${number} - ${tenant_phone}`],
+        ...((balance ?? 0) > 0
+          ? { right: `Owes ${formatAmount(balance)}`, rightTone: 'bad' }
+          : { right: 'Current', rightTone: 'good' }),
+      })}
+      open={({ tenant_id, tenant_name: name, balance, base_rent }, close) =>
+        form(
+          { tenant_id: Number(tenant_id), name, due: balance && balance > 0 ? balance : base_rent },
+          close,
+        )
+      }
+    />
+  );
+}
+
+/** What the person took today, to hand over in the evening. */
+export const MyCollections = () => (
+  <RecordList
+    title="My Collections Today"
+    load={useLoad(rentMyCollections, { date: 'today' })}
+    rows={answer => answer.collections}
+    empty="No collections recorded today."
+    head={({ total, collections = [] }) => (
+      <StatGrid
+        stats={[
+          {
+            label: 'Total Collected',
+            value: money(total),
+            sub: plural(collections.length, 'payment'),
+            tone: 'good',
+          },
+        ]}
+      />
+    )}
+    row={({ id, tenant_name, time, amount, method }) => ({
+      key: id,
+      title: tenant_name,
+      lines: [time],
+      right: money(amount),
+      rightTone: 'good',
+      under: method.toUpperCase(),
+    })}
+  />
+);

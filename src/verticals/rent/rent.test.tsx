@@ -1,0 +1,122 @@
+import { screen } from '@testing-library/react-native';
+import { formatAmount, money, spanFrom, sum, today } from '../../kit';
+import type { TestLine } from '../../testing/line';
+import { openScreen, press, shown, type } from '../../testing/screen';
+import { walk } from '../../testing/walk';
+import { screens } from './app';
+import { rentAging, rentArrears, rentDashboard, rentTenantSave, rentUnits } from './calls';
+
+walk('rent', screens);
+
+const open = async (key: string, line?: TestLine, person?: number) =>
+  (await openScreen('rent', screens, key, { line, person })).line;
+
+/** What every tenant owes, after all screens agreed on it. */
+async function owed(): Promise<Record<string, number>> {
+  const { arrears, totals } = await rentArrears({ sort: 'amount' });
+  const debts = Object.fromEntries(arrears.map(one => [one.name, one.total_owed]));
+  for (const { tenant_name = '', balance } of (await rentUnits()).units)
+    if (balance && balance > 0) expect(debts[tenant_name]).toBe(balance);
+  const total = sum(arrears, one => one.total_owed);
+  const { total: aged, ...ages } = await rentAging();
+  expect(sum(Object.values(ages), ({ amount }) => amount)).toBeCloseTo(total);
+  expect([aged.amount, totals.total_owed, (await rentDashboard()).outstanding]).toEqual([
+    total,
+    total,
+    total,
+  ]);
+  return debts;
+}
+
+it('takes a payment off the right debt once, on every screen, also when its answer was lost', async () => {
+  const line = await open('rent-record');
+  const before = await owed();
+  await press(line, 'Peter Otieno');
+  await press(line, 'MPESA');
+  await type(line, 'Amount (KSh)', '1,500.50');
+  line.deaf = true;
+  await press(line, 'Record Payment');
+  line.deaf = false;
+  await press(line, 'OK');
+  await press(line, 'Record Payment');
+  const left = Number(before['Peter Otieno']) - 1500.5;
+  screen.getByText(`Payment recorded! New balance: ${money(left)}`);
+  screen.getByText(`Owes ${formatAmount(left)}`);
+  expect(await owed()).toEqual({ ...before, 'Peter Otieno': left });
+
+  // The next one is asked for what they owe, or for a month's rent, and pays the same way.
+  await press(line, 'Grace Njeri');
+  expect(screen.getByLabelText('Amount (KSh)').props.value).toBe('16000');
+  await press(line, 'Record Payment');
+  expect(line.to('/rent/payment/record').at(-1)).toMatchObject({ amount: 16000, method: 'mpesa' });
+  await open('rent-my-collections', line);
+  expect(shown()).toContain(money(1500.5));
+});
+
+it.each([
+  [3, false],
+  [2, true],
+])('lets person %i choose how it was paid: %s', async (person, chooses) => {
+  const line = await open('rent-arrears', undefined, person);
+  await press(line, 'Record Payment');
+  expect(screen.queryAllByText('MPESA')).toHaveLength(chooses ? 1 : 0);
+  await press(line, 'Record Payment');
+  expect(line.to('/rent/payment/record')).toMatchObject([{ method: 'cash' }]);
+});
+
+it('bills a month once', async () => {
+  const line = await open('rent-invoices');
+  const before = await owed();
+  await press(line, 'Generate Invoices');
+  screen.getByText(`1 invoice generated for ${today().slice(0, 7)}`);
+  screen.getByText('No rent agreed');
+  const after = await owed();
+  expect(after).toEqual({ ...before, 'Daniel Mwangi': 11500 });
+  await press(line, 'Generate Invoices');
+  screen.getByText(`0 invoices generated for ${today().slice(0, 7)}`);
+  expect(await owed()).toEqual(after);
+  await type(line, 'Period', spanFrom(today(), 'month', 2).slice(0, 7));
+  await press(line, 'Generate Invoices');
+  screen.getByText('Only the last month, this one and the next can be invoiced');
+});
+
+it('says "Sent" only of a reminder that was sent', async () => {
+  const line = await open('rent-arrears');
+  line.trouble = 'refusal';
+  await press(line, 'Remind');
+  line.trouble = undefined;
+  await press(line, 'OK');
+  expect(screen.queryByText('Sent')).toBeNull();
+  await press(line, 'Remind');
+  expect(screen.getAllByText('Sent')).toHaveLength(1);
+});
+
+it('keeps a tenant who was refused in the form, and a debt in the books', async () => {
+  const line = await open('rent-units');
+  const before = await owed();
+  await press(line, '+ Assign Tenant');
+  await type(line, 'Tenant name', 'Faith Achieng');
+  await type(line, 'Agreed rent', '');
+  await rentTenantSave({ name: 'Moses Ouma', unit_id: 11, agreed_rent: 6000 });
+  await press(line, 'Save');
+  screen.getByText('Moses Ouma lives in C5');
+  expect(line.to('/rent/tenant/save').at(-1)).toMatchObject({ unit_id: 11, agreed_rent: 6000 });
+
+  await type(line, 'Search by unit, name or phone', 'Peter');
+  await press(line, 'Vacate');
+  expect(screen.queryByText('Peter Otieno')).toBeNull();
+  expect(await owed()).toEqual(before);
+});
+
+it('keeps a stored 0, and rules that nobody has saved yet', async () => {
+  const line = await open('rent-rules');
+  await type(line, 'Grace days', '0');
+  await type(line, 'Fee amount', '');
+  await press(line, '+ Add Staff');
+  await type(line, 'Name', 'Faith Achieng');
+  await press(line, 'Save');
+  await press(line, 'Save Rules');
+  expect(line.to('/rent/rules/save')).toMatchObject([{ grace_days: 0, late_fee_amount: 500 }]);
+  expect(line.to('/rent/staff/save')).toMatchObject([{ role: 'attendant' }]);
+  expect(screen.getByLabelText('Grace days').props.value).toBe('0');
+});

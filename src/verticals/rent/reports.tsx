@@ -1,0 +1,229 @@
+import { useState } from 'react';
+import {
+  Bars,
+  Button,
+  ButtonRow,
+  formatAmount,
+  Link,
+  Loaded,
+  money,
+  Page,
+  plural,
+  RecordList,
+  Rows,
+  type ScreenProps,
+  StatGrid,
+  useLoad,
+  useSave,
+} from '../../kit';
+import {
+  type Age,
+  type Invoices,
+  rentAging,
+  rentArrears,
+  rentDashboard,
+  rentRate,
+  rentReminder,
+} from './calls';
+import { usePaymentForm } from './payments';
+
+const GOOD = 80;
+const FAIR = 50;
+
+const behind = (months = 0) => `${months} month${months > 1 ? 's' : ''} behind`;
+
+const moneyStats = (billed?: number, collected?: number, outstanding?: number) => [
+  { label: 'Billed', value: money(billed), sub: 'This month' },
+  { label: 'Collected', value: money(collected), sub: 'This month', tone: 'good' },
+  { label: 'Outstanding', value: money(outstanding), sub: 'In all', tone: 'bad' },
+];
+
+export function Dashboard({ go }: ScreenProps) {
+  return (
+    <Page title="Dashboard">
+      <Loaded load={useLoad(rentDashboard)}>
+        {({ units, rate = 0, billed, collected, outstanding, top_arrears = [] }) => (
+          <>
+            <StatGrid
+              stats={[
+                {
+                  label: 'Units',
+                  value: units?.total ?? 0,
+                  sub: `${units?.occupied ?? 0} occupied, ${units?.vacant ?? 0} vacant`,
+                  onPress: () => go('rent-units'),
+                },
+                {
+                  label: 'Collection Rate',
+                  value: `${rate}%`,
+                  tone: rate >= GOOD ? 'good' : 'bad',
+                  onPress: () => go('rent-rate'),
+                },
+              ]}
+            />
+            <StatGrid stats={moneyStats(billed, collected, outstanding)} />
+            {top_arrears.length ? (
+              <>
+                <Rows
+                  label="Top Arrears"
+                  rows={top_arrears.map(({ name, months, amount }) => ({
+                    title: name,
+                    lines: [behind(months)],
+                    right: money(amount),
+                    rightTone: 'bad',
+                  }))}
+                />
+                <Link label="View all arrears" onPress={() => go('rent-arrears')} />
+              </>
+            ) : null}
+          </>
+        )}
+      </Loaded>
+      <ButtonRow>
+        <Button label="Record Payment" onPress={() => go('rent-record')} />
+        <Button secondary label="Units & Tenants" onPress={() => go('rent-units')} />
+      </ButtonRow>
+    </Page>
+  );
+}
+
+/** Who owes rent, the most first. They are reminded, or pay, right here. */
+export function Arrears({ me }: ScreenProps) {
+  const arrears = useLoad(rentArrears, { sort: 'amount' });
+  const [reminded, setReminded] = useState<readonly number[]>([]);
+  const remind = useSave(rentReminder, {
+    refused: 'Could not send the reminder',
+    done: (_, { tenant_id }) => setReminded(old => [...old, tenant_id]),
+  });
+  const form = usePaymentForm(me);
+  return (
+    <RecordList
+      title="Arrears"
+      load={arrears}
+      rows={answer => answer.arrears}
+      empty="No arrears! All tenants are current."
+      search={{
+        hint: 'Search by name, unit or phone',
+        texts: ({ name, unit, phone }) => [name, unit, phone],
+      }}
+      head={({ totals }) => (
+        <>
+          <StatGrid stats={moneyStats(totals?.billed, totals?.collected, totals?.total_owed)} />
+          <Bars
+            bars={[
+              {
+                label: 'Collection rate',
+                value: `${totals?.rate ?? 0}%`,
+                share: totals?.rate,
+                tone: 'good',
+              },
+            ]}
+          />
+        </>
+      )}
+      row={({ tenant_id, name, unit, phone, months_behind, last_paid, total_owed }) => {
+        const isReminded = reminded.includes(tenant_id);
+        return {
+          key: tenant_id,
+          title: name,
+          lines: [`${unit} - ${phone}`, last_paid && `Last paid: ${last_paid}`],
+          right: money(total_owed),
+          rightTone: 'bad',
+          under: behind(months_behind),
+          underTone: 'bad',
+          actions: [
+            {
+              label: isReminded ? 'Sent' : 'Remind',
+              disabled: isReminded,
+              busy: remind.sending(tenant_id),
+              busyLabel: '...',
+              onPress: () => remind.send({ tenant_id }, tenant_id),
+            },
+          ],
+        };
+      }}
+      openLabel="Record Payment"
+      open={({ tenant_id, name, total_owed }, close) =>
+        form({ tenant_id, name, due: total_owed }, close)
+      }
+    />
+  );
+}
+
+const AGES: [Age, string, string][] = [
+  ['current', 'Current', 'good'],
+  ['month_1', '1-30 days', 'warn'],
+  ['month_2', '31-60 days', '#EA580C'],
+  ['month_3_plus', '60+ days', 'bad'],
+];
+
+const NONE: Invoices = { count: 0, amount: 0 };
+
+export const Aging = () => (
+  <Page title="Arrears Aging">
+    <Loaded load={useLoad(rentAging)}>
+      {({ total = NONE, ...ages }) => (
+        <>
+          <StatGrid
+            stats={[
+              {
+                label: 'Total Outstanding',
+                value: money(total.amount),
+                sub: plural(total.count, 'invoice'),
+                tone: 'bad',
+              },
+            ]}
+          />
+          <Bars
+            bars={AGES.map(([age, label, tone]) => {
+              const { count, amount } = ages[age] ?? NONE;
+              return {
+                label,
+                value: money(amount),
+                note: plural(count, 'invoice'),
+                share: (amount / (total.amount || 1)) * 100,
+                tone,
+              };
+            })}
+          />
+        </>
+      )}
+    </Loaded>
+  </Page>
+);
+
+export const CollectionRate = () => (
+  <Page title="Collection Rate">
+    <Loaded load={useLoad(rentRate, { period: 'month' })}>
+      {({ periods = [] }) => {
+        const now = periods.at(-1);
+        return (
+          <>
+            {now?.period ? (
+              <StatGrid
+                stats={[
+                  {
+                    label: `Current Period (${now.period})`,
+                    value: `${now.rate}%`,
+                    sub: `${money(now.collected)} of ${money(now.billed)}`,
+                    tone: now.rate >= GOOD ? 'good' : 'bad',
+                  },
+                ]}
+              />
+            ) : null}
+            <Bars
+              label="Trend"
+              empty="No billing data yet."
+              bars={periods.map(({ period, rate, collected, billed }) => ({
+                label: period,
+                value: `${rate}%`,
+                share: rate,
+                tone: rate >= GOOD ? 'good' : rate >= FAIR ? 'warn' : 'bad',
+                note: `${formatAmount(collected)} / ${formatAmount(billed)}`,
+              }))}
+            />
+          </>
+        );
+      }}
+    </Loaded>
+  </Page>
+);

@@ -1,0 +1,107 @@
+import { EntryForm, humanize, money, RecordList, useLoad, useSave } from '../../kit';
+import { rentTenantSave, rentUnitSave, rentUnits, rentVacate, type Unit } from './calls';
+
+const balanceOf = ({ tenant_name, balance }: Unit) => {
+  if (!tenant_name || balance === undefined) return {};
+  return balance && balance > 0
+    ? { right: `Owes ${money(balance)}`, rightTone: 'bad' }
+    : { right: 'Current', rightTone: 'good' };
+};
+
+/** Every unit, and who lives there. */
+export function Units() {
+  const units = useLoad(rentUnits);
+  const { reload } = units;
+  const vacate = useSave(rentVacate, { reload });
+  return (
+    <RecordList
+      title="Units & Tenants"
+      add={{
+        label: '+ Add Unit',
+        form: close => (
+          <EntryForm
+            title="Add Unit"
+            fields={{
+              number: {
+                label: 'Unit number (e.g. A1)',
+                kind: 'capitals',
+                need: 'Enter the unit number',
+              },
+              floor: { label: 'Floor (e.g. Ground)' },
+              unit_type: { label: 'Type (bedsitter/1br/2br/shop)' },
+              base_rent: { label: 'Rent amount', kind: 'amount', ifEmpty: 0 },
+            }}
+            call={rentUnitSave}
+            button="Save"
+            busyLabel="Saving..."
+            reload={reload}
+            onClose={close}
+          />
+        ),
+      }}
+      load={units}
+      rows={answer => answer.units}
+      empty="No units yet. Add your first unit above."
+      search={{
+        hint: 'Search by unit, name or phone',
+        texts: unit => [unit.number, unit.tenant_name, unit.tenant_phone],
+      }}
+      row={unit => {
+        const { id, number, status, unit_type, base_rent, tenant_id, tenant_name } = unit;
+        const isLet = status === 'occupied';
+        return {
+          key: id,
+          title: number,
+          lines: [
+            `${unit_type ? `${unit_type} - ` : ''}${money(base_rent)}/mo`,
+            tenant_name,
+            unit.tenant_phone,
+          ],
+          pill: {
+            text: humanize(status),
+            ink: isLet ? 'good' : 'warnInk',
+            fill: isLet ? 'goodBg' : 'warnBg',
+          },
+          ...balanceOf(unit),
+          actions:
+            tenant_name && tenant_id
+              ? [
+                  {
+                    label: 'Vacate',
+                    danger: true,
+                    busy: vacate.sending(tenant_id),
+                    onPress: () => vacate.send({ tenant_id }, tenant_id),
+                  },
+                ]
+              : [],
+        };
+      }}
+      openLabel="+ Assign Tenant"
+      open={({ id, number, base_rent, tenant_name }, close) =>
+        tenant_name ? null : (
+          <EntryForm
+            title={`Assign Tenant to ${number}`}
+            id={id}
+            fields={{
+              name: { label: 'Tenant name', kind: 'name', need: 'Enter the name' },
+              phone: { label: 'Phone (e.g. 0712000000)', kind: 'phone' },
+              id_number: { label: 'ID number (optional)' },
+              agreed_rent: {
+                label: 'Agreed rent',
+                kind: 'amount',
+                start: base_rent,
+                ifEmpty: base_rent,
+              },
+            }}
+            call={rentTenantSave}
+            entry={typed => ({ ...typed, unit_id: id })}
+            button="Save"
+            busyLabel="Saving..."
+            reload={reload}
+            onClose={close}
+          />
+        )
+      }
+    />
+  );
+}

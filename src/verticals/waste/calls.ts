@@ -1,0 +1,221 @@
+import { call } from '../../api/call';
+import { waysToPay } from '../../kit/pay';
+
+/** What the screens of a waste collector ask of the server. */
+
+export interface Zone {
+  id: number;
+  name: string;
+  /** What a household pays a month, unless it has a fee of its own. */
+  fee_amount: number;
+  /** Such as "Mon, Thu". */
+  collection_days: string;
+  crew_leader?: string;
+  household_count: number;
+  /** How much of the last bills is paid, in percent. */
+  collection_rate: number;
+}
+
+export const wasteZones = call<void, { zones: Zone[] }>('/waste/zones');
+/** Adds a zone, or changes the one with this id. */
+export const wasteZoneSave = call<
+  { id?: number } & Pick<Zone, 'name' | 'fee_amount' | 'collection_days' | 'crew_leader'>
+>('/waste/zone/save');
+export const wasteZone = call<{ zone_id: number }>('/waste/zone/detail');
+
+export interface Dashboard {
+  stats: {
+    total_households: number;
+    zones: number;
+    today_collections: number;
+    today_money: number;
+  };
+  arrears_total: number;
+  zone_rates: { zone: string; rate: number }[];
+  alerts: string[];
+}
+
+export const wasteDashboard = call<void, Dashboard>('/waste/dashboard');
+
+/** A household on the crew's way. */
+export interface Stop {
+  id: number;
+  name: string;
+  gate_ref: string;
+  status?: string;
+  collected_today: boolean;
+  /** The day of an earlier run that left it out. */
+  missed_since?: string;
+}
+
+export const wasteRoute = call<{ zone_id: number; date: string }, { households: Stop[] }>(
+  '/waste/route',
+);
+
+export interface CollectEntry {
+  household_id: number;
+  zone_id: number;
+  client_ref?: string;
+  /** When it was marked, for one that had to wait. */
+  queued_at?: string;
+}
+
+export const wasteCollect = call<CollectEntry>('/waste/collect', { reference: 'client_ref' });
+/** For a household that was marked by mistake. */
+export const wasteCollectBack = call<{ id: number }>('/waste/collect/back', { once: true });
+
+export interface Missed {
+  household: string;
+  gate_ref: string;
+  zone: string;
+  since: string;
+}
+
+export const wasteToday = call<
+  void,
+  {
+    /** Not collected since the zone's last run. */
+    missed: Missed[];
+    stats: { total: number; by_zone: Record<string, number> };
+    collections: {
+      id: number;
+      household: string;
+      gate_ref?: string;
+      zone: string;
+      collected_by: string;
+    }[];
+  }
+>('/waste/collections/today');
+
+export interface Household {
+  id: number;
+  name: string;
+  zone: string;
+  zone_id: number;
+  gate_ref: string;
+  status: string;
+  balance: number;
+  fee: number;
+}
+
+export const wasteHouseholds = call<void, { households: Household[] }>('/waste/households');
+
+export interface HouseholdEntry {
+  name: string;
+  phone: string;
+  zone_id: number;
+  gate_ref: string;
+  /** 0 for the zone's own. */
+  fee_amount: number;
+}
+
+export const wasteHouseholdAdd = call<HouseholdEntry>('/waste/household/create');
+export const wasteHouseholdSave = call<HouseholdEntry & { household_id: number }>(
+  '/waste/household/save',
+);
+
+export const METHODS = waysToPay('mpesa', 'cash', 'bank');
+
+export type Method = (typeof METHODS)[number]['value'];
+
+export interface HouseholdPayment {
+  id: number;
+  amount: number;
+  method: string;
+  reference: string;
+  date: string;
+  taken_back?: boolean;
+}
+
+export const wasteHousehold = call<
+  { household_id: number },
+  {
+    household: Omit<Household, 'id'> & {
+      phone: string;
+      /** 0 for the zone's own. */
+      fee_amount: number;
+      paid_through: string;
+      join_date: string;
+    };
+    payments: HouseholdPayment[];
+    collections: { id: number; collected_by: string; date: string }[];
+  }
+>('/waste/household/detail');
+export const wasteStatement = call<{ household_id: number }>('/waste/household/statement');
+
+export interface PaymentEntry {
+  household_id: number;
+  amount: number;
+  method: Method;
+  reference: string;
+  period_covered: string;
+  client_ref?: string;
+}
+
+export const wastePayment = call<PaymentEntry, { household_balance: number }>('/waste/payment', {
+  reference: 'client_ref',
+  prefix: 'pay',
+});
+/** For a payment that was recorded by mistake. */
+export const wastePaymentBack = call<{ id: number }>('/waste/payment/back', { once: true });
+
+export const wasteArrears = call<
+  void,
+  {
+    total: number;
+    by_zone: Record<string, number>;
+    households: {
+      id: number;
+      name: string;
+      zone: string;
+      gate_ref?: string;
+      months_overdue: number;
+      balance: number;
+    }[];
+  }
+>('/waste/arrears');
+
+export const wasteMyPay = call<void, { daily_wage: number; days_worked: number; total: number }>(
+  '/waste/my/pay',
+);
+export const wasteProfit = call<
+  void,
+  {
+    period: string;
+    revenue: number;
+    expenses_by_category: Record<string, number>;
+    total_expenses: number;
+    net: number;
+  }
+>('/waste/pnl');
+
+export const wasteMoney = call('/waste/money');
+export const wasteAging = call('/waste/arrears/aging');
+export const wasteRates = call('/waste/collection-rate');
+export const wasteMyCollections = call('/waste/my/collections');
+export const wasteCrew = call('/staff');
+export const wasteCrewPay = call('/waste/crew/pay');
+export const wasteSettings = call('/waste/settings');
+
+/** Bills every household once a month, however often it is asked. */
+export const wasteInvoice = call('/waste/invoices/generate', { once: true });
+/** Reminds every household once a day at most. */
+export const wasteRemind = call('/waste/reminders/send', { once: true });
+
+export const wasteDisposal = call('/waste/disposal');
+export const wasteDisposalAdd = call<{ site: string; fee: number }>('/waste/disposal/create');
+
+export const CATEGORIES = {
+  fuel: 'Fuel',
+  disposal: 'Disposal Fees',
+  wages: 'Wages',
+  maintenance: 'Maintenance',
+  other: 'Other',
+};
+
+export const wasteExpenses = call('/waste/expense');
+export const wasteExpenseAdd = call<{
+  category: 'fuel' | 'maintenance' | 'other';
+  amount: number;
+  note: string;
+}>('/waste/expense/create');

@@ -1,0 +1,258 @@
+import { useState } from 'react';
+import {
+  ask,
+  Button,
+  ButtonRow,
+  Choices,
+  EntryForm,
+  FormCard,
+  type FormProps,
+  join,
+  Lines,
+  Loaded,
+  money,
+  Page,
+  Pill,
+  plural,
+  RecordList,
+  Rows,
+  type ScreenProps,
+  said,
+  Tip,
+  useLoad,
+  useSave,
+} from '../../kit';
+import {
+  type HouseholdPayment,
+  wasteArrears,
+  wasteHousehold,
+  wasteHouseholdAdd,
+  wasteHouseholdSave,
+  wasteHouseholds,
+  wastePaymentBack,
+  wasteZones,
+} from './calls';
+import { statusTone, zoneChoices } from './looks';
+
+/** Everybody whose waste is collected. */
+export function Households({ go }: ScreenProps) {
+  const households = useLoad(wasteHouseholds);
+  const zones = useLoad(wasteZones);
+  const [zone, filter] = useState(0);
+  return (
+    <RecordList
+      title="Households"
+      add={{
+        label: '+ Add Household',
+        form: close => (
+          <HouseholdForm title="New Household" reload={households.reload} onClose={close} />
+        ),
+      }}
+      load={households}
+      rows={answer => answer.households?.filter(one => !zone || one.zone_id === zone)}
+      empty="No households found"
+      search={{
+        hint: 'Search households...',
+        texts: one => [one.name, one.gate_ref],
+        none: 'No households found',
+      }}
+      head={answer => (
+        <Loaded load={zones}>
+          {({ zones = [] }) => (
+            <Choices
+              quiet
+              label="Zone"
+              options={[
+                { value: 0, label: `All (${answer.households?.length ?? 0})` },
+                ...zoneChoices(zones),
+              ]}
+              value={zone}
+              onChange={filter}
+            />
+          )}
+        </Loaded>
+      )}
+      row={({ id, name, zone, gate_ref, status, balance }) => ({
+        key: id,
+        title: name,
+        lines: [join(zone, gate_ref)],
+        right: balance === undefined ? undefined : money(balance),
+        under: status,
+        underTone: statusTone(status),
+        onPress: () => go('household', { household_id: id }),
+      })}
+    />
+  );
+}
+
+interface HouseholdFormProps extends FormProps {
+  title: string;
+  /** The one to change. */
+  household?: { id: number; zone_id?: number; fee_amount?: number };
+}
+
+function HouseholdForm({ household, ...form }: HouseholdFormProps) {
+  const zones = useLoad(wasteZones);
+  return (
+    <Loaded load={zones}>
+      {({ zones = [] }) => (
+        <EntryForm
+          {...form}
+          record={household && { ...household, fee_amount: household.fee_amount || '' }}
+          fields={{
+            name: { label: 'Household name *', kind: 'name', need: 'Enter household name' },
+            phone: { label: 'Phone (optional)', kind: 'phone' },
+            zone_id: {
+              label: 'Zone *',
+              options: zones.map(({ id, name, fee_amount }) => ({
+                value: id,
+                label: `${name} (KSh ${fee_amount})`,
+              })),
+              need: 'Select a zone',
+            },
+            gate_ref: { label: 'Gate / plot reference (optional)' },
+            fee_amount: {
+              label: 'Fee override (blank = zone default)',
+              kind: 'whole',
+              ifEmpty: 0,
+            },
+          }}
+          call={household ? wasteHouseholdSave : wasteHouseholdAdd}
+          entry={typed => ({ household_id: household?.id as number, ...typed })}
+          button="Save"
+        />
+      )}
+    </Loaded>
+  );
+}
+
+/** One household: what it owes, has paid, and when it was served. */
+export function Household({ go, household_id }: ScreenProps & { household_id: number }) {
+  const loaded = useLoad(wasteHousehold, { household_id }, { refused: 'Household not found' });
+  const [edits, setEdits] = useState(false);
+  const back = useSave(wastePaymentBack, {
+    reload: loaded.reload,
+    done: () => said('The payment was taken back'),
+  });
+  const takeBack = async ({ id, amount, date }: HouseholdPayment) => {
+    if (await ask('Take this payment back?', `${money(amount)}, ${date}`, 'Take back'))
+      back.send({ id }, id);
+  };
+  const { household } = loaded.data ?? {};
+  return (
+    <Page
+      title={household?.name ?? 'Household'}
+      action={
+        household?.status ? (
+          <Pill text={household.status.toUpperCase()} ink={statusTone(household.status)} />
+        ) : null
+      }
+    >
+      <Loaded load={loaded}>
+        {({ household, payments = [], collections = [] }) =>
+          household ? (
+            <>
+              <Lines
+                lines={[
+                  { label: 'Zone', value: household.zone },
+                  { label: 'Gate/Plot', value: household.gate_ref || '-' },
+                  { label: 'Phone', value: household.phone || '-' },
+                  { label: 'Monthly Fee', value: money(household.fee) },
+                  {
+                    label: 'Balance',
+                    value: money(household.balance),
+                    tone: household.balance > 0 ? 'bad' : undefined,
+                  },
+                  { label: 'Paid Through', value: household.paid_through || '-' },
+                  { label: 'Joined', value: household.join_date || '-' },
+                ]}
+              />
+              <ButtonRow>
+                <Button label="Record Payment" onPress={() => go('payment', { household_id })} />
+                <Button
+                  secondary
+                  label="View Statement"
+                  onPress={() => go('statement', { household_id })}
+                />
+              </ButtonRow>
+              {edits ? (
+                <FormCard>
+                  <HouseholdForm
+                    title="Change Household"
+                    household={{ id: household_id, ...household }}
+                    reload={loaded.reload}
+                    onClose={() => setEdits(false)}
+                  />
+                </FormCard>
+              ) : (
+                <Button secondary label="Change Household" onPress={() => setEdits(true)} />
+              )}
+              <Rows
+                label="Recent Payments"
+                empty="No payments recorded"
+                rows={payments.map(payment => ({
+                  key: payment.id,
+                  title: money(payment.amount),
+                  lines: [join(payment.method, payment.reference)],
+                  right: payment.date,
+                  struck: payment.taken_back,
+                  actions: payment.taken_back
+                    ? undefined
+                    : [
+                        {
+                          label: 'Take back',
+                          busy: back.sending(payment.id),
+                          onPress: () => takeBack(payment),
+                        },
+                      ],
+                }))}
+              />
+              <Rows
+                label="Recent Collections"
+                empty="No collections recorded"
+                rows={collections.map(({ id, collected_by, date }) => ({
+                  key: id,
+                  title: `Collected by ${collected_by}`,
+                  right: date,
+                }))}
+              />
+            </>
+          ) : (
+            <Tip tone="bad" title="Household not found" />
+          )
+        }
+      </Loaded>
+    </Page>
+  );
+}
+
+/** Who owes how much. */
+export const Arrears = ({ go }: ScreenProps) => (
+  <RecordList
+    title="Arrears"
+    load={useLoad(wasteArrears)}
+    rows={answer => answer.households}
+    empty="No arrears - all households are up to date!"
+    search={{ hint: 'Search households...', texts: one => [one.name, one.zone] }}
+    head={({ total = 0, by_zone = {} }) => (
+      <Lines
+        lines={[
+          ...(total > 0
+            ? [{ label: 'Total Outstanding', value: money(total), tone: 'bad', strong: true }]
+            : []),
+          ...Object.entries(by_zone).map(([label, owed]) => ({ label, value: money(owed) })),
+        ]}
+      />
+    )}
+    row={({ id, name, zone, gate_ref, months_overdue, balance }) => ({
+      key: id,
+      title: name,
+      lines: [
+        join(zone, gate_ref, months_overdue > 0 && `${plural(months_overdue, 'month')} overdue`),
+      ],
+      right: money(balance),
+      rightTone: 'bad',
+      onPress: () => go('household', { household_id: id }),
+    })}
+  />
+);

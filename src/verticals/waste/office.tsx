@@ -1,0 +1,160 @@
+import {
+  Alerts,
+  Bars,
+  join,
+  Lines,
+  Loaded,
+  money,
+  Page,
+  RecordList,
+  Rows,
+  type ScreenProps,
+  StatGrid,
+  useLoad,
+} from '../../kit';
+import { CATEGORIES, wasteDashboard, wasteMyPay, wasteProfit, wasteZones } from './calls';
+import { ZoneForm } from './forms';
+import { rateTone } from './looks';
+
+/** How the day goes, and what needs somebody's eye. */
+export function Dashboard({ go }: ScreenProps) {
+  const dashboard = useLoad(wasteDashboard);
+  return (
+    <Page title="Dashboard" line="Households, pickups and money today">
+      <Loaded load={dashboard} failed="Failed to load dashboard">
+        {({ stats, arrears_total = 0, zone_rates = [], alerts = [] }) => (
+          <>
+            <StatGrid
+              stats={[
+                {
+                  label: 'Households',
+                  value: stats?.total_households ?? 0,
+                  onPress: () => go('households'),
+                },
+                { label: 'Zones', value: stats?.zones ?? 0, onPress: () => go('zones') },
+                {
+                  label: "Today's Pickups",
+                  value: stats?.today_collections ?? 0,
+                  onPress: () => go('today'),
+                },
+                {
+                  label: 'Money Today',
+                  value: money(stats?.today_money),
+                  onPress: () => go('money'),
+                },
+              ]}
+            />
+            {arrears_total > 0 ? (
+              <Rows
+                rows={[
+                  {
+                    title: 'Arrears',
+                    right: money(arrears_total),
+                    rightTone: 'bad',
+                    onPress: () => go('arrears'),
+                  },
+                ]}
+              />
+            ) : null}
+            <Alerts label="Alerts" alerts={alerts} />
+            <Bars
+              label="Collection Rate by Zone"
+              bars={zone_rates.map(({ zone, rate }) => ({
+                label: zone,
+                value: `${rate}%`,
+                share: rate,
+                tone: rateTone(rate),
+              }))}
+            />
+          </>
+        )}
+      </Loaded>
+    </Page>
+  );
+}
+
+/** Where the crews go, on which days, and how well the fees come in. */
+export function Zones({ go }: ScreenProps) {
+  const zones = useLoad(wasteZones);
+  return (
+    <RecordList
+      title="Zones"
+      load={zones}
+      rows={answer => answer.zones}
+      empty="No zones configured. Set up zones in Settings."
+      row={zone => ({
+        key: zone.id,
+        title: zone.name,
+        lines: [
+          join(
+            `${zone.household_count} households`,
+            zone.collection_days,
+            `KSh ${zone.fee_amount}/mo`,
+          ),
+          zone.crew_leader && `Crew: ${zone.crew_leader}`,
+        ],
+        right: `${zone.collection_rate}%`,
+        rightTone: rateTone(zone.collection_rate),
+        onPress: () => go('zone', { zone_id: zone.id }),
+      })}
+      openLabel="Change"
+      open={(zone, close) => <ZoneForm zone={zone} reload={zones.reload} onClose={close} />}
+    />
+  );
+}
+
+/** What the person who is signed in has earned. */
+export function MyPay() {
+  const pay = useLoad(wasteMyPay, undefined, { refused: 'Failed to load' });
+  return (
+    <Page title="My Pay" line="This month">
+      <Loaded load={pay}>
+        {({ daily_wage, days_worked = '', total }) => (
+          <Lines
+            lines={[
+              { label: 'Daily Wage', value: money(daily_wage) },
+              { label: 'Days Worked', value: days_worked },
+              { label: 'Total Pay', value: money(total), tone: 'good', strong: true },
+            ]}
+          />
+        )}
+      </Loaded>
+    </Page>
+  );
+}
+
+/** What is left of the fees. */
+export function Profit() {
+  const profit = useLoad(wasteProfit, undefined, { refused: 'Owner only' });
+  return (
+    <Page title="Profit & Loss" line={profit.data?.period}>
+      <Loaded load={profit}>
+        {({ revenue, expenses_by_category = {}, total_expenses, net = 0 }) => (
+          <Lines
+            lines={[
+              { label: 'Revenue (collected)', value: money(revenue), tone: 'good', strong: true },
+              ...Object.entries(expenses_by_category).map(([key, amount]) => ({
+                key,
+                label: CATEGORIES[key as keyof typeof CATEGORIES] ?? key,
+                value: `-${money(amount)}`,
+                tone: 'bad',
+              })),
+              {
+                label: 'Total Expenses',
+                value: `-${money(total_expenses)}`,
+                tone: 'bad',
+                strong: true,
+              },
+              {
+                label: 'Net Profit',
+                value: money(net),
+                tone: net < 0 ? 'bad' : 'good',
+                strong: true,
+              },
+            ]}
+          />
+        )}
+      </Loaded>
+    </Page>
+  );
+}

@@ -1,0 +1,76 @@
+import { useState } from 'react';
+import { EntryForm, FormCard, join, Loaded, money, Page, Picker, Tip, useLoad } from '../../kit';
+import { METHODS, type Method, wasteHouseholds, wastePayment } from './calls';
+
+/** Takes a household's fee. Several may have one name, so each is shown with its zone and gate. */
+export function RecordPayment({ household_id }: { household_id?: number }) {
+  const loaded = useLoad(wasteHouseholds);
+  const [chosen, choose] = useState(household_id);
+  const [method, setMethod] = useState<Method>('mpesa');
+  return (
+    <Page title="Record Payment">
+      <Loaded load={loaded}>
+        {({ households = [] }) => {
+          const household = households.find(({ id }) => id === chosen);
+          return (
+            <>
+              <Picker
+                label="Household"
+                hint="Search household..."
+                options={households.map(({ id, name, zone, gate_ref, balance }) => ({
+                  value: id,
+                  label: name,
+                  sub: join(zone, gate_ref, balance > 0 && `Owes ${money(balance)}`),
+                }))}
+                value={chosen}
+                onChange={choose}
+              />
+              {household ? (
+                <FormCard>
+                  {household.balance > 0 ? (
+                    <Tip tone="bad" title={`Owes: ${money(household.balance)}`} />
+                  ) : null}
+                  <EntryForm
+                    id={household.id}
+                    reload={loaded.reload}
+                    fields={{
+                      amount: {
+                        label: 'Amount (KSh) *',
+                        kind: 'whole',
+                        start: household.fee || '',
+                        need: 'Enter the amount',
+                        big: true,
+                      },
+                      method: { label: 'Method', options: METHODS, start: method },
+                      reference: {
+                        label: 'M-Pesa code',
+                        kind: 'capitals',
+                        when: { method: 'mpesa' },
+                      },
+                      period_covered: { label: 'Period covered (e.g. Aug 2026)' },
+                    }}
+                    call={wastePayment}
+                    entry={({ reference = '', ...typed }) => ({
+                      household_id: household.id,
+                      ...typed,
+                      reference,
+                    })}
+                    button="Record Payment"
+                    done={({ household_balance }, { amount, method }) => {
+                      setMethod(method);
+                      choose(undefined);
+                      return [
+                        `Payment recorded! Balance: ${money(household_balance)}`,
+                        join(money(amount), household.name, household.zone, household.gate_ref),
+                      ];
+                    }}
+                  />
+                </FormCard>
+              ) : null}
+            </>
+          );
+        }}
+      </Loaded>
+    </Page>
+  );
+}

@@ -1,0 +1,112 @@
+import { type ComponentType, useState } from 'react';
+import { Platform, StyleSheet, Text } from 'react-native';
+import type { Call } from '../../api/call';
+import {
+  ask,
+  Button,
+  FONT,
+  FormCard,
+  type FormProps,
+  Loaded,
+  Page,
+  useLoad,
+  useSave,
+  useTheme,
+} from '../../kit';
+
+/** All that the server said, as it came. */
+function Whole({ answer }: { answer: unknown }) {
+  const theme = useTheme();
+  return (
+    <FormCard>
+      <Text selectable style={[styles.text, { color: theme.ink }]}>
+        {JSON.stringify(answer, null, 2)}
+      </Text>
+    </FormCard>
+  );
+}
+
+interface RawProps<P> {
+  title: string;
+  line: string;
+  call: Call<P, object>;
+  params: P;
+  /** Adds to what is listed. */
+  Form?: ComponentType<Partial<FormProps>>;
+}
+
+function Raw<P>({ title, line, call, params, Form }: RawProps<P>) {
+  const load = useLoad(call, params, { refused: 'Failed to load' });
+  return (
+    <Page title={title} line={line}>
+      {Form ? (
+        <FormCard>
+          <Form reload={load.reload} />
+        </FormCard>
+      ) : null}
+      <Loaded load={load}>{answer => <Whole answer={answer} />}</Loaded>
+    </Page>
+  );
+}
+
+/** A screen that prints what the server answers. */
+export const raw = (
+  title: string,
+  line: string,
+  call: Call<void, object>,
+  Form?: RawProps<void>['Form'],
+) => ({
+  title,
+  screen: () => <Raw {...{ title, line, call, Form }} params={undefined} />,
+});
+
+/** The same about one record, whose id is handed to it under this name. */
+export const rawAbout = <K extends string>(
+  id: K,
+  title: string,
+  line: string,
+  call: Call<Record<K, number>, object>,
+) => ({
+  title,
+  ids: [id],
+  screen: (props: Record<K, number>) => (
+    <Raw {...{ title, line, call }} params={{ [id]: props[id] } as Record<K, number>} />
+  ),
+});
+
+interface ActionProps {
+  title: string;
+  line: string;
+  call: Call<void, object>;
+  question: string;
+}
+
+function Action({ title, line, call, question }: ActionProps) {
+  const [answer, setAnswer] = useState<object>();
+  const save = useSave(call, { refused: 'Failed to load', done: setAnswer });
+  const start = async () => {
+    if (await ask(`${title}?`, question)) save.send();
+  };
+  return (
+    <Page title={title} line={line}>
+      <Button label={title} busyLabel="Sending..." busy={save.sending()} onPress={start} />
+      {answer ? <Whole answer={answer} /> : null}
+    </Page>
+  );
+}
+
+/** The same for what the server does: only when somebody asks for it. */
+export const rawAction = (
+  title: string,
+  line: string,
+  call: Call<void, object>,
+  question: string,
+) => ({ title, screen: () => <Action {...{ title, line, call, question }} /> });
+
+const styles = StyleSheet.create({
+  text: {
+    fontFamily: Platform.select({ ios: 'Menlo', default: 'monospace' }),
+    fontSize: FONT.sm,
+    lineHeight: 20,
+  },
+});

@@ -1,0 +1,158 @@
+import { useState, useSyncExternalStore } from 'react';
+import { getQueue, onQueueChange } from '../../core/offline/queue';
+import { useOutbox } from '../../core/offline/useOutbox';
+import {
+  ask,
+  Choices,
+  formatDay,
+  join,
+  Lines,
+  Loaded,
+  Note,
+  Page,
+  RecordList,
+  SectionLabel,
+  said,
+  today,
+  useLoad,
+  useSave,
+} from '../../kit';
+import {
+  type Stop,
+  wasteCollect,
+  wasteCollectBack,
+  wasteRoute,
+  wasteToday,
+  wasteZones,
+} from './calls';
+import { statusTone, zoneChoices } from './looks';
+
+/** The households whose mark waits on this phone, as one text. */
+const readWaiting = () =>
+  getQueue()
+    .filter(({ path }) => path === wasteCollect.path)
+    .map(({ params }) => (params as { household_id: number }).household_id)
+    .join();
+
+/** A crew's way through one zone: every household is marked as the truck passes it. */
+export function CollectionRun() {
+  const zones = useLoad(wasteZones, undefined, { keep: true });
+  // What is kept on this phone counts for one day.
+  const [run, setRun] = useState<{ zone_id: number; date: string }>();
+  const route = useLoad(wasteRoute, run ?? null, { keep: true });
+  const [marked, setMarked] = useState<number[]>([]);
+  const waiting = useSyncExternalStore(onQueueChange, readWaiting).split(',');
+  const nameOf = (id: number) => route.data?.households?.find(stop => stop.id === id)?.name;
+  const save = useOutbox(wasteCollect, {
+    title: ({ household_id }) => `Collected from ${nameOf(household_id) ?? household_id}`,
+    refused: 'Not marked',
+    done: (answer, { household_id }) => {
+      if (answer) setMarked(ids => [...ids, household_id]);
+    },
+  });
+  const start = (zone_id: number) => {
+    const date = today();
+    if (date !== run?.date) setMarked([]);
+    setRun({ zone_id, date });
+  };
+  const isDone = ({ id, collected_today }: Stop) => collected_today || marked.includes(id);
+
+  const chips = (
+    <Loaded load={zones}>
+      {({ zones = [] }) => (
+        <Choices
+          quiet
+          label="Zone"
+          options={zoneChoices(zones)}
+          value={run?.zone_id}
+          onChange={start}
+        />
+      )}
+    </Loaded>
+  );
+  if (!run)
+    return (
+      <Page title="Collection Run">
+        {chips}
+        <Note>Select a zone to start the collection run</Note>
+      </Page>
+    );
+  return (
+    <RecordList
+      title="Collection Run"
+      line={formatDay(run.date)}
+      above={chips}
+      load={route}
+      rows={answer => answer.households}
+      head={({ households = [] }) => (
+        <SectionLabel>
+          {`${households.filter(isDone).length} / ${households.length} collected`}
+        </SectionLabel>
+      )}
+      row={stop => {
+        const { id, name, gate_ref, status, missed_since } = stop;
+        const waits = waiting.includes(String(id));
+        const done = isDone(stop);
+        return {
+          key: id,
+          title: name,
+          lines: [gate_ref, !done && missed_since ? `Missed on ${formatDay(missed_since)}` : ''],
+          pill: done ? { text: '✓ Collected', ink: 'good', fill: 'goodBg' } : undefined,
+          under: waits ? 'Marked, waits to be sent' : status,
+          underTone: waits ? 'warn' : statusTone(status),
+          actions:
+            done || waits
+              ? undefined
+              : [
+                  {
+                    label: 'Mark',
+                    busy: save.sending(id),
+                    busyLabel: 'Marking...',
+                    onPress: () => save.send({ household_id: id, zone_id: run.zone_id }, id),
+                  },
+                ],
+        };
+      }}
+    />
+  );
+}
+
+/** What the crews have done today. */
+export function TodaysCollections() {
+  const collections = useLoad(wasteToday);
+  const back = useSave(wasteCollectBack, {
+    reload: collections.reload,
+    done: () => said('The mark was taken back'),
+  });
+  return (
+    <RecordList
+      title="Today's Collections"
+      load={collections}
+      rows={answer => answer.collections}
+      empty="No collections recorded yet today"
+      head={({ stats }) => (
+        <Lines
+          lines={[
+            { label: `${stats?.total ?? 0} pickups today`, value: '', strong: true },
+            ...Object.entries(stats?.by_zone ?? {}).map(([label, value]) => ({ label, value })),
+          ]}
+        />
+      )}
+      row={({ id, household, gate_ref, zone, collected_by }) => ({
+        key: id,
+        title: household,
+        lines: [gate_ref, `${zone} - ${collected_by}`],
+        actions: [
+          {
+            label: 'Take back',
+            busy: back.sending(id),
+            onPress: async () => {
+              if (await ask('Take this mark back?', join(household, zone, gate_ref), 'Take back'))
+                back.send({ id }, id);
+            },
+          },
+        ],
+      })}
+    />
+  );
+}
