@@ -22,6 +22,7 @@ export function ContractsScreen({ go }: ScreenProps) {
       title="Contracts"
       load={contracts}
       empty="No contracts"
+      search={{ hint: 'Search a client...', texts: ({ client_name }) => [client_name] }}
       add={{
         label: '+ New Contract',
         form: onClose => <ContractForm reload={contracts.reload} onClose={onClose} />,
