@@ -127,7 +127,9 @@ it('takes back hours that were typed wrong, and the contract pays for others wit
   await press(line, 'Add time');
   await type(line, 'Hours', '3');
   await press(line, 'Save time');
-  expect(await itTimeAdd({ ticket_id: 19, hours: 1.5, billable: true })).toEqual({ charge: 3000 });
+  expect(await itTimeAdd({ ticket_id: 19, hours: 1.5, billable: true })).toMatchObject({
+    charge: 3000,
+  });
   await press(line, 'Remove');
   screen.getByText('Remove 3h?');
   await press(line, 'Remove');

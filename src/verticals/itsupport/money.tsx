@@ -21,12 +21,7 @@ import {
   itInvoicePay,
   itInvoicesOwed,
 } from './calls';
-import { invoicePill, METHODS } from './words';
-
-const SEARCH = {
-  hint: 'Search a client...',
-  texts: ({ client_name }: { client_name: string }) => [client_name],
-};
+import { CLIENT_SEARCH, invoicePill, METHODS } from './words';
 
 /** Every invoice that is not paid, and the payment that settles it. */
 export function OwedInvoicesScreen({ go }: ScreenProps) {
@@ -55,7 +50,7 @@ export function OwedInvoicesScreen({ go }: ScreenProps) {
         </>
       )}
       empty={['All settled', 'No outstanding invoices']}
-      search={SEARCH}
+      search={CLIENT_SEARCH}
       row={({ id, client_name, total, due_date }) => {
         const late = due_date ? daysBetween(due_date, today()) : 0;
         return {
@@ -129,7 +124,7 @@ export const ArrearsScreen = () => (
       ) : null
     }
     empty="No arrears"
-    search={SEARCH}
+    search={CLIENT_SEARCH}
     row={({ client_name, amount, days_overdue }) => ({
       title: client_name,
       right: wholeMoney(amount),
