@@ -95,10 +95,12 @@ export function GateClose({ eventId }: EventProps) {
                         return [`${gate.name} closed`];
                       }}
                     >
-                      {/* A closed gate stays closed: a slip shows before. */}
                       {({ cash_counted }) =>
                         cash_counted === undefined ? null : (
-                          <Variance amount={cents(cash_counted - (gate.cash_expected ?? 0))} />
+                          <Variance
+                            isOpen
+                            amount={cents(cash_counted - (gate.cash_expected ?? 0))}
+                          />
                         )
                       }
                     </EntryForm>
@@ -120,9 +122,16 @@ function Closed({ gate, count }: { gate: Gate; count?: Count }) {
   return <Variance amount={count.variance} body={`Cash counted: ${money(count.cash_counted)}`} />;
 }
 
-const Variance = ({ amount, body }: { amount: number; body?: string }) => (
+interface VarianceProps {
+  amount: number;
+  body?: string;
+  /** A closed gate stays closed: before, too much is a warning as well, mostly of a slip. */
+  isOpen?: boolean;
+}
+
+const Variance = ({ amount, body, isOpen }: VarianceProps) => (
   <Tip
-    tone={signTone(amount)}
+    tone={isOpen && amount ? 'warn' : signTone(amount)}
     title={`Variance: ${money(amount)} (${amount >= 0 ? '+' : ''}${amount})`}
     body={body}
   />
