@@ -123,7 +123,7 @@ export function JobCardScreen({ jobId: id, me }: ScreenProps & { jobId: number }
               ]}
             />
             {canMove ? <LoadFailure load={staff} title="Could not load the technicians" /> : null}
-            {job.paid_by ? (
+            {job.paid_by && isDesk(me) ? (
               <>
                 <SectionLabel>Is the payment wrong?</SectionLabel>
                 <ButtonRow>

@@ -277,10 +277,11 @@ it("shows a technician his own jobs and pay, and nobody else's", async () => {
     await open(key, line, {}, 3);
     screen.getByText('This screen is not yours');
   }
-  const { id } = (await fieldMyJobs()).jobs[0] ?? { id: 0 };
-  await open('JobCard', line, { jobId: id }, 3);
-  expect(shown()).toContain('Technician Amina Hassan');
-  expect(screen.queryByText('Send somebody else')).toBeNull();
+  const job = (await fieldMyJobs()).jobs.find(({ state }) => state === 'done');
+  await open('JobCard', line, { jobId: job?.id }, 3);
+  await press(line, 'Paid Cash');
+  expect(shown()).toContain('Paid in cash');
+  expect(screen.queryByText('It was not paid')).toBeNull();
 });
 
 describe('the owner', () => {
