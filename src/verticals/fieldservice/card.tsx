@@ -123,26 +123,6 @@ export function JobCardScreen({ jobId: id, me }: ScreenProps & { jobId: number }
               ]}
             />
             {canMove ? <LoadFailure load={staff} title="Could not load the technicians" /> : null}
-            {job.paid_by && isDesk(me) ? (
-              <>
-                <SectionLabel>Is the payment wrong?</SectionLabel>
-                <ButtonRow>
-                  <Button
-                    secondary
-                    label={`It was paid ${WAYS[other]}`}
-                    disabled={busy}
-                    onPress={() => payment.send({ id, method: other }, id)}
-                  />
-                  <Button
-                    secondary
-                    danger
-                    label="It was not paid"
-                    disabled={busy}
-                    onPress={notPaid}
-                  />
-                </ButtonRow>
-              </>
-            ) : null}
             {isOpen ? (
               <>
                 <SectionLabel>Actions</SectionLabel>
@@ -180,6 +160,26 @@ export function JobCardScreen({ jobId: id, me }: ScreenProps & { jobId: number }
               ]}
             />
             {isOpen ? <PartForm id={id} reload={reload} /> : null}
+            {job.paid_by && isDesk(me) ? (
+              <>
+                <SectionLabel>Is the payment wrong?</SectionLabel>
+                <ButtonRow>
+                  <Button
+                    secondary
+                    label={`It was paid ${WAYS[other]}`}
+                    disabled={busy}
+                    onPress={() => payment.send({ id, method: other }, id)}
+                  />
+                  <Button
+                    secondary
+                    danger
+                    label="It was not paid"
+                    disabled={busy}
+                    onPress={notPaid}
+                  />
+                </ButtonRow>
+              </>
+            ) : null}
             {corrections.length ? (
               <Rows
                 label="Corrections"
