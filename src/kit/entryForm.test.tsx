@@ -56,6 +56,7 @@ it('sends what the form shows, as what it means, and begins afresh', async () =>
     what: 'fuel',
     amount: 1500,
     left: 0,
+    by: 'bank',
     tip: 20,
     cans: 40,
     day: '2027-01-05',

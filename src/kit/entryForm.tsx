@@ -98,9 +98,9 @@ export function useFields<const F extends FieldSpecs>(
     }),
   );
   const { entry, edit, clear: forget } = useDraft<Record<string, unknown>>(start, of);
-  const clear = () => {
+  const clear = (...fields: string[]) => {
     const gone = names.filter(name => !spec(name).stays);
-    forget(...(gone.length < names.length ? gone : []));
+    forget(...(fields.length || gone.length === names.length ? fields : gone));
   };
   const typed: Record<string, unknown> = {};
   for (const name of names) {
