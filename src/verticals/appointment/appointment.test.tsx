@@ -87,6 +87,9 @@ it('never gives one provider two clients at one time', async () => {
 
 it('keeps the break between two clients, and says when the business is closed', async () => {
   const { line } = await open('book', { params: { date: quiet } });
+  const close = { ...slot, provider_id: 3, notes: '' };
+  await appointmentBook(close);
+  const { id } = await appointmentBook({ ...close, time_start: 10.75 });
   await appointmentHoursSave({ ...(await appointmentHours()), buffer_between: 15 });
   await appointmentBook({ ...slot, notes: '' });
   await open('book', { line, params: { date: quiet } });
@@ -102,6 +105,12 @@ it('keeps the break between two clients, and says when the business is closed', 
   screen.getByText(/^Outside your hours: /);
   await press(line, 'Book');
   screen.getByText('Booked');
+
+  await open('appointment', { line, params: { appointmentId: id } });
+  await press(line, 'Edit');
+  await type(line, 'Notes', 'Bring the X-ray');
+  await press(line, 'Save');
+  screen.getByText('Appointment updated successfully');
 });
 
 it('keeps a booked service that is not offered any more, and sends only what changed', async () => {

@@ -85,14 +85,20 @@ export function useSlot(entry: Slot, edit: (more: Partial<Slot>) => void, own?: 
     .flatMap(({ appointments = [] }) => appointments)
     .filter(one => one.id !== own?.id && takesTime(one));
   const gap = (hours.data?.buffer_between ?? 0) / 60;
+  /** What was booked before stays possible, also when the break between clients is longer now. */
+  const isOwn = (time: number) =>
+    own?.provider_id === provider_id &&
+    own.service_id === service_id &&
+    own.date === date &&
+    own.time_start === time;
   const isFree = (time: number) =>
+    isOwn(time) ||
     taken.every(one => time >= one.time_end + gap || endOf(time) + gap <= one.time_start);
   const free = TIMES.filter(time => partOf(time) === part && isFree(time));
 
   const isWhole = provider && service && time_start > 0 && isFree(time_start);
   const slot = isWhole && isValid(date) && { provider_id, service_id, date, time_start };
-  const isMoved = own?.date !== date || own.time_start !== time_start;
-  const doubt = slot && isMoved && doubtAbout(slot, endOf(time_start), hours.data);
+  const doubt = slot && !isOwn(time_start) && doubtAbout(slot, endOf(time_start), hours.data);
   const failed = ({ message, refusal }: Failed) => {
     const conflict = refusal?.conflict as Conflict | undefined;
     const { time_start, time_end, client_name } = conflict ?? {};

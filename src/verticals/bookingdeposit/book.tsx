@@ -49,9 +49,13 @@ export function NewBooking({ goInstead }: ScreenProps) {
   const services = useLoad(bdServices);
   const settings = useLoad(bdSettings);
   const customers = useLoad(bdCustomers, {});
-  const phoneOf = (name: string) =>
-    customers.data?.customers?.find(one => one.name.toLowerCase() === name.trim().toLowerCase())
-      ?.phone ?? '';
+  /** Nothing where two people have the name. */
+  const phoneOf = (name: string) => {
+    const [one, another] = (customers.data?.customers ?? []).filter(
+      known => known.name.toLowerCase() === name.trim().toLowerCase(),
+    );
+    return (!another && one?.phone) || '';
+  };
   /** The number of a known customer stands there until another one is typed. */
   const rename = (name: string) => {
     const follows = !entry.phone || entry.phone === phoneOf(entry.name);
