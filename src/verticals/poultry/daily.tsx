@@ -133,9 +133,9 @@ export function RecordFeed() {
               }}
               call={poultryFeed}
               question={({ feed_type_id, quantity_kg }) => {
-                const { name, stock_kg = quantity_kg } =
-                  feeds.find(({ id }) => id === feed_type_id) ?? {};
-                return quantity_kg > stock_kg
+                const { name, stock_kg } = feeds.find(({ id }) => id === feed_type_id) ?? {};
+                // Where nobody enters what was bought, there is nothing to compare with.
+                return stock_kg && quantity_kg > stock_kg
                   ? [`${quantity_kg} kg?`, `Only ${stock_kg} kg of ${name} is in store.`, 'Save']
                   : undefined;
               }}
