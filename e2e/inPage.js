@@ -20,10 +20,14 @@ window.screenKeys = () => {
   return window.go && Object.keys(window.screens);
 };
 
+/** Somebody in the practice school is known by their number. */
+const PHONE = '+254722000701';
+const first = id => (id === 'phone' ? PHONE : id.endsWith('ids') ? [1] : 1);
+
 /** Opens a screen, with record 1 where it needs one, and says what is wrong there. */
 window.visit = async key => {
   const ids = window.screens[key].ids ?? [];
-  const params = Object.fromEntries(ids.map(id => [id, id.endsWith('ids') ? [1] : 1]));
+  const params = Object.fromEntries(ids.map(id => [id, first(id)]));
   window.go(key, params);
   const place = JSON.stringify([key, params]);
   const waits = () =>

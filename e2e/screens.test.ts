@@ -44,7 +44,7 @@ test('every screen fits a phone and a wide window', {
     ...kinds.map(({ slug, hint = '' }) =>
       walk(slug, async () => {
         const page = await app.enter(slug);
-        for (const digit of /PIN (\d+)/.exec(hint)?.[1] ?? '')
+        for (const digit of /then PIN (\d+)/.exec(hint)?.[1] ?? '')
           await page.getByRole('button', { name: digit, exact: true }).click();
         return page;
       }),

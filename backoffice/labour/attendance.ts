@@ -7,18 +7,28 @@ import {
   type Span,
 } from '../../src/verticals/labour/attendance/calls';
 import { day, on, refuse, sum } from '../practice';
-import type { Mark, Records } from './records';
+import { daysOf, type Mark, type Records } from './records';
 
 const came = (list: readonly Mark[]) => list.filter(({ status }) => status !== 'absent').length;
 
 /** Who came, site by site. */
 export function attendance(records: Records) {
-  const { sites, marks, siteOf, workerOf, running, within, markDay } = records;
+  const { sites, marks, deployments, siteOf, workerOf, running, within, markDay } = records;
   /** The moment of each site's newest list: one that waited on a phone longer says less. */
   const newest = new Map<string, number>();
 
-  const mine = ({ owner, role, name }: Person) =>
-    sites.filter(site => owner || role === 'manager' || site.supervisor_name === name);
+  const mine = ({ role, name }: Person) =>
+    sites.filter(site => role !== 'supervisor' || site.supervisor_name === name);
+
+  /** Whether somebody was deployed there on that day, also when they have left since. */
+  const wasThere = (site_id: number, worker_id: number, date: string) =>
+    deployments.some(
+      one =>
+        one.site_id === site_id &&
+        one.worker_id === worker_id &&
+        one.start_date <= date &&
+        date <= (one.end_date ?? date),
+    );
 
   return [
     on(labourMark, ({ site_id, date, entries, sync_ref }) => {
@@ -27,9 +37,16 @@ export function attendance(records: Records) {
       const key = `${site_id} ${date}`;
       const moment = Number(sync_ref.split('-').at(-1));
       if (moment < (newest.get(key) ?? 0)) return { kept: 'newer' };
-      for (const { worker_id } of entries)
-        if (!running().some(one => one.site_id === site_id && one.worker_id === worker_id))
-          refuse(`${workerOf({ worker_id }).name} is not deployed at ${name}`);
+      for (const entry of entries) {
+        const { worker_id } = entry;
+        const who = workerOf(entry).name;
+        if (!wasThere(site_id, worker_id, date)) refuse(`${who} was not at ${name} on ${date}`);
+        const other = marks.find(
+          one => one.worker_id === worker_id && one.date === date && one.site_id !== site_id,
+        );
+        if (other && daysOf(other) + daysOf(entry) > 1)
+          refuse(`${who} worked at ${siteOf(other).name} on ${date}`);
+      }
       newest.set(key, moment);
       markDay(site_id, date, entries);
       return { marked: entries.length };

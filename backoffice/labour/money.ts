@@ -1,4 +1,4 @@
-import { daysBetween } from '../../src/kit/format';
+import { daysBetween, money as told } from '../../src/kit/format';
 import {
   type Invoice,
   labourArrears,
@@ -50,7 +50,7 @@ export function money(records: Records) {
       const one = byId(bills, invoice_id, 'invoice');
       const { balance } = invoiceOf(one);
       if (!(amount > 0)) refuse('Enter a valid amount');
-      if (amount > balance) refuse(`This invoice has a balance of KSh ${balance}`);
+      if (amount > balance) refuse(`This invoice has a balance of ${told(balance)}`);
       const id = nextId(bills.flatMap(({ payments }) => payments));
       one.payments.push({ id, amount, method, reference, date: day() });
       return { invoice_balance: invoiceOf(one).balance };

@@ -59,7 +59,7 @@ export interface Run {
 
 const DAYS: Record<Status, number> = { present: 1, late: 1, half_day: 0.5, absent: 0 };
 /** How much of a day was worked. */
-export const daysOf = ({ status }: Mark) => DAYS[status];
+export const daysOf = ({ status }: Pick<Mark, 'status'>) => DAYS[status];
 
 /** What some days come to at a monthly rate: a full month comes to all of it. */
 export const worth = (rate: number, list: readonly { mark: Mark; days: number }[]) => {

@@ -15,6 +15,7 @@ const Spending = () => (
         which: { label: 'Which', need: 'Say for what', when: { what: 'other' } },
         amount: { label: 'Amount', kind: 'amount', need: 'Enter the amount' },
         left: { label: 'Left in the drawer', kind: 'amount', need: 'Count it', zero: true },
+        by: { label: 'By', options: ['cash', 'bank'], start: 'cash', stays: true },
         tip: { label: 'Tip', kind: 'amount', ifEmpty: 20 },
         cans: { label: 'Cans', kind: 'count', start: 39, ifEmpty: 0 },
         day: { label: 'Day', kind: 'day' },
@@ -48,12 +49,14 @@ it('sends what the form shows, as what it means, and begins afresh', async () =>
   await type(line, 'Left in the drawer', '0');
   await type(line, 'Day', '5/1/2027');
   await type(line, 'Note', ' empty ');
+  await press(line, 'bank');
   await press(line, 'Cans: one more');
   await press(line, 'Save');
   const first = {
     what: 'fuel',
     amount: 1500,
     left: 0,
+    by: 'bank',
     tip: 20,
     cans: 40,
     day: '2027-01-05',
@@ -68,7 +71,16 @@ it('sends what the form shows, as what it means, and begins afresh', async () =>
   await type(line, 'Tip', '0');
   await press(line, 'Save');
   expect(line.to(spend.path)[1]).toEqual({
-    ...{ what: 'other', which: 'Soap', amount: 80, left: 20, tip: 0, cans: 39, note: '' },
+    ...{
+      what: 'other',
+      which: 'Soap',
+      amount: 80,
+      left: 20,
+      by: 'bank',
+      tip: 0,
+      cans: 39,
+      note: '',
+    },
   });
 });
 

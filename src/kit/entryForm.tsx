@@ -22,6 +22,8 @@ export interface FieldSpec {
   ifEmpty?: number;
   /** Whether 0 is a value. It is, except where a number is needed: nobody pays 0, but a drawer may hold 0. */
   zero?: boolean;
+  /** Stays for the next entry: who pays the same way as the one before. */
+  stays?: boolean;
   /** It is asked, and sent, only while fields above it hold these values: `{ method: 'mpesa' }`. */
   when?: Record<string, string | number | boolean>;
   /** Who it may be, under the name that is typed. */
@@ -95,7 +97,11 @@ export function useFields<const F extends FieldSpecs>(
       return [name, options || kind === 'toggle' ? value : String(value)];
     }),
   );
-  const { entry, edit, clear } = useDraft<Record<string, unknown>>(start, of);
+  const { entry, edit, clear: forget } = useDraft<Record<string, unknown>>(start, of);
+  const clear = (...fields: string[]) => {
+    const gone = names.filter(name => !spec(name).stays);
+    forget(...(fields.length || gone.length === names.length ? fields : gone));
+  };
   const typed: Record<string, unknown> = {};
   for (const name of names) {
     const { when } = spec(name);

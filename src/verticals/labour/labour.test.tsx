@@ -52,6 +52,43 @@ it("replaces a day's list that is sent again, and starts from what was sent", as
   ]);
 });
 
+it('keeps to a list that still waits on the phone', async () => {
+  const { line } = await open('labour-mark-attendance');
+  await press(line, 'Kijani Apartments');
+  await press(line, 'Simon Ekai, Present');
+  line.trouble = 'offline';
+  await press(line, 'Submit Attendance');
+  await press(line, 'Menu');
+  await press(line, 'Mark attendance');
+  await press(line, 'Kijani Apartments');
+  await press(line, 'Grace Nduta, Present');
+  line.trouble = undefined;
+  await press(line, 'Submit Attendance');
+  expect(await marksToday()).toContain('Simon Ekai absent');
+});
+
+it('never pays a worker who moves for two sites on one day, or for days before the move', async () => {
+  const { line } = await open('labour-guard-detail', { params: { id: 1 } });
+  await press(line, 'End deployment');
+  await press(line, 'End deployment');
+  await labourDeploy({ worker_id: 1, site_id: 4, shift: 'day', start_date: today() });
+
+  await open('labour-mark-attendance', { line });
+  await press(line, 'Mwangaza School');
+  screen.getByText('Marked at Baobab Mall');
+  await press(line, 'Peter Wafula, Absent');
+  await press(line, 'Submit Attendance');
+  expect(shown()).toContain('Peter Wafula worked at Baobab Mall');
+  await press(line, 'OK');
+
+  await press(line, 'Previous day');
+  await press(line, 'Mwangaza School');
+  screen.getByText('Elijah Koech');
+  expect(screen.queryByText('Peter Wafula')).toBeNull();
+  await press(line, 'Submit Attendance');
+  screen.getByText('Attendance saved');
+});
+
 it('bills each day once', async () => {
   const { line } = await open('labour-generate-invoices');
   await press(line, 'Generate Invoices');

@@ -13,10 +13,8 @@ export const statusPill = (status: string) => pill(capital(status), STATUS[statu
 export const isGuard = (type?: string) => type === 'security';
 
 /** Lines without those that have nothing to say. */
-export const filled = (lines: { label: string; value?: string | number }[]) =>
-  lines.flatMap(({ label, value }) =>
-    value === undefined || value === '' ? [] : [{ label, value }],
-  );
+export const filled = (lines: { label: string; value?: string | number; tone?: string }[]) =>
+  lines.flatMap(({ value = '', ...line }) => (value === '' ? [] : [{ ...line, value }]));
 
 export const thisMonth = (): Span => ({
   period_start: spanFrom(today(), 'month'),

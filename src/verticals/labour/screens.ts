@@ -27,7 +27,6 @@ import {
 import { DeployGuardScreen, DeploymentBoardScreen } from './people/board';
 import { AddSiteScreen, EditSiteScreen } from './people/siteForms';
 import { SiteDetailScreen, SiteRegisterScreen } from './people/sites';
-
 import { AddGuardScreen, EditGuardScreen } from './people/workerForms';
 import {
   GuardDetailScreen,

@@ -19,7 +19,7 @@ export interface Span {
   period_end: string;
 }
 
-interface DayList {
+export interface DayList {
   site_id: number;
   date: string;
   shift: 'full';

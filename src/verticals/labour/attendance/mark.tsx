@@ -22,7 +22,7 @@ import {
 import { pill } from '../looks';
 import { labourBoard } from '../people/calls';
 import { labourHistory, labourMark, type Mark } from './calls';
-import { after, MARKS } from './marks';
+import { after, MARKS, waitingMarks } from './marks';
 
 /** One site's list for a day: who has no mark yet counts as present until a tap says otherwise. */
 export function MarkAttendanceScreen({ goInstead }: ScreenProps) {
@@ -34,11 +34,23 @@ export function MarkAttendanceScreen({ goInstead }: ScreenProps) {
   const { site_id, taps, changed } = entry;
   const site = board.data?.find(one => one.site_id === site_id);
 
-  const marked = day.data?.records?.filter(one => one.site_id === site_id);
+  const there = site?.deployments?.filter(({ start_date = date }) => start_date <= date) ?? [];
+
+  const marked = (id: number) => day.data?.records?.filter(one => one.worker_id === id) ?? [];
+  /** Where else somebody worked that day: nobody is paid for it twice. */
+  const elsewhere = (id: number) =>
+    marked(id).find(one => one.site_id !== site_id && one.status !== 'absent')?.site_name;
   const statusOf = (id: number) =>
-    taps[id] ?? marked?.find(({ worker_id }) => worker_id === id)?.status ?? 'present';
+    taps[id] ??
+    marked(id).find(one => one.site_id === site_id)?.status ??
+    (elsewhere(id) ? 'absent' : 'present');
   const cycle = (id: number) =>
     edit({ taps: { ...taps, [id]: after(statusOf(id)) }, changed: Date.now() });
+  const choose = (site_id: number) => {
+    // Another phone may have sent a list since.
+    day.reload();
+    edit({ ...start, site_id, taps: waitingMarks(site_id, date), changed: Date.now() });
+  };
 
   const save = useOutbox(labourMark, {
     title: list => `Attendance of ${list.date}, ${site?.site_name}`,
@@ -48,10 +60,10 @@ export function MarkAttendanceScreen({ goInstead }: ScreenProps) {
         answer ? 'Attendance saved' : 'The attendance waits on this phone until it can be sent',
         site?.site_name,
       );
-      goInstead(date === today() ? 'labour-attendance-today' : 'labour-attendance-history');
+      if (date === today()) goInstead('labour-attendance-today');
     },
   });
-  const workers = [...new Set(site?.deployments?.map(({ worker_id }) => worker_id))];
+  const workers = [...new Set(there.map(({ worker_id }) => worker_id))];
   const list = site &&
     day.data && {
       site_id,
@@ -79,15 +91,19 @@ export function MarkAttendanceScreen({ goInstead }: ScreenProps) {
               <Loaded load={day}>
                 {() => (
                   <Card>
-                    {site.deployments.map((one, i) => {
+                    {there.map((one, i) => {
                       const { label, colour } = MARKS[statusOf(one.worker_id)];
+                      const away = elsewhere(one.worker_id);
                       return (
                         <View key={one.id}>
                           <Row
-                            last={i === site.deployments.length - 1}
+                            last={i === there.length - 1}
                             item={{
                               title: one.worker_name,
-                              lines: [join(one.worker_type, one.shift)],
+                              lines: [
+                                join(one.worker_type, one.shift),
+                                away && `Marked at ${away}`,
+                              ],
                               pill: pill(label, colour),
                             }}
                           />
@@ -112,7 +128,7 @@ export function MarkAttendanceScreen({ goInstead }: ScreenProps) {
                 key: one.site_id,
                 title: one.site_name,
                 lines: [`${one.deployments?.length ?? 0} deployed`],
-                onPress: () => edit({ ...start, site_id: one.site_id, changed: Date.now() }),
+                onPress: () => choose(one.site_id),
               }))}
             />
           )

@@ -23,6 +23,7 @@ export function ArrearsScreen() {
       )}
       rows={({ clients }) => clients}
       section={() => 'By Client'}
+      search={{ hint: 'Search a client', texts: client => [client.name] }}
       row={client => ({
         key: client.name,
         title: client.name,

@@ -1,4 +1,14 @@
-import { EntryForm, join, Loaded, money, Page, type ScreenProps, useLoad } from '../../../kit';
+import {
+  EntryForm,
+  join,
+  Loaded,
+  money,
+  Note,
+  Page,
+  type ScreenProps,
+  useLoad,
+} from '../../../kit';
+import { waysToPay } from '../../../kit/pay';
 import { labourInvoice, labourPay } from './calls';
 
 /** What a client paid for one invoice. */
@@ -24,12 +34,7 @@ export function RecordPaymentScreen({ invoiceId, back }: ScreenProps & { invoice
           method: {
             label: 'Payment Method',
             start: 'mpesa',
-            options: [
-              { value: 'mpesa', label: 'M-Pesa' },
-              { value: 'bank', label: 'Bank' },
-              { value: 'cheque', label: 'Cheque' },
-              { value: 'cash', label: 'Cash' },
-            ],
+            options: waysToPay('mpesa', 'bank', 'cheque', 'cash'),
           },
           reference: { label: 'Reference', hint: 'Transaction ref' },
         }}
@@ -41,7 +46,15 @@ export function RecordPaymentScreen({ invoiceId, back }: ScreenProps & { invoice
           `Payment recorded. Balance: ${money(invoice_balance)}`,
         ]}
         onClose={back}
-      />
+      >
+        {({ amount = 0 }) =>
+          invoice && amount ? <Note>{leftOf(invoice.balance - amount)}</Note> : null
+        }
+      </EntryForm>
     </Page>
   );
 }
+
+/** Shows a slip of ten times too much before it is sent. */
+const leftOf = (left: number) =>
+  left < 0 ? `${money(-left)} more than the balance` : `${money(left)} is left to pay after this`;

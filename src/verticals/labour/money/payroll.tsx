@@ -72,6 +72,7 @@ export function RunPayrollScreen({ goInstead }: ScreenProps) {
               { label: 'Status', value: run.status },
             ]}
           />
+          {run.status === 'draft' ? <Note>Days marked from now on are not in it.</Note> : null}
           <Rows
             label={`${payslips.length} Payslips`}
             rows={payslips.map(slip => ({
@@ -188,6 +189,7 @@ export function StatutorySummaryScreen() {
       }
       rows={({ by_worker }) => by_worker}
       section={() => 'By Worker'}
+      search={{ hint: 'Search a worker', texts: slip => [slip.worker_name] }}
       row={(slip: Payslip, i) => ({
         key: slip.id ?? i,
         title: slip.worker_name,

@@ -25,6 +25,14 @@ export function DeploymentBoardScreen({ go }: ScreenProps) {
       title="Deployment Board"
       action={<Button small label="+ Deploy" onPress={() => go('labour-deploy-guard')} />}
       load={sites}
+      search={{
+        hint: 'Search a site, client or worker',
+        texts: site => [
+          site.site_name,
+          site.client_name,
+          ...(site.deployments ?? []).map(one => one.worker_name),
+        ],
+      }}
       row={site => {
         const gaps = [
           site.gap_guards > 0 && `${site.gap_guards} guards`,
@@ -70,9 +78,10 @@ export function DeployGuardScreen({ back }: ScreenProps) {
         {list => {
           const free = list.filter(({ current_site }) => !current_site);
           if (!free.length) return <Note>No undeployed workers available</Note>;
-          const options = free.map(({ id, name, type }) => ({
+          const options = free.map(({ id, name, type, phone }) => ({
             value: id,
             label: `${name} (${type})`,
+            sub: phone,
           }));
           return (
             <Loaded load={sites}>

@@ -123,6 +123,7 @@ export interface BoardSite {
     worker_name: string;
     worker_type: string;
     shift: string;
+    start_date?: string;
   }[];
 }
 

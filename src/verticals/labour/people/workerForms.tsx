@@ -83,7 +83,13 @@ export function EditGuardScreen({ id, back }: ScreenProps & { id: number }) {
               })}
               button="Save"
               onClose={back}
-            />
+            >
+              {({ status }) =>
+                worker.current_site && status !== 'active' ? (
+                  <Note>{`This ends the work at ${worker.current_site}. Mark the last day first.`}</Note>
+                ) : null
+              }
+            </EntryForm>
           ) : (
             <Note>Worker not found</Note>
           )

@@ -105,7 +105,11 @@ export function GuardDetailScreen({ id, go }: ScreenProps & { id: number }) {
 
 const told = (worker: Worker) =>
   filled([
-    { label: 'Status', value: statusPill(worker.status).text },
+    {
+      label: 'Status',
+      value: statusPill(worker.status).text,
+      tone: statusPill(worker.status).ink,
+    },
     { label: 'Type', value: isGuard(worker.type) ? 'Security Guard' : 'Cleaner' },
     { label: 'ID Number', value: worker.id_number },
     { label: 'Phone', value: worker.phone },
