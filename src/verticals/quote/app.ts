@@ -22,6 +22,13 @@ export const screens: ScreenTable = {
     ids: ['quoteId'],
     screen: QuoteDetail,
   },
+  'qi-customers': { title: 'Customers', menu: 'Quotes', screen: Customers },
+  'qi-customer-detail': {
+    title: 'Customer',
+    parent: 'qi-customers',
+    ids: ['customerId'],
+    screen: CustomerDetail,
+  },
 
   'qi-invoices': { title: 'All Invoices', menu: 'Invoices', screen: Invoices },
   'qi-overdue': { title: 'Overdue Invoices', menu: 'Invoices', screen: Overdue },
@@ -38,14 +45,6 @@ export const screens: ScreenTable = {
     parent: 'qi-invoices',
     ids: ['invoiceId'],
     screen: RecordPayment,
-  },
-
-  'qi-customers': { title: 'Customers', menu: 'Customers', screen: Customers },
-  'qi-customer-detail': {
-    title: 'Customer',
-    parent: 'qi-customers',
-    ids: ['customerId'],
-    screen: CustomerDetail,
   },
 
   'qi-items': { title: 'Items & Prices', menu: 'Prices', screen: Items },

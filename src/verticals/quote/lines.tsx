@@ -17,6 +17,7 @@ import {
   useTheme,
 } from '../../kit';
 import { type Line, quoteItems } from './calls';
+import { bare } from './looks';
 import { subtotal } from './sums';
 
 /** A line as it stands in its fields. */
@@ -94,7 +95,7 @@ export function LineFields({ lines, onChange, prices }: LineFieldsProps) {
             </View>
             <View style={styles.fields}>
               <View style={styles.field}>
-                <Field label={`Quantity (${line.unit})`} kind="quantity" {...bind('quantity')} />
+                <Field label={`Qty (${line.unit})`} kind="quantity" {...bind('quantity')} />
               </View>
               {prices ? (
                 <>
@@ -124,7 +125,7 @@ export function LineFields({ lines, onChange, prices }: LineFieldsProps) {
                 options={all.map(({ id, name, sell_price }) => ({
                   value: id,
                   label: name,
-                  sub: `KSh ${sell_price}`,
+                  sub: bare(sell_price),
                 }))}
                 value={undefined}
                 onChange={pick}

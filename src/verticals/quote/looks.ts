@@ -22,9 +22,12 @@ export function wordPill(word = ''): PillLook {
   return { text: humanize(word), ink, fill: `${ink}20` };
 }
 
+/** The price of one, without commas: "KSh 1500". */
+export const bare = (price: number) => money(price).replace(/,/g, '');
+
 /** A line of a quote or an invoice, as the customer reads it. */
 export const lineRow = (line: PricedLine) => ({
   title: line.description,
-  lines: [`${line.quantity} ${line.unit} x KSh ${line.unit_price}`],
+  lines: [`${line.quantity} ${line.unit} x ${bare(line.unit_price)}`],
   right: money(line.subtotal),
 });

@@ -81,7 +81,7 @@ export const Dashboard = ({ go }: ScreenProps) => (
               },
             ]}
           />
-          <Alerts alerts={alerts} />
+          <Alerts label="Alerts" alerts={alerts} />
         </>
       )}
     </Loaded>
@@ -197,12 +197,14 @@ export function Settings({ go }: ScreenProps) {
   );
 }
 
-export const Staff = ({ go }: ScreenProps) => (
+export const Staff = ({ go, me }: ScreenProps) => (
   <Page title="Staff & Roles">
     <Note>
       Staff management uses the shared Pelivox staff system. Go to the platform staff settings to
       add or manage team members.
     </Note>
-    <Button secondary label="Staff settings" onPress={() => go('staff')} />
+    {(me?.role ?? 'owner') === 'owner' ? (
+      <Button secondary label="Staff settings" onPress={() => go('staff')} />
+    ) : null}
   </Page>
 );

@@ -62,7 +62,7 @@ it('carries one total from the builder to the last payment', async () => {
 
   await press(line, '+ Add Item');
   await press(line, 'PPR pipe 20mm');
-  await type(line, 'Quantity (m)', '0.5');
+  await type(line, 'Qty (m)', '0.5');
   await type(line, 'Price for one', '33.33');
   await type(line, 'Cost for one', '');
   screen.getByText('Save Quote · KSh 16.67');
@@ -130,7 +130,7 @@ it('keeps the cents of thirty lines', async () => {
     const fields = screen.getAllByLabelText('Price for one');
     expect(fields.length).toBe(i + 1);
   }
-  await type(line, 'Quantity (tin)', '0.5');
+  await type(line, 'Qty (tin)', '0.5');
   await type(line, 'Price for one', '33.33');
   await press(line, /^Save Quote/);
   const { quotes } = await quoteList({});
@@ -156,7 +156,7 @@ it('makes one invoice of a quote, once, and changes nothing that was accepted', 
   expect(screen.queryByText('Convert to Invoice')).toBeNull();
   expect((await quoteInvoices()).invoices.length).toBe(invoices.length + 1);
   await press(line, 'View Invoice');
-  screen.getByText(money(quote.total));
+  expect(screen.getAllByText(money(quote.total)).length).toBeGreaterThan(0);
   expect((await quoteInvoice({ invoice_id })).invoice.total).toBe(quote.total);
 });
 
@@ -197,7 +197,7 @@ it('edits a template whole', async () => {
   const line = await open('qi-templates');
   const { template } = await quoteTemplate({ template_id: 5 });
   await press(line, 'Drain cleaning');
-  await type(line, 'Quantity (job)', '2.5');
+  await type(line, 'Qty (job)', '2.5');
   await press(line, 'Save');
   const [first, second] = template.lines;
   expect(line.to('/quote/template/save')).toEqual([

@@ -65,7 +65,11 @@ export function QuoteDetail({ quoteId, go }: ScreenProps & { quoteId: number }) 
   const load = useLoad(quoteDetail, { quote_id: quoteId });
   const { quote } = load.data ?? {};
   return (
-    <Page title={quote?.number ?? 'Quote'} action={quote && <Pill {...wordPill(quote.state)} />}>
+    <Page
+      title={quote?.number ?? 'Quote'}
+      action={quote && <Pill {...wordPill(quote.state)} />}
+      footer={quote && <Moves quote={quote} reload={load.reload} go={go} />}
+    >
       <Loaded load={load}>
         {() =>
           quote ? (
@@ -92,7 +96,6 @@ export function QuoteDetail({ quoteId, go }: ScreenProps & { quoteId: number }) 
                 ]}
               />
               {quote.notes ? <Rows label="Notes" rows={[{ title: quote.notes }]} /> : null}
-              <Moves quote={quote} reload={load.reload} go={go} />
             </>
           ) : (
             <Note>Quote not found</Note>
