@@ -4,6 +4,7 @@ import type { Service } from '../../src/verticals/carwash/calls';
 import {
   type Booking,
   type Expense,
+  plateOf,
   priceOf,
   type Stage,
   type VehicleClass,
@@ -257,7 +258,7 @@ export function openRecords(staff: Person[]) {
       const entry = {
         ...wash,
         id: nextId(log),
-        plate: wash.plate.toUpperCase(),
+        plate: plateOf(wash.plate),
         amount: price(wash.service_id, wash.class_id),
         attendant: byId(staff, wash.attendant_id, 'attendant').name,
       };

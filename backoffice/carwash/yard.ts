@@ -34,14 +34,14 @@ export function yard(records: Records, profile: Profile) {
       'payment_status',
     ),
     on(calls.carwashToday, (_, who) => {
-      const mine = washedFrom(today()).filter(
-        one => roleIn(who, 'carwash') !== 'attendant' || one.attendant_id === who.id,
-      );
+      const isMine = (one: { attendant_id: number }) =>
+        roleIn(who, 'carwash') !== 'attendant' || one.attendant_id === who.id;
+      const mine = washedFrom(today()).filter(isMine);
       return {
         washes: mine.map(washOf),
         total_cars: mine.length,
-        collected: amount(paidFrom(today())),
-        owed: owedToday(),
+        collected: amount(paidFrom(today()).filter(isMine)),
+        owed: amount(mine.filter(({ paid_at }) => !paid_at)),
       };
     }),
     on(calls.carwashQueue, () => {

@@ -22,7 +22,7 @@ export const practice: Practice = {
   location: 'Nairobi',
   answers: (staff, profile) => {
     const records = openRecords(staff, profile.business_name ?? '');
-    return [...own(records), ...[...office(records), ...reports(records)].map(forOwner)];
+    return [...own(records, staff), ...[...office(records), ...reports(records)].map(forOwner)];
   },
 };
 
@@ -52,13 +52,19 @@ const finalisedIn = ({ runs }: Records, year?: number) =>
     .reverse()
     .filter(({ state, month }) => state === 'finalised' && (!year || month.startsWith(`${year}-`)));
 
-/** What everybody may ask, each about their own pay. A phone number tells who is who. */
-function own(records: Records): Handler[] {
+/** What everybody may ask, each about their own pay. */
+function own(records: Records, staff: Person[]): Handler[] {
   const { employees, runs } = records;
-  const seenBy = (who: Person) =>
-    isOwner(who)
-      ? employees
-      : employees.filter(({ phone }) => phone && digits(phone) === digits(who.phone));
+  /** A phone number tells who is who; without one, a name that nobody shares. */
+  const paidAs = (who: Person) => {
+    if (who.phone)
+      return employees.filter(({ phone }) => phone && digits(phone) === digits(who.phone));
+    const isNamed = ({ name }: { name: string }) => name.trim() === who.name.trim();
+    const named = employees.filter(isNamed);
+    return named.length === 1 && staff.filter(isNamed).length === 1 ? named : [];
+  };
+  const seenBy = (who: Person) => (isOwner(who) ? employees : paidAs(who));
+  const runOf = (payslip: StoredPayslip) => runs.find(({ payslips }) => payslips.includes(payslip));
   const payslipFor = (who: Person, id: number) => {
     const mine = seenBy(who).map(employee => employee.id);
     const open = runs.filter(({ state }) => isOwner(who) || state === 'finalised');
@@ -79,7 +85,7 @@ function own(records: Records): Handler[] {
       })),
     })),
     on(calls.payslipMine, (_, who) => {
-      const mine = employees.filter(({ phone }) => phone && digits(phone) === digits(who.phone));
+      const mine = paidAs(who);
       return {
         payslips: finalisedIn(records)
           .reverse()
@@ -88,9 +94,13 @@ function own(records: Records): Handler[] {
           .map(lineOf),
       };
     }),
-    on(calls.payslipDetail, ({ payslip_id }, who) => ({ payslip: payslipFor(who, payslip_id) })),
+    on(calls.payslipDetail, ({ payslip_id }, who) => {
+      const payslip = payslipFor(who, payslip_id);
+      return { payslip: { ...payslip, run_state: runOf(payslip)?.state } };
+    }),
     on(calls.payslipPdf, ({ payslip_id }, who) => {
       const payslip = payslipFor(who, payslip_id);
+      if (runOf(payslip)?.state === 'draft') refuse('Finalise the payroll before you share this');
       return {
         filename: `Payslip ${payslip.employee_name} ${payslip.month}.pdf`,
         pdf_base64: pdf(printed(records.settings.company_name, payslip)),
@@ -220,6 +230,10 @@ function office(records: Records): Handler[] {
       return { id: Object.assign(employee, entry).id };
     }),
 
+    on(calls.payslipEmployeeActive, ({ employee_id, active }) =>
+      Object.assign(byId(employees, employee_id, 'employee'), { active }),
+    ),
+
     on(calls.payslipPreview, payOf),
     on(calls.payslipRun, ({ month }) => {
       if (!/^\d{4}-(0[1-9]|1[0-2])$/.test(month)) refuse(`There is no month ${month}`);
@@ -252,12 +266,25 @@ function office(records: Records): Handler[] {
         total_gross: sum(payslips, one => one.gross),
       })),
     })),
+    on(calls.payslipExtra, ({ payslip_id, ...extra }) => {
+      const draft = runs.find(({ payslips }) => payslips.some(({ id }) => id === payslip_id));
+      if (draft?.state !== 'draft') return refuse('This payslip is no longer a draft');
+      draft.payslips = draft.payslips.map(one =>
+        one.id === payslip_id
+          ? records.payslipOf(byId(employees, one.employee_id), one.month, one.id, extra)
+          : one,
+      );
+      return {};
+    }),
     on(calls.payslipAll, () => ({
       payslips: byMonth(runs).flatMap(({ payslips }) => payslips.map(lineOf)),
     })),
 
     on(calls.payslipFilings, () => ({
-      filings: byMonth(filings).map(filing => ({ ...filing, overdue: isOverdue(filing) })),
+      filings: [...dueFirst(), ...byMonth(filings).filter(isFiled)].map(filing => ({
+        ...filing,
+        overdue: isOverdue(filing),
+      })),
     })),
     on(calls.payslipFilingGenerate, ({ filing_id }) => {
       const filing = byId(filings, filing_id, 'filing');

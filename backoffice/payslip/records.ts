@@ -92,7 +92,7 @@ const employeeRows = (staff: Person[]): Row[] => [
   ],
   ['Peter Kiptoo', '0733 118 904', 45000, 19, 'Equity', { disability_exempt: true }],
   ['Faith Mwende', '0711 562 780', 28500, 11, 'KCB'],
-  ['Hassan Abdi', '0700 845 316', 24000, 7, 'Family'],
+  [staff[2]?.name ?? '', staff[2]?.phone, 24000, 7, 'Family'],
   ['Mary Achieng', undefined, 16200, 1, ''],
   ['Samuel Wekesa', '0729 330 671', 31000, 30, 'KCB', { active: false }],
 ];
@@ -164,6 +164,26 @@ export function openRecords(staff: Person[], company_name: string) {
   const filings: StoredFiling[] = [];
   let payslipIds = 0;
 
+  const payslipOf = (employee: Employee, month: string, id: number, extra: Extra[number] = {}) => {
+    const { overtime = 0, bonus = 0 } = extra;
+    const basic_salary = employee.gross_salary;
+    const pay = payOf({ ...employee, gross: basic_salary + overtime + bonus });
+    const wanted = sum(employee.voluntary_deductions, one => one.amount);
+    const voluntary_deductions_total = Math.min(wanted, pay.net_pay);
+    return {
+      ...pay,
+      id,
+      employee_id: employee.id,
+      employee_name: employee.name,
+      month,
+      basic_salary,
+      overtime,
+      bonus,
+      voluntary_deductions_total,
+      net_pay: pay.net_pay - voluntary_deductions_total,
+    };
+  };
+
   /** Works out everybody's pay for a month, as a draft in the place of an earlier one. */
   const run = (month: string, extra: Extra = {}) => {
     const paid = employees.filter(
@@ -180,23 +200,8 @@ export function openRecords(staff: Person[], company_name: string) {
       state: 'draft',
       run_date: `${today()} 09:00:00`,
       payslips: paid.map(employee => {
-        const { overtime = 0, bonus = 0 } = extra[employee.id] ?? {};
-        const basic_salary = employee.gross_salary;
-        const pay = payOf({ ...employee, gross: basic_salary + overtime + bonus });
-        const wanted = sum(employee.voluntary_deductions, one => one.amount);
-        const voluntary_deductions_total = Math.min(wanted, pay.net_pay);
-        return {
-          ...pay,
-          id: ++payslipIds,
-          employee_id: employee.id,
-          employee_name: employee.name,
-          month,
-          basic_salary,
-          overtime,
-          bonus,
-          voluntary_deductions_total,
-          net_pay: pay.net_pay - voluntary_deductions_total,
-        };
+        const before = runs[earlier]?.payslips.find(one => one.employee_id === employee.id);
+        return payslipOf(employee, month, ++payslipIds, extra[employee.id] ?? before);
       }),
     };
     if (earlier >= 0) runs.splice(earlier, 1);
@@ -234,7 +239,7 @@ export function openRecords(staff: Person[], company_name: string) {
           i === 0 ? 'confirmed' : 'submitted';
   });
 
-  return { employees, settings, structures, runs, filings, run, finalise, file };
+  return { employees, settings, structures, runs, filings, payslipOf, run, finalise, file };
 }
 
 export const referenceOf = ({ type, month, id }: StoredFiling) =>

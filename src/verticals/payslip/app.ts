@@ -27,6 +27,7 @@ const filing = (title: string, screen: ComponentType<{ filingId: number }>) => (
   title,
   parent: 'filing-dashboard',
   ids: ['filingId'],
+  optional: ['month', 'amount'],
   screen,
 });
 

@@ -80,6 +80,8 @@ export interface Payslip extends PayslipLine, Pay {
   overtime: number;
   bonus: number;
   voluntary_deductions_total: number;
+  /** Only a draft can change. */
+  run_state?: RunState;
 }
 
 export type RunState = 'draft' | 'finalised';
@@ -218,6 +220,12 @@ export const payslipEmployeeUpdate = call<EmployeeEntry & { employee_id?: number
   '/payslip/employee/update',
 );
 
+/** Who has left is not paid in the next run. */
+export const payslipEmployeeActive = call<{ employee_id: number; active: boolean }>(
+  '/payslip/employee/active',
+  { once: true },
+);
+
 export const payslipPreview = call<PreviewEntry, Pay>('/payslip/preview');
 /** Running a month again replaces its draft. */
 export const payslipRun = call<{ month: string }, DraftRun>('/payslip/run', { once: true });
@@ -232,6 +240,11 @@ export const payslipRuns = call<void, { runs: RunLine[] }>('/payslip/runs');
 
 export const payslipDetail = call<{ payslip_id: number }, { payslip: Payslip }>(
   '/payslip/payslip/detail',
+);
+/** What somebody gets beside the salary, in this one month. */
+export const payslipExtra = call<{ payslip_id: number; overtime: number; bonus: number }>(
+  '/payslip/payslip/extra',
+  { once: true },
 );
 export const payslipPdf = call<{ payslip_id: number }, { pdf_base64: string; filename: string }>(
   '/payslip/payslip/pdf',

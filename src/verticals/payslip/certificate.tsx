@@ -12,7 +12,7 @@ import {
   useLoad,
 } from '../../kit';
 import { payslipEmployees, payslipP9a } from './calls';
-import { amounts, thisYear } from './words';
+import { amounts, certifiedYear } from './words';
 
 /** What an employee earned and paid in tax in one year, month by month. */
 export function P9AScreen({ employeeId }: { employeeId?: number }) {
@@ -25,7 +25,7 @@ export function P9AScreen({ employeeId }: { employeeId?: number }) {
         options: employees.map(({ id, name }) => ({ value: id, label: name })),
         start: employeeId ?? employees[0]?.id ?? '',
       },
-      year: { label: 'Year', kind: 'whole', start: thisYear() },
+      year: { label: 'Year', kind: 'whole', start: certifiedYear() },
     },
     {},
     employeeId,
@@ -82,7 +82,7 @@ export function P9AScreen({ employeeId }: { employeeId?: number }) {
                 ) : null}
               </>
             ) : (
-              <Note>There is no certificate for this year</Note>
+              <Note>{`No payslips in ${year}`}</Note>
             )
           }
         </Loaded>

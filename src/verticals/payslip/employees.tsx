@@ -1,5 +1,6 @@
 import {
   Button,
+  ButtonRow,
   EntryForm,
   Lines,
   Loaded,
@@ -8,11 +9,14 @@ import {
   Page,
   RecordList,
   type ScreenProps,
+  said,
   useLoad,
+  useSave,
 } from '../../kit';
 import {
   type Employee,
   payslipEmployee,
+  payslipEmployeeActive,
   payslipEmployeeCreate,
   payslipEmployees,
   payslipEmployeeUpdate,
@@ -43,7 +47,13 @@ export const EmployeeRegisterScreen = ({ go }: ScreenProps) => (
 
 export function EmployeeDetailScreen({ employeeId, go }: ScreenProps & { employeeId: number }) {
   const detail = useLoad(payslipEmployee, { employee_id: employeeId });
-  const { name } = detail.data?.employee ?? {};
+  const { name, active } = detail.data?.employee ?? {};
+  const turn = useSave(payslipEmployeeActive, {
+    refused: 'Failed to save employee',
+    reload: detail.reload,
+    done: (_, entry) =>
+      said('Saved', `${name} is ${entry.active ? '' : 'not '}in the next payroll`),
+  });
   return (
     <Page
       title={name ?? 'Employee'}
@@ -54,7 +64,16 @@ export function EmployeeDetailScreen({ employeeId, go }: ScreenProps & { employe
       <Loaded load={detail}>
         {({ employee }) => (employee ? <Details {...employee} /> : <Note>Employee not found</Note>)}
       </Loaded>
-      <Button secondary label="P9A certificate" onPress={() => go('p9a', { employeeId })} />
+      <ButtonRow>
+        <Button secondary label="P9A certificate" onPress={() => go('p9a', { employeeId })} />
+        {name ? (
+          <Button
+            secondary
+            label={active ? 'Has left' : 'Works here again'}
+            {...turn.button({ employee_id: employeeId, active: !active }, employeeId)}
+          />
+        ) : null}
+      </ButtonRow>
     </Page>
   );
 }

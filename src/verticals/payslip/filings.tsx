@@ -7,6 +7,7 @@ import {
   Page,
   RecordList,
   type ScreenProps,
+  StatGrid,
   said,
   useLoad,
   useSave,
@@ -42,7 +43,7 @@ export const FilingDashboardScreen = ({ go }: ScreenProps) => (
       pill: badge(state.toUpperCase(), MOODS[state] ?? 'bad'),
       under: `Due: ${due_date}${overdue ? ' (OVERDUE)' : ''}`,
       underTone: overdue ? 'bad' : undefined,
-      onPress: RETURNS[type] && (() => go(`${type}-filing`, { filingId: id })),
+      onPress: RETURNS[type] && (() => go(`${type}-filing`, { filingId: id, month, amount })),
     })}
   />
 );
@@ -106,8 +107,15 @@ const RETURNS: Record<FilingType, Return> = {
   },
 };
 
+/** Which return it is; the list that it opens from tells. */
+interface FilingProps {
+  filingId: number;
+  month?: string;
+  amount?: number;
+}
+
 /** Draws up one return as a file for its portal, and notes that it was handed in. */
-function FilingScreen({ type, filingId }: { type: FilingType; filingId: number }) {
+function FilingScreen({ type, filingId, month, amount }: FilingProps & { type: FilingType }) {
   const { title, line, button, generated, submitted } = RETURNS[type];
   const [isGenerated, setGenerated] = useState(false);
   const generate = useSave(payslipFilingGenerate, {
@@ -130,6 +138,14 @@ function FilingScreen({ type, filingId }: { type: FilingType; filingId: number }
   const filing = { filing_id: filingId };
   return (
     <Page title={title} line={line}>
+      {month ? (
+        <StatGrid
+          stats={[
+            { label: 'Month', value: month },
+            { label: 'Amount', value: money(amount) },
+          ]}
+        />
+      ) : null}
       <FormCard>
         <Button label={button} busyLabel="Generating..." {...generate.button(filing, filingId)} />
         {isGenerated ? (
@@ -144,8 +160,6 @@ function FilingScreen({ type, filingId }: { type: FilingType; filingId: number }
     </Page>
   );
 }
-
-type FilingProps = { filingId: number };
 
 export const PayeFilingScreen = (props: FilingProps) => <FilingScreen type="paye" {...props} />;
 export const NssfFilingScreen = (props: FilingProps) => <FilingScreen type="nssf" {...props} />;

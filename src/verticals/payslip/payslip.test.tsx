@@ -10,6 +10,7 @@ import {
   payslipDetail,
   payslipEmployeeCost,
   payslipEmployees,
+  payslipExtra,
   payslipFilings,
   payslipMine,
   payslipP9a,
@@ -164,6 +165,49 @@ it('shows an employee their own pay and nobody else’s', async () => {
   }
 });
 
+it('finds the pay of somebody who signs in by PIN, unless another bears the name', async () => {
+  const { line } = await open('my-payslips', { person: 3 });
+  const { payslips } = await payslipMine();
+  expect(new Set(payslips.map(one => one.employee_name))).toEqual(new Set(['Amina Hassan']));
+  await open('employees', { line });
+  await press(line, '+ Add employee');
+  await type(line, 'Full name *', 'Amina Hassan');
+  await type(line, 'Gross salary (KSh) *', '90000');
+  await press(line, 'Save employee');
+  await open('my-payslips', { person: 3, line });
+  screen.getByText('No payslips available');
+});
+
+it('pays this month’s overtime in this month only, and nobody who has left', async () => {
+  const { line } = await open('employees');
+  await press(line, 'Grace Njeri');
+  await press(line, 'Has left');
+  screen.getByText('Grace Njeri is not in the next payroll');
+
+  await open('run-payroll', { line });
+  await press(line, 'Run payroll');
+  await press(line, 'Review and finalise');
+  expect(shown()).not.toContain('Grace Njeri');
+  await press(line, 'Brian Otieno');
+  await press(line, 'Share');
+  screen.getByText('Finalise the payroll before you share this');
+  await press(line, 'OK');
+  await type(line, 'Overtime (KSh)', '5,000');
+  await press(line, 'Update payslip');
+  expect(shown()).toContain(`Gross pay ${money(100000)}`);
+
+  // A draft that is run again keeps what was added to it.
+  const { run_id, payslips } = await payslipRun({ month: thisMonth() });
+  const brian = payslips.find(one => one.employee_name === 'Brian Otieno');
+  expect(brian?.gross).toBe(100000);
+  await payslipRunFinalise({ run_id });
+  await open('payslip-detail', { params: { payslipId: brian?.id }, line });
+  expect(screen.queryByText('Update payslip')).toBeNull();
+  await expect(payslipExtra({ payslip_id: brian?.id ?? 0, overtime: 0, bonus: 0 })).rejects.toThrow(
+    'no longer a draft',
+  );
+});
+
 it('keeps an employee’s pay as it was typed, and the register shows it', async () => {
   const { line } = await open('employees');
   await press(line, '+ Add employee');
@@ -206,6 +250,8 @@ it('draws up a return that adds up to what is due, and files it once', async () 
   const filing = (await payslipFilings()).filings.find(({ type }) => type === 'nssf');
   await press(line, `NSSF, ${filing?.month}`);
   expect(screen.queryByText('Mark as submitted')).toBeNull();
+  expect(shown()).toContain(`${filing?.month}`);
+  expect(shown()).toContain(money(filing?.amount));
   jest.mocked(keepFile).mockResolvedValue('Downloaded');
   await press(line, 'Generate NSSF CSV');
   screen.getByText('NSSF CSV file generated and downloaded');

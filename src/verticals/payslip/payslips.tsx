@@ -1,6 +1,8 @@
 import { useState } from 'react';
 import {
   Button,
+  EntryForm,
+  FormCard,
   failureText,
   Lines,
   Loaded,
@@ -14,7 +16,7 @@ import {
   said,
   useLoad,
 } from '../../kit';
-import { payslipAll, payslipDetail, payslipMine, payslipPdf } from './calls';
+import { payslipAll, payslipDetail, payslipExtra, payslipMine, payslipPdf } from './calls';
 import { shareFile } from './files';
 import { amounts, grossAndNet, reliefs } from './words';
 
@@ -73,6 +75,23 @@ export function PayslipDetailScreen({ payslipId }: { payslipId: number }) {
                   ['Gross pay', payslip.gross, 'strong'],
                 )}
               />
+              {payslip.run_state === 'draft' ? (
+                <FormCard>
+                  <EntryForm
+                    fields={{
+                      overtime: { label: 'Overtime (KSh)', kind: 'whole', ifEmpty: 0 },
+                      bonus: { label: 'Bonus (KSh)', kind: 'whole', ifEmpty: 0 },
+                    }}
+                    record={payslip}
+                    call={payslipExtra}
+                    entry={typed => ({ ...typed, payslip_id: payslipId })}
+                    button="Update payslip"
+                    refused="Failed to update payslip"
+                    done={() => ['Saved', 'Net pay worked out again']}
+                    reload={detail.reload}
+                  />
+                </FormCard>
+              ) : null}
               <Lines
                 label="DEDUCTIONS"
                 lines={amounts(

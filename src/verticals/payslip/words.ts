@@ -11,6 +11,9 @@ export const isOwner = (me?: Me) => maySee({ roles: OWNER }, me);
 export const thisMonth = () => spanFrom(today(), 'month').slice(0, 7);
 export const thisYear = () => Number(today().slice(0, 4));
 
+/** In January that is the year before: the new one has no payslips yet. */
+export const certifiedYear = () => Number(spanFrom(today(), 'month', -1).slice(0, 4));
+
 /** The day of "2027-01-05 09:00:00". */
 export const dateOf = (moment = '') => moment.split(' ')[0];
 

@@ -31,6 +31,13 @@ export interface VehicleClass {
 export const priceOf = ({ price }: Pick<Service, 'price'>, { multiplier = 1 }: VehicleClass) =>
   Math.round(cents(price * multiplier));
 
+/** As it stands on the plate, however it was typed: one car is one customer. */
+export const plateOf = (typed: string) =>
+  typed
+    .trim()
+    .toUpperCase()
+    .replace(/^([A-Z]+)[\s-]*(\d+)[\s-]*([A-Z]?)$/, '$1 $2$3');
+
 export interface WashEntry {
   plate: string;
   service_id: number;

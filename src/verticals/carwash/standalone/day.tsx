@@ -30,6 +30,7 @@ export function Today() {
           />
         ) : null
       }
+      search={{ hint: 'Search a number plate', texts: wash => [wash.plate] }}
       section={() => `Recorded today · ${day.data?.washes?.length} cars`}
       row={wash => {
         const paid = PAID[wash.payment_status ?? ''];

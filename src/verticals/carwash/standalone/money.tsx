@@ -13,6 +13,7 @@ import {
   RecordList,
   readWhole,
   StatGrid,
+  said,
   sum,
   Tip,
   useDraft,
@@ -80,7 +81,14 @@ export function Money() {
 /** The washes that nobody has paid yet. */
 export function Owed() {
   const owed = useLoad(carwashOwed);
-  const settle = useSave(carwashSettle, { reload: owed.reload });
+  const settle = useSave(carwashSettle, {
+    reload: owed.reload,
+    // Its row is gone, and the next one stands in its place.
+    done: (_, { id }) => {
+      const wash = owed.data?.washes?.find(one => one.id === id);
+      said(`${wash?.plate} paid`, `${money(wash?.amount)} in cash`);
+    },
+  });
   return (
     <RecordList
       title="Credit & arrears"

@@ -15,7 +15,7 @@ import {
   waysToPay,
 } from '../../../kit';
 import { getChoices } from '../calls';
-import { carwashClasses, carwashRecord, type PaymentStatus, priceOf } from './calls';
+import { carwashClasses, carwashRecord, type PaymentStatus, plateOf, priceOf } from './calls';
 
 /** Takes a car in: what it is, what it gets, and what that costs. */
 export function RecordWash() {
@@ -25,22 +25,25 @@ export function RecordWash() {
     plate: '',
     kind: 0,
     service: 0,
-    washer: 0,
     payment: '' as PaymentStatus | '',
   });
+  // Whoever washed this car often washes the next one.
+  const crew = useDraft({ washer: 0 });
   const { services = [], staff = [] } = choices.data ?? {};
   const washers = staff.filter(person => hasRole(person, 'supervisor', 'attendant'));
-  const plate = entry.plate.trim().toUpperCase();
+  const plate = plateOf(entry.plate);
   // Who or what was chosen may have left the lists since.
   const kind = kinds.data?.find(({ id }) => id === entry.kind);
   const service = services.find(({ id }) => id === entry.service);
-  const washer = washers.find(({ id }) => id === entry.washer);
+  const washer = washers.find(({ id }) => id === crew.entry.washer);
   const { payment } = entry;
 
   const save = useOutbox(carwashRecord, {
     title: wash => join(wash.plate, service?.name, kind?.name),
     done: (answer, wash) => {
-      clear('plate', 'kind', 'service', 'payment');
+      clear();
+      // It was not just sent: it is still chosen after a look at another screen.
+      crew.edit({});
       if (answer) said(`${wash.plate} recorded`, `${money(answer.amount)}. It is in the queue.`);
       else said(`${wash.plate} waits on this phone until it can be sent.`);
     },
@@ -94,7 +97,7 @@ export function RecordWash() {
             <Choices
               label="Washed by"
               options={washers.map(({ id, name }) => ({ value: id, label: name }))}
-              {...bind('washer')}
+              {...crew.bind('washer')}
             />
           </>
         )}

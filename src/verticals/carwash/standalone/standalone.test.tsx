@@ -3,7 +3,7 @@ import { sum } from '../../../kit';
 import { openScreen, press, shown, type } from '../../../testing/screen';
 import { walk } from '../../../testing/walk';
 import { app } from './app';
-import { carwashSettle, carwashVariance, priceOf } from './calls';
+import { carwashSettle, carwashVariance, plateOf, priceOf } from './calls';
 
 walk('carwash', app.screens);
 
@@ -46,6 +46,29 @@ it('charges a wash by service and vehicle, and puts the car into the queue', asy
   expect(figure('Full wash')).toBe(sold + 700);
   await open('queue', { line });
   screen.getByText('KDZ 900X');
+});
+
+it('knows a car however its plate is typed', async () => {
+  const { line } = await open('accounts');
+  const owed = figure('On account');
+  await open('record', { line });
+  await type(line, 'Number plate', 'kdk318q');
+  await press(line, 'SUV / 4×4');
+  await press(line, /^Exterior/);
+  await press(line, 'Kevin Mutua');
+  await press(line, 'Not paid');
+  await press(line, 'Record it');
+  await open('accounts', { line });
+  expect(figure('On account')).toBe(owed + 420);
+});
+
+it.each([
+  ['kmfb 221k', 'KMFB 221K'],
+  [' KDA-558-T ', 'KDA 558T'],
+  ['zc1234', 'ZC 1234'],
+  ['12 cd 34 k', '12 CD 34 K'],
+])('writes the plate "%s" as %s', (typed, plate) => {
+  expect(plateOf(typed)).toBe(plate);
 });
 
 it('keeps what a wash cost when the price list changes', async () => {
@@ -128,6 +151,7 @@ it('takes a settled wash off what is owed, on every screen', async () => {
   expect(figure('Owed to you')).toBe(owed);
   line.trouble = undefined;
   await press(line, 'Mark paid');
+  screen.getByText('KCA 123A paid');
   expect(figure('Owed to you')).toBe(owed - 500);
   await open('profit', { line });
   expect(figure('Owed to you — credit customers')).toBe(owed - 500);
