@@ -1,7 +1,6 @@
 import {
   Button,
   EntryForm,
-  humanize,
   join,
   Lines,
   Link,
@@ -26,7 +25,7 @@ import {
   quotePayment,
   quotePaymentsToday,
 } from './calls';
-import { lineRow, wordPill } from './looks';
+import { lineRow, methodName, wordPill } from './looks';
 
 const search = {
   hint: 'Search a number or customer',
@@ -140,7 +139,7 @@ export function InvoiceDetail({ invoiceId, go }: ScreenProps & { invoiceId: numb
                   label="Payments"
                   rows={invoice.payments.map(({ id, method, amount, date, reference }) => ({
                     key: id,
-                    title: humanize(method),
+                    title: methodName(method),
                     lines: [reference ? `${date} | ${reference}` : date],
                     right: money(amount),
                     rightTone: 'good',
@@ -208,7 +207,7 @@ export const PaymentsToday = ({ go }: ScreenProps) => (
         stats={[
           { label: 'Total', value: money(total), tone: 'good' },
           ...Object.entries(by_method).map(([method, amount]) => ({
-            label: humanize(method),
+            label: methodName(method),
             value: money(amount),
           })),
         ]}
@@ -220,7 +219,7 @@ export const PaymentsToday = ({ go }: ScreenProps) => (
       lines: [customer_name],
       right: money(amount),
       rightTone: 'good',
-      under: humanize(method),
+      under: methodName(method),
       onPress: () => go('qi-invoice-detail', { invoiceId: invoice_id }),
     })}
   />

@@ -5,11 +5,12 @@ import {
   Field,
   FONT,
   FormCard,
+  Icon,
   isValid,
-  Link,
   Loaded,
   money,
   Picker,
+  Pressable,
   readAmount,
   readQuantity,
   Sheet,
@@ -92,6 +93,14 @@ export function LineFields({ lines, onChange, prices }: LineFieldsProps) {
               <Text style={[styles.sum, { color: theme.ink }]}>
                 {read && money(subtotal(read))}
               </Text>
+              <Pressable
+                role="button"
+                aria-label={`Remove ${line.description}`}
+                hitSlop={12}
+                onPress={() => onChange(lines.filter((_, at) => at !== i))}
+              >
+                <Icon name="close" size={22} color={theme.bad} />
+              </Pressable>
             </View>
             <View style={styles.fields}>
               <View style={styles.field}>
@@ -108,7 +117,6 @@ export function LineFields({ lines, onChange, prices }: LineFieldsProps) {
                 </>
               ) : null}
             </View>
-            <Link label="Remove" onPress={() => onChange(lines.filter((_, at) => at !== i))} />
           </FormCard>
         );
       })}

@@ -1,5 +1,5 @@
 import { humanize, makeTheme, money, type PillLook, tw } from '../../kit';
-import type { PricedLine } from './calls';
+import { METHODS, type PricedLine } from './calls';
 
 export const theme = (mode?: string) => makeTheme(mode, tw.indigo500);
 
@@ -21,6 +21,9 @@ export function wordPill(word = ''): PillLook {
   const ink = INKS[word] ?? tw.gray500;
   return { text: humanize(word), ink, fill: `${ink}20` };
 }
+
+export const methodName = (method: string) =>
+  METHODS.find(({ value }) => value === method)?.label ?? humanize(method);
 
 /** The price of one, without commas: "KSh 1500". */
 export const bare = (price: number) => money(price).replace(/,/g, '');

@@ -190,7 +190,7 @@ it('fills a quote from a template, and asks before it replaces what was typed', 
   await press(line, 'Retry');
   expect(screen.queryByText('Pipe glue')).toBeNull();
   screen.getByText(`Save Quote · ${money(cents(sum(template.lines, subtotal)))}`);
-  expect(screen.getAllByText('Remove').length).toBe(2);
+  expect(screen.getAllByLabelText(/^Remove/).length).toBe(2);
 });
 
 it('edits a template whole', async () => {
@@ -206,6 +206,37 @@ it('edits a template whole', async () => {
       lines: [{ ...first, quantity: 2.5 }, second],
     },
   ]);
+});
+
+it('keeps an item with its margin, and the settings with what empty fields stand for', async () => {
+  const line = await open('qi-items');
+  await press(line, '+ Add Item');
+  await press(line, 'Save');
+  screen.getByText('Name is required');
+  await press(line, 'OK');
+  await type(line, 'Name', 'Gate valve');
+  await type(line, 'Unit', '');
+  await type(line, 'Cost Price (KSh)', '1,005');
+  await type(line, 'Sell Price (KSh)', '1000');
+  screen.getByText('Margin: -1%');
+  await press(line, 'Save');
+  screen.getByText('Gate valve');
+  expect(line.to('/quote/item/save')).toEqual([
+    { name: 'Gate valve', item_type: 'service', unit: 'pc', cost_price: 1005, sell_price: 1000 },
+  ]);
+
+  await open('qi-settings', {}, line);
+  await type(line, 'Target Margin %', '32.5');
+  await type(line, 'Quote Expiry Days', '');
+  await type(line, 'Invoice Prefix', '');
+  await press(line, 'Save Settings');
+  screen.getByText('Saved');
+  expect(line.to('/quote/config/save')[0]).toMatchObject({
+    target_margin: 32.5,
+    quote_expiry_days: 14,
+    invoice_prefix: 'INV',
+  });
+  expect((await quoteDashboard()).below_cost_count).toBe(2);
 });
 
 it.each([
