@@ -1,5 +1,6 @@
 import {
   humanize,
+  join,
   Loaded,
   money,
   Note,
@@ -24,9 +25,9 @@ export const Customers = ({ go }: ScreenProps) => (
       key: id,
       title: name,
       lines: [company, `${quote_count} quotes | ${invoice_count} invoices`],
-      ...(total_owed > 0
-        ? { right: `Owes ${money(total_owed)}`, rightTone: 'bad', under: money(total_invoiced) }
-        : { under: money(total_invoiced) }),
+      right: total_owed > 0 ? `Owes ${money(total_owed)}` : undefined,
+      rightTone: 'bad',
+      under: money(total_invoiced),
       onPress: () => go('qi-customer-detail', { customerId: id }),
     })}
   />
@@ -35,9 +36,11 @@ export const Customers = ({ go }: ScreenProps) => (
 export const CustomerDetail = ({ customerId, go }: ScreenProps & { customerId: number }) => {
   const load = useLoad(quoteCustomer, { customer_id: customerId });
   const { customer } = load.data ?? {};
-  const contacts = [customer?.company, customer?.phone, customer?.email].filter(Boolean);
   return (
-    <Page title={customer?.name ?? 'Customer'} line={contacts.join(' · ')}>
+    <Page
+      title={customer?.name ?? 'Customer'}
+      line={join(customer?.company, customer?.phone, customer?.email)}
+    >
       <Loaded load={load}>
         {() =>
           customer ? (
