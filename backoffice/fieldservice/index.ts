@@ -38,6 +38,8 @@ function fieldService(staff: Person[]) {
     amount: amountOf(job),
     state: job.state === 'voided' ? 'void' : job.paid ? 'paid' : 'sent',
   });
+  const correct = ({ corrections }: JobRecord, reason: string, who: Person) =>
+    corrections.push({ id: nextId(corrections), reason, corrected_by: who.name });
   const partsIn = (some: readonly JobRecord[]) => some.flatMap(partsOf);
 
   const customerView = (customer: (typeof customers)[number]): calls.Customer => {
@@ -118,11 +120,15 @@ function fieldService(staff: Person[]) {
       return { jobs: list(today), total: totalOf(today), collected: totalOf(paidToday()) };
     }),
     on(calls.fieldJobsOverdue, () => ({ jobs: list(overdue()) })),
-    on(calls.fieldDispatch, ({ id, technician_id }) => {
+    on(calls.fieldDispatch, ({ id, technician_id, instead_of }) => {
       const job = jobOf(id);
       byId(staff, technician_id, 'technician');
-      if (job.state !== 'new') refuse(`This job is ${job.state.replace('_', ' ')} already`);
-      Object.assign(job, { state: 'dispatched', technician_id });
+      if (!['new', 'dispatched', 'in_progress'].includes(job.state))
+        refuse(`This job is ${job.state} already`);
+      if (job.technician_id !== instead_of)
+        refuse(`${books.nameOf(job.technician_id)} has this job already`);
+      if (job.state === 'new') job.state = 'dispatched';
+      job.technician_id = technician_id;
       return {};
     }),
 
@@ -130,6 +136,9 @@ function fieldService(staff: Person[]) {
       const job = jobOf(id);
       return {
         ...show(job),
+        customer_phone: books.customerOf(job.customer_id).phone,
+        paid_by: job.paid?.method,
+        paid_on: formatDay(job.paid?.at),
         parts: partsOf(job),
         parts_charged: chargedFor(partsOf(job)),
         parts_cost: costOf(partsOf(job)),
@@ -157,11 +166,22 @@ function fieldService(staff: Person[]) {
       Object.assign(job, { state: 'paid', paid: { method, at: now() } });
       return {};
     }),
+    on(calls.fieldJobPayment, ({ id, method }, who) => {
+      const job = jobOf(id);
+      if (!job.paid) return refuse('This job is not paid');
+      if (method === 'none') {
+        job.paid = undefined;
+        job.state = job.due ? 'invoiced' : 'done';
+      } else job.paid.method = method;
+      const reason = { none: 'It was not paid', cash: 'Paid in cash', mpesa: 'Paid by M-Pesa' };
+      correct(job, reason[method], who);
+      return {};
+    }),
     on(calls.fieldJobVoid, ({ id, reason }, who) => {
       const job = jobOf(id);
       books.refuseClosed(job);
       job.state = 'voided';
-      job.corrections.push({ id: nextId(job.corrections), reason, corrected_by: who.name });
+      correct(job, reason, who);
       return {};
     }),
     on(
@@ -176,6 +196,14 @@ function fieldService(staff: Person[]) {
       },
       'name',
     ),
+    on(calls.fieldJobPartOff, ({ id, part_id }, who) => {
+      const job = jobOf(id);
+      books.refuseClosed(job);
+      const part = byId(partsOf(job), part_id, 'part');
+      books.parts.splice(books.parts.indexOf(part), 1);
+      correct(job, `${part.name} taken off, ${money(part.sell_price)}`, who);
+      return {};
+    }),
 
     on(calls.fieldDashboard, () => {
       const low = stock.filter(item => books.leftOf(item) <= item.reorder_level).length;
@@ -225,6 +253,10 @@ function fieldService(staff: Person[]) {
           .filter(job => own.some(({ job_id }) => job_id === job.id))
           .map(invoiceOf),
       };
+    }),
+    on(calls.fieldContractState, ({ id, state }) => {
+      byId(contracts, id, 'contract').state = state;
+      return {};
     }),
     on(calls.fieldContractSave, ({ service_id, first_visit, ...entry }) => {
       books.customerOf(entry.customer_id);
@@ -312,7 +344,11 @@ function fieldService(staff: Person[]) {
       };
     }),
     on(calls.fieldPartsStock, () => ({
-      items: stock.map(item => ({ ...item, quantity: books.leftOf(item) })),
+      items: stock.map(item => ({
+        ...item,
+        quantity: books.leftOf(item),
+        sell_price: cents(item.unit_cost * (config.parts_markup_default ?? 2)),
+      })),
       total_value: cents(sum(stock, item => item.unit_cost * books.leftOf(item))),
     })),
     on(

@@ -227,6 +227,7 @@ export function openRecords(staff: Person[]) {
     priority: job.priority,
     customer_name: customerOf(job.customer_id).name,
     service_name: serviceOf(job.service_id).name,
+    technician_id: job.technician_id,
     technician_name: nameOf(job.technician_id),
     site_address: job.site_address,
     description: job.description,

@@ -10,6 +10,7 @@ import {
   itTicketsToday,
   itTimeAdd,
   itTimeLog,
+  itTimeRemove,
 } from '../../src/verticals/itsupport/calls';
 import { STATES } from '../../src/verticals/itsupport/words';
 import { nextId, on, refuse } from '../practice';
@@ -147,6 +148,10 @@ export function desk(records: Records) {
     on(itTimeAdd, ({ ticket_id, ...entry }, who) => ({
       charge: records.addWork(records.ticket(ticket_id), { ...entry, technician_id: who.id }),
     })),
+    on(itTimeRemove, ({ id }) => {
+      records.removeWork(id);
+      return { done: true };
+    }),
     on(itTimeLog, () => ({
       total_hours: hoursIn(work),
       billable_hours: hoursIn(work.filter(({ billable }) => billable)),

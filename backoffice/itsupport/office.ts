@@ -36,7 +36,7 @@ import { percent, totalOf, viewsOf } from './views';
 /** Money, contracts, the registers and the reports, which look at the last thirty days. */
 export function office(records: Records) {
   const { clients, devices, services, contracts, tickets, invoices, client } = records;
-  const { rows, workRows, invoiceRow, contractRow } = viewsOf(records);
+  const { rows, ticketRow, workRows, invoiceRow, contractRow } = viewsOf(records);
 
   const unpaid = () => invoices.filter(({ paid }) => !paid);
   const overdue = () =>
@@ -95,6 +95,10 @@ export function office(records: Records) {
       invoices: unpaid()
         .map(invoiceRow)
         .sort((a, b) => String(a.due_date).localeCompare(String(b.due_date))),
+      forgotten: tickets
+        .filter(one => !records.isOpen(one) && !records.invoiceOf(one))
+        .map(one => ({ ...ticketRow(one), total_cost: records.costOf(one) }))
+        .filter(({ total_cost }) => total_cost),
     })),
     on(itBillingToday, () => {
       const fresh = invoices.filter(({ date }) => date === day());

@@ -253,6 +253,11 @@ export function openRecords(staff: Person[]) {
   const rateOf = (one: Ticket) => contractFor(one)?.rate_per_hour ?? HOUR;
 
   /** Hours are paid for once: by the contract as long as it has some, then on the ticket. */
+  const chargeFor = (one: Ticket, { hours, billable }: Pick<Work, 'hours' | 'billable'>) => {
+    const contract = contractFor(one);
+    const beyond = billable ? Math.max(0, hours - (contract ? hoursLeft(contract) : 0)) : 0;
+    return { charge: cents(beyond * rateOf(one)), over: contract ? beyond : 0 };
+  };
   const addWork = (
     one: Ticket,
     entry: Pick<Work, 'hours' | 'billable' | 'description' | 'technician_id'>,
@@ -261,13 +266,18 @@ export function openRecords(staff: Person[]) {
     if (one.state === 'closed') refuse('This ticket is closed');
     if (invoiceOf(one)) refuse('This ticket has its invoice: log a new one for more work');
     if (entry.hours <= 0 || entry.hours > 24) refuse('Enter the hours of one day');
-    const contract = contractFor(one);
-    const left = contract ? hoursLeft(contract) : 0;
-    const beyond = entry.billable ? Math.max(0, entry.hours - left) : 0;
-    const charge = cents(beyond * rateOf(one));
-    const over = contract ? beyond : 0;
-    work.push({ ...entry, id: nextId(work), ticket_id: one.id, date, charge, over });
-    return charge;
+    const price = chargeFor(one, entry);
+    work.push({ ...entry, id: nextId(work), ticket_id: one.id, date, ...price });
+    return price.charge;
+  };
+  /** The contract's hours that it gives back pay for later work, as long as that has no invoice. */
+  const removeWork = (id: number) => {
+    const entry = byId(work, id, 'time entry');
+    if (invoiceOf(ticket(entry.ticket_id))) refuse('This ticket has its invoice already');
+    for (const next of work.splice(work.indexOf(entry)).slice(1)) {
+      const one = ticket(next.ticket_id);
+      work.push(invoiceOf(one) ? next : { ...next, ...chargeFor(one, next) });
+    }
   };
 
   const logTicket = (
@@ -386,6 +396,7 @@ export function openRecords(staff: Person[]) {
     hoursLeft,
     rateOf,
     addWork,
+    removeWork,
     logTicket,
     invoiceFor,
     sell,

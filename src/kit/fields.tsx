@@ -2,7 +2,7 @@ import { useState } from 'react';
 import { StyleSheet, Text, TextInput, type TextInputProps, View } from 'react-native';
 import { Caption, Rows } from './blocks';
 import { Calendar } from './calendar';
-import { addDays, today } from './format';
+import { addDays, money, today } from './format';
 import { useSearchText } from './frame/search';
 import { matches } from './matches';
 import { pressed } from './press';
@@ -117,7 +117,7 @@ export function Field(props: FieldProps) {
       <View style={styles.fieldRow}>
         <TextInput
           aria-label={label}
-          value={value}
+          value={focused || kind !== 'amount' ? value : grouped(value)}
           // What is sent is what the field shows.
           onChangeText={text => onChange(kind === 'capitals' ? text.toUpperCase() : text)}
           placeholder={
@@ -163,6 +163,12 @@ export function Field(props: FieldProps) {
       {props.suggest ? <Suggestions known={props.suggest} typed={value} onPick={onChange} /> : null}
     </View>
   );
+}
+
+/** 200000 for 20000 is seen once it reads 200,000. */
+function grouped(text: string) {
+  const amount = readAmount(text);
+  return isValid(amount) && amount >= 1000 ? money(amount).slice(4) : text;
 }
 
 const linesOf = (text: string) =>

@@ -42,7 +42,8 @@ export function useDraft<T extends object>(start: T, of: string | number = '') {
    * holds what was saved.
    */
   const clear = (...fields: (keyof T)[]) => {
-    if (!fields.length) for (const act of atFresh) act();
+    // One field is put right; more, and the next entry begins.
+    if (fields.length !== 1) for (const act of atFresh) act();
     change(old => {
       const stays = ([field, value]: [string, unknown]) =>
         (value !== changes[field as keyof T] && !Array.isArray(value)) ||

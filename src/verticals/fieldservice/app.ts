@@ -1,4 +1,4 @@
-import type { ScreenTable, VerticalApp } from '../../kit';
+import { type ScreenTable, section, type VerticalApp } from '../../kit';
 import { JobCardScreen } from './card';
 import {
   ContractDetailScreen,
@@ -6,6 +6,7 @@ import {
   ContractTemplatesScreen,
   DueVisitsScreen,
 } from './contracts';
+import { DESK, isDesk, OWNERS } from './crew';
 import { CustomerDetailScreen, CustomersScreen } from './customers';
 import {
   BoardScreen,
@@ -35,72 +36,67 @@ import {
 import { MyPayScreen, StaffAndRolesScreen, StaffListScreen, StaffPerformanceScreen } from './team';
 
 export const screens: ScreenTable = {
-  Dashboard: { title: 'Dashboard', menu: 'Jobs', screen: DashboardScreen },
-  RecordJob: { title: 'Record a Job', menu: 'Jobs', screen: RecordJobScreen },
-  Dispatch: { title: 'Dispatch', menu: 'Jobs', screen: DispatchScreen },
-  Board: { title: 'Job Board', menu: 'Jobs', screen: BoardScreen },
-  JobCard: { title: 'Job', parent: 'Board', ids: ['jobId'], screen: JobCardScreen },
-  Today: { title: "Today's Jobs", menu: 'Jobs', screen: TodayScreen },
-  MyJobs: { title: 'My Jobs', menu: 'Jobs', screen: MyJobsScreen },
-  Overdue: { title: 'Overdue Jobs', menu: 'Jobs', screen: OverdueScreen },
-  Completed: { title: 'Awaiting Invoice', menu: 'Jobs', screen: CompletedScreen },
+  ...section('Jobs', DESK, {
+    Dashboard: { title: 'Dashboard', screen: DashboardScreen },
+    RecordJob: { title: 'Record a Job', screen: RecordJobScreen },
+    Dispatch: { title: 'Dispatch', screen: DispatchScreen },
+    Board: { title: 'Job Board', screen: BoardScreen },
+    Today: { title: "Today's Jobs", screen: TodayScreen },
+    MyJobs: { roles: undefined, title: 'My Jobs', screen: MyJobsScreen },
+    Overdue: { title: 'Overdue Jobs', screen: OverdueScreen },
+    Completed: { title: 'Awaiting Invoice', screen: CompletedScreen },
+  }),
+  ...section('Customers', DESK, {
+    Customers: { title: 'Customers', screen: CustomersScreen },
+    DueVisits: { title: 'Due Visits', screen: DueVisitsScreen },
+    Contracts: { title: 'Contracts', screen: ContractsScreen },
+    ContractTemplates: { title: 'Contract Templates', screen: ContractTemplatesScreen },
+  }),
+  ...section('Money', DESK, {
+    Money: { title: 'Money', screen: MoneyScreen },
+    Owed: { title: 'Owed', screen: OwedScreen },
+    Invoices: { title: 'Invoices', screen: InvoicesScreen },
+    Arrears: { title: 'Arrears', screen: ArrearsScreen },
+    Reconciliation: { title: 'Daily Reconciliation', screen: ReconciliationScreen },
+  }),
+  ...section('Parts', DESK, {
+    PartsUsed: { title: 'Parts Used Today', screen: PartsUsedScreen },
+    PartsStock: { title: 'Parts Stock', screen: PartsStockScreen },
+    PartsMarkup: { title: 'Parts Markup', screen: PartsMarkupScreen },
+  }),
+  ...section('Team', DESK, {
+    MyPay: { roles: undefined, title: 'My Pay', screen: MyPayScreen },
+    StaffList: { title: 'Who Works Here', screen: StaffListScreen },
+    StaffPerformance: { roles: OWNERS, title: 'Staff Performance', screen: StaffPerformanceScreen },
+    StaffAndRoles: { title: 'Staff & Roles', screen: StaffAndRolesScreen },
+  }),
+  ...section('Reports', OWNERS, {
+    Revenue: { title: 'Revenue', screen: RevenueScreen },
+    Profit: { title: 'Profit & Loss', screen: ProfitScreen },
+    ByTechnician: { title: 'Revenue by Technician', screen: ByTechnicianScreen },
+    ByServiceType: { title: 'Revenue by Service Type', screen: ByServiceTypeScreen },
+  }),
+  ...section('Business', OWNERS, {
+    ServicesAndPrices: { title: 'Services & Prices', screen: ServicesAndPricesScreen },
+    CommissionRules: { title: 'Commission Rules', screen: CommissionRulesScreen },
+    BusinessProfile: { title: 'Business Profile', screen: BusinessProfileScreen },
+    BusinessSettings: { title: 'Business Settings', screen: BusinessSettingsScreen },
+  }),
 
-  Customers: { title: 'Customers', menu: 'Customers', screen: CustomersScreen },
+  JobCard: { title: 'Job', parent: 'Board', ids: ['jobId'], screen: JobCardScreen },
   CustomerDetail: {
+    roles: DESK,
     title: 'Customer',
     parent: 'Customers',
     ids: ['customerId'],
     screen: CustomerDetailScreen,
   },
-  DueVisits: { title: 'Due Visits', menu: 'Customers', screen: DueVisitsScreen },
-  Contracts: { title: 'Contracts', menu: 'Customers', screen: ContractsScreen },
   ContractDetail: {
+    roles: DESK,
     title: 'Contract',
     parent: 'Contracts',
     ids: ['contractId'],
     screen: ContractDetailScreen,
-  },
-  ContractTemplates: {
-    title: 'Contract Templates',
-    menu: 'Customers',
-    screen: ContractTemplatesScreen,
-  },
-
-  Money: { title: 'Money', menu: 'Money', screen: MoneyScreen },
-  Owed: { title: 'Owed', menu: 'Money', screen: OwedScreen },
-  Invoices: { title: 'Invoices', menu: 'Money', screen: InvoicesScreen },
-  Arrears: { title: 'Arrears', menu: 'Money', screen: ArrearsScreen },
-  Reconciliation: { title: 'Daily Reconciliation', menu: 'Money', screen: ReconciliationScreen },
-
-  PartsUsed: { title: 'Parts Used Today', menu: 'Parts', screen: PartsUsedScreen },
-  PartsStock: { title: 'Parts Stock', menu: 'Parts', screen: PartsStockScreen },
-  PartsMarkup: { title: 'Parts Markup', menu: 'Parts', screen: PartsMarkupScreen },
-
-  MyPay: { title: 'My Pay', menu: 'Team', screen: MyPayScreen },
-  StaffList: { title: 'Who Works Here', menu: 'Team', screen: StaffListScreen },
-  StaffPerformance: { title: 'Staff Performance', menu: 'Team', screen: StaffPerformanceScreen },
-  StaffAndRoles: { title: 'Staff & Roles', menu: 'Team', screen: StaffAndRolesScreen },
-
-  Revenue: { title: 'Revenue', menu: 'Reports', screen: RevenueScreen },
-  Profit: { title: 'Profit & Loss', menu: 'Reports', screen: ProfitScreen },
-  ByTechnician: { title: 'Revenue by Technician', menu: 'Reports', screen: ByTechnicianScreen },
-  ByServiceType: {
-    title: 'Revenue by Service Type',
-    menu: 'Reports',
-    screen: ByServiceTypeScreen,
-  },
-
-  ServicesAndPrices: {
-    title: 'Services & Prices',
-    menu: 'Business',
-    screen: ServicesAndPricesScreen,
-  },
-  CommissionRules: { title: 'Commission Rules', menu: 'Business', screen: CommissionRulesScreen },
-  BusinessProfile: { title: 'Business Profile', menu: 'Business', screen: BusinessProfileScreen },
-  BusinessSettings: {
-    title: 'Business Settings',
-    menu: 'Business',
-    screen: BusinessSettingsScreen,
   },
 };
 
@@ -108,7 +104,7 @@ export const screens: ScreenTable = {
 export const app: VerticalApp = {
   screens,
   staff: true,
-  start: 'Dashboard',
+  start: me => (isDesk(me) ? 'Dashboard' : 'MyJobs'),
   cta: { label: 'Record a Job', target: 'RecordJob' },
   tabs: [
     { key: 'Dashboard', label: 'Home' },

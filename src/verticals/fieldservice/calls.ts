@@ -14,6 +14,7 @@ export interface Job {
   priority: Priority;
   customer_name: string;
   service_name: string;
+  technician_id?: number;
   technician_name?: string;
   site_address: string;
   description: string;
@@ -90,7 +91,8 @@ export const fieldJobsToday = call<void, { jobs: Job[]; total: number; collected
   '/fieldservice/jobs/today',
 );
 export const fieldJobsOverdue = call<void, { jobs: Job[] }>('/fieldservice/jobs/overdue');
-export const fieldDispatch = call<{ id: number; technician_id: number }>(
+/** `instead_of` is who has the job so far: somebody else may have sent it to a third person. */
+export const fieldDispatch = call<{ id: number; technician_id: number; instead_of?: number }>(
   '/fieldservice/job/:id/dispatch',
   { once: true },
 );
@@ -104,6 +106,9 @@ export interface Part {
 }
 
 export interface JobCard extends Job {
+  customer_phone?: string;
+  paid_by?: Method;
+  paid_on?: string;
   parts: Part[];
   parts_charged: number;
   parts_cost: number;
@@ -122,10 +127,19 @@ export const fieldJobPay = call<{
   amount: number;
   client_ref?: string;
 }>('/fieldservice/job/:id/pay', { reference: 'client_ref', prefix: 'pay' });
+/** Puts right how a job was paid: the other way, or not at all. */
+export const fieldJobPayment = call<{ id: number; method: Method | 'none' }>(
+  '/fieldservice/job/:id/payment',
+  { once: true },
+);
 export const fieldJobVoid = call<{ id: number; reason: string }>('/fieldservice/job/:id/void', {
   once: true,
 });
 export const fieldJobPart = call<Omit<Part, 'id'> & { id: number }>('/fieldservice/job/:id/parts');
+export const fieldJobPartOff = call<{ id: number; part_id: number }>(
+  '/fieldservice/job/:id/parts/remove',
+  { once: true },
+);
 
 export const fieldDashboard = call<
   void,
@@ -144,6 +158,11 @@ export interface ContractDetail extends Contract {
 }
 
 export const fieldContract = call<{ id: number }, ContractDetail>('/fieldservice/contract/:id');
+/** The visits of a suspended contract don't fall due. */
+export const fieldContractState = call<{ id: number; state: 'active' | 'suspended' }>(
+  '/fieldservice/contract/:id/state',
+  { once: true },
+);
 export const fieldVisitsDue = call<
   void,
   {
@@ -244,7 +263,8 @@ export interface StockEntry {
   reorder_level: number;
 }
 
-export type StockItem = StockEntry & { id: number };
+/** `sell_price` is the cost with the business's markup. */
+export type StockItem = StockEntry & { id: number; sell_price: number };
 
 export const fieldPartsStock = call<void, { items: StockItem[]; total_value: number }>(
   '/fieldservice/parts/stock',

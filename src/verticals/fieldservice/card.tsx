@@ -1,3 +1,4 @@
+import { useState } from 'react';
 import {
   ask,
   Button,
@@ -8,6 +9,7 @@ import {
   Loaded,
   LoadFailure,
   money,
+  Note,
   Page,
   Pill,
   Rows,
@@ -19,24 +21,35 @@ import {
 import {
   fieldJob,
   fieldJobPart,
+  fieldJobPartOff,
   fieldJobPay,
+  fieldJobPayment,
   fieldJobState,
   fieldJobVoid,
   fieldPartsStock,
+  type Part,
 } from './calls';
-import { stateBadge } from './looks';
+import { isDesk, useDispatch } from './crew';
+import { callTo, stateBadge } from './looks';
+
+const WAYS = { cash: 'in cash', mpesa: 'by M-Pesa' };
 
 /** One job, from the first visit to the payment. */
 export function JobCardScreen({ jobId: id, me }: ScreenProps & { jobId: number }) {
   const load = useLoad(fieldJob, { id });
   const { reload } = load;
-  const stock = useLoad(fieldPartsStock);
   const step = useSave(fieldJobState, { reload });
   const pay = useSave(fieldJobPay, { reload });
   const drop = useSave(fieldJobVoid, { reload });
-  const busy = step.sending(id) || pay.sending(id) || drop.sending(id);
+  const payment = useSave(fieldJobPayment, { reload });
+  const partOff = useSave(fieldJobPartOff, { reload });
+  const busy = [step, pay, drop, payment, partOff].some(save => save.sending(id));
+  const { staff, choices } = useDispatch(reload);
+  /** The technician whose job is being given to somebody else. */
+  const [replaced, setReplaced] = useState<string>();
 
   const { state = '', actual_amount: amount = 0 } = load.data ?? {};
+  const { technician_id, technician_name = '' } = load.data ?? {};
   const move = (label: string, next: 'in_progress' | 'done' | 'invoiced') => (
     <Button
       label={label}
@@ -53,6 +66,25 @@ export function JobCardScreen({ jobId: id, me }: ScreenProps & { jobId: number }
     if (await ask('Void Job', 'Are you sure?', 'Void'))
       drop.send({ id, reason: `Voided by ${by}` }, id);
   };
+  const takeOff = async ({ id: part_id, name, sell_price }: Part) => {
+    const text = `The customer no longer pays ${money(sell_price)} for ${name}.`;
+    if (await ask('Take it off this job?', text, 'Take off')) partOff.send({ id, part_id }, id);
+  };
+  const notPaid = async () => {
+    const text = `${money(amount)} is owed again.`;
+    if (await ask('Was it not paid?', text, 'Not paid')) payment.send({ id, method: 'none' }, id);
+  };
+  const other = load.data?.paid_by === 'cash' ? 'mpesa' : 'cash';
+  const canMove = isDesk(me) && ['new', 'dispatched', 'in_progress'].includes(state);
+  const people =
+    replaced === technician_name
+      ? choices({ id, technician_id })
+      : [
+          {
+            label: technician_name ? 'Send somebody else' : 'Send somebody',
+            onPress: () => setReplaced(technician_name),
+          },
+        ];
   const isOpen = !['paid', 'voided'].includes(state);
 
   return (
@@ -65,16 +97,32 @@ export function JobCardScreen({ jobId: id, me }: ScreenProps & { jobId: number }
           <>
             <Rows
               rows={[
-                { over: 'Customer', title: job.customer_name ?? '' },
+                {
+                  over: 'Customer',
+                  title: job.customer_name ?? '',
+                  actions: callTo(job.customer_phone),
+                },
                 { over: 'Service', title: job.service_name ?? '' },
                 { over: 'Address', title: job.site_address || 'N/A' },
                 { over: 'Description', title: job.description || 'N/A' },
-                ...(job.technician_name
-                  ? [{ over: 'Technician', title: job.technician_name }]
+                ...(technician_name || canMove
+                  ? [
+                      {
+                        over: 'Technician',
+                        title: technician_name || 'Nobody yet',
+                        actions: canMove ? people : [],
+                      },
+                    ]
                   : []),
-                { title: 'Amount', right: money(amount), rightTone: 'good' },
+                {
+                  title: 'Amount',
+                  lines: [job.paid_by && `Paid ${WAYS[job.paid_by]}, ${job.paid_on}`],
+                  right: money(amount),
+                  rightTone: 'good',
+                },
               ]}
             />
+            {canMove ? <LoadFailure load={staff} title="Could not load the technicians" /> : null}
             {isOpen ? (
               <>
                 <SectionLabel>Actions</SectionLabel>
@@ -95,12 +143,15 @@ export function JobCardScreen({ jobId: id, me }: ScreenProps & { jobId: number }
             <Rows
               label={`Parts (${parts.length})`}
               rows={[
-                ...parts.map(({ id, name, quantity, cost_price, sell_price }) => ({
-                  key: id,
-                  title: `${name} x${quantity}`,
-                  lines: [`Cost: ${cost_price}`],
-                  right: `Sell: ${sell_price}`,
+                ...parts.map(part => ({
+                  key: part.id,
+                  title: `${part.name} x${part.quantity}`,
+                  lines: [`Cost: ${part.cost_price}`],
+                  right: `Sell: ${part.sell_price}`,
                   rightTone: 'good',
+                  actions: isOpen
+                    ? [{ label: 'Take off', disabled: busy, onPress: () => takeOff(part) }]
+                    : [],
                 })),
                 {
                   key: 'margin',
@@ -108,31 +159,26 @@ export function JobCardScreen({ jobId: id, me }: ScreenProps & { jobId: number }
                 },
               ]}
             />
-            {isOpen ? (
-              <FormCard>
-                <LoadFailure load={stock} title="Could not load the parts in store" />
-                <EntryForm
-                  id={id}
-                  fields={{
-                    name: { label: 'Part name', need: 'Which part?', suggest: stock.data?.items },
-                    cost_price: { label: 'Cost', kind: 'amount', ifEmpty: 0 },
-                    sell_price: { label: 'Sell', kind: 'amount', ifEmpty: 0 },
-                  }}
-                  call={fieldJobPart}
-                  entry={part => ({ id, quantity: 1, ...part })}
-                  question={({ name, cost_price, sell_price }) =>
-                    sell_price < cost_price
-                      ? [
-                          'Sold below cost',
-                          `The customer pays ${money(sell_price)} for ${name}, which cost ${money(cost_price)}.`,
-                          'Add it',
-                        ]
-                      : undefined
-                  }
-                  button="Add part"
-                  reload={reload}
-                />
-              </FormCard>
+            {isOpen ? <PartForm id={id} reload={reload} /> : null}
+            {job.paid_by && isDesk(me) ? (
+              <>
+                <SectionLabel>Is the payment wrong?</SectionLabel>
+                <ButtonRow>
+                  <Button
+                    secondary
+                    label={`It was paid ${WAYS[other]}`}
+                    disabled={busy}
+                    onPress={() => payment.send({ id, method: other }, id)}
+                  />
+                  <Button
+                    secondary
+                    danger
+                    label="It was not paid"
+                    disabled={busy}
+                    onPress={notPaid}
+                  />
+                </ButtonRow>
+              </>
             ) : null}
             {corrections.length ? (
               <Rows
@@ -148,5 +194,50 @@ export function JobCardScreen({ jobId: id, me }: ScreenProps & { jobId: number }
         )}
       </Loaded>
     </Page>
+  );
+}
+
+/** Puts a part on the job. One from the store has its prices already. */
+function PartForm({ id, reload }: { id: number; reload: () => Promise<boolean> }) {
+  const stock = useLoad(fieldPartsStock);
+  const inStore = (name: string) =>
+    stock.data?.items?.find(item => item.name.toLowerCase() === name.toLowerCase());
+  const priced = (typed: { name: string; cost_price?: number; sell_price?: number }) => ({
+    name: typed.name,
+    cost_price: typed.cost_price ?? inStore(typed.name)?.unit_cost ?? 0,
+    sell_price: typed.sell_price ?? inStore(typed.name)?.sell_price ?? 0,
+  });
+  return (
+    <FormCard>
+      <LoadFailure load={stock} title="Could not load the parts in store" />
+      <EntryForm
+        id={id}
+        fields={{
+          name: { label: 'Part name', need: 'Which part?', suggest: stock.data?.items },
+          cost_price: { label: 'Cost', kind: 'amount' },
+          sell_price: { label: 'Sell', kind: 'amount' },
+        }}
+        call={fieldJobPart}
+        entry={part => ({ id, quantity: 1, ...priced(part) })}
+        question={({ name, cost_price, sell_price }) =>
+          sell_price < cost_price
+            ? [
+                'Sold below cost',
+                `The customer pays ${money(sell_price)} for ${name}, which cost ${money(cost_price)}.`,
+                'Add it',
+              ]
+            : undefined
+        }
+        button="Add part"
+        reload={reload}
+      >
+        {part => {
+          const { cost_price, sell_price } = priced(part);
+          return inStore(part.name) ? (
+            <Note>{`From the store: costs ${money(cost_price)}, sold for ${money(sell_price)}`}</Note>
+          ) : null;
+        }}
+      </EntryForm>
+    </FormCard>
   );
 }

@@ -1,4 +1,5 @@
 import {
+  Button,
   EntryForm,
   type FormProps,
   humanize,
@@ -19,6 +20,7 @@ import {
   CYCLES,
   fieldContract,
   fieldContractSave,
+  fieldContractState,
   fieldContracts,
   fieldCustomers,
   fieldServices,
@@ -126,6 +128,7 @@ export const ContractTemplatesScreen = () => (
 /** What a contract promises, and what came of it. */
 export function ContractDetailScreen({ contractId: id }: { contractId: number }) {
   const contract = useLoad(fieldContract, { id });
+  const change = useSave(fieldContractState, { reload: contract.reload });
   return (
     <Page title={contract.data?.name ?? 'Contract'}>
       <Loaded load={contract}>
@@ -139,6 +142,11 @@ export function ContractDetailScreen({ contractId: id }: { contractId: number })
                 { label: 'State', value: one.state ?? '' },
                 { label: 'Services', value: '', note: service_names.join(', ') },
               ]}
+            />
+            <Button
+              secondary
+              label={one.state === 'active' ? 'Suspend' : 'Resume'}
+              {...change.button({ id, state: one.state === 'active' ? 'suspended' : 'active' }, id)}
             />
             <Rows
               label={`Visits (${visits.length})`}

@@ -10,6 +10,7 @@ import {
   useSearch,
 } from '../../kit';
 import { fieldCustomer, fieldCustomers } from './calls';
+import { callTo } from './looks';
 
 export function CustomersScreen({ go }: ScreenProps) {
   const [search, field] = useSearch('Search by name or phone...');
@@ -44,7 +45,7 @@ export function CustomerDetailScreen({ go, customerId: id }: ScreenProps & { cus
           <>
             <Rows
               rows={[
-                { over: 'Phone', title: phone || 'N/A' },
+                { over: 'Phone', title: phone || 'N/A', actions: callTo(phone) },
                 { over: 'Address', title: address || 'N/A' },
                 { over: 'Site Notes', title: site_notes || 'None' },
               ]}

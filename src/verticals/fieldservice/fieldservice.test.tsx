@@ -8,12 +8,14 @@ import {
   fieldConfig,
   fieldCustomers,
   fieldDashboard,
+  fieldDispatch,
   fieldInvoices,
   fieldJob,
   fieldJobPart,
   fieldJobs,
   fieldJobsToday,
   fieldMoney,
+  fieldMyJobs,
   fieldOwed,
   fieldPartsStock,
   fieldPerformance,
@@ -121,7 +123,7 @@ describe('a job', () => {
     const valves = await left('Ball valve');
     await open('JobCard', line, { jobId: id });
     await type(line, 'Part name', 'Ball valve');
-    await type(line, 'Cost', '350');
+    await type(line, 'Sell', '60');
     await press(line, 'Add part');
     screen.getByText('Sold below cost');
     await press(line, 'Cancel');
@@ -141,6 +143,53 @@ describe('a job', () => {
     await money();
   });
 
+  it('gives back a part that was typed wrongly, and takes one from the store at its price', async () => {
+    const line = await open('Dashboard');
+    const { id, actual_amount } = await newest('in_progress');
+    const valves = await left('Ball valve');
+    await open('JobCard', line, { jobId: id });
+    await type(line, 'Part name', 'ball valve');
+    await type(line, 'Sell', '8,000');
+    screen.getByText('From the store: costs KSh 350, sold for KSh 8,000');
+    await press(line, 'Add part');
+    await press(line, 'Take off');
+    await press(line, 'Take off');
+    expect(await newest('in_progress')).toMatchObject({ id, actual_amount });
+    expect(await left('Ball valve')).toBe(valves);
+    expect(shown()).toContain('ball valve taken off, KSh 8,000 by Wanjiku Kamau');
+    await type(line, 'Part name', 'Ball valve');
+    await press(line, 'Add part');
+    expect((await fieldJob({ id })).parts).toMatchObject([{ cost_price: 350, sell_price: 700 }]);
+  });
+
+  it('is given to somebody else, unless a third person has it by now', async () => {
+    const line = await open('Dashboard');
+    const { id } = await newest('dispatched');
+    await open('JobCard', line, { jobId: id });
+    await press(line, 'Send somebody else');
+    await press(line, 'Kevin Mutua');
+    expect(shown()).toContain('Technician Kevin Mutua');
+    await press(line, 'Send somebody else');
+    await fieldDispatch({ id, technician_id: 2, instead_of: 4 });
+    await press(line, 'Amina Hassan');
+    screen.getByText('Brian Otieno has this job already');
+  });
+
+  it('has a wrong payment put right', async () => {
+    const line = await open('Dashboard');
+    const { id, actual_amount } = await newest('done');
+    const before = await money();
+    const { cash, mpesa } = await fieldMoney();
+    await open('JobCard', line, { jobId: id });
+    await press(line, 'Paid Cash');
+    await press(line, 'It was paid by M-Pesa');
+    expect(await fieldMoney()).toMatchObject({ cash, mpesa: mpesa + actual_amount });
+    await press(line, 'It was not paid');
+    await press(line, 'Not paid');
+    expect(await money()).toEqual(before);
+    screen.getByText('Paid Cash');
+  });
+
   it('is not paid at an amount that changed since it was read', async () => {
     const line = await open('Dashboard');
     const { id, actual_amount } = await newest('done');
@@ -153,6 +202,16 @@ describe('a job', () => {
     await press(line, 'OK');
     await press(line, 'Paid Cash');
     expect((await money()).collected).toBe(before.collected + actual_amount + 500);
+  });
+
+  it('for a customer who is known makes no second one', async () => {
+    const line = await open('RecordJob');
+    await press(line, '+ New Customer');
+    await type(line, 'Phone', '+254722410102');
+    await press(line, 'Kwetu Hotel');
+    await press(line, 'Pipe repair, KSh 2,500');
+    await press(line, 'Save Job');
+    expect(line.to('/fieldservice/job')).toMatchObject([{ customer_id: 2 }]);
   });
 
   it('for a new customer never goes to the house of another', async () => {
@@ -203,7 +262,26 @@ describe('a contract', () => {
     await press(line, 'Save contract');
     expect(shown()).toContain('Dairy boiler Rift Dairy - quarterly KSh 12,000 Active');
     expect((await fieldVisitsDue()).visits).toHaveLength(due + 1);
+    await press(line, 'Dairy boiler');
+    await press(line, 'Suspend');
+    expect((await fieldVisitsDue()).visits).toHaveLength(due);
+    await press(line, 'Resume');
+    expect((await fieldVisitsDue()).visits).toHaveLength(due + 1);
   });
+});
+
+it("shows a technician his own jobs and pay, and nobody else's", async () => {
+  const line = await open('MyJobs', undefined, {}, 3);
+  expect(line.to('/fieldservice/jobs/mine')).toHaveLength(1);
+  for (const key of ['Profit', 'CommissionRules', 'Board']) {
+    await open(key, line, {}, 3);
+    screen.getByText('This screen is not yours');
+  }
+  const job = (await fieldMyJobs()).jobs.find(({ state }) => state === 'done');
+  await open('JobCard', line, { jobId: job?.id }, 3);
+  await press(line, 'Paid Cash');
+  expect(shown()).toContain('Paid in cash');
+  expect(screen.queryByText('It was not paid')).toBeNull();
 });
 
 describe('the owner', () => {

@@ -8,21 +8,18 @@ import {
   type RowItem,
   type ScreenProps,
   StatGrid,
-  said,
   useLoad,
-  useSave,
 } from '../../kit';
 import {
-  fieldDispatch,
   fieldJobs,
   fieldJobsOverdue,
   fieldJobsToday,
   fieldMyJobs,
   fieldOwed,
-  fieldStaff,
   type Job,
   type JobState,
 } from './calls';
+import { useDispatch } from './crew';
 import { jobRow, jobSearch, stateBadge, urgentBadge } from './looks';
 
 interface JobAnswer {
@@ -167,15 +164,7 @@ export const OwedScreen = ({ go }: ScreenProps) => (
 /** Sends somebody to each new job. */
 export function DispatchScreen() {
   const jobs = useLoad(fieldJobs, { state: 'new' });
-  const staff = useLoad(fieldStaff);
-  const people = staff.data?.staff?.filter(({ role = '' }) =>
-    ['attendant', 'manager'].includes(role),
-  );
-  const dispatch = useSave(fieldDispatch, {
-    reload: jobs.reload,
-    done: (_, { technician_id }) =>
-      said(`Dispatched to ${people?.find(({ id }) => id === technician_id)?.name}`),
-  });
+  const { staff, choices } = useDispatch(jobs.reload);
   return (
     <RecordList
       title="Dispatch"
@@ -191,11 +180,7 @@ export function DispatchScreen() {
         title: `${customer_name} - ${service_name}`,
         lines: [site_address || 'No address'],
         pill: [priority === 'urgent' && urgentBadge],
-        actions: people?.map(person => ({
-          label: person.name,
-          disabled: dispatch.sending(id),
-          onPress: () => dispatch.send({ id, technician_id: person.id }, id),
-        })),
+        actions: choices({ id }),
       })}
     />
   );

@@ -1,4 +1,12 @@
-import { humanize, money, type PillLook, type RowItem, type ScreenProps, tw } from '../../kit';
+import {
+  dial,
+  humanize,
+  money,
+  type PillLook,
+  type RowItem,
+  type ScreenProps,
+  tw,
+} from '../../kit';
 import type { Job, Member } from './calls';
 
 const STATES: Record<string, string> = {
@@ -58,5 +66,8 @@ export const standing = (state: string) => ({
   under: humanize(state),
   underTone: STANDING[state] ?? 'dim',
 });
+
+export const callTo = (phone?: string) =>
+  phone ? [{ label: `Call ${phone}`, onPress: () => dial(phone) }] : [];
 
 export const signed = (amount = 0) => (amount < 0 ? 'bad' : 'good');

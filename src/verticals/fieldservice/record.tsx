@@ -4,10 +4,12 @@ import {
   Field,
   Link,
   Loaded,
+  matches,
   money,
   notice,
   Page,
   Picker,
+  Rows,
   type ScreenProps,
   SectionLabel,
   tw,
@@ -41,6 +43,17 @@ export function RecordJobScreen({ goInstead }: ScreenProps) {
   const service = services.data?.services?.find(({ id }) => id === entry.service);
   const name = entry.name.trim();
 
+  const choose = (id?: number) => {
+    const chosen = customers.data?.customers?.find(one => one.id === id);
+    edit({ customer: id, ...(chosen && { isNew: false, site_address: chosen.address || '' }) });
+  };
+  /** One person under two names owes twice. */
+  const known = customers.data?.customers?.filter(
+    one =>
+      (name.length > 2 && matches(name, one.name)) ||
+      (entry.phone.trim().length > 8 && matches(entry.phone, one.phone)),
+  );
+
   /** Nobody is sent to the house of whoever was chosen before. */
   const addCustomer = () => {
     const isTheirs = customers.data?.customers?.some(one => one.address === entry.site_address);
@@ -70,6 +83,17 @@ export function RecordJobScreen({ goInstead }: ScreenProps) {
           <SectionLabel>Customer</SectionLabel>
           <Field label="Name" kind="name" hint="Customer name" {...bind('name')} />
           <Field label="Phone" kind="phone" hint="0722..." {...bind('phone')} />
+          {known?.length ? (
+            <Rows
+              label="Is it one of these?"
+              rows={known.slice(0, 3).map(({ id, name, phone }) => ({
+                key: id,
+                title: name,
+                lines: [phone],
+                onPress: () => choose(id),
+              }))}
+            />
+          ) : null}
           <Link label="Search existing instead" onPress={() => edit({ isNew: false })} />
         </>
       ) : (
@@ -87,10 +111,7 @@ export function RecordJobScreen({ goInstead }: ScreenProps) {
                   sub: phone || 'No phone',
                 }))}
                 value={entry.customer}
-                onChange={id => {
-                  const chosen = customers.find(one => one.id === id);
-                  edit({ customer: id, ...(chosen && { site_address: chosen.address || '' }) });
-                }}
+                onChange={choose}
               />
             )}
           </Loaded>

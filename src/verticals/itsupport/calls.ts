@@ -91,6 +91,8 @@ interface WorkDone {
 export const itTimeAdd = call<WorkDone, { charge: number }>('/it/time/add', {
   reference: 'client_ref',
 });
+/** Until the ticket has its invoice. */
+export const itTimeRemove = call<{ id: number }>('/it/time/remove', { once: true });
 export const itTimeLog = call<
   void,
   { total_hours: number; billable_hours: number; entries: TimeEntry[] }
@@ -110,9 +112,14 @@ export const itInvoiceCreate = call<{ ticket_id: number }, { invoice: Invoice }>
   '/it/invoice/create',
   { once: true },
 );
-export const itInvoicesOwed = call<void, { total: number; invoices: Invoice[] }>(
-  '/it/invoices/owed',
-);
+interface Owed {
+  total: number;
+  invoices: Invoice[];
+  /** Closed tickets that cost something and have no invoice. */
+  forgotten?: (Ticket & { total_cost: number })[];
+}
+
+export const itInvoicesOwed = call<void, Owed>('/it/invoices/owed');
 export const itInvoicePay = call<
   { id: number; method: PayMethod; ref?: string },
   { invoice: Invoice }

@@ -12,7 +12,7 @@ import {
   wholeMoney,
 } from '../../kit';
 import { itClients, itContractCreate, itContracts, itUtilization } from './calls';
-import { usedTone } from './words';
+import { CLIENT_SEARCH, usedTone } from './words';
 
 /** Who has bought hours, and how many are used. */
 export function ContractsScreen({ go }: ScreenProps) {
@@ -22,6 +22,7 @@ export function ContractsScreen({ go }: ScreenProps) {
       title="Contracts"
       load={contracts}
       empty="No contracts"
+      search={CLIENT_SEARCH}
       add={{
         label: '+ New Contract',
         form: onClose => <ContractForm reload={contracts.reload} onClose={onClose} />,

@@ -18,6 +18,7 @@ import {
   itTicketDetail,
   itTicketState,
   itTicketsBoard,
+  itTimeAdd,
   itUtilization,
 } from './calls';
 
@@ -119,6 +120,32 @@ it('bills hours once: in the contract, and on the ticket when that is used up', 
   await press(line, 'Record Payment');
   screen.getByText('Payment recorded — KSh 3,000');
   screen.getByText('Paid');
+});
+
+it('takes back hours that were typed wrong, and the contract pays for others with them', async () => {
+  const { line } = await open('ticket-detail', { params: { id: 19 } });
+  await press(line, 'Add time');
+  await type(line, 'Hours', '3');
+  await press(line, 'Save time');
+  expect(await itTimeAdd({ ticket_id: 19, hours: 1.5, billable: true })).toMatchObject({
+    charge: 3000,
+  });
+  await press(line, 'Remove');
+  screen.getByText('Remove 3h?');
+  await press(line, 'Remove');
+  screen.getByText('Time removed');
+  expect(await ticket(19)).toMatchObject({ total_cost: 0, hours_left: 1.5 });
+});
+
+it('warns who closes a ticket without its invoice, and does not forget it', async () => {
+  const { line } = await open('ticket-detail', { params: { id: 18 } });
+  await press(line, 'Closed');
+  screen.getByText('KSh 1,800 is not invoiced');
+  await press(line, 'Update to Closed');
+  await open('owed', { line });
+  screen.getByText('Closed, not invoiced');
+  await itInvoiceCreate({ ticket_id: 18 });
+  expect((await itInvoicesOwed()).forgotten).toEqual([]);
 });
 
 it('settles an invoice once, and every list knows', async () => {

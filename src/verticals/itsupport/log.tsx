@@ -4,6 +4,7 @@ import {
   Field,
   formatAmount,
   Loaded,
+  LoadFailure,
   Page,
   Picker,
   said,
@@ -11,7 +12,7 @@ import {
   useLoad,
   useSave,
 } from '../../kit';
-import { itServices, itTicket, type Priority } from './calls';
+import { itClients, itServices, itTicket, type Priority } from './calls';
 
 const DEVICE_TYPES = [
   { value: 'laptop', label: 'Laptop' },
@@ -44,6 +45,7 @@ export function LogTicketScreen() {
     priority: 'medium' as Priority,
   });
   const services = useLoad(itServices);
+  const clients = useLoad(itClients, {});
   const save = useSave(itTicket, {
     refused: 'Could not log ticket. Please try again.',
     done: ({ ref }) => {
@@ -77,7 +79,14 @@ export function LogTicketScreen() {
       line="Walk-in repair or service request"
       footer={<Button label="Log Ticket" {...save.button(ticket)} />}
     >
-      <Field label="Client Name *" kind="name" hint="e.g. Grace Njeri" {...bind('name')} />
+      <Field
+        label="Client Name *"
+        kind="name"
+        hint="e.g. Grace Njeri"
+        suggest={clients.data}
+        {...bind('name')}
+      />
+      <LoadFailure load={clients} title="Could not load the clients to suggest" />
       <Field label="Client Phone" kind="phone" hint="+254..." {...bind('phone')} />
       <Choices
         label="Device Type"

@@ -6,6 +6,8 @@ import {
   Loaded,
   Page,
   RecordList,
+  Rows,
+  type ScreenProps,
   StatGrid,
   today,
   useLoad,
@@ -19,19 +21,36 @@ import {
   itInvoicePay,
   itInvoicesOwed,
 } from './calls';
-import { invoicePill, METHODS } from './words';
+import { CLIENT_SEARCH, invoicePill, METHODS } from './words';
 
 /** Every invoice that is not paid, and the payment that settles it. */
-export function OwedInvoicesScreen() {
+export function OwedInvoicesScreen({ go }: ScreenProps) {
   const load = useLoad(itInvoicesOwed);
   return (
     <RecordList
       title="Owed / Unsettled"
       load={load}
       rows={({ invoices }) => invoices}
-      head={({ total }) => <StatGrid stats={[{ label: 'Total Owed', value: wholeMoney(total) }]} />}
+      head={({ total, forgotten = [] }) => (
+        <>
+          <StatGrid stats={[{ label: 'Total Owed', value: wholeMoney(total) }]} />
+          {forgotten.length ? (
+            <Rows
+              label="Closed, not invoiced"
+              rows={forgotten.map(({ id, ref, client_name, total_cost }) => ({
+                key: id,
+                over: ref,
+                title: client_name,
+                right: wholeMoney(total_cost),
+                rightTone: 'bad',
+                onPress: () => go('ticket-detail', { id }),
+              }))}
+            />
+          ) : null}
+        </>
+      )}
       empty={['All settled', 'No outstanding invoices']}
-      search={{ hint: 'Search a client...', texts: ({ client_name }) => [client_name] }}
+      search={CLIENT_SEARCH}
       row={({ id, client_name, total, due_date }) => {
         const late = due_date ? daysBetween(due_date, today()) : 0;
         return {
@@ -105,6 +124,7 @@ export const ArrearsScreen = () => (
       ) : null
     }
     empty="No arrears"
+    search={CLIENT_SEARCH}
     row={({ client_name, amount, days_overdue }) => ({
       title: client_name,
       right: wholeMoney(amount),

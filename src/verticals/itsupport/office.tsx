@@ -33,6 +33,7 @@ export const RevenueByClientScreen = () => (
     load={useLoad(itRevenueClient)}
     rows={({ clients }) => clients}
     empty="No revenue data"
+    search={{ hint: 'Search a client...', texts: ({ name }) => [name] }}
     row={({ name, revenue, tickets, pct }) => ({
       title: name,
       lines: [dash(`${tickets} tickets`, `${pct}%`)],

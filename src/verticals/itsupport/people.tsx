@@ -90,6 +90,14 @@ export const TimeLogScreen = ({ go }: ScreenProps) => (
       />
     )}
     empty="No time entries"
+    search={{
+      hint: 'Search by ticket, client or technician...',
+      texts: ({ ticket_ref, client_name, technician_name }) => [
+        ticket_ref,
+        client_name,
+        technician_name,
+      ],
+    }}
     row={entry => ({
       key: entry.id,
       over: entry.ticket_ref,

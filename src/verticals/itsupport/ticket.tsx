@@ -1,5 +1,6 @@
 import { useState } from 'react';
 import {
+  ask,
   Button,
   Choices,
   EntryForm,
@@ -14,9 +15,9 @@ import {
   Page,
   type RowItem,
   Rows,
-  SectionLabel,
   Sheet,
   said,
+  Tip,
   useDraft,
   useLoad,
   useSave,
@@ -27,8 +28,10 @@ import {
   itTicketDetail,
   itTicketState,
   itTimeAdd,
+  itTimeRemove,
   type TicketDetail,
   type TicketState,
+  type TimeEntry,
 } from './calls';
 import { SettleForm } from './money';
 import { BILLED, priorityPill, STATES, statePill } from './words';
@@ -110,6 +113,7 @@ function Progress({ ticket, load }: PartProps) {
     );
   const state = next.find(one => one === entry.state);
   const unsaid = state === 'resolved' && !entry.resolution.trim();
+  const unbilled = state === 'closed' && ticket.payment_state === 'draft' && ticket.total_cost;
   return (
     <>
       <Field label="Diagnosis" kind="note" hint="What's the issue?" {...bind('diagnosis')} />
@@ -121,6 +125,13 @@ function Progress({ ticket, load }: PartProps) {
         onChange={one => edit({ state: one === state ? undefined : one })}
       />
       {unsaid ? <ErrorLine>Resolution is required to mark as resolved</ErrorLine> : null}
+      {unbilled ? (
+        <Tip
+          tone="warn"
+          title={`${wholeMoney(unbilled)} is not invoiced`}
+          body="Raise the invoice before the ticket is closed."
+        />
+      ) : null}
       {state ? (
         <Button
           label={`Update to ${STATES[state].label}`}
@@ -143,6 +154,15 @@ function Progress({ ticket, load }: PartProps) {
 /** The hours that went into it. */
 function Time({ ticket, load }: PartProps) {
   const [adding, setAdding] = useState(false);
+  const remove = useSave(itTimeRemove, {
+    refused: 'Could not remove the time',
+    reload: load.reload,
+    done: () => said('Time removed'),
+  });
+  const askToRemove = async ({ id, hours }: TimeEntry) => {
+    if (await ask(`Remove ${hours}h?`, 'It comes off the bill, too.', 'Remove', 'Keep'))
+      remove.send({ id }, id);
+  };
   const entries = ticket.time_entries ?? [];
   const isDone =
     ticket.state === 'closed' || (ticket.state === 'resolved' && ticket.payment_state !== 'draft');
@@ -151,11 +171,22 @@ function Time({ ticket, load }: PartProps) {
       {entries.length ? (
         <Rows
           label="Time Entries"
-          rows={entries.map(({ id, hours, technician_name, description, date }) => ({
-            key: id,
-            title: `${hours}h`,
-            lines: [technician_name, description],
-            under: date,
+          rows={entries.map(entry => ({
+            key: entry.id,
+            title: `${entry.hours}h`,
+            lines: [entry.technician_name, entry.description],
+            under: entry.date,
+            actions:
+              ticket.payment_state === 'draft'
+                ? [
+                    {
+                      label: 'Remove',
+                      danger: true,
+                      busy: remove.sending(entry.id),
+                      onPress: () => void askToRemove(entry),
+                    },
+                  ]
+                : undefined,
           }))}
         />
       ) : null}
@@ -234,8 +265,8 @@ function Billing({ ticket, load }: PartProps) {
   if (isDraft ? total_cost <= 0 : !BILLED[payment_state]) return null;
   return (
     <>
-      <SectionLabel>Billing</SectionLabel>
       <Rows
+        label="Billing"
         rows={[
           {
             title: `Total: ${wholeMoney(total_cost)}`,

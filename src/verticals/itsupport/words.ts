@@ -72,3 +72,9 @@ export const METHODS = waysToPay('cash', 'mpesa', 'bank');
 
 /** "laptop — HP ProBook 450" */
 export const dash = (...parts: unknown[]) => parts.filter(Boolean).join(' — ');
+
+/** Finds the rows of one client. */
+export const CLIENT_SEARCH = {
+  hint: 'Search a client...',
+  texts: ({ client_name }: { client_name: string }) => [client_name],
+};

@@ -46,7 +46,7 @@ it('takes a payment off the right debt once, on every screen, also when its answ
 
   // The next one is asked for what they owe, or for a month's rent, and pays the same way.
   await press(line, 'Grace Njeri');
-  expect(screen.getByLabelText('Amount (KSh)').props.value).toBe('16000');
+  expect(screen.getByLabelText('Amount (KSh)').props.value).toBe('16,000');
   await press(line, 'Record Payment');
   expect(line.to('/rent/payment/record').at(-1)).toMatchObject({ amount: 16000, method: 'mpesa' });
   await open('rent-my-collections', line);

@@ -1,0 +1,35 @@
+import type { Me } from '../../api/signInCalls';
+import { type RowAction, said, useLoad, useSave } from '../../kit';
+import { maySee } from '../../kit/frame/screens';
+import { fieldDispatch, fieldStaff, type Job } from './calls';
+
+/** Prices, pay and profit are the owner's. */
+export const OWNERS = ['owner', 'manager'];
+/** Who takes the calls and sends people out. A technician sees his own jobs and his own pay. */
+export const DESK = [...OWNERS, 'supervisor'];
+
+export const isDesk = (me?: Me) => maySee({ roles: DESK }, me);
+
+/** Who can be sent to a job, as the buttons under it. */
+export function useDispatch(reload: () => Promise<boolean>) {
+  const staff = useLoad(fieldStaff);
+  const people = staff.data?.staff?.filter(({ role = '' }) =>
+    ['attendant', 'manager'].includes(role),
+  );
+  const dispatch = useSave(fieldDispatch, {
+    reload,
+    done: (_, { technician_id }) =>
+      said(`Dispatched to ${people?.find(({ id }) => id === technician_id)?.name}`),
+  });
+  const choices = ({ id, technician_id: instead_of }: Pick<Job, 'id' | 'technician_id'>) =>
+    people
+      ?.filter(person => person.id !== instead_of)
+      .map(
+        (person): RowAction => ({
+          label: person.name,
+          disabled: dispatch.sending(id),
+          onPress: () => dispatch.send({ id, technician_id: person.id, instead_of }, id),
+        }),
+      );
+  return { staff, choices };
+}
