@@ -157,6 +157,7 @@ describe('billing', () => {
     const [job] = (await wispInstallations({ status: 'requested' })).installations;
     const id = job?.subscriber_id ?? 0;
     await press(line, 'Installed');
+    await press(line, 'Yes');
     await open('subscriber', line, { id });
     await press(line, 'Terminate service');
     expect(await statusOf(id)).toBe('active');

@@ -177,9 +177,13 @@ export function SubscriberDetail({ id, go }: ScreenProps & { id: number }) {
   const { name = 'Subscriber', service_status, payments = [] } = subscriber.data ?? {};
   // What the server matched by itself is money that came. The newest of the others may be a slip.
   const typed = payments.find(payment => !payment.auto_matched);
-  const takeBack = async ({ id, amount, method }: Payment) => {
+  const takeBack = ({ id, amount, method }: Payment) => {
     const what = `${money(amount)} via ${method} from ${name}`;
-    if (await ask('Take this payment back?', what, 'Take back')) back.send({ payment_id: id }, id);
+    const onPress = async () => {
+      const isSure = await ask('Take this payment back?', what, 'Take back');
+      if (isSure) back.send({ payment_id: id }, id);
+    };
+    return [{ label: 'Take back', busy: back.sending(id), onPress }];
   };
   const leave = async () => {
     const what = 'The service ends and no more invoices are made. What is owed stays.';
@@ -237,16 +241,7 @@ export function SubscriberDetail({ id, go }: ScreenProps & { id: number }) {
                   title: `${money(payment.amount)} via ${payment.method}`,
                   lines: [payment.date + (payment.auto_matched ? ' (auto-matched)' : '')],
                   under: payment.reference,
-                  actions:
-                    payment === typed
-                      ? [
-                          {
-                            label: 'Take back',
-                            busy: back.sending(payment.id),
-                            onPress: () => takeBack(payment),
-                          },
-                        ]
-                      : undefined,
+                  actions: payment === typed ? takeBack(payment) : undefined,
                 }))}
               />
             ) : null}
