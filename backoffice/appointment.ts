@@ -1,5 +1,5 @@
 import type { Person } from '../src/core/staff';
-import { addDays, parseDay } from '../src/kit/format';
+import { addDays } from '../src/kit/format';
 import { matches } from '../src/kit/matches';
 import {
   type Appointment,
@@ -24,6 +24,7 @@ import {
   appointmentUtilisation,
   type Hours,
   nextOf,
+  openOn,
   type Period,
   type Profile,
   type Slot,
@@ -182,12 +183,8 @@ function book(staff: Person[], profile: Profile = {}) {
   };
 
   const slotsOn = (date: string) => {
-    const isSaturday = parseDay(date).getDay() === 6;
-    const [from, to] = isSaturday
-      ? [hours.business_hours_sat_start, hours.business_hours_sat_end]
-      : [hours.business_hours_start, hours.business_hours_end];
-    const minutes = (time: string) => Number(time.slice(0, 2)) * 60 + Number(time.slice(3));
-    return Math.floor((minutes(to) - minutes(from)) / hours.slot_interval);
+    const [opens, closes] = openOn(hours, date);
+    return Math.floor(Math.round((closes - opens) * 60) / hours.slot_interval);
   };
 
   return [

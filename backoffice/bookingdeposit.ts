@@ -9,6 +9,7 @@ import {
   bdCalendar,
   bdCancel,
   bdCancellations,
+  bdChange,
   bdCustomer,
   bdCustomerReport,
   bdCustomers,
@@ -21,14 +22,17 @@ import {
   bdOutstanding,
   bdPayment,
   bdRepeatCustomers,
+  bdServiceSave,
   bdServices,
   bdSettings,
   bdSettingsSave,
   bdStock,
   bdTakings,
   bdVariance,
+  lastDay,
   type Method,
   type Settings,
+  type Terms,
 } from '../src/verticals/bookingdeposit/calls';
 import { byId, cents, day, nextId, on, type Practice, refuse, startOf, sum } from './practice';
 
@@ -222,6 +226,8 @@ function events() {
 
   const isLive = ({ cancellation_charge }: Kept) => cancellation_charge === undefined;
   const live = () => bookings.filter(isLive);
+  const liveOn = (date: string) =>
+    live().filter(one => one.event_date <= date && lastDay(one) >= date);
   const total = (list: Kept['payments'], type: Type) =>
     cents(sum(list, one => (one.type === type ? one.amount : 0)));
   const flow = (list: Kept['payments']) => {
@@ -236,14 +242,14 @@ function events() {
     bookings.flatMap(({ payments }) => payments).filter(one => one.date >= date);
 
   const stand = (booking: Kept) => {
-    const { total_amount, deposit_amount, event_date, payments } = booking;
+    const { total_amount, deposit_amount, payments } = booking;
     const { deposits, net } = flow(payments);
     const balance_due = isLive(booking) ? cents(total_amount - net) : 0;
     const status = !isLive(booking)
       ? 'cancelled'
       : !balance_due
         ? 'settled'
-        : event_date < day()
+        : lastDay(booking) < day()
           ? 'completed'
           : deposits > 0 && deposits >= deposit_amount
             ? 'deposit_paid'
@@ -252,26 +258,40 @@ function events() {
   };
   const standing = (list: Kept[]) =>
     list.map(stand).sort((a, b) => a.event_date.localeCompare(b.event_date));
-  const held = () => standing(live()).filter(one => one.deposit_paid && one.event_date >= day());
+  const held = () => standing(live()).filter(one => one.deposit_paid && lastDay(one) >= day());
   const owing = () => standing(live()).filter(one => one.balance_due > 0);
   const inMonth = () =>
     live().filter(({ event_date }) => event_date >= startOf('month') && event_date < nextMonth());
   const nextMonth = () => startOf('month', 1);
 
   /** How many are out on the busiest of these days. */
-  const outOn = (item_id: number, from = day(), to = from) => {
+  const outOn = (item_id: number, from = day(), to = from, besides?: Kept) => {
     const days = Array.from({ length: daysBetween(from, to) + 1 }, (_, i) => addDays(from, i));
     const lines = (date: string) =>
-      live()
-        .filter(one => one.event_date <= date && (one.event_end_date ?? one.event_date) >= date)
+      liveOn(date)
+        .filter(one => one !== besides)
         .flatMap(one => one.lines)
         .filter(line => line.item_id === item_id);
     return Math.max(...days.map(date => sum(lines(date), line => line.quantity)));
   };
-  const stocked = (date?: string) =>
+  const check = (
+    { event_date, event_end_date, total_amount }: Terms,
+    lines: { item_id: number; quantity: number }[],
+    own?: Kept,
+  ) => {
+    if (!(total_amount > 0)) refuse('Amount must be greater than 0');
+    if (event_end_date && event_end_date < event_date)
+      refuse('The end date is before the event date');
+    for (const { item_id, quantity } of lines) {
+      const { name, quantity_owned } = byId(items, item_id, 'item');
+      const free = quantity_owned - outOn(item_id, event_date, event_end_date, own);
+      if (quantity > free) refuse(`${name}: only ${free} are free then`);
+    }
+  };
+  const stocked = (date?: string, until?: string) =>
     items.map(item => ({
       ...item,
-      quantity_available: item.quantity_owned - outOn(item.id, date),
+      quantity_available: item.quantity_owned - outOn(item.id, date, until),
     }));
 
   const pay = (
@@ -363,7 +383,7 @@ function events() {
       const [monday, next] = [startOf('week'), startOf('week', 1)];
       const ofWeek = all.filter(({ event_date }) => event_date >= monday && event_date < next);
       return {
-        bookings_today: all.filter(({ event_date }) => event_date === day()).length,
+        bookings_today: liveOn(day()).length,
         upcoming: all.filter(({ event_date }) => event_date > day()).length,
         deposits_held: cents(sum(held(), one => one.deposit_paid)),
         balance_due_week: cents(sum(ofWeek, one => one.balance_due)),
@@ -374,18 +394,30 @@ function events() {
     on(
       bdBook,
       ({ customer_name, customer_phone, service_id, lines = [], ...wanted }) => {
-        const { event_date, event_end_date, total_amount } = wanted;
-        if (!(total_amount > 0)) refuse('Amount must be greater than 0');
-        if (event_end_date && event_end_date < event_date)
-          refuse('The end date is before the event date');
-        for (const { item_id, quantity } of lines) {
-          const { name, quantity_owned } = byId(items, item_id, 'item');
-          const free = quantity_owned - outOn(item_id, event_date, event_end_date);
-          if (quantity > free) refuse(`${name}: only ${free} are free then`);
-        }
+        check(wanted, lines);
         return add(customerFor(customer_name, customer_phone), service_id, lines, wanted);
       },
       'customer_name',
+      'event_date',
+    ),
+    on(
+      bdChange,
+      ({ booking_id, ...terms }) => {
+        const booking = byId(bookings, booking_id, 'booking');
+        const { total_amount, deposit_amount, payments, lines, ref } = booking;
+        if (!isLive(booking)) refuse(`${ref} is cancelled already`);
+        const { net } = flow(payments);
+        if (terms.total_amount < net) refuse(`${money(net)} is paid already on ${ref}`);
+        check(terms, lines, booking);
+        Object.assign(
+          booking,
+          { event_end_date: undefined, time_start: undefined, time_end: undefined },
+          terms,
+          // The same share as agreed.
+          { deposit_amount: cents((deposit_amount * terms.total_amount) / total_amount) },
+        );
+        return {};
+      },
       'event_date',
     ),
     on(bdBooking, ({ booking_id }) => ({ booking: stand(byId(bookings, booking_id, 'booking')) })),
@@ -398,7 +430,7 @@ function events() {
       return {
         days: Array.from({ length: count }, (_, i) => {
           const date = addDays(first, i);
-          return { date, booking_count: live().filter(one => one.event_date === date).length };
+          return { date, booking_count: liveOn(date).length };
         }),
       };
     }),
@@ -465,7 +497,16 @@ function events() {
       bookings: standing(bookings.filter(one => one.customer_id === customer_id)).reverse(),
     })),
     on(bdServices, () => ({ services })),
-    on(bdItems, ({ date }) => ({ items: stocked(date) })),
+    on(
+      bdServiceSave,
+      ({ service_id, ...entry }) => {
+        if (service_id) Object.assign(byId(services, service_id, 'service'), entry);
+        else services.push({ ...entry, id: nextId(services) });
+        return {};
+      },
+      'name',
+    ),
+    on(bdItems, ({ date, until }) => ({ items: stocked(date, until) })),
     on(
       bdItemSave,
       ({ item_id, ...entry }) => {

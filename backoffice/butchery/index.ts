@@ -85,11 +85,24 @@ function butchery(staff: Person[]) {
     return {};
   };
 
+  /** Takes a record of today out of the books: an earlier day was counted with it. */
+  const takeBack = <T extends { id: number; at: string }>(list: T[], id: number, what: string) => {
+    const record = byId(list, id, what);
+    if (!isOn(day())(record)) refuse(`Only a ${what} of today can be taken back`);
+    list.splice(list.indexOf(record), 1);
+    return record;
+  };
+
   return [
     on(calls.butcherySaleRecord, ({ queued_at, uuid: _, ...entry }, who) => {
       if (!(entry.weight_kg > 0)) refuse('How much was sold?');
       if (entry.payment === 'credit') byId(customers, entry.customer_id, 'customer');
       return saleLine(records.sell({ ...entry, by: who.id }, queued_at));
+    }),
+    on(calls.butcherySaleBack, ({ id }, who) => {
+      const { cut, weight_kg, amount } = saleLine(takeBack(sales, id, 'sale'));
+      log(who.name, 'Sale', `Taken back: ${weight_kg}kg ${cut}, ${money(amount)}`);
+      return {};
     }),
     on(calls.butcheryToday, () => {
       const today = newest(sales.filter(isOn(day())));
@@ -187,21 +200,34 @@ function butchery(staff: Person[]) {
     on(calls.butcherySettle, ({ customer_id, amount, payment_method }, who) => {
       const { name } = byId(customers, customer_id, 'customer');
       if (!(amount > 0)) refuse('Amount must be positive');
-      repayments.push({ customer_id, amount, method: payment_method, reference: '', at: now() });
+      records.repay({ customer_id, amount, method: payment_method, reference: '', at: now() });
       log(who.name, 'Customer', `${name} paid ${money(amount)}`);
+      return {};
+    }),
+    on(calls.butcherySettleBack, ({ id }, who) => {
+      const { customer_id, amount } = takeBack(repayments, id, 'payment');
+      const { name } = byId(customers, customer_id, 'customer');
+      log(who.name, 'Customer', `${name}: payment of ${money(amount)} taken back`);
       return {};
     }),
     on(calls.butcheryCustomers, () => ({
       customers: customers.map(one => ({ ...one, balance: balanceOf(one.id) })),
     })),
     on(calls.butcheryCustomerSave, entry => {
-      checkName(customers, entry.id, entry.name);
+      // Two people may have one name.
+      checkName(
+        customers.filter(one => one.phone === entry.phone),
+        entry.id,
+        entry.name,
+      );
       return keep(customers, entry, 'customer');
     }),
     on(calls.butcheryCustomerStatement, ({ id }) => ({
       customer: { name: byId(customers, id, 'customer').name, balance: balanceOf(id) },
       purchases: newest(sales.filter(sale => sale.customer_id === id)).map(saleLine),
       payments: newest(repayments.filter(one => one.customer_id === id)).map(one => ({
+        id: one.id,
+        today: isOn(day())(one),
         method: records.paymentLabel(one.method),
         reference: one.reference,
         amount: one.amount,

@@ -1,5 +1,5 @@
 import type { Person } from '../../src/core/staff';
-import { dayOf, formatDay, formatTime } from '../../src/kit/format';
+import { dayOf, formatDay, formatTime, money } from '../../src/kit/format';
 import {
   type Animal,
   type CustomerEntry,
@@ -39,6 +39,7 @@ interface Sale {
 }
 
 interface Repayment {
+  id: number;
   customer_id: number;
   amount: number;
   method: 'cash' | 'mpesa';
@@ -168,6 +169,10 @@ export function openRecords(staff: Person[]) {
   const log = (user: string, model: string, action: string, at = new Date().toISOString()) =>
     audit.push({ at, user, model, action });
 
+  /** A number is never given twice, also when its record was taken back. */
+  let lastId = 0;
+  const repay = (entry: Omit<Repayment, 'id'>) => repayments.push({ ...entry, id: ++lastId });
+
   const soldOf = (carcass: Carcass) =>
     sumKg(
       sales.flatMap(sale => sale.from.filter(part => part.carcass === carcass)),
@@ -203,7 +208,7 @@ export function openRecords(staff: Person[]) {
       return kg > 0 ? [{ carcass, kg }] : [];
     });
     const amount = cents(weight_kg * cut.price_per_kg);
-    const sale = { ...entry, id: nextId(sales), cut_id, weight_kg, amount, at, from };
+    const sale = { ...entry, id: ++lastId, cut_id, weight_kg, amount, at, from };
     sales.push(sale);
     return sale;
   };
@@ -239,7 +244,7 @@ export function openRecords(staff: Person[]) {
     const old = closes.findIndex(one => one.day === date);
     if (old >= 0) closes.splice(old, 1);
     closes.push({ day: date, expected, variance });
-    log(user, 'Day', `Closed with a variance of KSh ${variance}`, at);
+    log(user, 'Day', `Closed with a variance of ${money(variance)}`, at);
     return variance;
   };
 
@@ -274,7 +279,7 @@ export function openRecords(staff: Person[]) {
       if (!days.includes(ago) || amount <= 0) return;
       const method = i % 2 ? 'cash' : 'mpesa';
       const reference = method === 'mpesa' ? `TA${ago}K7QX${i}P` : '';
-      repayments.push({ customer_id: i + 1, amount, method, reference, at: at(ago, '17:00') });
+      repay({ customer_id: i + 1, amount, method, reference, at: at(ago, '17:00') });
     });
     if (ago) {
       const { cash, mpesa } = totalsOf(day(ago));
@@ -306,6 +311,7 @@ export function openRecords(staff: Person[]) {
     leftOf,
     receive,
     sell,
+    repay,
     balanceOf,
     totalsOf,
     close,

@@ -154,7 +154,7 @@ export function useFields<const F extends FieldSpecs>(
   };
 }
 
-type Words = [title: string, text?: string];
+type Words = [title: string, text?: string, tone?: 'warn'];
 
 interface EntryFormProps<F extends FieldSpecs, P, A> {
   title?: string;

@@ -11,7 +11,7 @@ export * from './fields';
 export * from './format';
 export type { Tab } from './frame/appFrame';
 export { Plain } from './frame/plain';
-export type { Params, ScreenProps, ScreenTable } from './frame/screens';
+export { type Params, type ScreenProps, type ScreenTable, section } from './frame/screens';
 export type { VerticalApp } from './frame/vertical';
 export { useGrowing } from './growing';
 export * from './icons';

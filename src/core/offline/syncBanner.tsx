@@ -47,7 +47,7 @@ export function SyncBanner({ go, screens }: SyncBannerProps) {
       : saved;
   const look = pending
     ? { backgroundColor: theme.surf2, borderColor: theme.line }
-    : { backgroundColor: theme.p50, borderColor: theme.p100 };
+    : { backgroundColor: theme.goodBg, borderColor: theme.goodLine };
   return (
     <Pressable
       role={leads ? 'button' : 'status'}
@@ -55,8 +55,8 @@ export function SyncBanner({ go, screens }: SyncBannerProps) {
       onPress={rejected.length ? fix : send}
       style={[styles.strip, look]}
     >
-      <View style={[styles.dot, { backgroundColor: pending ? theme.faint : theme.p600 }]} />
-      <Text style={[styles.text, { color: pending ? theme.dim : theme.p700 }]}>
+      <View style={[styles.dot, { backgroundColor: pending ? theme.faint : theme.good }]} />
+      <Text style={[styles.text, { color: pending ? theme.dim : theme.good }]}>
         {text}
         {shouldNag ? ' · queue is old!' : ''}
       </Text>

@@ -96,7 +96,9 @@ export function AppFrame(props: AppFrameProps) {
   const isTab = tabs.some(tab => tab.key === key);
   const listed = isTab || (wide && entry?.menu);
   const out = !nav.canGoBack && !entry?.parent && props.onLeave;
-  const back = out || (() => (nav.canGoBack ? nav.back() : nav.go(entry?.parent ?? props.start)));
+  const parent = screens[entry?.parent ?? ''];
+  const above = parent && maySee(parent, me) ? entry?.parent : props.start;
+  const back = out || (() => (nav.canGoBack ? nav.back() : nav.go(above ?? props.start)));
   const leaves = nav.missing || entry?.parent || out || (nav.canGoBack && !listed);
 
   const main = screens[props.cta?.target ?? ''];

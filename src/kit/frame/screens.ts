@@ -40,6 +40,16 @@ export interface ScreenEntry {
 
 export type ScreenTable = Record<string, ScreenEntry>;
 
+/** The screens of one menu section, for whoever may see it. */
+export const section = (
+  menu: string,
+  roles: readonly string[] | undefined,
+  screens: Record<string, Omit<ScreenEntry, 'menu'> & { menu?: string }>,
+): ScreenTable =>
+  Object.fromEntries(
+    Object.entries(screens).map(([key, entry]) => [key, { menu, roles, ...entry }]),
+  );
+
 /** The person, with the role that they have in one kind of business. */
 export const personIn = (module = '', me?: Me): Me | undefined =>
   me?.roles?.[module] ? { ...me, role: me.roles[module] } : me;

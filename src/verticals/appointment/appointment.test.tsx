@@ -7,6 +7,8 @@ import {
   appointmentBook,
   appointmentDashboard,
   appointmentDiary,
+  appointmentHours,
+  appointmentHoursSave,
   appointmentServiceToggle,
   appointmentStatus,
 } from './calls';
@@ -81,6 +83,34 @@ it('never gives one provider two clients at one time', async () => {
     provider_id: 4,
     time_start: 10,
   });
+});
+
+it('keeps the break between two clients, and says when the business is closed', async () => {
+  const { line } = await open('book', { params: { date: quiet } });
+  const close = { ...slot, provider_id: 3, notes: '' };
+  await appointmentBook(close);
+  const { id } = await appointmentBook({ ...close, time_start: 10.75 });
+  await appointmentHoursSave({ ...(await appointmentHours()), buffer_between: 15 });
+  await appointmentBook({ ...slot, notes: '' });
+  await open('book', { line, params: { date: quiet } });
+  await press(line, 'Brian Otieno');
+  await press(line, /^Check-up/);
+  await press(line, 'Morning');
+  expect(screen.queryByLabelText('9:30 AM')).toBeNull();
+  expect(screen.queryByLabelText('10:45 AM')).toBeNull();
+  await press(line, '9:15 AM');
+  expect(screen.queryByText(/^Outside/)).toBeNull();
+  await press(line, 'Evening');
+  await press(line, '8:00 PM');
+  screen.getByText(/^Outside your hours: /);
+  await press(line, 'Book');
+  screen.getByText('Booked');
+
+  await open('appointment', { line, params: { appointmentId: id } });
+  await press(line, 'Edit');
+  await type(line, 'Notes', 'Bring the X-ray');
+  await press(line, 'Save');
+  screen.getByText('Appointment updated successfully');
 });
 
 it('keeps a booked service that is not offered any more, and sends only what changed', async () => {

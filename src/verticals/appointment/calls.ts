@@ -1,5 +1,5 @@
 import { call, Refusal } from '../../api/call';
-import { today } from '../../kit/format';
+import { parseDay, today } from '../../kit/format';
 
 /** Times of day travel as hours after midnight: 9.5 is half past nine. */
 
@@ -82,6 +82,14 @@ export interface Hours {
   buffer_between: number;
   no_show_minutes: number;
 }
+
+const hourOf = (time = '') => Number(time.slice(0, 2)) + Number(time.slice(3)) / 60;
+
+/** When the business opens and closes on a day. */
+export const openOn = (hours: Partial<Hours>, date: string) =>
+  parseDay(date).getDay() === 6
+    ? ([hourOf(hours.business_hours_sat_start), hourOf(hours.business_hours_sat_end)] as const)
+    : ([hourOf(hours.business_hours_start), hourOf(hours.business_hours_end)] as const);
 
 export interface Profile {
   business_name?: string;

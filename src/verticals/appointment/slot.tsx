@@ -11,14 +11,18 @@ import {
   Note,
   readDay,
   Tip,
+  today,
   useChoice,
   useLoad,
 } from '../../kit';
 import {
   type Appointment,
   appointmentDiary,
+  appointmentHours,
   appointmentServices,
   type Conflict,
+  type Hours,
+  openOn,
   type Service,
   type Slot,
   takesTime,
@@ -34,6 +38,16 @@ const partOf = (time: number) => (time < 12 ? 'morning' : time < 17 ? 'afternoon
 const withOwn = <T extends { id: number }>(list: readonly T[] = [], own?: T) =>
   own && !list.some(({ id }) => id === own.id) ? [...list, own] : list;
 
+/** What speaks against a time. It can be booked all the same: a walk-in is written down later. */
+function doubtAbout({ date, time_start }: Slot, end: number, hours?: Partial<Hours>) {
+  const now = new Date();
+  const isOver = time_start + 0.25 <= now.getHours() + now.getMinutes() / 60;
+  if (date < today() || (date === today() && isOver)) return 'This time has passed';
+  const [opens, closes] = hours ? openOn(hours, date) : [0, 24];
+  if (opens < closes && (time_start < opens || end > closes))
+    return `Outside your hours: ${span(opens, closes)}`;
+}
+
 interface Failed {
   message: string;
   refusal?: Record<string, unknown>;
@@ -48,6 +62,7 @@ export function useSlot(entry: Slot, edit: (more: Partial<Slot>) => void, own?: 
   const services = useLoad(appointmentServices);
   const date = readDay(entry.date);
   const diary = useLoad(appointmentDiary, isValid(date) ? { date } : null);
+  const hours = useLoad(appointmentHours);
   const [part, parts] = useChoice(
     partOf(entry.time_start || new Date().getHours()),
     PARTS,
@@ -69,12 +84,21 @@ export function useSlot(entry: Slot, edit: (more: Partial<Slot>) => void, own?: 
     .filter(({ id }) => id === provider_id)
     .flatMap(({ appointments = [] }) => appointments)
     .filter(one => one.id !== own?.id && takesTime(one));
+  const gap = (hours.data?.buffer_between ?? 0) / 60;
+  /** What was booked before stays possible, also when the break between clients is longer now. */
+  const isOwn = (time: number) =>
+    own?.provider_id === provider_id &&
+    own.service_id === service_id &&
+    own.date === date &&
+    own.time_start === time;
   const isFree = (time: number) =>
-    taken.every(one => time >= one.time_end || endOf(time) <= one.time_start);
+    isOwn(time) ||
+    taken.every(one => time >= one.time_end + gap || endOf(time) + gap <= one.time_start);
   const free = TIMES.filter(time => partOf(time) === part && isFree(time));
 
   const isWhole = provider && service && time_start > 0 && isFree(time_start);
   const slot = isWhole && isValid(date) && { provider_id, service_id, date, time_start };
+  const doubt = slot && !isOwn(time_start) && doubtAbout(slot, endOf(time_start), hours.data);
   const failed = ({ message, refusal }: Failed) => {
     const conflict = refusal?.conflict as Conflict | undefined;
     const { time_start, time_end, client_name } = conflict ?? {};
@@ -138,10 +162,14 @@ export function useSlot(entry: Slot, edit: (more: Partial<Slot>) => void, own?: 
       )}
     </>
   );
+  const chosen =
+    slot && join(longDay(slot.date), span(time_start, endOf(time_start)), provider?.name);
   const summary = (
     <>
-      {slot ? (
-        <Note>{join(longDay(slot.date), span(time_start, endOf(time_start)), provider?.name)}</Note>
+      {doubt ? (
+        <Tip tone="warn" title={doubt} body={chosen || ''} />
+      ) : chosen ? (
+        <Note>{chosen}</Note>
       ) : null}
       {problem.of === of ? <Tip tone="bad" title={problem.title} body={problem.text} /> : null}
     </>

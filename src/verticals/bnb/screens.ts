@@ -1,4 +1,4 @@
-import type { ScreenTable } from '../../kit';
+import { type ScreenTable, section } from '../../kit';
 import { BnbCalendarScreen } from './bookings/calendar';
 import { BnbCreateBookingScreen } from './bookings/create';
 import {
@@ -42,14 +42,8 @@ import {
 } from './setup/house';
 import { BnbOtaChannelsScreen, BnbStaffScreen } from './setup/people';
 
-/** Screens of one menu section, for whoever may see it. */
-const section = (menu: string, screens: ScreenTable, roles?: readonly string[]): ScreenTable =>
-  Object.fromEntries(
-    Object.entries(screens).map(([key, entry]) => [key, { menu, roles, ...entry }]),
-  );
-
 export const screens: ScreenTable = {
-  ...section('Front desk', {
+  ...section('Front desk', undefined, {
     bnb: { title: 'Today', screen: BnbDashboardScreen },
     'bnb-checkin': { title: 'Check in', screen: BnbCheckinScreen },
     'bnb-checkout': { title: 'Check out', screen: BnbCheckoutScreen },
@@ -58,52 +52,44 @@ export const screens: ScreenTable = {
     'bnb-clean': { title: 'Housekeeping', screen: BnbMarkCleanScreen },
     'bnb-maintenance': { title: 'Maintenance', screen: BnbMaintenanceScreen },
   }),
-  ...section('Bookings', {
+  ...section('Bookings', undefined, {
     'bnb-bookings': { title: 'All bookings', screen: BnbAllBookingsScreen },
     'bnb-calendar': { title: 'Calendar', screen: BnbCalendarScreen },
     'bnb-arrivals': { title: "Today's arrivals", screen: BnbArrivalsScreen },
     'bnb-departures': { title: "Today's departures", screen: BnbDeparturesScreen },
     'bnb-noshows': { title: 'No-shows', screen: BnbNoShowsScreen },
   }),
-  ...section('Guests', {
+  ...section('Guests', undefined, {
     'bnb-guests': { title: 'Current guests', screen: BnbCurrentGuestsScreen },
     'bnb-guest-history': { title: 'Guest history', screen: BnbGuestHistoryScreen },
   }),
-  ...section('Money', {
+  ...section('Money', undefined, {
     'bnb-money': { title: 'Daily takings', screen: BnbDailyTakingsScreen },
     'bnb-owed': { title: 'Unpaid guests', screen: BnbSettleOwedScreen },
     'bnb-deposits': { title: 'Deposits held', screen: BnbDepositsScreen },
     'bnb-expense': { title: 'Record expense', screen: BnbRecordExpenseScreen },
     'bnb-close': { title: 'Close the day', screen: BnbCloseDayScreen },
   }),
-  ...section(
-    'Reports',
-    {
-      'bnb-revpar': { title: 'RevPAR', screen: BnbRevparScreen },
-      'bnb-occupancy': { title: 'Occupancy', screen: BnbOccupancyScreen },
-      'bnb-room-revenue': { title: 'Revenue by room', screen: BnbRevenueByRoomScreen },
-      'bnb-channel-revenue': { title: 'Revenue by channel', screen: BnbRevenueByChannelScreen },
-      'bnb-commissions': { title: 'OTA commissions', screen: BnbOtaCommissionsScreen },
-      'bnb-cleaning-cost': { title: 'Cleaning cost', screen: BnbCleaningCostScreen },
-      'bnb-staff-pay': { title: 'Staff pay', screen: BnbStaffPayScreen },
-      'bnb-profit': { title: 'Profit & loss', screen: BnbProfitLossScreen },
-      'bnb-statement': { title: 'Owner statement', screen: BnbOwnerStatementScreen },
-    },
-    OWNERS,
-  ),
-  ...section(
-    'Set-up',
-    {
-      'bnb-room-types': { title: 'Room types & rates', screen: BnbRoomTypesScreen },
-      'bnb-seasons': { title: 'Seasons', screen: BnbSeasonsScreen },
-      'bnb-cleaning-rules': { title: 'Cleaning rules', screen: BnbCleaningRulesScreen },
-      'bnb-channels': { title: 'OTA channels', screen: BnbOtaChannelsScreen },
-      'bnb-staff': { title: 'Desk staff', screen: BnbStaffScreen },
-      'bnb-profile': { title: 'Business profile', screen: BnbBusinessProfileScreen },
-      'bnb-settings': { title: 'Business settings', screen: BnbSettingsScreen },
-    },
-    OWNERS,
-  ),
+  ...section('Reports', OWNERS, {
+    'bnb-revpar': { title: 'RevPAR', screen: BnbRevparScreen },
+    'bnb-occupancy': { title: 'Occupancy', screen: BnbOccupancyScreen },
+    'bnb-room-revenue': { title: 'Revenue by room', screen: BnbRevenueByRoomScreen },
+    'bnb-channel-revenue': { title: 'Revenue by channel', screen: BnbRevenueByChannelScreen },
+    'bnb-commissions': { title: 'OTA commissions', screen: BnbOtaCommissionsScreen },
+    'bnb-cleaning-cost': { title: 'Cleaning cost', screen: BnbCleaningCostScreen },
+    'bnb-staff-pay': { title: 'Staff pay', screen: BnbStaffPayScreen },
+    'bnb-profit': { title: 'Profit & loss', screen: BnbProfitLossScreen },
+    'bnb-statement': { title: 'Owner statement', screen: BnbOwnerStatementScreen },
+  }),
+  ...section('Set-up', OWNERS, {
+    'bnb-room-types': { title: 'Room types & rates', screen: BnbRoomTypesScreen },
+    'bnb-seasons': { title: 'Seasons', screen: BnbSeasonsScreen },
+    'bnb-cleaning-rules': { title: 'Cleaning rules', screen: BnbCleaningRulesScreen },
+    'bnb-channels': { title: 'OTA channels', screen: BnbOtaChannelsScreen },
+    'bnb-staff': { title: 'Desk staff', screen: BnbStaffScreen },
+    'bnb-profile': { title: 'Business profile', screen: BnbBusinessProfileScreen },
+    'bnb-settings': { title: 'Business settings', screen: BnbSettingsScreen },
+  }),
   'bnb-room-detail': {
     title: 'Room',
     parent: 'bnb-board',

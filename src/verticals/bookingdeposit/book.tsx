@@ -7,6 +7,7 @@ import {
   isValid,
   join,
   Loaded,
+  LoadFailure,
   money,
   Note,
   notice,
@@ -19,11 +20,13 @@ import {
   SectionLabel,
   said,
   sum,
+  Tip,
+  today,
   useDraft,
   useLoad,
   useSave,
 } from '../../kit';
-import { bdBook, bdItems, bdServices, bdSettings, type Item } from './calls';
+import { bdBook, bdCustomers, bdItems, bdServices, bdSettings, type Item } from './calls';
 
 const EMPTY = {
   name: '',
@@ -45,10 +48,28 @@ export function NewBooking({ goInstead }: ScreenProps) {
   const { entry, bind, edit, clear } = useDraft(EMPTY);
   const services = useLoad(bdServices);
   const settings = useLoad(bdSettings);
+  const customers = useLoad(bdCustomers, {});
+  /** Nothing where two people have the name. */
+  const phoneOf = (name: string) => {
+    const [one, another] = (customers.data?.customers ?? []).filter(
+      known => known.name.toLowerCase() === name.trim().toLowerCase(),
+    );
+    return (!another && one?.phone) || '';
+  };
+  /** The number of a known customer stands there until another one is typed. */
+  const rename = (name: string) => {
+    const follows = !entry.phone || entry.phone === phoneOf(entry.name);
+    edit({ name, ...(follows && { phone: phoneOf(name) }) });
+  };
   const event_date = readDay(entry.event);
+  const event_end_date = readDay(entry.end);
   const hasItems = settings.data?.mode === 'items';
   const items = useLoad(bdItems, hasItems ? {} : null);
-  const thatDay = useLoad(bdItems, hasItems && isValid(event_date) ? { date: event_date } : null);
+  const until = isValid(event_end_date) && event_end_date > event_date ? event_end_date : undefined;
+  const thatDay = useLoad(
+    bdItems,
+    hasItems && isValid(event_date) ? { date: event_date, until } : null,
+  );
   const freeThen = (item: Item) => thatDay.data?.items?.find(({ id }) => id === item.id);
   const save = useSave(bdBook, {
     refused: 'Failed to create booking',
@@ -72,7 +93,6 @@ export function NewBooking({ goInstead }: ScreenProps) {
   };
 
   const amount = readAmount(entry.amount);
-  const event_end_date = readDay(entry.end);
   const time_start = readTime(entry.from);
   const time_end = readTime(entry.to);
   const { counts } = entry;
@@ -118,9 +138,18 @@ export function NewBooking({ goInstead }: ScreenProps) {
         />
       }
     >
-      <Field label="Customer name" kind="name" {...bind('name')} />
+      <Field
+        label="Customer name"
+        kind="name"
+        suggest={customers.data?.customers}
+        value={entry.name}
+        onChange={rename}
+      />
       <Field label="Phone" kind="phone" hint="+254..." {...bind('phone')} />
       <Field label="Event date" kind="day" {...bind('event')} />
+      {isValid(event_date) && event_date < today() ? (
+        <Tip tone="warn" title="This day has passed" />
+      ) : null}
       <Field label="End date (optional)" kind="day" {...bind('end')} />
       <Field label="Start time" kind="time" hint="HH:MM" {...bind('from')} />
       <Field label="End time" kind="time" hint="HH:MM" {...bind('to')} />
@@ -143,6 +172,7 @@ export function NewBooking({ goInstead }: ScreenProps) {
           )
         }
       </Loaded>
+      <LoadFailure load={settings} title="Could not see what can go out" />
       <Loaded load={items}>
         {({ items: stock = [] }) => (
           <>

@@ -19,13 +19,13 @@ import {
   sum,
   useLoad,
 } from '../../kit';
-import { type Booking, bdBooking, bdCancel } from './calls';
+import { type Booking, bdBooking, bdCancel, bdChange } from './calls';
 import { statusPill } from './looks';
 
 /** One booking: who, when, and what is paid. */
 export function BookingScreen({ bookingId, go }: ScreenProps & { bookingId: number }) {
   const load = useLoad(bdBooking, { booking_id: bookingId });
-  const [isCancelling, setCancelling] = useState(false);
+  const [Form, setForm] = useState<typeof CancelForm>();
   const { booking } = load.data ?? {};
   return (
     <Page
@@ -47,22 +47,25 @@ export function BookingScreen({ bookingId, go }: ScreenProps & { bookingId: numb
                   label="Record Payment"
                   onPress={() => go('record-payment', { bookingId })}
                 />
-                {booking.status === 'cancelled' || isCancelling ? null : (
-                  <Button
-                    secondary
-                    danger
-                    label="Cancel booking"
-                    onPress={() => setCancelling(true)}
-                  />
+                {booking.status === 'cancelled' || Form ? null : (
+                  <>
+                    <Button
+                      secondary
+                      label="Change booking"
+                      onPress={() => setForm(() => ChangeForm)}
+                    />
+                    <Button
+                      secondary
+                      danger
+                      label="Cancel booking"
+                      onPress={() => setForm(() => CancelForm)}
+                    />
+                  </>
                 )}
               </ButtonRow>
-              {isCancelling ? (
+              {Form ? (
                 <FormCard>
-                  <CancelForm
-                    booking={booking}
-                    reload={load.reload}
-                    onClose={() => setCancelling(false)}
-                  />
+                  <Form booking={booking} reload={load.reload} onClose={() => setForm(undefined)} />
                 </FormCard>
               ) : null}
             </>
@@ -130,6 +133,35 @@ function Record({ booking }: { booking: Booking }) {
       />
       {notes ? <Rows label="Notes" rows={[{ title: notes }]} /> : null}
     </>
+  );
+}
+
+/** Another day, another place, a few chairs more: the booking and its money stay. */
+function ChangeForm({ booking, ...form }: FormProps & { booking: Booking }) {
+  return (
+    <EntryForm
+      {...form}
+      title="Change booking"
+      record={booking}
+      fields={{
+        event_date: { label: 'Event date', kind: 'day', need: 'Event date is required' },
+        event_end_date: { label: 'End date (optional)', kind: 'day' },
+        time_start: { label: 'Start time', kind: 'time', hint: 'HH:MM' },
+        time_end: { label: 'End time', kind: 'time', hint: 'HH:MM' },
+        location: { label: 'Location (optional)' },
+        total_amount: {
+          label: 'Total amount (KSh)',
+          kind: 'amount',
+          need: 'Amount must be greater than 0',
+        },
+        notes: { label: 'Notes (optional)', kind: 'note' },
+      }}
+      call={bdChange}
+      entry={typed => ({ booking_id: booking.id, ...typed })}
+      button="Save changes"
+      refused="Failed"
+      done={() => ['Booking changed']}
+    />
   );
 }
 

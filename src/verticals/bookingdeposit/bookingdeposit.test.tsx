@@ -139,3 +139,42 @@ it('promises no more than is free on the day', async () => {
   await press(line, 'OK');
   expect(screen.getByLabelText('Customer name').props.value).toBe('Ruth Njeri');
 });
+
+it('moves a booking to other days, with its items and its money', async () => {
+  const { line } = await open('booking', { params: { bookingId: 13 } });
+  const before = await expectAgreement();
+  const { booking } = await bdBooking({ booking_id: 13 });
+  const [from, to] = [addDays(today(), 60), addDays(today(), 62)];
+  await press(line, 'Change booking');
+  await type(line, 'Total amount (KSh)', '9,000');
+  await press(line, 'Save changes');
+  screen.getByText(`${money(booking.deposit_paid)} is paid already on BK-1013`);
+  await press(line, 'OK');
+  await type(line, 'Total amount (KSh)', '20,000');
+  await type(line, 'Event date', from);
+  await type(line, 'End date (optional)', to);
+  await press(line, 'Save changes');
+  screen.getByText('Booking changed');
+  expect((await bdBooking({ booking_id: 13 })).booking).toMatchObject({
+    event_date: from,
+    event_end_date: to,
+    time_start: '10:00',
+    balance_due: 20000 - booking.deposit_paid,
+  });
+  expect((await expectAgreement()).owed).toBe(before.owed + 20000 - booking.total_amount);
+
+  const tents = async (date: string) => (await bdItems({ date })).items[0]?.quantity_available;
+  expect(await tents(booking.event_date)).toBe(6);
+  expect(await tents(to)).toBe(4);
+  await open('calendar-day', { line, params: { date: to } });
+  screen.getByText('BK-1013 - Kiprotich Langat');
+});
+
+it('knows who was here before', async () => {
+  const { line } = await open('new-booking');
+  await type(line, 'Customer name', 'mercy');
+  await press(line, /^Mercy Atieno/);
+  expect(screen.getByLabelText('Phone').props.value).toBe('0712 000 503');
+  await type(line, 'Customer name', 'Ruth Njeri');
+  expect(screen.getByLabelText('Phone').props.value).toBe('');
+});

@@ -4,13 +4,8 @@ import { waysToPay } from '../../kit/pay';
 export const METHODS = waysToPay('mpesa', 'cash', 'bank');
 export type Method = (typeof METHODS)[number]['value'];
 
-export interface Booking {
-  id: number;
-  ref: string;
-  status: string;
-  customer_name: string;
-  customer_phone?: string;
-  service_name?: string;
+/** What is agreed, and may change later. */
+export interface Terms {
   event_date: string;
   event_end_date?: string;
   /** "HH:MM" */
@@ -19,6 +14,15 @@ export interface Booking {
   location?: string;
   notes?: string;
   total_amount: number;
+}
+
+export interface Booking extends Terms {
+  id: number;
+  ref: string;
+  status: string;
+  customer_name: string;
+  customer_phone?: string;
+  service_name?: string;
   /** The deposit that is expected. */
   deposit_amount: number;
   deposit_paid: number;
@@ -37,7 +41,15 @@ export interface Booking {
 }
 
 type Listed<K extends keyof Booking> = Pick<Booking, 'id' | 'ref' | K>;
-export type BookingRow = Listed<'customer_name' | 'event_date' | 'total_amount' | 'status'>;
+export type BookingRow = Listed<
+  'customer_name' | 'event_date' | 'event_end_date' | 'total_amount' | 'status'
+>;
+
+/** The day on which it is over. */
+export const lastDay = ({
+  event_date,
+  event_end_date,
+}: Pick<Terms, 'event_date' | 'event_end_date'>) => event_end_date || event_date;
 
 export interface Customer {
   id: number;
@@ -85,22 +97,17 @@ export const bdDashboard = call<
 >('/bd/dashboard');
 
 export const bdBook = call<
-  {
+  Terms & {
     customer_name: string;
     customer_phone: string;
     service_id?: number;
     /** What goes out with the booking, in items mode. */
     lines?: { item_id: number; quantity: number }[];
-    event_date: string;
-    event_end_date?: string;
-    time_start?: string;
-    time_end?: string;
-    location?: string;
-    total_amount: number;
-    notes?: string;
   },
   { ref: string }
 >('/bd/booking');
+/** What is left out is not agreed any more. */
+export const bdChange = call<Terms & { booking_id: number }>('/bd/booking/update');
 export const bdBooking = call<{ booking_id: number }, { booking: Booking }>('/bd/booking/get');
 export const bdBookings = call<{ status?: string }, { bookings: BookingRow[] }>('/bd/bookings');
 export const bdCalendar = call<
@@ -155,8 +162,11 @@ export const bdCustomer = call<
 >('/bd/customer/get');
 
 export const bdServices = call<void, { services: Service[] }>('/bd/services');
-/** What is free today, or on the day that is named. */
-export const bdItems = call<{ date?: string }, { items: Item[] }>('/bd/items');
+export const bdServiceSave = call<{ service_id?: number; name: string; price: number }>(
+  '/bd/service/save',
+);
+/** What is free today, or on all the days that are named. */
+export const bdItems = call<{ date?: string; until?: string }, { items: Item[] }>('/bd/items');
 export const bdItemSave = call<{
   item_id?: number;
   name: string;

@@ -1,5 +1,13 @@
 import { EntryForm, type FormProps, formatAmount, money, RecordList, useLoad } from '../../kit';
-import { bdItemSave, bdItems, bdServices, bdStock, type Item } from './calls';
+import {
+  bdItemSave,
+  bdItems,
+  bdServiceSave,
+  bdServices,
+  bdStock,
+  type Item,
+  type Service,
+} from './calls';
 
 /** What the business owns and hires out. */
 export function ItemsList() {
@@ -62,13 +70,30 @@ export function StockOnHand() {
 /** What a booking can be for. */
 export function ServicesList() {
   const services = useLoad(bdServices);
+  const { reload } = services;
   return (
     <RecordList
       title="Services & Prices"
       load={services}
       rows={answer => answer.services}
       empty="No services configured"
+      add={{ label: '+ Add service', form: onClose => <ServiceForm {...{ reload, onClose }} /> }}
+      open={(service, onClose) => <ServiceForm {...{ service, reload, onClose }} />}
       row={({ id, name, price }) => ({ key: id, title: name, right: money(price) })}
     />
   );
 }
+
+const ServiceForm = ({ service, ...form }: FormProps & { service?: Service }) => (
+  <EntryForm
+    {...form}
+    record={service}
+    fields={{
+      name: { label: 'Name', hint: 'e.g. Birthday set-up', need: 'Enter the name' },
+      price: { label: 'Price (KSh)', kind: 'amount', ifEmpty: 0, hint: '0' },
+    }}
+    call={bdServiceSave}
+    entry={typed => ({ service_id: service?.id, ...typed })}
+    button="Save service"
+  />
+);

@@ -15,7 +15,7 @@ import {
   useStep,
   useTheme,
 } from '../../kit';
-import { type BookingRow, bdBookings, bdCalendar } from './calls';
+import { type BookingRow, bdBookings, bdCalendar, lastDay } from './calls';
 import { bookingRow, longDay } from './looks';
 
 interface ListProps extends ScreenProps {
@@ -44,23 +44,24 @@ function BookingList({ title, status, keep = () => true, newestFirst, go }: List
 }
 
 /** What was cancelled takes nobody's day. */
-const on = (fits: (date: string) => boolean) => (booking: BookingRow) =>
-  booking.status !== 'cancelled' && fits(booking.event_date);
+const on = (fits: (from: string, to: string) => boolean) => (booking: BookingRow) =>
+  booking.status !== 'cancelled' && fits(booking.event_date, lastDay(booking));
+const runsOn = (date: string) => on((from, to) => from <= date && date <= to);
 
 export const TodayBookings = (props: ScreenProps) => (
-  <BookingList {...props} title="Today's Bookings" keep={on(date => date === today())} />
+  <BookingList {...props} title="Today's Bookings" keep={runsOn(today())} />
 );
 export const Upcoming = (props: ScreenProps) => (
-  <BookingList {...props} title="Upcoming" keep={on(date => date > today())} />
+  <BookingList {...props} title="Upcoming" keep={on(from => from > today())} />
 );
 export const PastBookings = (props: ScreenProps) => (
-  <BookingList {...props} newestFirst title="Past Bookings" keep={on(date => date < today())} />
+  <BookingList {...props} newestFirst title="Past Bookings" keep={on((_, to) => to < today())} />
 );
 export const Cancelled = (props: ScreenProps) => (
   <BookingList {...props} title="Cancelled" status="cancelled" />
 );
 export const DayBookings = ({ date, ...props }: ScreenProps & { date: string }) => (
-  <BookingList {...props} title={longDay(date)} keep={on(one => one === date)} />
+  <BookingList {...props} title={longDay(date)} keep={runsOn(date)} />
 );
 
 /** How many bookings each day of a month has. */

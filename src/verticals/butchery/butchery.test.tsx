@@ -1,4 +1,5 @@
-import { screen } from '@testing-library/react-native';
+import { fireEvent, screen } from '@testing-library/react-native';
+import { money } from '../../kit/format';
 import { hostTheme } from '../../kit/theme';
 import type { TestLine } from '../../testing/line';
 import { openScreen, press, shown, type } from '../../testing/screen';
@@ -39,6 +40,15 @@ describe('the counter', () => {
     expect(await inStock('Beef')).toBeCloseTo(beef - 1.255);
     await open('day-close', line);
     expect(figure('Expected Cash')).toBeCloseTo(cash + 1004);
+
+    await open('today', line);
+    const [newest] = screen.getAllByText('Take back');
+    if (newest) fireEvent.press(newest);
+    await screen.findByText('1.255kg Steak · KSh 1,004');
+    await press(line, 'Take back');
+    expect(figure('Revenue')).toBeCloseTo(revenue);
+    expect(figure('Cash')).toBeCloseTo(cash);
+    expect(await inStock('Beef')).toBeCloseTo(beef);
   });
 
   it('counts a sale once whose answer was lost', async () => {
@@ -81,6 +91,11 @@ describe('the counter', () => {
       { customer_id: 1, amount: 1500.5, payment_method: 'cash' },
     ]);
     expect(figure('Total Owed')).toBeCloseTo(total - 1500.5);
+    await open('customer-statement', line, { id: 1 });
+    await press(line, 'Take back');
+    await press(line, 'Take back');
+    await open('owed', line);
+    expect(figure('Total Owed')).toBeCloseTo(total);
     await press(line, 'Samuel Kiprop');
     await type(line, 'Amount', '1500000');
     await press(line, 'Settle');
@@ -99,6 +114,7 @@ describe('a carcass', () => {
     screen.getByText('Total Cost: KSh 21,420');
     await press(line, 'Receive Carcass');
     screen.getByText('Carcass received: KSh 21,420');
+    expect(screen.getByRole('radio', { name: 'Goat' })).toBeChecked();
 
     // More than the older one has left.
     const weight_kg = Math.round(((await inStock('Goat')) - 2.5) * 1000) / 1000;
@@ -132,6 +148,8 @@ describe('the owner', () => {
     await press(line, 'OK');
     expect(line.to('/butchery/close/day')).toEqual([]);
 
+    await type(line, 'Cash counted', String(cash * 10));
+    screen.getByText(`Over by ${money(cash * 9)}`);
     await type(line, 'Cash counted', String(cash - 50));
     await press(line, 'Close Day');
     expect(screen.getByText('Variance: KSh -50')).toHaveStyle({ color: hostTheme.bad });

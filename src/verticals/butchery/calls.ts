@@ -31,6 +31,12 @@ export const butcherySaleRecord = call<SaleEntry, SaleLine>('/butchery/sale/reco
   reference: 'uuid',
 });
 
+/** Takes back a sale of today that was typed wrong. */
+export const butcherySaleBack = call<{ id: number }>('/butchery/sale/back', {
+  once: true,
+  read: done,
+});
+
 export interface DayTotals {
   total_revenue: number;
   total_kg: number;
@@ -151,6 +157,11 @@ export const butcherySettle = call<{
   amount: number;
   payment_method: 'cash' | 'mpesa';
 }>('/butchery/settle', { read: done });
+/** Takes back a payment of today that was typed wrong. */
+export const butcherySettleBack = call<{ id: number }>('/butchery/settle/back', {
+  once: true,
+  read: done,
+});
 
 export const CUSTOMER_TYPES = [
   { value: 'walk_in', label: 'walk in' },
@@ -177,7 +188,14 @@ export const butcheryCustomerStatement = call<
   {
     customer: { name: string; balance: number };
     purchases: { cut: string; weight_kg: number; amount: number }[];
-    payments: { method: string; reference: string; amount: number }[];
+    payments: {
+      id: number;
+      method: string;
+      reference: string;
+      amount: number;
+      /** It can be taken back. */
+      today: boolean;
+    }[];
   }
 >('/butchery/customer/statement');
 

@@ -31,6 +31,7 @@ export function ReceiveCarcass() {
       options: (animals.data?.animals ?? [])
         .filter(({ active }) => active !== false)
         .map(({ id, name }) => ({ value: id, label: name })),
+      stays: true,
     },
     weight_kg: { label: 'Weight (kg)', kind: 'quantity', need: 'What does it weigh?' },
     cost_per_kg: { label: 'Cost per kg', kind: 'amount', need: 'What does a kilo cost?' },
@@ -42,7 +43,7 @@ export function ReceiveCarcass() {
   const save = useSave(butcheryCarcassReceive, {
     refused: 'Failed',
     done: ({ total_cost }, sent) => {
-      clear('weight_kg', 'cost_per_kg', 'source');
+      clear();
       const cost = total_cost || cents(sent.weight_kg * sent.cost_per_kg);
       said(`Carcass received: ${money(cost)}`);
     },
@@ -51,15 +52,17 @@ export function ReceiveCarcass() {
     <Page
       title="Receive Carcass"
       footer={
-        <Button
-          label="Receive Carcass"
-          busyLabel="Recording..."
-          {...save.button(isWeighed && animal_type_id && { animal_type_id, ...rest })}
-        />
+        <>
+          {total ? <Tip title={`Total Cost: ${money(total)}`} /> : null}
+          <Button
+            label="Receive Carcass"
+            busyLabel="Recording..."
+            {...save.button(isWeighed && animal_type_id && { animal_type_id, ...rest })}
+          />
+        </>
       }
     >
       <Loaded load={animals}>{() => fields}</Loaded>
-      {total ? <Tip title={`Total Cost: ${money(total)}`} /> : null}
     </Page>
   );
 }

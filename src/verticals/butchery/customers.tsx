@@ -1,4 +1,5 @@
 import {
+  ask,
   EntryForm,
   join,
   Link,
@@ -10,8 +11,10 @@ import {
   Rows,
   type ScreenProps,
   StatGrid,
+  said,
   useFields,
   useLoad,
+  useSave,
   waysToPay,
 } from '../../kit';
 import {
@@ -20,6 +23,7 @@ import {
   butcheryCustomers,
   butcheryOwed,
   butcherySettle,
+  butcherySettleBack,
   CUSTOMER_TYPES,
   type Customer,
 } from './calls';
@@ -165,6 +169,11 @@ export function CustomerStatement({ id }: { id?: number }) {
     butcheryCustomerStatement,
     typed.customer ? { id: typed.customer } : null,
   );
+  const back = useSave(butcherySettleBack, { reload: statement.reload });
+  const takeBack = async (id: number, what: string) => {
+    if (!(await ask('Take this payment back?', what, 'Take back'))) return;
+    if (await back.send({ id }, id)) said('Taken back', what);
+  };
   return (
     <Page title="Customer Statement">
       <Loaded load={customers}>{() => fields}</Loaded>
@@ -191,10 +200,20 @@ export function CustomerStatement({ id }: { id?: number }) {
             />
             <Rows
               label="Payments"
-              rows={payments.map(({ method, reference, amount }) => ({
+              rows={payments.map(({ id, today, method, reference, amount }) => ({
+                key: id,
                 title: `${method} · ${reference || 'N/A'}`,
                 right: money(amount),
                 rightTone: 'good',
+                actions: today
+                  ? [
+                      {
+                        label: 'Take back',
+                        busy: back.sending(id),
+                        onPress: () => takeBack(id, `${method} · ${money(amount)}`),
+                      },
+                    ]
+                  : [],
               }))}
             />
           </>

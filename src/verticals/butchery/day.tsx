@@ -1,5 +1,7 @@
 import { useState } from 'react';
 import {
+  ask,
+  cents,
   EntryForm,
   FormCard,
   join,
@@ -10,13 +12,16 @@ import {
   RecordList,
   type RowItem,
   StatGrid,
+  said,
   Tip,
   useLoad,
+  useSave,
   useStep,
 } from '../../kit';
 import {
   butcheryCloseDay,
   butcheryDay,
+  butcherySaleBack,
   butcheryToday,
   butcheryVariance,
   type DayTotals,
@@ -48,27 +53,41 @@ const Money = ({ cash, mpesa, credit, debts_paid = 0 }: Partial<DayTotals>) => (
 );
 
 /** What was sold today. */
-export const Today = () => (
-  <RecordList
-    title="Today's Sales"
-    load={useLoad(butcheryToday)}
-    rows={answer => answer.sales}
-    empty="No sales recorded today."
-    head={({ total_revenue, total_kg, sale_count = 0, ...rest }) => (
-      <>
-        <StatGrid
-          stats={[
-            { label: 'Revenue', value: money(total_revenue), tone: 'good' },
-            { label: 'Weight', value: kilos(total_kg) },
-            { label: 'Sales', value: sale_count },
-          ]}
-        />
-        <Money {...rest} />
-      </>
-    )}
-    row={saleRow}
-  />
-);
+export function Today() {
+  const today = useLoad(butcheryToday);
+  const back = useSave(butcherySaleBack, { reload: today.reload });
+  const takeBack = async ({ id, weight_kg, cut, amount }: SaleLine) => {
+    const what = `${weight_kg}kg ${cut} · ${money(amount)}`;
+    if (!(await ask('Take this sale back?', what, 'Take back'))) return;
+    if (await back.send({ id }, id)) said('Taken back', what);
+  };
+  return (
+    <RecordList
+      title="Today's Sales"
+      load={today}
+      rows={answer => answer.sales}
+      empty="No sales recorded today."
+      head={({ total_revenue, total_kg, sale_count = 0, ...rest }) => (
+        <>
+          <StatGrid
+            stats={[
+              { label: 'Revenue', value: money(total_revenue), tone: 'good' },
+              { label: 'Weight', value: kilos(total_kg) },
+              { label: 'Sales', value: sale_count },
+            ]}
+          />
+          <Money {...rest} />
+        </>
+      )}
+      row={sale => ({
+        ...saleRow(sale),
+        actions: [
+          { label: 'Take back', busy: back.sending(sale.id), onPress: () => takeBack(sale) },
+        ],
+      })}
+    />
+  );
+}
 
 /** What came in on any day. */
 export function DailyTakings() {
@@ -98,6 +117,7 @@ export function DailyTakings() {
 export function DayClose() {
   const today = useLoad(butcheryToday);
   const [variance, setVariance] = useState<number>();
+  const { cash = NaN, mpesa = NaN } = today.data ?? {};
   return (
     <Page title="Close Day">
       <Loaded load={today}>
@@ -139,11 +159,21 @@ export function DayClose() {
             return ['Day closed'];
           }}
           reload={today.reload}
-        />
+        >
+          {({ cash_counted, mpesa_confirmed }) => {
+            // No number until both are counted.
+            const off = cents(cash_counted + mpesa_confirmed - cash - mpesa);
+            if (off) {
+              const [tone, word] =
+                off < 0 ? (['bad', 'Short'] as const) : (['warn', 'Over'] as const);
+              return <Tip tone={tone} title={`${word} by ${money(Math.abs(off))}`} />;
+            }
+            return off === 0 || variance === undefined ? null : (
+              <Tip tone={signed(variance)} title={`Variance: ${money(variance)}`} />
+            );
+          }}
+        </EntryForm>
       </FormCard>
-      {variance === undefined ? null : (
-        <Tip tone={signed(variance)} title={`Variance: ${money(variance)}`} />
-      )}
     </Page>
   );
 }

@@ -49,6 +49,7 @@ export function RecordSale() {
           `${sale.weight_kg}kg ${cutOf(sale.cut_id)?.name}`,
           money(answer?.amount ?? priceOf(sale.cut_id, sale.weight_kg)),
           PAYMENTS.find(({ value }) => value === sale.payment)?.label,
+          customers.find(({ id }) => id === sale.customer_id)?.name,
         ),
         answer ? undefined : 'Saved on the phone. It goes out by itself.',
       );

@@ -1,4 +1,4 @@
-import type { ScreenTable } from '../../kit';
+import { type ScreenTable, section } from '../../kit';
 import { CourierBoardScreen, CourierDispatchScreen } from './board';
 import { CourierCodReconScreen, CourierHandoverScreen, CourierOwedScreen } from './cod';
 import {
@@ -18,12 +18,6 @@ import { CourierDashboardScreen, CourierTodayScreen } from './today';
 const OWNERS = ['owner', 'manager'];
 /** Who runs the day. A rider sees his own deliveries and his own COD. */
 const DESK = [...OWNERS, 'supervisor'];
-
-/** Screens of one menu section, for whoever may see it. */
-const section = (menu: string, roles: string[] | undefined, screens: ScreenTable): ScreenTable =>
-  Object.fromEntries(
-    Object.entries(screens).map(([key, entry]) => [key, { menu, roles, ...entry }]),
-  );
 
 export const screens: ScreenTable = {
   ...section('Parcels', DESK, {

@@ -1,4 +1,4 @@
-import type { ScreenTable } from '../../kit';
+import { type ScreenTable, section } from '../../kit';
 import { EquipmentCorporateScreen } from './customers/corporate';
 import { EquipmentCustomersScreen } from './customers/customers';
 import { EquipmentMessageScreen } from './customers/message';
@@ -28,21 +28,15 @@ import { EquipmentRatesScreen } from './stock/rates';
 import { EquipmentSubhireScreen } from './stock/subhire';
 import { EquipmentUtilisationScreen } from './stock/utilisation';
 
-/** Screens of one menu section, for whoever may see it. */
-const section = (menu: string, screens: ScreenTable, roles?: readonly string[]): ScreenTable =>
-  Object.fromEntries(
-    Object.entries(screens).map(([key, entry]) => [key, { menu, roles, ...entry }]),
-  );
-
 export const screens: ScreenTable = {
-  ...section('Bookings', {
+  ...section('Bookings', undefined, {
     equipment: { title: 'Today', screen: EquipmentDashboardScreen },
     'equipment-book': { title: 'Book out', screen: EquipmentBookScreen },
     'equipment-availability': { title: 'Availability', screen: EquipmentAvailabilityScreen },
     'equipment-holds': { title: 'Provisional holds', screen: EquipmentHoldScreen },
     'equipment-quotes': { title: 'Quotes', screen: EquipmentQuotesScreen },
   }),
-  ...section('Out and back', {
+  ...section('Out and back', undefined, {
     'equipment-dispatch': { title: 'Dispatch', screen: EquipmentDispatchScreen },
     'equipment-return': { title: 'Return & count', screen: EquipmentReturnScreen },
     'equipment-out': { title: 'Items out', screen: EquipmentItemsOutScreen },
@@ -51,25 +45,21 @@ export const screens: ScreenTable = {
     'equipment-my-loads': { title: 'My loads', screen: EquipmentMyLoadsScreen },
     'equipment-my-pay': { title: 'My days & pay', screen: EquipmentMyPayScreen },
   }),
-  ...section(
-    'Money',
-    {
-      'equipment-deposits': { title: 'Take deposit', screen: EquipmentDepositScreen },
-      'equipment-payments': {
-        title: 'Outstanding payments',
-        roles: DESK,
-        screen: EquipmentPaymentScreen,
-      },
-      'equipment-damage': { title: 'Damage charges', screen: EquipmentDamageScreen },
-      'equipment-settle': { title: 'Settle deposits', screen: EquipmentSettleScreen },
-      'equipment-takings': { title: 'Daily takings', screen: EquipmentTakingsScreen },
-      'equipment-expenses': { title: 'Expenses', screen: EquipmentExpenseScreen },
-      'equipment-accounting': { title: 'Accounting', screen: EquipmentAccountingScreen },
-      'equipment-profit': { title: 'Profit & loss', screen: EquipmentProfitScreen },
+  ...section('Money', OWNERS, {
+    'equipment-deposits': { title: 'Take deposit', screen: EquipmentDepositScreen },
+    'equipment-payments': {
+      title: 'Outstanding payments',
+      roles: DESK,
+      screen: EquipmentPaymentScreen,
     },
-    OWNERS,
-  ),
-  ...section('Customers', {
+    'equipment-damage': { title: 'Damage charges', screen: EquipmentDamageScreen },
+    'equipment-settle': { title: 'Settle deposits', screen: EquipmentSettleScreen },
+    'equipment-takings': { title: 'Daily takings', screen: EquipmentTakingsScreen },
+    'equipment-expenses': { title: 'Expenses', screen: EquipmentExpenseScreen },
+    'equipment-accounting': { title: 'Accounting', screen: EquipmentAccountingScreen },
+    'equipment-profit': { title: 'Profit & loss', screen: EquipmentProfitScreen },
+  }),
+  ...section('Customers', undefined, {
     'equipment-customers': { title: 'Customers', screen: EquipmentCustomersScreen },
     'equipment-message': { title: 'Send message', screen: EquipmentMessageScreen },
     'equipment-corporate': {
@@ -78,7 +68,7 @@ export const screens: ScreenTable = {
       screen: EquipmentCorporateScreen,
     },
   }),
-  ...section('Stock', {
+  ...section('Stock', undefined, {
     'equipment-items': { title: 'Items', screen: EquipmentItemsScreen },
     'equipment-kits': { title: 'Kits', screen: EquipmentKitsScreen },
     'equipment-maintenance': { title: 'Maintenance', screen: EquipmentMaintenanceScreen },
@@ -86,7 +76,7 @@ export const screens: ScreenTable = {
     'equipment-writeoff': { title: 'Write off', screen: EquipmentWriteOffScreen },
     'equipment-utilisation': { title: 'Utilisation', screen: EquipmentUtilisationScreen },
   }),
-  ...section('Set-up', {
+  ...section('Set-up', undefined, {
     'equipment-rates': { title: 'Seasonal rates', screen: EquipmentRatesScreen },
     'equipment-zones': { title: 'Delivery zones', screen: EquipmentZonesScreen },
     'equipment-profile': { title: 'Business profile', screen: EquipmentProfileScreen },

@@ -1,4 +1,4 @@
-import type { ScreenTable, VerticalApp } from '../../kit';
+import { type ScreenTable, section, type VerticalApp } from '../../kit';
 import { JobCardScreen } from './card';
 import {
   ContractDetailScreen,
@@ -34,12 +34,6 @@ import {
   ServicesAndPricesScreen,
 } from './setup';
 import { MyPayScreen, StaffAndRolesScreen, StaffListScreen, StaffPerformanceScreen } from './team';
-
-/** Screens of one menu section, for whoever may see it. */
-const section = (menu: string, roles: string[], screens: ScreenTable): ScreenTable =>
-  Object.fromEntries(
-    Object.entries(screens).map(([key, entry]) => [key, { menu, roles, ...entry }]),
-  );
 
 export const screens: ScreenTable = {
   ...section('Jobs', DESK, {

@@ -203,7 +203,7 @@ export const poultryOwed = call<void, { total: number; count: number; customers:
   '/poultry/owed',
 );
 export const poultrySettle = call<
-  { sale_id: number; amount: number; method: 'cash'; client_ref?: string },
+  { sale_id: number; amount: number; method: string; client_ref?: string },
   { remaining: number }
 >('/poultry/owed/settle', MARK);
 

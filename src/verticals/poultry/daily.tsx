@@ -42,6 +42,7 @@ interface FlockPageProps {
     flock: FlockField,
     form: { record: object; button: string; busyLabel: string },
     keep: (chosen: object) => void,
+    flockOf: (id: number) => Flock | undefined,
   ) => ReactNode;
 }
 
@@ -58,14 +59,14 @@ export function FlockPage({
     <Page title={title}>
       <Loaded load={flocks}>
         {answer => {
-          const options = (answer.flocks ?? [])
-            .filter(only)
-            .map(({ id, name }) => ({ value: id, label: name }));
+          const flocks = (answer.flocks ?? []).filter(only);
+          const options = flocks.map(({ id, name }) => ({ value: id, label: name }));
           const [first] = options;
           if (!first) return <Note>{none}</Note>;
           const flock = { label: 'Flock', options, start: first.value };
+          const flockOf = (id: number) => flocks.find(one => one.id === id);
           const form = { record, button: 'Save', busyLabel: 'Saving...' };
-          return <FormCard>{children(flock, form, keep)}</FormCard>;
+          return <FormCard>{children(flock, form, keep, flockOf)}</FormCard>;
         }}
       </Loaded>
     </Page>
@@ -74,7 +75,7 @@ export function FlockPage({
 
 export const RecordEggs = () => (
   <FlockPage title="Record Egg Collection">
-    {(flock, form, keep) => (
+    {(flock, form, keep, flockOf) => (
       <EntryForm
         {...form}
         fields={{
@@ -91,6 +92,12 @@ export const RecordEggs = () => (
         entry={typed =>
           typed.broken_eggs > typed.total_eggs ? 'More eggs are broken than were collected' : typed
         }
+        question={({ flock_id, total_eggs }) => {
+          const { name, current_count: birds = total_eggs } = flockOf(flock_id) ?? {};
+          return total_eggs > birds
+            ? [`${total_eggs} eggs?`, `${name} has only ${birds} birds.`, 'Save']
+            : undefined;
+        }}
         done={({ good_eggs, trays, loose }, { flock_id }) => {
           keep({ flock_id });
           return ['Saved', `${good_eggs} good eggs = ${trays} trays + ${loose} loose`];
@@ -125,6 +132,13 @@ export function RecordFeed() {
                 },
               }}
               call={poultryFeed}
+              question={({ feed_type_id, quantity_kg }) => {
+                const { name, stock_kg } = feeds.find(({ id }) => id === feed_type_id) ?? {};
+                // Where nobody enters what was bought, there is nothing to compare with.
+                return stock_kg && quantity_kg > stock_kg
+                  ? [`${quantity_kg} kg?`, `Only ${stock_kg} kg of ${name} is in store.`, 'Save']
+                  : undefined;
+              }}
               done={({ cost }, { flock_id, feed_type_id }) => {
                 keep({ flock_id, feed_type_id });
                 return ['Saved', `Feed recorded. Cost: ${whole(cost)}`];

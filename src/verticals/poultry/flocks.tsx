@@ -187,7 +187,7 @@ const isActive = ({ state }: Flock) => state === 'active';
 
 export const CloseFlock = ({ back }: ScreenProps) => (
   <FlockPage title="Close Flock" only={isActive} none="No flock is active.">
-    {flock => (
+    {(flock, _form, _keep, flockOf) => (
       <EntryForm
         fields={{
           flock_id: flock,
@@ -196,6 +196,14 @@ export const CloseFlock = ({ back }: ScreenProps) => (
         }}
         call={poultryFlockClose}
         entry={typed => ({ ...typed, close_date: today() })}
+        question={({ flock_id }) => {
+          const { name, current_count } = flockOf(flock_id) ?? {};
+          return [
+            `Close ${name}?`,
+            `It has ${current_count} birds. A closed flock can't be opened again.`,
+            'Close it',
+          ];
+        }}
         button="Close Flock"
         busyLabel="Closing..."
         refused="Failed"

@@ -1,5 +1,6 @@
 import {
   Choices,
+  cents,
   EntryForm,
   FormCard,
   join,
@@ -7,18 +8,17 @@ import {
   Loaded,
   LoadFailure,
   money,
+  Note,
   Page,
   RecordList,
   type RowItem,
   Rows,
   type ScreenProps,
   StatGrid,
-  said,
   Tip,
   useChoice,
   useDraft,
   useLoad,
-  useSave,
 } from '../../kit';
 import {
   CATEGORIES,
@@ -92,7 +92,13 @@ export function RecordSale() {
             keep({ payment_method });
             return ['Sale Recorded', `Total: ${money(total)}`];
           }}
-        />
+        >
+          {({ quantity, unit_price }) =>
+            quantity && unit_price ? (
+              <Note>{`Total: ${money(cents(quantity * unit_price))}`}</Note>
+            ) : null
+          }
+        </EntryForm>
       </FormCard>
     </Page>
   );
@@ -123,9 +129,9 @@ export function RecordExpense() {
           button="Save"
           busyLabel="Saving..."
           refused="Failed"
-          done={(_, { category }) => {
+          done={(_, { category, amount }) => {
             keep({ category });
-            return ['Saved', 'Expense recorded'];
+            return ['Saved', join('Expense recorded', money(amount))];
           }}
         />
       </FormCard>
@@ -181,10 +187,6 @@ export function Money() {
 /** What is still to be paid, sale by sale. */
 export function Owed() {
   const owed = useLoad(poultryOwed);
-  const settle = useSave(poultrySettle, {
-    reload: owed.reload,
-    done: ({ remaining }) => said('Settled', `Remaining: KSh ${remaining}`),
-  });
   return (
     <RecordList
       title="Owed"
@@ -204,19 +206,25 @@ export function Owed() {
           ]}
         />
       )}
-      row={({ id: sale_id, date, product_type, remaining: amount }) => ({
-        key: sale_id,
+      row={({ id, date, product_type, remaining }) => ({
+        key: id,
         title: `${date} - ${product_type}`,
-        right: money(amount),
-        actions: [
-          {
-            label: 'Settle',
-            busy: settle.sending(sale_id),
-            disabled: settle.sending(),
-            onPress: () => settle.send({ sale_id, amount, method: 'cash' }, sale_id),
-          },
-        ],
+        right: money(remaining),
       })}
+      openLabel="Settle"
+      open={({ id: sale_id, remaining: amount, name }, close) => (
+        <EntryForm
+          title={`${name} pays ${money(amount)}`}
+          id={sale_id}
+          fields={{ method: { label: 'Payment', options: ['cash', 'mpesa'], start: 'cash' } }}
+          call={poultrySettle}
+          entry={typed => ({ ...typed, sale_id, amount })}
+          button="Settle"
+          done={({ remaining }) => ['Settled', `Remaining: KSh ${remaining}`]}
+          reload={owed.reload}
+          onClose={close}
+        />
+      )}
     />
   );
 }

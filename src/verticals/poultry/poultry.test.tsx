@@ -32,8 +32,12 @@ it('counts collected eggs as good and broken ones, on every screen', async () =>
   const before = (await poultryDashboard()).eggs_today;
   expect(await collected()).toBe(before);
   await press(line, 'Flock B');
-  await type(line, 'Total Eggs', '344');
-  await type(line, 'Broken Eggs', '345');
+  await type(line, 'Total Eggs', '2540');
+  await press(line, 'Save');
+  screen.getByText('Flock B has only 290 birds.');
+  await press(line, 'Cancel');
+  await type(line, 'Total Eggs', '254');
+  await type(line, 'Broken Eggs', '255');
   await press(line, 'Save');
   screen.getByText('More eggs are broken than were collected');
   await press(line, 'OK');
@@ -43,9 +47,9 @@ it('counts collected eggs as good and broken ones, on every screen', async () =>
   line.deaf = false;
   await press(line, 'OK');
   await press(line, 'Save');
-  screen.getByText('340 good eggs = 11 trays + 10 loose');
-  expect((await poultryDashboard()).eggs_today).toBe(before + 344);
-  expect(await collected()).toBe(before + 344);
+  screen.getByText('250 good eggs = 8 trays + 10 loose');
+  expect((await poultryDashboard()).eggs_today).toBe(before + 254);
+  expect(await collected()).toBe(before + 254);
   const week = (await poultryCost({ period: 'week' })).per_flock;
   const { entries } = await poultryLog({ period: 'week' });
   expect(sum(week, one => one.total_eggs)).toBe(
@@ -113,6 +117,9 @@ it('sells on credit to somebody, who pays once', async () => {
   screen.getByText(money(before.total + 3700));
   await type(line, 'Search a customer', 'Faith');
   await press(line, 'Settle');
+  await press(line, 'mpesa');
+  await press(line, 'Settle');
+  expect(line.to('/poultry/owed/settle')).toMatchObject([{ amount: 3700, method: 'mpesa' }]);
   screen.getByText('Remaining: KSh 0');
   expect(await poultryOwed()).toEqual(before);
   expect((await poultryMoney({ period: 'today' })).collected).toBe(collected + 3700);
@@ -123,6 +130,8 @@ it('closes the flock that was chosen, once', async () => {
   await press(line, 'Flock B');
   await press(line, 'sold');
   await press(line, 'Close Flock');
+  expect(line.to('/poultry/flock/close')).toEqual([]);
+  await press(line, 'Close it');
   expect(line.to('/poultry/flock/close')).toMatchObject([{ flock_id: 2, reason: 'sold' }]);
   expect(await birds(2)).toBe(0);
   await open('FlockList', line);

@@ -1,4 +1,5 @@
 import {
+  ask,
   EntryForm,
   FormCard,
   formatDay,
@@ -288,7 +289,16 @@ export function Vaccines() {
         pill: done ? { text: 'Given', ink: 'good', fill: 'goodBg' } : undefined,
         actions: done
           ? []
-          : [{ label: 'Given', busy: given.sending(id), onPress: () => given.send({ id }, id) }],
+          : [
+              {
+                label: 'Given',
+                busy: given.sending(id),
+                onPress: async () => {
+                  if (await ask(`${vaccine} given?`, `${flock}, due ${formatDay(due)}`, 'Given'))
+                    given.send({ id }, id);
+                },
+              },
+            ],
       })}
     />
   );

@@ -26,7 +26,7 @@ const METHOD = {
 interface Payer {
   tenant_id: number;
   name?: string;
-  /** What the amount begins with. */
+  /** What the amount begins with: their debt, else a month's rent. */
   due: number;
 }
 
@@ -46,6 +46,15 @@ export function usePaymentForm(me: ScreenProps['me']) {
       }}
       call={rentPayment}
       entry={({ method = 'cash', ...typed }) => ({ tenant_id, method, ...typed })}
+      question={({ amount }) =>
+        amount > due
+          ? [
+              `Record ${money(amount)}?`,
+              `That is more than the ${money(due)} expected from ${name || 'this tenant'}. The rest stays to their credit.`,
+              'Record it',
+            ]
+          : undefined
+      }
       button="Record Payment"
       busyLabel="Recording..."
       done={({ new_balance }, { amount, method }) => {

@@ -47,6 +47,11 @@ it('takes a payment off the right debt once, on every screen, also when its answ
   // The next one is asked for what they owe, or for a month's rent, and pays the same way.
   await press(line, 'Grace Njeri');
   expect(screen.getByLabelText('Amount (KSh)').props.value).toBe('16,000');
+  await type(line, 'Amount (KSh)', '160000');
+  await press(line, 'Record Payment');
+  screen.getByText(/more than the KSh 16,000 expected from Grace Njeri/);
+  await press(line, 'Cancel');
+  await type(line, 'Amount (KSh)', '16000');
   await press(line, 'Record Payment');
   expect(line.to('/rent/payment/record').at(-1)).toMatchObject({ amount: 16000, method: 'mpesa' });
   await open('rent-my-collections', line);
@@ -100,9 +105,13 @@ it('keeps a tenant who was refused in the form, and a debt in the books', async 
   await rentTenantSave({ name: 'Moses Ouma', unit_id: 11, agreed_rent: 6000 });
   await press(line, 'Save');
   screen.getByText('Moses Ouma lives in C5');
+  await press(line, 'OK');
   expect(line.to('/rent/tenant/save').at(-1)).toMatchObject({ unit_id: 11, agreed_rent: 6000 });
 
   await type(line, 'Search by unit, name or phone', 'Peter');
+  await press(line, 'Vacate');
+  screen.getByText(/^Peter Otieno moves out\. The KSh 48,000 they owe stays/);
+  expect(line.to('/rent/tenant/vacate')).toEqual([]);
   await press(line, 'Vacate');
   expect(screen.queryByText('Peter Otieno')).toBeNull();
   expect(await owed()).toEqual(before);

@@ -1,4 +1,4 @@
-import { EntryForm, humanize, money, RecordList, useLoad, useSave } from '../../kit';
+import { ask, EntryForm, humanize, money, RecordList, useLoad, useSave } from '../../kit';
 import { rentTenantSave, rentUnitSave, rentUnits, rentVacate, type Unit } from './calls';
 
 const balanceOf = ({ tenant_name, balance }: Unit) => {
@@ -13,6 +13,12 @@ export function Units() {
   const units = useLoad(rentUnits);
   const { reload } = units;
   const vacate = useSave(rentVacate, { reload });
+  const askToVacate = async (tenant_id: number, { number, tenant_name, balance }: Unit) => {
+    const debt =
+      balance && balance > 0 ? ` The ${money(balance)} they owe stays in the arrears.` : '';
+    if (await ask(`Vacate ${number}?`, `${tenant_name} moves out.${debt}`, 'Vacate'))
+      vacate.send({ tenant_id }, tenant_id);
+  };
   return (
     <RecordList
       title="Units & Tenants"
@@ -70,7 +76,7 @@ export function Units() {
                     label: 'Vacate',
                     danger: true,
                     busy: vacate.sending(tenant_id),
-                    onPress: () => vacate.send({ tenant_id }, tenant_id),
+                    onPress: () => askToVacate(tenant_id, unit),
                   },
                 ]
               : [],
@@ -95,6 +101,15 @@ export function Units() {
             }}
             call={rentTenantSave}
             entry={typed => ({ ...typed, unit_id: id })}
+            question={({ agreed_rent }) =>
+              base_rent && agreed_rent > base_rent
+                ? [
+                    `${money(agreed_rent)} a month?`,
+                    `The rent of ${number} is ${money(base_rent)}.`,
+                    'Save',
+                  ]
+                : undefined
+            }
             button="Save"
             busyLabel="Saving..."
             reload={reload}

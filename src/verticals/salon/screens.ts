@@ -1,4 +1,4 @@
-import type { ScreenTable } from '../../kit';
+import { type ScreenTable, section } from '../../kit';
 import { SalonClientsScreen, SalonLapsedScreen } from './clients/clients';
 import { SalonFormulaScreen } from './clients/formula';
 import { SalonMessageScreen } from './clients/messages';
@@ -23,14 +23,8 @@ import { SalonSettingsScreen } from './office/settings';
 import { SalonAttendanceScreen, SalonStaffScreen, SalonUtilisationScreen } from './office/team';
 import { DESK, OWNERS } from './roles';
 
-/** Screens of one menu section, for whoever may see it. */
-const section = (menu: string, screens: ScreenTable, roles?: readonly string[]): ScreenTable =>
-  Object.fromEntries(
-    Object.entries(screens).map(([key, entry]) => [key, { menu, roles, ...entry }]),
-  );
-
 export const screens: ScreenTable = {
-  ...section('Front desk', {
+  ...section('Front desk', undefined, {
     salon: { title: 'Dashboard', screen: SalonDashboardOverviewScreen },
     'salon-record': { title: 'Record a session', screen: SalonRecordScreen },
     'salon-overview': { title: 'Today', screen: SalonTodayScreen },
@@ -48,43 +42,35 @@ export const screens: ScreenTable = {
     optional: ['client', 'service', 'stylist'],
     screen: SalonRebookScreen,
   },
-  ...section('Clients', {
+  ...section('Clients', undefined, {
     'salon-clients': { title: 'Clients', screen: SalonClientsScreen },
     'salon-formula': { title: 'Formula cards', screen: SalonFormulaScreen },
     'salon-no-shows': { title: 'No-shows & cancellations', screen: SalonNoShowsScreen },
     'salon-lapsed': { title: 'Lapsed clients', screen: SalonLapsedScreen },
     'salon-messages': { title: 'Messages', screen: SalonMessageScreen },
   }),
-  ...section('Selling and stock', {
+  ...section('Selling and stock', undefined, {
     'salon-vouchers': { title: 'Vouchers', screen: SalonVoucherScreen },
     'salon-retail': { title: 'Retail sales', screen: SalonRetailScreen },
     'salon-backbar': { title: 'Back-bar stock', screen: SalonBackBarScreen },
   }),
-  ...section(
-    'Money',
-    {
-      'salon-shift': { title: 'Close shift', screen: SalonShiftScreen },
-      'salon-tips': { title: 'Tips today', screen: SalonTipsScreen },
-      'salon-crew-pay': { title: 'Crew pay', screen: SalonCrewPayScreen },
-      'salon-variance': { title: 'Variance', roles: OWNERS, screen: SalonVarianceScreen },
-      'salon-expenses': { title: 'Expenses', screen: SalonExpenseScreen },
-      'salon-profit': { title: 'Profit & Loss', screen: SalonProfitScreen },
-    },
-    DESK,
-  ),
-  ...section('Team', {
+  ...section('Money', DESK, {
+    'salon-shift': { title: 'Close shift', screen: SalonShiftScreen },
+    'salon-tips': { title: 'Tips today', screen: SalonTipsScreen },
+    'salon-crew-pay': { title: 'Crew pay', screen: SalonCrewPayScreen },
+    'salon-variance': { title: 'Variance', roles: OWNERS, screen: SalonVarianceScreen },
+    'salon-expenses': { title: 'Expenses', screen: SalonExpenseScreen },
+    'salon-profit': { title: 'Profit & Loss', screen: SalonProfitScreen },
+  }),
+  ...section('Team', undefined, {
     'salon-attendance': { title: 'Attendance', screen: SalonAttendanceScreen },
     'salon-utilisation': { title: 'Utilisation', screen: SalonUtilisationScreen },
     'salon-staff': { title: 'Stylists', roles: OWNERS, screen: SalonStaffScreen },
     'salon-commission': { title: 'Commission rules', roles: DESK, screen: SalonCommissionScreen },
   }),
-  ...section(
-    'Set-up',
-    {
-      'salon-services': { title: 'Services', screen: SalonServicesScreen },
-      'salon-settings': { title: 'Business settings', screen: SalonSettingsScreen },
-      'salon-audit': { title: 'Audit log', screen: SalonAuditScreen },
-    },
-    DESK,
-  ),
+  ...section('Set-up', DESK, {
+    'salon-services': { title: 'Services', screen: SalonServicesScreen },
+    'salon-settings': { title: 'Business settings', screen: SalonSettingsScreen },
+    'salon-audit': { title: 'Audit log', screen: SalonAuditScreen },
+  }),
 };
