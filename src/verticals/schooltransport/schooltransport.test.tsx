@@ -185,6 +185,8 @@ describe('fees', () => {
     await open('generateFees', line);
     await press(line, /^Term 2/);
     await press(line, 'Generate Fees');
+    expect(line.to('/transport/fees/generate')).toEqual([]);
+    await press(line, 'Bill');
     expect(shown()).toContain('Generated 14 fees');
     await open('instalments', line);
     expect(before).toBeTruthy();
@@ -207,6 +209,17 @@ describe('fees', () => {
     const { fees = [] } = await transportChild({ id: 4 });
     expect(fees.map(({ amount, paid }) => [amount, paid])).toEqual([[10000, 2500]]);
   });
+});
+
+it('asks before a child leaves for good', async () => {
+  const line = await open('childDetail', undefined, { childId: 11 });
+  await press(line, 'Withdraw');
+  await press(line, 'Cancel');
+  expect(line.to('/transport/child/withdraw')).toEqual([]);
+  await press(line, 'Withdraw');
+  await press(line, 'Withdraw');
+  expect(line.to('/transport/child/withdraw')).toEqual([{ child_id: 11 }]);
+  screen.getByText('WITHDRAWN');
 });
 
 it('shows papers that have run out before the bus drives', async () => {

@@ -129,19 +129,21 @@ function MarkRoute({ routeId }: { routeId: number }) {
     >
       <Loaded load={route}>
         {({ route, children = [], expired }) => (
-          <View>
+          <>
             <MustNotDrive why={expired} />
-            <SectionLabel>
-              {`${route?.name ?? 'Route'} — ${children.filter(child => bind(child, 'am_boarded').value).length}/${children.length} boarded`}
-            </SectionLabel>
-            {children.map(child => (
-              <View key={child.id} style={styles.child}>
-                <Name>{child.name}</Name>
-                <MarkPill text="AM" of={child.name} {...bind(child, 'am_boarded')} />
-                <MarkPill text="PM" of={child.name} {...bind(child, 'pm_alighted')} />
-              </View>
-            ))}
-          </View>
+            <View>
+              <SectionLabel>
+                {`${route?.name ?? 'Route'} — ${children.filter(child => bind(child, 'am_boarded').value).length}/${children.length} boarded`}
+              </SectionLabel>
+              {children.map(child => (
+                <View key={child.id} style={styles.child}>
+                  <Name>{child.name}</Name>
+                  <MarkPill text="AM" of={child.name} {...bind(child, 'am_boarded')} />
+                  <MarkPill text="PM" of={child.name} {...bind(child, 'pm_alighted')} />
+                </View>
+              ))}
+            </View>
+          </>
         )}
       </Loaded>
     </Page>
