@@ -267,7 +267,7 @@ export function openRecords(staff: Person[]) {
     return cents(counted - gate.closed.expected);
   };
 
-  /** Lets a ticket in, or says why not. */
+  /** Lets a ticket in, or says why not. Where the cash is counted already, the last guests still get in. */
   const scan = (code: string, who: Person) => {
     const wanted = code.replace(/[\s#]/g, '').toUpperCase();
     const ticket = tickets.find(
@@ -283,9 +283,7 @@ export function openRecords(staff: Person[]) {
     const nameOfGate = (id?: number) => gates.find(one => one.id === id)?.name ?? 'the gate';
     const no = before
       ? `Already in at ${nameOfGate(before.gate_id)}, ${formatTime(before.at)}`
-      : event.status !== 'live'
-        ? `For ${event.name}, which is not live`
-        : gate?.closed && `${gate.name} is closed`;
+      : event.status !== 'live' && `For ${event.name}, which is not live`;
     const told = { ticket_number, type_name: typeName(ticket) };
     if (no) return { valid: false, message: no, ...told };
     ticket.scan = { at: now(), gate_id: gate?.id, by: who.id };

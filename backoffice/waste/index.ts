@@ -273,6 +273,7 @@ function waste(staff: Person[], profile: Profile) {
         zone: zoneOf(one),
         zone_id: one.zone_id,
         gate_ref: one.gate_ref,
+        phone: one.phone,
         status: statusOf(one),
         balance: balanceOf(one),
         fee: feeOf(one),

@@ -8,7 +8,7 @@ import { collection, invoiceRow } from './subscribers';
 const BUCKETS = ['Current', '1 month', '2 months', '3+ months'];
 
 export function billingAnswers(records: Records) {
-  const { subscribers, payments, invoices, suspensions, log } = records;
+  const { subscribers, payments, takenBack, invoices, suspensions, log } = records;
   const { balanceOf, nameOf, openOf, pastGrace } = records;
   const owing = () =>
     subscribers
@@ -46,11 +46,20 @@ export function billingAnswers(records: Records) {
     on(calls.wispPayment, ({ uuid: _, ...entry }, who) => {
       const one = byId(subscribers, entry.subscriber_id, 'subscriber');
       if (!(entry.amount > 0)) refuse('The amount must be above 0');
-      payments.push({ ...entry, id: nextId(payments), day: day() });
+      payments.push({ ...entry, id: nextId([...payments, ...takenBack]), day: day() });
       log('payment', `${one.name} paid ${money(entry.amount)}`, who.name);
       const isOff = one.service_status === 'suspended_payment';
       if (isOff && records.config.wisp_auto_resume_on_payment && balanceOf(one.id) <= 0)
         records.resume(one);
+      return {};
+    }),
+    on(calls.wispPaymentBack, ({ payment_id }, who) => {
+      if (takenBack.some(one => one.id === payment_id)) refuse('This was taken back already');
+      const payment = byId(payments, payment_id, 'payment');
+      payments.splice(payments.indexOf(payment), 1);
+      takenBack.push(payment);
+      const name = nameOf(payment.subscriber_id);
+      log('payment', `${money(payment.amount)} from ${name} taken back`, who.name);
       return {};
     }),
 
@@ -154,7 +163,7 @@ export function billingAnswers(records: Records) {
     }),
     on(calls.wispSuspensions, () => ({
       count: suspensions.length,
-      still_suspended: suspensions.filter(one => !one.resumed).length,
+      still_suspended: subscribers.filter(one => one.service_status === 'suspended_payment').length,
       suspensions: newest(suspensions).map(({ resumed, ...one }) => ({
         id: one.id,
         subscriber_id: one.subscriber_id,

@@ -203,6 +203,8 @@ export function openRecords(staff: Person[], business: Business) {
     cancelled?: boolean;
   }[] = [];
   const payments: (Omit<PaymentEntry, 'uuid'> & { id: number; day: string; auto?: boolean })[] = [];
+  /** Payments that were typed wrong. */
+  const takenBack: typeof payments = [];
   const suspensions: {
     id: number;
     subscriber_id: number;
@@ -236,10 +238,11 @@ export function openRecords(staff: Person[], business: Business) {
       end,
       total: priceOf(subscriber),
     });
-  /** Everybody who is on and not billed for these days yet. */
+  /** Everybody who is connected, on, and not billed for these days yet. */
   const generate = () => {
     const due = subscribers.filter(
-      ({ id, service_status }) =>
+      ({ id, service_status, connected }) =>
+        connected &&
         service_status === 'active' &&
         !invoices.some(one => one.subscriber_id === id && !one.cancelled && one.end >= day()),
     );
@@ -286,7 +289,7 @@ export function openRecords(staff: Person[], business: Business) {
   const resume = (subscriber: Subscriber, who?: string) => {
     subscriber.service_status = 'active';
     const last = suspensions.findLast(one => one.subscriber_id === subscriber.id);
-    if (last) last.resumed = day();
+    if (last) last.resumed ??= day();
     log('suspension', `${subscriber.name} is back on`, who);
   };
 
@@ -450,6 +453,7 @@ export function openRecords(staff: Person[], business: Business) {
     subscribers,
     invoices,
     payments,
+    takenBack,
     suspensions,
     installations,
     faults,

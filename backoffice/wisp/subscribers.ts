@@ -99,8 +99,15 @@ export function subscriberAnswers(records: Records) {
     ),
     on(calls.wispResume, ({ id }, who) => {
       const one = byId(subscribers, id, 'subscriber');
-      if (!one.service_status.startsWith('suspended')) refuse(`${one.name} is not suspended`);
+      if (one.service_status === 'active') refuse(`${one.name} is on already`);
       records.resume(one, who.name);
+      return {};
+    }),
+    on(calls.wispTerminate, ({ id }, who) => {
+      const one = byId(subscribers, id, 'subscriber');
+      if (one.service_status === 'terminated') refuse(`${one.name} has left already`);
+      one.service_status = 'terminated';
+      log('subscriber', `${one.name} terminated`, who.name);
       return {};
     }),
 

@@ -323,6 +323,7 @@ export const registry: readonly Vertical[] = [
   {
     module: 'pelivox_quote',
     title: 'Quotes and invoices',
+    app: () => import('../verticals/quote/app'),
   },
   {
     module: 'pelivox_poultry',

@@ -171,6 +171,8 @@ export function AppFrame(props: AppFrameProps) {
         </ScreenBoundary>
       </View>
       <News />
+      {/* In the colours of this app. */}
+      <Dialogs />
     </View>
   );
 

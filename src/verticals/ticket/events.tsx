@@ -12,6 +12,7 @@ import {
   Rows,
   type ScreenProps,
   StatGrid,
+  today,
   useDraft,
   useLoad,
   useSave,
@@ -222,6 +223,12 @@ export function CreateEvent({ goInstead }: ScreenProps) {
           );
           return { ...typed, date_end: date_end || undefined, ticket_types, gates };
         }}
+        // A date can not be changed later, and no list shows the year.
+        question={({ date_start }) =>
+          /^\d{4}-/.test(date_start) && date_start < today()
+            ? ['This day is over', `Did the event start on ${date_start}?`]
+            : undefined
+        }
         button="Create Event"
         busyLabel="Creating..."
         refused="Failed to create event"

@@ -2,6 +2,7 @@ import { useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 import {
   Card,
+  cents,
   EntryForm,
   Lines,
   Loaded,
@@ -93,7 +94,16 @@ export function GateClose({ eventId }: EventProps) {
                         setCounts(old => ({ ...old, [gate.id]: count }));
                         return [`${gate.name} closed`];
                       }}
-                    />
+                    >
+                      {({ cash_counted }) =>
+                        cash_counted === undefined ? null : (
+                          <Variance
+                            isOpen
+                            amount={cents(cash_counted - (gate.cash_expected ?? 0))}
+                          />
+                        )
+                      }
+                    </EntryForm>
                   )}
                 </View>
               </Card>
@@ -109,15 +119,23 @@ export function GateClose({ eventId }: EventProps) {
 
 function Closed({ gate, count }: { gate: Gate; count?: Count }) {
   if (!count) return <Note>{`Gate already closed. Variance: ${money(gate.variance)}`}</Note>;
-  const { cash_counted, variance } = count;
-  return (
-    <Tip
-      tone={signTone(variance)}
-      title={`Variance: ${money(variance)} (${variance >= 0 ? '+' : ''}${variance})`}
-      body={`Cash counted: ${money(cash_counted)}`}
-    />
-  );
+  return <Variance amount={count.variance} body={`Cash counted: ${money(count.cash_counted)}`} />;
 }
+
+interface VarianceProps {
+  amount: number;
+  body?: string;
+  /** A closed gate stays closed: before, too much is a warning as well, mostly of a slip. */
+  isOpen?: boolean;
+}
+
+const Variance = ({ amount, body, isOpen }: VarianceProps) => (
+  <Tip
+    tone={isOpen && amount ? 'warn' : signTone(amount)}
+    title={`Variance: ${money(amount)} (${amount >= 0 ? '+' : ''}${amount})`}
+    body={body}
+  />
+);
 
 /** Who comes in without paying. The number is their ticket. */
 export function CompList({ eventId }: EventProps) {
@@ -129,6 +147,10 @@ export function CompList({ eventId }: EventProps) {
       load={comps}
       rows={answer => answer.comps}
       empty="No comps yet"
+      search={{
+        hint: 'Search a guest',
+        texts: one => [one.guest_name, one.guest_phone, one.ticket_number],
+      }}
       add={{
         label: '+ Add guest',
         form: onClose => (

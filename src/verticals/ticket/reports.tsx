@@ -133,6 +133,7 @@ export const AdvanceSales = ({ eventId }: EventProps) => (
     load={useLoad(ticketAdvanceSales, { event_id: eventId })}
     rows={answer => answer.tickets}
     empty="No advance sales yet"
+    search={{ hint: 'Search a buyer or ticket', texts: one => [one.buyer_name, one.ticket_number] }}
     row={one => ({
       key: one.id,
       title: one.ticket_number,

@@ -168,15 +168,19 @@ it('takes an event from the first form to its last count', async () => {
   screen.getByText('Event name is required');
   await press(line, 'OK');
   await type(line, 'Event Name *', 'Jazz Night');
-  await type(line, 'Start Date * (YYYY-MM-DD HH:MM)', '2027-02-05 19:00');
+  await type(line, 'Start Date * (YYYY-MM-DD HH:MM)', '2019-02-05 19:00');
   await type(line, 'Price', '1,500');
   await type(line, 'Cap', '1');
   await press(line, '+ Add Type');
   await press(line, 'Create Event');
+  screen.getByText('This day is over');
+  await press(line, 'Cancel');
+  await type(line, 'Start Date * (YYYY-MM-DD HH:MM)', '2099-02-05 19:00');
+  await press(line, 'Create Event');
   expect(line.to('/ticket/events/create')).toEqual([
     {
       name: 'Jazz Night',
-      date_start: '2027-02-05 19:00',
+      date_start: '2099-02-05 19:00',
       venue: '',
       capacity_total: 0,
       notes: '',
@@ -209,6 +213,8 @@ it('takes an event from the first form to its last count', async () => {
   await press(line, 'Close Gate');
   screen.getByText('Count the cash first');
   await press(line, 'OK');
+  await type(line, 'Cash Counted (KSh)', '12,500');
+  screen.getByText('Variance: KSh 11,000 (+11000)');
   await type(line, 'Cash Counted (KSh)', '1,250');
   await press(line, 'Close Gate');
   screen.getByText('Variance: KSh -250 (-250)');

@@ -93,6 +93,7 @@ export interface Household {
   zone: string;
   zone_id: number;
   gate_ref: string;
+  phone: string;
   status: string;
   balance: number;
   fee: number;
@@ -131,7 +132,6 @@ export const wasteHousehold = call<
   { household_id: number },
   {
     household: Omit<Household, 'id'> & {
-      phone: string;
       /** 0 for the zone's own. */
       fee_amount: number;
       paid_through: string;

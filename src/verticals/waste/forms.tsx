@@ -1,4 +1,4 @@
-import { EntryForm, type FormProps } from '../../kit';
+import { EntryForm, type FormProps, money } from '../../kit';
 import { CATEGORIES, wasteDisposalAdd, wasteExpenseAdd, wasteZoneSave, type Zone } from './calls';
 
 /** For a new zone, or one that changes. */
@@ -24,6 +24,13 @@ export const ZoneForm = ({ zone, ...form }: Partial<FormProps> & { zone?: Zone }
   />
 );
 
+/** What is spent stays in the books, so a slip has to show before. */
+const isRight = (amount: number): [string, string, string] => [
+  `Record ${money(amount)}?`,
+  'It counts in the profit and can’t be taken back.',
+  'Record it',
+];
+
 export const DisposalForm = (form: Partial<FormProps>) => (
   <EntryForm
     {...form}
@@ -33,6 +40,7 @@ export const DisposalForm = (form: Partial<FormProps>) => (
       fee: { label: 'Fee paid (KSh)', kind: 'amount', need: 'Enter the fee', zero: true },
     }}
     call={wasteDisposalAdd}
+    question={({ fee }) => isRight(fee)}
     button="Record trip"
     done={(_, { site }) => [`Trip to ${site} recorded`]}
   />
@@ -59,6 +67,7 @@ export const ExpenseForm = ({ start = 'other', ...form }: ExpenseFormProps) => (
       note: { label: 'Note' },
     }}
     call={wasteExpenseAdd}
+    question={({ amount }) => isRight(amount)}
     button="Record expense"
     done={() => ['Expense recorded']}
   />

@@ -53,7 +53,7 @@ export function Households({ go }: ScreenProps) {
       empty="No households found"
       search={{
         hint: 'Search households...',
-        texts: one => [one.name, one.gate_ref],
+        texts: one => [one.name, one.gate_ref, one.phone],
         none: 'No households found',
       }}
       head={answer => (
@@ -120,6 +120,7 @@ function HouseholdForm({ household, ...form }: HouseholdFormProps) {
           call={household ? wasteHouseholdSave : wasteHouseholdAdd}
           entry={typed => ({ household_id: household?.id as number, ...typed })}
           button="Save"
+          done={(_, { name }) => [`${name} ${household ? 'updated' : 'added'}`]}
         />
       )}
     </Loaded>
@@ -233,7 +234,7 @@ export const Arrears = ({ go }: ScreenProps) => (
     load={useLoad(wasteArrears)}
     rows={answer => answer.households}
     empty="No arrears - all households are up to date!"
-    search={{ hint: 'Search households...', texts: one => [one.name, one.zone] }}
+    search={{ hint: 'Search households...', texts: one => [one.name, one.zone, one.gate_ref] }}
     head={({ total = 0, by_zone = {} }) => (
       <Lines
         lines={[

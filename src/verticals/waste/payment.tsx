@@ -17,10 +17,11 @@ export function RecordPayment({ household_id }: { household_id?: number }) {
               <Picker
                 label="Household"
                 hint="Search household..."
-                options={households.map(({ id, name, zone, gate_ref, balance }) => ({
+                options={households.map(({ id, name, zone, gate_ref, phone, balance }) => ({
                   value: id,
                   label: name,
                   sub: join(zone, gate_ref, balance > 0 && `Owes ${money(balance)}`),
+                  find: [phone],
                 }))}
                 value={chosen}
                 onChange={choose}
@@ -64,7 +65,14 @@ export function RecordPayment({ household_id }: { household_id?: number }) {
                         join(money(amount), household.name, household.zone, household.gate_ref),
                       ];
                     }}
-                  />
+                  >
+                    {({ amount = 0 }) => {
+                      const ahead = amount - Math.max(0, household.balance);
+                      return ahead > 0 ? (
+                        <Tip tone="warn" title={`${money(ahead)} more than is owed`} />
+                      ) : null;
+                    }}
+                  </EntryForm>
                 </FormCard>
               ) : null}
             </>

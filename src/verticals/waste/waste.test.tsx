@@ -82,6 +82,8 @@ describe('a payment', () => {
     await type(line, 'Search household...', 'wanjiku');
     await press(line, /^Kahawa West · Plot 31/);
     expect(screen.getByLabelText('Amount (KSh) *').props.value).toBe('500');
+    await type(line, 'Amount (KSh) *', '15,000');
+    screen.getByText(`${money(15_000 - second)} more than is owed`);
     await type(line, 'Amount (KSh) *', '1,000');
     await type(line, 'M-Pesa code', 'ua1rx9');
     await press(line, 'Cash');
@@ -144,7 +146,11 @@ describe('the office', () => {
     expect(line.to('/waste/household/create')).toEqual([
       { name: 'Ann Achieng', phone: '', zone_id: 4, gate_ref: '', fee_amount: 0 },
     ]);
+    screen.getByText('Ann Achieng added');
     screen.getByText('All (16)');
+    await type(line, 'Search households...', '+254 712 345 678');
+    expect(screen.getAllByText('Mary Wanjiku')).toHaveLength(1);
+    await type(line, 'Search households...', '');
     await press(line, 'Githurai 44');
     expect(screen.queryByText('Ann Achieng')).toBeNull();
   });
@@ -174,6 +180,8 @@ describe('the office', () => {
     await type(line, 'Dump site', 'Dandora');
     await type(line, 'Fee paid (KSh)', '100,000');
     await press(line, 'Record trip');
+    screen.getByText('Record KSh 100,000?');
+    await press(line, 'Record it');
     await open('profit', line);
     expect(screen.getByText(money(net - 100_000))).toHaveStyle({ color: hostTheme.bad });
   });

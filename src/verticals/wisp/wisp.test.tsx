@@ -9,9 +9,13 @@ import {
   wispAging,
   wispArrears,
   wispCollectionRate,
+  wispInvoicesGenerate,
   wispPayment,
+  wispPaymentBack,
+  wispReceipts,
   wispSuspendList,
 } from './billing/calls';
+import { wispInstallations, wispInstalled } from './network/calls';
 import { wispPnl, wispUpstream } from './office/calls';
 import { wispDashboard, wispSubscriber, wispSubscribers } from './subscribers/calls';
 
@@ -54,6 +58,27 @@ describe('a payment', () => {
     await press(line, 'Record Payment');
     const { balance_owed } = await wispSubscriber({ id: debtor?.id ?? 0 });
     expect(balance_owed).toBe((debtor?.amount_owed ?? 0) - 1000);
+  });
+
+  it('typed wrong is taken back once, and owed again', async () => {
+    const line = await open('arrears');
+    const [{ id = 0, amount_owed = 0 } = {}] = await wispArrears();
+    const received = async () => (await wispReceipts({ period: 'all' })).total;
+    const before = await received();
+    await open('subscriber', line, { id });
+    await press(line, 'Record Payment');
+    await type(line, 'Amount (KSh) *', String(amount_owed * 10));
+    await press(line, 'Record Payment');
+    expect(await received()).toBe(before + amount_owed * 10);
+    await press(line, 'Take back');
+    await press(line, 'Take back');
+    screen.getByText('The payment was taken back');
+    expect((await wispSubscriber({ id })).balance_owed).toBe(amount_owed);
+    expect(await received()).toBe(before);
+    const [sent] = line.to('/wisp/payment/back') as { payment_id: number }[];
+    await expect(wispPaymentBack({ payment_id: Number(sent?.payment_id) })).rejects.toThrow(
+      'taken back already',
+    );
   });
 
   it("never takes one subscriber's amount for another", async () => {
@@ -127,6 +152,21 @@ describe('suspension', () => {
 });
 
 describe('billing', () => {
+  it('ends for who leaves', async () => {
+    const line = await open('installation-requests');
+    const [job] = (await wispInstallations({ status: 'requested' })).installations;
+    const id = job?.subscriber_id ?? 0;
+    await press(line, 'Installed');
+    await press(line, 'Yes');
+    await open('subscriber', line, { id });
+    await press(line, 'Terminate service');
+    expect(await statusOf(id)).toBe('active');
+    await press(line, 'Terminate');
+    expect(await statusOf(id)).toBe('terminated');
+    await wispInvoicesGenerate({});
+    expect((await wispSubscriber({ id })).invoices).toEqual([]);
+  });
+
   it('bills nobody twice, and a new package from the next invoice on', async () => {
     const line = await open('new-subscriber');
     await type(line, 'Name *', ' Ann Wairimu ');
@@ -136,6 +176,10 @@ describe('billing', () => {
     const [ann] = await wispSubscribers({ search: 'ann wairimu' });
     const id = ann?.id ?? 0;
     await open('generate-invoices', line);
+    await press(line, "Generate this month's invoices");
+    expect((await wispSubscriber({ id })).invoices).toEqual([]);
+    const { installations } = await wispInstallations({ status: 'requested' });
+    await wispInstalled({ id: installations.find(one => one.subscriber_id === id)?.id ?? 0 });
     for (const _ of 'ab') await press(line, "Generate this month's invoices");
     screen.getByText('0 new invoices');
 

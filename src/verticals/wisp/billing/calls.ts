@@ -51,6 +51,11 @@ export const wispPayment = call<PaymentEntry>('/wisp/payment', {
   reference: 'uuid',
   prefix: 'pay',
 });
+/** For a payment that was typed wrong. */
+export const wispPaymentBack = call<{ payment_id: number }>('/wisp/payment/back', {
+  read: done,
+  once: true,
+});
 
 export interface Debtor {
   id: number;

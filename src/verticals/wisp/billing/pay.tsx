@@ -14,9 +14,9 @@ import { wispSubscribers } from '../subscribers/calls';
 import { METHODS, wispPayment } from './calls';
 
 /** Takes a payment. What is owed stands in the form already. */
-export function RecordPayment({ goInstead }: ScreenProps) {
+export function RecordPayment({ id: payerId, goInstead }: ScreenProps & { id?: number }) {
   const subscribers = useLoad(wispSubscribers, {});
-  const [id, choose] = useState<number>();
+  const [id, choose] = useState(payerId);
   const payer = subscribers.data?.find(one => one.id === id);
   return (
     <Page title="Record Payment">

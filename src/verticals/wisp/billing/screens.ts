@@ -20,7 +20,12 @@ import {
 } from './suspension';
 
 export const screens: ScreenTable = {
-  'record-payment': { title: 'Record Payment', menu: 'Billing', screen: RecordPayment },
+  'record-payment': {
+    title: 'Record Payment',
+    menu: 'Billing',
+    optional: ['id'],
+    screen: RecordPayment,
+  },
   receipts: { title: 'Receipts', menu: 'Billing', screen: Receipts },
   arrears: { title: 'Arrears', menu: 'Billing', screen: Arrears },
   promises: { title: 'Promises to pay', menu: 'Billing', screen: PaymentPromises },

@@ -1,5 +1,6 @@
 import type { Call } from '../../../api/call';
 import {
+  ask,
   Loaded,
   Page,
   RecordList,
@@ -22,11 +23,15 @@ import {
   wispMyJobs,
 } from './calls';
 
-/** The button that ends a job which is still open. */
+/** The button that ends a job which is still open. It asks, as nothing opens the job again. */
 function useEnd(call: Call<{ id: number }, object>, label: string, reload: () => Promise<boolean>) {
   const end = useSave(call, { reload });
-  return ({ id, status }: { id: number; status: string }): RowAction[] =>
-    ['done', 'resolved'].includes(status) ? [] : [{ label, ...end.button({ id }, id) }];
+  return ({ id, status }: { id: number; status: string }, name: string): RowAction[] => {
+    const onPress = async () => {
+      if (await ask(`${label}?`, name, 'Yes')) end.send({ id }, id);
+    };
+    return ['done', 'resolved'].includes(status) ? [] : [{ label, busy: end.sending(id), onPress }];
+  };
 }
 
 const statusPill = (text: string) => ({ text, ink: 'primary' });
@@ -52,7 +57,7 @@ export function MyJobs() {
                   one.scheduled_date && `Scheduled: ${one.scheduled_date}`,
                 ],
                 pill: statusPill(one.status),
-                actions: installed(one),
+                actions: installed(one, one.subscriber_name),
               }))}
             />
             <Rows
@@ -63,7 +68,7 @@ export function MyJobs() {
                 title: one.subscriber_name,
                 lines: [one.description, `Reported: ${one.reported_date ?? ''}`],
                 pill: statusPill(one.status),
-                actions: fixed(one),
+                actions: fixed(one, one.subscriber_name),
               }))}
             />
           </>
@@ -99,7 +104,7 @@ function InstallationList({ title, status, tile, empty, row, go }: InstallationL
         key: one.id,
         title: one.subscriber,
         onPress: () => go('subscriber', { id: one.subscriber_id }),
-        actions: installed(one),
+        actions: installed(one, one.subscriber),
         ...row(one),
       })}
     />
@@ -160,7 +165,7 @@ export function Faults({ go }: ScreenProps) {
         lines: [`${one.reported_date} · ${one.status}`, one.description],
         right: one.node,
         onPress: () => go('subscriber', { id: one.subscriber_id }),
-        actions: fixed(one),
+        actions: fixed(one, one.subscriber),
       })}
     />
   );

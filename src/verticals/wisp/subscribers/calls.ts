@@ -21,20 +21,22 @@ export const wispSubscribers = listCall<
   Subscriber
 >('/wisp/subscribers');
 
+export interface Payment {
+  id: number;
+  amount: number;
+  method: string;
+  date: string;
+  /** The server found out by itself whose money it was. */
+  auto_matched?: boolean;
+  reference?: string;
+}
+
 export interface SubscriberRecord extends Subscriber {
   node_name?: string;
   connection_type: string;
   total_billed: number;
   total_paid: number;
-  payments: {
-    id: number;
-    amount: number;
-    method: string;
-    date: string;
-    /** The server found out by itself whose money it was. */
-    auto_matched?: boolean;
-    reference?: string;
-  }[];
+  payments: Payment[];
   cpe: { id: number; type: string; serial_number: string; condition: string }[];
   invoices: {
     id: number;
@@ -63,6 +65,8 @@ export const wispSubscriberCreate = call<SubscriberEntry, { id: number }>(
 );
 /** Switches somebody on again where no payment does it. */
 export const wispResume = call<{ id: number }>('/wisp/subscriber/resume', { once: true });
+/** Somebody leaves: no more invoices. */
+export const wispTerminate = call<{ id: number }>('/wisp/subscriber/terminate', { once: true });
 
 export interface PackageEntry {
   /** Left out for a new one. */

@@ -1,4 +1,5 @@
 import {
+  ask,
   Button,
   ButtonRow,
   EntryForm,
@@ -12,17 +13,21 @@ import {
   Rows,
   type ScreenProps,
   StatGrid,
+  said,
   useLoad,
   useSave,
   useSearch,
 } from '../../../kit';
+import { wispPaymentBack } from '../billing/calls';
 import { wispNodes } from '../network/calls';
 import {
+  type Payment,
   wispPackages,
   wispResume,
   wispSubscriber,
   wispSubscriberCreate,
   wispSubscribers,
+  wispTerminate,
 } from './calls';
 
 const STATUSES: Record<string, [ink: string, fill: string]> = {
@@ -162,8 +167,28 @@ export function NewSubscriber({ goInstead }: ScreenProps) {
 /** All about one subscriber, and what can be done for them. */
 export function SubscriberDetail({ id, go }: ScreenProps & { id: number }) {
   const subscriber = useLoad(wispSubscriber, { id }, { refused: 'Subscriber not found' });
-  const resume = useSave(wispResume, { reload: subscriber.reload });
-  const { name = 'Subscriber', service_status } = subscriber.data ?? {};
+  const { reload } = subscriber;
+  const resume = useSave(wispResume, { reload });
+  const terminate = useSave(wispTerminate, { reload });
+  const back = useSave(wispPaymentBack, {
+    reload,
+    done: () => said('The payment was taken back'),
+  });
+  const { name = 'Subscriber', service_status, payments = [] } = subscriber.data ?? {};
+  // What the server matched by itself is money that came. The newest of the others may be a slip.
+  const typed = payments.find(payment => !payment.auto_matched);
+  const takeBack = ({ id, amount, method }: Payment) => {
+    const what = `${money(amount)} via ${method} from ${name}`;
+    const onPress = async () => {
+      const isSure = await ask('Take this payment back?', what, 'Take back');
+      if (isSure) back.send({ payment_id: id }, id);
+    };
+    return [{ label: 'Take back', busy: back.sending(id), onPress }];
+  };
+  const leave = async () => {
+    const what = 'The service ends and no more invoices are made. What is owed stays.';
+    if (await ask(`Terminate ${name}?`, what, 'Terminate')) terminate.send({ id });
+  };
   return (
     <Page
       title={name}
@@ -198,24 +223,25 @@ export function SubscriberDetail({ id, go }: ScreenProps & { id: number }) {
               ]}
             />
             <ButtonRow>
-              <Button label="Record Payment" onPress={() => go('record-payment')} />
+              <Button label="Record Payment" onPress={() => go('record-payment', { id })} />
               <Button
                 secondary
                 label="Change Package"
                 onPress={() => go('package-change', { id })}
               />
-              {service_status?.startsWith('suspended') ? (
+              {service_status !== 'active' ? (
                 <Button secondary label="Resume service" {...resume.button({ id }, id)} />
               ) : null}
             </ButtonRow>
-            {one.payments?.length ? (
+            {payments.length ? (
               <Rows
                 label="Recent Payments"
-                rows={one.payments.map(payment => ({
+                rows={payments.map(payment => ({
                   key: payment.id,
                   title: `${money(payment.amount)} via ${payment.method}`,
                   lines: [payment.date + (payment.auto_matched ? ' (auto-matched)' : '')],
                   under: payment.reference,
+                  actions: payment === typed ? takeBack(payment) : undefined,
                 }))}
               />
             ) : null}
@@ -238,6 +264,15 @@ export function SubscriberDetail({ id, go }: ScreenProps & { id: number }) {
                   lines: [`${invoice.period_start} to ${invoice.period_end}`],
                   under: invoice.status,
                 }))}
+              />
+            ) : null}
+            {service_status !== 'terminated' ? (
+              <Button
+                secondary
+                danger
+                label="Terminate service"
+                busy={terminate.sending()}
+                onPress={leave}
               />
             ) : null}
           </>

@@ -1,0 +1,160 @@
+import { useState } from 'react';
+import {
+  ask,
+  Button,
+  Choices,
+  EntryForm,
+  Field,
+  Link,
+  Loaded,
+  LoadFailure,
+  money,
+  notice,
+  Page,
+  Picker,
+  type ScreenProps,
+  SectionLabel,
+  Sheet,
+  StatGrid,
+  said,
+  useDraft,
+  useLoad,
+  useSave,
+} from '../../kit';
+import {
+  quoteCreate,
+  quoteCustomerSave,
+  quoteCustomers,
+  quoteTemplate,
+  quoteTemplates,
+} from './calls';
+import { LineFields, readLines, type TypedLine, typeLine } from './lines';
+import { percent, totalsOf } from './sums';
+
+const EMPTY = {
+  customer: undefined as number | undefined,
+  /** Just added, and perhaps not on the list yet. */
+  newcomer: undefined as { id: number; name: string; company?: string } | undefined,
+  /** Gives the lines until one of them is changed. */
+  template: undefined as number | undefined,
+  lines: [] as TypedLine[],
+  notes: '',
+};
+
+/** Builds a quote: for whom, the lines, and what is left after the cost. */
+export function CreateQuote({ goInstead }: ScreenProps) {
+  const { entry, edit, bind, clear } = useDraft(EMPTY);
+  const { customer, newcomer } = entry;
+  const [isAdding, setAdding] = useState(false);
+  const customers = useLoad(quoteCustomers);
+  const templates = useLoad(quoteTemplates);
+  const template = useLoad(quoteTemplate, entry.template ? { template_id: entry.template } : null);
+  const filled = template.data?.template?.lines ?? [];
+  const lines = filled.length ? filled.map(typeLine) : entry.lines;
+  const read = readLines(lines);
+  const { total, cost_total, margin_pct } = totalsOf(read ?? []);
+
+  const save = useSave(quoteCreate, {
+    done: ({ id, number }) => {
+      clear();
+      goInstead('qi-quote-detail', { quoteId: id });
+      said('Quote Created', number);
+    },
+  });
+  const submit = () => {
+    if (!customer) return notice('Error', 'Select a customer');
+    if (!read?.length) return notice('Error', 'Add at least one line item');
+    save.send({ customer_id: customer, lines: read, notes: entry.notes });
+  };
+  const fill = async (id: number) => {
+    if (
+      !entry.lines.length ||
+      (await ask('Use this template?', 'Its lines replace those of this quote.', 'Use it'))
+    )
+      edit({ template: id });
+  };
+
+  return (
+    <Page
+      title="New Quote"
+      footer={
+        <Button
+          label={lines.length && read ? `Save Quote · ${money(total)}` : 'Save Quote'}
+          disabled={!read || template.waiting}
+          busy={save.sending()}
+          onPress={submit}
+        />
+      }
+    >
+      <Loaded load={customers}>
+        {({ customers: known = [] }) => (
+          <Picker
+            label="Customer"
+            hint="Search a customer"
+            empty="No customers yet"
+            most={4}
+            options={[
+              ...(newcomer && !known.some(({ id }) => id === newcomer.id) ? [newcomer] : []),
+              ...known,
+            ].map(({ id, name, company }) => ({ value: id, label: name, sub: company }))}
+            {...bind('customer')}
+          />
+        )}
+      </Loaded>
+      {customer ? null : <Link label="+ New customer" onPress={() => setAdding(true)} />}
+      {isAdding ? (
+        <Sheet title="New Customer" onClose={() => setAdding(false)}>
+          <EntryForm
+            fields={{
+              name: { label: 'Name', kind: 'name', need: 'Customer name required' },
+              phone: { label: 'Phone', kind: 'phone', hint: '0700 000 000' },
+            }}
+            call={quoteCustomerSave}
+            button="Save customer"
+            done={({ id }, { name }) => {
+              edit({ customer: id, newcomer: { id, name } });
+              return ['Customer added', name];
+            }}
+            reload={customers.reload}
+            onClose={() => setAdding(false)}
+          />
+        </Sheet>
+      ) : null}
+
+      <Loaded load={templates}>
+        {({ templates: known = [] }) =>
+          known.length ? (
+            <Choices
+              label="Start from a template"
+              options={known.map(({ id, name }) => ({ value: id, label: name }))}
+              value={entry.template}
+              onChange={fill}
+            />
+          ) : null
+        }
+      </Loaded>
+      <LoadFailure load={template} />
+
+      <SectionLabel>Line Items</SectionLabel>
+      <LineFields
+        prices
+        lines={lines}
+        onChange={next => edit({ lines: next, template: undefined })}
+      />
+      {lines.length && read ? (
+        <StatGrid
+          stats={[
+            { label: 'Total', value: money(total) },
+            { label: 'Cost', value: money(cost_total) },
+            {
+              label: 'Margin',
+              value: percent(margin_pct),
+              tone: margin_pct < 0 ? 'bad' : 'good',
+            },
+          ]}
+        />
+      ) : null}
+      <Field label="Notes" kind="note" {...bind('notes')} />
+    </Page>
+  );
+}

@@ -1,0 +1,226 @@
+import {
+  Button,
+  EntryForm,
+  join,
+  Lines,
+  Link,
+  Loaded,
+  money,
+  Note,
+  Page,
+  Pill,
+  RecordList,
+  Rows,
+  type ScreenProps,
+  StatGrid,
+  useLoad,
+} from '../../kit';
+import {
+  type InvoiceRow,
+  METHODS,
+  quoteInvoice,
+  quoteInvoices,
+  quoteOverdue,
+  quoteOwed,
+  quotePayment,
+  quotePaymentsToday,
+} from './calls';
+import { lineRow, methodName, wordPill } from './looks';
+
+const search = {
+  hint: 'Search a number or customer',
+  texts: ({ number, customer_name }: InvoiceRow) => [number, customer_name],
+};
+
+export const Invoices = ({ go }: ScreenProps) => (
+  <RecordList
+    title="All Invoices"
+    load={useLoad(quoteInvoices)}
+    rows={answer => answer.invoices}
+    empty="No invoices yet"
+    search={search}
+    row={({ id, number, customer_name, date, due_date, total, balance, state }) => ({
+      key: id,
+      title: number,
+      lines: [customer_name, `${date} | Due: ${due_date}`],
+      right: money(total),
+      under: balance > 0 ? `Bal: ${money(balance)}` : undefined,
+      underTone: 'warn',
+      pill: wordPill(state),
+      onPress: () => go('qi-invoice-detail', { invoiceId: id }),
+    })}
+  />
+);
+
+/** What should have been paid by now, the longest first. */
+export const Overdue = ({ go }: ScreenProps) => (
+  <RecordList
+    title="Overdue Invoices"
+    load={useLoad(quoteOverdue)}
+    rows={answer => answer.invoices}
+    empty="No overdue invoices"
+    search={search}
+    row={({ id, number, customer_name, due_date, balance, days_overdue }) => ({
+      key: id,
+      title: number,
+      lines: [customer_name, `Due: ${due_date}`],
+      right: money(balance),
+      rightTone: 'bad',
+      under: `${days_overdue} days overdue`,
+      underTone: 'bad',
+      onPress: () => go('qi-invoice-detail', { invoiceId: id }),
+    })}
+  />
+);
+
+/** Everything that is still to be paid. */
+export const Owed = ({ go }: ScreenProps) => (
+  <RecordList
+    title="Owed"
+    load={useLoad(quoteOwed)}
+    rows={answer => answer.invoices}
+    empty="Nothing owed"
+    search={search}
+    head={({ total_owed }) => (
+      <StatGrid stats={[{ label: 'Total Owed', value: money(total_owed), tone: 'bad' }]} />
+    )}
+    row={({ id, number, customer_name, balance, total, days_overdue }) => ({
+      key: id,
+      title: number,
+      lines: [customer_name, `of ${money(total)}`],
+      right: money(balance),
+      rightTone: 'bad',
+      under: days_overdue > 0 ? `${days_overdue} days overdue` : undefined,
+      underTone: 'bad',
+      onPress: () => go('qi-invoice-detail', { invoiceId: id }),
+    })}
+  />
+);
+
+/** One invoice, and what was paid on it. */
+export function InvoiceDetail({ invoiceId, go }: ScreenProps & { invoiceId: number }) {
+  const load = useLoad(quoteInvoice, { invoice_id: invoiceId });
+  const { invoice } = load.data ?? {};
+  const { balance = 0 } = invoice ?? {};
+  return (
+    <Page
+      title={invoice?.number ?? 'Invoice'}
+      action={invoice && <Pill {...wordPill(invoice.state)} />}
+      footer={
+        balance > 0 ? (
+          <Button label="Record Payment" onPress={() => go('qi-record-payment', { invoiceId })} />
+        ) : undefined
+      }
+    >
+      <Loaded load={load}>
+        {() =>
+          invoice ? (
+            <>
+              <Link
+                label={invoice.customer_name}
+                onPress={() => go('qi-customer-detail', { customerId: invoice.customer_id })}
+              />
+              <Note>{`Date: ${invoice.date} | Due: ${invoice.due_date}`}</Note>
+              <Rows label="Line Items" rows={(invoice.lines ?? []).map(lineRow)} />
+              <Lines
+                lines={[
+                  { label: 'Total', value: money(invoice.total) },
+                  { label: 'Paid', value: money(invoice.paid_amount), tone: 'good' },
+                  {
+                    label: 'Balance',
+                    value: money(balance),
+                    tone: balance > 0 ? 'bad' : 'good',
+                    strong: true,
+                  },
+                ]}
+              />
+              {invoice.payments?.length ? (
+                <Rows
+                  label="Payments"
+                  rows={invoice.payments.map(({ id, method, amount, date, reference }) => ({
+                    key: id,
+                    title: methodName(method),
+                    lines: [reference ? `${date} | ${reference}` : date],
+                    right: money(amount),
+                    rightTone: 'good',
+                  }))}
+                />
+              ) : null}
+            </>
+          ) : (
+            <Note>Invoice not found</Note>
+          )
+        }
+      </Loaded>
+    </Page>
+  );
+}
+
+/** Takes money for one invoice. */
+export function RecordPayment({ invoiceId, back }: ScreenProps & { invoiceId: number }) {
+  return (
+    <Page title="Record Payment">
+      <Loaded load={useLoad(quoteInvoice, { invoice_id: invoiceId })}>
+        {({ invoice }) => (
+          <Note>
+            {invoice
+              ? join(invoice.number, invoice.customer_name, `${money(invoice.balance)} to pay`)
+              : 'Invoice not found'}
+          </Note>
+        )}
+      </Loaded>
+      <EntryForm
+        id={invoiceId}
+        fields={{
+          amount: {
+            label: 'Amount (KSh)',
+            kind: 'amount',
+            need: 'Enter a valid amount',
+            hint: '0',
+            big: true,
+          },
+          method: { label: 'Method', options: METHODS, start: 'mpesa' },
+          reference: { label: 'Reference', hint: 'M-Pesa code, receipt #...' },
+        }}
+        call={quotePayment}
+        entry={typed => ({ invoice_id: invoiceId, ...typed })}
+        button="Record Payment"
+        busyLabel="Recording..."
+        refused="Failed"
+        done={({ invoice_balance }) => {
+          back();
+          return ['Payment Recorded', `Balance: ${money(invoice_balance)}`];
+        }}
+      />
+    </Page>
+  );
+}
+
+export const PaymentsToday = ({ go }: ScreenProps) => (
+  <RecordList
+    title="Payments Today"
+    load={useLoad(quotePaymentsToday)}
+    rows={answer => answer.payments}
+    empty="No payments today"
+    head={({ total, by_method = {} }) => (
+      <StatGrid
+        stats={[
+          { label: 'Total', value: money(total), tone: 'good' },
+          ...Object.entries(by_method).map(([method, amount]) => ({
+            label: methodName(method),
+            value: money(amount),
+          })),
+        ]}
+      />
+    )}
+    row={({ id, invoice_id, invoice_number, customer_name, amount, method }) => ({
+      key: id,
+      title: invoice_number,
+      lines: [customer_name],
+      right: money(amount),
+      rightTone: 'good',
+      under: methodName(method),
+      onPress: () => go('qi-invoice-detail', { invoiceId: invoice_id }),
+    })}
+  />
+);

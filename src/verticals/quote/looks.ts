@@ -1,0 +1,36 @@
+import { humanize, makeTheme, money, type PillLook, tw } from '../../kit';
+import { METHODS, type PricedLine } from './calls';
+
+export const theme = (mode?: string) => makeTheme(mode, tw.indigo500);
+
+const INKS: Record<string, string> = {
+  sent: tw.blue600,
+  accepted: tw.green600,
+  paid: tw.green600,
+  rejected: tw.red600,
+  overdue: tw.red600,
+  expired: tw.orange600,
+  partial: tw.orange600,
+  invoiced: tw.violet600,
+  service: tw.blue600,
+  material: tw.orange600,
+};
+
+/** Where a quote or an invoice stands, or of what kind an item is. */
+export function wordPill(word = ''): PillLook {
+  const ink = INKS[word] ?? tw.gray500;
+  return { text: humanize(word), ink, fill: `${ink}20` };
+}
+
+export const methodName = (method: string) =>
+  METHODS.find(({ value }) => value === method)?.label ?? humanize(method);
+
+/** The price of one, without commas: "KSh 1500". */
+export const bare = (price: number) => money(price).replace(/,/g, '');
+
+/** A line of a quote or an invoice, as the customer reads it. */
+export const lineRow = (line: PricedLine) => ({
+  title: line.description,
+  lines: [`${line.quantity} ${line.unit} x ${bare(line.unit_price)}`],
+  right: money(line.subtotal),
+});

@@ -1,0 +1,210 @@
+import {
+  Alerts,
+  Button,
+  EntryForm,
+  Lines,
+  Link,
+  Loaded,
+  money,
+  Note,
+  Page,
+  type ScreenProps,
+  StatGrid,
+  useChoice,
+  useLoad,
+} from '../../kit';
+import {
+  quoteConfig,
+  quoteConfigSave,
+  quoteConversion,
+  quoteDashboard,
+  quoteProfit,
+} from './calls';
+
+/** How the quotes, the invoices and the month stand. */
+export const Dashboard = ({ go }: ScreenProps) => (
+  <Page title="Dashboard">
+    <Loaded load={useLoad(quoteDashboard)}>
+      {({ invoices_overdue = 0, below_cost_count = 0, mtd_profit = 0, alerts = [], ...rest }) => (
+        <>
+          <StatGrid
+            stats={[
+              {
+                label: 'Quotes Pending',
+                value: rest.quotes_pending ?? 0,
+                onPress: () => go('qi-quotes'),
+              },
+              {
+                label: 'Accepted',
+                value: rest.quotes_accepted ?? 0,
+                tone: 'good',
+                onPress: () => go('qi-quotes'),
+              },
+              {
+                label: 'Overdue Invoices',
+                value: invoices_overdue,
+                tone: invoices_overdue > 0 ? 'bad' : undefined,
+                onPress: () => go('qi-overdue'),
+              },
+              {
+                label: 'Total Owed',
+                value: money(rest.total_owed),
+                tone: 'warn',
+                onPress: () => go('qi-owed'),
+              },
+              {
+                label: 'Below Target',
+                value: below_cost_count,
+                tone: below_cost_count > 0 ? 'bad' : 'good',
+                onPress: () => go('qi-margins'),
+              },
+              {
+                label: 'Conversion',
+                value: `${rest.conversion_rate ?? 0}%`,
+                onPress: () => go('qi-conversion'),
+              },
+            ]}
+          />
+          <StatGrid
+            label="Month to Date"
+            stats={[
+              {
+                label: 'Revenue',
+                value: money(rest.mtd_revenue),
+                onPress: () => go('qi-profit'),
+              },
+              {
+                label: 'Profit',
+                value: money(mtd_profit),
+                tone: mtd_profit < 0 ? 'bad' : 'good',
+                onPress: () => go('qi-profit'),
+              },
+            ]}
+          />
+          <Alerts label="Alerts" alerts={alerts} />
+        </>
+      )}
+    </Loaded>
+  </Page>
+);
+
+/** What was invoiced, what it cost, and what is left. */
+export function Profit() {
+  const [period, chips] = useChoice('month', { week: 'Week', month: 'Month', year: 'Year' });
+  return (
+    <Page title="Profit & Loss">
+      {chips}
+      <Loaded load={useLoad(quoteProfit, { period })}>
+        {({ gross_profit = 0, gross_margin_pct = 0, ...sums }) => (
+          <>
+            <Lines
+              lines={[
+                { label: 'Revenue', value: money(sums.revenue) },
+                { label: 'Cost of Sales', value: money(sums.cost_of_sales) },
+                {
+                  label: 'Gross Profit',
+                  value: money(gross_profit),
+                  tone: gross_profit < 0 ? 'bad' : 'good',
+                  strong: true,
+                },
+                {
+                  label: 'Gross Margin',
+                  value: `${gross_margin_pct}%`,
+                  tone: gross_margin_pct < 0 ? 'bad' : 'good',
+                },
+              ]}
+            />
+            <Lines
+              label="Prior Period"
+              lines={[
+                { label: 'Revenue', value: money(sums.prior_revenue) },
+                { label: 'Cost', value: money(sums.prior_cost) },
+                { label: 'Profit', value: money(sums.prior_profit) },
+              ]}
+            />
+          </>
+        )}
+      </Loaded>
+    </Page>
+  );
+}
+
+/** How many quotes become work. */
+export const Conversion = () => (
+  <Page title="Quote Conversion">
+    <Loaded load={useLoad(quoteConversion)}>
+      {({ conversion_rate = 0, sent = 0, accepted = 0, rejected = 0, expired = 0 }) => (
+        <>
+          <StatGrid stats={[{ label: 'Conversion Rate', value: `${conversion_rate}%` }]} />
+          <StatGrid
+            stats={[
+              { label: 'Sent', value: sent },
+              { label: 'Accepted', value: accepted, tone: 'good' },
+              { label: 'Rejected', value: rejected, tone: 'bad' },
+              { label: 'Expired', value: expired, tone: 'warn' },
+            ]}
+          />
+        </>
+      )}
+    </Loaded>
+  </Page>
+);
+
+/** How quotes and invoices are made. */
+export function Settings({ go }: ScreenProps) {
+  const settings = useLoad(quoteConfig);
+  return (
+    <Page title="Settings">
+      <Loaded load={settings}>
+        {record => {
+          /** A role that was never set stays so until somebody turns it on. */
+          const role = (name: 'staff_enabled' | 'accountant_enabled', isOn: boolean) =>
+            isOn || record[name] !== undefined ? { [name]: isOn } : {};
+          return (
+            <>
+              <Lines lines={[{ label: 'Business Name', value: record.business_name ?? '' }]} />
+              <EntryForm
+                record={record}
+                reload={settings.reload}
+                fields={{
+                  target_margin: { label: 'Target Margin %', kind: 'quantity', ifEmpty: 25 },
+                  quote_expiry_days: { label: 'Quote Expiry Days', kind: 'whole', ifEmpty: 14 },
+                  invoice_due_days: { label: 'Invoice Due Days', kind: 'whole', ifEmpty: 7 },
+                  quote_prefix: { label: 'Quote Prefix' },
+                  invoice_prefix: { label: 'Invoice Prefix' },
+                  quote_footer: { label: 'Quote Footer', kind: 'note' },
+                  invoice_footer: { label: 'Invoice Footer', kind: 'note' },
+                  staff_enabled: { label: 'Enable Staff Role', kind: 'toggle' },
+                  accountant_enabled: { label: 'Enable Accountant Role', kind: 'toggle' },
+                }}
+                call={quoteConfigSave}
+                entry={({ staff_enabled, accountant_enabled, ...typed }) => ({
+                  ...typed,
+                  quote_prefix: typed.quote_prefix || 'Q',
+                  invoice_prefix: typed.invoice_prefix || 'INV',
+                  ...role('staff_enabled', staff_enabled),
+                  ...role('accountant_enabled', accountant_enabled),
+                })}
+                button="Save Settings"
+                done={() => ['Saved']}
+              />
+            </>
+          );
+        }}
+      </Loaded>
+      <Link label="Staff & Roles" onPress={() => go('qi-staff')} />
+    </Page>
+  );
+}
+
+export const Staff = ({ go, me }: ScreenProps) => (
+  <Page title="Staff & Roles">
+    <Note>
+      Staff management uses the shared Pelivox staff system. Go to the platform staff settings to
+      add or manage team members.
+    </Note>
+    {(me?.role ?? 'owner') === 'owner' ? (
+      <Button secondary label="Staff settings" onPress={() => go('staff')} />
+    ) : null}
+  </Page>
+);

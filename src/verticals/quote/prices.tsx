@@ -1,0 +1,174 @@
+import {
+  EntryForm,
+  type FormProps,
+  humanize,
+  Loaded,
+  money,
+  Note,
+  Pill,
+  RecordList,
+  type ScreenProps,
+  Tip,
+  tw,
+  useDraft,
+  useLoad,
+} from '../../kit';
+import {
+  type Item,
+  quoteItemSave,
+  quoteItems,
+  quoteMargins,
+  quoteTemplate,
+  quoteTemplateSave,
+  quoteTemplates,
+  type Template,
+} from './calls';
+import { LineFields, readLines, typeLine } from './lines';
+import { wordPill } from './looks';
+import { marginOf, percent } from './sums';
+
+/** Below this, a template's margin is red. */
+const THIN = 25;
+
+/** What the business sells, what it costs and what it is sold for. */
+export function Items() {
+  const items = useLoad(quoteItems);
+  const { reload } = items;
+  return (
+    <RecordList
+      title="Items & Prices"
+      load={items}
+      rows={answer => answer.items}
+      empty={['No items yet', 'Add your first item to start building quotes.']}
+      search={{ hint: 'Search an item', texts: ({ name }) => [name] }}
+      add={{ label: '+ Add Item', form: onClose => <ItemForm {...{ reload, onClose }} /> }}
+      open={(item, onClose) => <ItemForm {...{ item, reload, onClose }} />}
+      row={({ id, name, item_type, unit, cost_price, sell_price }) => ({
+        key: id,
+        title: name,
+        lines: [unit],
+        pill: wordPill(item_type),
+        right: `Sell ${money(sell_price)}`,
+        under: `Cost ${money(cost_price)}`,
+      })}
+    />
+  );
+}
+
+const ItemForm = ({ item, ...form }: FormProps & { item?: Item }) => (
+  <EntryForm
+    {...form}
+    title={item ? 'Edit Item' : 'Add Item'}
+    record={item && { ...item, unit: item.unit || 'pc' }}
+    fields={{
+      name: { label: 'Name', hint: 'e.g. PVC Pipe 3m', need: 'Name is required' },
+      item_type: {
+        label: 'Type',
+        options: ['service', 'material', 'other'].map(value => ({ value, label: humanize(value) })),
+        start: 'service',
+      },
+      unit: { label: 'Unit', start: 'pc', hint: 'pc, m, hr, trip, kg' },
+      cost_price: { label: 'Cost Price (KSh)', kind: 'amount', ifEmpty: 0, hint: '0' },
+      sell_price: { label: 'Sell Price (KSh)', kind: 'amount', ifEmpty: 0, hint: '0' },
+    }}
+    call={quoteItemSave}
+    entry={({ unit, ...typed }) => ({ item_id: item?.id, ...typed, unit: unit || 'pc' })}
+    button="Save"
+  >
+    {({ cost_price, sell_price }) => {
+      const margin = percent(marginOf(sell_price, cost_price));
+      return sell_price > 0 ? (
+        <Tip title={`Margin: ${margin}`} tone={margin.startsWith('-') ? 'bad' : 'good'} />
+      ) : null;
+    }}
+  </EntryForm>
+);
+
+/** The templates by what they leave, against what the business wants. */
+export function Margins({ go }: ScreenProps) {
+  const margins = useLoad(quoteMargins);
+  const { target_margin } = margins.data ?? {};
+  return (
+    <RecordList
+      title="Margin View"
+      action={
+        margins.data && (
+          <Pill text={`Target: ${target_margin ?? THIN}%`} ink="good" fill={tw.green100} />
+        )
+      }
+      load={margins}
+      rows={answer => answer.templates}
+      empty={['No templates yet', 'Create quote templates to see margin rankings.']}
+      row={({ id, name, total_cost, total_price, margin_pct, below_target }) => ({
+        key: id,
+        title: name,
+        lines: [`Cost: ${money(total_cost)} | Price: ${money(total_price)}`],
+        right: percent(margin_pct),
+        rightTone: below_target ? 'bad' : 'good',
+        under: below_target ? 'BELOW' : undefined,
+        underTone: 'bad',
+        onPress: () => go('qi-templates'),
+      })}
+    />
+  );
+}
+
+/** Sets of lines for jobs that are quoted again and again. */
+export function Templates() {
+  const templates = useLoad(quoteTemplates);
+  const { reload } = templates;
+  return (
+    <RecordList
+      title="Templates"
+      load={templates}
+      rows={answer => answer.templates}
+      empty="No templates"
+      add={{ label: '+ New', form: onClose => <TemplateForm {...{ reload, onClose }} /> }}
+      open={({ id }, onClose) => <OpenTemplate {...{ id, reload, onClose }} />}
+      row={({ id, name, line_count, total_price, margin_pct }) => ({
+        key: id,
+        title: name,
+        lines: [`${line_count} items | ${money(total_price)}`],
+        right: percent(margin_pct),
+        rightTone: margin_pct < THIN ? 'bad' : 'good',
+      })}
+    />
+  );
+}
+
+const OpenTemplate = ({ id, ...form }: FormProps & { id: number }) => (
+  <Loaded load={useLoad(quoteTemplate, { template_id: id })}>
+    {({ template }) =>
+      template ? (
+        <TemplateForm {...form} template={template} />
+      ) : (
+        <Note>This template is not there any more.</Note>
+      )
+    }
+  </Loaded>
+);
+
+function TemplateForm({ template, ...form }: FormProps & { template?: Template }) {
+  const { entry, edit } = useDraft({ lines: (template?.lines ?? []).map(typeLine) }, template?.id);
+  return (
+    <EntryForm
+      {...form}
+      title={template ? 'Edit Template' : 'New Template'}
+      record={template}
+      fields={{
+        name: { label: 'Template name', need: 'Name required' },
+        target_margin: { label: 'Target margin %', kind: 'quantity', start: THIN, ifEmpty: THIN },
+      }}
+      call={quoteTemplateSave}
+      entry={typed => {
+        const lines = readLines(entry.lines);
+        return lines
+          ? { template_id: template?.id, ...typed, lines }
+          : 'Type each quantity as a number such as 2.5';
+      }}
+      button="Save"
+    >
+      <LineFields lines={entry.lines} onChange={lines => edit({ lines })} />
+    </EntryForm>
+  );
+}

@@ -1,0 +1,156 @@
+import {
+  ask,
+  Button,
+  ButtonRow,
+  humanize,
+  Lines,
+  Link,
+  Loaded,
+  money,
+  Note,
+  Page,
+  Pill,
+  RecordList,
+  Rows,
+  type ScreenProps,
+  said,
+  useChoice,
+  useLoad,
+  useSave,
+} from '../../kit';
+import { MOVES, type Quote, quoteDetail, quoteList, quoteState, quoteToInvoice } from './calls';
+import { lineRow, wordPill } from './looks';
+import { percent } from './sums';
+
+/** All quotes, the newest first. */
+export function Quotes({ go }: ScreenProps) {
+  const [state, chips] = useChoice(
+    'all',
+    {
+      all: 'All',
+      draft: 'Draft',
+      sent: 'Sent',
+      accepted: 'Accepted',
+      rejected: 'Rejected',
+      invoiced: 'Invoiced',
+    },
+    'State',
+  );
+  return (
+    <RecordList
+      title="All Quotes"
+      action={<Button small label="+ New" onPress={() => go('qi-create-quote')} />}
+      load={useLoad(quoteList, state === 'all' ? {} : { state })}
+      rows={answer => answer.quotes}
+      above={chips}
+      empty="No quotes found"
+      search={{
+        hint: 'Search a number or customer',
+        texts: ({ number, customer_name }) => [number, customer_name],
+      }}
+      row={({ id, number, customer_name, date, total, state: now }) => ({
+        key: id,
+        title: number,
+        lines: [customer_name, date],
+        right: money(total),
+        pill: wordPill(now),
+        onPress: () => go('qi-quote-detail', { quoteId: id }),
+      })}
+    />
+  );
+}
+
+/** One quote, and where it can go from here. */
+export function QuoteDetail({ quoteId, go }: ScreenProps & { quoteId: number }) {
+  const load = useLoad(quoteDetail, { quote_id: quoteId });
+  const { quote } = load.data ?? {};
+  return (
+    <Page
+      title={quote?.number ?? 'Quote'}
+      action={quote && <Pill {...wordPill(quote.state)} />}
+      footer={quote && <Moves quote={quote} reload={load.reload} go={go} />}
+    >
+      <Loaded load={load}>
+        {() =>
+          quote ? (
+            <>
+              <Link
+                label={quote.customer_name}
+                onPress={() => go('qi-customer-detail', { customerId: quote.customer_id })}
+              />
+              <Note>{`Date: ${quote.date} | Expires: ${quote.expiry_date || 'N/A'}`}</Note>
+              <Rows label="Line Items" rows={(quote.lines ?? []).map(lineRow)} />
+              <Lines
+                lines={[
+                  { label: 'Total', value: money(quote.total), strong: true },
+                  ...(quote.cost_total === undefined
+                    ? []
+                    : [
+                        { label: 'Cost', value: money(quote.cost_total) },
+                        {
+                          label: 'Margin',
+                          value: percent(quote.margin_pct),
+                          tone: (quote.margin_pct ?? 0) < 0 ? 'bad' : 'good',
+                        },
+                      ]),
+                ]}
+              />
+              {quote.notes ? <Rows label="Notes" rows={[{ title: quote.notes }]} /> : null}
+            </>
+          ) : (
+            <Note>Quote not found</Note>
+          )
+        }
+      </Loaded>
+    </Page>
+  );
+}
+
+interface MovesProps extends Pick<ScreenProps, 'go'> {
+  quote: Quote;
+  reload: () => Promise<boolean>;
+}
+
+function Moves({ quote, reload, go }: MovesProps) {
+  const { id, state, invoice_id } = quote;
+  const move = useSave(quoteState, { refused: 'Failed', reload });
+  const convert = useSave(quoteToInvoice, {
+    refused: 'Failed',
+    reload,
+    done: ({ invoice_id, invoice_number }) => {
+      go('qi-invoice-detail', { invoiceId: invoice_id });
+      said('Invoice Created', invoice_number);
+    },
+  });
+  const invoice = async () =>
+    (await ask('Convert to Invoice', 'Create invoice from this quote?', 'Convert')) &&
+    convert.send({ quote_id: id }, id);
+  return (
+    <ButtonRow>
+      {(MOVES[state] ?? []).map(next =>
+        next === 'invoiced' ? (
+          <Button
+            key={next}
+            label="Convert to Invoice"
+            busy={convert.sending(id)}
+            onPress={invoice}
+          />
+        ) : (
+          <Button
+            key={next}
+            secondary
+            label={humanize(next)}
+            {...move.button({ quote_id: id, state: next }, id)}
+          />
+        ),
+      )}
+      {invoice_id ? (
+        <Button
+          secondary
+          label="View Invoice"
+          onPress={() => go('qi-invoice-detail', { invoiceId: invoice_id })}
+        />
+      ) : null}
+    </ButtonRow>
+  );
+}

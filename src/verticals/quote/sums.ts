@@ -1,0 +1,21 @@
+import { cents, sum } from '../../kit/format';
+import type { Line } from './calls';
+
+/** Half a bag at KSh 33.33 is KSh 16.67: reckoned in whole numbers, so that no half cent is lost. */
+export const subtotal = ({ quantity, unit_price }: Pick<Line, 'quantity' | 'unit_price'>) =>
+  Math.round((Math.round(quantity * 1000) * Math.round(unit_price * 100)) / 1000) / 100;
+
+/** How much of the price is left after the cost, in percent. */
+export const marginOf = (price: number, cost: number) =>
+  price > 0 ? cents(((price - cost) / price) * 100) : 0;
+
+export function totalsOf(lines: readonly Line[]) {
+  const total = cents(sum(lines, subtotal));
+  const cost_total = cents(
+    sum(lines, ({ quantity, cost_price }) => subtotal({ quantity, unit_price: cost_price })),
+  );
+  return { total, cost_total, margin_pct: marginOf(total, cost_total) };
+}
+
+/** Whole percent; a half goes away from zero. */
+export const percent = (value = 0) => `${Math.sign(value) * Math.round(Math.abs(value))}%`;
