@@ -407,7 +407,7 @@ function jobcosting(staff: Person[]) {
   const work = (job: Job, share: number, date: string) => {
     for (const line of job.materials) {
       line.act_qty = cents(line.est_qty * share);
-      line.act_price = unitPrice(byId(materials, line.material_id));
+      line.act_price = priceOn(byId(materials, line.material_id), date);
     }
     const team = job.assigned.length ? job.assigned : [1];
     team.forEach((by, i) => {

@@ -135,7 +135,7 @@ export const PriceImpact = () => (
       key: i,
       title: material,
       lines: [
-        `${money(old_price)} → ${money(new_price)}`,
+        `${money(old_price)} --> ${money(new_price)}`,
         date?.slice(0, 10),
         affected.affected_templates?.length
           ? `Affected Templates: ${affected.affected_templates.map(({ name }) => name).join(', ')}`
