@@ -121,10 +121,9 @@ export function ClientDetail({ clientId, go }: ClientProps) {
               <ButtonRow>
                 <Button label="Log Time" onPress={to('rt-log-time')} />
                 <Button secondary label="Record Payment" onPress={to('rt-record-payment')} />
-              </ButtonRow>
-              <ButtonRow>
                 <Button secondary label="Generate Invoice" onPress={to('rt-generate-invoice')} />
                 <Button secondary label="Statement" onPress={to('rt-client-statement')} />
+                <Button secondary label="Edit Terms" onPress={to('rt-edit-terms')} />
               </ButtonRow>
               <Lines
                 lines={[
@@ -141,7 +140,6 @@ export function ClientDetail({ clientId, go }: ClientProps) {
                   { label: 'Overage Rate', value: `${money(client.overage_rate)}/hr` },
                 ]}
               />
-              <Button secondary label="Edit Terms" onPress={to('rt-edit-terms')} />
               {tabs}
               <Rows
                 empty="Nothing yet"

@@ -4,6 +4,7 @@ import {
   Button,
   EntryForm,
   FormCard,
+  formatDay,
   Lines,
   Loaded,
   money,
@@ -135,7 +136,9 @@ export const Arrears = ({ go }: ScreenProps) => (
     row={({ id, name, amount_due, days_overdue, last_payment_date }) => ({
       key: id,
       title: name,
-      lines: [`${days_overdue} days overdue | Last paid: ${last_payment_date || 'Never'}`],
+      lines: [
+        `${days_overdue} days overdue | Last paid: ${last_payment_date ? formatDay(last_payment_date) : 'Never'}`,
+      ],
       right: money(amount_due),
       rightTone: 'bad',
       onPress: () => go('rt-client-detail', { clientId: id }),

@@ -61,10 +61,6 @@ export function Dashboard({ go }: ScreenProps) {
                   tone: 'bad',
                   onPress: () => go('rt-arrears'),
                 },
-              ]}
-            />
-            <StatGrid
-              stats={[
                 { label: 'Active Retainers', value: money(sums.active_retainers) },
                 { label: 'Hours This Week', value: sums.hours_this_week ?? 0 },
                 {
