@@ -277,6 +277,7 @@ export const registry: readonly Vertical[] = [
   {
     module: 'pelivox_retainer',
     title: 'Retainer time',
+    app: () => import('../verticals/retainer/app'),
   },
   {
     module: 'pelivox_it_support',
