@@ -22,9 +22,12 @@ export function money(records: Records) {
     const collected = sum(list, ({ id }) => paidBy(id));
     return { billed, collected, rate: percent(collected, billed) };
   };
+  /** A parent is known by the phone number. Those who left it at the country code are not one family. */
+  const familyOf = ({ parent_phone, parent_name }: calls.ChildEntry) =>
+    bare(parent_phone).length < 9 ? parent_name : bare(parent_phone);
   const families = () =>
-    [...new Set(children.map(child => bare(child.parent_phone)))].map(phone =>
-      children.filter(child => bare(child.parent_phone) === phone),
+    [...new Set(children.map(familyOf))].map(family =>
+      children.filter(child => familyOf(child) === family),
     );
 
   return [
@@ -208,9 +211,7 @@ export function money(records: Records) {
         ),
     })),
     on(calls.transportStatement, ({ parent_phone }) => {
-      const family = families().find(
-        ([one]) => one && bare(one.parent_phone) === bare(parent_phone),
-      );
+      const family = families().find(([one]) => one && familyOf(one) === bare(parent_phone));
       if (!family?.[0]) return refuse('No parent has this phone number');
       const { billed, collected } = collection(family);
       return {
