@@ -75,6 +75,11 @@ export function money(records: Records) {
       (term, who) => {
         if (term.end_date <= term.start_date) refuse('A term ends after it starts');
         if (terms.some(({ name }) => name === term.name)) refuse(`There is a ${term.name} already`);
+        // The one that started last is the current one, and fees are made for it without a question.
+        const other = terms.find(
+          one => one.start_date <= term.end_date && term.start_date <= one.end_date,
+        );
+        if (other) refuse(`${other.name} runs from ${other.start_date} to ${other.end_date}`);
         terms.push({ ...term, id: nextId(terms) });
         terms.sort((a, b) => a.start_date.localeCompare(b.start_date));
         log(who, 'Term', `<b>${term.name}</b> added`);
