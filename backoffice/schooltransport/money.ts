@@ -22,9 +22,12 @@ export function money(records: Records) {
     const collected = sum(list, ({ id }) => paidBy(id));
     return { billed, collected, rate: percent(collected, billed) };
   };
+  /** A parent is known by the phone number. Those who left it at the country code are not one family. */
+  const familyOf = ({ parent_phone, parent_name }: calls.ChildEntry) =>
+    bare(parent_phone).length < 9 ? parent_name : bare(parent_phone);
   const families = () =>
-    [...new Set(children.map(child => bare(child.parent_phone)))].map(phone =>
-      children.filter(child => bare(child.parent_phone) === phone),
+    [...new Set(children.map(familyOf))].map(family =>
+      children.filter(child => familyOf(child) === family),
     );
 
   return [
@@ -72,6 +75,11 @@ export function money(records: Records) {
       (term, who) => {
         if (term.end_date <= term.start_date) refuse('A term ends after it starts');
         if (terms.some(({ name }) => name === term.name)) refuse(`There is a ${term.name} already`);
+        // The one that started last is the current one, and fees are made for it without a question.
+        const other = terms.find(
+          one => one.start_date <= term.end_date && term.start_date <= one.end_date,
+        );
+        if (other) refuse(`${other.name} runs from ${other.start_date} to ${other.end_date}`);
         terms.push({ ...term, id: nextId(terms) });
         terms.sort((a, b) => a.start_date.localeCompare(b.start_date));
         log(who, 'Term', `<b>${term.name}</b> added`);
@@ -208,9 +216,7 @@ export function money(records: Records) {
         ),
     })),
     on(calls.transportStatement, ({ parent_phone }) => {
-      const family = families().find(
-        ([one]) => one && bare(one.parent_phone) === bare(parent_phone),
-      );
+      const family = families().find(([one]) => one && familyOf(one) === bare(parent_phone));
       if (!family?.[0]) return refuse('No parent has this phone number');
       const { billed, collected } = collection(family);
       return {

@@ -77,10 +77,16 @@ export function road(records: Records) {
       const route = byId(routes, id, 'route');
       if (!stops.length) refuse('Add at least one stop');
       // A stop is known by its place on the route, so that its children stay there when it is renamed.
+      // One that was taken out and another put in its place have nothing else in common.
+      const isSame = (a: calls.StopEntry, b: calls.StopEntry) =>
+        a.sequence === b.sequence &&
+        (['name', 'landmark', 'pickup_time_am'] as const).some(
+          text => a[text] && a[text] === b[text],
+        );
       let next = nextId(routes.flatMap(one => one.stops));
       route.stops = stops.map(stop => ({
         ...stop,
-        id: route.stops.find(({ sequence }) => sequence === stop.sequence)?.id ?? next++,
+        id: route.stops.find(old => isSame(old, stop))?.id ?? next++,
       }));
       for (const child of children)
         if (child.route_id === route.id && !route.stops.some(stop => stop.id === child.stop_id))
@@ -132,7 +138,8 @@ export function road(records: Records) {
     }),
     on(calls.transportMyAttendance, (_, who) => {
       const { id } = myRoute(who);
-      return { days: days(marks.filter(({ route_id }) => route_id === id)) };
+      const mine = marks.filter(mark => mark.route_id === id && mark.am_boarded !== undefined);
+      return { days: days(mine) };
     }),
 
     on(calls.transportRegister, () => ({

@@ -93,47 +93,47 @@ function ChildFields({ id, child, onSaved }: ChildFieldsProps) {
   /** A stop counts on its own route only. */
   const stopOn = (route: number) => (stop.route_id === route ? stop.stop_id : 0);
   return (
-    <Loaded load={routes}>
-      {({ routes = [] }) => (
-        <EntryForm
-          record={child}
-          id={id}
-          fields={{
-            name: {
-              label: 'Child Name *',
-              kind: 'name',
-              hint: 'Full name',
-              need: 'Child name is required',
-            },
-            parent_name: {
-              label: 'Parent Name *',
-              kind: 'name',
-              need: 'Parent name is required',
-            },
-            parent_phone: {
-              label: 'Parent Phone *',
-              kind: 'phone',
-              start: '+254',
-              need: 'Parent phone is required',
-            },
-            school: { label: 'School' },
-            grade: { label: 'Grade' },
-            fee_amount: { label: 'Fee Amount (KSh/term)', kind: 'whole', ifEmpty: 0 },
-            route_id: {
-              label: 'Route',
-              options: routes.map(({ id, name }) => ({ value: id, label: name })),
-              start: 0,
-            },
-          }}
-          call={transportChildSave}
-          entry={typed => ({ child_id: id ?? 0, ...typed, stop_id: stopOn(typed.route_id) })}
-          button="Save"
-          done={(answer, { name }) => {
-            onSaved(answer.id);
-            return [`${name} saved`];
-          }}
-        >
-          {({ route_id }) =>
+    <EntryForm
+      record={child}
+      id={id}
+      fields={{
+        name: {
+          label: 'Child Name *',
+          kind: 'name',
+          hint: 'Full name',
+          need: 'Child name is required',
+        },
+        parent_name: {
+          label: 'Parent Name *',
+          kind: 'name',
+          need: 'Parent name is required',
+        },
+        parent_phone: {
+          label: 'Parent Phone *',
+          kind: 'phone',
+          start: '+254',
+          need: 'Parent phone is required',
+        },
+        school: { label: 'School' },
+        grade: { label: 'Grade' },
+        fee_amount: { label: 'Fee Amount (KSh/term)', kind: 'whole', ifEmpty: 0 },
+        route_id: {
+          label: 'Route',
+          options: (routes.data?.routes ?? []).map(({ id, name }) => ({ value: id, label: name })),
+          start: 0,
+        },
+      }}
+      call={transportChildSave}
+      entry={typed => ({ child_id: id ?? 0, ...typed, stop_id: stopOn(typed.route_id) })}
+      button="Save"
+      done={(answer, { name }) => {
+        onSaved(answer.id);
+        return [`${name} saved`];
+      }}
+    >
+      {({ route_id }) => (
+        <Loaded load={routes}>
+          {() =>
             route_id ? (
               <StopChoice
                 routeId={route_id}
@@ -142,9 +142,9 @@ function ChildFields({ id, child, onSaved }: ChildFieldsProps) {
               />
             ) : null
           }
-        </EntryForm>
+        </Loaded>
       )}
-    </Loaded>
+    </EntryForm>
   );
 }
 

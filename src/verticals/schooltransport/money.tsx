@@ -254,7 +254,7 @@ export function Parents({ go }: ScreenProps) {
         texts: ({ parent_name, phone, children = [] }) => [parent_name, phone, ...children],
       }}
       row={({ phone, parent_name, total_owed, total_paid, children = [] }) => ({
-        key: phone,
+        key: `${phone} ${parent_name}`,
         title: parent_name,
         lines: [
           join(phone, `${children.length} child(ren): ${children.join(', ')}`),

@@ -43,7 +43,10 @@ export const Routes = ({ go }: ScreenProps) => (
     row={route => ({
       key: route.id,
       title: route.name,
-      pill: { text: filled(route) },
+      pill: {
+        text: filled(route),
+        ink: route.children_count > route.capacity ? 'bad' : undefined,
+      },
       lines: [
         join(route.vehicle || 'No vehicle', route.driver || 'No driver'),
         join(`${route.stops_count} stops`, route.school_name || 'No school'),

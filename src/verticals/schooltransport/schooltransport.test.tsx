@@ -15,6 +15,7 @@ import {
   transportProfit,
   transportRoute,
   transportStatement,
+  transportStops,
 } from './calls';
 
 walk('schooltransport', screens, { parentStatement: { phone: '+254722000701' } });
@@ -251,6 +252,35 @@ it('lays out the stops of a route and loses none', async () => {
   const { stops = [], children = [] } = await transportRoute({ id: 1 });
   expect(stops.map(({ sequence }) => sequence)).toEqual([10, 20, 30]);
   expect(children.every(({ stop }) => stop)).toBe(true);
+});
+
+it('puts no child at a stop that takes the place of another', async () => {
+  const stops = [{ name: 'Yaya Centre', landmark: 'Opposite the market', sequence: 10 }];
+  const other = { name: 'Elsewhere', landmark: '', sequence: 20 };
+  await open('dashboard');
+  await transportStops({
+    id: 1,
+    stops: [...stops, other].map(stop => ({ ...stop, pickup_time_am: '' })),
+  });
+  const { children = [] } = await transportRoute({ id: 1 });
+  const at = (name: string) => children.filter(({ stop }) => stop === name).length;
+  expect([at('Yaya Centre'), at('Elsewhere'), at('')]).toEqual([2, 0, 4]);
+});
+
+it('enrols a child while the routes do not load, and keeps families without a phone apart', async () => {
+  const line = await open('dashboard');
+  for (const name of ['Ali', 'Bea']) {
+    line.troubled = '/transport/routes';
+    line.trouble = 'refusal';
+    await open('childForm', line);
+    await type(line, 'Child Name *', name);
+    await type(line, 'Parent Name *', `Parent of ${name}`);
+    await press(line, 'Save');
+    line.trouble = undefined;
+  }
+  const { parents = [] } = await transportParents({ status: '' });
+  expect(parents.slice(-2).map(({ children }) => children)).toEqual([['Ali'], ['Bea']]);
+  await expect(transportStatement({ parent_phone: '+254' })).rejects.toThrow('phone number');
 });
 
 it('sets a switch back that the server turned down', async () => {
