@@ -272,6 +272,7 @@ export const registry: readonly Vertical[] = [
   {
     module: 'pelivox_jobcosting',
     title: 'Job costing',
+    app: () => import('../verticals/jobcosting/app'),
   },
   {
     module: 'pelivox_retainer',
