@@ -28,7 +28,7 @@ import {
   quoteTemplate,
   quoteTemplates,
 } from './calls';
-import { LineFields, readLines, type TypedLine, typeLine } from './lines';
+import { LineFields, readLine, readLines, type TypedLine, typeLine } from './lines';
 import { percent, totalsOf } from './sums';
 
 const EMPTY = {
@@ -63,7 +63,11 @@ export function CreateQuote({ goInstead }: ScreenProps) {
   });
   const submit = () => {
     if (!customer) return notice('Error', 'Select a customer');
-    if (!read?.length) return notice('Error', 'Add at least one line item');
+    if (!lines.length) return notice('Error', 'Add at least one line item');
+    if (!read) {
+      const wrong = lines.find(line => !readLine(line));
+      return notice('Error', `${wrong?.description}: check the quantity and the prices`);
+    }
     save.send({ customer_id: customer, lines: read, notes: entry.notes });
   };
   const fill = async (id: number) => {
@@ -80,7 +84,7 @@ export function CreateQuote({ goInstead }: ScreenProps) {
       footer={
         <Button
           label={lines.length && read ? `Save Quote · ${money(total)}` : 'Save Quote'}
-          disabled={!read || template.waiting}
+          disabled={template.waiting}
           busy={save.sending()}
           onPress={submit}
         />

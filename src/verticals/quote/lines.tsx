@@ -37,13 +37,13 @@ export const typeLine = (line: Line & { item_name?: string }): TypedLine => ({
   cost_price: String(line.cost_price),
 });
 
-/** Nothing is quoted 0 times: that is once. */
-function readLine(line: TypedLine): Line | undefined {
+/** Nothing is quoted 0 times: a typed 0 is a slip, or a line to remove. */
+export function readLine(line: TypedLine): Line | undefined {
   const quantity = readQuantity(line.quantity, 1);
   const unit_price = readAmount(line.unit_price, 0);
   const cost_price = readAmount(line.cost_price, 0);
-  return isValid(quantity) && isValid(unit_price) && isValid(cost_price)
-    ? { ...line, quantity: quantity || 1, unit_price, cost_price }
+  return isValid(quantity) && quantity > 0 && isValid(unit_price) && isValid(cost_price)
+    ? { ...line, quantity, unit_price, cost_price }
     : undefined;
 }
 
@@ -109,10 +109,10 @@ export function LineFields({ lines, onChange, prices }: LineFieldsProps) {
               {prices ? (
                 <>
                   <View style={styles.field}>
-                    <Field label="Price for one" kind="amount" {...bind('unit_price')} />
+                    <Field label="Price each" kind="amount" {...bind('unit_price')} />
                   </View>
                   <View style={styles.field}>
-                    <Field label="Cost for one" kind="amount" {...bind('cost_price')} />
+                    <Field label="Cost each" kind="amount" {...bind('cost_price')} />
                   </View>
                 </>
               ) : null}
@@ -150,6 +150,6 @@ const styles = StyleSheet.create({
   ends: { flexDirection: 'row', justifyContent: 'space-between', gap: 12 },
   name: { flex: 1, fontSize: FONT.lg, fontWeight: '700' },
   sum: { fontSize: FONT.lg, fontWeight: '800' },
-  fields: { flexDirection: 'row', alignItems: 'flex-end', gap: 10 },
+  fields: { flexDirection: 'row', gap: 10 },
   field: { flex: 1, minWidth: 0 },
 });

@@ -63,11 +63,18 @@ it('carries one total from the builder to the last payment', async () => {
   await press(line, '+ Add Item');
   await press(line, 'PPR pipe 20mm');
   await type(line, 'Qty (m)', '0.5');
-  await type(line, 'Price for one', '33.33');
-  await type(line, 'Cost for one', '');
+  await type(line, 'Price each', '33.33');
+  await type(line, 'Cost each', '');
   screen.getByText('Save Quote · KSh 16.67');
   await press(line, '+ Add Item');
   await press(line, 'Toilet set');
+  for (const slip of ['0', '1,5']) {
+    await type(line, 'Qty (pc)', slip);
+    await press(line, 'Save Quote');
+    screen.getByText('Toilet set: check the quantity and the prices');
+    await press(line, 'OK');
+  }
+  await type(line, 'Qty (pc)', '');
   await press(line, 'Save Quote · KSh 10,516.67');
   expect(line.to('/quote/create')).toEqual([
     {
@@ -127,11 +134,11 @@ it('keeps the cents of thirty lines', async () => {
   for (let i = 0; i < 30; i++) {
     await press(line, '+ Add Item');
     await press(line, 'Pipe glue');
-    const fields = screen.getAllByLabelText('Price for one');
+    const fields = screen.getAllByLabelText('Price each');
     expect(fields.length).toBe(i + 1);
   }
   await type(line, 'Qty (tin)', '0.5');
-  await type(line, 'Price for one', '33.33');
+  await type(line, 'Price each', '33.33');
   await press(line, /^Save Quote/);
   const { quotes } = await quoteList({});
   expect(quotes[0]?.total).toBe(29 * 250 + 16.67);
