@@ -110,6 +110,7 @@ export function Field(props: FieldProps) {
   const { label, value, onChange, kind = 'text', hint, after, note } = props;
   const { big, disabled, onSubmit } = props;
   const { input, read, wrong }: Kind = KINDS[kind];
+  const beside = [kind === 'amount' && grouped(value), after].filter(Boolean).join(' ');
   const unreadable = !focused && read?.(value) === 'unreadable';
   return (
     <View>
@@ -117,7 +118,7 @@ export function Field(props: FieldProps) {
       <View style={styles.fieldRow}>
         <TextInput
           aria-label={label}
-          value={focused || kind !== 'amount' ? value : grouped(value)}
+          value={value}
           // What is sent is what the field shows.
           onChangeText={text => onChange(kind === 'capitals' ? text.toUpperCase() : text)}
           placeholder={
@@ -149,7 +150,7 @@ export function Field(props: FieldProps) {
             big && styles.big,
           ]}
         />
-        {after ? <Text style={[styles.after, { color: theme.dim }]}>{after}</Text> : null}
+        {beside ? <Text style={[styles.after, { color: theme.dim }]}>{beside}</Text> : null}
         {kind === 'day' && !disabled ? <DaySteps value={value} onChange={onChange} /> : null}
         {kind === 'count' && !disabled ? <CountSteps {...{ label, value, onChange }} /> : null}
       </View>
@@ -165,10 +166,10 @@ export function Field(props: FieldProps) {
   );
 }
 
-/** 200000 for 20000 is seen once it reads 200,000. */
+/** 200000 for 20000 is seen once 200,000 stands beside it. What was typed stays as it is. */
 function grouped(text: string) {
   const amount = readAmount(text);
-  return isValid(amount) && amount >= 1000 ? money(amount).slice(4) : text;
+  return isValid(amount) && amount >= 10_000 ? `= ${money(amount).slice(4)}` : undefined;
 }
 
 const linesOf = (text: string) =>

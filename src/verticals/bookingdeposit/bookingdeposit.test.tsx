@@ -54,7 +54,7 @@ it('takes a booking, its deposit and the rest, the same on every screen', async 
   await type(line, 'Event date', addDays(today(), 40));
   await press(line, /^Birthday set-up/);
   await type(line, 'Plastic chair', '50');
-  expect(screen.getByLabelText('Total amount (KSh)').props.value).toBe('13,000');
+  expect(screen.getByLabelText('Total amount (KSh)').props.value).toBe('13000');
   await type(line, 'Total amount (KSh)', '12,500.50');
   screen.getByText('50% deposit = KSh 6,250.25');
   await press(line, 'Create Booking');

@@ -46,7 +46,7 @@ it('takes a payment off the right debt once, on every screen, also when its answ
 
   // The next one is asked for what they owe, or for a month's rent, and pays the same way.
   await press(line, 'Grace Njeri');
-  expect(screen.getByLabelText('Amount (KSh)').props.value).toBe('16,000');
+  expect(screen.getByLabelText('Amount (KSh)').props.value).toBe('16000');
   await type(line, 'Amount (KSh)', '160000');
   await press(line, 'Record Payment');
   screen.getByText(/more than the KSh 16,000 expected from Grace Njeri/);

@@ -30,7 +30,7 @@ describe('a new job', () => {
     screen.getByText('How much cloth?');
     await type(line, 'Quantity', '2.5');
     // 3 hours at 350, 700 of cloth, at a margin of 35 percent.
-    screen.getByDisplayValue('2,700');
+    screen.getByDisplayValue('2700');
     await type(line, 'Price (KSh)', '1,500');
     screen.getByText('Below cost by KSh 250');
     await type(line, 'Price (KSh)', '2,650.50');
@@ -186,11 +186,11 @@ describe('handing an order over', () => {
   it('asks for what is left after all payments, and says what stays owed', async () => {
     const { line } = await find('T-101');
     await tailorPay({ order_id: 1, amount: 499.5, payment_method: 'cash' });
-    screen.getByDisplayValue('7,000');
+    screen.getByDisplayValue('7000');
     await press(line, 'Hand over');
     await press(line, 'OK');
     expect(shown()).toContain('Balance KSh 6,501');
-    screen.getByDisplayValue('6,500.50');
+    screen.getByDisplayValue('6500.5');
     await type(line, 'Paid now (KSh)', '65,000');
     await press(line, 'Hand over');
     screen.getByText('KSh 65,000 is KSh 58,499.50 more than is owed');
