@@ -105,6 +105,11 @@ describe('billing', () => {
     const { arrears, total } = await cleaningArrears();
     const [most] = arrears;
     await press(line, most?.client_name ?? '');
+    const owed = most?.amount ?? 0;
+    screen.getByText(`Owes: ${money(owed)}`);
+    await type(line, 'Amount (KSh) *', String(owed * 10));
+    screen.getByText(`${money(owed * 9)} more than is owed`);
+    await type(line, 'Amount (KSh) *', '');
     await press(line, 'Record Payment');
     screen.getByText('Enter a valid amount.');
     await press(line, 'OK');
