@@ -172,3 +172,16 @@ describe('a new client', () => {
     expect(contracts.filter(one => one.client_name === 'Neema Flats')).toHaveLength(1);
   });
 });
+
+it('stops warning of a contract once it is renewed', async () => {
+  const line = await open('expiring-contracts');
+  const warnings = async () =>
+    (await cleaningDashboard()).alerts.filter(one => one.message.includes('Riverside Court'));
+  expect(await warnings()).toHaveLength(1);
+  // The one that ends first is the last to be renewed here.
+  while (screen.queryAllByText('Renew').length) {
+    await press(line, 'Renew');
+    await press(line, 'Save Contract');
+  }
+  expect(await warnings()).toHaveLength(0);
+});
