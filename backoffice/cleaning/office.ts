@@ -28,11 +28,20 @@ export function officeAnswers(records: Records) {
   const currentOf = (id: number) =>
     contractOf(id) ?? contracts.find(one => one.client_id === id && one.start_date > today());
 
+  /** The contracts that end within so many days, unless another one follows. */
+  const expiring = (days: number) =>
+    contracts
+      .map(contractRow)
+      .filter(({ client_id, end_date = '', days_remaining: left = days + 1 }) => {
+        const isRenewed = contracts.some(
+          one => one.client_id === client_id && one.start_date > end_date,
+        );
+        return left >= 0 && left <= days && !isRenewed;
+      })
+      .sort((a, b) => (a.days_remaining ?? 0) - (b.days_remaining ?? 0));
+
   const alerts = () => {
     const unassigned = visits.filter(one => !one.crew_id && one.day >= today()).length;
-    const ending = contracts
-      .map(contractRow)
-      .filter(({ days_remaining: left = 99 }) => left >= 0 && left <= 7);
     return [
       ...records.issues.map(({ visit_id, severity, description }) => {
         const visit = visits.find(one => one.id === visit_id);
@@ -42,7 +51,9 @@ export function officeAnswers(records: Records) {
         .filter(one => one.checkin && !one.checkout && one.day < today())
         .map(one => `${clientOf(one).name}: nobody checked out on ${dated(one.day)}`),
       ...(unassigned ? [`${plural(unassigned, 'visit')} without a crew`] : []),
-      ...ending.map(one => `The contract of ${one.client_name} ends on ${dated(one.end_date)}`),
+      ...expiring(7).map(
+        one => `The contract of ${one.client_name} ends on ${dated(one.end_date)}`,
+      ),
     ].map(message => ({ message }));
   };
 
@@ -121,17 +132,7 @@ export function officeAnswers(records: Records) {
     on(calls.cleaningContracts, ({ status }) => ({
       contracts: contracts.map(contractRow).filter(one => !status || one.status === status),
     })),
-    on(calls.cleaningExpiring, ({ days }) => ({
-      contracts: contracts
-        .map(contractRow)
-        .filter(({ client_id, end_date, days_remaining: left = days + 1 }) => {
-          const isRenewed = contracts.some(
-            one => one.client_id === client_id && one.start_date > (end_date ?? ''),
-          );
-          return left >= 0 && left <= days && !isRenewed;
-        })
-        .sort((a, b) => (a.days_remaining ?? 0) - (b.days_remaining ?? 0)),
-    })),
+    on(calls.cleaningExpiring, ({ days }) => ({ contracts: expiring(days) })),
     on(calls.cleaningServices, () => ({
       services: services.map(one => ({
         ...one,

@@ -105,6 +105,11 @@ describe('billing', () => {
     const { arrears, total } = await cleaningArrears();
     const [most] = arrears;
     await press(line, most?.client_name ?? '');
+    const owed = most?.amount ?? 0;
+    screen.getByText(`Owes: ${money(owed)}`);
+    await type(line, 'Amount (KSh) *', String(owed * 10));
+    screen.getByText(`${money(owed * 9)} more than is owed`);
+    await type(line, 'Amount (KSh) *', '');
     await press(line, 'Record Payment');
     screen.getByText('Enter a valid amount.');
     await press(line, 'OK');
@@ -166,4 +171,17 @@ describe('a new client', () => {
     const { contracts } = await cleaningContracts({});
     expect(contracts.filter(one => one.client_name === 'Neema Flats')).toHaveLength(1);
   });
+});
+
+it('stops warning of a contract once it is renewed', async () => {
+  const line = await open('expiring-contracts');
+  const warnings = async () =>
+    (await cleaningDashboard()).alerts.filter(one => one.message.includes('Riverside Court'));
+  expect(await warnings()).toHaveLength(1);
+  // The one that ends first is the last to be renewed here.
+  while (screen.queryAllByText('Renew').length) {
+    await press(line, 'Renew');
+    await press(line, 'Save Contract');
+  }
+  expect(await warnings()).toHaveLength(0);
 });

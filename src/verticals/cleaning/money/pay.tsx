@@ -4,6 +4,7 @@ import {
   FormCard,
   humanize,
   Loaded,
+  LoadFailure,
   money,
   Note,
   Page,
@@ -13,12 +14,14 @@ import {
   type ScreenProps,
   SectionLabel,
   StatGrid,
+  Tip,
   useLoad,
 } from '../../../kit';
 import { useMonth } from '../look';
 import { cleaningClients } from '../office/calls';
 import {
   CATEGORIES,
+  cleaningArrears,
   cleaningCredits,
   cleaningExpenseSave,
   cleaningExpenses,
@@ -30,6 +33,7 @@ import {
 /** Takes a client's money. What was typed for one client is gone when another is chosen. */
 export function RecordPayment({ clientId, goInstead }: ScreenProps & { clientId?: number }) {
   const clients = useLoad(cleaningClients);
+  const debts = useLoad(cleaningArrears);
   const [chosen, choose] = useState(clientId);
   const [period, steps] = useMonth();
   return (
@@ -37,6 +41,8 @@ export function RecordPayment({ clientId, goInstead }: ScreenProps & { clientId?
       <Loaded load={clients}>
         {({ clients = [] }) => {
           const client_id = clients.find(({ id }) => id === chosen)?.id;
+          const { arrears = [] } = debts.data ?? {};
+          const owed = arrears.find(one => one.client_id === client_id)?.amount ?? 0;
           return (
             <FormCard>
               <Picker
@@ -50,6 +56,8 @@ export function RecordPayment({ clientId, goInstead }: ScreenProps & { clientId?
                 value={client_id}
                 onChange={choose}
               />
+              <LoadFailure load={debts} />
+              {client_id && owed > 0 ? <Tip tone="bad" title={`Owes: ${money(owed)}`} /> : null}
               {client_id ? (
                 <EntryForm
                   id={client_id}
@@ -73,8 +81,15 @@ export function RecordPayment({ clientId, goInstead }: ScreenProps & { clientId?
                     return ['Recorded', 'Payment recorded successfully.'];
                   }}
                 >
-                  <SectionLabel>For Month</SectionLabel>
-                  {steps}
+                  {({ amount = 0 }) => (
+                    <>
+                      {debts.data && amount > owed ? (
+                        <Tip tone="warn" title={`${money(amount - owed)} more than is owed`} />
+                      ) : null}
+                      <SectionLabel>For Month</SectionLabel>
+                      {steps}
+                    </>
+                  )}
                 </EntryForm>
               ) : (
                 <Note>Select a client.</Note>

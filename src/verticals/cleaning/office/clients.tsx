@@ -4,6 +4,7 @@ import {
   EntryForm,
   type FormProps,
   failureText,
+  formatDay,
   humanize,
   Loaded,
   LoadFailure,
@@ -174,6 +175,9 @@ function ContractForm({ client_id, terms, reload, onClose }: ContractFormProps) 
   );
 }
 
+const dated = (day?: string) =>
+  day && formatDay(day, { day: 'numeric', month: 'short', year: 'numeric' });
+
 const STATUSES = { all: 'All', active: 'Active', expired: 'Expired', suspended: 'Suspended' };
 
 export function Contracts() {
@@ -190,7 +194,7 @@ export function Contracts() {
         title: one.client_name,
         lines: [
           `${one.service_name} | ${humanize(one.frequency) || '-'}`,
-          `${one.start_date || '?'} - ${one.end_date || 'Ongoing'}`,
+          `${dated(one.start_date) || '?'} - ${dated(one.end_date) || 'Ongoing'}`,
         ],
         right: `${money(one.monthly_rate)}/mo`,
         pill: chip(one.status, { active: 'good', expired: 'bad' }, 'warn'),
@@ -219,7 +223,7 @@ export function ExpiringContracts() {
       row={({ days_remaining = 0, ...one }) => ({
         key: one.id,
         title: one.client_name,
-        lines: [one.service_name, `Expires ${one.end_date}`],
+        lines: [one.service_name, `Expires ${dated(one.end_date)}`],
         right: money(one.monthly_rate),
         pill: chip(`${days_remaining} days`, {}, urgency(days_remaining)),
       })}
