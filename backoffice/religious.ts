@@ -124,7 +124,7 @@ function congregation(staff: Person[]) {
   for (let ago = 40; ago >= 0; ago--) {
     const isSunday = parseDay(day(ago)).getDay() === 0;
     for (const { id } of members) {
-      if ((id * 5 + ago * 3) % (isSunday ? 3 : ago ? 14 : 5)) continue;
+      if ((id * 11 + ago * 3) % (isSunday ? 3 : ago ? 14 : 4)) continue;
       const method = WAYS[(id + ago) % 7] ?? 'cash';
       gifts.push({
         ...{ id: gifts.length + 1, member_id: id, method, date: day(ago) },
@@ -135,7 +135,7 @@ function congregation(staff: Person[]) {
       });
     }
   }
-  const REASONS = ['Entered twice', 'Wrong member', 'Amount was 200, not 2,000'];
+  const REASONS = ['Entered twice', 'Wrong member', 'Wrong fund'];
   for (const [i, reason] of REASONS.entries()) {
     const gift = gifts[i * 12 + 5];
     if (gift) gift.voided = { reason, voided_by: staff[0]?.name ?? 'Treasurer' };
@@ -151,9 +151,16 @@ function congregation(staff: Person[]) {
     ...{ id: i + 1, member_id, fund_id, amount, frequency, start_date: day(ago) },
   }));
   const counter = staff[2]?.id ?? 1;
-  const batches = [20, 13, 6].flatMap((ago, i) =>
+  const sunday = parseDay(day()).getDay() || 7;
+  const batches = [14, 7, 0].flatMap((before, i) =>
     [counter, 1].map((by, k) => ({
-      ...{ id: i * 2 + k + 1, by, service_id: k + 1, date: day(ago), envelope_count: 9 + i + k },
+      ...{
+        id: i * 2 + k + 1,
+        by,
+        service_id: k + 1,
+        date: day(sunday + before),
+        envelope_count: 9 + i + k,
+      },
       cash_total: 8450 + i * 1235 + k * 640,
     })),
   );

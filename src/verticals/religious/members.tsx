@@ -33,6 +33,7 @@ const LOOKS: Record<string, object> = {
   inactive: { ink: 'bad', fill: 'badBg', line: 'badLine' },
   visitor: { ink: 'warn', fill: 'warnBg', line: 'warnLine' },
 };
+const DATE = { day: 'numeric', month: 'short', year: 'numeric' } as const;
 const GOOD = { ink: 'good', fill: 'goodBg', line: 'goodLine' };
 const statuses = STATUSES.map(value => ({ value, label: humanize(value) }));
 
@@ -129,7 +130,10 @@ export function MemberProfile({ memberId, go }: MemberProps) {
                 {
                   title: join(phone || 'No phone', email),
                   lines: [
-                    join(humanize(status), `Joined: ${join_date ? formatDay(join_date) : 'N/A'}`),
+                    join(
+                      humanize(status),
+                      `Joined: ${join_date ? formatDay(join_date, DATE) : 'N/A'}`,
+                    ),
                     notes,
                   ],
                 },

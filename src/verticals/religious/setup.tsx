@@ -28,6 +28,7 @@ import {
   religiousStaffAdd,
 } from './calls';
 
+const GOOD = { ink: 'good', fill: 'goodBg', line: 'goodLine' };
 const named = (keys: readonly string[]) => keys.map(value => ({ value, label: humanize(value) }));
 const DAYS = ['Mon', 'Tue', 'Wed', 'Thu', 'Fri', 'Sat', 'Sun'].map((label, i) => ({
   value: String(i),
@@ -92,9 +93,7 @@ export function FundCategories() {
         key: id,
         title: name,
         lines: [code],
-        pill: is_default
-          ? { text: 'Default', ink: 'good', fill: 'goodBg', line: 'goodLine' }
-          : undefined,
+        pill: is_default ? { text: 'Default', ...GOOD } : undefined,
       })}
       empty="No funds configured"
     />
@@ -183,7 +182,6 @@ export function Rules() {
                 },
                 day_rollover_hour: {
                   ...{ label: 'Day rollover: hour (0-23)', kind: 'whole', start: 18, ifEmpty: 18 },
-                  note: 'From this hour on, a gift counts for the next day.',
                 },
               }}
               record={settings}
@@ -242,8 +240,8 @@ export function SetupProgress({ go }: ScreenProps) {
             rows={steps.map(([title, key, isDone], i) => ({
               key: title,
               title,
-              lead: isDone ? '✓' : String(i + 1),
-              struck: isDone,
+              lead: String(i + 1),
+              pill: isDone ? { text: 'Done', ...GOOD } : undefined,
               onPress: () => go(key),
             }))}
           />
