@@ -82,7 +82,7 @@ export function OfferingBatch() {
               hint="0"
               value={counts[value] ?? ''}
               onChange={text => edit({ counts: { ...counts, [value]: text } })}
-              after={isValid(count) && count > 0 ? `= ${money(value * count)}` : undefined}
+              note={isValid(count) ? `= ${money(value * count)}` : undefined}
             />
           </View>
         ))}
