@@ -335,6 +335,7 @@ export const registry: readonly Vertical[] = [
   {
     module: 'pelivox_religious',
     title: 'Congregation',
+    app: () => import('../verticals/religious/app'),
   },
   {
     module: 'pelivox_school_transport',

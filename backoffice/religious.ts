@@ -1,0 +1,453 @@
+import { type Person, roleIn } from '../src/core/staff';
+import { daysBetween, parseDay, spanFrom } from '../src/kit/format';
+import { matches } from '../src/kit/matches';
+import {
+  type Frequency,
+  type Fund,
+  type MemberEntry,
+  type Method,
+  NOTES_AND_COINS,
+  type Period,
+  religiousBatch,
+  religiousBehind,
+  religiousBoard,
+  religiousByService,
+  religiousCorrections,
+  religiousDashboard,
+  religiousFundAdd,
+  religiousFundReport,
+  religiousFundSummary,
+  religiousFunds,
+  religiousGift,
+  religiousGifts,
+  religiousGroupAdd,
+  religiousGroups,
+  religiousIncome,
+  religiousMatch,
+  religiousMember,
+  religiousMemberSave,
+  religiousMembers,
+  religiousMyBatches,
+  religiousPledge,
+  religiousPledges,
+  religiousRate,
+  religiousServiceAdd,
+  religiousServices,
+  religiousSettings,
+  religiousSettingsSave,
+  religiousStaff,
+  religiousStaffAdd,
+  religiousStatement,
+  religiousToday,
+  religiousUnmatched,
+  type Settings,
+} from '../src/verticals/religious/calls';
+import { byId, cents, day, nextId, on, type Practice, refuse, startOf, sum } from './practice';
+
+const NAMES =
+  'Grace Wanjiku,Peter Kamau,Agnes Atieno,Samuel Njoroge,Lucy Akinyi,Daniel Mutiso,Joyce Chebet,Hassan Otieno,Ruth Njeri,David Kiprono,Esther Muthoni,John Odhiambo,Mary Wambui,Paul Barasa,Naomi Jeptoo,Simon Kariuki,Faith Moraa,James Mwangi';
+const DAYS = ['Monday', 'Tuesday', 'Wednesday', 'Thursday', 'Friday', 'Saturday', 'Sunday'];
+const AMOUNTS = [500, 1000, 200, 2500, 300, 1500, 750.5];
+const WAYS: Method[] = ['cash', 'mpesa', 'cash', 'mpesa', 'bank_transfer', 'cash', 'other'];
+const DUE_DAYS: Record<Frequency, number> = {
+  ...{ weekly: 7, monthly: 30, quarterly: 91, annually: 365, one_time: Infinity },
+};
+const PLEDGES: [member: number, fund: number, amount: number, every: Frequency, ago: number][] = [
+  [1, 3, 1000, 'monthly', 40],
+  [2, 3, 5000, 'one_time', 35],
+  [4, 1, 200, 'weekly', 30],
+  [7, 3, 2500, 'quarterly', 28],
+  [9, 4, 500, 'monthly', 20],
+  [12, 1, 500, 'monthly', 25],
+  [15, 5, 300, 'weekly', 14],
+];
+
+interface KeptGift {
+  id: number;
+  /** An M-Pesa payment may come without a member, and counts once it has one. */
+  member_id?: number;
+  fund_id?: number;
+  amount: number;
+  method: Method;
+  date: string;
+  service_id?: number;
+  reference?: string;
+  voided?: { reason: string; voided_by: string };
+}
+type Counted = KeptGift & { member_id: number; fund_id: number };
+
+export const practice: Practice = {
+  name: 'Neema Community Church',
+  location: 'Nakuru',
+  answers: congregation,
+};
+
+function congregation(staff: Person[]) {
+  // What each of them does here; elsewhere they may do something else.
+  for (const [i, role] of ['treasurer', 'counter', 'admin'].entries()) {
+    const person = staff[i + 1];
+    if (person) person.roles = { ...person.roles, religious: role };
+  }
+  let settings: Settings = {
+    organisation_name: practice.name,
+    faith_tradition: 'christian',
+    primary_service_day: '6',
+    pledge_reminder_enabled: true,
+    pledge_reminder_days: 3,
+    board_report_period: 'monthly',
+    day_rollover_hour: 18,
+  };
+  const named = (names: string) => names.split(',').map((name, i) => ({ id: i + 1, name }));
+  const groups = named('Choir,Youth,Women’s fellowship,Ushers');
+  const funds: Fund[] = named('Tithe,Offering,Building,Missions,Welfare').map(fund => ({
+    ...fund,
+    code: fund.name.slice(0, 3).toUpperCase(),
+    is_default: fund.id === 2,
+  }));
+  const services = named('First service,Second service,Midweek prayers').map(({ id, name }) => ({
+    ...{ id, name, day_label: id === 3 ? 'Wednesday' : 'Sunday' },
+    time: ['08:00', '10:30', '18:00'][id - 1],
+  }));
+  const members = named(NAMES).map(({ id, name }): Required<MemberEntry> & { joined: string } => {
+    const [first_name = '', last_name = ''] = name.split(' ');
+    return {
+      ...{ id, first_name, last_name, notes: '' },
+      phone: id === 8 ? '' : `0712 000 7${String(id).padStart(2, '0')}`,
+      email: id % 5 ? '' : `${first_name.toLowerCase()}@example.com`,
+      status: id === 14 ? 'inactive' : id > 16 ? 'visitor' : 'active',
+      group_ids: id % 3 ? [(id % 4) + 1] : [],
+      joined: day(id > 15 ? id - 15 : id * 90),
+    };
+  });
+
+  const gifts: KeptGift[] = [];
+  for (let ago = 40; ago >= 0; ago--) {
+    const isSunday = parseDay(day(ago)).getDay() === 0;
+    for (const { id } of members) {
+      if ((id * 11 + ago * 3) % (isSunday ? 3 : ago ? 14 : 4)) continue;
+      const method = WAYS[(id + ago) % 7] ?? 'cash';
+      gifts.push({
+        ...{ id: gifts.length + 1, member_id: id, method, date: day(ago) },
+        fund_id: ((id + ago) % 5) + 1,
+        amount: AMOUNTS[(id * 2 + ago) % 7] ?? 0,
+        service_id: isSunday ? (id % 2) + 1 : undefined,
+        reference: method === 'mpesa' ? `UA${ago}K${id}X7PQ` : undefined,
+      });
+    }
+  }
+  const REASONS = ['Entered twice', 'Wrong member', 'Wrong fund'];
+  for (const [i, reason] of REASONS.entries()) {
+    const gift = gifts[i * 12 + 5];
+    if (gift) gift.voided = { reason, voided_by: staff[0]?.name ?? 'Treasurer' };
+  }
+  for (const [ago, amount, reference] of [
+    [6, 1200, 'UA6QW81ZT4'],
+    [3, 350.5, 'UA3RT20LM9'],
+    [1, 5000, undefined],
+  ] as const)
+    gifts.push({ id: nextId(gifts), amount, method: 'mpesa', date: day(ago), reference });
+
+  const pledges = PLEDGES.map(([member_id, fund_id, amount, frequency, ago], i) => ({
+    ...{ id: i + 1, member_id, fund_id, amount, frequency, start_date: day(ago) },
+  }));
+  const counter = staff[2]?.id ?? 1;
+  const sunday = parseDay(day()).getDay() || 7;
+  const batches = [14, 7, 0].flatMap((before, i) =>
+    [counter, 1].map((by, k) => ({
+      ...{
+        id: i * 2 + k + 1,
+        by,
+        service_id: k + 1,
+        date: day(sunday + before),
+        envelope_count: 9 + i + k,
+      },
+      cash_total: 8450 + i * 1235 + k * 640,
+    })),
+  );
+
+  const nameOf = (id: number) => {
+    const { first_name, last_name } = byId(members, id, 'member');
+    return `${first_name} ${last_name}`;
+  };
+  const fundName = (id: number) => byId(funds, id, 'fund').name;
+  const total = (list: { amount: number }[]) => cents(sum(list, ({ amount }) => amount));
+  const rateOf = (part: number, whole: number) => (whole ? Math.round((part / whole) * 100) : 0);
+  const known = () => gifts.filter((gift): gift is Counted => Boolean(gift.member_id)).reverse();
+  const newest = () => known().sort((a, b) => b.date.localeCompare(a.date));
+  const counted = (from = '', to = day()) =>
+    newest().filter(({ voided, date }) => !voided && date >= from && date <= to);
+  const since = ({ period }: { period: Period }) => counted(startOf(period));
+  const show = ({ member_id, fund_id, voided, ...gift }: Counted) => ({
+    ...gift,
+    member_name: nameOf(member_id),
+    fund_name: fundName(fund_id),
+    state: voided ? 'voided' : 'confirmed',
+  });
+  const by = (list: Counted[], method: Method) => total(list.filter(one => one.method === method));
+  const givers = (list: Counted[]) => new Set(list.map(({ member_id }) => member_id)).size;
+  const byFund = (list: Counted[]) =>
+    funds
+      .map(({ id, name }) => ({
+        ...{ id, name, fund: name },
+        total: total(list.filter(({ fund_id }) => fund_id === id)),
+      }))
+      .filter(fund => fund.total > 0)
+      .sort((a, b) => b.total - a.total);
+
+  /** What was due by now, and how much of it the member's gifts to that fund cover. */
+  const showPledge = ({ member_id, fund_id, start_date, ...pledge }: (typeof pledges)[number]) => {
+    const days = daysBetween(start_date, day());
+    const times = days < 0 ? 0 : Math.floor(days / DUE_DAYS[pledge.frequency]) + 1;
+    const due = cents(times * pledge.amount);
+    const given = counted(start_date).filter(
+      gift => gift.member_id === member_id && gift.fund_id === fund_id,
+    );
+    const total_collected = Math.min(due, total(given));
+    const last = given[0]?.date;
+    return {
+      ...{ ...pledge, member_id, due, total_collected },
+      member_name: nameOf(member_id),
+      fund_name: fundName(fund_id),
+      outstanding: cents(due - total_collected),
+      last_contribution_date: last,
+      days_behind: last ? daysBetween(last, day()) : undefined,
+    };
+  };
+  const promised = () => pledges.map(showPledge);
+  const behind = () => promised().filter(({ outstanding }) => outstanding > 0);
+  const pledged = (list = promised()) => {
+    const total_pledged = cents(sum(list, ({ due }) => due));
+    const total_collected = cents(sum(list, one => one.total_collected));
+    const outstanding = cents(total_pledged - total_collected);
+    return { total_pledged, total_collected, outstanding };
+  };
+  const rate = (list = promised()) => {
+    const { total_pledged, total_collected } = pledged(list);
+    return {
+      ...{ pledged: total_pledged, collected: total_collected },
+      rate: rateOf(total_collected, total_pledged),
+    };
+  };
+  const active = () => members.filter(({ status }) => status === 'active');
+  const positive = (amount: number) => amount > 0 || refuse('Enter a valid amount');
+  const fresh = (list: { name: string }[], name: string) => {
+    if (!name.trim()) refuse('Enter a name');
+    if (list.some(one => one.name.toLowerCase() === name.toLowerCase()))
+      refuse(`${name} is there already`);
+  };
+
+  return [
+    on(religiousMembers, ({ search = '', limit }) => {
+      const found = members.filter(one => matches(search, nameOf(one.id), one.phone));
+      const rows = found.slice(0, limit).map(({ id, phone, status, group_ids }) => ({
+        ...{ id, phone, status, name: nameOf(id) },
+        group_names: group_ids.map(group => byId(groups, group).name).join(', '),
+        total_given: total(counted().filter(({ member_id }) => member_id === id)),
+      }));
+      return { members: rows, total: found.length };
+    }),
+    on(religiousMember, ({ id }) => {
+      const { joined, ...member } = byId(members, id, 'member');
+      const own = counted().filter(({ member_id }) => member_id === member.id);
+      return {
+        ...{ ...member, name: nameOf(id), join_date: joined, total_given: total(own) },
+        contributions: own.map(show),
+        pledges: promised().filter(({ member_id }) => member_id === member.id),
+      };
+    }),
+    on(
+      religiousMemberSave,
+      ({ id, ...entry }) => {
+        if (id) Object.assign(byId(members, id, 'member'), entry);
+        else members.push({ ...entry, id: nextId(members), joined: day() });
+        return {};
+      },
+      'first_name',
+      'last_name',
+    ),
+
+    on(religiousGift, ({ idempotency_key, ...gift }) => {
+      positive(gift.amount);
+      fundName(gift.fund_id);
+      const member_name = nameOf(gift.member_id);
+      gifts.push({ ...gift, id: nextId(gifts), date: day() });
+      return { member_name };
+    }),
+    on(religiousToday, () => {
+      const list = counted(day());
+      const totals = { total: total(list), cash: by(list, 'cash'), mpesa: by(list, 'mpesa') };
+      return { totals: { ...totals, count: list.length }, contributions: list.map(show) };
+    }),
+    on(religiousGifts, ({ period }) => ({
+      contributions: newest()
+        .filter(({ date }) => date >= startOf(period))
+        .map(show),
+    })),
+
+    on(religiousBatch, ({ service_id, lines, envelope_count }, who) => {
+      byId(services, service_id, 'service');
+      const cash_total = sum(lines, ({ denomination, count }) =>
+        NOTES_AND_COINS.includes(Number(denomination)) && Number.isInteger(count) && count > 0
+          ? Number(denomination) * count
+          : refuse('Check the count'),
+      );
+      if (!cash_total) refuse('Count at least one denomination');
+      const entry = { service_id, envelope_count, cash_total, by: who.id, date: day() };
+      batches.push({ ...entry, id: nextId(batches) });
+      return { cash_total };
+    }),
+    on(religiousMyBatches, (_, who) => ({
+      batches: batches
+        .filter(batch => batch.by === who.id)
+        .sort((a, b) => b.date.localeCompare(a.date) || b.id - a.id)
+        .map(batch => ({ ...batch, service_name: byId(services, batch.service_id).name })),
+    })),
+
+    on(religiousUnmatched, () => ({ unmatched: gifts.filter(gift => !gift.member_id) })),
+    on(religiousMatch, ({ contribution_id, member_id, fund_id }) => {
+      const gift = byId(gifts, contribution_id, 'payment');
+      if (gift.member_id) refuse(`Already matched to ${nameOf(gift.member_id)}`);
+      fundName(fund_id);
+      const member_name = nameOf(member_id);
+      Object.assign(gift, { member_id, fund_id });
+      return { member_name };
+    }),
+
+    on(religiousPledge, pledge => {
+      positive(pledge.amount);
+      const isSame = (one: typeof pledge) =>
+        one.member_id === pledge.member_id && one.fund_id === pledge.fund_id;
+      if (pledges.some(isSame))
+        refuse(`${nameOf(pledge.member_id)} has a pledge to ${fundName(pledge.fund_id)} already`);
+      pledges.push({ ...pledge, id: nextId(pledges) });
+      return {};
+    }),
+    on(religiousPledges, () => ({ pledges: promised(), summary: pledged() })),
+    on(religiousBehind, () => ({
+      pledges: behind().sort((a, b) => b.outstanding - a.outstanding),
+      total_outstanding: pledged().outstanding,
+    })),
+
+    on(religiousDashboard, params => {
+      const [now, period] = [counted(day()), since(params)];
+      const late = behind().length;
+      return {
+        today: {
+          ...{ total: total(now), cash: by(now, 'cash'), mpesa: by(now, 'mpesa') },
+          members: givers(now),
+        },
+        period: { total: total(period), by_fund: byFund(period) },
+        pledges: {
+          ...{ active: pledges.length, on_track: pledges.length - late, behind: late },
+          collection_rate: rate().rate,
+        },
+        membership: { total_active: active().length },
+      };
+    }),
+    on(religiousFundSummary, params => {
+      const grand_total = total(since(params));
+      const share = (fund: { total: number }) => rateOf(fund.total, grand_total);
+      return {
+        grand_total,
+        funds: byFund(since(params)).map(fund => ({ ...fund, percentage: share(fund) })),
+      };
+    }),
+    on(religiousRate, () => {
+      const list = promised();
+      const names = [...new Set(list.map(({ fund_name }) => fund_name))];
+      return {
+        ...rate(list),
+        by_fund: names.map(fund => ({ fund, ...rate(list.filter(one => one.fund_name === fund)) })),
+      };
+    }),
+    on(religiousByService, params => ({
+      services: services
+        .map(({ id, name }) => {
+          const list = since(params).filter(({ service_id }) => service_id === id);
+          const cash = by(list, 'cash');
+          const mpesa = by(list, 'mpesa');
+          return { name, total: total(list), cash, mpesa, member_count: givers(list) };
+        })
+        .filter(service => service.total > 0),
+    })),
+    on(religiousStatement, ({ id, from_date, to_date }) => {
+      const own = counted(from_date, to_date).filter(({ member_id }) => member_id === id);
+      const member = { name: nameOf(id) };
+      return { member, total: total(own), by_fund: byFund(own), contributions: own.map(show) };
+    }),
+    on(religiousIncome, params => {
+      const list = since(params);
+      const methods = [...new Set(list.map(({ method }) => method))];
+      const by_method = methods.map(method => ({ method, total: by(list, method) }));
+      return { current: { total: total(list), by_fund: byFund(list), by_method } };
+    }),
+    on(religiousFundReport, ({ id, period }) => {
+      const list = since({ period }).filter(({ fund_id }) => fund_id === id);
+      return { fund: { name: fundName(id), total: total(list) }, contributions: list.map(show) };
+    }),
+    on(religiousBoard, params => {
+      const list = since(params);
+      return {
+        summary: { total_contributions: total(list), unique_givers: givers(list) },
+        by_fund: byFund(list),
+        collection_rate: rate().rate,
+        membership: {
+          total: active().length,
+          new: members.filter(({ joined }) => joined >= spanFrom(day(), params.period)).length,
+        },
+      };
+    }),
+
+    on(religiousSettings, () => ({ settings })),
+    on(religiousSettingsSave, entry => {
+      settings = { ...settings, ...entry };
+      return {};
+    }),
+    on(religiousGroups, () => ({
+      groups: groups.map(group => ({
+        ...group,
+        member_count: members.filter(({ group_ids }) => group_ids.includes(group.id)).length,
+      })),
+    })),
+    on(religiousGroupAdd, ({ name }) => {
+      fresh(groups, name);
+      groups.push({ id: nextId(groups), name });
+      return {};
+    }),
+    on(religiousFunds, () => ({ funds })),
+    on(religiousFundAdd, ({ name, code }) => {
+      fresh(funds, name);
+      funds.push({ id: nextId(funds), name, code, is_default: !funds.length });
+      return {};
+    }),
+    on(religiousServices, () => ({ services })),
+    on(religiousServiceAdd, ({ name, day_of_week, time }) => {
+      fresh(services, name);
+      const day_label = DAYS[Number(day_of_week)] ?? refuse('Choose a day');
+      services.push({ id: nextId(services), name, day_label, time });
+      return {};
+    }),
+
+    on(religiousStaff, () => ({
+      staff: staff
+        .map(person => ({
+          ...{ id: person.id, name: person.name, phone: person.phone },
+          role: person.owner ? 'owner' : roleIn(person, 'religious'),
+          initials: person.initials,
+        }))
+        .filter(({ role }) => role !== 'none'),
+    })),
+    on(religiousStaffAdd, ({ name, phone, role, pin }) => {
+      fresh(staff, name);
+      if (pin && !/^\d{4}$/.test(pin)) refuse('A PIN has 4 digits');
+      const roles = { religious: role };
+      staff.push({ id: nextId(staff), name, phone, roles, sign_in: 'pin', has_pin: false });
+      return {};
+    }),
+    on(religiousCorrections, () => ({
+      corrections: newest().flatMap(gift =>
+        gift.voided ? [{ ...show(gift), ...gift.voided }] : [],
+      ),
+    })),
+  ];
+}

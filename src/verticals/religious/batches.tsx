@@ -1,0 +1,117 @@
+import { StyleSheet, View } from 'react-native';
+import {
+  Button,
+  Choices,
+  Field,
+  formatDay,
+  isValid,
+  join,
+  Loaded,
+  money,
+  Page,
+  plural,
+  RecordList,
+  readWhole,
+  type ScreenProps,
+  said,
+  sum,
+  useDraft,
+  useLoad,
+  useSave,
+} from '../../kit';
+import { NOTES_AND_COINS, religiousBatch, religiousMyBatches, religiousServices } from './calls';
+
+/** The offering of one service, counted by note and coin. */
+export function OfferingBatch() {
+  const all = useLoad(religiousServices);
+  const { entry, bind, edit, clear } = useDraft({
+    service_id: undefined as number | undefined,
+    counts: {} as Record<string, string>,
+    envelopes: '',
+    notes: '',
+  });
+  const { service_id, counts } = entry;
+  const lines = NOTES_AND_COINS.map(value => ({ value, count: readWhole(counts[value] ?? '', 0) }));
+  const envelope_count = readWhole(entry.envelopes, 0);
+  const counted = lines.flatMap(({ value, count }) =>
+    isValid(count) && count > 0 ? [{ value, count }] : [],
+  );
+  const total = sum(counted, ({ value, count }) => value * count);
+  const isReadable = lines.every(({ count }) => isValid(count)) && isValid(envelope_count);
+  const save = useSave(religiousBatch, {
+    done: ({ cash_total }) => {
+      clear('counts', 'envelopes', 'notes');
+      said(`Batch recorded: ${money(cash_total)}`);
+    },
+  });
+  const batch = isReadable &&
+    service_id &&
+    total > 0 && {
+      service_id,
+      lines: counted.map(({ value, count }) => ({ denomination: String(value), count })),
+      envelope_count,
+      notes: entry.notes.trim(),
+    };
+  return (
+    <Page
+      title="Offering batch"
+      line={service_id ? 'Count the cash by note and coin.' : 'Choose the service, then count.'}
+      footer={
+        <Button
+          label={`Confirm batch · ${money(total)}`}
+          busyLabel="Recording..."
+          {...save.button(batch)}
+        />
+      }
+    >
+      <Loaded load={all}>
+        {({ services = [] }) => (
+          <Choices
+            label="Service"
+            options={services.map(({ id, name }) => ({ value: id, label: name }))}
+            {...bind('service_id')}
+          />
+        )}
+      </Loaded>
+      <View style={styles.cash}>
+        {lines.map(({ value, count }) => (
+          <View key={value} style={styles.one}>
+            <Field
+              label={`KSh ${value}`}
+              kind="whole"
+              hint="0"
+              value={counts[value] ?? ''}
+              onChange={text => edit({ counts: { ...counts, [value]: text } })}
+              note={isValid(count) ? `= ${money(value * count)}` : undefined}
+            />
+          </View>
+        ))}
+      </View>
+      <Field label="Envelopes counted" kind="whole" hint="0" {...bind('envelopes')} />
+      <Field label="Notes" kind="note" hint="Optional" {...bind('notes')} />
+    </Page>
+  );
+}
+
+/** What the person who is signed in has counted. */
+export const MyBatches = ({ go }: ScreenProps) => (
+  <RecordList
+    title="My batches"
+    action={<Button small label="Count an offering" onPress={() => go('offering-batch')} />}
+    load={useLoad(religiousMyBatches)}
+    rows={({ batches }) => batches}
+    row={({ id, service_name, date, envelope_count, cash_total }) => ({
+      key: id,
+      title: service_name,
+      lines: [join(formatDay(date), plural(envelope_count, 'envelope'))],
+      right: money(cash_total),
+      rightTone: 'good',
+    })}
+    empty="No batches recorded yet"
+  />
+);
+
+const styles = StyleSheet.create({
+  cash: { flexDirection: 'row', flexWrap: 'wrap', gap: 12 },
+  one: { flexGrow: 1, flexBasis: 150 },
+});

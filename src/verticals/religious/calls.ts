@@ -1,0 +1,272 @@
+import { call } from '../../api/call';
+import type { Person } from '../../core/staff';
+
+/** What a congregation asks of the server. Amounts are KSh. */
+
+export const METHODS = [
+  { value: 'cash', label: 'Cash' },
+  { value: 'mpesa', label: 'M-Pesa' },
+  { value: 'bank_transfer', label: 'Bank transfer' },
+  { value: 'other', label: 'Other' },
+] as const;
+export type Method = (typeof METHODS)[number]['value'];
+
+export type Period = 'week' | 'month' | 'quarter' | 'year';
+export const STATUSES = ['active', 'inactive', 'visitor'] as const;
+export const FREQUENCIES = ['weekly', 'monthly', 'quarterly', 'annually', 'one_time'] as const;
+export type Frequency = (typeof FREQUENCIES)[number];
+export const NOTES_AND_COINS = [1000, 500, 200, 100, 50, 20, 10, 5, 1];
+
+/** Nobody is left out of a list to choose from. */
+export const EVERYBODY = { limit: 5000 };
+
+export interface MemberEntry {
+  id?: number;
+  first_name: string;
+  last_name: string;
+  phone: string;
+  email: string;
+  status: (typeof STATUSES)[number];
+  notes: string;
+  group_ids: number[];
+}
+
+export interface MemberRow {
+  id: number;
+  name: string;
+  phone?: string;
+  group_names?: string;
+  status: MemberEntry['status'];
+  total_given: number;
+}
+
+export interface Gift {
+  id: number;
+  member_name: string;
+  fund_name: string;
+  amount: number;
+  method: Method;
+  date: string;
+  /** "confirmed" or "voided". */
+  state: string;
+}
+
+export interface Pledge {
+  id: number;
+  member_name: string;
+  fund_name: string;
+  frequency: Frequency;
+  /** What is promised each time. */
+  amount: number;
+  total_collected: number;
+  outstanding: number;
+  last_contribution_date?: string;
+  days_behind?: number;
+}
+
+export interface Fund {
+  id: number;
+  name: string;
+  code?: string;
+  is_default?: boolean;
+}
+
+export interface Service {
+  id: number;
+  name: string;
+  day_label?: string;
+  time?: string;
+}
+
+export interface Settings {
+  organisation_name?: string;
+  faith_tradition?: string;
+  /** "0" is Monday. */
+  primary_service_day?: string;
+  pledge_reminder_enabled?: boolean;
+  pledge_reminder_days?: number;
+  board_report_period?: string;
+  day_rollover_hour?: number;
+}
+
+type FundTotal = { fund: string; total: number };
+
+export const religiousMembers = call<
+  { search?: string; limit?: number },
+  { members: MemberRow[]; total: number }
+>('/religious/members');
+export const religiousMember = call<
+  { id: number },
+  Required<MemberEntry> & {
+    name: string;
+    join_date?: string;
+    total_given: number;
+    contributions: Gift[];
+    pledges: Pledge[];
+  }
+>('/religious/member/profile');
+export const religiousMemberSave = call<MemberEntry>('/religious/member');
+
+export const religiousGift = call<
+  {
+    member_id: number;
+    amount: number;
+    fund_id: number;
+    method: Method;
+    service_id?: number;
+    reference?: string;
+    idempotency_key?: string;
+  },
+  { member_name: string }
+>('/religious/contribution', { reference: 'idempotency_key' });
+export const religiousToday = call<
+  void,
+  {
+    totals: { total: number; cash: number; mpesa: number; count: number };
+    contributions: Gift[];
+  }
+>('/religious/contributions/today');
+export const religiousGifts = call<{ period: Period }, { contributions: Gift[] }>(
+  '/religious/contributions',
+);
+
+export const religiousBatch = call<
+  {
+    service_id: number;
+    lines: { denomination: string; count: number }[];
+    envelope_count: number;
+    notes: string;
+    idempotency_key?: string;
+  },
+  { cash_total: number }
+>('/religious/batch', { reference: 'idempotency_key', prefix: 'batch_' });
+export const religiousMyBatches = call<
+  void,
+  {
+    batches: {
+      id: number;
+      service_name: string;
+      date: string;
+      envelope_count: number;
+      cash_total: number;
+    }[];
+  }
+>('/religious/batches/mine');
+
+export interface Receipt {
+  id: number;
+  amount: number;
+  date: string;
+  reference?: string;
+}
+export const religiousUnmatched = call<void, { unmatched: Receipt[] }>(
+  '/religious/mpesa/unmatched',
+);
+export const religiousMatch = call<
+  { contribution_id: number; member_id: number; fund_id: number },
+  { member_name: string }
+>('/religious/mpesa/match', { once: true });
+
+export const religiousPledge = call<{
+  member_id: number;
+  fund_id: number;
+  amount: number;
+  frequency: Frequency;
+  start_date: string;
+}>('/religious/pledge');
+export const religiousPledges = call<
+  void,
+  {
+    pledges: Pledge[];
+    summary: { total_pledged: number; total_collected: number; outstanding: number };
+  }
+>('/religious/pledges');
+export const religiousBehind = call<void, { pledges: Pledge[]; total_outstanding: number }>(
+  '/religious/pledges/outstanding',
+);
+
+export const religiousDashboard = call<
+  { period: Period },
+  {
+    today: { total: number; cash: number; mpesa: number; members: number };
+    period: { total: number; by_fund: { name: string; total: number }[] };
+    pledges: { active: number; on_track: number; behind: number; collection_rate: number };
+    membership: { total_active: number };
+  }
+>('/religious/dashboard');
+export const religiousFundSummary = call<
+  { period: Period },
+  { grand_total: number; funds: { id: number; name: string; total: number; percentage: number }[] }
+>('/religious/funds/summary');
+export const religiousRate = call<
+  void,
+  {
+    rate: number;
+    pledged: number;
+    collected: number;
+    by_fund: { fund: string; pledged: number; collected: number; rate: number }[];
+  }
+>('/religious/collection-rate');
+export const religiousByService = call<
+  { period: Period },
+  {
+    services: { name: string; total: number; cash: number; mpesa: number; member_count: number }[];
+  }
+>('/religious/services/collections');
+export const religiousStatement = call<
+  { id: number; from_date: string; to_date: string },
+  { member: { name: string }; total: number; by_fund: FundTotal[]; contributions: Gift[] }
+>('/religious/member/statement');
+export const religiousIncome = call<
+  { period: Period },
+  {
+    current: {
+      total: number;
+      by_fund: FundTotal[];
+      by_method: { method: Method; total: number }[];
+    };
+  }
+>('/religious/income');
+export const religiousFundReport = call<
+  { id: number; period: Period },
+  { fund: { name: string; total: number }; contributions: Gift[] }
+>('/religious/fund/report');
+export const religiousBoard = call<
+  { period: Period },
+  {
+    summary: { total_contributions: number; unique_givers: number };
+    by_fund: FundTotal[];
+    collection_rate: number;
+    membership: { total: number; new: number };
+  }
+>('/religious/board-report');
+
+export const religiousSettings = call<void, { settings: Settings }>('/religious/settings');
+export const religiousSettingsSave = call<Settings>('/religious/settings/save', { once: true });
+export const religiousGroups = call<
+  void,
+  { groups: { id: number; name: string; member_count: number }[] }
+>('/religious/groups');
+export const religiousGroupAdd = call<{ name: string }>('/religious/group');
+export const religiousFunds = call<void, { funds: Fund[] }>('/religious/funds');
+export const religiousFundAdd = call<{ name: string; code: string }>('/religious/fund');
+export const religiousServices = call<void, { services: Service[] }>('/religious/services');
+export const religiousServiceAdd = call<{ name: string; day_of_week: string; time: string }>(
+  '/religious/service',
+);
+
+export const ROLES = ['leader', 'treasurer', 'admin', 'counter'] as const;
+export const religiousStaff = call<
+  void,
+  { staff: Pick<Person, 'id' | 'name' | 'phone' | 'role' | 'initials'>[] }
+>('/religious/staff');
+export const religiousStaffAdd = call<{
+  name: string;
+  phone: string;
+  role: (typeof ROLES)[number];
+  pin?: string;
+}>('/religious/staff/save');
+export const religiousCorrections = call<
+  void,
+  { corrections: (Omit<Gift, 'method' | 'state'> & { reason: string; voided_by: string })[] }
+>('/religious/corrections');

@@ -1,0 +1,162 @@
+import {
+  EntryForm,
+  FormCard,
+  formatDay,
+  join,
+  Loaded,
+  money,
+  Page,
+  plural,
+  RecordList,
+  StatGrid,
+  useLoad,
+} from '../../kit';
+import {
+  METHODS,
+  religiousGift,
+  religiousGifts,
+  religiousMatch,
+  religiousServices,
+  religiousToday,
+  religiousUnmatched,
+} from './calls';
+import { MembersAndFunds } from './lists';
+import { giftRow, usePeriod } from './looks';
+
+/** One member's gift to one fund. */
+export function RecordContribution() {
+  const all = useLoad(religiousServices);
+  return (
+    <Page title="Record contribution">
+      <MembersAndFunds>
+        {(members, funds, defaultFund) => (
+          <Loaded load={all}>
+            {({ services = [] }) => (
+              <FormCard>
+                <EntryForm
+                  fields={{
+                    member_id: {
+                      ...{ label: 'Member', options: members, need: 'Select a member' },
+                      ...{ hint: 'Search member...', stays: true },
+                    },
+                    amount: {
+                      ...{ label: 'Amount (KSh)', kind: 'amount', big: true },
+                      need: 'Enter a valid amount',
+                    },
+                    fund_id: {
+                      ...{ label: 'Fund', options: funds, need: 'Select a fund' },
+                      ...{ start: defaultFund, stays: true },
+                    },
+                    method: { label: 'Method', options: METHODS, start: 'cash', stays: true },
+                    service_id: {
+                      label: 'Service (optional)',
+                      options: [
+                        { value: 0, label: 'None' },
+                        ...services.map(({ id, name }) => ({ value: id, label: name })),
+                      ],
+                      ...{ start: 0, stays: true },
+                    },
+                    reference: {
+                      label: 'Reference (optional)',
+                      hint: 'M-Pesa code, envelope #...',
+                    },
+                  }}
+                  call={religiousGift}
+                  entry={({ service_id, reference, ...gift }) => ({
+                    ...gift,
+                    service_id: service_id || undefined,
+                    reference: reference || undefined,
+                  })}
+                  button="Record contribution"
+                  busyLabel="Recording..."
+                  done={({ member_name }, { amount }) => [
+                    `${money(amount)} recorded for ${member_name}`,
+                  ]}
+                />
+              </FormCard>
+            )}
+          </Loaded>
+        )}
+      </MembersAndFunds>
+    </Page>
+  );
+}
+
+export const Today = () => (
+  <RecordList
+    title="Today's contributions"
+    load={useLoad(religiousToday)}
+    head={({ totals }) => (
+      <StatGrid
+        stats={[
+          { label: 'Total', value: money(totals?.total), tone: 'good' },
+          { label: 'Cash', value: money(totals?.cash) },
+          { label: 'M-Pesa', value: money(totals?.mpesa) },
+          { label: 'Count', value: totals?.count ?? 0 },
+        ]}
+      />
+    )}
+    rows={({ contributions }) => contributions}
+    row={gift => giftRow(gift)}
+    empty="No contributions today"
+  />
+);
+
+export function History() {
+  const [period, periods] = usePeriod();
+  return (
+    <RecordList
+      title="Contribution history"
+      above={periods}
+      load={useLoad(religiousGifts, { period })}
+      rows={({ contributions }) => contributions}
+      row={gift => giftRow(gift)}
+      empty="No contributions in this period"
+    />
+  );
+}
+
+/** M-Pesa payments that came without a name. */
+export function MpesaMatching() {
+  const receipts = useLoad(religiousUnmatched);
+  return (
+    <RecordList
+      title="M-Pesa reconciliation"
+      line={({ unmatched = [] }) => plural(unmatched.length, 'unmatched transaction')}
+      load={receipts}
+      rows={({ unmatched }) => unmatched}
+      row={({ id, amount, date, reference }) => ({
+        key: id,
+        title: money(amount),
+        lines: [join(formatDay(date), `Ref: ${reference || 'None'}`)],
+      })}
+      openLabel="Match to member"
+      open={({ id, amount }, close) => (
+        <MembersAndFunds>
+          {(members, funds, defaultFund) => (
+            <EntryForm
+              id={id}
+              fields={{
+                member_id: {
+                  ...{ label: 'Member', options: members, need: 'Select a member' },
+                  hint: 'Search member...',
+                },
+                fund_id: {
+                  ...{ label: 'Fund', options: funds, need: 'Select a fund' },
+                  start: defaultFund,
+                },
+              }}
+              call={religiousMatch}
+              entry={typed => ({ ...typed, contribution_id: id })}
+              button="Match"
+              reload={receipts.reload}
+              done={({ member_name }) => ['Matched', `${money(amount)} matched to ${member_name}`]}
+              onClose={close}
+            />
+          )}
+        </MembersAndFunds>
+      )}
+      empty="All M-Pesa transactions are matched"
+    />
+  );
+}

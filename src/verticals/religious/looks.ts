@@ -1,0 +1,28 @@
+import { formatDay, humanize, join, money, type RowItem, useChoice } from '../../kit';
+import { type Gift, METHODS } from './calls';
+
+const BAD = { ink: 'bad', fill: 'badBg', line: 'badLine' };
+
+export const usePeriod = () =>
+  useChoice('month', { week: 'Week', month: 'Month', quarter: 'Quarter', year: 'Year' });
+
+export const methodName = (method: string) =>
+  METHODS.find(({ value }) => value === method)?.label ?? humanize(method);
+
+/** How much of what was promised has come in. */
+export const rateTone = (rate = 0) => (rate >= 80 ? 'good' : rate >= 50 ? 'warn' : 'bad');
+
+/** One gift, under the name of its giver or, on the giver's own page, of its fund. */
+export const giftRow = (gift: Gift, own?: boolean): RowItem => {
+  const { id, member_name, fund_name, date, method, amount, state } = gift;
+  const isVoided = state === 'voided';
+  return {
+    key: id,
+    title: own ? fund_name : member_name,
+    lines: [join(!own && fund_name, formatDay(date), methodName(method))],
+    right: money(amount),
+    rightTone: isVoided ? 'bad' : 'good',
+    struck: isVoided,
+    pill: isVoided ? { text: 'Voided', ...BAD } : undefined,
+  };
+};

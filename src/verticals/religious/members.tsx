@@ -1,0 +1,166 @@
+import {
+  Button,
+  ButtonRow,
+  EntryForm,
+  FormCard,
+  formatDay,
+  humanize,
+  join,
+  Loaded,
+  money,
+  Page,
+  RecordList,
+  Rows,
+  type ScreenProps,
+  StatGrid,
+  Ticks,
+  tickedOf,
+  useDraft,
+  useLoad,
+  useSearch,
+} from '../../kit';
+import {
+  type MemberEntry,
+  religiousGroups,
+  religiousMember,
+  religiousMemberSave,
+  religiousMembers,
+  STATUSES,
+} from './calls';
+import { giftRow } from './looks';
+
+const LOOKS: Record<string, object> = {
+  inactive: { ink: 'bad', fill: 'badBg', line: 'badLine' },
+  visitor: { ink: 'warn', fill: 'warnBg', line: 'warnLine' },
+};
+const DATE = { day: 'numeric', month: 'short', year: 'numeric' } as const;
+const GOOD = { ink: 'good', fill: 'goodBg', line: 'goodLine' };
+const statuses = STATUSES.map(value => ({ value, label: humanize(value) }));
+
+export function Members({ go }: ScreenProps) {
+  const [wanted, search] = useSearch('Search by name or phone...');
+  return (
+    <RecordList
+      title="Members"
+      line={({ total = 0 }) => `${total} ${wanted ? 'found' : 'in the register'}`}
+      action={<Button small label="Add member" onPress={() => go('add-member')} />}
+      above={search}
+      load={useLoad(religiousMembers, { search: wanted || undefined })}
+      rows={({ members }) => members}
+      row={({ id, name, phone, group_names, status, total_given }) => ({
+        key: id,
+        title: name,
+        lines: [phone || 'No phone', group_names],
+        right: money(total_given),
+        pill: { text: humanize(status), ...GOOD, ...LOOKS[status] },
+        onPress: () => go('member-profile', { memberId: id }),
+      })}
+      empty={wanted ? `Nobody found for "${wanted}"` : 'No members yet'}
+    />
+  );
+}
+
+type MemberProps = ScreenProps & { memberId: number };
+
+export function MemberForm({ memberId, back }: ScreenProps & { memberId?: number }) {
+  const member = useLoad(religiousMember, memberId ? { id: memberId } : null);
+  return (
+    <Page title={memberId ? 'Edit member' : 'Add member'}>
+      {memberId ? (
+        <Loaded load={member}>{stored => <MemberFields member={stored} onClose={back} />}</Loaded>
+      ) : (
+        <MemberFields onClose={back} />
+      )}
+    </Page>
+  );
+}
+
+function MemberFields({ member, onClose }: { member?: Partial<MemberEntry>; onClose: () => void }) {
+  const all = useLoad(religiousGroups);
+  const { entry, bind } = useDraft({ group_ids: member?.group_ids ?? [] }, member?.id);
+  return (
+    <FormCard>
+      <EntryForm
+        fields={{
+          first_name: { label: 'First name', kind: 'name', need: 'First name is required' },
+          last_name: { label: 'Last name', kind: 'name', need: 'Last name is required' },
+          phone: { label: 'Phone', kind: 'phone', hint: '07XX XXX XXX' },
+          email: { label: 'Email', kind: 'email' },
+          status: { label: 'Status', options: statuses, start: 'active' },
+          notes: { label: 'Notes', kind: 'note', hint: 'Optional notes' },
+        }}
+        record={member}
+        call={religiousMemberSave}
+        entry={typed => ({ ...typed, ...entry, id: member?.id })}
+        button="Save"
+        busyLabel="Saving..."
+        done={(_, { first_name, last_name }) => [
+          member ? 'Member updated' : 'Member added',
+          `${first_name} ${last_name}`,
+        ]}
+        onClose={onClose}
+      >
+        <Loaded load={all}>
+          {({ groups = [] }) => {
+            const options = groups.map(({ id, name }) => ({ value: id, label: name }));
+            return options.length ? (
+              <Ticks
+                label="Groups"
+                options={options}
+                value={tickedOf(options, entry.group_ids)}
+                onChange={bind('group_ids').onChange}
+              />
+            ) : null;
+          }}
+        </Loaded>
+      </EntryForm>
+    </FormCard>
+  );
+}
+
+export function MemberProfile({ memberId, go }: MemberProps) {
+  const member = useLoad(religiousMember, { id: memberId });
+  return (
+    <Page title={member.data?.name ?? 'Member'}>
+      <Loaded load={member}>
+        {({ phone, email, status, join_date, notes, total_given, contributions = [], pledges }) => (
+          <>
+            <Rows
+              rows={[
+                {
+                  title: join(phone || 'No phone', email),
+                  lines: [
+                    join(
+                      humanize(status),
+                      `Joined: ${join_date ? formatDay(join_date, DATE) : 'N/A'}`,
+                    ),
+                    notes,
+                  ],
+                },
+              ]}
+            />
+            <StatGrid
+              stats={[
+                { label: 'Total given', value: money(total_given), tone: 'good' },
+                { label: 'Contributions', value: contributions.length },
+                { label: 'Pledges', value: pledges?.length ?? 0 },
+              ]}
+            />
+            <ButtonRow>
+              <Button
+                label="Giving statement"
+                onPress={() => go('giving-statement', { memberId })}
+              />
+              <Button secondary label="Edit" onPress={() => go('add-member', { memberId })} />
+            </ButtonRow>
+            <Rows
+              label="Recent contributions"
+              rows={contributions.map(gift => giftRow(gift, true))}
+              empty="No contributions yet"
+            />
+          </>
+        )}
+      </Loaded>
+    </Page>
+  );
+}

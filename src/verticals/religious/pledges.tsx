@@ -1,0 +1,107 @@
+import {
+  Button,
+  EntryForm,
+  FormCard,
+  formatDay,
+  humanize,
+  join,
+  money,
+  Page,
+  RecordList,
+  type ScreenProps,
+  StatGrid,
+  today,
+  useLoad,
+} from '../../kit';
+import { FREQUENCIES, religiousBehind, religiousPledge, religiousPledges } from './calls';
+import { MembersAndFunds } from './lists';
+
+const frequencies = FREQUENCIES.map(value => ({ value, label: humanize(value) }));
+
+export const CreatePledge = ({ goInstead }: ScreenProps) => (
+  <Page title="Create pledge">
+    <MembersAndFunds>
+      {(members, funds) => (
+        <FormCard>
+          <EntryForm
+            fields={{
+              member_id: { label: 'Member', options: members, need: 'Select a member' },
+              fund_id: { label: 'Fund', options: funds, need: 'Select a fund' },
+              amount: { label: 'Amount (KSh)', kind: 'amount', need: 'Enter a valid amount' },
+              frequency: { label: 'Frequency', options: frequencies, start: 'monthly' },
+              start_date: {
+                ...{ label: 'Start date', kind: 'day', start: today() },
+                need: 'Enter the start date',
+              },
+            }}
+            call={religiousPledge}
+            button="Create pledge"
+            busyLabel="Creating..."
+            done={() => ['Pledge created']}
+            onClose={() => goInstead('active-pledges')}
+          />
+        </FormCard>
+      )}
+    </MembersAndFunds>
+  </Page>
+);
+
+export const ActivePledges = ({ go }: ScreenProps) => (
+  <RecordList
+    title="Active pledges"
+    action={<Button small label="Create pledge" onPress={() => go('create-pledge')} />}
+    load={useLoad(religiousPledges)}
+    head={({ summary }) =>
+      summary ? (
+        <StatGrid
+          stats={[
+            { label: 'Pledged', value: money(summary.total_pledged) },
+            { label: 'Collected', value: money(summary.total_collected), tone: 'good' },
+            { label: 'Outstanding', value: money(summary.outstanding), tone: 'bad' },
+          ]}
+        />
+      ) : null
+    }
+    rows={({ pledges }) => pledges}
+    row={({ id, member_name, fund_name, frequency, amount, outstanding, total_collected }) => ({
+      key: id,
+      title: member_name,
+      lines: [
+        join(fund_name, humanize(frequency), money(amount)),
+        `${money(total_collected)} collected`,
+      ],
+      right: outstanding > 0 ? `${money(outstanding)} behind` : 'On track',
+      rightTone: outstanding > 0 ? 'bad' : 'good',
+    })}
+    empty="No active pledges"
+  />
+);
+
+export const OutstandingPledges = () => (
+  <RecordList
+    title="Outstanding pledges"
+    load={useLoad(religiousBehind)}
+    head={({ total_outstanding = 0 }) =>
+      total_outstanding ? (
+        <StatGrid
+          stats={[{ label: 'Total outstanding', value: money(total_outstanding), tone: 'bad' }]}
+        />
+      ) : null
+    }
+    rows={({ pledges }) => pledges}
+    row={({ id, member_name, fund_name, outstanding, last_contribution_date, days_behind }) => ({
+      key: id,
+      title: member_name,
+      lines: [
+        join(
+          fund_name,
+          `Last: ${last_contribution_date ? formatDay(last_contribution_date) : 'Never'}`,
+        ),
+      ],
+      right: money(outstanding),
+      rightTone: 'bad',
+      under: days_behind === undefined ? undefined : `${days_behind}d since last`,
+    })}
+    empty="All pledges are on track"
+  />
+);

@@ -1,0 +1,337 @@
+import { useState } from 'react';
+import {
+  Bars,
+  Choices,
+  formatDay,
+  Lines,
+  Loaded,
+  money,
+  Note,
+  Page,
+  Picker,
+  RecordList,
+  Rows,
+  type ScreenProps,
+  StatGrid,
+  today,
+  useLoad,
+} from '../../kit';
+import {
+  EVERYBODY,
+  religiousBoard,
+  religiousByService,
+  religiousCorrections,
+  religiousDashboard,
+  religiousFundReport,
+  religiousFundSummary,
+  religiousFunds,
+  religiousIncome,
+  religiousMembers,
+  religiousRate,
+  religiousStatement,
+} from './calls';
+import { giftRow, methodName, rateTone, usePeriod } from './looks';
+
+const fundLines = (funds: { fund: string; total: number }[] = []) =>
+  funds.map(({ fund, total }) => ({ label: fund, value: money(total) }));
+
+export function Dashboard({ go }: ScreenProps) {
+  const [period, periods] = usePeriod();
+  return (
+    <Page title="Dashboard">
+      {periods}
+      <Loaded load={useLoad(religiousDashboard, { period })}>
+        {({ today: now, period: given, pledges, membership }) => (
+          <>
+            <StatGrid
+              label="Today"
+              stats={[
+                {
+                  ...{ label: 'Total', value: money(now?.total), tone: 'good' },
+                  onPress: () => go('today'),
+                },
+                { label: 'Cash', value: money(now?.cash) },
+                { label: 'M-Pesa', value: money(now?.mpesa) },
+                { label: 'Givers', value: now?.members ?? 0 },
+              ]}
+            />
+            <Lines
+              label={`This ${period}`}
+              lines={[
+                { label: 'Total contributions', value: money(given?.total), strong: true },
+                ...(given?.by_fund ?? []).map(({ name, total }) => ({
+                  label: name,
+                  value: money(total),
+                })),
+              ]}
+            />
+            <StatGrid
+              label="Pledges"
+              stats={[
+                { label: 'Active', value: pledges?.active ?? 0 },
+                { label: 'On track', value: pledges?.on_track ?? 0, tone: 'good' },
+                {
+                  ...{ label: 'Behind', value: pledges?.behind ?? 0 },
+                  tone: pledges?.behind ? 'bad' : undefined,
+                  onPress: () => go('outstanding-pledges'),
+                },
+                { label: 'Rate', value: `${pledges?.collection_rate ?? 0}%` },
+              ]}
+            />
+            <Lines
+              label="Membership"
+              lines={[{ label: 'Active members', value: membership?.total_active ?? 0 }]}
+            />
+          </>
+        )}
+      </Loaded>
+    </Page>
+  );
+}
+
+export function MoneyByFund({ go }: ScreenProps) {
+  const [period, periods] = usePeriod();
+  return (
+    <Page title="Money by fund">
+      {periods}
+      <Loaded load={useLoad(religiousFundSummary, { period })}>
+        {({ grand_total, funds = [] }) => (
+          <>
+            <StatGrid stats={[{ label: 'Grand total', value: money(grand_total), tone: 'good' }]} />
+            <Bars
+              bars={funds.map(({ id, name, total, percentage }) => ({
+                key: id,
+                label: name,
+                value: money(total),
+                share: Math.max(5, percentage),
+                note: `${percentage}%`,
+                onPress: () => go('fund-report', { fundId: id }),
+              }))}
+              empty="No contributions in this period"
+            />
+          </>
+        )}
+      </Loaded>
+    </Page>
+  );
+}
+
+export const CollectionRate = () => (
+  <Page title="Collection rate">
+    <Loaded load={useLoad(religiousRate)}>
+      {({ rate = 0, pledged, collected, by_fund = [] }) => (
+        <>
+          <StatGrid
+            stats={[
+              {
+                ...{ label: 'Collection rate', value: `${rate}%`, tone: rateTone(rate) },
+                sub: 'of pledged amount collected',
+              },
+              { label: 'Pledged', value: money(pledged) },
+              { label: 'Collected', value: money(collected) },
+            ]}
+          />
+          <Bars
+            label="By fund"
+            bars={by_fund.map(one => ({
+              label: one.fund,
+              value: `${one.rate}%`,
+              share: one.rate,
+              tone: rateTone(one.rate),
+              note: `${money(one.collected)} of ${money(one.pledged)}`,
+            }))}
+            empty="No pledges yet"
+          />
+        </>
+      )}
+    </Loaded>
+  </Page>
+);
+
+export function ServiceCollections() {
+  const [period, periods] = usePeriod();
+  return (
+    <Page title="Service collections">
+      {periods}
+      <Loaded load={useLoad(religiousByService, { period })}>
+        {({ services = [] }) =>
+          services.length ? (
+            services.map(({ name, total, cash, mpesa, member_count }) => (
+              <Lines
+                key={name}
+                label={name}
+                lines={[
+                  { label: 'Total', value: money(total), strong: true },
+                  { label: 'Cash', value: money(cash) },
+                  { label: 'M-Pesa', value: money(mpesa) },
+                  { label: 'Members', value: member_count },
+                ]}
+              />
+            ))
+          ) : (
+            <Note>No service data</Note>
+          )
+        }
+      </Loaded>
+    </Page>
+  );
+}
+
+/** What one member has given since January. */
+export function GivingStatement({ memberId }: { memberId?: number }) {
+  const [id, choose] = useState(memberId);
+  const to_date = today();
+  const range = { from_date: `${to_date.slice(0, 4)}-01-01`, to_date };
+  return (
+    <Page title="Giving statement">
+      <Loaded load={useLoad(religiousMembers, EVERYBODY)}>
+        {({ members = [] }) => (
+          <Picker
+            label="Member"
+            hint="Search member..."
+            options={members.map(one => ({ value: one.id, label: one.name, sub: one.phone }))}
+            value={id}
+            onChange={choose}
+          />
+        )}
+      </Loaded>
+      <Loaded load={useLoad(religiousStatement, id ? { id, ...range } : null)}>
+        {({ member, total, by_fund, contributions = [] }) => (
+          <>
+            <StatGrid
+              label={member?.name}
+              stats={[{ label: 'Total given (YTD)', value: money(total), tone: 'good' }]}
+            />
+            <Lines label="By fund" lines={fundLines(by_fund)} />
+            <Rows
+              label="Contributions"
+              rows={contributions.map(gift => giftRow(gift, true))}
+              empty="No contributions this year"
+            />
+          </>
+        )}
+      </Loaded>
+    </Page>
+  );
+}
+
+export function IncomeSummary() {
+  const [period, periods] = usePeriod();
+  return (
+    <Page title="Income summary">
+      {periods}
+      <Loaded load={useLoad(religiousIncome, { period })}>
+        {({ current }) => (
+          <>
+            <StatGrid
+              stats={[{ label: 'Total income', value: money(current?.total), tone: 'good' }]}
+            />
+            <Lines label="By fund" lines={fundLines(current?.by_fund)} />
+            <Lines
+              label="By method"
+              lines={(current?.by_method ?? []).map(({ method, total }) => ({
+                label: methodName(method),
+                value: money(total),
+              }))}
+            />
+          </>
+        )}
+      </Loaded>
+    </Page>
+  );
+}
+
+export function FundReport({ fundId }: { fundId?: number }) {
+  const [period, periods] = usePeriod();
+  const [chosen, choose] = useState(fundId);
+  const all = useLoad(religiousFunds);
+  const id = chosen ?? all.data?.funds?.[0]?.id;
+  return (
+    <RecordList
+      title="Fund report"
+      above={
+        <>
+          <Loaded load={all}>
+            {({ funds = [] }) =>
+              funds.length ? (
+                <Choices
+                  label="Fund"
+                  options={funds.map(({ id, name }) => ({ value: id, label: name }))}
+                  value={id}
+                  onChange={choose}
+                />
+              ) : (
+                <Note>No funds configured</Note>
+              )
+            }
+          </Loaded>
+          {periods}
+        </>
+      }
+      load={useLoad(religiousFundReport, id ? { id, period } : null)}
+      head={({ fund }) => (
+        <StatGrid stats={[{ label: fund?.name ?? '', value: money(fund?.total), tone: 'good' }]} />
+      )}
+      rows={({ contributions }) => contributions}
+      row={gift => giftRow(gift)}
+      empty="No contributions"
+    />
+  );
+}
+
+/** What a board meeting looks at. */
+export function BoardReport() {
+  const [period, periods] = usePeriod();
+  return (
+    <Page title="Board report">
+      {periods}
+      <Loaded load={useLoad(religiousBoard, { period })}>
+        {({ summary, by_fund, collection_rate = 0, membership }) => (
+          <>
+            <Lines
+              label="Contributions"
+              lines={[
+                { label: 'Total', value: money(summary?.total_contributions), strong: true },
+                { label: 'Unique givers', value: summary?.unique_givers ?? 0 },
+              ]}
+            />
+            <Lines label="By fund" lines={fundLines(by_fund)} />
+            <Lines
+              label="Pledges"
+              lines={[
+                {
+                  ...{ label: 'Collection rate', value: `${collection_rate}%` },
+                  tone: collection_rate >= 80 ? 'good' : 'bad',
+                },
+              ]}
+            />
+            <Lines
+              label="Membership"
+              lines={[
+                { label: 'Total active', value: membership?.total ?? 0 },
+                { label: 'New this period', value: membership?.new ?? 0 },
+              ]}
+            />
+          </>
+        )}
+      </Loaded>
+    </Page>
+  );
+}
+
+/** Gifts that were voided, and by whom. */
+export const CorrectionsLog = () => (
+  <RecordList
+    title="Corrections log"
+    load={useLoad(religiousCorrections)}
+    rows={({ corrections }) => corrections}
+    row={({ id, member_name, amount, fund_name, date, reason, voided_by }) => ({
+      key: id,
+      title: member_name,
+      lines: [`${fund_name} · ${formatDay(date)}`, `Reason: ${reason}`, `Voided by ${voided_by}`],
+      right: money(amount),
+      rightTone: 'bad',
+    })}
+    empty="No corrections recorded"
+  />
+);

@@ -1,0 +1,295 @@
+import {
+  Bars,
+  EntryForm,
+  FormCard,
+  humanize,
+  Loaded,
+  LoadFailure,
+  Page,
+  plural,
+  RecordList,
+  Rows,
+  type ScreenProps,
+  useLoad,
+  Waiting,
+} from '../../kit';
+import {
+  ROLES,
+  religiousFundAdd,
+  religiousFunds,
+  religiousGroupAdd,
+  religiousGroups,
+  religiousMembers,
+  religiousServiceAdd,
+  religiousServices,
+  religiousSettings,
+  religiousSettingsSave,
+  religiousStaff,
+  religiousStaffAdd,
+} from './calls';
+
+const GOOD = { ink: 'good', fill: 'goodBg', line: 'goodLine' };
+const named = (keys: readonly string[]) => keys.map(value => ({ value, label: humanize(value) }));
+const DAYS = ['Mon', 'Tue', 'Wed', 'Thu', 'Fri', 'Sat', 'Sun'].map((label, i) => ({
+  value: String(i),
+  label,
+}));
+const TRADITIONS = named([
+  ...['non_denominational', 'christian', 'muslim', 'hindu', 'sikh', 'other'],
+]);
+
+export function Groups() {
+  const groups = useLoad(religiousGroups);
+  return (
+    <RecordList
+      title="Groups"
+      load={groups}
+      add={{
+        label: 'Add group',
+        form: close => (
+          <EntryForm
+            fields={{ name: { label: 'Group name', need: 'Enter the name' } }}
+            call={religiousGroupAdd}
+            button="Save"
+            reload={groups.reload}
+            onClose={close}
+          />
+        ),
+      }}
+      rows={answer => answer.groups}
+      row={({ id, name, member_count }) => ({
+        key: id,
+        title: name,
+        right: plural(member_count, 'member'),
+      })}
+      empty="No groups yet"
+    />
+  );
+}
+
+export function FundCategories() {
+  const funds = useLoad(religiousFunds);
+  return (
+    <RecordList
+      title="Fund categories"
+      load={funds}
+      add={{
+        label: 'Add fund',
+        form: close => (
+          <EntryForm
+            fields={{
+              name: { label: 'Fund name', need: 'Enter the name' },
+              code: { label: 'Code', kind: 'capitals', hint: 'GEN' },
+            }}
+            call={religiousFundAdd}
+            button="Save"
+            reload={funds.reload}
+            onClose={close}
+          />
+        ),
+      }}
+      rows={answer => answer.funds}
+      row={({ id, name, code, is_default }) => ({
+        key: id,
+        title: name,
+        lines: [code],
+        pill: is_default ? { text: 'Default', ...GOOD } : undefined,
+      })}
+      empty="No funds configured"
+    />
+  );
+}
+
+export function Services() {
+  const services = useLoad(religiousServices);
+  return (
+    <RecordList
+      title="Services and events"
+      load={services}
+      add={{
+        label: 'Add service',
+        form: close => (
+          <EntryForm
+            fields={{
+              name: { label: 'Service name', need: 'Enter the name' },
+              day_of_week: { label: 'Day', options: DAYS, start: '6' },
+              time: { label: 'Time', kind: 'time', hint: '09:00' },
+            }}
+            call={religiousServiceAdd}
+            entry={({ time = '', ...service }) => ({ ...service, time })}
+            button="Save"
+            reload={services.reload}
+            onClose={close}
+          />
+        ),
+      }}
+      rows={answer => answer.services}
+      row={({ id, name, day_label = '', time = '' }) => ({
+        key: id,
+        title: name,
+        lines: [`${day_label} ${time}`.trim()],
+      })}
+      empty="No services configured"
+    />
+  );
+}
+
+export function Profile() {
+  const stored = useLoad(religiousSettings);
+  return (
+    <Page title="Organisation profile">
+      <Loaded load={stored}>
+        {({ settings = {} }) => (
+          <FormCard>
+            <EntryForm
+              fields={{
+                organisation_name: { label: 'Organisation name', hint: 'e.g. Grace Chapel' },
+                faith_tradition: { label: 'Faith tradition', options: TRADITIONS },
+                primary_service_day: { label: 'Primary service day', options: DAYS },
+              }}
+              record={settings}
+              call={religiousSettingsSave}
+              entry={typed => ({ ...settings, ...typed })}
+              button="Save"
+              busyLabel="Saving..."
+              reload={stored.reload}
+              done={() => ['Saved']}
+            />
+          </FormCard>
+        )}
+      </Loaded>
+    </Page>
+  );
+}
+
+export function Rules() {
+  const stored = useLoad(religiousSettings);
+  return (
+    <Page title="Rules">
+      <Loaded load={stored}>
+        {({ settings = {} }) => (
+          <FormCard>
+            <EntryForm
+              fields={{
+                pledge_reminder_enabled: { label: 'Pledge reminders', kind: 'toggle' },
+                pledge_reminder_days: {
+                  ...{ label: 'Days before due', kind: 'whole', start: 3, ifEmpty: 3, zero: false },
+                  when: { pledge_reminder_enabled: true },
+                },
+                board_report_period: {
+                  label: 'Board report period',
+                  options: named(['weekly', 'monthly', 'quarterly']),
+                },
+                day_rollover_hour: {
+                  ...{ label: 'Day rollover: hour (0-23)', kind: 'whole', start: 18, ifEmpty: 18 },
+                },
+              }}
+              record={settings}
+              call={religiousSettingsSave}
+              entry={typed =>
+                typed.day_rollover_hour > 23
+                  ? 'The hour is between 0 and 23'
+                  : { ...settings, ...typed }
+              }
+              button="Save"
+              busyLabel="Saving..."
+              reload={stored.reload}
+              done={() => ['Saved']}
+            />
+          </FormCard>
+        )}
+      </Loaded>
+    </Page>
+  );
+}
+
+export function SetupProgress({ go }: ScreenProps) {
+  const settings = useLoad(religiousSettings);
+  const funds = useLoad(religiousFunds);
+  const services = useLoad(religiousServices);
+  const members = useLoad(religiousMembers, { limit: 1 });
+  const staff = useLoad(religiousStaff);
+  const loads = [settings, funds, services, members, staff];
+  const failed = loads.find(({ failure }) => failure);
+  const { organisation_name, faith_tradition = 'non_denominational' } =
+    settings.data?.settings ?? {};
+  const steps: [label: string, key: string, isDone: boolean][] = [
+    ['Set organisation name', 'org-profile', Boolean(organisation_name)],
+    ['Choose faith tradition', 'org-profile', faith_tradition !== 'non_denominational'],
+    ['Add fund categories', 'fund-categories', Boolean(funds.data?.funds?.length)],
+    ['Add services / events', 'services-events', Boolean(services.data?.services?.length)],
+    ['Add first member', 'add-member', Boolean(members.data?.total)],
+    ['Assign staff roles', 'staff-roles', (staff.data?.staff?.length ?? 0) > 1],
+  ];
+  const done = steps.filter(([, , isDone]) => isDone).length;
+  return (
+    <Page title="Setup progress">
+      {failed ? <LoadFailure load={failed} /> : null}
+      {loads.every(({ data }) => data !== undefined) ? (
+        <>
+          <Bars
+            bars={[
+              {
+                label: `${done} of ${steps.length} steps complete`,
+                value: '',
+                share: (done / steps.length) * 100,
+              },
+            ]}
+          />
+          <Rows
+            rows={steps.map(([title, key, isDone], i) => ({
+              key: title,
+              title,
+              lead: String(i + 1),
+              pill: isDone ? { text: 'Done', ...GOOD } : undefined,
+              onPress: () => go(key),
+            }))}
+          />
+        </>
+      ) : failed ? null : (
+        <Waiting />
+      )}
+    </Page>
+  );
+}
+
+export function StaffRoles() {
+  const staff = useLoad(religiousStaff);
+  return (
+    <RecordList
+      title="Staff and roles"
+      load={staff}
+      add={{
+        label: 'Add person',
+        form: close => (
+          <EntryForm
+            fields={{
+              name: { label: 'Full name', kind: 'name', need: 'Enter the name' },
+              phone: { label: 'Phone', kind: 'phone' },
+              role: {
+                label: 'Role',
+                options: ROLES.map(value => ({ value, label: humanize(value) })),
+                start: 'treasurer',
+              },
+              pin: { label: 'PIN (4 digits)', kind: 'pin' },
+            }}
+            call={religiousStaffAdd}
+            entry={({ pin, ...person }) => ({ ...person, pin: pin || undefined })}
+            button="Save"
+            reload={staff.reload}
+            onClose={close}
+          />
+        ),
+      }}
+      rows={answer => answer.staff}
+      row={({ id, name, phone, role, initials }) => ({
+        key: id,
+        title: name,
+        lines: [phone],
+        lead: initials || '?',
+        pill: role ? { text: humanize(role) } : undefined,
+      })}
+      empty="No staff members"
+    />
+  );
+}
