@@ -1,0 +1,4 @@
+import { walk } from '../../testing/walk';
+import { screens } from './app';
+
+walk('staffattendance', screens);
