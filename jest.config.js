@@ -2,6 +2,6 @@ module.exports = {
   preset: 'jest-expo',
   testMatch: ['<rootDir>/{src,backoffice}/**/*.test.{ts,tsx}'],
   setupFiles: ['<rootDir>/src/testing/setup.ts'],
-  // Screens do nothing by the clock that a test should wait for longer than this.
-  testTimeout: 15000,
+  // The first test on a fresh machine waits until the whole practice office has been compiled.
+  testTimeout: 60000,
 };

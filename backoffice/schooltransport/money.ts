@@ -39,7 +39,9 @@ export function money(records: Records) {
       const { name } = byId(children, child_id, 'child');
       const cap = settings.adjustment_cap;
       if (!(amount > 0)) refuse('Enter amount');
-      if (amount > cap) refuse(`An adjustment is ${shillings(cap)} at most`);
+      // What was paid too much goes back whole.
+      const isAhead = adj_type === 'refund' && amount <= -balanceOf(child_id);
+      if (amount > cap && !isAhead) refuse(`An adjustment is ${shillings(cap)} at most`);
       if (adj_type === 'refund') {
         if (amount > paidBy(child_id)) refuse(`Only ${shillings(paidBy(child_id))} was paid`);
         const back = { method: 'refund', reference: reason, day: day(), by: who.name };
@@ -98,7 +100,8 @@ export function money(records: Records) {
     }),
     on(calls.transportInstalments, () => ({
       plans: records.inParts.flatMap(id => {
-        const fee = feesOf(id).at(-1);
+        const own = feesOf(id);
+        const fee = own.find(({ balance }) => balance > 0) ?? own.at(-1);
         if (!fee) return [];
         const part = Math.round(fee.amount / 3);
         const instalments = [part, part, fee.amount - 2 * part].map((amount, i) => ({

@@ -243,6 +243,7 @@ export function road(records: Records) {
           stop: placeOf(child).stop,
           ...todayOf(child.id),
         })),
+        expired: records.expiredOn(route),
       };
     }),
     on(calls.transportVehicle, ({ id }) => {

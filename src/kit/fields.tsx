@@ -145,7 +145,7 @@ export function Field(props: FieldProps) {
             focused && { borderColor: theme.p500 },
             unreadable && { borderColor: theme.bad },
             input.multiline && styles.multiline,
-            kind === 'capitals' && styles.capitals,
+            kind === 'capitals' && value !== '' && styles.capitals,
             big && styles.big,
           ]}
         />

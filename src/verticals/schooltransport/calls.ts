@@ -103,7 +103,13 @@ export interface Rider extends Partial<Marks> {
 export const transportRoutes = call<void, { routes: Route[] }>('/transport/routes');
 export const transportRoute = call<
   { id: number },
-  { route: Route; stops: Stop[]; children: (Rider & { grade: string; stop: string })[] }
+  {
+    route: Route;
+    stops: Stop[];
+    children: (Rider & { grade: string; stop: string })[];
+    /** Why its bus must not drive: papers that have run out. */
+    expired: string;
+  }
 >('/transport/route/:id');
 /** `route_id` is 0 for a new route. */
 export const transportRouteSave = call<RouteEntry & { route_id: number }, { id: number }>(

@@ -1,4 +1,5 @@
 import {
+  ask,
   Button,
   ButtonRow,
   Choices,
@@ -186,6 +187,12 @@ export function ChildDetail({ childId, go, me }: ScreenProps & { childId: number
   const loaded = useLoad(transportChild, { id: childId });
   const withdraw = useSave(transportWithdraw, { reload: loaded.reload });
   const { name = 'Child', status = '' } = loaded.data?.child ?? {};
+  // No screen takes a child back.
+  const askToWithdraw = async () => {
+    const text = 'The child leaves its route for good. What is owed stays.';
+    if (await ask(`Withdraw ${name}?`, text, 'Withdraw'))
+      withdraw.send({ child_id: childId }, childId);
+  };
   return (
     <Page title={name} line={status.toUpperCase()}>
       <Loaded load={loaded}>
@@ -204,7 +211,8 @@ export function ChildDetail({ childId, go, me }: ScreenProps & { childId: number
                       secondary
                       danger
                       label="Withdraw"
-                      {...withdraw.button({ child_id: childId }, childId)}
+                      busy={withdraw.sending()}
+                      onPress={askToWithdraw}
                     />
                   ) : null}
                 </ButtonRow>

@@ -1,5 +1,6 @@
 import { useState } from 'react';
 import {
+  ask,
   Button,
   Choices,
   EntryForm,
@@ -15,6 +16,7 @@ import {
   useSave,
 } from '../../kit';
 import {
+  type Term,
   transportGenerate,
   transportInstalments,
   transportTermSave,
@@ -60,7 +62,10 @@ export function GenerateFees() {
   const [chosen, choose] = useState<number>();
   const save = useSave(transportGenerate);
   const [result, setResult] = useState<Awaited<ReturnType<typeof save.send>>>();
-  const generate = async (term_id: number) => {
+  const generate = async ({ id: term_id, name, is_current }: Term) => {
+    // Fees that were made can't be taken back.
+    const text = 'It is not the current term. Every child is billed for it at once.';
+    if (!is_current && !(await ask(`Bill ${name}?`, text, 'Bill'))) return;
     setResult(undefined);
     setResult(await save.send({ term_id }, term_id));
   };
@@ -74,7 +79,7 @@ export function GenerateFees() {
       ) : null}
       <Loaded load={loaded}>
         {({ terms = [] }) => {
-          const term = chosen ?? terms.find(({ is_current }) => is_current)?.id;
+          const term = terms.find(({ id, is_current }) => (chosen ? id === chosen : is_current));
           return (
             <>
               <Choices
@@ -84,7 +89,7 @@ export function GenerateFees() {
                   label: name,
                   sub: `${start_date} to ${end_date}`,
                 }))}
-                value={term}
+                value={term?.id}
                 onChange={choose}
               />
               <Button

@@ -1,5 +1,14 @@
 import { useState } from 'react';
-import { EntryForm, formatAmount, Loaded, money, Page, type ScreenProps, useLoad } from '../../kit';
+import {
+  EntryForm,
+  formatAmount,
+  Loaded,
+  money,
+  Page,
+  type ScreenProps,
+  Tip,
+  useLoad,
+} from '../../kit';
 import { type ChildLine, transportAdjustment, transportChildren, transportPayment } from './calls';
 
 const METHODS = [
@@ -86,7 +95,15 @@ export function RecordPayment(opened: ScreenProps & ForChild) {
               setLast({ child_id, method });
               return [`Payment recorded. Balance: ${money(fee_balance)}`];
             }}
-          />
+          >
+            {({ child_id, amount = 0 }) => {
+              const { balance = 0 } = children.find(({ id }) => id === child_id) ?? {};
+              const over = amount - Math.max(0, balance);
+              return over > 0 && child_id ? (
+                <Tip tone="warn" title={`${money(over)} more than is owed`} />
+              ) : null;
+            }}
+          </EntryForm>
         )}
       </Loaded>
     </Page>

@@ -161,6 +161,38 @@ describe('fees', () => {
     screen.getByText('Enter a valid amount');
   });
 
+  it('show a slip of ten times too much, and give it back', async () => {
+    const line = await open('recordPayment', undefined, { childId: 4 });
+    await type(line, 'Amount (KSh)', '9,000');
+    expect(shown()).not.toContain('more than is owed');
+    await type(line, 'Amount (KSh)', '90,000');
+    screen.getByText('KSh 81,000 more than is owed');
+    await press(line, 'Record Payment');
+    await open('adjustments', line, { childId: 4 });
+    await press(line, 'refund');
+    await type(line, 'Amount (KSh)', '81,001');
+    await press(line, 'Apply Adjustment');
+    await press(line, 'OK');
+    await type(line, 'Amount (KSh)', '81,000');
+    await press(line, 'Apply Adjustment');
+    screen.getByText('Adjustment applied. New balance: KSh 0');
+  });
+
+  it('of the next term hide no instalment that is still due', async () => {
+    const line = await open('instalments');
+    const due = /Imani Wanjiru · next due: \S+/i;
+    const [before] = shown().match(due) ?? [];
+    await open('generateFees', line);
+    await press(line, /^Term 2/);
+    await press(line, 'Generate Fees');
+    expect(line.to('/transport/fees/generate')).toEqual([]);
+    await press(line, 'Bill');
+    expect(shown()).toContain('Generated 14 fees');
+    await open('instalments', line);
+    expect(before).toBeTruthy();
+    expect(shown()).toContain(before);
+  });
+
   it('move by an adjustment, up to its cap', async () => {
     const line = await open('adjustments', undefined, { childId: 4 });
     const adjust = async (kind: string, amount: string) => {
@@ -179,11 +211,24 @@ describe('fees', () => {
   });
 });
 
+it('asks before a child leaves for good', async () => {
+  const line = await open('childDetail', undefined, { childId: 11 });
+  await press(line, 'Withdraw');
+  await press(line, 'Cancel');
+  expect(line.to('/transport/child/withdraw')).toEqual([]);
+  await press(line, 'Withdraw');
+  await press(line, 'Withdraw');
+  expect(line.to('/transport/child/withdraw')).toEqual([{ child_id: 11 }]);
+  screen.getByText('WITHDRAWN');
+});
+
 it('shows papers that have run out before the bus drives', async () => {
   const line = await open('todayTrips');
   const bad = /KBZ 207K: insurance ran out on/;
   screen.getByText(bad);
   await open('dashboard', line);
+  screen.getByText(bad);
+  await open('markAttendance', line, { routeId: 3 });
   screen.getByText(bad);
   await open('vehicleForm', line, { vehicleId: 1 });
   await type(line, 'Insurance Expiry', '2020-01-31');

@@ -101,6 +101,10 @@ const ChooseRoute = ({ go }: Pick<ScreenProps, 'go'>) => (
   />
 );
 
+const MustNotDrive = ({ why }: { why?: string }) => (
+  <Tip tone="bad" title={why && 'This bus must not drive'} body={why} />
+);
+
 /** Both trips of a route, child by child. */
 function MarkRoute({ routeId }: { routeId: number }) {
   const route = useLoad(transportRoute, { id: routeId });
@@ -124,19 +128,22 @@ function MarkRoute({ routeId }: { routeId: number }) {
       }
     >
       <Loaded load={route}>
-        {({ route, children = [] }) => (
-          <View>
-            <SectionLabel>
-              {`${route?.name ?? 'Route'} — ${children.filter(child => bind(child, 'am_boarded').value).length}/${children.length} boarded`}
-            </SectionLabel>
-            {children.map(child => (
-              <View key={child.id} style={styles.child}>
-                <Name>{child.name}</Name>
-                <MarkPill text="AM" of={child.name} {...bind(child, 'am_boarded')} />
-                <MarkPill text="PM" of={child.name} {...bind(child, 'pm_alighted')} />
-              </View>
-            ))}
-          </View>
+        {({ route, children = [], expired }) => (
+          <>
+            <MustNotDrive why={expired} />
+            <View>
+              <SectionLabel>
+                {`${route?.name ?? 'Route'} — ${children.filter(child => bind(child, 'am_boarded').value).length}/${children.length} boarded`}
+              </SectionLabel>
+              {children.map(child => (
+                <View key={child.id} style={styles.child}>
+                  <Name>{child.name}</Name>
+                  <MarkPill text="AM" of={child.name} {...bind(child, 'am_boarded')} />
+                  <MarkPill text="PM" of={child.name} {...bind(child, 'pm_alighted')} />
+                </View>
+              ))}
+            </View>
+          </>
         )}
       </Loaded>
     </Page>
@@ -206,7 +213,7 @@ export function MyRoute() {
       <Loaded load={mine}>
         {({ attendance_status: { boarded = 0, total = 0 } = {}, expired }) => (
           <>
-            <Tip tone="bad" title={expired && 'This bus must not drive'} body={expired} />
+            <MustNotDrive why={expired} />
             <StatGrid stats={[{ label: 'Boarded', value: `${boarded}/${total}` }]} />
             {stops.map(({ id, sequence, name, pickup_time_am, children = [] }) => (
               <View key={id} style={styles.stop}>

@@ -41,14 +41,16 @@ export function CreateTripScreen({ go, goInstead }: ScreenProps) {
     },
   });
 
-  /** A service fills in what nobody has typed yet. */
+  /** A service fills in what nobody has typed, and replaces what the one before it filled in. */
   const choose = (id: number) => {
-    const service = services.data?.services?.find(one => one.id === id);
+    const find = (id?: number) => services.data?.services?.find(one => one.id === id);
+    const [last, next] = [find(entry.service), find(id)];
+    const fill = (text: string, from = '', to = '') => (text && text !== from ? text : to);
     edit({
       service: id,
-      name: entry.name || service?.name || '',
-      quoted: entry.quoted || String(service?.price ?? ''),
-      currency: service?.currency || 'KSh',
+      name: fill(entry.name, last?.name, next?.name),
+      quoted: fill(entry.quoted, String(last?.price ?? ''), String(next?.price ?? '')),
+      currency: next?.currency || 'KSh',
     });
   };
 

@@ -52,6 +52,10 @@ function OfTrip({
   );
 }
 
+/** An inquiry owes nothing yet: its quote is the measure, where it is in shillings. */
+const mostOf = ({ status, currency, quoted, balance = 0 }: Trip) =>
+  status !== 'inquiry' ? balance : (currency === 'KSh' && quoted) || Number.POSITIVE_INFINITY;
+
 const TYPES = (['deposit', 'balance', 'refund'] as const).map(value => ({
   value,
   label: titled(value),
@@ -93,8 +97,8 @@ export const RecordPaymentScreen = ({ tripId, goInstead }: ForOneTrip) => (
           }}
         >
           {({ amount = 0, payment_type }) => {
-            const over = amount - (trip?.balance ?? amount);
-            return over > 0 && payment_type !== 'refund' && trip?.status !== 'inquiry' ? (
+            const over = amount - (trip ? mostOf(trip) : amount);
+            return over > 0 && payment_type !== 'refund' ? (
               <Tip tone="warn" title={`${money(over)} more than is owed`} />
             ) : null;
           }}

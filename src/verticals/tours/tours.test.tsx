@@ -79,6 +79,9 @@ describe('a trip', () => {
     await press(line, 'Record Payment');
     screen.getByText('Amount required');
     await press(line, 'OK');
+    // The first deposit comes while it is still an inquiry.
+    await type(line, 'Amount *', '10,000');
+    expect(shown()).toMatch(/KSh 8,499.50 more than is owed/);
     await type(line, 'Amount *', '1,000');
     await type(line, 'M-Pesa Code', 'TL5QK7');
     await press(line, 'Cash');
@@ -107,6 +110,18 @@ describe('a trip', () => {
     expect(shown()).not.toMatch(/more than is owed/);
     await press(line, 'Record Payment');
     expect(shown()).toMatch(/Only KSh [\d,.]+ was paid for this trip/);
+  });
+
+  it('takes the price of the service that was chosen last, never in the currency of another', async () => {
+    const line = await open('CreateTrip');
+    await press(line, 'Mara Safari');
+    await press(line, 'Amboseli Safari');
+    await press(line, 'Peter Njoroge');
+    await type(line, 'Departure Date *', addDays(today(), 70));
+    await press(line, 'Create Trip');
+    expect(line.to('/tours/trip')).toMatchObject([
+      { name: 'Amboseli Safari', quoted: 2400, currency: 'USD' },
+    ]);
   });
 
   it('counts each expense once, in its own margin and in the profit', async () => {
@@ -139,6 +154,8 @@ describe('a trip', () => {
     await press(line, 'Christmas in the Mara');
     expect(shown()).toMatch(/Overdue: expected back on/);
     await press(line, 'Mark as Returned');
+    expect((await toursOverdue()).trips).toHaveLength(1);
+    await press(line, 'Yes');
     expect(shown()).not.toMatch(/Overdue/);
     expect((await toursOverdue()).trips).toEqual([]);
     expect((await toursDashboard()).stats?.overdue).toBe(0);
@@ -179,6 +196,7 @@ describe('a vehicle and a guide', () => {
     await toursAssign({ id: next, vehicle_id: late.vehicle_id ?? 0, driver_id: 0 });
     await press(line, 'Confirm Trip');
     await press(line, 'Mark as Departed');
+    await press(line, 'Yes');
     expect(shown()).toMatch(/is on "Christmas in the Mara"/);
     expect((await toursTrip({ id: next })).status).toBe('confirmed');
   });

@@ -53,6 +53,9 @@ const STEPS: Partial<Record<Status, [Status, string][]>> = {
   returned: [['closed', 'Close Trip']],
 };
 
+const datesOf = (trip?: Partial<TripRecord>) =>
+  [trip?.departure, trip?.return].filter(Boolean).join(' - ');
+
 /** One trip: where it stands, who and what goes on it, its money, and the next step. */
 export function TripDetailScreen({ go, tripId }: OneTrip) {
   const trip = useLoad(toursTrip, { id: tripId });
@@ -60,15 +63,18 @@ export function TripDetailScreen({ go, tripId }: OneTrip) {
   const step = useSave(toursTripStatus, { reload: trip.reload });
   const { name = 'Trip', status: now, paid } = trip.data ?? {};
 
-  const move = async (status: Status) => {
+  /** What can't be taken back is asked first: the wrong trip would hold its vehicle for days. */
+  const move = async (status: Status, label: string) => {
     const isSure =
-      status !== 'cancelled' ||
-      (await ask(
-        'Cancel this trip?',
-        paid ? `${money(paid)} was paid for it.` : 'It can not be taken up again.',
-        'Cancel Trip',
-        'Keep it',
-      ));
+      status === 'confirmed' ||
+      (status === 'cancelled'
+        ? await ask(
+            'Cancel this trip?',
+            paid ? `${money(paid)} was paid for it.` : 'It can not be taken up again.',
+            'Cancel Trip',
+            'Keep it',
+          )
+        : await ask(`${label}?`, bar(name, datesOf(trip.data))));
     if (isSure) step.send({ id: tripId, status }, tripId);
   };
 
@@ -91,7 +97,7 @@ export function TripDetailScreen({ go, tripId }: OneTrip) {
                     secondary={i > 0}
                     danger={next === 'cancelled'}
                     busy={step.sending(tripId)}
-                    onPress={() => move(next)}
+                    onPress={() => move(next, label)}
                   />
                 ))}
               </ButtonRow>
@@ -100,7 +106,7 @@ export function TripDetailScreen({ go, tripId }: OneTrip) {
                   { label: 'Client', value: one.client ?? '' },
                   {
                     label: 'Dates',
-                    value: [one.departure, one.return].filter(Boolean).join(' - '),
+                    value: datesOf(one),
                     note: `${one.duration}d`,
                   },
                   { label: 'Travellers', value: `${one.pax} pax` },
@@ -217,7 +223,14 @@ function AssignSheet({ id, trip, ...form }: FormProps & { id: number; trip: Part
                 call={toursAssign}
                 entry={typed => ({ ...typed, id })}
                 button="Assign"
-              />
+              >
+                {({ vehicle_id }) => {
+                  const { seats } = vehicles.find(one => one.id === vehicle_id) ?? {};
+                  return seats && seats < (trip.pax ?? 0) ? (
+                    <Tip tone="warn" title={`${seats} seats for ${trip.pax} travellers`} />
+                  ) : null;
+                }}
+              </EntryForm>
               {busy.length ? (
                 <Note>
                   {`Booked on these days: ${busy.map(({ name, booked }) => `${name} (${booked})`).join(', ')}`}
