@@ -1,7 +1,7 @@
 import type { Call } from '../src/api/call';
 import { registry } from '../src/app/registry';
 import { type Person, removeStaff, resetPin, roleIn, saveStaff } from '../src/core/staff';
-import { addDays, dayOf, formatTime, parseDay } from '../src/kit/format';
+import { addDays, dayOf, daysBetween, formatTime, parseDay } from '../src/kit/format';
 import {
   type AdvanceEntry,
   attendanceAbsences,
@@ -116,9 +116,10 @@ function attendance(staff: Person[], business: Profile) {
   };
   const NO_RATE: PayRate = { rate_type: 'daily', rate_amount: 0, overtime_multiplier: 1.5 };
   const shifts: Shift[] = [];
+  /** Why somebody did not come, by how many days ago. */
   const reasons: Record<number, [reason: string, note: string]> = {
-    6: ['sick', 'Malaria, back on Monday'],
-    17: ['personal', 'Funeral at home'],
+    1: ['sick', 'Malaria'],
+    18: ['personal', 'Funeral at home'],
   };
   const advances: Advance[] = [
     { id: 1, staff_id: 3, date: day(24), amount: 1500, note: 'School fees' },
@@ -347,11 +348,7 @@ function attendance(staff: Person[], business: Profile) {
         .flatMap(({ id, name }) => missed(id).map(date => ({ staff_name: name, date })))
         .sort((a, b) => b.date.localeCompare(a.date))
         .map((one, i) => {
-          const [reason, note] = reasons[
-            Object.keys(reasons)
-              .map(Number)
-              .find(ago => day(ago) === one.date) ?? 0
-          ] ?? ['no_show', ''];
+          const [reason, note] = reasons[daysBetween(one.date, day())] ?? ['no_show', ''];
           return { ...one, id: i + 1, reason, note };
         }),
     })),

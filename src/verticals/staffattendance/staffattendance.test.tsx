@@ -120,3 +120,29 @@ it('shows staff their own pay, and refuses them the rest', async () => {
   await press(line, 'Reset PIN');
   screen.getByText('Only the owner can do this');
 });
+
+it('sends times as hours, and keeps those of a day off', async () => {
+  const line = await open('WorkingHours');
+  await press(line, 'Amina Hassan');
+  await type(line, 'Monday from', '7:30');
+  await press(line, 'Tuesday off');
+  await press(line, 'Save');
+  const [sent] = line.to('/attendance/schedule/save');
+  expect(sent?.staff_id).toBe(AMINA);
+  expect(sent?.days).toMatchObject([
+    { day: 'mon', start: 7.5, end: 17, is_off: false },
+    { day: 'tue', start: 8, end: 17, is_off: true },
+    ...['wed', 'thu', 'fri', 'sat'].map(day => ({ day, start: 8, end: 17, is_off: false })),
+    { day: 'sun', is_off: true },
+  ]);
+  await open('BusinessSettings', line);
+  await press(line, 'Edit');
+  await type(line, 'Day ends', '8:00');
+  await press(line, 'Save');
+  screen.getByText('Day start must be before day end');
+  await press(line, 'OK');
+  await type(line, 'Day ends', '18:15');
+  await press(line, 'Save');
+  expect(line.to('/attendance/settings/save')).toMatchObject([{ day_start: 8, day_end: 18.25 }]);
+  screen.getByText('18:15');
+});
