@@ -272,10 +272,12 @@ export const registry: readonly Vertical[] = [
   {
     module: 'pelivox_jobcosting',
     title: 'Job costing',
+    app: () => import('../verticals/jobcosting/app'),
   },
   {
     module: 'pelivox_retainer',
     title: 'Retainer time',
+    app: () => import('../verticals/retainer/app'),
   },
   {
     module: 'pelivox_it_support',

@@ -1,0 +1,608 @@
+import type { Person } from '../src/core/staff';
+import { addDays, dayOf, daysBetween, formatDay, spanFrom } from '../src/kit/format';
+import {
+  type Age,
+  type Client,
+  type Method,
+  retainerAging,
+  retainerAllTime,
+  retainerArrears,
+  retainerBill,
+  retainerByClient,
+  retainerClient,
+  retainerClientCreate,
+  retainerClients,
+  retainerDashboard,
+  retainerExpense,
+  retainerExpenses,
+  retainerInvoices,
+  retainerLog,
+  retainerMyTime,
+  retainerPayment,
+  retainerPnl,
+  retainerProfit,
+  retainerRate,
+  retainerRevenue,
+  retainerSettings,
+  retainerSettingsSave,
+  retainerStaff,
+  retainerStaffSave,
+  retainerStatement,
+  retainerTerms,
+  retainerTimeByClient,
+  retainerToday,
+  retainerUnprofitable,
+  retainerUtilization,
+  type Settings,
+} from '../src/verticals/retainer/calls';
+import { byId, cents, nextId, on, type Practice, refuse, sum } from './practice';
+
+export const practice: Practice = {
+  name: 'Kamau & Otieno Advocates',
+  location: 'Nairobi',
+  answers: retainer,
+};
+
+interface Work {
+  id: number;
+  client_id: number;
+  user_id: number;
+  date: string;
+  hours: number;
+  description: string;
+  category: string;
+}
+
+interface Bill {
+  id: number;
+  number: string;
+  client_id: number;
+  /** "2027-01" */
+  period: string;
+  due: string;
+  retainer: number;
+  overage_hours: number;
+  overage_amount: number;
+}
+
+interface Paid {
+  id: number;
+  client_id: number;
+  amount: number;
+  method: Method;
+  reference: string;
+  period: string;
+  date: string;
+}
+
+const CLIENTS: [
+  name: string,
+  contact: string,
+  fee: number,
+  hours: number,
+  overage: number,
+  /** What part of the fee came in for each of the last six months, this one last. */
+  paid: number[],
+][] = [
+  ['Savanna Foods Ltd', 'Lucy Chebet', 80000, 20, 4000, [1, 1, 1, 1, 1, 1]],
+  ['Highland Tea Growers', 'Samuel Kimani', 60000, 16, 3500, [1, 1, 1, 1, 1, 0.5]],
+  ['Mwangaza Schools', 'Esther Auma', 45000, 12, 3000, [1, 1, 1, 0.4, 0, 0]],
+  ['Pwani Logistics', 'Hassan Ali', 50000, 14, 3000, [1, 1, 1, 1, 0, 0]],
+  ['Baraka Hardware', 'Joseph Kariuki', 6000, 4, 1000, [1, 1, 1, 1, 1, 0]],
+];
+
+const WORK: [client: number, category: string, description: string, hours: number][] = [
+  [1, 'advisory', 'Supplier contract, advice on delivery terms', 1.5],
+  [5, 'meeting', 'Dispute with the landlord, meeting at the shop', 4.5],
+  [2, 'drafting', 'Lease for the new buying centre', 2],
+  [5, 'drafting', 'Letter to the landlord', 2.75],
+  [3, 'call', 'Call about staff contracts', 0.25],
+  [4, 'court', 'Mention at Milimani', 1.25],
+  [1, 'research', 'Labelling rules for exports', 0.75],
+  [4, 'travel', 'To Mombasa and back', 3],
+  [2, 'meeting', 'Board meeting', 1.5],
+  [3, 'admin', 'Filing of annual returns', 0.5],
+];
+
+/** What an hour of work should earn. */
+const TARGET = 2000;
+const BOOKS: Record<string, string> = { supervisor: 'manager', attendant: 'associate' };
+const MONTHS = [5, 4, 3, 2, 1, 0];
+
+const ageOf = (late: number): Age =>
+  late <= 7 ? 'current' : late <= 30 ? 'd30' : late < 90 ? 'd60' : 'd90';
+const monthOf = (period: string) => formatDay(`${period}-01`, { month: 'short', year: 'numeric' });
+const percent = (part: number, whole: number) =>
+  whole ? Math.round((part / whole) * 1000) / 10 : 0;
+const hoursOf = (list: { hours: number }[]) => cents(sum(list, ({ hours }) => hours));
+const amountOf = (list: { amount: number }[]) => cents(sum(list, ({ amount }) => amount));
+
+/** Every figure follows from the time, the invoices and the payments. */
+function retainer(staff: Person[]) {
+  const settings: Settings = {
+    business_name: practice.name,
+    paybill_number: '400300',
+    invoice_prefix: 'KO',
+    billing_cycle: 'monthly',
+    grace_days: 7,
+    default_overage_rate: 3000,
+    day_rollover_hour: 4,
+  };
+  /** The firm's day goes on past midnight, until the rollover hour. */
+  const today = () => {
+    const now = new Date();
+    return addDays(dayOf(now), now.getHours() < settings.day_rollover_hour ? -1 : 0);
+  };
+  const month = (ago = 0) => spanFrom(today(), 'month', -ago).slice(0, 7);
+
+  const clients: Omit<Client, 'status'>[] = CLIENTS.map(
+    ([name, contact_person, retainer_amount, hours_included, overage_rate], i) => ({
+      id: i + 1,
+      name,
+      contact_person,
+      phone: `0712 000 ${601 + i}`,
+      email: i % 2 ? '' : `office${i + 1}@example.com`,
+      retainer_amount,
+      hours_included,
+      overage_rate,
+      billing_cycle: 'monthly',
+      cycle_start_day: 1,
+      grace_days: 7,
+    }),
+  );
+  const work: Work[] = [];
+  const bills: Bill[] = [];
+  const payments: Paid[] = [];
+  const costs = new Map(
+    staff.map(({ id }) => [
+      id,
+      { hourly_rate: 5000 - id * 800, monthly_cost: 70000 - id * 12000, available_hours: 160 },
+    ]),
+  );
+  const costOf = (id: number) =>
+    costs.get(id) ?? { hourly_rate: 0, monthly_cost: 0, available_hours: 160 };
+  const expenses = [
+    { category: 'rent', amount: 35000, description: 'Office rent', recurring: true },
+    { category: 'subscriptions', amount: 4500, description: 'Law reports', recurring: true },
+    { category: 'transport', amount: 1200, description: 'Taxi to court', recurring: false },
+  ].map((one, i) => ({ ...one, id: i + 1, date: today() }));
+
+  const nameOf = (id: number) => byId(clients, id).name;
+  const workOf = (client_id: number, period = month()) =>
+    work.filter(one => one.client_id === client_id && one.date.startsWith(period));
+  const billsOf = (client_id: number) => bills.filter(one => one.client_id === client_id);
+  const paymentsOf = (client_id: number) => payments.filter(one => one.client_id === client_id);
+  const totalOf = ({ retainer, overage_amount }: Bill) => cents(retainer + overage_amount);
+  /** Hours beyond what the fee of the month covers. */
+  const overageOf = (
+    { id, hours_included }: Pick<Client, 'id' | 'hours_included'>,
+    period?: string,
+  ) => cents(Math.max(0, hoursOf(workOf(id, period)) - hours_included));
+
+  /** A client's invoices with what is left to pay. Money pays for the oldest first. */
+  const openBills = (client_id: number) => {
+    let paid = amountOf(paymentsOf(client_id));
+    return billsOf(client_id).map(bill => {
+      const total = totalOf(bill);
+      const used = Math.min(paid, total);
+      paid = cents(paid - used);
+      return { ...bill, total, left: cents(total - used) };
+    });
+  };
+  const overdue = () =>
+    clients
+      .map(({ id, name }) => {
+        const late = openBills(id).filter(({ left, due }) => left && due < today());
+        return {
+          id,
+          name,
+          amount_due: cents(sum(late, ({ left }) => left)),
+          days_overdue: late[0] ? daysBetween(late[0].due, today()) : 0,
+          last_payment_date: paymentsOf(id).at(-1)?.date,
+        };
+      })
+      .filter(({ amount_due }) => amount_due)
+      .sort((a, b) => b.amount_due - a.amount_due);
+  const arrears = () => cents(sum(overdue(), ({ amount_due }) => amount_due));
+
+  /** What the month earns, billed or not. */
+  const earned = (client: (typeof clients)[number]) => {
+    const overage = cents(overageOf(client) * client.overage_rate);
+    return { overage, total: cents(client.retainer_amount + overage) };
+  };
+  const profits = () =>
+    clients.map(client => {
+      const hours = hoursOf(workOf(client.id));
+      const { total } = earned(client);
+      const profit_loss = cents(total - hours * TARGET);
+      return {
+        id: client.id,
+        name: client.name,
+        verdict: !hours ? 'No time yet' : profit_loss < 0 ? 'Unprofitable' : 'Profitable',
+        retainer: client.retainer_amount,
+        hours,
+        effective_rate: hours ? Math.round(total / hours) : 0,
+        target_rate: TARGET,
+        profit_loss,
+      };
+    });
+  const losing = () => profits().filter(({ profit_loss }) => profit_loss < 0);
+
+  const monthly = (period = month()) => {
+    const billed = cents(
+      sum(
+        bills.filter(one => one.period === period),
+        totalOf,
+      ),
+    );
+    const collected = amountOf(payments.filter(({ date }) => date.startsWith(period)));
+    return { billed, collected, rate_pct: percent(collected, billed) };
+  };
+
+  const bill = (client_id: number, period: string) => {
+    const client = byId(clients, client_id, 'client');
+    const before = billsOf(client_id).filter(one => one.period === period);
+    const retainer = before.length ? 0 : client.retainer_amount;
+    const billed = sum(before, ({ overage_hours }) => overage_hours);
+    const overage_hours = cents(Math.max(0, overageOf(client, period) - billed));
+    const last = before.at(-1);
+    if (last && !overage_hours)
+      refuse(`${last.number} bills all of ${monthOf(period)} for ${client.name}`);
+    const id = nextId(bills);
+    const start =
+      client.billing_cycle === 'quarterly'
+        ? spanFrom(`${period}-01`, 'quarter', 1)
+        : `${period}-${String(client.cycle_start_day).padStart(2, '0')}`;
+    const fresh = {
+      id,
+      number: `${settings.invoice_prefix}-${String(id).padStart(4, '0')}`,
+      client_id,
+      period,
+      due: addDays(start, client.grace_days),
+      retainer,
+      overage_hours,
+      overage_amount: cents(overage_hours * client.overage_rate),
+    };
+    bills.push(fresh);
+    return fresh;
+  };
+  const pay = (entry: Pick<Paid, 'client_id' | 'amount' | 'method' | 'reference'>, date: string) =>
+    payments.push({
+      ...entry,
+      id: nextId(payments),
+      date,
+      period: openBills(entry.client_id).find(({ left }) => left)?.period ?? date.slice(0, 7),
+    });
+
+  const showWork = (list: Work[]) =>
+    [...list].reverse().map(({ client_id, user_id, ...one }) => ({
+      ...one,
+      client: nameOf(client_id),
+      user: byId(staff, user_id).name,
+    }));
+  const showPayments = (list: Paid[]) =>
+    [...list].reverse().map(({ client_id, period, ...one }) => ({
+      ...one,
+      client: nameOf(client_id),
+      period: monthOf(period),
+    }));
+  const showBills = (client_id: number) =>
+    openBills(client_id)
+      .reverse()
+      .map(({ id, number, period, total, left, overage_hours, overage_amount }) => ({
+        id,
+        number,
+        client: nameOf(client_id),
+        period: monthOf(period),
+        total,
+        status: left ? 'sent' : 'paid',
+        overage_hours,
+        overage_amount,
+      }));
+  const hoursBy = (
+    list: Work[],
+    people: { id: number; name: string }[],
+    key: 'client_id' | 'user_id',
+  ) =>
+    people
+      .map(({ id, name }) => ({ name, hours: hoursOf(list.filter(one => one[key] === id)) }))
+      .filter(({ hours }) => hours);
+  const colleagues = () =>
+    staff.map(({ id, name, role = 'owner' }) => ({
+      id,
+      user_id: id,
+      name,
+      role: BOOKS[role] ?? role,
+      ...costOf(id),
+    }));
+  const thisMonth = () => work.filter(({ date }) => date.startsWith(month()));
+
+  // Work since the beginning of last month. Nobody works on Sundays.
+  const first = `${month(1)}-01`;
+  for (let day = first, i = 0; day <= today(); day = addDays(day, 1)) {
+    if (spanFrom(day, 'week', 1) === addDays(day, 1) && day !== today()) continue;
+    // Today always has the same four entries; the other days have one each.
+    const entries = day === today() ? WORK.slice(0, 4) : [WORK[i++ % WORK.length]];
+    for (const [n, entry] of entries.entries()) {
+      if (!entry) continue;
+      const [client_id, category, description, hours] = entry;
+      const user_id = ((i + n) % 4) + 1;
+      work.push({ id: nextId(work), client_id, user_id, date: day, hours, description, category });
+    }
+  }
+  MONTHS.forEach((ago, n) => {
+    CLIENTS.forEach(([, , fee, , , paid], i) => {
+      // The last two have no invoice for this month yet.
+      if (ago || i < 3) bill(i + 1, month(ago));
+      const amount = fee * (paid[n] ?? 0);
+      const date = [addDays(`${month(ago)}-04`, i), today()].sort()[0] ?? today();
+      const method = i % 2 ? 'bank_transfer' : 'mpesa';
+      if (amount)
+        pay(
+          { client_id: i + 1, amount, method, reference: i % 2 ? '' : `TA${ago}K7X${i}P2` },
+          ago ? date : today(),
+        );
+    });
+  });
+
+  return [
+    on(retainerDashboard, () => ({
+      clients_count: clients.length,
+      collected_this_month: monthly().collected,
+      arrears_total: arrears(),
+      active_retainers: sum(clients, ({ retainer_amount }) => retainer_amount),
+      hours_this_week: hoursOf(work.filter(({ date }) => date >= spanFrom(today(), 'week'))),
+      unprofitable_count: losing().length,
+      alerts: [
+        ...overdue().map(({ id, name, days_overdue }) => ({
+          message: `${name} is ${days_overdue} days overdue`,
+          client_id: id,
+        })),
+        ...clients
+          .filter(client => overageOf(client))
+          .map(client => ({
+            message: `${client.name} is ${overageOf(client)} hours over the retainer`,
+            client_id: client.id,
+          })),
+      ],
+    })),
+    on(retainerClients, () => {
+      const late = overdue();
+      return {
+        clients: clients.map(({ id, name, retainer_amount, hours_included }) => ({
+          id,
+          name,
+          retainer_amount,
+          hours_included,
+          status: late.some(one => one.id === id) ? 'overdue' : 'current',
+          hours_this_month: hoursOf(workOf(id)),
+        })),
+      };
+    }),
+    on(
+      retainerClientCreate,
+      entry => {
+        if (clients.some(({ name }) => name.toLowerCase() === entry.name.toLowerCase()))
+          refuse(`${entry.name} is a client already`);
+        const { billing_cycle, grace_days } = settings;
+        clients.push({
+          ...entry,
+          id: nextId(clients),
+          billing_cycle,
+          grace_days,
+          cycle_start_day: 1,
+        });
+        return { done: true };
+      },
+      'name',
+    ),
+    on(retainerClient, ({ client_id }) => {
+      const client = byId(clients, client_id, 'client');
+      const { id, hours_included } = client;
+      return {
+        client: { ...client, status: overdue().some(one => one.id === id) ? 'overdue' : 'current' },
+        profitability: {
+          hours_this_month: hoursOf(workOf(id)),
+          hours_included,
+          overage_hours: overageOf(client),
+          effective_rate: byId(profits(), id).effective_rate,
+        },
+        time_entries: showWork(workOf(id, '')),
+        payments: showPayments(paymentsOf(id)),
+        invoices: showBills(id),
+      };
+    }),
+    on(retainerTerms, ({ client_id, ...terms }) => {
+      const client = byId(clients, client_id, 'client');
+      if (terms.cycle_start_day < 1 || terms.cycle_start_day > 28)
+        refuse('The cycle starts on a day from 1 to 28');
+      Object.assign(client, terms);
+      return { done: true };
+    }),
+    on(retainerStatement, ({ client_id }) => {
+      const { name } = byId(clients, client_id, 'client');
+      const open = openBills(client_id);
+      const credit = cents(
+        amountOf(paymentsOf(client_id)) - sum(open, one => one.total - one.left),
+      );
+      const periods = [...new Set(open.map(({ period }) => period))].reverse().map((period, i) => {
+        const list = open.filter(one => one.period === period);
+        const billed = cents(sum(list, ({ total }) => total));
+        // What was paid ahead stands with the last month.
+        const balance = cents(sum(list, ({ left }) => left) - (i ? 0 : credit));
+        const overage = cents(sum(list, one => one.overage_amount));
+        return { month: monthOf(period), billed, paid: cents(billed - balance), overage, balance };
+      });
+      const total_owed = cents(sum(open, ({ left }) => left) - credit);
+      return { client: { name }, total_owed, periods };
+    }),
+    on(retainerProfit, () => ({ clients: profits() })),
+    on(retainerUnprofitable, () => ({ clients: losing() })),
+    on(
+      retainerLog,
+      (entry, who) => {
+        const client = byId(clients, entry.client_id, 'client');
+        if (!(entry.hours >= 0.25)) refuse('Hours must be at least 0.25');
+        work.push({ ...entry, id: nextId(work), user_id: who.id, date: today() });
+        const left = client.hours_included - hoursOf(workOf(client.id));
+        return { success: true, retainer_remaining: cents(left) };
+      },
+      'description',
+    ),
+    on(retainerMyTime, (_, who) => {
+      const mine = thisMonth().filter(({ user_id }) => user_id === who.id);
+      return {
+        total_hours: hoursOf(mine),
+        by_client: hoursBy(mine, clients, 'client_id'),
+        entries: showWork(mine),
+      };
+    }),
+    on(retainerAllTime, (_, who) => {
+      if (BOOKS[who.role ?? ''] === 'associate' || who.role === 'associate')
+        refuse('Only the owner and managers see the time of everybody');
+      return {
+        by_staff: hoursBy(thisMonth(), staff, 'user_id'),
+        by_client: hoursBy(thisMonth(), clients, 'client_id'),
+        entries: showWork(thisMonth()),
+      };
+    }),
+    on(retainerTimeByClient, () => ({
+      clients: clients.map(({ id, name, hours_included }) => {
+        const hours = hoursOf(workOf(id));
+        const utilization_pct = hours_included ? percent(hours, hours_included) : hours ? 100 : 0;
+        return { id, name, hours, retainer_hours: hours_included, utilization_pct };
+      }),
+    })),
+    on(retainerPayment, entry => {
+      byId(clients, entry.client_id, 'client');
+      if (!(entry.amount > 0)) refuse('Enter a valid amount');
+      pay(entry, today());
+      return { done: true };
+    }),
+    on(retainerToday, () => {
+      const list = payments.filter(({ date }) => date === today());
+      const by = (method: Method) => amountOf(list.filter(one => one.method === method));
+      return {
+        total: amountOf(list),
+        by_method: { mpesa: by('mpesa'), cash: by('cash'), bank_transfer: by('bank_transfer') },
+        payments: showPayments(list),
+      };
+    }),
+    on(retainerRevenue, () => ({
+      total_collected: monthly().collected,
+      total_billed: monthly().billed,
+      total_overage: cents(
+        sum(
+          bills.filter(({ period }) => period === month()),
+          ({ overage_amount }) => overage_amount,
+        ),
+      ),
+      by_client: clients.map(({ id, name }) => ({
+        name,
+        collected: amountOf(paymentsOf(id).filter(({ date }) => date.startsWith(month()))),
+      })),
+    })),
+    on(retainerArrears, () => ({ total: arrears(), clients: overdue() })),
+    on(retainerAging, () => {
+      const aged = (age: Age) => overdue().filter(one => ageOf(one.days_overdue) === age);
+      const due = (age: Age) => cents(sum(aged(age), ({ amount_due }) => amount_due));
+      return {
+        totals: { current: due('current'), d30: due('d30'), d60: due('d60'), d90: due('d90') },
+        current: aged('current'),
+        d30: aged('d30'),
+        d60: aged('d60'),
+        d90: aged('d90'),
+      };
+    }),
+    on(retainerRate, () => ({
+      ...monthly(),
+      by_month: MONTHS.map(ago => ({
+        month: monthOf(month(ago)),
+        rate_pct: monthly(month(ago)).rate_pct,
+      })),
+    })),
+    on(retainerInvoices, () => ({
+      invoices: clients.flatMap(({ id }) => showBills(id)).sort((a, b) => b.id - a.id),
+    })),
+    on(retainerBill, ({ client_id, period_month }) => {
+      const { number, retainer, overage_hours, overage_amount, ...rest } = bill(
+        client_id,
+        period_month,
+      );
+      const total = totalOf({ ...rest, number, retainer, overage_hours, overage_amount });
+      return { invoice_number: number, retainer, overage_hours, overage_amount, total };
+    }),
+    on(retainerPnl, () => {
+      const retainer_revenue = sum(clients, ({ retainer_amount }) => retainer_amount);
+      const overage_revenue = cents(sum(clients, client => earned(client).overage));
+      const revenue = cents(retainer_revenue + overage_revenue);
+      const staff_cost = sum(colleagues(), ({ monthly_cost }) => monthly_cost);
+      const spent = amountOf(expenses.filter(({ date }) => date.startsWith(month())));
+      const gross_profit = cents(revenue - staff_cost);
+      const net_profit = cents(gross_profit - spent);
+      return {
+        retainer_revenue,
+        overage_revenue,
+        revenue,
+        staff_cost,
+        expenses: spent,
+        gross_profit,
+        net_profit,
+        margin_pct: percent(net_profit, revenue),
+      };
+    }),
+    on(retainerUtilization, () => ({
+      staff: colleagues().map(({ id, name, role, available_hours }) => {
+        const hours_logged = hoursOf(thisMonth().filter(({ user_id }) => user_id === id));
+        const utilization_pct = percent(hours_logged, available_hours);
+        return { id, name, role, hours_logged, hours_available: available_hours, utilization_pct };
+      }),
+    })),
+    on(retainerByClient, () => {
+      const all = sum(clients, client => earned(client).total);
+      return {
+        clients: clients
+          .map(client => {
+            const { total } = earned(client);
+            return { id: client.id, name: client.name, total, share_pct: percent(total, all) };
+          })
+          .sort((a, b) => b.total - a.total),
+      };
+    }),
+    on(retainerExpenses, () => {
+      const list = expenses.filter(({ date }) => date.startsWith(month()));
+      const by_category: Record<string, number> = {};
+      for (const { category, amount } of list)
+        by_category[category] = cents((by_category[category] ?? 0) + amount);
+      return { total: amountOf(list), by_category, expenses: [...list].reverse() };
+    }),
+    on(
+      retainerExpense,
+      ({ date_str: date, ...entry }) => {
+        if (!(entry.amount > 0)) refuse('Enter a valid amount');
+        expenses.push({ ...entry, id: nextId(expenses), date, recurring: false });
+        return { done: true };
+      },
+      'description',
+    ),
+    on(retainerSettings, () => ({ settings })),
+    on(retainerSettingsSave, entry => {
+      const { day_rollover_hour: hour = 0 } = entry;
+      if (hour < 0 || hour > 23) refuse('The rollover hour is from 0 to 23');
+      Object.assign(settings, entry);
+      return { done: true };
+    }),
+    on(retainerStaff, () => ({ staff: colleagues() })),
+    on(retainerStaffSave, ({ user_id, role, hourly_rate, monthly_cost, ...entry }) => {
+      const person = byId(staff, user_id, 'person');
+      if (person.owner && role !== 'owner') refuse('The owner stays the owner');
+      if ((BOOKS[person.role ?? ''] ?? person.role) !== role) person.role = role;
+      costs.set(user_id, {
+        hourly_rate,
+        monthly_cost,
+        available_hours: entry.available_hours_month,
+      });
+      return { done: true };
+    }),
+  ];
+}

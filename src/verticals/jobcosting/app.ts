@@ -1,0 +1,63 @@
+import { type ScreenTable, section, type VerticalApp } from '../../kit';
+import { Materials, Settings, Staff, Templates } from './catalogue';
+import { AllJobs, JobDetail, Today } from './jobs';
+import { isOffice, OFFICE, theme } from './looks';
+import { CloseDay, Deposits, Expenses, Money, Owed } from './money';
+import { CustomerDetail, Customers, Dashboard } from './office';
+import { Quote } from './quote';
+import { BelowQuote, PriceImpact, Profit, Profitability } from './reports';
+import { MyHours, MyJobs } from './workers';
+
+export const screens: ScreenTable = {
+  ...section('Jobs', OFFICE, {
+    'jc-dashboard': { title: 'Dashboard', screen: Dashboard },
+    'jc-quote': { title: 'Quote a Job', screen: Quote },
+    'jc-today': { title: "Today's Jobs", screen: Today },
+    'jc-all-jobs': { title: 'All Jobs', screen: AllJobs },
+    'jc-customers': { title: 'Customers', screen: Customers },
+  }),
+  'jc-job-detail': { title: 'Job', parent: 'jc-today', ids: ['jobId'], screen: JobDetail },
+  'jc-customer-detail': {
+    title: 'Customer',
+    parent: 'jc-customers',
+    ids: ['customerId'],
+    roles: OFFICE,
+    screen: CustomerDetail,
+  },
+  ...section('Money', OFFICE, {
+    'jc-money': { title: 'Money', screen: Money },
+    'jc-owed': { title: 'Owed', screen: Owed },
+    'jc-expenses': { title: 'Expenses', screen: Expenses },
+    'jc-deposits': { title: 'Deposits Held', screen: Deposits },
+    'jc-close-day': { title: 'Close the Day', screen: CloseDay },
+  }),
+  ...section('Reports', OFFICE, {
+    'jc-below-quote': { title: 'Below Quote', screen: BelowQuote },
+    'jc-profitability': { title: 'Profitability', screen: Profitability },
+    'jc-profit': { title: 'Profit Report', screen: Profit },
+    'jc-price-impact': { title: 'Price Impact', screen: PriceImpact },
+  }),
+  ...section('My work', undefined, {
+    'jc-my-jobs': { title: 'My Jobs', screen: MyJobs },
+    'jc-my-hours': { title: 'My Hours', screen: MyHours },
+  }),
+  ...section('Set up', OFFICE, {
+    'jc-materials': { title: 'Materials', screen: Materials },
+    'jc-templates': { title: 'Templates', screen: Templates },
+    'jc-staff': { title: 'Staff', screen: Staff },
+    'jc-settings': { title: 'Settings', screen: Settings },
+  }),
+};
+
+export const app: VerticalApp = {
+  screens,
+  theme,
+  start: me => (isOffice(me) ? 'jc-dashboard' : 'jc-my-jobs'),
+  cta: { label: 'Quote a Job', target: 'jc-quote' },
+  tabs: [
+    { key: 'jc-dashboard', label: 'Home' },
+    { key: 'jc-today', label: 'Today' },
+    { key: 'jc-money', label: 'Money' },
+    { key: 'jc-customers', label: 'Customers' },
+  ],
+};

@@ -1,0 +1,137 @@
+import { screen } from '@testing-library/react-native';
+import { cents, money, sum, wholeMoney } from '../../kit';
+import type { TestLine } from '../../testing/line';
+import { openScreen, press, shown, type } from '../../testing/screen';
+import { walk } from '../../testing/walk';
+import { screens } from './app';
+import {
+  jobCustomer,
+  jobCustomers,
+  jobDetail,
+  jobMoney,
+  jobProfit,
+  jobProfitability,
+  jobsAll,
+  jobsDashboard,
+  jobsOwed,
+  jobUpdate,
+} from './calls';
+import { costOf, LABOUR_RATE, OVERHEAD_RATE } from './sums';
+
+walk('jobcosting', screens);
+
+const open = async (key: string, params = {}, line?: TestLine, person?: number) =>
+  (await openScreen('jobcosting', screens, key, { params, line, person })).line;
+
+/** What is owed, after all screens agreed on it and on the profit. */
+async function owed() {
+  const { jobs, total } = await jobsOwed();
+  expect(cents(sum(jobs, one => one.balance_due))).toBe(total);
+  const { customers } = await jobCustomers({ search: '' });
+  const each = await Promise.all(customers.map(({ id }) => jobCustomer({ id })));
+  expect(cents(sum(each, one => one.outstanding))).toBe(total);
+  expect((await jobMoney({ period: 'today' })).owed).toBe(total);
+
+  const profit = await jobProfit({ period: 'month' });
+  const done = (await jobProfitability({ period: 'month' })).jobs;
+  expect(cents(sum(done, one => one.quoted))).toBe(profit.sales);
+  expect(cents(sum(done, one => one.actual_cost))).toBe(profit.cost_of_sales);
+  const spent = sum(profit.expenses_breakdown, one => one.amount);
+  expect(cents(profit.gross_profit - spent)).toBe(profit.net_profit);
+  expect((await jobsDashboard()).mtd.profit).toBe(profit.net_profit);
+  return total;
+}
+
+it('makes the quote the job, line by line, with half hours and 30 materials', async () => {
+  const line = await open('jc-quote');
+  await press(line, 'Kitchen fit-out');
+  await press(line, 'Create Job');
+  screen.getByText('Customer name is required');
+  await press(line, 'OK');
+  await type(line, 'Customer Name *', ' Ruth Wanjiru ');
+  await type(line, 'Estimated Hours', '40.5');
+  await type(line, 'Mahogany board', '12.5');
+  await type(line, 'Quoted Price', '145,000.50');
+  await press(line, 'Brian Otieno');
+  const quoted = shown();
+  await press(line, 'Create Job');
+
+  const [{ id = 0 } = {}] = (await jobsAll({ state: 'quoted' })).jobs;
+  const job = await jobDetail({ id });
+  expect(job).toMatchObject({
+    customer: 'Ruth Wanjiru',
+    quoted_price: 145000.5,
+    deposit_amount: 72500,
+    estimated_hours: 40.5,
+    assigned_to: [{ name: 'Brian Otieno' }],
+  });
+  expect(job.materials).toHaveLength(30);
+  expect(job.materials.find(one => one.material === 'Mahogany board')?.est_qty).toBe(12.5);
+  const materials = sum(job.materials, one => one.total ?? 0);
+  const cost = cents(materials + costOf(40.5, LABOUR_RATE + OVERHEAD_RATE));
+  expect(job.estimated_cost).toBe(cost);
+  expect(quoted).toContain(wholeMoney(cost));
+  expect(shown()).toContain(`Margin: ${job.margin_pct}%`);
+});
+
+it.each([
+  ['3000', '-10.0% BELOW COST'],
+  ['3300', '0.0%'],
+  ['5,000', '34.0%'],
+])('shows what is left of KSh %s for ten hours', async (price, margin) => {
+  const line = await open('jc-quote');
+  await type(line, 'Estimated Hours', '10');
+  await type(line, 'Quoted Price', price);
+  screen.getByText(margin);
+});
+
+it('settles a balance once, also when the answer was lost', async () => {
+  const line = await open('jc-owed');
+  const before = await owed();
+  const [{ balance_due = 0, id = 0 } = {}] = (await jobsOwed()).jobs.slice(-1);
+  line.deaf = true;
+  await press(line, 'Settle');
+  line.deaf = false;
+  await press(line, 'OK');
+  await press(line, 'Settle');
+  expect(await owed()).toBe(cents(before - balance_due));
+  expect((await jobDetail({ id })).balance_due).toBe(0);
+});
+
+it('takes a job to its end once, and counts it in the profit', async () => {
+  const [{ id = 0 } = {}] = (await jobsAll({ state: 'accepted' })).jobs;
+  const line = await open('jc-job-detail', { jobId: id });
+  const before = (await jobsDashboard()).mtd.revenue;
+  const { deposit_amount = 0, balance_due = 0, quoted_price = 0 } = await jobDetail({ id });
+  await press(line, `Take deposit in cash · ${money(deposit_amount)}`);
+  expect((await jobDetail({ id })).balance_due).toBe(balance_due - deposit_amount);
+  await press(line, 'Completed');
+  expect(screen.queryByText('Update Status')).toBeNull();
+  await expect(jobUpdate({ id, state: 'quoted' })).rejects.toThrow('completed already');
+  expect((await jobsDashboard()).mtd.revenue).toBe(before + quoted_price);
+  await owed();
+});
+
+it('shows which jobs a dearer material eats into', async () => {
+  const line = await open('jc-materials');
+  await press(line, 'Square tube 40mm');
+  await type(line, 'New Pack Price (KSh)', '0');
+  await press(line, 'Save');
+  screen.getByText('Enter a valid price');
+  await press(line, 'OK');
+  await type(line, 'New Pack Price (KSh)', '1,950');
+  screen.getByText('Unit price: KSh 325.0');
+  await press(line, 'Save');
+  screen.getByText('Affects 2 template(s): Sliding gate, Kitchen fit-out');
+  await open('jc-price-impact', {}, line);
+  // 36 m at KSh 50 more.
+  screen.getByText('JC-111 Sliding gate costs KSh 1,800 more');
+});
+
+it('shows a worker hours and no money', async () => {
+  const line = await open('jc-my-jobs', {}, undefined, 3);
+  await press(line, 'JC-111 Sliding gate');
+  screen.getByText('19.2 / 24');
+  expect(shown()).not.toMatch(/KSh|Margin|Cost/);
+  expect(JSON.stringify(await jobDetail({ id: 11 }))).not.toMatch(/price|cost|margin|total/);
+});

@@ -1,0 +1,243 @@
+import { useState } from 'react';
+import {
+  Button,
+  ButtonRow,
+  EntryForm,
+  FormCard,
+  humanize,
+  join,
+  Lines,
+  Loaded,
+  money,
+  Page,
+  RecordList,
+  type ScreenProps,
+  StatGrid,
+  said,
+  useChoice,
+  useLoad,
+  useSave,
+} from '../../kit';
+import {
+  CATEGORIES,
+  type DayClose,
+  jobCloseDay,
+  jobDeposits,
+  jobExpense,
+  jobExpenses,
+  jobMoney,
+  jobSettle,
+  jobsOwed,
+  PERIODS,
+} from './calls';
+import { debtTone, lossTone, statePill, WALK_IN } from './looks';
+
+export function Money({ go }: ScreenProps) {
+  const [period, chips] = useChoice('today', { today: 'Today', week: 'Week', month: 'Month' });
+  return (
+    <Page title="Money">
+      {chips}
+      <Loaded load={useLoad(jobMoney, { period })}>
+        {({ collected, cash, mpesa, credit, owed = 0 }) => (
+          <>
+            <StatGrid stats={[{ label: 'Collected', value: money(collected), tone: 'good' }]} />
+            <StatGrid
+              stats={[
+                { label: 'Cash', value: money(cash) },
+                { label: 'M-Pesa', value: money(mpesa) },
+                { label: 'Credit', value: money(credit) },
+              ]}
+            />
+            <StatGrid
+              stats={[
+                {
+                  label: 'Owed',
+                  value: money(owed),
+                  tone: debtTone(owed),
+                  onPress: () => go('jc-owed'),
+                },
+              ]}
+            />
+          </>
+        )}
+      </Loaded>
+      <ButtonRow>
+        <Button label="Close the Day" onPress={() => go('jc-close-day')} />
+        <Button secondary label="Deposits Held" onPress={() => go('jc-deposits')} />
+        <Button secondary label="Expenses" onPress={() => go('jc-expenses')} />
+      </ButtonRow>
+    </Page>
+  );
+}
+
+/** What customers still owe. A press records that all of it was paid in cash. */
+export function Owed({ go }: ScreenProps) {
+  const owed = useLoad(jobsOwed);
+  const settle = useSave(jobSettle, {
+    reload: owed.reload,
+    done: (_, { amount }) => said('Settled', `Payment recorded: ${money(amount)}`),
+  });
+  return (
+    <RecordList
+      title="Owed"
+      load={owed}
+      rows={answer => answer.jobs}
+      empty="No outstanding balances."
+      head={({ total, count = 0 }) => (
+        <StatGrid
+          stats={[
+            { label: 'Total Outstanding', value: money(total), sub: `${count} jobs`, tone: 'bad' },
+          ]}
+        />
+      )}
+      row={({ id, name, customer, days_overdue, balance_due }) => ({
+        key: id,
+        title: name,
+        lines: [customer || WALK_IN],
+        right: money(balance_due),
+        rightTone: 'bad',
+        under: days_overdue > 0 ? `${days_overdue}d overdue` : undefined,
+        underTone: 'bad',
+        onPress: () => go('jc-job-detail', { jobId: id }),
+        actions: [
+          {
+            label: 'Settle',
+            busy: settle.sending(id),
+            onPress: () => settle.send({ job_id: id, amount: balance_due, method: 'cash' }, id),
+          },
+        ],
+      })}
+    />
+  );
+}
+
+export const Deposits = ({ go }: ScreenProps) => (
+  <RecordList
+    title="Deposits Held"
+    load={useLoad(jobDeposits)}
+    rows={answer => answer.jobs}
+    empty="No deposits held."
+    head={({ total_held, count = 0 }) => (
+      <StatGrid
+        stats={[
+          {
+            label: 'Total Held (Liability)',
+            value: money(total_held),
+            sub: `${count} active jobs`,
+          },
+        ]}
+      />
+    )}
+    row={({ id, name, customer, state, deposit_amount, due_date }) => ({
+      key: id,
+      title: name,
+      lines: [customer || WALK_IN, due_date || 'No due date'],
+      right: money(deposit_amount),
+      pill: statePill(state),
+      onPress: () => go('jc-job-detail', { jobId: id }),
+    })}
+  />
+);
+
+/** Counts the drawer against the day's records. */
+export function CloseDay({ go }: ScreenProps) {
+  const [result, setResult] = useState<DayClose>();
+  if (!result)
+    return (
+      <Page title="Close the Day" line="Count the cash in the drawer and enter the amount:">
+        <FormCard>
+          <EntryForm
+            fields={{
+              counted_cash: {
+                label: 'Counted cash (KSh)',
+                kind: 'amount',
+                hint: 'e.g. 15000',
+                big: true,
+                need: 'Enter the counted cash amount',
+              },
+            }}
+            call={jobCloseDay}
+            button="Close Day"
+            busyLabel="Closing..."
+            done={answer => {
+              setResult(answer);
+              return ['Day closed'];
+            }}
+          />
+        </FormCard>
+      </Page>
+    );
+  const { expected, counted, variance = 0, day_summary: day } = result;
+  return (
+    <Page title="Close the Day">
+      <Lines
+        lines={[
+          { label: 'Expected Cash', value: money(expected) },
+          { label: 'Counted', value: money(counted) },
+          {
+            label: 'Variance',
+            value: `${variance < 0 ? '' : '+'}${money(variance)}`,
+            tone: lossTone(variance),
+            strong: true,
+          },
+        ]}
+      />
+      <Lines
+        label="Day Summary"
+        lines={[
+          { label: 'Jobs', value: day?.jobs_count ?? 0 },
+          { label: 'Collected', value: money(day?.total_collected) },
+          { label: 'Expenses', value: money(day?.expenses) },
+        ]}
+      />
+      <Button label="Done" onPress={() => go('jc-dashboard')} />
+    </Page>
+  );
+}
+
+export function Expenses() {
+  const [period, chips] = useChoice('month', PERIODS);
+  const expenses = useLoad(jobExpenses, { period });
+  return (
+    <RecordList
+      title="Expenses"
+      above={chips}
+      load={expenses}
+      rows={answer => answer.expenses}
+      empty="No expenses in this time"
+      head={({ total }) => <StatGrid stats={[{ label: 'Total', value: money(total) }]} />}
+      row={({ id, name, amount, category, date, method, note }) => ({
+        key: id,
+        title: name,
+        lines: [join(humanize(category), date, humanize(method)), note],
+        right: money(amount),
+        rightTone: 'bad',
+      })}
+      add={{
+        label: '+ Record Expense',
+        form: close => (
+          <EntryForm
+            title="Record Expense"
+            fields={{
+              name: { label: 'Description', need: 'Name and amount required' },
+              amount: { label: 'Amount', kind: 'amount', need: 'Name and amount required' },
+              category: {
+                label: 'Category',
+                options: CATEGORIES.map(value => ({ value, label: humanize(value) })),
+                start: 'other',
+                stays: true,
+              },
+              note: { label: 'Note (optional)' },
+            }}
+            call={jobExpense}
+            entry={typed => ({ ...typed, method: 'cash' })}
+            button="Save"
+            reload={expenses.reload}
+            done={(_, { name, amount }) => ['Expense recorded', join(name, money(amount))]}
+            onClose={close}
+          />
+        ),
+      }}
+    />
+  );
+}

@@ -1,0 +1,126 @@
+import {
+  Button,
+  ButtonRow,
+  join,
+  Lines,
+  Loaded,
+  money,
+  Page,
+  RecordList,
+  Rows,
+  type ScreenProps,
+  StatGrid,
+  useLoad,
+  useSearch,
+} from '../../kit';
+import { jobCustomer, jobCustomers, jobsDashboard } from './calls';
+import { jobRow } from './jobs';
+import { debtTone, lossTone } from './looks';
+
+export const Dashboard = ({ go }: ScreenProps) => (
+  <Page title="Dashboard">
+    <Loaded load={useLoad(jobsDashboard)}>
+      {({ today, active, mtd, alerts = [] }) => (
+        <>
+          <StatGrid
+            label="Today"
+            stats={[
+              { label: 'Jobs', value: today?.jobs ?? 0, onPress: () => go('jc-today') },
+              { label: 'Revenue', value: money(today?.revenue), tone: 'good' },
+              {
+                label: 'Collected',
+                value: money(today?.collected),
+                onPress: () => go('jc-money'),
+              },
+            ]}
+          />
+          <StatGrid
+            label="Active Jobs"
+            stats={[
+              { label: 'In Progress', value: active?.in_progress ?? 0, tone: 'warn' },
+              { label: 'Quoted', value: active?.quoted ?? 0 },
+              {
+                label: 'Overdue',
+                value: active?.overdue ?? 0,
+                tone: debtTone(active?.overdue),
+              },
+            ].map(stat => ({ ...stat, onPress: () => go('jc-all-jobs') }))}
+          />
+          {alerts.length ? (
+            <Rows
+              label="Alerts"
+              rows={alerts.map(({ type, message, amount = 0, job_id }) => ({
+                key: message,
+                title: message,
+                right: amount > 0 ? money(amount) : undefined,
+                rightTone: type === 'overdue' ? 'bad' : 'warn',
+                onPress: job_id ? () => go('jc-job-detail', { jobId: job_id }) : undefined,
+              }))}
+            />
+          ) : null}
+          <Lines
+            label="Month to Date"
+            lines={[
+              { label: 'Revenue', value: money(mtd?.revenue) },
+              { label: 'Cost', value: money(mtd?.cost) },
+              { label: 'Profit', value: money(mtd?.profit), tone: lossTone(mtd?.profit) },
+              { label: 'Margin', value: `${mtd?.margin ?? 0}%`, tone: lossTone(mtd?.margin) },
+            ]}
+          />
+        </>
+      )}
+    </Loaded>
+    <ButtonRow>
+      <Button label="Quote a Job" onPress={() => go('jc-quote')} />
+      <Button secondary label="Today's Jobs" onPress={() => go('jc-today')} />
+    </ButtonRow>
+  </Page>
+);
+
+export function Customers({ go }: ScreenProps) {
+  const [search, field] = useSearch('Search by name or phone...');
+  return (
+    <RecordList
+      title="Customers"
+      above={field}
+      load={useLoad(jobCustomers, { search })}
+      rows={answer => answer.customers}
+      empty="No customers found."
+      row={({ id, name, phone, jobs_count, total_spent, last_job_date }) => ({
+        key: id,
+        title: name,
+        lines: [phone || 'No phone', last_job_date && `Last: ${last_job_date.slice(0, 10)}`],
+        right: `Spent: ${money(total_spent)}`,
+        under: `${jobs_count} jobs`,
+        onPress: () => go('jc-customer-detail', { customerId: id }),
+      })}
+    />
+  );
+}
+
+export const CustomerDetail = ({ customerId: id, go }: ScreenProps & { customerId: number }) => (
+  <Page title="Customer">
+    <Loaded load={useLoad(jobCustomer, { id })}>
+      {({ customer, total_spent, outstanding = 0, jobs = [] }) => (
+        <>
+          <Rows
+            rows={[
+              {
+                title: customer?.name ?? '',
+                lines: [join(customer?.phone || 'No phone', customer?.email)],
+              },
+            ]}
+          />
+          <StatGrid
+            stats={[
+              { label: 'Total Spent', value: money(total_spent) },
+              { label: 'Outstanding', value: money(outstanding), tone: debtTone(outstanding) },
+              { label: 'Jobs', value: jobs.length },
+            ]}
+          />
+          <Rows label="Job History" empty="No jobs yet" rows={jobs.map(job => jobRow(job, go))} />
+        </>
+      )}
+    </Loaded>
+  </Page>
+);

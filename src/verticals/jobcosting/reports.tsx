@@ -1,0 +1,151 @@
+import {
+  humanize,
+  join,
+  Lines,
+  Loaded,
+  money,
+  Page,
+  RecordList,
+  type ScreenProps,
+  StatGrid,
+  useChoice,
+  useLoad,
+} from '../../kit';
+import {
+  type Figures,
+  jobPriceImpact,
+  jobProfit,
+  jobProfitability,
+  jobsBelowQuote,
+  PERIODS,
+} from './calls';
+import { lossTone } from './looks';
+
+export const BelowQuote = ({ go }: ScreenProps) => (
+  <RecordList
+    title="Jobs Below Quote"
+    line="Jobs where actual cost exceeded the quoted price"
+    load={useLoad(jobsBelowQuote)}
+    rows={answer => answer.jobs}
+    empty="No jobs below quote. Your margins are healthy."
+    row={({ id, name, customer, quoted_price = 0, actual_cost = 0, margin_pct }) => ({
+      key: id,
+      title: name,
+      lines: [customer, `Quoted ${money(quoted_price)}`, `Actual Cost ${money(actual_cost)}`],
+      right: `Loss: ${money(actual_cost - quoted_price)}`,
+      rightTone: 'bad',
+      under: `Margin ${margin_pct}%`,
+      underTone: 'bad',
+      onPress: () => go('jc-job-detail', { jobId: id }),
+    })}
+  />
+);
+
+export function Profitability({ go }: ScreenProps) {
+  const [period, chips] = useChoice('month', PERIODS);
+  return (
+    <RecordList
+      title="Job Profitability"
+      above={chips}
+      load={useLoad(jobProfitability, { period })}
+      rows={answer => answer.jobs}
+      empty="No jobs completed in this time"
+      head={({ avg_margin = 0, below_quote_count = 0 }) => (
+        <StatGrid
+          stats={[
+            { label: 'Avg Margin', value: `${avg_margin}%` },
+            { label: 'Below Quote', value: below_quote_count, tone: 'bad' },
+          ]}
+        />
+      )}
+      row={({ id, name, customer, template, quoted, actual_cost, margin_pct }) => ({
+        key: id,
+        title: name,
+        lines: [
+          join(customer, template || 'Custom'),
+          `Quoted: ${money(quoted)}`,
+          `Cost: ${money(actual_cost)}`,
+        ],
+        right: `${margin_pct}%`,
+        rightTone: lossTone(margin_pct),
+        onPress: () => go('jc-job-detail', { jobId: id }),
+      })}
+    />
+  );
+}
+
+/** What was earned and spent, beside the period before. */
+export function Profit() {
+  const [period, chips] = useChoice('month', PERIODS);
+  return (
+    <Page title="Profit Report">
+      {chips}
+      <Loaded load={useLoad(jobProfit, { period })}>
+        {({ expenses_breakdown: spent = [], prior_period: prior, ...now }) => {
+          const line = (label: string, name: keyof Figures, more = {}) => {
+            const write = (value = 0) => (name.endsWith('margin') ? `${value}%` : money(value));
+            const note = prior?.[name] === undefined ? undefined : `prev: ${write(prior[name])}`;
+            return { label, value: write(now[name]), note, ...more };
+          };
+          return (
+            <>
+              <Lines
+                lines={[
+                  line('Sales', 'sales'),
+                  line('Cost of Sales', 'cost_of_sales', { tone: 'bad' }),
+                  line('Gross Profit', 'gross_profit', { strong: true }),
+                  line('Gross Margin', 'gross_margin'),
+                ]}
+              />
+              {spent.length ? (
+                <Lines
+                  label="Expenses"
+                  lines={spent.map(({ category, amount }) => ({
+                    label: humanize(category),
+                    value: money(amount),
+                  }))}
+                />
+              ) : null}
+              <Lines
+                lines={[
+                  line('Net Profit', 'net_profit', {
+                    strong: true,
+                    tone: lossTone(now.net_profit),
+                  }),
+                  line('Net Margin', 'net_margin'),
+                ]}
+              />
+            </>
+          );
+        }}
+      </Loaded>
+    </Page>
+  );
+}
+
+/** Which templates and running jobs a new price of a material eats into. */
+export const PriceImpact = () => (
+  <RecordList
+    title="Price Impact"
+    line="How material price changes affect your templates"
+    load={useLoad(jobPriceImpact)}
+    rows={answer => answer.changes}
+    empty="No price changes recorded yet."
+    row={({ material, pct_change = 0, old_price, new_price, date, ...affected }, i) => ({
+      key: i,
+      title: material,
+      lines: [
+        `${money(old_price)} --> ${money(new_price)}`,
+        date?.slice(0, 10),
+        affected.affected_templates?.length
+          ? `Affected Templates: ${affected.affected_templates.map(({ name }) => name).join(', ')}`
+          : undefined,
+        ...(affected.affected_jobs ?? []).map(
+          ({ name, extra }) => `${name} costs ${money(extra)} more`,
+        ),
+      ],
+      right: `${pct_change > 0 ? '+' : ''}${pct_change}%`,
+      rightTone: pct_change > 0 ? 'bad' : 'good',
+    })}
+  />
+);

@@ -1,0 +1,73 @@
+import {
+  Button,
+  Loaded,
+  money,
+  Page,
+  RecordList,
+  Rows,
+  type ScreenProps,
+  StatGrid,
+  useChoice,
+  useLoad,
+} from '../../kit';
+import { myHours, myJobs, PERIODS } from './calls';
+import { statePill } from './looks';
+
+export const MyJobs = ({ go }: ScreenProps) => (
+  <RecordList
+    title="My Jobs"
+    line="Jobs assigned to you"
+    load={useLoad(myJobs)}
+    rows={answer => answer.jobs}
+    empty="No jobs assigned to you right now."
+    row={({ id, name, state, description, hours_logged = 0, due_date }) => ({
+      key: id,
+      title: name,
+      lines: [description, `${hours_logged}h logged`],
+      pill: statePill(state),
+      under: due_date || 'No due date',
+      onPress: () => go('jc-job-detail', { jobId: id }),
+    })}
+    footer={<Button secondary label="View My Hours" onPress={() => go('jc-my-hours')} />}
+  />
+);
+
+export function MyHours() {
+  const [period, chips] = useChoice('month', PERIODS);
+  const row = (key: string | number, title: string, hours: number, earnings = 0) => ({
+    key,
+    title,
+    right: `${hours}h`,
+    under: money(earnings),
+    underTone: 'good',
+  });
+  return (
+    <Page title="My Hours">
+      {chips}
+      <Loaded load={useLoad(myHours, { period })}>
+        {({ total_hours = 0, total_earnings, by_job = [], by_day = [] }) => (
+          <>
+            <StatGrid
+              stats={[
+                { label: 'Total Hours', value: `${total_hours}h` },
+                { label: 'Earnings', value: money(total_earnings) },
+              ]}
+            />
+            {by_job.length ? (
+              <Rows
+                label="By Job"
+                rows={by_job.map(one => row(one.job_id, one.job, one.hours, one.earnings))}
+              />
+            ) : null}
+            {by_day.length ? (
+              <Rows
+                label="By Day"
+                rows={by_day.map(one => row(one.date, one.date, one.hours, one.earnings))}
+              />
+            ) : null}
+          </>
+        )}
+      </Loaded>
+    </Page>
+  );
+}

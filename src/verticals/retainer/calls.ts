@@ -1,0 +1,320 @@
+import { call, done } from '../../api/call';
+
+/** What retainer billing asks of the server. Amounts are KSh, hours are decimal. */
+
+export interface Terms {
+  /** The fee of a month. */
+  retainer_amount: number;
+  /** What the fee covers in a month. */
+  hours_included: number;
+  /** For each hour beyond. */
+  overage_rate: number;
+  billing_cycle: 'monthly' | 'quarterly';
+  cycle_start_day: number;
+  grace_days: number;
+}
+
+interface Contact {
+  name: string;
+  contact_person: string;
+  phone: string;
+  email: string;
+}
+
+export interface Client extends Contact, Terms {
+  id: number;
+  /** "current", or any other word for one who is behind. */
+  status: string;
+}
+
+export type ClientRow = Pick<
+  Client,
+  'id' | 'name' | 'status' | 'retainer_amount' | 'hours_included'
+> & { hours_this_month: number };
+
+export const CATEGORIES = [
+  'advisory',
+  'drafting',
+  'meeting',
+  'call',
+  'research',
+  'court',
+  'travel',
+  'admin',
+] as const;
+
+export interface TimeEntry {
+  id: number;
+  client: string;
+  user: string;
+  date: string;
+  hours: number;
+  description: string;
+  category: string;
+}
+
+export const METHODS = { mpesa: 'M-Pesa', cash: 'Cash', bank_transfer: 'Bank' };
+export type Method = keyof typeof METHODS;
+
+export interface Payment {
+  id: number;
+  client: string;
+  amount: number;
+  method: Method;
+  reference?: string;
+  period: string;
+  date: string;
+}
+
+export interface Invoice {
+  id: number;
+  number: string;
+  /** "draft", "sent", "paid" or "void". */
+  status: string;
+  client: string;
+  period: string;
+  total: number;
+  overage_hours: number;
+  overage_amount: number;
+}
+
+interface Alert {
+  message: string;
+  client_id?: number;
+}
+
+export const retainerDashboard = call<
+  void,
+  {
+    clients_count: number;
+    collected_this_month: number;
+    arrears_total: number;
+    active_retainers: number;
+    hours_this_week: number;
+    unprofitable_count: number;
+    alerts: Alert[];
+  }
+>('/retainer/dashboard');
+
+export const retainerClients = call<void, { clients: ClientRow[] }>('/retainer/clients');
+export const retainerClientCreate = call<
+  Contact & Pick<Terms, 'retainer_amount' | 'hours_included' | 'overage_rate'>
+>('/retainer/client/create', { read: done });
+export const retainerClient = call<
+  { client_id: number },
+  {
+    client?: Client;
+    profitability: {
+      hours_this_month: number;
+      hours_included: number;
+      overage_hours: number;
+      effective_rate: number;
+    };
+    time_entries: TimeEntry[];
+    payments: Payment[];
+    invoices: Invoice[];
+  }
+>('/retainer/client/detail');
+export const retainerTerms = call<Terms & { client_id: number }>('/retainer/client/terms', {
+  read: done,
+});
+
+export const retainerStatement = call<
+  { client_id: number },
+  {
+    client?: { name: string };
+    total_owed: number;
+    periods: { month: string; billed: number; paid: number; overage?: number; balance: number }[];
+  }
+>('/retainer/client/statement');
+
+export interface Profit {
+  id: number;
+  name: string;
+  verdict: string;
+  retainer: number;
+  hours: number;
+  effective_rate: number;
+  target_rate: number;
+  profit_loss: number;
+}
+
+export const retainerProfit = call<void, { clients: Profit[] }>('/retainer/profitability');
+export const retainerUnprofitable = call<void, { clients: Profit[] }>(
+  '/retainer/profitability/unprofitable',
+);
+
+export interface Hours {
+  name: string;
+  hours: number;
+}
+
+export const retainerLog = call<
+  { client_id: number; hours: number; description: string; category: string },
+  { success: boolean; retainer_remaining?: number }
+>('/retainer/time/log');
+export const retainerMyTime = call<
+  void,
+  { total_hours: number; by_client: Hours[]; entries: TimeEntry[] }
+>('/retainer/time/mine');
+export const retainerAllTime = call<
+  void,
+  { by_staff: Hours[]; by_client: Hours[]; entries: TimeEntry[] }
+>('/retainer/time/all');
+export const retainerTimeByClient = call<
+  void,
+  { clients: (Hours & { id: number; retainer_hours: number; utilization_pct: number })[] }
+>('/retainer/time/by-client');
+
+export const retainerPayment = call<{
+  client_id: number;
+  amount: number;
+  method: Method;
+  reference: string;
+}>('/retainer/payment/record', { read: done });
+export const retainerToday = call<
+  void,
+  { total: number; by_method: Partial<Record<Method, number>>; payments: Payment[] }
+>('/retainer/payments/today');
+export const retainerRevenue = call<
+  void,
+  {
+    total_collected: number;
+    total_billed: number;
+    total_overage: number;
+    by_client: { name: string; collected: number }[];
+  }
+>('/retainer/revenue');
+
+export interface Debtor {
+  id: number;
+  name: string;
+  amount_due: number;
+  days_overdue: number;
+  last_payment_date?: string;
+}
+
+export type Age = 'current' | 'd30' | 'd60' | 'd90';
+
+export const retainerArrears = call<void, { total: number; clients: Debtor[] }>(
+  '/retainer/arrears',
+);
+export const retainerAging = call<
+  void,
+  { totals: Record<Age, number> } & Record<Age, Pick<Debtor, 'id' | 'name' | 'amount_due'>[]>
+>('/retainer/arrears/aging');
+export const retainerRate = call<
+  void,
+  {
+    rate_pct: number;
+    collected: number;
+    billed: number;
+    by_month: { month: string; rate_pct: number }[];
+  }
+>('/retainer/collection-rate');
+
+export interface Billed {
+  invoice_number: string;
+  retainer: number;
+  overage_hours: number;
+  overage_amount: number;
+  total: number;
+}
+
+export const retainerInvoices = call<void, { invoices: Invoice[] }>('/retainer/invoices');
+/** Bills what the month has and no invoice holds yet, so a second time does no harm. */
+export const retainerBill = call<{ client_id: number; period_month: string }, Billed>(
+  '/retainer/invoice/generate',
+  { once: true },
+);
+
+export const retainerPnl = call<
+  void,
+  Record<
+    | 'retainer_revenue'
+    | 'overage_revenue'
+    | 'revenue'
+    | 'staff_cost'
+    | 'expenses'
+    | 'gross_profit'
+    | 'net_profit'
+    | 'margin_pct',
+    number
+  >
+>('/retainer/pnl');
+export const retainerUtilization = call<
+  void,
+  {
+    staff: {
+      id: number;
+      name: string;
+      role: string;
+      hours_logged: number;
+      hours_available: number;
+      utilization_pct: number;
+    }[];
+  }
+>('/retainer/staff/utilization');
+export const retainerByClient = call<
+  void,
+  { clients: { id: number; name: string; total: number; share_pct: number }[] }
+>('/retainer/revenue/by-client');
+
+export const EXPENSES = [
+  'rent',
+  'utilities',
+  'supplies',
+  'transport',
+  'subscriptions',
+  'other',
+] as const;
+
+interface ExpenseEntry {
+  category: string;
+  amount: number;
+  description: string;
+}
+
+export const retainerExpenses = call<
+  void,
+  {
+    total: number;
+    by_category: Record<string, number>;
+    expenses: (ExpenseEntry & { id: number; date: string; recurring?: boolean })[];
+  }
+>('/retainer/expenses');
+export const retainerExpense = call<ExpenseEntry & { date_str: string }>(
+  '/retainer/expense/record',
+  { read: done },
+);
+
+export interface Settings {
+  business_name: string;
+  paybill_number: string;
+  invoice_prefix: string;
+  billing_cycle: Terms['billing_cycle'];
+  grace_days: number;
+  default_overage_rate: number;
+  /** Work before this hour counts for the day before. */
+  day_rollover_hour: number;
+}
+
+export const retainerSettings = call<void, { settings: Partial<Settings> }>('/retainer/settings');
+export const retainerSettingsSave = call<Partial<Settings>>('/retainer/settings/update', {
+  read: done,
+});
+
+export interface Colleague {
+  id: number;
+  user_id: number;
+  name: string;
+  role: string;
+  hourly_rate: number;
+  monthly_cost: number;
+  available_hours: number;
+}
+
+export const retainerStaff = call<void, { staff: Colleague[] }>('/retainer/staff');
+export const retainerStaffSave = call<
+  Omit<Colleague, 'name' | 'available_hours'> & { available_hours_month: number }
+>('/retainer/staff/save', { read: done });

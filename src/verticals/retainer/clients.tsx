@@ -1,0 +1,246 @@
+import {
+  Button,
+  ButtonRow,
+  EntryForm,
+  FormCard,
+  formatDay,
+  Lines,
+  Loaded,
+  money,
+  Note,
+  Page,
+  RecordList,
+  Rows,
+  type ScreenProps,
+  StatGrid,
+  useChoice,
+  useLoad,
+} from '../../kit';
+import {
+  METHODS,
+  retainerClient,
+  retainerClientCreate,
+  retainerClients,
+  retainerStatement,
+  retainerTerms,
+} from './calls';
+import { goodIf, invoiceRow, paymentRow, pill, tenth, timeRow } from './looks';
+
+export interface ClientProps extends ScreenProps {
+  clientId: number;
+}
+
+const FEES = {
+  retainer_amount: { label: 'Monthly Retainer (KSh)', kind: 'whole', hint: '50000', ifEmpty: 0 },
+  hours_included: { label: 'Hours Included', kind: 'whole', hint: '20', ifEmpty: 0 },
+} as const;
+
+export function Clients({ go }: ScreenProps) {
+  const clients = useLoad(retainerClients);
+  return (
+    <RecordList
+      title="Clients"
+      load={clients}
+      rows={answer => answer.clients}
+      empty="No clients found"
+      search={{ hint: 'Search clients...', texts: ({ name }) => [name], none: 'No clients found' }}
+      add={{
+        label: '+ Add',
+        form: onClose => (
+          <EntryForm
+            title="New Client"
+            fields={{
+              name: { label: 'Client Name *', kind: 'name', need: 'Client name is required' },
+              contact_person: { label: 'Contact Person', kind: 'name', hint: 'Primary contact' },
+              phone: { label: 'Phone', kind: 'phone', hint: '07...' },
+              email: { label: 'Email', kind: 'email', hint: 'info@example.com' },
+              ...FEES,
+              overage_rate: {
+                label: 'Overage Rate (KSh/hr)',
+                kind: 'whole',
+                start: 3000,
+                ifEmpty: 3000,
+              },
+            }}
+            call={retainerClientCreate}
+            button="Create Client"
+            busyLabel="Saving..."
+            reload={clients.reload}
+            onClose={onClose}
+          />
+        ),
+      }}
+      row={({ id, name, status, retainer_amount, hours_included = 0, hours_this_month = 0 }) => {
+        const isOver = hours_this_month > hours_included;
+        return {
+          key: id,
+          title: name,
+          pill: pill(status, status === 'current'),
+          lines: [
+            `${money(retainer_amount)}/mo | ${hours_included} hrs included`,
+            `${tenth(hours_this_month)} hrs this month`,
+          ],
+          right: isOver ? 'OVER' : 'OK',
+          rightTone: goodIf(!isOver),
+          onPress: () => go('rt-client-detail', { clientId: id }),
+        };
+      }}
+    />
+  );
+}
+
+/** One client: the terms, the month, and all that was done, paid and billed. */
+export function ClientDetail({ clientId, go }: ClientProps) {
+  const load = useLoad(retainerClient, { client_id: clientId });
+  const [tab, tabs] = useChoice(
+    'time',
+    { time: 'Time', payments: 'Payments', invoices: 'Invoices' },
+    'Show',
+  );
+  const to = (key: string) => () => go(key, { clientId });
+  return (
+    <Page title={load.data?.client?.name ?? 'Client'}>
+      <Loaded load={load}>
+        {({ client, profitability: month, time_entries = [], payments = [], invoices = [] }) => {
+          if (!client) return <Note>Client not found</Note>;
+          return (
+            <>
+              <StatGrid
+                label="This Month"
+                stats={[
+                  { label: 'Hours Logged', value: tenth(month?.hours_this_month) },
+                  { label: 'Included', value: month?.hours_included ?? 0 },
+                  {
+                    label: 'Overage',
+                    value: tenth(month?.overage_hours),
+                    tone: (month?.overage_hours ?? 0) > 0 ? 'bad' : undefined,
+                  },
+                  { label: 'Eff. Rate', value: money(month?.effective_rate) },
+                ]}
+              />
+              <ButtonRow>
+                <Button label="Log Time" onPress={to('rt-log-time')} />
+                <Button secondary label="Record Payment" onPress={to('rt-record-payment')} />
+                <Button secondary label="Generate Invoice" onPress={to('rt-generate-invoice')} />
+                <Button secondary label="Statement" onPress={to('rt-client-statement')} />
+                <Button secondary label="Edit Terms" onPress={to('rt-edit-terms')} />
+              </ButtonRow>
+              <Lines
+                lines={[
+                  {
+                    label: 'Status',
+                    value: client.status,
+                    tone: goodIf(client.status === 'current'),
+                  },
+                  { label: 'Contact', value: client.contact_person || '—' },
+                  { label: 'Phone', value: client.phone || '—' },
+                  { label: 'Email', value: client.email || '—' },
+                  { label: 'Retainer', value: `${money(client.retainer_amount)}/mo` },
+                  { label: 'Hours Included', value: `${client.hours_included} hrs` },
+                  { label: 'Overage Rate', value: `${money(client.overage_rate)}/hr` },
+                ]}
+              />
+              {tabs}
+              <Rows
+                empty="Nothing yet"
+                rows={
+                  {
+                    time: time_entries.map(entry => timeRow(entry, entry.user)),
+                    payments: payments.map(one =>
+                      paymentRow(one, formatDay(one.date), METHODS[one.method] ?? one.method),
+                    ),
+                    invoices: invoices.map(one => invoiceRow(one)),
+                  }[tab]
+                }
+              />
+            </>
+          );
+        }}
+      </Loaded>
+    </Page>
+  );
+}
+
+export const CYCLES = [
+  { value: 'monthly', label: 'Monthly' },
+  { value: 'quarterly', label: 'Quarterly' },
+] as const;
+
+export const EditTerms = ({ clientId, back }: ClientProps) => {
+  const load = useLoad(retainerClient, { client_id: clientId });
+  return (
+    <Page title="Edit Retainer Terms" line={load.data?.client?.name}>
+      <Loaded load={load}>
+        {({ client }) =>
+          client ? (
+            <FormCard>
+              <EntryForm
+                record={client}
+                fields={{
+                  ...FEES,
+                  overage_rate: { label: 'Overage Rate (KSh/hr)', kind: 'whole', ifEmpty: 0 },
+                  billing_cycle: { label: 'Billing Cycle', options: CYCLES, start: 'monthly' },
+                  cycle_start_day: {
+                    label: 'Cycle Start Day (1-28)',
+                    kind: 'whole',
+                    start: 1,
+                    ifEmpty: 1,
+                  },
+                  grace_days: { label: 'Grace Days', kind: 'whole', start: 7, ifEmpty: 7 },
+                }}
+                call={retainerTerms}
+                entry={typed => ({ ...typed, client_id: clientId })}
+                button="Save Terms"
+                busyLabel="Saving..."
+                done={() => ['Saved', 'Retainer terms updated']}
+                onClose={back}
+              />
+            </FormCard>
+          ) : (
+            <Note>Client not found</Note>
+          )
+        }
+      </Loaded>
+    </Page>
+  );
+};
+
+export const Statement = ({ clientId }: ClientProps) => {
+  const load = useLoad(retainerStatement, { client_id: clientId });
+  return (
+    <Page title="Statement" line={load.data?.client?.name}>
+      <Loaded load={load}>
+        {({ total_owed = 0, periods = [] }) => (
+          <>
+            <StatGrid
+              stats={[
+                {
+                  label: 'Total Outstanding',
+                  value: money(total_owed),
+                  tone: goodIf(total_owed <= 0),
+                },
+              ]}
+            />
+            {periods.map(({ month, billed, paid, overage = 0, balance = 0 }) => (
+              <Lines
+                key={month}
+                label={month}
+                lines={[
+                  { label: 'Billed', value: money(billed) },
+                  { label: 'Paid', value: money(paid), tone: 'good' },
+                  ...(overage > 0 ? [{ label: 'Overage', value: money(overage) }] : []),
+                  {
+                    label: 'Balance',
+                    value: money(balance),
+                    strong: true,
+                    tone: goodIf(balance <= 0),
+                  },
+                ]}
+              />
+            ))}
+          </>
+        )}
+      </Loaded>
+    </Page>
+  );
+};

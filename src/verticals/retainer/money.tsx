@@ -1,0 +1,270 @@
+import { useState } from 'react';
+import {
+  Bars,
+  Button,
+  EntryForm,
+  FormCard,
+  formatDay,
+  Lines,
+  Loaded,
+  money,
+  Note,
+  Page,
+  RecordList,
+  Rows,
+  type ScreenProps,
+  StatGrid,
+  today,
+  useLoad,
+} from '../../kit';
+import {
+  type Age,
+  type Billed,
+  METHODS,
+  type Method,
+  retainerAging,
+  retainerArrears,
+  retainerBill,
+  retainerInvoices,
+  retainerPayment,
+  retainerRate,
+  retainerRevenue,
+  retainerToday,
+} from './calls';
+import { goodIf, invoiceRow, paymentRow, tenth } from './looks';
+import { useClientField } from './time';
+
+const methods = Object.keys(METHODS) as Method[];
+
+interface MaybeClient extends ScreenProps {
+  clientId?: number;
+}
+
+export function RecordPayment({ clientId, goInstead }: MaybeClient) {
+  const { field, state } = useClientField(clientId);
+  return (
+    <Page title="Record Payment">
+      {state}
+      <FormCard>
+        <EntryForm
+          fields={{
+            client_id: field,
+            amount: {
+              label: 'Amount (KSh) *',
+              kind: 'whole',
+              hint: '50000',
+              need: 'Enter a valid amount',
+            },
+            method: {
+              label: 'Method',
+              options: methods.map(value => ({ value, label: METHODS[value] })),
+              start: 'mpesa',
+            },
+            reference: {
+              label: 'Reference',
+              kind: 'capitals',
+              hint: 'M-Pesa receipt or bank ref',
+            },
+          }}
+          call={retainerPayment}
+          button="Record Payment"
+          busyLabel="Saving..."
+          done={(_, { amount }) => {
+            goInstead('rt-payments-today');
+            return ['Payment recorded', money(amount)];
+          }}
+        />
+      </FormCard>
+    </Page>
+  );
+}
+
+export const PaymentsToday = () => (
+  <RecordList
+    title="Payments Today"
+    load={useLoad(retainerToday)}
+    rows={answer => answer.payments}
+    empty="No payments today"
+    head={({ total, by_method }) => (
+      <>
+        <StatGrid stats={[{ label: 'Total', value: money(total), tone: 'good' }]} />
+        <StatGrid
+          stats={methods.map(method => ({
+            label: METHODS[method],
+            value: money(by_method?.[method]),
+          }))}
+        />
+      </>
+    )}
+    row={payment => paymentRow(payment, payment.client, METHODS[payment.method] ?? payment.method)}
+  />
+);
+
+export const MonthlyRevenue = () => (
+  <Page title="Monthly Revenue">
+    <Loaded load={useLoad(retainerRevenue)}>
+      {({ total_collected, total_billed, total_overage, by_client = [] }) => (
+        <>
+          <StatGrid
+            stats={[
+              { label: 'Collected', value: money(total_collected), tone: 'good' },
+              { label: 'Billed', value: money(total_billed) },
+              { label: 'Overage', value: money(total_overage) },
+            ]}
+          />
+          <Rows
+            label="By Client"
+            rows={by_client.map(({ name, collected }) => ({
+              title: name,
+              right: money(collected),
+              rightTone: 'good',
+            }))}
+          />
+        </>
+      )}
+    </Loaded>
+  </Page>
+);
+
+export const Arrears = ({ go }: ScreenProps) => (
+  <RecordList
+    title="Arrears"
+    line={({ total }) => `Total: ${money(total)}`}
+    load={useLoad(retainerArrears)}
+    rows={answer => answer.clients}
+    empty="No arrears - all clients current!"
+    row={({ id, name, amount_due, days_overdue, last_payment_date }) => ({
+      key: id,
+      title: name,
+      lines: [
+        `${days_overdue} days overdue | Last paid: ${last_payment_date ? formatDay(last_payment_date) : 'Never'}`,
+      ],
+      right: money(amount_due),
+      rightTone: 'bad',
+      onPress: () => go('rt-client-detail', { clientId: id }),
+    })}
+  />
+);
+
+const AGES: Record<Age, string> = {
+  current: 'Current (0-7 days)',
+  d30: '1-30 days',
+  d60: '31-60 days',
+  d90: '90+ days',
+};
+
+export const Aging = ({ go }: ScreenProps) => (
+  <Page title="Arrears Aging">
+    <Loaded load={useLoad(retainerAging)}>
+      {answer =>
+        (Object.keys(AGES) as Age[]).map(age => (
+          <Rows
+            key={age}
+            label={`${AGES[age]} · ${money(answer.totals?.[age])}`}
+            empty="None"
+            rows={(answer[age] ?? []).map(({ id, name, amount_due }) => ({
+              key: id,
+              title: name,
+              right: money(amount_due),
+              rightTone: 'bad',
+              onPress: () => go('rt-client-detail', { clientId: id }),
+            }))}
+          />
+        ))
+      }
+    </Loaded>
+  </Page>
+);
+
+export const CollectionRate = () => (
+  <Page title="Collection Rate">
+    <Loaded load={useLoad(retainerRate)}>
+      {({ rate_pct = 0, collected, billed, by_month = [] }) => (
+        <>
+          <StatGrid
+            stats={[
+              {
+                label: 'This month',
+                value: `${rate_pct}%`,
+                sub: `${money(collected)} of ${money(billed)}`,
+                tone: goodIf(rate_pct >= 80),
+              },
+            ]}
+          />
+          <Bars
+            label="6-Month Trend"
+            bars={by_month.map(({ month, rate_pct: share }) => ({
+              label: month,
+              value: `${share}%`,
+              share,
+            }))}
+          />
+        </>
+      )}
+    </Loaded>
+  </Page>
+);
+
+export const Invoices = ({ go }: ScreenProps) => (
+  <RecordList
+    title="Invoices"
+    action={<Button small label="+ Generate" onPress={() => go('rt-generate-invoice')} />}
+    load={useLoad(retainerInvoices)}
+    rows={answer => answer.invoices}
+    empty="No invoices yet"
+    row={invoice => invoiceRow(invoice, invoice.client)}
+  />
+);
+
+/** Bills a client's month: the fee, and the hours beyond it. */
+export function GenerateInvoice({ clientId }: MaybeClient) {
+  const { field, state, clients } = useClientField(clientId);
+  const [bill, setBill] = useState<Billed>();
+  const period_month = today().slice(0, 7);
+  return (
+    <Page title="Generate Invoice" line={`Period: ${period_month}`}>
+      {bill ? (
+        <>
+          <Lines
+            lines={[
+              { label: 'Number', value: bill.invoice_number },
+              { label: 'Retainer', value: money(bill.retainer) },
+              {
+                label: 'Overage',
+                value: `${tenth(bill.overage_hours)} hrs = ${money(bill.overage_amount)}`,
+              },
+              { label: 'Total', value: money(bill.total), strong: true },
+            ]}
+          />
+          <Button secondary label="Generate Another" onPress={() => setBill(undefined)} />
+        </>
+      ) : (
+        <>
+          {state}
+          <FormCard>
+            <EntryForm
+              fields={{ client_id: { ...field, label: 'Select Client', stays: false } }}
+              call={retainerBill}
+              entry={typed => ({ ...typed, period_month })}
+              button="Generate Invoice"
+              busyLabel="Generating..."
+              done={answer => {
+                setBill(answer);
+                return ['Invoice Generated', answer.invoice_number];
+              }}
+            >
+              {({ client_id }) => {
+                const client = clients.data?.clients?.find(({ id }) => id === client_id);
+                return client ? (
+                  <Note>
+                    {`${money(client.retainer_amount)} | ${tenth(client.hours_this_month)}h / ${client.hours_included}h`}
+                  </Note>
+                ) : null;
+              }}
+            </EntryForm>
+          </FormCard>
+        </>
+      )}
+    </Page>
+  );
+}

@@ -1,0 +1,142 @@
+import { screen } from '@testing-library/react-native';
+import { cents, money, sum } from '../../kit';
+import type { TestLine } from '../../testing/line';
+import { openScreen, press, shown, type } from '../../testing/screen';
+import { walk } from '../../testing/walk';
+import { screens } from './app';
+import {
+  retainerAging,
+  retainerAllTime,
+  retainerArrears,
+  retainerByClient,
+  retainerClients,
+  retainerDashboard,
+  retainerInvoices,
+  retainerPnl,
+  retainerStatement,
+  retainerTimeByClient,
+} from './calls';
+
+walk('retainer', screens);
+
+const open = async (key: string, line?: TestLine, clientId?: number, person?: number) =>
+  (await openScreen('retainer', screens, key, { line, person, params: { clientId } })).line;
+
+const BARAKA = 5;
+
+async function logTime(line: TestLine, hours: string, clientId = BARAKA) {
+  await open('rt-log-time', line, clientId);
+  await press(line, 'Custom');
+  await type(line, 'Hours', hours);
+  await type(line, 'Description *', ' Letter to the landlord ');
+  await press(line, 'Log Time');
+}
+
+it('bills the hours of the timesheet beyond the included ones, each of them once', async () => {
+  const line = await open('rt-log-time');
+  await press(line, 'Log Time');
+  screen.getByText('Select a client');
+  await press(line, 'OK');
+  await logTime(line, '0.2');
+  screen.getByText('Hours must be at least 0.25');
+  await press(line, 'OK');
+  expect(line.to('/retainer/time/log')).toEqual([]);
+
+  await logTime(line, '6.25');
+  const { clients } = await retainerTimeByClient();
+  const { hours = 0, retainer_hours = 0 } = clients.find(({ id }) => id === BARAKA) ?? {};
+  const over = cents(hours - retainer_hours);
+  expect(over).toBeGreaterThanOrEqual(6.25);
+  expect(shown()).toContain(`Time logged! -${over.toFixed(1)} hrs remaining`);
+  expect(line.to('/retainer/time/log')).toEqual([
+    { client_id: BARAKA, hours: 6.25, category: 'advisory', description: 'Letter to the landlord' },
+  ]);
+
+  const bill = async () => {
+    await open('rt-generate-invoice', line, BARAKA);
+    await press(line, 'Generate Invoice');
+    return (await retainerInvoices()).invoices[0];
+  };
+  expect(await bill()).toMatchObject({ overage_hours: over, total: 6000 + over * 1000 });
+  expect(shown()).toContain(`Total ${money(6000 + over * 1000)}`);
+  await logTime(line, '0.5');
+  expect(await bill()).toMatchObject({ overage_hours: 0.5, total: 500 });
+  await bill();
+  expect(shown()).toMatch(/KO-\d+ bills all of .* for Baraka Hardware/);
+});
+
+it('counts work after midnight for the day before, until the rollover hour', async () => {
+  const doNotFake = ['setTimeout', 'setImmediate', 'clearTimeout', 'performance'] as const;
+  jest.useFakeTimers({ now: new Date(2027, 1, 10, 3, 59), doNotFake: [...doNotFake] });
+  try {
+    const line = await open('rt-log-time');
+    await logTime(line, '1.25');
+    jest.setSystemTime(new Date(2027, 1, 10, 4));
+    await logTime(line, '1.75');
+    const { entries } = await retainerAllTime();
+    expect(entries.slice(0, 2)).toMatchObject([
+      { hours: 1.75, date: '2027-02-10' },
+      { hours: 1.25, date: '2027-02-09' },
+    ]);
+  } finally {
+    jest.useRealTimers();
+  }
+});
+
+it('takes a payment off the oldest debt, and all screens agree', async () => {
+  const line = await open('rt-record-payment', undefined, 3);
+  const owed = async () => {
+    const [{ total, clients }, { totals }, home, { total_owed, periods }] = await Promise.all([
+      retainerArrears(),
+      retainerAging(),
+      retainerDashboard(),
+      retainerStatement({ client_id: 3 }),
+    ]);
+    expect([sum(clients, one => one.amount_due), sum(Object.values(totals), one => one)]).toEqual([
+      total,
+      total,
+    ]);
+    expect(home.arrears_total).toBe(total);
+    expect(sum(periods, ({ balance }) => balance)).toBe(total_owed);
+    return { total, total_owed, collected: home.collected_this_month };
+  };
+  const before = await owed();
+  await type(line, 'Amount (KSh) *', '10,000');
+  await press(line, 'Cash');
+  await press(line, 'Record Payment');
+  expect(line.to('/retainer/payment/record')).toMatchObject([
+    { client_id: 3, amount: 10000, method: 'cash', reference: '' },
+  ]);
+  expect(shown()).toMatch(/Payments Today.*Mwangaza Schools.*No ref/);
+  expect(await owed()).toEqual({
+    total: before.total - 10000,
+    total_owed: before.total_owed - 10000,
+    collected: before.collected + 10000,
+  });
+  const [{ revenue }, { clients }] = await Promise.all([retainerPnl(), retainerByClient()]);
+  expect(sum(clients, ({ total }) => total)).toBe(revenue);
+});
+
+it('changes the terms of one client, and means what was typed', async () => {
+  const line = await open('rt-edit-terms', undefined, 2);
+  await type(line, 'Monthly Retainer (KSh)', '65,000');
+  await type(line, 'Grace Days', '0');
+  await type(line, 'Cycle Start Day (1-28)', '31');
+  await press(line, 'Save Terms');
+  screen.getByText('The cycle starts on a day from 1 to 28');
+  await press(line, 'OK');
+  await type(line, 'Cycle Start Day (1-28)', '5');
+  await press(line, 'Save Terms');
+  expect(line.to('/retainer/client/terms').at(-1)).toMatchObject({
+    client_id: 2,
+    retainer_amount: 65000,
+    grace_days: 0,
+    cycle_start_day: 5,
+  });
+  expect((await retainerClients()).clients.map(one => one.retainer_amount)).toContain(65000);
+});
+
+it('keeps the time of everybody from an associate', async () => {
+  await open('rt-all-timesheets', undefined, undefined, 3);
+  screen.getByText(/Only the owner and managers/);
+});

@@ -1,0 +1,156 @@
+import {
+  Bars,
+  Button,
+  EntryForm,
+  FormCard,
+  humanize,
+  Loaded,
+  Page,
+  Rows,
+  type ScreenProps,
+  useLoad,
+} from '../../kit';
+import {
+  CATEGORIES,
+  type Hours,
+  retainerAllTime,
+  retainerClients,
+  retainerLog,
+  retainerMyTime,
+  retainerTimeByClient,
+} from './calls';
+import { goodIf, tenth, timeRow } from './looks';
+
+/** Whom it is about: the client that the person came from, or one of the list. */
+export function useClientField(clientId?: number) {
+  const clients = useLoad(retainerClients);
+  const options = (clients.data?.clients ?? []).map(({ id, name }) => ({ value: id, label: name }));
+  return {
+    field: {
+      label: 'Client *',
+      options,
+      start: clientId ?? '',
+      need: 'Select a client',
+      stays: true,
+    },
+    /** Says why there is none to choose. */
+    state: <Loaded load={clients}>{() => null}</Loaded>,
+    clients,
+  };
+}
+
+const CUSTOM = 0;
+const QUICK = [0.25, 0.5, 1, 2, 4];
+
+export function LogTime({ clientId }: ScreenProps & { clientId?: number }) {
+  const { field, state, clients } = useClientField(clientId);
+  return (
+    <Page title="Log Time">
+      {state}
+      <FormCard>
+        <EntryForm
+          fields={{
+            client_id: field,
+            quick: {
+              label: 'Hours * (min 0.25)',
+              options: [
+                ...QUICK.map(value => ({ value, label: `${value}h` })),
+                { value: CUSTOM, label: 'Custom' },
+              ],
+            },
+            custom: { label: 'Hours', kind: 'quantity', hint: '1.5', when: { quick: CUSTOM } },
+            category: {
+              label: 'Category',
+              options: CATEGORIES.map(value => ({ value, label: humanize(value) })),
+              start: 'advisory',
+              stays: true,
+            },
+            description: {
+              label: 'Description *',
+              kind: 'note',
+              hint: 'What did you work on?',
+            },
+          }}
+          call={retainerLog}
+          entry={({ quick, custom, ...typed }) => {
+            const hours = quick || custom || 0;
+            if (hours < 0.25) return 'Hours must be at least 0.25';
+            return typed.description ? { ...typed, hours } : 'Description is required';
+          }}
+          button="Log Time"
+          busyLabel="Logging..."
+          done={({ retainer_remaining: left }) => [
+            'Time logged!',
+            left === undefined ? undefined : `${tenth(left)} hrs remaining this month`,
+          ]}
+          reload={clients.reload}
+        />
+      </FormCard>
+    </Page>
+  );
+}
+
+const hoursRows = (rows: Hours[] = []) =>
+  rows.map(({ name, hours }) => ({ title: name, right: `${tenth(hours)}h` }));
+
+export function MyTimesheet({ go }: ScreenProps) {
+  const load = useLoad(retainerMyTime);
+  return (
+    <Page
+      title="My Timesheet"
+      line={load.data && `${tenth(load.data.total_hours)} hours this month`}
+      action={<Button small label="+ Log Time" onPress={() => go('rt-log-time')} />}
+    >
+      <Loaded load={load}>
+        {({ by_client = [], entries = [] }) => (
+          <>
+            {by_client.length ? <Rows label="By Client" rows={hoursRows(by_client)} /> : null}
+            <Rows
+              label="Entries"
+              rows={entries.map(entry => timeRow(entry, entry.client))}
+              empty="No time logged this month"
+            />
+          </>
+        )}
+      </Loaded>
+    </Page>
+  );
+}
+
+export const AllTimesheets = () => (
+  <Page title="All Timesheets">
+    <Loaded load={useLoad(retainerAllTime)}>
+      {({ by_staff, by_client, entries = [] }) => (
+        <>
+          <Rows label="By Staff" rows={hoursRows(by_staff)} />
+          <Rows label="By Client" rows={hoursRows(by_client)} />
+          <Rows
+            label="All Entries"
+            rows={entries.map(entry => timeRow(entry, entry.user, entry.client))}
+          />
+        </>
+      )}
+    </Loaded>
+  </Page>
+);
+
+export const TimeByClient = ({ go }: ScreenProps) => (
+  <Page title="Time by Client">
+    <Loaded load={useLoad(retainerTimeByClient)}>
+      {({ clients = [] }) => (
+        <Bars
+          empty="No time data this month"
+          bars={clients.map(({ id, name, hours, retainer_hours, utilization_pct: used }) => ({
+            key: id,
+            label: name,
+            value: `${used}%`,
+            share: used,
+            tone: goodIf(used <= 100),
+            note: `Logged: ${tenth(hours)}h · Included: ${retainer_hours}h`,
+            onPress: () => go('rt-client-detail', { clientId: id }),
+          }))}
+        />
+      )}
+    </Loaded>
+  </Page>
+);
