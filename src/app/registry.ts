@@ -351,6 +351,7 @@ export const registry: readonly Vertical[] = [
   {
     module: 'pelivox_staff_attendance',
     title: 'Staff attendance',
+    app: () => import('../verticals/staffattendance/app'),
   },
   {
     module: 'pelivox_waste',

@@ -1,0 +1,65 @@
+import { type ScreenTable, section, type VerticalApp } from '../../kit';
+import { BusinessSettings, PayRates, Profile, StaffList, WorkingHours } from './office';
+import { Advances, MyHours, Payroll, PayStatement, PaySummary } from './pay';
+import {
+  Absences,
+  AttendanceRate,
+  History,
+  HoursVariance,
+  LabourCost,
+  LateArrivals,
+  Overtime,
+  Punctuality,
+} from './reports';
+import { ClockInOut, Dashboard, Today, WhoIsIn } from './today';
+
+export const screens: ScreenTable = {
+  ...section('Attendance', undefined, {
+    Dashboard: { title: 'Dashboard', screen: Dashboard },
+    ClockInOut: { title: 'Clock in / out', screen: ClockInOut },
+    Today: { title: 'Today', screen: Today },
+    WhoIsIn: { title: 'Who is in', screen: WhoIsIn },
+    History: { title: 'Attendance history', screen: History },
+    Late: { title: 'Late arrivals', screen: LateArrivals },
+    Absence: { title: 'Absence log', screen: Absences },
+  }),
+  ...section('Pay', undefined, {
+    MyHours: { title: 'My hours', screen: MyHours },
+    PaySummary: { title: 'Pay summary', screen: PaySummary },
+    Advances: { title: 'Advances & deductions', screen: Advances },
+    Payroll: { title: 'Payroll', screen: Payroll },
+  }),
+  PayStatement: {
+    title: 'Pay statement',
+    parent: 'PaySummary',
+    ids: ['staffId'],
+    optional: ['staffName'],
+    screen: PayStatement,
+  },
+  ...section('Reports', undefined, {
+    Variance: { title: 'Hours variance', screen: HoursVariance },
+    Punctuality: { title: 'Punctuality', screen: Punctuality },
+    AttendanceRate: { title: 'Attendance rate', screen: AttendanceRate },
+    LabourCost: { title: 'Labour cost', screen: LabourCost },
+    Overtime: { title: 'Overtime', screen: Overtime },
+  }),
+  ...section('Staff', undefined, { StaffList: { title: 'Staff list', screen: StaffList } }),
+  ...section('Settings', undefined, {
+    BusinessProfile: { title: 'Business profile', screen: Profile },
+    WorkingHours: { title: 'Working hours & rota', screen: WorkingHours },
+    PayRates: { title: 'Pay rates & rules', screen: PayRates },
+    BusinessSettings: { title: 'Business settings', screen: BusinessSettings },
+  }),
+};
+
+export const app: VerticalApp = {
+  screens,
+  start: 'Dashboard',
+  cta: { label: 'Clock in / out', target: 'ClockInOut' },
+  tabs: [
+    { key: 'Dashboard', label: 'Home' },
+    { key: 'ClockInOut', label: 'Clock' },
+    { key: 'PaySummary', label: 'Pay' },
+    { key: 'StaffList', label: 'Staff' },
+  ],
+};

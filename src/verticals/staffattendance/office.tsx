@@ -1,0 +1,398 @@
+import { type ReactNode, useState } from 'react';
+import {
+  getStaff,
+  initialsOf,
+  type Person,
+  removeStaff,
+  resetPin,
+  saveStaff,
+} from '../../core/staff';
+import {
+  ask,
+  Button,
+  EntryForm,
+  type FieldSpec,
+  type FormProps,
+  formatAmount,
+  type Line,
+  Lines,
+  type Load,
+  Loaded,
+  Page,
+  RecordList,
+  type ScreenProps,
+  said,
+  tw,
+  useLoad,
+  useSave,
+} from '../../kit';
+import {
+  attendancePayRateSave,
+  attendancePayRates,
+  attendanceProfile,
+  attendanceProfileSave,
+  attendanceSchedule,
+  attendanceScheduleSave,
+  attendanceSettings,
+  attendanceSettingsSave,
+  type RateType,
+  type Rota,
+} from './calls';
+import { hm, isOwner, toHours } from './hours';
+
+const ROLES: Record<string, [label: string, ink: string]> = {
+  owner: ['Owner', tw.violet600],
+  manager: ['Manager', tw.blue600],
+  supervisor: ['Supervisor', '#0891b2'],
+  attendant: ['Staff', '#059669'],
+};
+
+const rolePill = (role = '') => {
+  const [text, ink] = ROLES[role] ?? [role, tw.gray500];
+  return text ? { text, ink, fill: `${ink}18` } : undefined;
+};
+
+/** The people who work here. */
+export function StaffList() {
+  const staff = useLoad(getStaff);
+  const { reload } = staff;
+  const reset = useSave(resetPin, {
+    refused: 'Could not reset PIN',
+    reload,
+    done: (_, { staff_id }) => {
+      const name = staff.data?.find(({ id }) => id === staff_id)?.name;
+      said('Done', `PIN reset — ${name} will set a new one next login.`);
+    },
+  });
+  const remove = useSave(removeStaff, { refused: 'Could not remove', reload });
+  const askToRemove = async ({ id, name }: Person) => {
+    const text = `Remove ${name}? They will no longer appear in the staff list.`;
+    if (await ask('Remove staff', text, 'Remove')) remove.send({ staff_id: id }, id);
+  };
+  return (
+    <RecordList
+      title="Staff"
+      load={staff}
+      empty="No staff added yet."
+      search={{ hint: 'Search by name or phone', texts: ({ name, phone }) => [name, phone] }}
+      add={{ label: 'Add staff', form: onClose => <PersonForm {...{ reload, onClose }} /> }}
+      openLabel="Edit"
+      open={(person, onClose) => <PersonForm {...{ person, reload, onClose }} />}
+      row={person => ({
+        key: person.id,
+        lead: initialsOf(person) || '?',
+        title: person.name,
+        lines: [person.phone || 'No phone'],
+        pill: rolePill(person.role),
+        actions: [
+          ...(person.has_pin
+            ? [
+                {
+                  label: 'Reset PIN',
+                  busy: reset.sending(person.id),
+                  onPress: () => reset.send({ staff_id: person.id }, person.id),
+                },
+              ]
+            : []),
+          ...(person.role !== 'owner'
+            ? [
+                {
+                  label: 'Remove',
+                  danger: true,
+                  busy: remove.sending(person.id),
+                  onPress: () => askToRemove(person),
+                },
+              ]
+            : []),
+        ],
+      })}
+    />
+  );
+}
+
+const PersonForm = ({ person, ...form }: FormProps & { person?: Person }) => (
+  <EntryForm
+    {...form}
+    title={person ? 'Edit Staff' : 'Add Staff'}
+    record={person}
+    fields={{
+      name: { label: 'Name', kind: 'name', hint: 'Full name', need: 'Enter the name' },
+      phone: { label: 'Phone', kind: 'phone', hint: '0712 000 000' },
+      role: {
+        label: 'Role',
+        options: ['manager', 'supervisor', 'attendant'].map(value => ({
+          value,
+          label: ROLES[value]?.[0] ?? value,
+        })),
+        start: 'attendant',
+      },
+    }}
+    call={saveStaff}
+    entry={typed => ({ staff_id: person?.id, ...typed })}
+    button={person ? 'Save Changes' : 'Add Staff Member'}
+  />
+);
+
+const DAYS: Record<string, string> = {
+  mon: 'Monday',
+  tue: 'Tuesday',
+  wed: 'Wednesday',
+  thu: 'Thursday',
+  fri: 'Friday',
+  sat: 'Saturday',
+  sun: 'Sunday',
+};
+
+/** Who works when. */
+export function WorkingHours() {
+  const schedule = useLoad(attendanceSchedule);
+  const { reload } = schedule;
+  return (
+    <RecordList
+      title="Working Hours"
+      line={({ day_start, day_end }) => `Standard: ${hm(day_start)} - ${hm(day_end)}`}
+      load={schedule}
+      rows={answer => answer.staff}
+      empty="Add staff first to set working hours."
+      open={(person, onClose) => <RotaForm {...{ person, reload, onClose }} />}
+      row={({ id, name, days }) => ({
+        key: id,
+        title: name,
+        lines: days.map(
+          ({ day, start, end, is_off }) =>
+            `${DAYS[day] ?? ''} ${is_off ? 'Off' : `${hm(start)} - ${hm(end)}`}`,
+        ),
+      })}
+    />
+  );
+}
+
+function RotaForm({ person: { id, days }, ...form }: FormProps & { person: Rota }) {
+  const fields: Record<string, FieldSpec> = {};
+  const record: Record<string, unknown> = { id };
+  for (const { day, start, end, is_off } of days) {
+    const name = DAYS[day] ?? day;
+    const when = { [`${day} off`]: false };
+    fields[`${day} off`] = { label: `${name} off`, kind: 'toggle' };
+    fields[`${day} start`] = { label: `${name} from`, kind: 'time', need: `${name} from?`, when };
+    fields[`${day} end`] = { label: `${name} to`, kind: 'time', need: `${name} to?`, when };
+    Object.assign(record, {
+      [`${day} off`]: is_off,
+      [`${day} start`]: hm(start),
+      [`${day} end`]: hm(end),
+    });
+  }
+  return (
+    <EntryForm
+      {...form}
+      {...{ fields, record }}
+      call={attendanceScheduleSave}
+      entry={typed => {
+        // A day off keeps its times.
+        const time = (name: string, old: number) =>
+          typed[name] === undefined ? old : toHours(String(typed[name]));
+        return {
+          staff_id: id,
+          days: days.map(one => ({
+            ...one,
+            start: time(`${one.day} start`, one.start),
+            end: time(`${one.day} end`, one.end),
+            is_off: Boolean(typed[`${one.day} off`]),
+          })),
+        };
+      }}
+      button="Save"
+      done={() => ['Saved', 'Schedule saved']}
+    />
+  );
+}
+
+const RATES: Record<string, [label: string, per: string]> = {
+  daily: ['Daily', '/day'],
+  hourly: ['Hourly', '/hr'],
+  monthly: ['Monthly', '/mo'],
+};
+
+/** What a day, an hour or a month of somebody's work costs. */
+export function PayRates({ me }: ScreenProps) {
+  const rates = useLoad(attendancePayRates);
+  return (
+    <RecordList
+      title="Pay Rates & Rules"
+      line={isOwner(me) ? undefined : 'View only — only the owner can edit pay rates.'}
+      load={rates}
+      rows={answer => answer.staff}
+      empty="Add staff first, then set their pay rates."
+      row={({ id, name, role, rate_type, rate_amount, overtime_multiplier }) => ({
+        key: id,
+        title: name,
+        lines: [role],
+        right: `KSh ${formatAmount(rate_amount)}${RATES[rate_type]?.[1] ?? ''}`,
+        under: `${overtime_multiplier}x OT`,
+      })}
+      open={(person, onClose) =>
+        isOwner(me) ? (
+          <EntryForm
+            title="Edit Pay Rate"
+            record={person}
+            fields={{
+              rate_type: {
+                label: 'Rate Type',
+                options: Object.entries(RATES).map(([value, [label]]) => ({ value, label })),
+                start: 'daily',
+              },
+              rate_amount: {
+                label: 'Amount (KSh)',
+                kind: 'amount',
+                need: 'Rate must be greater than 0',
+              },
+              overtime_multiplier: {
+                label: 'Overtime Multiplier',
+                kind: 'quantity',
+                need: 'Overtime multiplier must be at least 1.0',
+              },
+            }}
+            call={attendancePayRateSave}
+            entry={({ rate_type, ...typed }) =>
+              typed.overtime_multiplier < 1
+                ? 'Overtime multiplier must be at least 1.0'
+                : { staff_id: person.id, rate_type: rate_type as RateType, ...typed }
+            }
+            button="Save"
+            reload={rates.reload}
+            onClose={onClose}
+          />
+        ) : null
+      }
+    />
+  );
+}
+
+interface RecordPageProps<A> {
+  title: string;
+  load: Load<A>;
+  lines: (record: Partial<A>) => Line[];
+  /** Left out for who may only look. */
+  form?: (record: Partial<A>, form: FormProps) => ReactNode;
+}
+
+/** One record, with a button to change it. */
+function RecordPage<A>({ title, load, lines, form }: RecordPageProps<A>) {
+  const [isOpen, setOpen] = useState(false);
+  return (
+    <Page title={title}>
+      <Loaded load={load}>
+        {record =>
+          form && isOpen ? (
+            form(record, { reload: load.reload, onClose: () => setOpen(false) })
+          ) : (
+            <>
+              <Lines lines={lines(record)} />
+              {form ? <Button secondary label="Edit" onPress={() => setOpen(true)} /> : null}
+            </>
+          )
+        }
+      </Loaded>
+    </Page>
+  );
+}
+
+export const Profile = () => (
+  <RecordPage
+    title="Business Profile"
+    load={useLoad(attendanceProfile)}
+    lines={one => [
+      { label: 'Business Name', value: one.business_name || '--' },
+      { label: 'Owner', value: one.owner_name || '--' },
+      { label: 'Phone', value: one.owner_phone || '--' },
+      { label: 'City', value: one.city || '--' },
+      { label: 'Currency', value: one.currency || 'KES' },
+    ]}
+    form={(record, form) => (
+      <EntryForm
+        {...form}
+        record={record}
+        fields={{
+          business_name: { label: 'Business Name', need: 'Business name is required' },
+          owner_name: { label: 'Owner Name', kind: 'name' },
+          owner_phone: { label: 'Owner Phone', kind: 'phone' },
+          city: { label: 'City' },
+        }}
+        call={attendanceProfileSave}
+        entry={typed => ({ ...record, ...typed })}
+        button="Save"
+        done={() => ['Saved', 'Profile updated']}
+      />
+    )}
+  />
+);
+
+const PERIODS: Record<string, string> = {
+  daily: 'Daily',
+  weekly: 'Weekly',
+  biweekly: 'Bi-weekly',
+  monthly: 'Monthly',
+};
+
+/** The rules that hours and pay are worked out by. */
+export const BusinessSettings = ({ me }: ScreenProps) => (
+  <RecordPage
+    title="Business Settings"
+    load={useLoad(attendanceSettings)}
+    lines={one => [
+      { label: 'Day starts', value: hm(one.day_start) },
+      { label: 'Day ends', value: hm(one.day_end) },
+      { label: 'Late after (min)', value: one.late_threshold ?? 0 },
+      { label: 'Overtime after (hours)', value: one.overtime_after ?? 0 },
+      { label: 'Pay period', value: PERIODS[one.pay_period ?? ''] ?? one.pay_period ?? '--' },
+      { label: 'Auto clock-out', value: one.auto_clock_out ? 'On' : 'Off' },
+      { label: 'Day rollover', value: hm(one.day_rollover) },
+    ]}
+    form={
+      isOwner(me)
+        ? (record, form) => (
+            <EntryForm
+              {...form}
+              record={{
+                ...record,
+                day_start: hm(record.day_start),
+                day_end: hm(record.day_end),
+                day_rollover: hm(record.day_rollover),
+              }}
+              fields={{
+                day_start: { label: 'Day starts', kind: 'time', hint: '7:30', need: 'Day starts?' },
+                day_end: { label: 'Day ends', kind: 'time', hint: '18:00', need: 'Day ends?' },
+                late_threshold: { label: 'Late after (min)', kind: 'whole', ifEmpty: 0 },
+                overtime_after: { label: 'Overtime after (hours)', kind: 'quantity', ifEmpty: 0 },
+                pay_period: {
+                  label: 'Pay period',
+                  options: Object.entries(PERIODS).map(([value, label]) => ({ value, label })),
+                  start: 'monthly',
+                },
+                auto_clock_out: { label: 'Auto clock-out', kind: 'toggle' },
+                day_rollover: {
+                  label: 'Day rollover',
+                  kind: 'time',
+                  hint: '18:00',
+                  need: 'Day rollover?',
+                },
+              }}
+              call={attendanceSettingsSave}
+              entry={typed => {
+                const times = {
+                  day_start: toHours(typed.day_start),
+                  day_end: toHours(typed.day_end),
+                  day_rollover: toHours(typed.day_rollover),
+                };
+                return times.day_start >= times.day_end
+                  ? 'Day start must be before day end'
+                  : { ...record, ...typed, ...times };
+              }}
+              button="Save"
+              done={() => ['Saved', 'Settings saved']}
+            />
+          )
+        : undefined
+    }
+  />
+);

@@ -1,0 +1,214 @@
+import { getStaff } from '../../core/staff';
+import {
+  ask,
+  EntryForm,
+  Lines,
+  Loaded,
+  money,
+  Page,
+  RecordList,
+  Rows,
+  type ScreenProps,
+  StatGrid,
+  useLoad,
+  useSave,
+} from '../../kit';
+import {
+  attendanceAdvance,
+  attendanceAdvances,
+  attendanceMyHours,
+  attendancePayroll,
+  attendancePaySummary,
+  attendanceRepay,
+  attendanceStatement,
+  type PayList,
+} from './calls';
+import { times } from './hours';
+import { PeriodList } from './reports';
+
+export const MyHours = () => (
+  <PeriodList
+    title="My Hours"
+    call={attendanceMyHours}
+    rows={answer => answer.days}
+    empty="Clock in to start tracking your hours."
+    head={({ total_hours = 0, days_worked = 0, total_pay }) => (
+      <StatGrid
+        stats={[
+          { label: 'Hours', value: total_hours },
+          { label: 'Days', value: days_worked },
+          { label: 'Pay', value: money(total_pay) },
+        ]}
+      />
+    )}
+    row={day => ({
+      key: `${day.date} ${day.clock_in}`,
+      title: day.date,
+      lines: [times(day)],
+      right: `${day.hours}h`,
+    })}
+  />
+);
+
+const PER: Record<string, string> = { daily: '/day', monthly: '/mo' };
+
+const totals = ({ total_gross, total_net }: Partial<PayList>) => (
+  <StatGrid
+    stats={[
+      { label: 'Total Gross', value: money(total_gross) },
+      { label: 'Total Net', value: money(total_net), tone: 'good' },
+    ]}
+  />
+);
+
+const payRow = ({ id, name, gross, advances, net }: PayList['staff'][number]) => ({
+  key: id,
+  title: name,
+  right: money(gross),
+  under: `${advances > 0 ? `-${money(advances)} · ` : ''}Net: ${money(net)}`,
+  underTone: 'good',
+});
+
+export const PaySummary = ({ go }: ScreenProps) => (
+  <PeriodList
+    title="Pay Summary"
+    call={attendancePaySummary}
+    rows={answer => answer.staff}
+    empty="No pay data for this period yet."
+    head={totals}
+    row={one => ({
+      ...payRow(one),
+      lines: [
+        `${one.days_worked}d / ${one.hours}h / ${money(one.rate_amount)}${PER[one.rate_type] ?? '/hr'}`,
+      ],
+      onPress: () => go('PayStatement', { staffId: one.id, staffName: one.name }),
+    })}
+  />
+);
+
+export const Payroll = () => (
+  <PeriodList
+    title="Payroll"
+    call={attendancePayroll}
+    rows={answer => answer.staff}
+    empty="No payroll data for this period."
+    head={totals}
+    row={one => ({ ...payRow(one), lines: [`${one.days_worked}d / ${one.hours}h`] })}
+  />
+);
+
+/** What one person earned this week, day by day. */
+export function PayStatement({ staffId, staffName }: { staffId: number; staffName?: string }) {
+  const statement = useLoad(attendanceStatement, { period: 'week', staff_id: staffId });
+  return (
+    <Page title={statement.data?.name ?? staffName ?? 'Pay Statement'} line="This week">
+      <Loaded load={statement}>
+        {({ days = [], advances = [], ...pay }) => (
+          <>
+            <Lines
+              lines={[
+                { label: 'Rate', value: `${money(pay.rate_amount)} / ${pay.rate_type ?? 'day'}` },
+                { label: 'Days worked', value: pay.days_worked ?? 0 },
+                { label: 'Total hours', value: `${pay.total_hours ?? 0}h` },
+                { label: 'Gross pay', value: money(pay.gross), strong: true },
+                { label: 'Advances', value: `- ${money(pay.advances_total)}`, tone: 'bad' },
+                { label: 'Net payable', value: money(pay.net), tone: 'good', strong: true },
+              ]}
+            />
+            {days.length ? (
+              <Rows
+                label="Days"
+                rows={days.map(day => ({
+                  title: day.date,
+                  lines: [times(day)],
+                  right: `${day.hours}h`,
+                }))}
+              />
+            ) : null}
+            {advances.length ? (
+              <Rows
+                label="Advances"
+                rows={advances.map(({ id, date, amount, note }) => ({
+                  key: id,
+                  title: date,
+                  lines: [note],
+                  right: money(amount),
+                  rightTone: 'bad',
+                }))}
+              />
+            ) : null}
+          </>
+        )}
+      </Loaded>
+    </Page>
+  );
+}
+
+/** Wages that were paid before pay day. */
+export function Advances() {
+  const advances = useLoad(attendanceAdvances);
+  const { reload } = advances;
+  const repay = useSave(attendanceRepay, { reload });
+  const askToRepay = async (advance_id: number) => {
+    if (await ask('Mark repaid?', 'This advance will be marked as repaid.', 'Repay'))
+      repay.send({ action: 'repay', advance_id }, advance_id);
+  };
+  return (
+    <RecordList
+      title="Advances & Deductions"
+      load={advances}
+      rows={answer => answer.advances}
+      empty="No advances or deductions recorded."
+      add={{
+        label: 'Record advance',
+        form: onClose => <AdvanceForm {...{ reload, onClose }} />,
+      }}
+      row={({ id, staff_name, date, note, amount, status }) => ({
+        key: id,
+        title: staff_name,
+        lines: [note ? `${date} — ${note}` : date],
+        right: money(amount),
+        ...(status === 'active'
+          ? {
+              actions: [
+                {
+                  label: 'Mark repaid',
+                  busy: repay.sending(id),
+                  onPress: () => askToRepay(id),
+                },
+              ],
+            }
+          : { under: 'Repaid', underTone: 'good' }),
+      })}
+    />
+  );
+}
+
+const AdvanceForm = (form: { reload: () => Promise<boolean>; onClose: () => void }) => (
+  <Loaded load={useLoad(getStaff)}>
+    {staff => (
+      <EntryForm
+        {...form}
+        title="Record Advance"
+        fields={{
+          staff_id: {
+            label: 'Staff',
+            options: staff
+              .filter(({ role }) => role !== 'owner')
+              .map(({ id, name }) => ({ value: id, label: name })),
+            need: 'Select a staff member',
+          },
+          amount: {
+            label: 'Amount (KSh)',
+            kind: 'amount',
+            hint: '500',
+            need: 'Amount must be greater than 0',
+          },
+          note: { label: 'Note', hint: 'Reason for advance' },
+        }}
+        call={attendanceAdvance}
+        button="Record"
+      />
+    )}
+  </Loaded>
+);
