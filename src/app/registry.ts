@@ -33,7 +33,7 @@ const tabs = (...list: string[]): Tab[] =>
 
 /**
  * Every kind of business, most important first: where a business runs several, the first one's tabs
- * and landing screen count. A kind is built when it has `screens` and a `shell`, or an `app`.
+ * and landing screen count.
  * Each entry stands on lines of its own, so that people who add theirs never meet.
  */
 export const registry: readonly Vertical[] = [
@@ -417,12 +417,9 @@ const carwash = find('pelivox_carwash');
 /** These modules say nothing about the kind of business. */
 const UNCOUNTED = ['base', 'api', 'ops', 'website', 'carwash'].map(name => `pelivox_${name}`);
 
-/** The kinds that these modules stand for. One that isn't built yet never stands before those that are. */
-function kindsOf(modules: readonly string[]): readonly Vertical[] {
-  const held = registry.filter(vertical => modules.includes(vertical.module));
-  const built = held.filter(vertical => vertical.screens || vertical.app);
-  return built.length ? built : held;
-}
+/** The kinds that these modules stand for. */
+const kindsOf = (modules: readonly string[]) =>
+  registry.filter(vertical => modules.includes(vertical.module));
 
 /** The app that fills the window by itself for a business with these modules; none for the host shell. */
 export function ownApp(modules: readonly string[], guestApp?: string): Vertical | undefined {

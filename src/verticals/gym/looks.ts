@@ -1,12 +1,7 @@
-import { daysBetween, formatDay, money, today } from '../../kit';
-import type { Member, Method } from './calls';
+import { daysBetween, formatDay, money, today, waysToPay } from '../../kit';
+import type { Member } from './calls';
 
-export const METHODS: { value: Method; label: string }[] = [
-  { value: 'cash', label: 'Cash' },
-  { value: 'mpesa', label: 'M-Pesa' },
-  { value: 'card', label: 'Card' },
-  { value: 'bank', label: 'Bank' },
-];
+export const METHODS = waysToPay('cash', 'mpesa', 'card', 'bank');
 /** What a guest or a customer at the shop pays with. */
 export const COUNTER_METHODS = METHODS.slice(0, 3);
 

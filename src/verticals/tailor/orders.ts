@@ -1,5 +1,6 @@
 import { call, done, listCall } from '../../api/call';
 import { cents, daysBetween, join, today, toNumber } from '../../kit/format';
+import { waysToPay } from '../../kit/pay';
 
 /** What every slice of the workshop knows of an order. Money is in shillings, days are "YYYY-MM-DD". */
 
@@ -73,10 +74,7 @@ export const tailorMaterials = listCall<void, Material>('/tailor/materials', 'ma
 
 export type PaymentMethod = 'cash' | 'mpesa';
 
-export const METHODS: { value: PaymentMethod; label: string }[] = [
-  { value: 'cash', label: 'Cash' },
-  { value: 'mpesa', label: 'M-Pesa' },
-];
+export const METHODS = waysToPay('cash', 'mpesa');
 
 /** On the way through the workshop, in this order. An order that was handed over is "collected". */
 export const STAGES = {
