@@ -1,8 +1,11 @@
+import { useState } from 'react';
 import {
   Button,
   Choices,
   Field,
+  FormCard,
   isValid,
+  Link,
   Loaded,
   notice,
   Page,
@@ -16,12 +19,14 @@ import {
   useSave,
 } from '../../kit';
 import { toursClients, toursServices, toursTripCreate } from './calls';
+import { ClientForm } from './clients';
 import { bar } from './looks';
 
 /** Writes down a new trip: who, when, how many, for how much. */
-export function CreateTripScreen({ go, goInstead }: ScreenProps) {
+export function CreateTripScreen({ goInstead }: ScreenProps) {
   const services = useLoad(toursServices);
   const clients = useLoad(toursClients, {});
+  const [isAdding, setAdding] = useState(false);
   const { entry, bind, edit, clear } = useDraft({
     service: undefined as number | undefined,
     name: '',
@@ -122,7 +127,17 @@ export function CreateTripScreen({ go, goInstead }: ScreenProps) {
           />
         )}
       </Loaded>
-      <Button small secondary label="Add a Client" onPress={() => go('ClientRegister')} />
+      {isAdding ? (
+        <FormCard>
+          <ClientForm
+            reload={clients.reload}
+            onClose={() => setAdding(false)}
+            onAdded={client => edit({ client })}
+          />
+        </FormCard>
+      ) : entry.client ? null : (
+        <Link label="+ New client" onPress={() => setAdding(true)} />
+      )}
       <Field label="Departure Date *" kind="day" hint="YYYY-MM-DD" {...bind('departure')} />
       <Field label="Return Date" kind="day" hint="YYYY-MM-DD" {...bind('back')} />
       <Field label="Passengers" kind="count" {...bind('pax')} />
