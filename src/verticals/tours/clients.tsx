@@ -14,14 +14,15 @@ import {
 import { toursClient, toursClientAdd, toursClients } from './calls';
 import { bar, tripRow } from './looks';
 
+interface ClientFormProps extends FormProps {
+  title?: string;
+  onAdded?: (id: number) => void;
+}
+
 /** Puts a client on the register, and hands on who it is. */
-export const ClientForm = ({
-  onAdded,
-  ...form
-}: FormProps & { onAdded?: (id: number) => void }) => (
+export const ClientForm = ({ onAdded, ...form }: ClientFormProps) => (
   <EntryForm
     {...form}
-    title="New client"
     fields={{
       name: { label: 'Name', kind: 'name', need: 'Enter the name' },
       phone: { label: 'Phone', kind: 'phone' },
@@ -49,7 +50,7 @@ export function ClientRegisterScreen({ go }: ScreenProps) {
       title="Client Register"
       add={{
         label: 'Add Client',
-        form: close => <ClientForm reload={clients.reload} onClose={close} />,
+        form: close => <ClientForm title="New client" reload={clients.reload} onClose={close} />,
       }}
       above={field}
       load={clients}

@@ -3,7 +3,6 @@ import {
   Button,
   Choices,
   Field,
-  FormCard,
   isValid,
   Link,
   Loaded,
@@ -14,6 +13,7 @@ import {
   readDay,
   readWhole,
   type ScreenProps,
+  Sheet,
   useDraft,
   useLoad,
   useSave,
@@ -127,17 +127,16 @@ export function CreateTripScreen({ goInstead }: ScreenProps) {
           />
         )}
       </Loaded>
+      {entry.client ? null : <Link label="+ New client" onPress={() => setAdding(true)} />}
       {isAdding ? (
-        <FormCard>
+        <Sheet title="New client" onClose={() => setAdding(false)}>
           <ClientForm
             reload={clients.reload}
             onClose={() => setAdding(false)}
             onAdded={client => edit({ client })}
           />
-        </FormCard>
-      ) : entry.client ? null : (
-        <Link label="+ New client" onPress={() => setAdding(true)} />
-      )}
+        </Sheet>
+      ) : null}
       <Field label="Departure Date *" kind="day" hint="YYYY-MM-DD" {...bind('departure')} />
       <Field label="Return Date" kind="day" hint="YYYY-MM-DD" {...bind('back')} />
       <Field label="Passengers" kind="count" {...bind('pax')} />
