@@ -199,7 +199,7 @@ function tours(staff: Person[], profile: Profile) {
         itinerary: trip.itinerary,
         notes: trip.notes,
         overdue: books.isLate(trip),
-        price: priceOf(trip),
+        price: books.quoteOf(trip),
         paid: paidOf(trip),
         total_costs: costsOf(trip),
         payments: newest(payments.filter(one => one.trip_id === trip.id)).map(one => ({
@@ -367,7 +367,7 @@ function tours(staff: Person[], profile: Profile) {
           name: trip.name,
           departure: dayText(trip.departure),
           status: trip.status,
-          quoted: priceOf(trip),
+          quoted: books.quoteOf(trip),
         })),
       };
     }),
