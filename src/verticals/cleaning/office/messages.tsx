@@ -14,7 +14,7 @@ import {
   useLoad,
   useSave,
 } from '../../../kit';
-import { chip } from '../look';
+import { chip, toPick } from '../look';
 import {
   CHANNELS,
   cleaningClients,
@@ -103,11 +103,7 @@ function MessageForm({ reload, onClose }: FormProps) {
           <Picker
             label="Client"
             hint="Search a client"
-            options={(clients.data?.clients ?? []).map(({ id, name, phone }) => ({
-              value: id,
-              label: name,
-              sub: phone,
-            }))}
+            options={(clients.data?.clients ?? []).map(toPick)}
             value={client_id}
             onChange={id => sendTo({ client_id: id })}
           />
