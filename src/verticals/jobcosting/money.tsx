@@ -13,10 +13,9 @@ import {
   RecordList,
   type ScreenProps,
   StatGrid,
-  said,
   useChoice,
   useLoad,
-  useSave,
+  waysToPay,
 } from '../../kit';
 import {
   CATEGORIES,
@@ -70,13 +69,28 @@ export function Money({ go }: ScreenProps) {
   );
 }
 
-/** What customers still owe. A press records that all of it was paid in cash. */
+/** A customer pays for a job. */
+export const Payment = (props: {
+  title: string;
+  id: number;
+  amount: number;
+  button: string;
+  said: string;
+  reload: () => Promise<boolean>;
+  onClose?: () => void;
+}) => (
+  <EntryForm
+    {...props}
+    fields={{ method: { label: 'Payment', options: waysToPay('cash', 'mpesa'), start: 'cash' } }}
+    call={jobSettle}
+    entry={typed => ({ ...typed, job_id: props.id, amount: props.amount })}
+    done={(_, { amount }) => [props.said, `Payment recorded: ${money(amount)}`]}
+  />
+);
+
+/** What customers still owe. Each pays all of it at once. */
 export function Owed({ go }: ScreenProps) {
   const owed = useLoad(jobsOwed);
-  const settle = useSave(jobSettle, {
-    reload: owed.reload,
-    done: (_, { amount }) => said('Settled', `Payment recorded: ${money(amount)}`),
-  });
   return (
     <RecordList
       title="Owed"
@@ -86,10 +100,16 @@ export function Owed({ go }: ScreenProps) {
       head={({ total, count = 0 }) => (
         <StatGrid
           stats={[
-            { label: 'Total Outstanding', value: money(total), sub: `${count} jobs`, tone: 'bad' },
+            {
+              label: 'Total Outstanding',
+              value: money(total),
+              sub: `${count} jobs`,
+              tone: debtTone(total),
+            },
           ]}
         />
       )}
+      search={{ hint: 'Search by job or customer', texts: job => [job.name, job.customer] }}
       row={({ id, name, customer, days_overdue, balance_due }) => ({
         key: id,
         title: name,
@@ -99,14 +119,19 @@ export function Owed({ go }: ScreenProps) {
         under: days_overdue > 0 ? `${days_overdue}d overdue` : undefined,
         underTone: 'bad',
         onPress: () => go('jc-job-detail', { jobId: id }),
-        actions: [
-          {
-            label: 'Settle',
-            busy: settle.sending(id),
-            onPress: () => settle.send({ job_id: id, amount: balance_due, method: 'cash' }, id),
-          },
-        ],
       })}
+      openLabel="Settle"
+      open={({ id, customer, balance_due }, close) => (
+        <Payment
+          title={`${customer || WALK_IN} pays ${money(balance_due)}`}
+          id={id}
+          amount={balance_due}
+          button="Settle"
+          said="Settled"
+          reload={owed.reload}
+          onClose={close}
+        />
+      )}
     />
   );
 }
