@@ -339,7 +339,7 @@ function jobcosting(staff: Person[]) {
     category,
     note,
     date: day(ago),
-    method: 'cash' as const,
+    method: 'cash' as 'cash' | 'mpesa',
   }));
   const rates: Record<number, number> = { 2: 400, 3: 300 };
   const settings = {
@@ -361,9 +361,9 @@ function jobcosting(staff: Person[]) {
   const isLate = ({ state, due_date }: Job) =>
     OPEN.includes(state) && due_date !== undefined && due_date < day();
 
-  const hasStarted = ({ state }: Job) => ['in_progress', 'completed'].includes(state);
+  /** What was planned, until something was written down. */
   const lineCost = (job: Job, { est_qty, price, act_qty, act_price }: Used) =>
-    hasStarted(job) ? costOf(act_qty, act_price) : costOf(est_qty, price);
+    job.labour.length ? costOf(act_qty, act_price) : costOf(est_qty, price);
   /** An hour carries its share of rent and power, so that the lines add up to what the job cost. */
   const hourCost = ({ hours, rate, overhead }: Job['labour'][number]) =>
     costOf(hours, rate + overhead);
@@ -694,8 +694,8 @@ function jobcosting(staff: Person[]) {
     }),
     on(jobCloseDay, ({ counted_cash: counted }) => {
       const { cash, collected } = takings(day());
-      const spent = total(since(expenses, day()));
-      const expected = cents(cash - spent);
+      const spent = since(expenses, day());
+      const expected = cents(cash - total(spent.filter(one => one.method === 'cash')));
       return {
         expected,
         counted,
@@ -703,7 +703,7 @@ function jobcosting(staff: Person[]) {
         day_summary: {
           jobs_count: todays().length,
           total_collected: collected,
-          expenses: spent,
+          expenses: total(spent),
         },
       };
     }),

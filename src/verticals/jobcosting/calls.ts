@@ -130,7 +130,7 @@ interface ExpenseEntry {
   amount: number;
   category: (typeof CATEGORIES)[number];
   note: string;
-  method: 'cash';
+  method: 'cash' | 'mpesa';
   client_ref?: string;
 }
 

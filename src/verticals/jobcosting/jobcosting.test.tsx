@@ -5,6 +5,7 @@ import { openScreen, press, shown, type } from '../../testing/screen';
 import { walk } from '../../testing/walk';
 import { screens } from './app';
 import {
+  jobCloseDay,
   jobCustomer,
   jobCustomers,
   jobDetail,
@@ -102,6 +103,20 @@ it('settles a balance once, also when the answer was lost', async () => {
   expect(line.to('/jobcosting/settle').at(-1)).toMatchObject({ method: 'mpesa' });
   expect(await owed()).toBe(cents(before - balance_due));
   expect((await jobDetail({ id })).balance_due).toBe(0);
+});
+
+it('counts only cash in the drawer', async () => {
+  const line = await open('jc-expenses');
+  const { expected } = await jobCloseDay({ counted_cash: 1 });
+  for (const method of ['Cash', 'M-Pesa']) {
+    await press(line, '+ Record Expense');
+    await type(line, 'Description', 'Gas');
+    await type(line, 'Amount', '1,250.50');
+    await press(line, method);
+    await press(line, 'Save');
+  }
+  const day = await jobCloseDay({ counted_cash: expected });
+  expect(day).toMatchObject({ variance: 1250.5, day_summary: { expenses: 3501 } });
 });
 
 it('takes a job to its end once, and counts it in the profit', async () => {

@@ -216,6 +216,7 @@ export function JobDetail({ jobId: id, me }: ScreenProps & { jobId: number }) {
                       <Button
                         key={next}
                         secondary
+                        danger={next === 'cancelled'}
                         label={STATE_NAMES[next]}
                         disabled={move.sending(id)}
                         onPress={() => moveTo(next, job)}

@@ -69,6 +69,9 @@ export function Money({ go }: ScreenProps) {
   );
 }
 
+/** Only cash counts in the drawer. */
+const PAYMENT = { label: 'Payment', options: waysToPay('cash', 'mpesa'), start: 'cash' } as const;
+
 /** A customer pays for a job. */
 export const Payment = (props: {
   title: string;
@@ -81,7 +84,7 @@ export const Payment = (props: {
 }) => (
   <EntryForm
     {...props}
-    fields={{ method: { label: 'Payment', options: waysToPay('cash', 'mpesa'), start: 'cash' } }}
+    fields={{ method: PAYMENT }}
     call={jobSettle}
     entry={typed => ({ ...typed, job_id: props.id, amount: props.amount })}
     done={(_, { amount }) => [props.said, `Payment recorded: ${money(amount)}`]}
@@ -165,7 +168,7 @@ export const Deposits = ({ go }: ScreenProps) => (
 );
 
 /** Counts the drawer against the day's records. */
-export function CloseDay({ go }: ScreenProps) {
+export function CloseDay({ goInstead }: ScreenProps) {
   const [result, setResult] = useState<DayClose>();
   if (!result)
     return (
@@ -215,7 +218,7 @@ export function CloseDay({ go }: ScreenProps) {
           { label: 'Expenses', value: money(day?.expenses) },
         ]}
       />
-      <Button label="Done" onPress={() => go('jc-dashboard')} />
+      <Button label="Done" onPress={() => goInstead('jc-dashboard')} />
     </Page>
   );
 }
@@ -252,10 +255,10 @@ export function Expenses() {
                 start: 'other',
                 stays: true,
               },
+              method: PAYMENT,
               note: { label: 'Note (optional)' },
             }}
             call={jobExpense}
-            entry={typed => ({ ...typed, method: 'cash' })}
             button="Save"
             reload={expenses.reload}
             done={(_, { name, amount }) => ['Expense recorded', join(name, money(amount))]}
