@@ -237,7 +237,7 @@ export function Expenses() {
       row={({ id, name, amount, category, date, method, note }) => ({
         key: id,
         title: name,
-        lines: [join(humanize(category), date, humanize(method)), note],
+        lines: [join(humanize(category), date, method === 'mpesa' ? 'M-Pesa' : 'Cash'), note],
         right: money(amount),
         rightTone: 'bad',
       })}
