@@ -240,7 +240,7 @@ describe('a voucher', () => {
 
   it('pays what it can, and keeps the rest', async () => {
     const line = await redeem('gv-7k2m', '1,200.50');
-    expect(shown()).toContain('Applied 1,200.5 Remaining on voucher 1,799.5 Customer pays 0');
+    expect(shown()).toContain('Applied 1,200.50 Remaining on voucher 1,799.50 Customer pays 0');
     expect(await left('GV-7K2M')).toBe(1799.5);
     // Pressed once more, it has nothing to send.
     await press(line, 'Validate & Apply');
