@@ -76,6 +76,8 @@ export function Dashboard({ go }: ScreenProps) {
                 label="Alerts"
                 rows={alerts.map(({ message, client_id }) => ({
                   title: message,
+                  right: '●',
+                  rightTone: 'bad',
                   onPress: client_id
                     ? () => go('rt-client-detail', { clientId: client_id })
                     : undefined,
