@@ -228,7 +228,8 @@ export const Invoices = ({ go }: ScreenProps) => (
 
 /** Bills a client's month: the fee, and the hours beyond it. */
 export function GenerateInvoice({ clientId }: MaybeClient) {
-  const { field, state, clients } = useClientField(clientId);
+  const [from, setFrom] = useState(clientId);
+  const { field, state, clients } = useClientField(from);
   const [bill, setBill] = useState<Billed>();
   const period_month = today().slice(0, 7);
   return (
@@ -246,7 +247,14 @@ export function GenerateInvoice({ clientId }: MaybeClient) {
               { label: 'Total', value: money(bill.total), strong: true },
             ]}
           />
-          <Button secondary label="Generate Another" onPress={() => setBill(undefined)} />
+          <Button
+            secondary
+            label="Generate Another"
+            onPress={() => {
+              setBill(undefined);
+              setFrom(undefined);
+            }}
+          />
         </>
       ) : (
         <>

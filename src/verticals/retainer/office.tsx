@@ -76,7 +76,7 @@ export function Dashboard({ go }: ScreenProps) {
                 label="Alerts"
                 rows={alerts.map(({ message, client_id }) => ({
                   title: message,
-                  right: '●',
+                  right: '!',
                   rightTone: 'bad',
                   onPress: client_id
                     ? () => go('rt-client-detail', { clientId: client_id })

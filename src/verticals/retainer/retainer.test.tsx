@@ -65,6 +65,10 @@ it('bills the hours of the timesheet beyond the included ones, each of them once
   const bill = () => billBaraka(line);
   expect(await bill()).toMatchObject({ overage_hours: over, total: 6000 + over * 1000 });
   expect(shown()).toContain(`Total ${money(6000 + over * 1000)}`);
+  await press(line, 'Generate Another');
+  await press(line, 'Generate Invoice');
+  screen.getByText('Select a client');
+  await press(line, 'OK');
   await logTime(line, '0.5');
   expect(await bill()).toMatchObject({ overage_hours: 0.5, total: 500 });
   await bill();
