@@ -49,7 +49,12 @@ export function Clients({ go }: ScreenProps) {
           <EntryForm
             title="New Client"
             fields={{
-              name: { label: 'Client Name *', kind: 'name', need: 'Client name is required' },
+              name: {
+                label: 'Client Name *',
+                kind: 'name',
+                hint: 'e.g. Acacia Traders Ltd',
+                need: 'Client name is required',
+              },
               contact_person: { label: 'Contact Person', kind: 'name', hint: 'Primary contact' },
               phone: { label: 'Phone', kind: 'phone', hint: '07...' },
               email: { label: 'Email', kind: 'email', hint: 'info@example.com' },
