@@ -131,7 +131,7 @@ export function GateScanner() {
             key: log.length - i,
             lead: SIGNS[sign].lead,
             title: ticket_number || qr.slice(0, 16),
-            lines: [message],
+            lines: [sign === 'SCAN AGAIN' ? 'No answer: scan it again' : message],
             right: time,
             rightTone: SIGNS[sign].tone,
           }))}
