@@ -86,6 +86,7 @@ export interface CustomerRow {
   id: number;
   name: string;
   company?: string;
+  phone?: string;
   quote_count: number;
   invoice_count: number;
   total_invoiced: number;
@@ -93,7 +94,6 @@ export interface CustomerRow {
 }
 
 export interface Customer extends CustomerRow {
-  phone?: string;
   email?: string;
   quotes: Omit<QuoteRow, 'customer_name'>[];
   invoices: Pick<Invoice, 'id' | 'number' | 'total' | 'state' | 'balance'>[];
