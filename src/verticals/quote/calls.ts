@@ -240,7 +240,9 @@ export const quoteConversion = call<
 >('/quote/conversion');
 
 export const quoteConfig = call<void, Settings>('/quote/config');
-export const quoteConfigSave = call<Omit<Settings, 'business_name'>>('/quote/config/save');
+export const quoteConfigSave = call<Omit<Settings, 'business_name'>>('/quote/config/save', {
+  once: true,
+});
 
 /** Where a quote can go from here. Only time makes it expire, and only an invoice makes it invoiced. */
 export const MOVES: Record<QuoteState, readonly QuoteState[]> = {
