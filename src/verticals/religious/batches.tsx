@@ -55,10 +55,10 @@ export function OfferingBatch() {
   return (
     <Page
       title="Offering batch"
-      line={service_id ? 'Count the cash by note and coin.' : 'Choose the service, then count.'}
+      line="Count the cash by note and coin."
       footer={
         <Button
-          label={`Confirm batch · ${money(total)}`}
+          label={`${service_id ? 'Confirm batch' : 'Select a service'} · ${money(total)}`}
           busyLabel="Recording..."
           {...save.button(batch)}
         />
