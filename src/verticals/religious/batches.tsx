@@ -8,6 +8,7 @@ import {
   join,
   Loaded,
   money,
+  Note,
   Page,
   plural,
   RecordList,
@@ -65,13 +66,17 @@ export function OfferingBatch() {
       }
     >
       <Loaded load={all}>
-        {({ services = [] }) => (
-          <Choices
-            label="Service"
-            options={services.map(({ id, name }) => ({ value: id, label: name }))}
-            {...bind('service_id')}
-          />
-        )}
+        {({ services = [] }) =>
+          services.length ? (
+            <Choices
+              label="Service"
+              options={services.map(({ id, name }) => ({ value: id, label: name }))}
+              {...bind('service_id')}
+            />
+          ) : (
+            <Note>No services configured</Note>
+          )
+        }
       </Loaded>
       <View style={styles.cash}>
         {lines.map(({ value, count }) => (
