@@ -18,3 +18,9 @@ export const times = ({ clock_in, clock_out }: { clock_in?: string; clock_out?: 
 
 /** No role means the owner. */
 export const isOwner = (me?: Me) => (me?.role || 'owner') === 'owner';
+
+/** A list of people in which one is found at once. */
+export const byName = {
+  hint: 'Search by name',
+  texts: (one: { name?: string; staff_name?: string }) => [one.name ?? one.staff_name],
+};

@@ -23,7 +23,7 @@ import {
   attendanceStatement,
   type PayList,
 } from './calls';
-import { times } from './hours';
+import { byName, times } from './hours';
 import { PeriodList } from './reports';
 
 export const MyHours = () => (
@@ -80,6 +80,7 @@ export const PaySummary = ({ go }: ScreenProps) => (
     call={attendancePaySummary}
     rows={answer => answer.staff}
     empty="No pay data for this period yet."
+    search={byName}
     head={totals}
     row={one => ({
       ...payRow(one),
@@ -97,6 +98,7 @@ export const Payroll = () => (
     call={attendancePayroll}
     rows={answer => answer.staff}
     empty="No payroll data for this period."
+    search={byName}
     head={totals}
     row={one => ({ ...payRow(one), lines: [`${one.days_worked}d / ${one.hours}h`] })}
   />
@@ -169,6 +171,7 @@ export function Advances() {
       load={advances}
       rows={answer => answer.advances}
       empty="No advances or deductions recorded."
+      search={byName}
       add={{
         label: 'Record advance',
         form: onClose => <AdvanceForm {...{ reload, onClose }} />,
