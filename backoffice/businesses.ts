@@ -34,7 +34,9 @@ const PLANS: Plan[] = [
     slug: 'mall',
     name: 'Baraka Holdings',
     location: 'Nakuru',
-    kinds: ['dairy', 'laundry', 'equipment', 'bnb', 'credit', 'carwash'],
+    kinds: 'dairy laundry bnb boda equipment salon water bakery gym landlord credit carwash'.split(
+      ' ',
+    ),
   },
   /** The account behind the demo links. */
   { slug: 'demo', name: 'Demo', location: 'Nairobi', kinds: Object.keys(KINDS) },

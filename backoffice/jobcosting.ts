@@ -203,7 +203,7 @@ type Past = [
 
 const PAST: Past[] = [
   [3, 1, 'completed', 48, -38, 1, [[48, 1, 'mpesa']], 39],
-  [4, 4, 'completed', 44, -33, 0.95, [[44, 1, 'cash']], 34],
+  [4, 4, 'completed', 44, -33, 15 / 16, [[44, 1, 'cash']], 34],
   [2, 2, 'completed', 30, -26, 1, [[27, 1, 'cash']], 27],
   [
     5,
@@ -218,10 +218,10 @@ const PAST: Past[] = [
     ],
     21,
   ],
-  [1, 5, 'completed', 25, -10, 1.05, [[25, 0.5, 'mpesa']], 11],
+  [1, 5, 'completed', 25, -10, 25 / 24, [[25, 0.5, 'mpesa']], 11],
   [4, 6, 'completed', 18, -4, 1, [[18, 1, 'cash']], 5],
-  [3, 2, 'completed', 12, -2, 1.1, [[12, 0.5, 'cash']], 2],
-  [2, 1, 'completed', 5, 0, 0.9, [[0, 1, 'cash']], 0],
+  [3, 2, 'completed', 12, -2, 10 / 9, [[12, 0.5, 'cash']], 2],
+  [2, 1, 'completed', 5, 0, 6 / 7, [[0, 1, 'cash']], 0],
   [
     3,
     4,
@@ -235,8 +235,8 @@ const PAST: Past[] = [
     ],
     0,
   ],
-  [6, 5, 'in_progress', 14, 6, 0.6, [[13, 0.5, 'mpesa']]],
-  [1, 3, 'in_progress', 15, -3, 0.8, [[14, 0.5, 'mpesa']]],
+  [6, 5, 'in_progress', 14, 6, 2 / 3, [[13, 0.5, 'mpesa']]],
+  [1, 3, 'in_progress', 15, -3, 3 / 4, [[14, 0.5, 'mpesa']]],
   [4, 2, 'accepted', 4, 9, 0, [[3, 0.5, 'cash']]],
   [3, 6, 'accepted', 2, 12, 0, []],
   [5, 3, 'quoted', 1, 14, 0, []],
@@ -339,7 +339,7 @@ function jobcosting(staff: Person[]) {
     category,
     note,
     date: day(ago),
-    method: 'cash' as const,
+    method: 'cash' as 'cash' | 'mpesa',
   }));
   const rates: Record<number, number> = { 2: 400, 3: 300 };
   const settings = {
@@ -361,9 +361,9 @@ function jobcosting(staff: Person[]) {
   const isLate = ({ state, due_date }: Job) =>
     OPEN.includes(state) && due_date !== undefined && due_date < day();
 
-  const hasStarted = ({ state }: Job) => ['in_progress', 'completed'].includes(state);
+  /** What was planned, until something was written down. */
   const lineCost = (job: Job, { est_qty, price, act_qty, act_price }: Used) =>
-    hasStarted(job) ? costOf(act_qty, act_price) : costOf(est_qty, price);
+    job.labour.length ? costOf(act_qty, act_price) : costOf(est_qty, price);
   /** An hour carries its share of rent and power, so that the lines add up to what the job cost. */
   const hourCost = ({ hours, rate, overhead }: Job['labour'][number]) =>
     costOf(hours, rate + overhead);
@@ -406,7 +406,8 @@ function jobcosting(staff: Person[]) {
   /** Writes down a share of the planned hours and materials as used. */
   const work = (job: Job, share: number, date: string) => {
     for (const line of job.materials) {
-      line.act_qty = cents(line.est_qty * share);
+      const used = line.est_qty * share;
+      line.act_qty = Number.isInteger(line.est_qty) ? Math.round(used) : cents(used);
       line.act_price = priceOn(byId(materials, line.material_id), date);
     }
     const team = job.assigned.length ? job.assigned : [1];
@@ -693,8 +694,8 @@ function jobcosting(staff: Person[]) {
     }),
     on(jobCloseDay, ({ counted_cash: counted }) => {
       const { cash, collected } = takings(day());
-      const spent = total(since(expenses, day()));
-      const expected = cents(cash - spent);
+      const spent = since(expenses, day());
+      const expected = cents(cash - total(spent.filter(one => one.method === 'cash')));
       return {
         expected,
         counted,
@@ -702,7 +703,7 @@ function jobcosting(staff: Person[]) {
         day_summary: {
           jobs_count: todays().length,
           total_collected: collected,
-          expenses: spent,
+          expenses: total(spent),
         },
       };
     }),
@@ -782,7 +783,9 @@ function jobcosting(staff: Person[]) {
     on(jobPriceImpact, () => ({
       changes: [...changes].reverse().map(({ material_id, date, old_price, new_price }) => {
         const material = byId(materials, material_id);
-        const price = unitPrice({ ...material, pack_price: new_price });
+        const [before, price] = [old_price, new_price].map(pack_price =>
+          unitPrice({ ...material, pack_price }),
+        ) as [number, number];
         return {
           material: material.name,
           pct_change: Math.round(((new_price - old_price) / old_price) * 1000) / 10,
@@ -795,7 +798,11 @@ function jobcosting(staff: Person[]) {
             .flatMap(({ name, materials: lines }) =>
               lines
                 .filter(line => line.material_id === material_id && line.price < price)
-                .map(line => ({ name, extra: costOf(line.est_qty, price - line.price) })),
+                // An earlier rise has a line of its own.
+                .map(line => ({
+                  name,
+                  extra: costOf(line.est_qty, price - Math.max(before, line.price)),
+                })),
             ),
         };
       }),

@@ -3,8 +3,9 @@ import * as calls from '../../src/verticals/cleaning/money/calls';
 import { byId, day, nextId, on, refuse, startOf, sum } from '../practice';
 import { dated, firstOf, type Invoice, monthName, newest, percent, type Records } from './records';
 
-/** How old the oldest invoice is that a client still owes. */
+/** Invoices up to so many days old are counted together. */
 const AGES = [30, 60, 90, Number.POSITIVE_INFINITY];
+const ageOf = ({ month }: Invoice) => daysBetween(month, today());
 
 /** What was billed until today, and what of it is paid. */
 export function collection({ covered }: Records) {
@@ -14,9 +15,9 @@ export function collection({ covered }: Records) {
   return { billed, collected, outstanding: billed - collected, rate: percent(collected, billed) };
 }
 
-/** Who owes, most first. */
-export function debtors({ clients, covered, paymentsOf }: Records) {
-  const open = covered().filter(one => one.open > 0 && one.month <= today());
+/** Who owes, most first; with `counts`, only for some of the invoices. */
+export function debtors({ clients, covered, paymentsOf }: Records, counts = (_: Invoice) => true) {
+  const open = covered().filter(one => one.open > 0 && one.month <= today() && counts(one));
   return clients
     .flatMap(({ id, name }) => {
       const owed = open.filter(one => one.client_id === id);
@@ -27,7 +28,7 @@ export function debtors({ clients, covered, paymentsOf }: Records) {
               client_id: id,
               client_name: name,
               amount: sum(owed, one => one.open),
-              age: daysBetween(oldest.month, today()),
+              age: ageOf(oldest),
               last_payment_date: dated(newest(paymentsOf(id))[0]?.day) || undefined,
             },
           ]
@@ -103,9 +104,7 @@ export function moneyAnswers(records: Records) {
     on(calls.cleaningAging, () => ({
       aging: Object.fromEntries(
         Object.keys(calls.AGES).map((key, i) => {
-          const owing = debtors(records).filter(
-            ({ age }) => AGES.findIndex(limit => age <= limit) === i,
-          );
+          const owing = debtors(records, one => AGES.findIndex(limit => ageOf(one) <= limit) === i);
           return [key, { total: totalOf(owing), count: owing.length, clients: owing }];
         }),
       ),
@@ -138,7 +137,7 @@ export function moneyAnswers(records: Records) {
           id: one.id,
           client_name: clientOf(one).name,
           status: statusOf(one),
-          number: `${config.invoice_prefix}${1000 + one.id}`,
+          number: one.number,
           period: monthName(one.month),
           amount: one.amount,
         }))

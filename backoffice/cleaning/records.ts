@@ -53,7 +53,7 @@ const CLIENTS: [string, string, string, number, Frequency, number, number, numbe
   ['Little Stars Nursery', 'Lavington, Nairobi', 'Mary Achieng', 1, 'weekly', 1, 92, 52, 0],
   ['Tamu Bakers', 'Industrial Area, gate 3', 'Hassan Ali', 3, 'monthly', 2, 90, 180, 2],
   ['Halima Yusuf', 'South C, plot 88', '', 2, 'biweekly', 2, 70, 0, 0],
-  ['Upendo Fitness', 'Kilimani, Nairobi', 'Brenda Wekesa', 4, 'biweekly', 1, 63, 120, 1],
+  ['Upendo Fitness', 'Kilimani, Nairobi', 'Brenda Wekesa', 4, 'biweekly', 1, 63, 120, 0],
 ];
 
 /** Name, members, and who on the staff list leads it. */
@@ -104,6 +104,7 @@ export interface Visit {
 
 export interface Invoice {
   id: number;
+  number: string;
   client_id: number;
   service_id: number;
   /** The first day of the month that it bills. */
@@ -213,8 +214,15 @@ export function openRecords(staff: Person[], profile: Profile) {
   const bill = (month: string) => {
     const due = toBill(month);
     for (const { id, contract, amount } of due) {
-      const { service_id } = contract;
-      invoices.push({ id: nextId(invoices), client_id: id, service_id, month, amount });
+      const next = nextId(invoices);
+      invoices.push({
+        id: next,
+        number: `${config.invoice_prefix}${1000 + next}`,
+        client_id: id,
+        service_id: contract.service_id,
+        month,
+        amount,
+      });
     }
     return due;
   };
@@ -253,10 +261,7 @@ export function openRecords(staff: Person[], profile: Profile) {
   });
   for (const steps of [-3, -2, -1, 0]) bill(startOf('month', steps));
   // The newest client is still to be billed for this month.
-  invoices.splice(
-    invoices.findLastIndex(one => one.client_id === 7),
-    1,
-  );
+  invoices.pop();
   for (const { client_id, amount, month } of [...invoices]) {
     const unpaid = CLIENTS[client_id - 1]?.[8] ?? 0;
     if (month > startOf('month', -unpaid)) continue;

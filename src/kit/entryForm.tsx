@@ -35,6 +35,8 @@ export interface FieldSpec {
   /** A unit behind the field. */
   after?: string;
   big?: boolean;
+  /** Ready for typing when the form opens. */
+  autoFocus?: boolean;
 }
 
 export type FieldSpecs = Record<string, FieldSpec>;
@@ -115,7 +117,7 @@ export function useFields<const F extends FieldSpecs>(
   });
   const fields = asked.map(name => {
     const { label, kind = 'text', options, note, ...rest } = spec(name);
-    const { hint, after, big, suggest, maxLength } = rest;
+    const { hint, after, big, suggest, maxLength, autoFocus } = rest;
     const onChange = (value: unknown) => edit({ [name]: value });
     const value = entry[name];
     if (kind === 'toggle')
@@ -126,7 +128,7 @@ export function useFields<const F extends FieldSpecs>(
       return (
         <Field
           key={name}
-          {...{ label, kind, hint, note, after, big, suggest, maxLength, onChange }}
+          {...{ label, kind, hint, note, after, big, suggest, maxLength, autoFocus, onChange }}
           value={String(value)}
         />
       );

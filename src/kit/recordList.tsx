@@ -15,7 +15,8 @@ import type { Answer, Load } from './useLoad';
 
 interface RecordListProps<A, Item> {
   title: string;
-  line?: string | ((answer: Answer<A>) => string);
+  /** Under the title; it may tell how many rows the search has left. */
+  line?: string | ((answer: Answer<A>, found: number) => string);
   /** What can be done here, beside the title. */
   action?: ReactNode;
   load: Load<A>;
@@ -136,7 +137,7 @@ export function RecordList<A, Item>(props: RecordListProps<A, Item>) {
         <View style={styles.head}>
           <PageHead
             title={title}
-            line={typeof line === 'function' ? answer && line(answer) : line}
+            line={typeof line === 'function' ? answer && line(answer, found.length) : line}
             action={
               <>
                 {action}

@@ -70,6 +70,8 @@ export function useSave<P, A>(call: Call<P, A>, options: SaveOptions<P, A> = {})
   const [form] = useState(() => Symbol());
   const running = useRunning();
   const visit = useVisit();
+  /** A new record that may have arrived: changed a little, it would be a second one. */
+  const maybeThere = useRef<string>(undefined);
   const onScreen = useRef(true);
   useEffect(() => {
     onScreen.current = true;
@@ -108,7 +110,11 @@ export function useSave<P, A>(call: Call<P, A>, options: SaveOptions<P, A> = {})
     return isSafe;
   };
 
-  const attempt = async (params: P, { row }: Write, notes: Notes): Promise<A | undefined> => {
+  const attempt = async (
+    params: P,
+    { row, entry }: Write,
+    notes: Notes,
+  ): Promise<A | undefined> => {
     const { epoch, tenant } = session;
     const signedOut = () => epoch !== session.epoch;
     const { reference, prefix } = call;
@@ -117,6 +123,7 @@ export function useSave<P, A>(call: Call<P, A>, options: SaveOptions<P, A> = {})
     const sent = reference ? { ...params, [reference]: ref } : params;
     const giveBack = sendDrafts(visit);
     notes.keep(ref);
+    maybeThere.current = undefined;
     let answer: A;
     try {
       answer = await within(SAVE_SECONDS, signal => call(sent, signal));
@@ -126,7 +133,10 @@ export function useSave<P, A>(call: Call<P, A>, options: SaveOptions<P, A> = {})
       // Turned away at the door, it says nothing about the one before.
       if (!lost && !(notes.isUnsure && error instanceof SessionExpired)) notes.drop();
       if (fail(error, sent, tenant, signedOut())) notes.drop();
-      else giveBack();
+      else {
+        giveBack();
+        if (lost && reference && row === undefined) maybeThere.current = entry;
+      }
       // It was turned down for what the screen does not show yet.
       if (error instanceof Refusal) await reload?.();
       if (lost && !reference && !signedOut() && (await readAgain())) notes.see(call.once);
@@ -166,8 +176,9 @@ export function useSave<P, A>(call: Call<P, A>, options: SaveOptions<P, A> = {})
       return answer;
     }
     const notes = notesOn(write);
-    if (notes.isUnsure && !notes.ref) {
-      if (!notes.isSeen) return void (await hold(write, lookAgain(notes)));
+    const isChanged = maybeThere.current !== undefined && maybeThere.current !== entry;
+    if (isChanged || (notes.isUnsure && !notes.ref)) {
+      if (!isChanged && !notes.isSeen) return void (await hold(write, lookAgain(notes)));
       const text = notes.isDone
         ? 'The same was sent today, while you looked at another screen.'
         : `${MAY_BE_THERE} Look for it in the records first.`;

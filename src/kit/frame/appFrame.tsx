@@ -94,7 +94,8 @@ export function AppFrame(props: AppFrameProps) {
   const found = screens[target];
   const current = nav.missing ? undefined : key;
   const isTab = tabs.some(tab => tab.key === key);
-  const listed = isTab || (wide && entry?.menu);
+  const isAboutOne = Object.values(given).some(value => value !== undefined);
+  const listed = !isAboutOne && (isTab || (wide && entry?.menu));
   const out = !nav.canGoBack && !entry?.parent && props.onLeave;
   const parent = screens[entry?.parent ?? ''];
   const above = parent && maySee(parent, me) ? entry?.parent : props.start;

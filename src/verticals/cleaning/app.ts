@@ -1,4 +1,5 @@
 import { makeTheme, type ScreenTable, type VerticalApp } from '../../kit';
+import { personIn } from '../../kit/frame/screens';
 import { screens as money } from './money/screens';
 import { clients, dashboard, setup } from './office/screens';
 import { screens as visits } from './visits/screens';
@@ -13,6 +14,12 @@ const STARTS: Record<string, string> = {
 
 export const app: VerticalApp = {
   screens,
+  Gate: ({ me, children }) => {
+    const person = personIn('pelivox_cleaning', me);
+    return children(
+      person && { ...person, role: STARTS[person.role ?? ''] ? person.role : 'owner' },
+    );
+  },
   start: me => STARTS[me?.role ?? ''] ?? 'dashboard',
   cta: { label: 'Record Payment', target: 'record-payment' },
   tabs: [

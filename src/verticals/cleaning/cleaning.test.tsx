@@ -41,6 +41,31 @@ it.each([
   expect(screen.queryByText('Dashboard')).toBeNull();
 });
 
+it('somebody without a menu of their own gets that of the owner', async () => {
+  const line = connect();
+  const me = { ...signIn(line, 'cleaning'), role: 'crew_member' };
+  await draw(line, <OwnFrame vertical={cleaning} me={me} onSignOut={() => {}} />);
+  screen.getByRole('heading', { name: 'Dashboard' });
+  await press(line, 'Clients');
+  screen.getByText('8 clients');
+});
+
+it('what was written to one client goes to nobody else', async () => {
+  const line = await open('messages');
+  await press(line, '+ New');
+  await type(line, 'Message *', 'You owe us KSh 28,500');
+  await press(line, 'Tamu Bakers, 0722 000 406');
+  await press(line, 'All Active');
+  await press(line, 'Send Message');
+  screen.getByText('Message body is required.');
+  await press(line, 'OK');
+  await press(line, 'Schedule Change');
+  await press(line, 'Single Client');
+  await press(line, 'Arrears Only');
+  await press(line, 'Send Message');
+  screen.getByText('3 message(s) sent.');
+});
+
 describe('a visit', () => {
   it('is checked in, and only then out, with its notes', async () => {
     const line = await open('today-visits');
@@ -85,7 +110,7 @@ describe('billing', () => {
     const line = await open('generate-invoices');
     await press(line, 'Preview Invoices');
     screen.getByText('1 invoices to generate');
-    screen.getByText('Halima Yusuf');
+    screen.getByText('Upendo Fitness');
     await press(line, 'Generate 1 Invoices');
     const { invoices } = await cleaningInvoices({});
     const { clients } = await cleaningClients();

@@ -1,7 +1,5 @@
-/** Whoever has no menu of their own. */
-const OFFICE = ['owner', 'manager', 'attendant', 'staff'];
-
-export const OWNERS = { roles: OFFICE };
-export const BOOKS = { roles: [...OFFICE, 'accountant'] };
-export const PLANNERS = { roles: [...OFFICE, 'supervisor'] };
-export const CREWS = { roles: [...OFFICE, 'supervisor', 'crew_leader'] };
+/** Who may see a screen. Whoever has no menu of their own comes in as the owner does. */
+export const OWNERS = { roles: ['owner'] };
+export const BOOKS = { roles: ['owner', 'accountant'] };
+export const PLANNERS = { roles: ['owner', 'supervisor'] };
+export const CREWS = { roles: ['owner', 'supervisor', 'crew_leader'] };

@@ -13,7 +13,7 @@ export const screens: ScreenTable = {
     'jc-dashboard': { title: 'Dashboard', screen: Dashboard },
     'jc-quote': { title: 'Quote a Job', screen: Quote },
     'jc-today': { title: "Today's Jobs", screen: Today },
-    'jc-all-jobs': { title: 'All Jobs', screen: AllJobs },
+    'jc-all-jobs': { title: 'All Jobs', optional: ['state'], screen: AllJobs },
     'jc-customers': { title: 'Customers', screen: Customers },
   }),
   'jc-job-detail': { title: 'Job', parent: 'jc-today', ids: ['jobId'], screen: JobDetail },

@@ -96,7 +96,7 @@ export const jobsOwed = call<
 export const jobSettle = call<{
   job_id: number;
   amount: number;
-  method: 'cash';
+  method: 'cash' | 'mpesa';
   client_ref?: string;
 }>('/jobcosting/settle', { reference: 'client_ref', prefix: 'settle', read: done });
 export const jobDeposits = call<
@@ -130,7 +130,7 @@ interface ExpenseEntry {
   amount: number;
   category: (typeof CATEGORIES)[number];
   note: string;
-  method: 'cash';
+  method: 'cash' | 'mpesa';
   client_ref?: string;
 }
 

@@ -5,10 +5,13 @@ import { openScreen, press, shown, type } from '../../testing/screen';
 import { walk } from '../../testing/walk';
 import { screens } from './app';
 import {
+  jobCloseDay,
   jobCustomer,
   jobCustomers,
   jobDetail,
+  jobMaterialPrice,
   jobMoney,
+  jobPriceImpact,
   jobProfit,
   jobProfitability,
   jobsAll,
@@ -88,24 +91,45 @@ it.each([
 it('settles a balance once, also when the answer was lost', async () => {
   const line = await open('jc-owed');
   const before = await owed();
-  const [{ balance_due = 0, id = 0 } = {}] = (await jobsOwed()).jobs.slice(-1);
+  const [{ balance_due = 0, id = 0, name = '' } = {}] = (await jobsOwed()).jobs.slice(-1);
+  await type(line, 'Search by job or customer', name);
+  await press(line, 'Settle');
+  await press(line, 'M-Pesa');
   line.deaf = true;
   await press(line, 'Settle');
   line.deaf = false;
   await press(line, 'OK');
   await press(line, 'Settle');
+  expect(line.to('/jobcosting/settle').at(-1)).toMatchObject({ method: 'mpesa' });
   expect(await owed()).toBe(cents(before - balance_due));
   expect((await jobDetail({ id })).balance_due).toBe(0);
 });
 
+it('counts only cash in the drawer', async () => {
+  const line = await open('jc-expenses');
+  const { expected } = await jobCloseDay({ counted_cash: 1 });
+  for (const method of ['Cash', 'M-Pesa']) {
+    await press(line, '+ Record Expense');
+    await type(line, 'Description', 'Gas');
+    await type(line, 'Amount', '1,250.50');
+    await press(line, method);
+    await press(line, 'Save');
+  }
+  const day = await jobCloseDay({ counted_cash: expected });
+  expect(day).toMatchObject({ variance: 1250.5, day_summary: { expenses: 3501 } });
+});
+
 it('takes a job to its end once, and counts it in the profit', async () => {
+  const line = await open('jc-dashboard');
   const [{ id = 0 } = {}] = (await jobsAll({ state: 'accepted' })).jobs;
-  const line = await open('jc-job-detail', { jobId: id });
+  await open('jc-job-detail', { jobId: id }, line);
   const before = (await jobsDashboard()).mtd.revenue;
   const { deposit_amount = 0, balance_due = 0, quoted_price = 0 } = await jobDetail({ id });
-  await press(line, `Take deposit in cash · ${money(deposit_amount)}`);
+  screen.getByText(`Deposit: ${money(deposit_amount)}`);
+  await press(line, 'Take deposit');
   expect((await jobDetail({ id })).balance_due).toBe(balance_due - deposit_amount);
   await press(line, 'Completed');
+  await press(line, 'Yes');
   expect(screen.queryByText('Update Status')).toBeNull();
   await expect(jobUpdate({ id, state: 'quoted' })).rejects.toThrow('completed already');
   expect((await jobsDashboard()).mtd.revenue).toBe(before + quoted_price);
@@ -126,12 +150,33 @@ it('shows which jobs a dearer material eats into', async () => {
   await open('jc-price-impact', {}, line);
   // 36 m at KSh 50 more.
   screen.getByText('JC-111 Sliding gate costs KSh 1,800 more');
+  // A second rise counts from where the first one ended: 1.5 sheets at KSh 500 more, then at 600.
+  await jobMaterialPrice({ id: 5, pack_price: 4700 });
+  await jobMaterialPrice({ id: 5, pack_price: 5300 });
+  const extras = (await jobPriceImpact()).changes.map(
+    one => one.affected_jobs?.find(({ name }) => name === 'JC-113 Steel door')?.extra,
+  );
+  expect(extras.slice(0, 2)).toEqual([900, 750]);
+});
+
+it('quotes with the price of now, also when it was put right on the way', async () => {
+  const line = await open('jc-quote');
+  await press(line, 'Steel door');
+  await type(line, 'Steel sheet 18g', '2.5');
+  screen.getByText('sheet · KSh 10,500');
+  await press(line, 'Menu');
+  await press(line, 'Materials');
+  await press(line, 'Steel sheet 18g');
+  await type(line, 'New Pack Price (KSh)', '5000');
+  await press(line, 'Save');
+  await press(line, '← Back');
+  screen.getByText('sheet · KSh 12,500');
 });
 
 it('shows a worker hours and no money', async () => {
   const line = await open('jc-my-jobs', {}, undefined, 3);
   await press(line, 'JC-111 Sliding gate');
-  screen.getByText('19.2 / 24');
+  screen.getByText('18 / 24');
   expect(shown()).not.toMatch(/KSh|Margin|Cost/);
   expect(JSON.stringify(await jobDetail({ id: 11 }))).not.toMatch(/price|cost|margin|total/);
 });

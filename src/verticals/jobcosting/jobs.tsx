@@ -1,6 +1,8 @@
 import {
+  ask,
   Button,
   ButtonRow,
+  FormCard,
   formatAmount,
   join,
   Loaded,
@@ -18,9 +20,9 @@ import {
   useSave,
 } from '../../kit';
 import {
+  type Job,
   type JobRow,
   jobDetail,
-  jobSettle,
   jobsAll,
   jobsToday,
   jobUpdate,
@@ -28,6 +30,7 @@ import {
   type State,
 } from './calls';
 import { debtTone, isOffice, marginTone, STATE_NAMES, statePill, WALK_IN } from './looks';
+import { Payment } from './money';
 
 /** A job in a list, which opens it. */
 export const jobRow = (
@@ -68,8 +71,12 @@ export function Today({ go }: ScreenProps) {
   );
 }
 
-export function AllJobs({ go }: ScreenProps) {
-  const [state, chips] = useChoice<State | 'all'>('all', { all: 'All', ...STATE_NAMES }, 'Status');
+export function AllJobs({ go, state: first }: ScreenProps & { state?: State }) {
+  const [state, chips] = useChoice<State | 'all'>(
+    first ?? 'all',
+    { all: 'All', ...STATE_NAMES },
+    'Status',
+  );
   const jobs = useLoad(jobsAll, state === 'all' ? {} : { state });
   return (
     <RecordList
@@ -85,16 +92,30 @@ export function AllJobs({ go }: ScreenProps) {
   );
 }
 
+const isFinal = (state: State) => ['completed', 'cancelled'].includes(state);
+
 /** One job: what was planned, what it took, and where it stands. */
 export function JobDetail({ jobId: id, me }: ScreenProps & { jobId: number }) {
   const loaded = useLoad(jobDetail, { id });
   const { reload } = loaded;
-  const move = useSave(jobUpdate, { reload });
-  const settle = useSave(jobSettle, {
+  const move = useSave(jobUpdate, {
     reload,
-    done: (_, { amount }) => said('Deposit taken', money(amount)),
+    done: (_, { state }) => said(STATE_NAMES[state]),
   });
   const seesMoney = isOffice(me);
+  const moveTo = async (state: State, { name, deposit_paid }: Partial<Job>) => {
+    const paid = deposit_paid && state === 'cancelled' ? ' Its deposit has been paid.' : '';
+    if (
+      !isFinal(state) ||
+      (await ask(
+        `${name}: ${STATE_NAMES[state]}?`,
+        `That can't be taken back.${paid}`,
+        'Yes',
+        'No',
+      ))
+    )
+      move.send({ id, state }, id);
+  };
   return (
     <Page title="Job">
       <Loaded load={loaded}>
@@ -148,14 +169,16 @@ export function JobDetail({ jobId: id, me }: ScreenProps & { jobId: number }) {
                 ]}
               />
               {seesMoney && !deposit_paid && deposit_amount > 0 && balance_due >= deposit_amount ? (
-                <Button
-                  secondary
-                  label={`Take deposit in cash · ${money(deposit_amount)}`}
-                  busy={settle.sending(id)}
-                  onPress={() =>
-                    settle.send({ job_id: id, amount: deposit_amount, method: 'cash' }, id)
-                  }
-                />
+                <FormCard>
+                  <Payment
+                    title={`Deposit: ${money(deposit_amount)}`}
+                    id={id}
+                    amount={deposit_amount}
+                    button="Take deposit"
+                    said="Deposit taken"
+                    reload={reload}
+                  />
+                </FormCard>
               ) : null}
               {materials.length ? (
                 <Rows
@@ -185,7 +208,7 @@ export function JobDetail({ jobId: id, me }: ScreenProps & { jobId: number }) {
                   <Note>{assigned_to.map(({ name }) => name).join(', ')}</Note>
                 </>
               ) : null}
-              {['completed', 'cancelled'].includes(state) ? null : (
+              {isFinal(state) ? null : (
                 <>
                   <SectionLabel>Update Status</SectionLabel>
                   <ButtonRow>
@@ -193,9 +216,10 @@ export function JobDetail({ jobId: id, me }: ScreenProps & { jobId: number }) {
                       <Button
                         key={next}
                         secondary
+                        danger={next === 'cancelled'}
                         label={STATE_NAMES[next]}
                         disabled={move.sending(id)}
-                        onPress={() => move.send({ id, state: next }, id)}
+                        onPress={() => moveTo(next, job)}
                       />
                     ))}
                   </ButtonRow>

@@ -13,10 +13,9 @@ import {
   RecordList,
   type ScreenProps,
   StatGrid,
-  said,
   useChoice,
   useLoad,
-  useSave,
+  waysToPay,
 } from '../../kit';
 import {
   CATEGORIES,
@@ -70,13 +69,31 @@ export function Money({ go }: ScreenProps) {
   );
 }
 
-/** What customers still owe. A press records that all of it was paid in cash. */
+/** Only cash counts in the drawer. */
+const PAYMENT = { label: 'Payment', options: waysToPay('cash', 'mpesa'), start: 'cash' } as const;
+
+/** A customer pays for a job. */
+export const Payment = (props: {
+  title: string;
+  id: number;
+  amount: number;
+  button: string;
+  said: string;
+  reload: () => Promise<boolean>;
+  onClose?: () => void;
+}) => (
+  <EntryForm
+    {...props}
+    fields={{ method: PAYMENT }}
+    call={jobSettle}
+    entry={typed => ({ ...typed, job_id: props.id, amount: props.amount })}
+    done={(_, { amount }) => [props.said, `Payment recorded: ${money(amount)}`]}
+  />
+);
+
+/** What customers still owe. Each pays all of it at once. */
 export function Owed({ go }: ScreenProps) {
   const owed = useLoad(jobsOwed);
-  const settle = useSave(jobSettle, {
-    reload: owed.reload,
-    done: (_, { amount }) => said('Settled', `Payment recorded: ${money(amount)}`),
-  });
   return (
     <RecordList
       title="Owed"
@@ -86,10 +103,16 @@ export function Owed({ go }: ScreenProps) {
       head={({ total, count = 0 }) => (
         <StatGrid
           stats={[
-            { label: 'Total Outstanding', value: money(total), sub: `${count} jobs`, tone: 'bad' },
+            {
+              label: 'Total Outstanding',
+              value: money(total),
+              sub: `${count} jobs`,
+              tone: debtTone(total),
+            },
           ]}
         />
       )}
+      search={{ hint: 'Search by job or customer', texts: job => [job.name, job.customer] }}
       row={({ id, name, customer, days_overdue, balance_due }) => ({
         key: id,
         title: name,
@@ -99,14 +122,19 @@ export function Owed({ go }: ScreenProps) {
         under: days_overdue > 0 ? `${days_overdue}d overdue` : undefined,
         underTone: 'bad',
         onPress: () => go('jc-job-detail', { jobId: id }),
-        actions: [
-          {
-            label: 'Settle',
-            busy: settle.sending(id),
-            onPress: () => settle.send({ job_id: id, amount: balance_due, method: 'cash' }, id),
-          },
-        ],
       })}
+      openLabel="Settle"
+      open={({ id, customer, balance_due }, close) => (
+        <Payment
+          title={`${customer || WALK_IN} pays ${money(balance_due)}`}
+          id={id}
+          amount={balance_due}
+          button="Settle"
+          said="Settled"
+          reload={owed.reload}
+          onClose={close}
+        />
+      )}
     />
   );
 }
@@ -140,7 +168,7 @@ export const Deposits = ({ go }: ScreenProps) => (
 );
 
 /** Counts the drawer against the day's records. */
-export function CloseDay({ go }: ScreenProps) {
+export function CloseDay({ goInstead }: ScreenProps) {
   const [result, setResult] = useState<DayClose>();
   if (!result)
     return (
@@ -190,7 +218,7 @@ export function CloseDay({ go }: ScreenProps) {
           { label: 'Expenses', value: money(day?.expenses) },
         ]}
       />
-      <Button label="Done" onPress={() => go('jc-dashboard')} />
+      <Button label="Done" onPress={() => goInstead('jc-dashboard')} />
     </Page>
   );
 }
@@ -209,7 +237,7 @@ export function Expenses() {
       row={({ id, name, amount, category, date, method, note }) => ({
         key: id,
         title: name,
-        lines: [join(humanize(category), date, humanize(method)), note],
+        lines: [join(humanize(category), date, method === 'mpesa' ? 'M-Pesa' : 'Cash'), note],
         right: money(amount),
         rightTone: 'bad',
       })}
@@ -227,10 +255,10 @@ export function Expenses() {
                 start: 'other',
                 stays: true,
               },
+              method: PAYMENT,
               note: { label: 'Note (optional)' },
             }}
             call={jobExpense}
-            entry={typed => ({ ...typed, method: 'cash' })}
             button="Save"
             reload={expenses.reload}
             done={(_, { name, amount }) => ['Expense recorded', join(name, money(amount))]}

@@ -19,6 +19,10 @@ import { debtTone, lossTone } from './looks';
 
 export const Dashboard = ({ go }: ScreenProps) => (
   <Page title="Dashboard">
+    <ButtonRow>
+      <Button label="Quote a Job" onPress={() => go('jc-quote')} />
+      <Button secondary label="Today's Jobs" onPress={() => go('jc-today')} />
+    </ButtonRow>
     <Loaded load={useLoad(jobsDashboard)}>
       {({ today, active, mtd, alerts = [] }) => (
         <>
@@ -37,14 +41,19 @@ export const Dashboard = ({ go }: ScreenProps) => (
           <StatGrid
             label="Active Jobs"
             stats={[
-              { label: 'In Progress', value: active?.in_progress ?? 0, tone: 'warn' },
-              { label: 'Quoted', value: active?.quoted ?? 0 },
               {
-                label: 'Overdue',
-                value: active?.overdue ?? 0,
-                tone: debtTone(active?.overdue),
+                label: 'In Progress',
+                value: active?.in_progress ?? 0,
+                tone: 'warn',
+                onPress: () => go('jc-all-jobs', { state: 'in_progress' }),
               },
-            ].map(stat => ({ ...stat, onPress: () => go('jc-all-jobs') }))}
+              {
+                label: 'Quoted',
+                value: active?.quoted ?? 0,
+                onPress: () => go('jc-all-jobs', { state: 'quoted' }),
+              },
+              { label: 'Overdue', value: active?.overdue ?? 0, tone: debtTone(active?.overdue) },
+            ]}
           />
           {alerts.length ? (
             <Rows
@@ -70,10 +79,6 @@ export const Dashboard = ({ go }: ScreenProps) => (
         </>
       )}
     </Loaded>
-    <ButtonRow>
-      <Button label="Quote a Job" onPress={() => go('jc-quote')} />
-      <Button secondary label="Today's Jobs" onPress={() => go('jc-today')} />
-    </ButtonRow>
   </Page>
 );
 

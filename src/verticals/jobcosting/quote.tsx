@@ -4,7 +4,9 @@ import {
   Field,
   FormCard,
   isValid,
+  join,
   Loaded,
+  LoadFailure,
   notice,
   Page,
   readAmount,
@@ -20,7 +22,7 @@ import {
   useSave,
   wholeMoney,
 } from '../../kit';
-import { jobCreate, jobStaff, jobTemplates, type Template } from './calls';
+import { jobCreate, jobCustomers, jobStaff, jobTemplates } from './calls';
 import { costOf, estimate, marginOf } from './sums';
 
 const CUSTOM = 0;
@@ -36,27 +38,33 @@ const EMPTY = {
   deposit: '',
   due: '',
   workers: [] as number[],
-  /** The quantities are held as they are typed. */
-  lines: [] as { material_id: number; name: string; unit: string; qty: string; price: number }[],
+  /** What was typed in place of the template's quantities, by material. */
+  quantities: {} as Record<number, string>,
 };
 
 /** Prices a job from its materials and hours, and shows what is left before it is promised. */
 export function Quote({ goInstead }: ScreenProps) {
   const templates = useLoad(jobTemplates);
   const staff = useLoad(jobStaff);
+  const customers = useLoad(jobCustomers, { search: '' });
   const { entry, edit, bind, clear } = useDraft(EMPTY);
 
   const hours = readQuantity(entry.hours, 0);
   const price = readAmount(entry.price, 0);
   const deposit = readAmount(entry.deposit, 0);
   const due = entry.due ? readDay(entry.due) : false;
-  const lines = entry.lines.map(({ material_id, price: unit_price, qty }) => ({
-    material_id,
-    unit_price,
-    qty: readQuantity(qty, 0),
-  }));
+  // Prices come from the template as it is now, also when the form was left to put one right.
+  const template = templates.data?.templates?.find(({ id }) => id === entry.template);
+  const lines = (template?.materials ?? []).map(({ quantity, ...line }) => {
+    const typed = entry.quantities[line.material_id] ?? String(quantity);
+    return { ...line, typed, qty: readQuantity(typed, 0) };
+  });
   const read = lines.flatMap(({ qty, ...line }) => (isValid(qty) ? [{ ...line, qty }] : []));
-  const isReadable = isValid(hours) && isValid(price) && read.length === lines.length;
+  const isReadable =
+    isValid(hours) &&
+    isValid(price) &&
+    read.length === lines.length &&
+    (template || entry.template === CUSTOM);
   const cost = isReadable ? estimate(read, hours) : 0;
   const margin = isReadable ? marginOf(price, cost) : 0;
   const isBelow = isReadable && price > 0 && cost > price;
@@ -68,22 +76,16 @@ export function Quote({ goInstead }: ScreenProps) {
       said('Job Created', `${name}\nMargin: ${margin_pct}%`);
     },
   });
-  const choose = (id: number, known: Template[]) => {
-    const template = known.find(one => one.id === id);
-    if (!template) return edit({ template: CUSTOM, lines: [] });
-    const { estimated_hours = 0, default_price = 0, materials = [] } = template;
+  const choose = (id: number) => {
+    const chosen = templates.data?.templates?.find(one => one.id === id);
+    if (!chosen) return edit({ template: CUSTOM });
+    const { estimated_hours = 0, default_price = 0 } = chosen;
     edit({
       template: id,
       hours: String(estimated_hours),
       price: String(Math.round(default_price)),
       deposit: String(Math.round(default_price * DEPOSIT)),
-      lines: materials.map(({ material_id, material_name, unit, quantity, unit_price }) => ({
-        material_id,
-        name: material_name,
-        unit,
-        qty: String(quantity),
-        price: unit_price,
-      })),
+      quantities: {},
     });
   };
   const submit = () => {
@@ -127,7 +129,7 @@ export function Quote({ goInstead }: ScreenProps) {
               ...known.map(({ id, name }) => ({ value: id, label: name })),
             ]}
             value={entry.template}
-            onChange={id => choose(id, known)}
+            onChange={choose}
           />
         )}
       </Loaded>
@@ -136,53 +138,48 @@ export function Quote({ goInstead }: ScreenProps) {
           label="Customer Name *"
           kind="name"
           hint="e.g. Grace Njeri"
+          suggest={customers.data?.customers}
           {...bind('customer_name')}
         />
+        <LoadFailure load={customers} title="Could not load the customers to suggest" />
         <Field label="Customer Phone" kind="phone" hint="+254..." {...bind('customer_phone')} />
         <Field label="Description" kind="note" hint="Job details..." {...bind('description')} />
         <Field label="Estimated Hours" kind="quantity" {...bind('hours')} />
       </FormCard>
-      {entry.lines.length ? (
+      {lines.length ? (
         <>
           <SectionLabel>Materials</SectionLabel>
           <FormCard>
-            {entry.lines.map((line, i) => {
-              const qty = lines[i]?.qty;
-              return (
-                <Field
-                  key={line.material_id}
-                  label={line.name}
-                  kind="quantity"
-                  after={`${line.unit} · ${isValid(qty) ? wholeMoney(costOf(Number(qty), line.price)) : ''}`}
-                  value={line.qty}
-                  onChange={text =>
-                    edit({
-                      lines: entry.lines.map(one => (one === line ? { ...one, qty: text } : one)),
-                    })
-                  }
-                />
-              );
-            })}
+            {lines.map(({ material_id: id, material_name, unit, unit_price, typed, qty }) => (
+              <Field
+                key={id}
+                label={material_name}
+                kind="quantity"
+                after={join(unit, isValid(qty) && wholeMoney(costOf(qty, unit_price)))}
+                value={typed}
+                onChange={text => edit({ quantities: { ...entry.quantities, [id]: text } })}
+              />
+            ))}
           </FormCard>
         </>
       ) : null}
       <FormCard>
         <Field label="Quoted Price" kind="amount" {...bind('price')} />
+        {isReadable ? (
+          <StatGrid
+            stats={[
+              { label: 'Estimated Cost', value: wholeMoney(cost) },
+              {
+                label: 'Margin',
+                value: `${margin.toFixed(1)}%${isBelow ? ' BELOW COST' : ''}`,
+                tone: isBelow ? 'bad' : margin >= 20 ? 'good' : 'warn',
+              },
+            ]}
+          />
+        ) : null}
         <Field label="Deposit" kind="amount" {...bind('deposit')} />
         <Field label="Due Date" kind="day" hint="YYYY-MM-DD" {...bind('due')} />
       </FormCard>
-      {isReadable ? (
-        <StatGrid
-          stats={[
-            { label: 'Estimated Cost', value: wholeMoney(cost) },
-            {
-              label: 'Margin',
-              value: `${margin.toFixed(1)}%${isBelow ? ' BELOW COST' : ''}`,
-              tone: isBelow ? 'bad' : margin >= 20 ? 'good' : 'warn',
-            },
-          ]}
-        />
-      ) : null}
       <Loaded load={staff}>
         {({ staff: people = [] }) =>
           people.length ? (

@@ -19,7 +19,7 @@ import {
   jobsBelowQuote,
   PERIODS,
 } from './calls';
-import { lossTone } from './looks';
+import { debtTone, lossTone } from './looks';
 
 export const BelowQuote = ({ go }: ScreenProps) => (
   <RecordList
@@ -54,7 +54,7 @@ export function Profitability({ go }: ScreenProps) {
         <StatGrid
           stats={[
             { label: 'Avg Margin', value: `${avg_margin}%` },
-            { label: 'Below Quote', value: below_quote_count, tone: 'bad' },
+            { label: 'Below Quote', value: below_quote_count, tone: debtTone(below_quote_count) },
           ]}
         />
       )}

@@ -17,7 +17,7 @@ import {
   Tip,
   useLoad,
 } from '../../../kit';
-import { useMonth } from '../look';
+import { toPick, useMonth } from '../look';
 import { cleaningClients } from '../office/calls';
 import {
   CATEGORIES,
@@ -48,11 +48,7 @@ export function RecordPayment({ clientId, goInstead }: ScreenProps & { clientId?
               <Picker
                 label="Client *"
                 hint="Search a client"
-                options={clients.map(({ id, name, phone }) => ({
-                  value: id,
-                  label: name,
-                  sub: phone,
-                }))}
+                options={clients.map(toPick)}
                 value={client_id}
                 onChange={choose}
               />

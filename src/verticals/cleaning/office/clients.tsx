@@ -53,6 +53,7 @@ export function Clients() {
   return (
     <RecordList
       title="Clients"
+      line={({ clients = [] }) => plural(clients.length, 'client')}
       add={{
         label: '+ Add Client',
         form: close => <ClientForm reload={clients.reload} onClose={close} onUnsaved={keep} />,

@@ -14,7 +14,7 @@ import {
   useLoad,
   useSave,
 } from '../../../kit';
-import { chip } from '../look';
+import { chip, toPick } from '../look';
 import {
   CHANNELS,
   cleaningClients,
@@ -79,6 +79,11 @@ function MessageForm({ reload, onClose }: FormProps) {
     },
   });
   const isSingle = entry.scope === 'single';
+  /** What was written to one client goes to nobody else. A template suits everybody. */
+  const sendTo = (to: Partial<MessageEntry>) => {
+    const isPersonal = isSingle && client_id && !QUICK.some(({ text }) => text === entry.body);
+    edit({ ...to, ...(isPersonal && { template: '', body: '' }) });
+  };
   const submit = () => {
     if (!entry.body.trim()) return notice('Message body is required.');
     if (isSingle && !client_id) return notice('Select a client.');
@@ -86,19 +91,21 @@ function MessageForm({ reload, onClose }: FormProps) {
   };
   return (
     <>
-      <Choices label="Recipients" options={SCOPES} {...bind('scope')} />
+      <Choices
+        label="Recipients"
+        options={SCOPES}
+        value={entry.scope}
+        onChange={scope => sendTo({ scope })}
+      />
       {isSingle ? (
         <>
           <LoadFailure load={clients} />
           <Picker
             label="Client"
             hint="Search a client"
-            options={(clients.data?.clients ?? []).map(({ id, name, phone }) => ({
-              value: id,
-              label: name,
-              sub: phone,
-            }))}
-            {...bind('client_id')}
+            options={(clients.data?.clients ?? []).map(toPick)}
+            value={client_id}
+            onChange={id => sendTo({ client_id: id })}
           />
         </>
       ) : null}
