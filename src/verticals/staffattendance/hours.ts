@@ -16,6 +16,12 @@ export function toHours(time: string) {
 export const times = ({ clock_in, clock_out }: { clock_in?: string; clock_out?: string }) =>
   `${clock_in || '--'} - ${clock_out || '--'}`;
 
+export const RATES: Record<string, [label: string, per: string]> = {
+  daily: ['Daily', '/day'],
+  hourly: ['Hourly', '/hr'],
+  monthly: ['Monthly', '/mo'],
+};
+
 /** No role means the owner. */
 export const isOwner = (me?: Me) => (me?.role || 'owner') === 'owner';
 

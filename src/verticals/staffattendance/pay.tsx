@@ -23,7 +23,7 @@ import {
   attendanceStatement,
   type PayList,
 } from './calls';
-import { byName, times } from './hours';
+import { byName, RATES, times } from './hours';
 import { PeriodList } from './reports';
 
 export const MyHours = () => (
@@ -49,8 +49,6 @@ export const MyHours = () => (
     })}
   />
 );
-
-const PER: Record<string, string> = { daily: '/day', monthly: '/mo' };
 
 /** More was paid ahead than earned. */
 const toneOf = (net = 0) => (net < 0 ? 'bad' : 'good');
@@ -85,7 +83,7 @@ export const PaySummary = ({ go }: ScreenProps) => (
     row={one => ({
       ...payRow(one),
       lines: [
-        `${one.days_worked}d / ${one.hours}h / KSh ${one.rate_amount}${PER[one.rate_type] ?? '/hr'}`,
+        `${one.days_worked}d / ${one.hours}h / KSh ${one.rate_amount}${RATES[one.rate_type]?.[1] ?? '/hr'}`,
       ],
       onPress: () => go('PayStatement', { staffId: one.id, staffName: one.name }),
     })}
