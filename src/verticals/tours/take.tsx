@@ -1,7 +1,6 @@
 import { type ReactNode, useState } from 'react';
 import {
   EntryForm,
-  formatAmount,
   Loaded,
   money,
   Page,
@@ -12,7 +11,7 @@ import {
   useLoad,
 } from '../../kit';
 import { METHODS, type Trip, toursExpense, toursPayment, toursTrips } from './calls';
-import { bar, titled } from './looks';
+import { bar, plain, titled } from './looks';
 
 type ForOneTrip = ScreenProps & { tripId?: number };
 
@@ -27,7 +26,7 @@ function OfTrip({
   const trips = useLoad(toursTrips, {});
   const [chosen, choose] = useState<number>();
   const id = tripId || chosen;
-  const line = ({ client, balance }: Trip) => bar(client, `Balance: ${formatAmount(balance ?? 0)}`);
+  const line = ({ client, balance }: Trip) => bar(client, `Balance: ${plain(balance)}`);
   const trip = trips.data?.trips?.find(one => one.id === id);
   return (
     <>
@@ -118,7 +117,7 @@ export function TripExpensesScreen({ tripId }: ForOneTrip) {
   return (
     <Page title="Submit Trip Expense">
       <OfTrip tripId={tripId}>
-        {id => (
+        {(id, trip) => (
           <EntryForm
             id={id}
             fields={{
@@ -142,7 +141,13 @@ export function TripExpensesScreen({ tripId }: ForOneTrip) {
                 bar(`Trip costs: ${money(trip_total_costs)}`, `Margin: ${trip_margin}%`),
               ];
             }}
-          />
+          >
+            {({ amount = 0 }) =>
+              trip?.currency === 'KSh' && trip.quoted && amount > trip.quoted ? (
+                <Tip tone="warn" title={`The whole trip was sold for ${money(trip.quoted)}`} />
+              ) : null
+            }
+          </EntryForm>
         )}
       </OfTrip>
     </Page>
