@@ -58,6 +58,10 @@ export const humanize = (word: unknown) => {
   return text.charAt(0).toUpperCase() + text.slice(1);
 };
 
+/** The same with each word in capitals: "in_progress" is "In Progress". */
+export const titled = (word: unknown) =>
+  humanize(word).replace(/ \w/g, letter => letter.toUpperCase());
+
 const two = (n: number) => String(n).padStart(2, '0');
 
 /** A calendar day of the place as "YYYY-MM-DD", never of UTC. */
