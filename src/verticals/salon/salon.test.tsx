@@ -247,7 +247,7 @@ describe('a voucher', () => {
     await press(line, 'OK');
     expect(await left('GV-7K2M')).toBe(1799.5);
     await redeem('GV 7K2M', '2000', line as never);
-    expect(shown()).toContain('Applied 1,799.5 Remaining on voucher 0 Customer pays 200.5');
+    expect(shown()).toContain('Applied 1,799.50 Remaining on voucher 0 Customer pays 200.50');
     await redeem('GV-7K2M', '100', line as never);
     screen.getByText('This voucher is used up');
   });
