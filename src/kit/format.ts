@@ -18,8 +18,8 @@ export const formatAmount = (value: unknown) =>
   typeof value === 'string' ? value : kenyan.format(toNumber(value)).replace(/^-0$/, '0');
 
 /** "KSh 1,500", "KSh 450.50"; nothing owed is "KSh 0". Round first where a screen shows whole shillings. */
-export const money = (value?: unknown) =>
-  `KSh ${formatAmount(toNumber(value)).replace(/\.\d$/, '$&0')}`;
+export const money = (value?: unknown, currency = 'KSh') =>
+  `${currency} ${formatAmount(toNumber(value)).replace(/\.\d$/, '$&0')}`;
 
 /** The same without cents: 1234.5 is "KSh 1,235". */
 export const wholeMoney = (value?: unknown) => money(Math.round(toNumber(value)));

@@ -1,5 +1,4 @@
 import {
-  formatAmount,
   type Line,
   Lines,
   Loaded,
@@ -73,7 +72,7 @@ function Statement({ title, currency, revenue, costs }: StatementProps) {
     list.map(([label, amount], i) => ({
       key: i,
       label,
-      value: `${currency} ${formatAmount(toNumber(amount))}`,
+      value: money(amount, currency),
       strong: i === list.length - 1,
     }));
   return (
