@@ -6,6 +6,7 @@ import {
   Page,
   RecordList,
   StatGrid,
+  today,
   toNumber,
   useChoice,
   useLoad,
@@ -17,7 +18,7 @@ const METHODS: Record<string, string> = { mpesa: 'M-Pesa', bank: 'Bank' };
 
 /** What came in on one day for hires. Deposits stand apart: they go back. */
 export function EquipmentTakingsScreen() {
-  const [day, steps] = useStep('day');
+  const [day, steps] = useStep('day', today(), today());
   const takings = useLoad(equipmentTakings, { target_date: day });
   return (
     <RecordList
