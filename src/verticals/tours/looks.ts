@@ -1,4 +1,4 @@
-import { money, type PillLook, type RowItem, type ScreenProps } from '../../kit';
+import { formatAmount, money, type PillLook, type RowItem, type ScreenProps } from '../../kit';
 import { METHODS, type Status, type Trip } from './calls';
 
 /** The parts of a line, each behind a bar. */
@@ -25,16 +25,13 @@ export const badge = (text: string, fill: string): PillLook => ({ text, ink: '#F
 export const statusBadge = (status: Status) =>
   badge(titled(status), COLOURS[status] ?? COLOURS.inquiry);
 
-/** Shillings that need not say so: "1,500.50". */
-export const plain = (amount?: number) => money(amount).replace('KSh ', '');
-
 /** What a trip was quoted at, in the currency of the quote. */
 export const quote = ({ currency, quoted }: Pick<Trip, 'currency' | 'quoted'>) =>
-  `${currency} ${plain(quoted)}`;
+  `${currency} ${formatAmount(quoted)}`;
 
 /** What is owed is in shillings, and says so beside a quote in dollars. */
 export const due = ({ currency, balance }: Trip) =>
-  balance > 0 ? `Due: ${currency === 'KSh' ? plain(balance) : money(balance)}` : undefined;
+  balance > 0 ? `Due: ${currency === 'KSh' ? formatAmount(balance) : money(balance)}` : undefined;
 
 export const driverOf = (trip?: Pick<Trip, 'driver'>) => trip?.driver || 'No driver';
 export const vehicleOf = (trip?: Pick<Trip, 'vehicle'>) => trip?.vehicle || 'No vehicle';

@@ -1,4 +1,5 @@
 import {
+  formatAmount,
   Loaded,
   money,
   Page,
@@ -9,7 +10,7 @@ import {
   useLoad,
 } from '../../kit';
 import { toursDeposits, toursMoney, toursOwed, toursPayments } from './calls';
-import { bar, methodName, paymentAmount, plain, titled } from './looks';
+import { bar, methodName, paymentAmount, titled } from './looks';
 
 const amounts = (map: Record<string, number> = {}, name = titled) =>
   Object.entries(map).map(([key, amount]) => ({ key, title: name(key), right: money(amount) }));
@@ -45,7 +46,7 @@ export const DepositsHeldScreen = ({ go }: ScreenProps) => (
       lines: [bar(client, status, departure)],
       right: money(deposit),
       rightTone: 'good',
-      under: `Bal: ${plain(balance)}`,
+      under: `Bal: ${formatAmount(balance)}`,
       underTone: balance > 0 ? 'bad' : 'dim',
       onPress: () => go('TripDetail', { tripId: trip_id }),
     })}

@@ -1,6 +1,7 @@
 import { type ReactNode, useState } from 'react';
 import {
   EntryForm,
+  formatAmount,
   Loaded,
   money,
   Page,
@@ -11,7 +12,7 @@ import {
   useLoad,
 } from '../../kit';
 import { METHODS, type Trip, toursExpense, toursPayment, toursTrips } from './calls';
-import { bar, plain, titled } from './looks';
+import { bar, titled } from './looks';
 
 type ForOneTrip = ScreenProps & { tripId?: number };
 
@@ -26,7 +27,7 @@ function OfTrip({
   const trips = useLoad(toursTrips, {});
   const [chosen, choose] = useState<number>();
   const id = tripId || chosen;
-  const line = ({ client, balance }: Trip) => bar(client, `Balance: ${plain(balance)}`);
+  const line = ({ client, balance }: Trip) => bar(client, `Balance: ${formatAmount(balance)}`);
   const trip = trips.data?.trips?.find(one => one.id === id);
   return (
     <>
