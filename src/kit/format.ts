@@ -27,6 +27,9 @@ export const money = (value?: unknown, currency = 'KSh') =>
 /** The same without cents: 1234.5 is "KSh 1,235". */
 export const wholeMoney = (value?: unknown) => money(Math.round(toNumber(value)));
 
+/** And without the currency: "1,235". */
+export const wholeAmount = (value?: unknown) => formatAmount(Math.round(toNumber(value)));
+
 /** The time of day, "07:05"; nothing when there is none. */
 export function formatTime(value: unknown): string {
   if (!value) return '';
