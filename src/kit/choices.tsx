@@ -64,14 +64,7 @@ export function Choices<T extends string | number>(props: ChoicesProps<T>) {
                 },
               ]}
             >
-              {choice.initials ? (
-                <Text
-                  aria-hidden
-                  style={[styles.initials, { backgroundColor: theme.surf2, color: ink }]}
-                >
-                  {choice.initials}
-                </Text>
-              ) : null}
+              <Initials ink={ink}>{choice.initials}</Initials>
               <View style={styles.shrink}>
                 <Text style={[styles.choiceLabel, { color: chosen ? ink : theme.ink }]}>
                   {choice.label}
@@ -85,6 +78,17 @@ export function Choices<T extends string | number>(props: ChoicesProps<T>) {
         })}
       </View>
     </View>
+  );
+}
+
+/** The letters in a circle that stand for a person or a thing. */
+function Initials({ ink, children }: { ink: string; children?: string }) {
+  const theme = useTheme();
+  if (!children) return null;
+  return (
+    <Text aria-hidden style={[styles.initials, { backgroundColor: theme.surf2, color: ink }]}>
+      {children}
+    </Text>
   );
 }
 
@@ -107,13 +111,15 @@ export function useChoice<T extends string>(
 interface ToggleProps {
   label: string;
   sub?: string;
+  initials?: string;
   value: boolean;
   onChange: (on: boolean) => void;
 }
 
 /** Yes or no. */
-export function Toggle({ label, sub, value, onChange }: ToggleProps) {
+export function Toggle({ label, sub, initials, value, onChange }: ToggleProps) {
   const theme = useTheme();
+  const ink = value ? theme.p700 : theme.ink;
   return (
     <Pressable
       role="checkbox"
@@ -129,8 +135,9 @@ export function Toggle({ label, sub, value, onChange }: ToggleProps) {
         },
       ]}
     >
-      <View style={styles.shrink}>
-        <Text style={[styles.choiceLabel, { color: value ? theme.p700 : theme.ink }]}>{label}</Text>
+      <Initials ink={ink}>{initials}</Initials>
+      <View style={styles.grow}>
+        <Text style={[styles.choiceLabel, { color: ink }]}>{label}</Text>
         {sub ? <Text style={[styles.choiceSub, { color: theme.dim }]}>{sub}</Text> : null}
       </View>
       <Text
@@ -183,11 +190,12 @@ export function Ticks<T extends string | number>(props: TicksProps<T>) {
       {options.length > AT_A_GLANCE ? (
         <Field label="Search" kind="search" value={query} onChange={setQuery} />
       ) : null}
-      {found.map(({ value: one, label: name, sub }) => (
+      {found.map(({ value: one, label: name, sub, initials }) => (
         <Toggle
           key={one}
           label={name}
           sub={sub}
+          initials={initials}
           value={value.includes(one)}
           onChange={on => onChange(on ? [...value, one] : value.filter(other => other !== one))}
         />
