@@ -179,13 +179,20 @@ function plumber() {
   const items: Item[] = ITEMS.map(([name, item_type, unit, cost_price, sell_price], i) => ({
     ...{ id: i + 1, name, item_type, unit, cost_price, sell_price },
   }));
-  const lineOf = ([item_id, quantity]: [number, number]): Line => {
+  const lineOf = ({ item_id, quantity }: Pick<Line, 'item_id' | 'quantity'>): Line => {
     const { name, unit = '', sell_price, cost_price } = byId(items, item_id);
     return { item_id, description: name, quantity, unit, unit_price: sell_price, cost_price };
   };
   const templates: Template[] = TEMPLATES.map(([name, target_margin, lines], i) => ({
-    ...{ id: i + 1, name, target_margin, lines: lines.map(lineOf) },
+    ...{
+      id: i + 1,
+      name,
+      target_margin,
+      lines: lines.map(([item_id, quantity]) => lineOf({ item_id, quantity })),
+    },
   }));
+  /** A job costs what its items cost now. */
+  const allTemplates = () => templates.map(one => ({ ...one, lines: one.lines.map(lineOf) }));
   const customers = CUSTOMERS.map(([name, phone, company, email], i) => ({
     ...{ id: i + 1, name, phone, company, email },
   }));
@@ -280,7 +287,7 @@ function plumber() {
   const owedIn = (list: Invoice[]) => cents(sum(list, ({ balance }) => balance));
 
   const margins = () =>
-    templates
+    allTemplates()
       .map(({ id, name, lines }) => {
         const { total: total_price, cost_total: total_cost, margin_pct } = totalsOf(lines);
         const below_target = margin_pct < (settings.target_margin ?? 25);
@@ -372,7 +379,7 @@ function plumber() {
     })),
     on(quoteTemplates, () => ({ templates: margins().sort((a, b) => a.id - b.id) })),
     on(quoteTemplate, ({ template_id }) => ({
-      template: byId(templates, template_id, 'template'),
+      template: byId(allTemplates(), template_id, 'template'),
     })),
     on(
       quoteTemplateSave,
@@ -399,7 +406,8 @@ function plumber() {
       const now = stateOf(one);
       if (state === 'invoiced' || !MOVES[now].includes(state)) refuse(`${one.number} is ${now}`);
       one.state = state;
-      if (state === 'draft') one.expiry_date = day(-(settings.quote_expiry_days ?? 14));
+      if (state === 'draft' || one.expiry_date < day())
+        one.expiry_date = day(-(settings.quote_expiry_days ?? 14));
       return {};
     }),
     on(quoteToInvoice, ({ quote_id }) => {

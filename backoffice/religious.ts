@@ -42,7 +42,18 @@ import {
   religiousUnmatched,
   type Settings,
 } from '../src/verticals/religious/calls';
-import { byId, cents, day, nextId, on, type Practice, refuse, startOf, sum } from './practice';
+import {
+  byId,
+  cents,
+  day,
+  nextId,
+  on,
+  type Practice,
+  type Profile,
+  refuse,
+  startOf,
+  sum,
+} from './practice';
 
 const NAMES =
   'Grace Wanjiku,Peter Kamau,Agnes Atieno,Samuel Njoroge,Lucy Akinyi,Daniel Mutiso,Joyce Chebet,Hassan Otieno,Ruth Njeri,David Kiprono,Esther Muthoni,John Odhiambo,Mary Wambui,Paul Barasa,Naomi Jeptoo,Simon Kariuki,Faith Moraa,James Mwangi';
@@ -64,8 +75,9 @@ const PLEDGES: [member: number, fund: number, amount: number, every: Frequency, 
 
 interface KeptGift {
   id: number;
-  /** An M-Pesa payment may come without a member, and counts once it has one. */
+  /** None for what was counted after a service. */
   member_id?: number;
+  /** An M-Pesa payment may come without a member and a fund, and counts once it has them. */
   fund_id?: number;
   amount: number;
   method: Method;
@@ -73,8 +85,9 @@ interface KeptGift {
   service_id?: number;
   reference?: string;
   voided?: { reason: string; voided_by: string };
+  batch?: { by: number; envelope_count: number };
 }
-type Counted = KeptGift & { member_id: number; fund_id: number };
+type Counted = KeptGift & { fund_id: number };
 
 export const practice: Practice = {
   name: 'Neema Community Church',
@@ -82,7 +95,7 @@ export const practice: Practice = {
   answers: congregation,
 };
 
-function congregation(staff: Person[]) {
+function congregation(staff: Person[], profile: Profile) {
   // What each of them does here; elsewhere they may do something else.
   for (const [i, role] of ['treasurer', 'counter', 'admin'].entries()) {
     const person = staff[i + 1];
@@ -152,18 +165,21 @@ function congregation(staff: Person[]) {
   }));
   const counter = staff[2]?.id ?? 1;
   const sunday = parseDay(day()).getDay() || 7;
-  const batches = [14, 7, 0].flatMap((before, i) =>
-    [counter, 1].map((by, k) => ({
-      ...{
-        id: i * 2 + k + 1,
-        by,
-        service_id: k + 1,
-        date: day(sunday + before),
-        envelope_count: 9 + i + k,
-      },
-      cash_total: 8450 + i * 1235 + k * 640,
-    })),
-  );
+  /** The offering of a service is cash of nobody's name, for the fund that gifts go to by default. */
+  const keepBatch = (
+    date: string,
+    service_id: number,
+    amount: number,
+    batch: KeptGift['batch'],
+  ) => {
+    const fund_id = funds.find(({ is_default }) => is_default)?.id;
+    gifts.push({ id: nextId(gifts), fund_id, amount, method: 'cash', date, service_id, batch });
+  };
+  for (const i of [0, 1, 2])
+    for (const [k, by] of [counter, 1].entries())
+      keepBatch(day(sunday + 14 - i * 7), k + 1, 8450 + i * 1235 + k * 640, {
+        ...{ by, envelope_count: 9 + i + k },
+      });
 
   const nameOf = (id: number) => {
     const { first_name, last_name } = byId(members, id, 'member');
@@ -172,19 +188,20 @@ function congregation(staff: Person[]) {
   const fundName = (id: number) => byId(funds, id, 'fund').name;
   const total = (list: { amount: number }[]) => cents(sum(list, ({ amount }) => amount));
   const rateOf = (part: number, whole: number) => (whole ? Math.round((part / whole) * 100) : 0);
-  const known = () => gifts.filter((gift): gift is Counted => Boolean(gift.member_id)).reverse();
+  const known = () => gifts.filter((gift): gift is Counted => Boolean(gift.fund_id)).reverse();
   const newest = () => known().sort((a, b) => b.date.localeCompare(a.date));
   const counted = (from = '', to = day()) =>
     newest().filter(({ voided, date }) => !voided && date >= from && date <= to);
   const since = ({ period }: { period: Period }) => counted(startOf(period));
-  const show = ({ member_id, fund_id, voided, ...gift }: Counted) => ({
+  const show = ({ member_id, fund_id, voided, batch, ...gift }: Counted) => ({
     ...gift,
-    member_name: nameOf(member_id),
+    member_name: member_id ? nameOf(member_id) : 'Offering batch',
     fund_name: fundName(fund_id),
     state: voided ? 'voided' : 'confirmed',
   });
   const by = (list: Counted[], method: Method) => total(list.filter(one => one.method === method));
-  const givers = (list: Counted[]) => new Set(list.map(({ member_id }) => member_id)).size;
+  const givers = (list: Counted[]) =>
+    new Set(list.flatMap(({ member_id }) => member_id ?? [])).size;
   const byFund = (list: Counted[]) =>
     funds
       .map(({ id, name }) => ({
@@ -196,12 +213,14 @@ function congregation(staff: Person[]) {
 
   /** What was due by now, and how much of it the member's gifts to that fund cover. */
   const showPledge = ({ member_id, fund_id, start_date, ...pledge }: (typeof pledges)[number]) => {
+    const dueAfter = (days: number) =>
+      days < 0 ? 0 : (Math.floor(days / DUE_DAYS[pledge.frequency]) + 1) * pledge.amount;
     const days = daysBetween(start_date, day());
-    const times = days < 0 ? 0 : Math.floor(days / DUE_DAYS[pledge.frequency]) + 1;
-    const due = cents(times * pledge.amount);
     const given = counted(start_date).filter(
       gift => gift.member_id === member_id && gift.fund_id === fund_id,
     );
+    // What falls due today is not late yet, but counts as soon as it is given.
+    const due = cents(Math.max(dueAfter(days - 1), Math.min(total(given), dueAfter(days))));
     const total_collected = Math.min(due, total(given));
     const last = given[0]?.date;
     return {
@@ -292,18 +311,21 @@ function congregation(staff: Person[]) {
           : refuse('Check the count'),
       );
       if (!cash_total) refuse('Count at least one denomination');
-      const entry = { service_id, envelope_count, cash_total, by: who.id, date: day() };
-      batches.push({ ...entry, id: nextId(batches) });
+      keepBatch(day(), service_id, cash_total, { by: who.id, envelope_count });
       return { cash_total };
     }),
     on(religiousMyBatches, (_, who) => ({
-      batches: batches
-        .filter(batch => batch.by === who.id)
-        .sort((a, b) => b.date.localeCompare(a.date) || b.id - a.id)
-        .map(batch => ({ ...batch, service_name: byId(services, batch.service_id).name })),
+      batches: newest().flatMap(({ id, date, service_id = 0, amount, batch }) =>
+        batch?.by === who.id
+          ? {
+              ...{ id, date, service_name: byId(services, service_id).name },
+              ...{ envelope_count: batch.envelope_count, cash_total: amount },
+            }
+          : [],
+      ),
     })),
 
-    on(religiousUnmatched, () => ({ unmatched: gifts.filter(gift => !gift.member_id) })),
+    on(religiousUnmatched, () => ({ unmatched: gifts.filter(gift => !gift.fund_id) })),
     on(religiousMatch, ({ contribution_id, member_id, fund_id }) => {
       const gift = byId(gifts, contribution_id, 'payment');
       if (gift.member_id) refuse(`Already matched to ${nameOf(gift.member_id)}`);
@@ -401,6 +423,7 @@ function congregation(staff: Person[]) {
     on(religiousSettings, () => ({ settings })),
     on(religiousSettingsSave, entry => {
       settings = { ...settings, ...entry };
+      profile.business_name = entry.organisation_name || profile.business_name;
       return {};
     }),
     on(religiousGroups, () => ({

@@ -61,6 +61,8 @@ interface Bill {
   period: string;
   due: string;
   retainer: number;
+  /** What the fee covered when this was billed. */
+  hours_included: number;
   overage_hours: number;
   overage_amount: number;
 }
@@ -116,6 +118,10 @@ const percent = (part: number, whole: number) =>
   whole ? Math.round((part / whole) * 1000) / 10 : 0;
 const hoursOf = (list: { hours: number }[]) => cents(sum(list, ({ hours }) => hours));
 const amountOf = (list: { amount: number }[]) => cents(sum(list, ({ amount }) => amount));
+
+function forManagers({ role = '' }: Person) {
+  if ((BOOKS[role] ?? role) === 'associate') refuse('Only for the owner and managers');
+}
 
 /** Every figure follows from the time, the invoices and the payments. */
 function retainer(staff: Person[]) {
@@ -239,13 +245,24 @@ function retainer(staff: Person[]) {
     return { billed, collected, rate_pct: percent(collected, billed) };
   };
 
+  /** Overage that no invoice has yet. What came after the last one of a month stands on the next. */
+  const unbilled = ({ id, hours_included }: Omit<Client, 'status'>, period: string) => {
+    const before = billsOf(id);
+    const months = new Set(workOf(id, '').map(({ date }) => date.slice(0, 7)));
+    const over = [...months].map(past => {
+      const billed = before.filter(one => one.period === past && past < period).at(-1);
+      const covered = billed?.hours_included ?? hours_included;
+      return past > period ? 0 : overageOf({ id, hours_included: covered }, past);
+    });
+    const billed = sum(before, ({ overage_hours }) => overage_hours);
+    return cents(Math.max(0, sum(over, hours => hours) - billed));
+  };
   const bill = (client_id: number, period: string) => {
     const client = byId(clients, client_id, 'client');
-    const before = billsOf(client_id).filter(one => one.period === period);
-    const retainer = before.length ? 0 : client.retainer_amount;
-    const billed = sum(before, ({ overage_hours }) => overage_hours);
-    const overage_hours = cents(Math.max(0, overageOf(client, period) - billed));
-    const last = before.at(-1);
+    const last = billsOf(client_id)
+      .filter(one => one.period === period)
+      .at(-1);
+    const overage_hours = unbilled(client, period);
     if (last && !overage_hours)
       refuse(`${last.number} bills all of ${monthOf(period)} for ${client.name}`);
     const id = nextId(bills);
@@ -259,7 +276,8 @@ function retainer(staff: Person[]) {
       client_id,
       period,
       due: addDays(start, client.grace_days),
-      retainer,
+      retainer: last ? 0 : client.retainer_amount,
+      hours_included: client.hours_included,
       overage_hours,
       overage_amount: cents(overage_hours * client.overage_rate),
     };
@@ -315,6 +333,8 @@ function retainer(staff: Person[]) {
       role: BOOKS[role] ?? role,
       ...costOf(id),
     }));
+  /** The phone dates them, and may be a day ahead of the firm's day. */
+  const spentThisMonth = () => expenses.filter(({ date }) => date >= month());
   const thisMonth = () => work.filter(({ date }) => date.startsWith(month()));
 
   // Work since the beginning of last month. Nobody works on Sundays.
@@ -443,6 +463,8 @@ function retainer(staff: Person[]) {
       (entry, who) => {
         const client = byId(clients, entry.client_id, 'client');
         if (!(entry.hours >= 0.25)) refuse('Hours must be at least 0.25');
+        const day = work.filter(({ user_id, date }) => user_id === who.id && date === today());
+        if (hoursOf(day) + entry.hours > 24) refuse('That makes more than 24 hours today');
         work.push({ ...entry, id: nextId(work), user_id: who.id, date: today() });
         const left = client.hours_included - hoursOf(workOf(client.id));
         return { success: true, retainer_remaining: cents(left) };
@@ -458,8 +480,7 @@ function retainer(staff: Person[]) {
       };
     }),
     on(retainerAllTime, (_, who) => {
-      if (BOOKS[who.role ?? ''] === 'associate' || who.role === 'associate')
-        refuse('Only the owner and managers see the time of everybody');
+      forManagers(who);
       return {
         by_staff: hoursBy(thisMonth(), staff, 'user_id'),
         by_client: hoursBy(thisMonth(), clients, 'client_id'),
@@ -525,19 +546,16 @@ function retainer(staff: Person[]) {
       invoices: clients.flatMap(({ id }) => showBills(id)).sort((a, b) => b.id - a.id),
     })),
     on(retainerBill, ({ client_id, period_month }) => {
-      const { number, retainer, overage_hours, overage_amount, ...rest } = bill(
-        client_id,
-        period_month,
-      );
-      const total = totalOf({ ...rest, number, retainer, overage_hours, overage_amount });
-      return { invoice_number: number, retainer, overage_hours, overage_amount, total };
+      const fresh = bill(client_id, period_month);
+      const { number: invoice_number, retainer, overage_hours, overage_amount } = fresh;
+      return { invoice_number, retainer, overage_hours, overage_amount, total: totalOf(fresh) };
     }),
     on(retainerPnl, () => {
       const retainer_revenue = sum(clients, ({ retainer_amount }) => retainer_amount);
       const overage_revenue = cents(sum(clients, client => earned(client).overage));
       const revenue = cents(retainer_revenue + overage_revenue);
       const staff_cost = sum(colleagues(), ({ monthly_cost }) => monthly_cost);
-      const spent = amountOf(expenses.filter(({ date }) => date.startsWith(month())));
+      const spent = amountOf(spentThisMonth());
       const gross_profit = cents(revenue - staff_cost);
       const net_profit = cents(gross_profit - spent);
       return {
@@ -570,7 +588,7 @@ function retainer(staff: Person[]) {
       };
     }),
     on(retainerExpenses, () => {
-      const list = expenses.filter(({ date }) => date.startsWith(month()));
+      const list = spentThisMonth();
       const by_category: Record<string, number> = {};
       for (const { category, amount } of list)
         by_category[category] = cents((by_category[category] ?? 0) + amount);
@@ -592,8 +610,12 @@ function retainer(staff: Person[]) {
       Object.assign(settings, entry);
       return { done: true };
     }),
-    on(retainerStaff, () => ({ staff: colleagues() })),
-    on(retainerStaffSave, ({ user_id, role, hourly_rate, monthly_cost, ...entry }) => {
+    on(retainerStaff, (_, who) => {
+      forManagers(who);
+      return { staff: colleagues() };
+    }),
+    on(retainerStaffSave, ({ user_id, role, hourly_rate, monthly_cost, ...entry }, who) => {
+      forManagers(who);
       const person = byId(staff, user_id, 'person');
       if (person.owner && role !== 'owner') refuse('The owner stays the owner');
       if ((BOOKS[person.role ?? ''] ?? person.role) !== role) person.role = role;

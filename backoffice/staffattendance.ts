@@ -78,6 +78,10 @@ const DAYS = ['mon', 'tue', 'wed', 'thu', 'fri', 'sat', 'sun'];
 const DAYS_A_MONTH = 26;
 /** Who is still in so many hours after the end of the shift forgot to clock out. */
 const FORGOTTEN = 2;
+/** So long may a shift be that began outside the rota. */
+const LONGEST = 12;
+/** Nobody begins the next shift so many hours after the last one. */
+const REST = 4;
 
 /** The moment of an hour of a day; 30 is six on the next morning. */
 const moment = (date: string, hour: number) => {
@@ -127,9 +131,20 @@ function attendance(staff: Person[], business: Profile) {
     { id: 3, staff_id: 3, date: day(), amount: 300, note: 'Bus fare' },
   ];
 
-  const workers = () => staff.filter(one => !one.owner && one.role !== 'owner');
+  const isWorker = (one: Person) => !one.owner && one.role !== 'owner';
+  const workers = () => staff.filter(isWorker);
+  const known = new Map<number, Person>();
+  /** Also those who left: their days are still to be paid. */
+  const everyone = () => {
+    for (const one of staff) known.set(one.id, one);
+    return [...known.values()];
+  };
   /** Staff see their own pay and nobody else's. */
-  const paidTo = (who: Person) => workers().filter(({ id }) => who.owner || id === who.id);
+  const seenBy =
+    (who: Person) =>
+    ({ id }: Person) =>
+      who.owner || id === who.id;
+  const paidTo = (who: Person) => everyone().filter(isWorker).filter(seenBy(who));
   const rateOf = (id: number) => rates[id] ?? NO_RATE;
   const rotaOf = (id: number) => rotas[id] ?? week(settings.day_start, settings.day_end, 'sun');
   const planned = (id: number, date: string) => {
@@ -159,7 +174,9 @@ function attendance(staff: Person[], business: Profile) {
 
   const endOf = ({ staff_id, date }: Shift) => moment(date, planned(staff_id, date).end);
   const isForgotten = (shift: Shift) =>
-    !shift.out && shift.date !== workDay() && Date.now() > endOf(shift) + FORGOTTEN * HOUR;
+    !shift.out &&
+    shift.date !== workDay() &&
+    Date.now() > Math.max(endOf(shift) + FORGOTTEN * HOUR, shift.in + LONGEST * HOUR);
   /** A shift with what follows from it. One that nobody ended ends with the rota, or has no hours. */
   const read = (shift: Shift) => {
     const { id, staff_id, date } = shift;
@@ -167,7 +184,8 @@ function attendance(staff: Person[], business: Profile) {
     const forgotten = isForgotten(shift) && settings.auto_clock_out;
     const out = shift.out ?? (forgotten ? Math.max(shift.in, endOf(shift)) : undefined);
     const hours = out ? cents((out - shift.in) / HOUR) : 0;
-    const after = is_off ? 0 : Math.floor((shift.in - moment(date, start)) / 60_000);
+    const isPlanned = !is_off && shift.in < endOf(shift);
+    const after = isPlanned ? Math.floor((shift.in - moment(date, start)) / 60_000) : 0;
     const overtime = cents(Math.max(0, hours - settings.overtime_after));
     const { rate_type, rate_amount, overtime_multiplier } = rateOf(staff_id);
     const aDay = rate_type === 'monthly' ? rate_amount / DAYS_A_MONTH : rate_amount;
@@ -175,7 +193,7 @@ function attendance(staff: Person[], business: Profile) {
     const anHour = isHourly ? rate_amount : aDay / (settings.overtime_after || 1);
     const base = cents(isHourly ? rate_amount * (hours - overtime) : aDay);
     const extra = cents(overtime * anHour * overtime_multiplier);
-    const scheduled = is_off || !out ? 0 : end - start;
+    const scheduled = isPlanned && out ? end - start : 0;
     const gap = cents(Math.max(0, scheduled - hours));
     return {
       ...{ id, staff_id, date, hours, overtime, extra, scheduled, gap },
@@ -203,18 +221,25 @@ function attendance(staff: Person[], business: Profile) {
         days.push(date);
     return days;
   };
-  const nameOf = (id: number) => staff.find(one => one.id === id)?.name ?? 'Left the business';
+  const nameOf = (id: number) => everyone().find(one => one.id === id)?.name ?? '';
   const total = <T>(list: T[], of: (item: T) => number) => cents(sum(list, of));
 
   const todayOf = ({ id, name }: Person) => {
     const open = shifts.find(one => one.staff_id === id && !one.out && !isForgotten(one));
-    const last = open ?? shifts.find(one => one.staff_id === id && one.date === workDay());
+    const isTodays = ({ date, out = 0 }: Shift) =>
+      date === workDay() || out > Date.now() - REST * HOUR;
+    const last = open ?? shifts.find(one => one.staff_id === id && isTodays(one));
     if (!last) return { id, name, status: 'not_in' as const, hours: 0, late_minutes: 0 };
     const { clock_in, clock_out, hours, late_minutes } = read(last);
     const status = open ? ('in' as const) : ('out' as const);
     return { id, name, status, clock_in, clock_out, hours, late_minutes };
   };
   const todays = () => workers().map(todayOf);
+  const isMissing = ({ id, status }: ReturnType<typeof todayOf>) => {
+    const { start, is_off } = planned(id, workDay());
+    const latest = moment(workDay(), start) + settings.late_threshold * 60_000;
+    return status === 'not_in' && !is_off && Date.now() > latest;
+  };
 
   /** An advance comes off the pay of the period that it was given in, unless it was paid back. */
   const takenOff = (id: number, period: Period) =>
@@ -257,11 +282,11 @@ function attendance(staff: Person[], business: Profile) {
   const report = <T>(
     people: Person[],
     period: Period,
-    row: (days: ReturnType<typeof read>[], person: Person) => T,
+    row: (days: ReturnType<typeof read>[]) => T,
   ) =>
     people.flatMap(({ id, name }) => {
       const days = shiftsOf(id, period);
-      return days.length ? [{ id, name, ...row(days, { id, name }) }] : [];
+      return days.length ? [{ id, name, ...row(days) }] : [];
     });
   const hoursIn = (days: ReturnType<typeof read>[]) => total(days, ({ hours }) => hours);
 
@@ -275,6 +300,7 @@ function attendance(staff: Person[], business: Profile) {
         ...handler,
         run: (params: never, who: Person) => {
           onlyOwner(who);
+          everyone();
           return handler.run(params, who);
         },
       })),
@@ -311,7 +337,7 @@ function attendance(staff: Person[], business: Profile) {
       const forgot = shifts.filter(one => isForgotten(one) && one.date >= day(7));
       return {
         today_present: all.filter(({ status }) => status === 'in').length,
-        today_absent: all.filter(({ status }) => status === 'not_in').length,
+        today_absent: all.filter(isMissing).length,
         today_late: late.length,
         ...(who.owner && {
           labour_cost_today: total(
@@ -419,12 +445,24 @@ function attendance(staff: Person[], business: Profile) {
       };
     }),
     on(attendanceVariance, ({ period }, who) => {
-      const rows = report(paidTo(who), period, days => ({
-        scheduled: total(days, one => one.scheduled),
-        actual: hoursIn(days),
-        gap: total(days, one => one.gap),
-        cost_of_gap: total(days, one => one.lost),
-      }));
+      const rows = workers()
+        .filter(seenBy(who))
+        .map(({ id, name }) => {
+          const days = shiftsOf(id, period);
+          const away = total(missed(id, since(period)), date => {
+            const { start, end } = planned(id, date);
+            return end - start;
+          });
+          return {
+            id,
+            name,
+            scheduled: cents(away + total(days, one => one.scheduled)),
+            actual: hoursIn(days),
+            gap: cents(away + total(days, one => one.gap)),
+            cost_of_gap: total(days, one => one.lost),
+          };
+        })
+        .filter(({ scheduled, actual }) => scheduled || actual);
       return {
         total_gap: total(rows, ({ gap }) => gap),
         total_cost: total(rows, one => one.cost_of_gap),
@@ -443,7 +481,7 @@ function attendance(staff: Person[], business: Profile) {
     on(attendanceStatement, ({ period, staff_id = 0 }, who) => {
       const id = staff_id || who.id;
       if (id !== who.id) onlyOwner(who);
-      const { hours, advances: taken, ...pay } = payOf(byId(staff, id, 'person'), period);
+      const { hours, advances: taken, ...pay } = payOf(byId(everyone(), id, 'person'), period);
       return {
         ...pay,
         total_hours: hours,
@@ -484,7 +522,9 @@ function attendance(staff: Person[], business: Profile) {
       return { done: true };
     }),
     on(attendancePayRates, (_, who) => ({
-      staff: paidTo(who).map(({ id, name, role }) => ({ id, name, role, ...rateOf(id) })),
+      staff: workers()
+        .filter(seenBy(who))
+        .map(({ id, name, role }) => ({ id, name, role, ...rateOf(id) })),
     })),
     on(attendancePayRateSave, ({ staff_id, ...rate }, who) => {
       onlyOwner(who);

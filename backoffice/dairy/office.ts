@@ -1,4 +1,4 @@
-import { addDays, dayOf, humanize, sum, today } from '../../src/kit/format';
+import { addDays, dayOf, sum, today } from '../../src/kit/format';
 import {
   dairyAudit,
   dairyExpenseSave,
@@ -19,7 +19,7 @@ import {
 } from '../../src/verticals/dairy/office/calls';
 import { type Span, thisMonth, thisYear } from '../../src/verticals/dairy/periods';
 import { byId, cents, nextId, on, refuse } from '../practice';
-import { during, litresOf, type Records, worthOf } from './records';
+import { categoryOf, during, litresOf, type Records, worthOf } from './records';
 
 const WITHHELD = 0.05;
 
@@ -80,7 +80,7 @@ export function office(records: Records) {
       const total = cents(sum(own, one => one.amount));
       const litres = litresOf(during(collections, thisMonth()));
       return {
-        expenses: own.map(one => ({ ...one, category_label: labelOf(one.category) })).reverse(),
+        expenses: own.map(one => ({ ...one, category_label: categoryOf(one.category) })).reverse(),
         summary: { total, count: own.length, cost_per_litre: share(total, litres) },
       };
     }),
@@ -257,5 +257,3 @@ export function office(records: Records) {
 }
 
 const byDate = (a: { date: string }, b: { date: string }) => b.date.localeCompare(a.date);
-
-const labelOf = (category: string) => (category === 'kdb_levy' ? 'KDB Levy' : humanize(category));

@@ -1,5 +1,5 @@
 import type { Person } from '../../src/core/staff';
-import { addDays, dayOf, daysBetween, money, today } from '../../src/kit/format';
+import { addDays, dayOf, daysBetween, humanize, money, today } from '../../src/kit/format';
 import type { Band, Farmer, Shift } from '../../src/verticals/dairy/milk/calls';
 import type { Span } from '../../src/verticals/dairy/periods';
 import { byId, cents, nextId, refuse, sum } from '../practice';
@@ -439,7 +439,7 @@ export function openRecords(staff: Person[]) {
     log(
       'expense',
       id,
-      `${expense.description || expense.category}, ${money(expense.amount)}`,
+      `${expense.description || categoryOf(expense.category)}, ${money(expense.amount)}`,
       who.name,
       moment,
     );
@@ -505,6 +505,9 @@ export type Records = ReturnType<typeof openRecords>;
 
 export const litresOf = (milk: readonly { litres: number }[]) =>
   Math.round(sum(milk, one => one.litres) * 1000) / 1000;
+
+export const categoryOf = (category: string) =>
+  category === 'kdb_levy' ? 'KDB Levy' : humanize(category);
 
 export const numberOf = (id: number) => `F-${String(id).padStart(3, '0')}`;
 

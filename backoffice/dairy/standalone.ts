@@ -17,7 +17,7 @@ import { milk } from './milk';
 import { office } from './office';
 import { payout } from './payout';
 import { quality } from './quality';
-import { during, litresOf, type Records, worthOf } from './records';
+import { categoryOf, during, litresOf, type Records, worthOf } from './records';
 
 const FOUND: Record<calls.TestResult, { test_type: string; reason: string }> = {
   passed: { test_type: '', reason: '' },
@@ -258,7 +258,7 @@ export function standalone(records: Records) {
       const own = during(expenses, { date_from: day(days - 1) });
       return {
         total: cents(sum(own, one => one.amount)),
-        expenses: own.map(one => ({ ...one, category: humanize(one.category) })).reverse(),
+        expenses: own.map(one => ({ ...one, category: categoryOf(one.category) })).reverse(),
       };
     }),
 

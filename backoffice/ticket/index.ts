@@ -184,7 +184,8 @@ function ticket(staff: Person[], profile: Profile) {
       calls.ticketCompAdd,
       ({ event_id, guest_name, guest_phone, reason }, who) => {
         const { comp_limit = 20 } = rules;
-        if (compsOf(eventOf(event_id).id).length >= comp_limit)
+        checkOnSale(event_id, 'draft', 'open', 'live');
+        if (compsOf(event_id).length >= comp_limit)
           refuse(`An event has at most ${comp_limit} comps`);
         const guest = { buyer_name: guest_name, buyer_phone: guest_phone, reason };
         const sold = { sale_type: 'comp', price_paid: 0, seller: who.id } as const;

@@ -287,7 +287,7 @@ export function openRecords(staff: Person[]) {
     const told = { ticket_number, type_name: typeName(ticket) };
     if (no) return { valid: false, message: no, ...told };
     ticket.scan = { at: now(), gate_id: gate?.id, by: who.id };
-    return { valid: true, message: buyer_name || event.name, ...told };
+    return { valid: true, message: [buyer_name, event.name].filter(Boolean).join(', '), ...told };
   };
 
   const typeName = ({ type_id }: Ticket) =>

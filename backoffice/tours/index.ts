@@ -2,17 +2,7 @@ import type { Person } from '../../src/core/staff';
 import { addDays, daysBetween, formatDay, money, today } from '../../src/kit/format';
 import { matches } from '../../src/kit/matches';
 import * as calls from '../../src/verticals/tours/calls';
-import {
-  byId,
-  cents,
-  nextId,
-  on,
-  type Practice,
-  type Profile,
-  refuse,
-  startOf,
-  sum,
-} from '../practice';
+import { byId, cents, nextId, on, type Practice, type Profile, refuse, sum } from '../practice';
 import { isOut, isOver, openRecords } from './records';
 
 export const practice: Practice = {
@@ -209,7 +199,7 @@ function tours(staff: Person[], profile: Profile) {
         itinerary: trip.itinerary,
         notes: trip.notes,
         overdue: books.isLate(trip),
-        price: priceOf(trip),
+        price: books.quoteOf(trip),
         paid: paidOf(trip),
         total_costs: costsOf(trip),
         payments: newest(payments.filter(one => one.trip_id === trip.id)).map(one => ({
@@ -250,6 +240,8 @@ function tours(staff: Person[], profile: Profile) {
       if (!NEXT[trip.status].includes(status))
         refuse(`This trip is ${trip.status.replace('_', ' ')} already`);
       if (status === 'departed') {
+        if (trip.departure > addDays(today(), 1))
+          refuse(`This trip leaves on ${formatDay(trip.departure)}`);
         books.checkFree(trip, trip.vehicle_id, trip.driver_id, today());
         trip.left = today();
       }
@@ -375,7 +367,7 @@ function tours(staff: Person[], profile: Profile) {
           name: trip.name,
           departure: dayText(trip.departure),
           status: trip.status,
-          quoted: priceOf(trip),
+          quoted: books.quoteOf(trip),
         })),
       };
     }),
@@ -460,10 +452,10 @@ function tours(staff: Person[], profile: Profile) {
       };
     }),
     on(calls.toursMonthlyProfit, () => {
-      const first = startOf('month');
-      const list = earning().filter(trip => books.startOf(trip) >= first);
+      const isOfMonth = (date: string) => date.slice(0, 7) === today().slice(0, 7);
+      const list = earning().filter(trip => isOfMonth(books.startOf(trip)));
       const maintenance = total(
-        vehicles.flatMap(one => one.maintenance).filter(({ date }) => date >= first),
+        vehicles.flatMap(one => one.maintenance).filter(({ date }) => isOfMonth(date)),
         ({ cost }) => cost,
       );
       const gross = total(list, marginOf);

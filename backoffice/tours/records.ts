@@ -384,9 +384,11 @@ export function openRecords(staff: Person[]) {
     check('driver_id', driver_id, personName(driver_id));
   };
 
-  /** The quote in shillings; what was cancelled earns nothing. */
-  const priceOf = ({ status, currency, quoted }: Trip) =>
-    status === 'cancelled' ? 0 : cents(currency === 'USD' ? quoted * DOLLAR : quoted);
+  /** The quote in shillings. */
+  const quoteOf = ({ currency, quoted }: Trip) =>
+    cents(currency === 'USD' ? quoted * DOLLAR : quoted);
+  /** What was cancelled earns nothing. */
+  const priceOf = (trip: Trip) => (trip.status === 'cancelled' ? 0 : quoteOf(trip));
   const costsOf = ({ id }: Trip) =>
     cents(
       sum(
@@ -436,6 +438,7 @@ export function openRecords(staff: Person[]) {
     checkFree,
     vehicleName,
     personName,
+    quoteOf,
     priceOf,
     costsOf,
     signed,

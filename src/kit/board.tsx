@@ -9,9 +9,11 @@ import { useTheme } from './theme';
 export interface Column {
   title: string;
   rows: RowItem[];
+  /** Stands for the number of rows. */
+  count?: string;
 }
 
-const named = ({ title, rows }: Column) => `${title} · ${rows.length}`;
+const named = ({ title, rows, count }: Column) => `${title} · ${count ?? rows.length}`;
 
 /** Work by stage or by day: columns side by side, as many as fit, or sections that fold on a phone. */
 export function Board({ columns, empty }: { columns: readonly Column[]; empty: string }) {

@@ -13,13 +13,15 @@ export const toNumber = (value: unknown) => {
   return Number.isFinite(number) ? number : 0;
 };
 
-/** Digits grouped the Kenyan way, at most three decimals, no currency. A text comes back as it is. */
-export const formatAmount = (value: unknown) =>
+/** A count or a measure, "1,500", "2.5"; at most three decimals. A text comes back as it is. */
+export const formatNumber = (value: unknown) =>
   typeof value === 'string' ? value : kenyan.format(toNumber(value)).replace(/^-0$/, '0');
 
+/** Money without its currency: "1,500", "450.50". */
+export const formatAmount = (value: unknown) => formatNumber(value).replace(/\.\d$/, '$&0');
+
 /** "KSh 1,500", "KSh 450.50"; nothing owed is "KSh 0". Round first where a screen shows whole shillings. */
-export const money = (value?: unknown) =>
-  `KSh ${formatAmount(toNumber(value)).replace(/\.\d$/, '$&0')}`;
+export const money = (value?: unknown) => `KSh ${formatAmount(toNumber(value))}`;
 
 /** The same without cents: 1234.5 is "KSh 1,235". */
 export const wholeMoney = (value?: unknown) => money(Math.round(toNumber(value)));
@@ -42,7 +44,7 @@ export const sum = <T>(
 
 /** "1 car", "0 cars", "2 cars"; give the plural where an "s" is not enough. */
 export function plural(count: unknown, one: string, many = `${one}s`) {
-  return `${formatAmount(toNumber(count))} ${toNumber(count) === 1 ? one : many}`;
+  return `${formatNumber(toNumber(count))} ${toNumber(count) === 1 ? one : many}`;
 }
 
 /** The parts that are there, joined: "Gatundu · M-Pesa". */
@@ -55,6 +57,10 @@ export const humanize = (word: unknown) => {
     .trim();
   return text.charAt(0).toUpperCase() + text.slice(1);
 };
+
+/** The same with each word in capitals: "in_progress" is "In Progress". */
+export const titled = (word: unknown) =>
+  humanize(word).replace(/ \w/g, letter => letter.toUpperCase());
 
 const two = (n: number) => String(n).padStart(2, '0');
 

@@ -1,4 +1,12 @@
-import { addDays, daysBetween, formatAmount, formatTime, money, plural } from './format';
+import {
+  addDays,
+  daysBetween,
+  formatAmount,
+  formatNumber,
+  formatTime,
+  money,
+  plural,
+} from './format';
 import { readAmount, readDay, readQuantity, readTime, readWhole } from './read';
 import { makeTheme, mix, tone } from './theme';
 
@@ -64,7 +72,11 @@ it('writes money, counts, times and days, also missing ones', () => {
     'KSh 450.50',
     'KSh -250',
   ]);
-  expect([formatAmount(0.1 + 0.2), formatAmount('1500')]).toEqual(['0.3', '1500']);
+  expect([formatNumber(0.1 + 0.2), formatAmount(450.5), formatAmount('1500')]).toEqual([
+    '0.3',
+    '450.50',
+    '1500',
+  ]);
   expect([plural(1, 'car'), plural(undefined, 'car')]).toEqual(['1 car', '0 cars']);
   expect([formatTime(new Date(2027, 0, 1, 0, 5)), formatTime('')]).toEqual(['00:05', '']);
   expect([addDays('2026-12-31', 1), daysBetween('2026-12-31', '2027-01-02')]).toEqual([

@@ -3,7 +3,7 @@ import {
   Choices,
   cents,
   Field,
-  formatAmount,
+  formatNumber,
   isValid,
   join,
   Loaded,
@@ -185,7 +185,7 @@ export function NewBooking({ goInstead }: ScreenProps) {
                 hint="0"
                 note={join(
                   `${money(item.price)} each`,
-                  freeThen(item) && `${formatAmount(freeThen(item)?.quantity_available)} free then`,
+                  freeThen(item) && `${formatNumber(freeThen(item)?.quantity_available)} free then`,
                 )}
                 value={counts[item.id] ?? ''}
                 onChange={count => choose({ counts: { ...counts, [item.id]: count } })}

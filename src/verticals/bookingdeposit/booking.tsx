@@ -5,7 +5,7 @@ import {
   EntryForm,
   FormCard,
   type FormProps,
-  formatAmount,
+  formatNumber,
   join,
   Lines,
   Loaded,
@@ -127,7 +127,7 @@ function Record({ booking }: { booking: Booking }) {
         label="Items"
         lines={lines.map(({ id, item_name, quantity, line_total }) => ({
           key: id,
-          label: `${item_name} x${formatAmount(quantity)}`,
+          label: `${item_name} x${formatNumber(quantity)}`,
           value: money(line_total),
         }))}
       />

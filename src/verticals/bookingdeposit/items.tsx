@@ -1,4 +1,4 @@
-import { EntryForm, type FormProps, formatAmount, money, RecordList, useLoad } from '../../kit';
+import { EntryForm, type FormProps, formatNumber, money, RecordList, useLoad } from '../../kit';
 import {
   bdItemSave,
   bdItems,
@@ -59,7 +59,7 @@ export function StockOnHand() {
         key: name,
         title: name,
         lines: [
-          `${formatAmount(available)} avail / ${formatAmount(out)} out / ${formatAmount(owned)} owned`,
+          `${formatNumber(available)} avail / ${formatNumber(out)} out / ${formatNumber(owned)} owned`,
         ],
         share: owned ? (out / owned) * 100 : 0,
       })}

@@ -1,4 +1,12 @@
-import { brand, formatAmount, formatTime, RecordList, type RowItem, useLoad } from '../../kit';
+import {
+  brand,
+  formatAmount,
+  formatNumber,
+  formatTime,
+  RecordList,
+  type RowItem,
+  useLoad,
+} from '../../kit';
 import { getToday, type Wash } from './calls';
 
 /** The day's washes. */
@@ -7,7 +15,7 @@ export function TodayScreen() {
   return (
     <RecordList
       title="Today"
-      line={({ count }) => `${formatAmount(count ?? 0)} cars`}
+      line={({ count }) => `${formatNumber(count ?? 0)} cars`}
       load={day}
       rows={({ washes }) => washes}
       search={{ hint: 'Search a number plate', texts: wash => [wash.plate] }}

@@ -1,7 +1,7 @@
 import {
   Button,
   colors,
-  formatAmount,
+  formatNumber,
   Lines,
   Loaded,
   md,
@@ -30,10 +30,10 @@ export function CourierTodayScreen({ go }: Partial<ScreenProps>) {
       head={({ counts = {} }) => (
         <StatGrid
           stats={[
-            { label: 'Total', value: formatAmount(counts.total) },
-            { label: 'Delivered', value: formatAmount(counts.delivered), tone: colors.deep },
-            { label: 'In Transit', value: formatAmount(counts.in_transit), tone: COD },
-            { label: 'Failed', value: formatAmount(counts.failed), tone: tw.red700 },
+            { label: 'Total', value: formatNumber(counts.total) },
+            { label: 'Delivered', value: formatNumber(counts.delivered), tone: colors.deep },
+            { label: 'In Transit', value: formatNumber(counts.in_transit), tone: COD },
+            { label: 'Failed', value: formatNumber(counts.failed), tone: tw.red700 },
           ]}
         />
       )}
@@ -81,7 +81,7 @@ export function CourierDashboardScreen({ go }: ScreenProps) {
               ) : null}
               <StatGrid
                 stats={[
-                  { label: 'In transit', value: formatAmount(stats.in_transit), tone: COD },
+                  { label: 'In transit', value: formatNumber(stats.in_transit), tone: COD },
                   {
                     label: 'COD outstanding',
                     value: money(stats.cod_outstanding),
@@ -109,13 +109,13 @@ export function CourierDashboardScreen({ go }: ScreenProps) {
               <Lines
                 label="Today's parcels"
                 lines={[
-                  { label: 'Total', value: formatAmount(stats.total) },
-                  { label: 'Delivered', value: formatAmount(stats.delivered), tone: colors.deep },
-                  { label: 'In transit', value: formatAmount(stats.in_transit), tone: COD },
-                  { label: 'Failed', value: formatAmount(stats.failed), tone: tw.red700 },
+                  { label: 'Total', value: formatNumber(stats.total) },
+                  { label: 'Delivered', value: formatNumber(stats.delivered), tone: colors.deep },
+                  { label: 'In transit', value: formatNumber(stats.in_transit), tone: COD },
+                  { label: 'Failed', value: formatNumber(stats.failed), tone: tw.red700 },
                   {
                     label: 'Received (waiting)',
-                    value: formatAmount(stats.received),
+                    value: formatNumber(stats.received),
                     tone: md.blue800,
                   },
                 ]}

@@ -1,5 +1,14 @@
 import type { Me } from '../../api/signInCalls';
-import { brand, colors, formatAmount, money, type PillLook, toNumber, tw } from '../../kit';
+import {
+  brand,
+  colors,
+  formatAmount,
+  formatNumber,
+  money,
+  type PillLook,
+  toNumber,
+  tw,
+} from '../../kit';
 import { maySee } from '../../kit/frame/screens';
 import type { Band, Shift } from './milk/calls';
 
@@ -32,7 +41,7 @@ export const REASONS: Record<string, string> = {
   below_minimum: 'Below Minimum',
 };
 
-export const litres = (amount: unknown) => `${formatAmount(toNumber(amount))}L`;
+export const litres = (amount: unknown) => `${formatNumber(toNumber(amount))}L`;
 
 /** Without a fraction, for reports: "12,346". */
 export const whole = (amount: unknown) => formatAmount(Math.round(toNumber(amount)));

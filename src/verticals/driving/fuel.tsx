@@ -3,7 +3,7 @@ import {
   Choices,
   Field,
   FormButtons,
-  formatAmount,
+  formatNumber,
   isValid,
   Loaded,
   money,
@@ -50,7 +50,7 @@ export function FuelLogScreen() {
       <Field label="Mileage" kind="quantity" {...bind('mileage')} />
       <Alerts
         label="Check the mileage"
-        alerts={isOdd ? [`${vehicle?.plate} stood at ${formatAmount(last)} km.`] : []}
+        alerts={isOdd ? [`${vehicle?.plate} stood at ${formatNumber(last)} km.`] : []}
       />
       <FormButtons
         label="Save"

@@ -4,7 +4,7 @@ import {
   Button,
   Choices,
   Field,
-  formatAmount,
+  formatNumber,
   isValid,
   Loaded,
   money,
@@ -45,7 +45,7 @@ export function VehicleRegisterScreen({ go }: ScreenProps) {
           `${vehicle.make_model} . ${vehicle.class_name} . ${vehicle.dual_controls ? 'Dual controls' : 'Standard'}`,
           vehicle.assigned_instructor_name && `Instructor: ${vehicle.assigned_instructor_name}`,
         ],
-        right: `${formatAmount(vehicle.current_km ?? '')} km`,
+        right: `${formatNumber(vehicle.current_km ?? '')} km`,
         under: vehicle.fuel_type,
         onPress: () => go('VehicleUtilisation'),
       })}
@@ -150,7 +150,7 @@ export function ServiceDueScreen() {
         key: id,
         title: `${plate} — ${make_model}`,
         lines: [
-          `Current: ${formatAmount(current_km)} km . Next service: ${formatAmount(next_service_km)} km`,
+          `Current: ${formatNumber(current_km)} km . Next service: ${formatNumber(next_service_km)} km`,
         ],
         pill: servicePill(next_service_km - current_km),
       })}
@@ -159,7 +159,7 @@ export function ServiceDueScreen() {
 }
 
 const servicePill = (left: number) => ({
-  text: left <= 0 ? 'OVERDUE' : `${formatAmount(left)} km`,
+  text: left <= 0 ? 'OVERDUE' : `${formatNumber(left)} km`,
   ...(left <= SOON_KM
     ? { ink: tw.red600, fill: tw.red100 }
     : { ink: tw.green600, fill: tw.green100 }),

@@ -7,7 +7,7 @@ import {
   ErrorLine,
   Field,
   type FormProps,
-  formatAmount,
+  formatNumber,
   join,
   type Load,
   Loaded,
@@ -244,7 +244,7 @@ function TimeForm({ ticket, ...form }: FormProps & { ticket: TicketDetail }) {
       {({ hours, billable }) => (
         <Note>
           {join(
-            hours_left !== undefined && `${formatAmount(hours_left)}h left in the contract`,
+            hours_left !== undefined && `${formatNumber(hours_left)}h left in the contract`,
             `Adds ${wholeMoney(billable ? chargeOf(hours) : 0)} to the bill`,
           )}
         </Note>

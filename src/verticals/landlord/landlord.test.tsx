@@ -61,7 +61,7 @@ it('takes rent off what a tenant owes, the same on every screen', async () => {
   await press(line, 'M-Pesa');
   await type(line, 'Amount collected', '1,500.50');
   await press(line, 'Confirm');
-  screen.getByText('Mary Wambui · 1,500.5 collected');
+  screen.getByText('Mary Wambui · 1,500.50 collected');
   expect(screen.getByLabelText('Search by name or unit...').props.value).toBe('');
   expect(line.to('/landlord/payment')).toEqual([{ tenant_id: 3, amount: 1500.5, method: 'mpesa' }]);
   const after = await expectAgreement();

@@ -2,7 +2,7 @@ import {
   Button,
   cents,
   Field,
-  formatAmount,
+  formatNumber,
   isValid,
   join,
   Loaded,
@@ -97,7 +97,7 @@ export function DebtScreen({ id, back }: ScreenProps & { id: number }) {
                 stats={[
                   { label: 'Original', value: money(debt.amount) },
                   { label: 'Balance', value: money(balance), tone: balance > 0 ? 'warn' : 'good' },
-                  { label: 'Days', value: formatAmount(debt.days_outstanding) },
+                  { label: 'Days', value: formatNumber(debt.days_outstanding) },
                 ]}
               />
             ) : null}

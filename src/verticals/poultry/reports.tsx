@@ -2,8 +2,8 @@ import type { ReactNode } from 'react';
 import type { Call } from '../../api/call';
 import {
   Bars,
-  formatAmount,
   formatDay,
+  formatNumber,
   Loaded,
   money,
   Page,
@@ -67,9 +67,9 @@ export const ProductionTrends = () => (
           ];
           return {
             label: `${period === 'week' ? '' : 'From '}${formatDay(first)}`,
-            value: formatAmount(good + broken),
+            value: formatNumber(good + broken),
             amount: good + broken,
-            note: `${formatAmount(good)} good, ${formatAmount(broken)} broken`,
+            note: `${formatNumber(good)} good, ${formatNumber(broken)} broken`,
           };
         })}
       />

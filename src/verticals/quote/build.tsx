@@ -5,6 +5,7 @@ import {
   Choices,
   EntryForm,
   Field,
+  join,
   Link,
   Loaded,
   LoadFailure,
@@ -22,6 +23,7 @@ import {
   useSave,
 } from '../../kit';
 import {
+  type CustomerRow,
   quoteCreate,
   quoteCustomerSave,
   quoteCustomers,
@@ -34,7 +36,7 @@ import { percent, totalsOf } from './sums';
 const EMPTY = {
   customer: undefined as number | undefined,
   /** Just added, and perhaps not on the list yet. */
-  newcomer: undefined as { id: number; name: string; company?: string } | undefined,
+  newcomer: undefined as Pick<CustomerRow, 'id' | 'name' | 'company' | 'phone'> | undefined,
   /** Gives the lines until one of them is changed. */
   template: undefined as number | undefined,
   lines: [] as TypedLine[],
@@ -100,7 +102,11 @@ export function CreateQuote({ goInstead }: ScreenProps) {
             options={[
               ...(newcomer && !known.some(({ id }) => id === newcomer.id) ? [newcomer] : []),
               ...known,
-            ].map(({ id, name, company }) => ({ value: id, label: name, sub: company }))}
+            ].map(({ id, name, company, phone }) => ({
+              value: id,
+              label: name,
+              sub: join(company, phone),
+            }))}
             {...bind('customer')}
           />
         )}
@@ -115,8 +121,8 @@ export function CreateQuote({ goInstead }: ScreenProps) {
             }}
             call={quoteCustomerSave}
             button="Save customer"
-            done={({ id }, { name }) => {
-              edit({ customer: id, newcomer: { id, name } });
+            done={({ id }, { name, phone }) => {
+              edit({ customer: id, newcomer: { id, name, phone } });
               return ['Customer added', name];
             }}
             reload={customers.reload}

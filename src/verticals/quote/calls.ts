@@ -86,6 +86,7 @@ export interface CustomerRow {
   id: number;
   name: string;
   company?: string;
+  phone?: string;
   quote_count: number;
   invoice_count: number;
   total_invoiced: number;
@@ -93,7 +94,6 @@ export interface CustomerRow {
 }
 
 export interface Customer extends CustomerRow {
-  phone?: string;
   email?: string;
   quotes: Omit<QuoteRow, 'customer_name'>[];
   invoices: Pick<Invoice, 'id' | 'number' | 'total' | 'state' | 'balance'>[];
@@ -240,7 +240,9 @@ export const quoteConversion = call<
 >('/quote/conversion');
 
 export const quoteConfig = call<void, Settings>('/quote/config');
-export const quoteConfigSave = call<Omit<Settings, 'business_name'>>('/quote/config/save');
+export const quoteConfigSave = call<Omit<Settings, 'business_name'>>('/quote/config/save', {
+  once: true,
+});
 
 /** Where a quote can go from here. Only time makes it expire, and only an invoice makes it invoiced. */
 export const MOVES: Record<QuoteState, readonly QuoteState[]> = {

@@ -20,11 +20,23 @@ export const Customers = ({ go }: ScreenProps) => (
     load={useLoad(quoteCustomers)}
     rows={answer => answer.customers}
     empty="No customers yet"
-    search={{ hint: 'Search a customer', texts: ({ name, company }) => [name, company] }}
-    row={({ id, name, company, quote_count, invoice_count, total_invoiced, total_owed }) => ({
+    search={{
+      hint: 'Search a customer',
+      texts: ({ name, company, phone }) => [name, company, phone],
+    }}
+    row={({
+      id,
+      name,
+      company,
+      phone,
+      quote_count,
+      invoice_count,
+      total_invoiced,
+      total_owed,
+    }) => ({
       key: id,
       title: name,
-      lines: [company, `${quote_count} quotes | ${invoice_count} invoices`],
+      lines: [join(company, phone), `${quote_count} quotes | ${invoice_count} invoices`],
       right: total_owed > 0 ? `Owes ${money(total_owed)}` : undefined,
       rightTone: 'bad',
       under: money(total_invoiced),

@@ -90,8 +90,8 @@ export function LineFields({ lines, onChange, prices }: LineFieldsProps) {
           <FormCard key={i}>
             <View style={styles.ends}>
               <Text style={[styles.name, { color: theme.ink }]}>{line.description}</Text>
-              <Text style={[styles.sum, { color: theme.ink }]}>
-                {read && money(subtotal(read))}
+              <Text style={[styles.sum, { color: read ? theme.ink : theme.bad }]}>
+                {read ? money(subtotal(read)) : 'Check this'}
               </Text>
               <Pressable
                 role="button"
@@ -108,10 +108,10 @@ export function LineFields({ lines, onChange, prices }: LineFieldsProps) {
               </View>
               {prices ? (
                 <>
-                  <View style={styles.field}>
+                  <View style={styles.price}>
                     <Field label="Price each" kind="amount" {...bind('unit_price')} />
                   </View>
-                  <View style={styles.field}>
+                  <View style={styles.price}>
                     <Field label="Cost each" kind="amount" {...bind('cost_price')} />
                   </View>
                 </>
@@ -150,6 +150,8 @@ const styles = StyleSheet.create({
   ends: { flexDirection: 'row', justifyContent: 'space-between', gap: 12 },
   name: { flex: 1, fontSize: FONT.lg, fontWeight: '700' },
   sum: { fontSize: FONT.lg, fontWeight: '800' },
-  fields: { flexDirection: 'row', gap: 10 },
-  field: { flex: 1, minWidth: 0 },
+  fields: { flexDirection: 'row', flexWrap: 'wrap', gap: 10 },
+  field: { flex: 1, minWidth: 90 },
+  /** Room for "136500 = 136,500". */
+  price: { flex: 2, minWidth: 170 },
 });

@@ -73,6 +73,7 @@ it('carries one total from the builder to the last payment', async () => {
     await press(line, 'Save Quote');
     screen.getByText('Toilet set: check the quantity and the prices');
     await press(line, 'OK');
+    screen.getByText('Check this');
   }
   await type(line, 'Qty (pc)', '');
   await press(line, 'Save Quote · KSh 10,516.67');
@@ -153,6 +154,9 @@ it('makes one invoice of a quote, once, and changes nothing that was accepted', 
   });
   await expect(quoteState({ quote_id: 12, state: 'draft' })).rejects.toThrow('is accepted');
   expect(await quoteDetail({ quote_id: 12 })).toMatchObject({ quote });
+  // The next quote from a template has the new price.
+  const { template } = await quoteTemplate({ template_id: 1 });
+  expect(template.lines[0]).toMatchObject({ unit_price: 2, cost_price: 1 });
 
   const { invoices } = await quoteInvoices();
   const { invoice_id } = await quoteToInvoice({ quote_id: 12 });

@@ -8,6 +8,7 @@ import {
   join,
   Loaded,
   money,
+  Note,
   Page,
   plural,
   RecordList,
@@ -55,23 +56,27 @@ export function OfferingBatch() {
   return (
     <Page
       title="Offering batch"
-      line={service_id ? 'Count the cash by note and coin.' : 'Choose the service, then count.'}
+      line="Count the cash by note and coin."
       footer={
         <Button
-          label={`Confirm batch · ${money(total)}`}
+          label={`${service_id ? 'Confirm batch' : 'Select a service'} · ${money(total)}`}
           busyLabel="Recording..."
           {...save.button(batch)}
         />
       }
     >
       <Loaded load={all}>
-        {({ services = [] }) => (
-          <Choices
-            label="Service"
-            options={services.map(({ id, name }) => ({ value: id, label: name }))}
-            {...bind('service_id')}
-          />
-        )}
+        {({ services = [] }) =>
+          services.length ? (
+            <Choices
+              label="Service"
+              options={services.map(({ id, name }) => ({ value: id, label: name }))}
+              {...bind('service_id')}
+            />
+          ) : (
+            <Note>No services configured</Note>
+          )
+        }
       </Loaded>
       <View style={styles.cash}>
         {lines.map(({ value, count }) => (

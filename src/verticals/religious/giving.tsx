@@ -3,7 +3,7 @@ import {
   FormCard,
   formatDay,
   join,
-  Loaded,
+  LoadFailure,
   money,
   Page,
   plural,
@@ -25,57 +25,58 @@ import { giftRow, usePeriod } from './looks';
 
 /** One member's gift to one fund. */
 export function RecordContribution() {
-  const all = useLoad(religiousServices);
+  const services = useLoad(religiousServices);
   return (
     <Page title="Record contribution">
+      {/* A gift can do without its service. */}
+      {services.failure ? <LoadFailure load={services} /> : null}
       <MembersAndFunds>
         {(members, funds, defaultFund) => (
-          <Loaded load={all}>
-            {({ services = [] }) => (
-              <FormCard>
-                <EntryForm
-                  fields={{
-                    member_id: {
-                      ...{ label: 'Member', options: members, need: 'Select a member' },
-                      ...{ hint: 'Search member...', stays: true },
-                    },
-                    amount: {
-                      ...{ label: 'Amount (KSh)', kind: 'amount', big: true },
-                      need: 'Enter a valid amount',
-                    },
-                    fund_id: {
-                      ...{ label: 'Fund', options: funds, need: 'Select a fund' },
-                      ...{ start: defaultFund, stays: true },
-                    },
-                    method: { label: 'Method', options: METHODS, start: 'cash', stays: true },
-                    service_id: {
-                      label: 'Service (optional)',
-                      options: [
-                        { value: 0, label: 'None' },
-                        ...services.map(({ id, name }) => ({ value: id, label: name })),
-                      ],
-                      ...{ start: 0, stays: true },
-                    },
-                    reference: {
-                      label: 'Reference (optional)',
-                      hint: 'M-Pesa code, envelope #...',
-                    },
-                  }}
-                  call={religiousGift}
-                  entry={({ service_id, reference, ...gift }) => ({
-                    ...gift,
-                    service_id: service_id || undefined,
-                    reference: reference || undefined,
-                  })}
-                  button="Record contribution"
-                  busyLabel="Recording..."
-                  done={({ member_name }, { amount }) => [
-                    `${money(amount)} recorded for ${member_name}`,
-                  ]}
-                />
-              </FormCard>
-            )}
-          </Loaded>
+          <FormCard>
+            <EntryForm
+              fields={{
+                member_id: {
+                  ...{ label: 'Member', options: members, need: 'Select a member' },
+                  ...{ hint: 'Search member...', stays: true },
+                },
+                amount: {
+                  ...{ label: 'Amount (KSh)', kind: 'amount', big: true },
+                  need: 'Enter a valid amount',
+                },
+                fund_id: {
+                  ...{ label: 'Fund', options: funds, need: 'Select a fund' },
+                  ...{ start: defaultFund, stays: true },
+                },
+                method: { label: 'Method', options: METHODS, start: 'cash', stays: true },
+                service_id: {
+                  label: 'Service (optional)',
+                  options: [
+                    { value: 0, label: 'None' },
+                    ...(services.data?.services ?? []).map(({ id, name }) => ({
+                      value: id,
+                      label: name,
+                    })),
+                  ],
+                  ...{ start: 0, stays: true },
+                },
+                reference: {
+                  label: 'Reference (optional)',
+                  hint: 'M-Pesa code, envelope #...',
+                },
+              }}
+              call={religiousGift}
+              entry={({ service_id, reference, ...gift }) => ({
+                ...gift,
+                service_id: service_id || undefined,
+                reference: reference || undefined,
+              })}
+              button="Record contribution"
+              busyLabel="Recording..."
+              done={({ member_name }, { amount }) => [
+                `${money(amount)} recorded for ${member_name}`,
+              ]}
+            />
+          </FormCard>
         )}
       </MembersAndFunds>
     </Page>

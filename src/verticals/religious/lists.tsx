@@ -1,5 +1,5 @@
 import type { ReactNode } from 'react';
-import { type Choice, Loaded, useLoad } from '../../kit';
+import { type Choice, Loaded, Note, useLoad } from '../../kit';
 import { EVERYBODY, religiousFunds, religiousMembers } from './calls';
 
 interface MemberAndFundProps {
@@ -15,10 +15,14 @@ export function MembersAndFunds({ children }: MemberAndFundProps) {
       {({ members = [] }) => (
         <Loaded load={all}>
           {({ funds = [] }) =>
-            children(
-              members.map(({ id, name, phone }) => ({ value: id, label: name, sub: phone })),
-              funds.map(({ id, name }) => ({ value: id, label: name })),
-              funds.find(({ is_default }) => is_default)?.id,
+            members.length && funds.length ? (
+              children(
+                members.map(({ id, name, phone }) => ({ value: id, label: name, sub: phone })),
+                funds.map(({ id, name }) => ({ value: id, label: name })),
+                funds.find(({ is_default }) => is_default)?.id,
+              )
+            ) : (
+              <Note>{members.length ? 'No funds configured' : 'No members yet'}</Note>
             )
           }
         </Loaded>

@@ -37,6 +37,10 @@ const DATE = { day: 'numeric', month: 'short', year: 'numeric' } as const;
 const GOOD = { ink: 'good', fill: 'goodBg', line: 'goodLine' };
 const statuses = STATUSES.map(value => ({ value, label: humanize(value) }));
 
+/** 1,500 reads "KSh 1.5k". */
+const shortMoney = (amount = 0) =>
+  amount < 1000 ? `KSh ${amount}` : `KSh ${(amount / 1000).toFixed(amount % 1000 ? 1 : 0)}k`;
+
 export function Members({ go }: ScreenProps) {
   const [wanted, search] = useSearch('Search by name or phone...');
   return (
@@ -51,7 +55,7 @@ export function Members({ go }: ScreenProps) {
         key: id,
         title: name,
         lines: [phone || 'No phone', group_names],
-        right: money(total_given),
+        right: shortMoney(total_given),
         pill: { text: humanize(status), ...GOOD, ...LOOKS[status] },
         onPress: () => go('member-profile', { memberId: id }),
       })}

@@ -1,6 +1,6 @@
 import { screen } from '@testing-library/react-native';
 import { adoptTenant } from '../../api/device';
-import { cents, sum } from '../../kit';
+import { addDays, cents, sum, today } from '../../kit';
 import { connect, type TestLine } from '../../testing/line';
 import { openScreen, press, shown, startApp, type } from '../../testing/screen';
 import { walk } from '../../testing/walk';
@@ -17,6 +17,7 @@ import {
   religiousMatch,
   religiousMember,
   religiousMyBatches,
+  religiousPledge,
   religiousPledges,
   religiousRate,
   religiousSettings,
@@ -82,13 +83,17 @@ it('lets a counter count, and see no more than that', async () => {
   for (const name of ['Shared phone: sign in with a PIN', 'Amina Hassan', ...'1234'])
     await press(line, name);
   const { batches } = await religiousMyBatches();
+  const before = await given();
   expect(batches).toHaveLength(3);
   for (const name of ['Dashboard', 'Members', 'Record contribution', 'Income summary'])
     expect(screen.queryAllByText(name)).toEqual([]);
 
   await press(line, 'Count an offering');
-  await press(line, 'Second service');
   await type(line, 'Envelopes counted', '12');
+  await type(line, 'KSh 50', '3');
+  await press(line, 'Select a service · KSh 150');
+  await press(line, 'Second service');
+  await type(line, 'KSh 50', '');
   await press(line, 'Confirm batch · KSh 0');
   expect(line.to('/religious/batch')).toEqual([]);
   await type(line, 'KSh 50', '3');
@@ -110,6 +115,7 @@ it('lets a counter count, and see no more than that', async () => {
   const after = (await religiousMyBatches()).batches;
   expect(after).toHaveLength(4);
   expect(after[0]).toMatchObject({ cash_total: 2150, envelope_count: 12 });
+  expect(await given()).toBe(before + 2150);
   await open('my-batches', line, 1);
   expect(shown()).not.toContain('KSh 2,150');
 });
@@ -141,10 +147,15 @@ it('follows a pledge until its gifts cover it', async () => {
     return outstanding;
   };
   const before = await agreed();
+  const lucy = { member_id: 5, fund_id: 4, amount: 10_000, frequency: 'monthly' as const };
+  await religiousPledge({ ...lucy, start_date: today() });
+  // Due today is not late.
+  expect(await agreed()).toBe(before);
   await type(line, 'Search', 'kariuki');
   await press(line, 'Simon Kariuki');
   await press(line, 'Missions');
   await type(line, 'Amount (KSh)', '99000');
+  await type(line, 'Start date', addDays(today(), -1));
   await press(line, 'Create pledge');
   const owed = (await agreed()) - before;
   expect(owed).toBeGreaterThan(90_000);

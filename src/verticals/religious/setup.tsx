@@ -1,3 +1,4 @@
+import { initialsOf } from '../../core/staff';
 import {
   Bars,
   EntryForm,
@@ -282,12 +283,12 @@ export function StaffRoles() {
         ),
       }}
       rows={answer => answer.staff}
-      row={({ id, name, phone, role, initials }) => ({
-        key: id,
-        title: name,
-        lines: [phone],
-        lead: initials || '?',
-        pill: role ? { text: humanize(role) } : undefined,
+      row={person => ({
+        key: person.id,
+        title: person.name,
+        lines: [person.phone],
+        lead: initialsOf(person),
+        pill: person.role ? { text: humanize(person.role) } : undefined,
       })}
       empty="No staff members"
     />

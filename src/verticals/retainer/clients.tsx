@@ -10,7 +10,6 @@ import {
   Note,
   Page,
   RecordList,
-  Rows,
   type ScreenProps,
   StatGrid,
   useChoice,
@@ -50,7 +49,12 @@ export function Clients({ go }: ScreenProps) {
           <EntryForm
             title="New Client"
             fields={{
-              name: { label: 'Client Name *', kind: 'name', need: 'Client name is required' },
+              name: {
+                label: 'Client Name *',
+                kind: 'name',
+                hint: 'e.g. Acacia Traders Ltd',
+                need: 'Client name is required',
+              },
               contact_person: { label: 'Contact Person', kind: 'name', hint: 'Primary contact' },
               phone: { label: 'Phone', kind: 'phone', hint: '07...' },
               email: { label: 'Email', kind: 'email', hint: 'info@example.com' },
@@ -99,65 +103,63 @@ export function ClientDetail({ clientId, go }: ClientProps) {
   );
   const to = (key: string) => () => go(key, { clientId });
   return (
-    <Page title={load.data?.client?.name ?? 'Client'}>
-      <Loaded load={load}>
-        {({ client, profitability: month, time_entries = [], payments = [], invoices = [] }) => {
-          if (!client) return <Note>Client not found</Note>;
-          return (
-            <>
-              <StatGrid
-                label="This Month"
-                stats={[
-                  { label: 'Hours Logged', value: tenth(month?.hours_this_month) },
-                  { label: 'Included', value: month?.hours_included ?? 0 },
-                  {
-                    label: 'Overage',
-                    value: tenth(month?.overage_hours),
-                    tone: (month?.overage_hours ?? 0) > 0 ? 'bad' : undefined,
-                  },
-                  { label: 'Eff. Rate', value: money(month?.effective_rate) },
-                ]}
-              />
-              <ButtonRow>
-                <Button label="Log Time" onPress={to('rt-log-time')} />
-                <Button secondary label="Record Payment" onPress={to('rt-record-payment')} />
-                <Button secondary label="Generate Invoice" onPress={to('rt-generate-invoice')} />
-                <Button secondary label="Statement" onPress={to('rt-client-statement')} />
-                <Button secondary label="Edit Terms" onPress={to('rt-edit-terms')} />
-              </ButtonRow>
-              <Lines
-                lines={[
-                  {
-                    label: 'Status',
-                    value: client.status,
-                    tone: goodIf(client.status === 'current'),
-                  },
-                  { label: 'Contact', value: client.contact_person || '—' },
-                  { label: 'Phone', value: client.phone || '—' },
-                  { label: 'Email', value: client.email || '—' },
-                  { label: 'Retainer', value: `${money(client.retainer_amount)}/mo` },
-                  { label: 'Hours Included', value: `${client.hours_included} hrs` },
-                  { label: 'Overage Rate', value: `${money(client.overage_rate)}/hr` },
-                ]}
-              />
-              {tabs}
-              <Rows
-                empty="Nothing yet"
-                rows={
-                  {
-                    time: time_entries.map(entry => timeRow(entry, entry.user)),
-                    payments: payments.map(one =>
-                      paymentRow(one, formatDay(one.date), METHODS[one.method] ?? one.method),
-                    ),
-                    invoices: invoices.map(one => invoiceRow(one)),
-                  }[tab]
-                }
-              />
-            </>
-          );
-        }}
-      </Loaded>
-    </Page>
+    <RecordList
+      title={load.data?.client?.name ?? 'Client'}
+      load={load}
+      rows={({ time_entries = [], payments = [], invoices = [] }) =>
+        ({
+          time: time_entries.map(entry => timeRow(entry, entry.user)),
+          payments: payments.map(one =>
+            paymentRow(one, formatDay(one.date), METHODS[one.method] ?? one.method),
+          ),
+          invoices: invoices.map(one => invoiceRow(one)),
+        })[tab]
+      }
+      empty={load.data?.client ? 'Nothing yet' : 'Client not found'}
+      head={({ client, profitability: month }) =>
+        client ? (
+          <>
+            <StatGrid
+              label="This Month"
+              stats={[
+                { label: 'Hours Logged', value: tenth(month?.hours_this_month) },
+                { label: 'Included', value: month?.hours_included ?? 0 },
+                {
+                  label: 'Overage',
+                  value: tenth(month?.overage_hours),
+                  tone: (month?.overage_hours ?? 0) > 0 ? 'bad' : undefined,
+                },
+                { label: 'Eff. Rate', value: money(month?.effective_rate) },
+              ]}
+            />
+            <ButtonRow>
+              <Button label="Log Time" onPress={to('rt-log-time')} />
+              <Button secondary label="Record Payment" onPress={to('rt-record-payment')} />
+              <Button secondary label="Generate Invoice" onPress={to('rt-generate-invoice')} />
+              <Button secondary label="Statement" onPress={to('rt-client-statement')} />
+              <Button secondary label="Edit Terms" onPress={to('rt-edit-terms')} />
+            </ButtonRow>
+            <Lines
+              lines={[
+                {
+                  label: 'Status',
+                  value: client.status,
+                  tone: goodIf(client.status === 'current'),
+                },
+                { label: 'Contact', value: client.contact_person || '—' },
+                { label: 'Phone', value: client.phone || '—' },
+                { label: 'Email', value: client.email || '—' },
+                { label: 'Retainer', value: `${money(client.retainer_amount)}/mo` },
+                { label: 'Hours Included', value: `${client.hours_included} hrs` },
+                { label: 'Overage Rate', value: `${money(client.overage_rate)}/hr` },
+              ]}
+            />
+            {tabs}
+          </>
+        ) : null
+      }
+      row={item => item}
+    />
   );
 }
 

@@ -29,6 +29,7 @@ import {
   retainerPayment,
   retainerRate,
   retainerRevenue,
+  retainerStatement,
   retainerToday,
 } from './calls';
 import { goodIf, invoiceRow, paymentRow, tenth } from './looks';
@@ -39,6 +40,13 @@ const methods = Object.keys(METHODS) as Method[];
 interface MaybeClient extends ScreenProps {
   clientId?: number;
 }
+
+/** Beside it, a typing slip of ten times too much is seen. */
+const Outstanding = ({ clientId: client_id }: { clientId: number }) => (
+  <Loaded load={useLoad(retainerStatement, { client_id })}>
+    {({ total_owed }) => <Note>{`Outstanding: ${money(total_owed)}`}</Note>}
+  </Loaded>
+);
 
 export function RecordPayment({ clientId, goInstead }: MaybeClient) {
   const { field, state } = useClientField(clientId);
@@ -73,7 +81,9 @@ export function RecordPayment({ clientId, goInstead }: MaybeClient) {
             goInstead('rt-payments-today');
             return ['Payment recorded', money(amount)];
           }}
-        />
+        >
+          {({ client_id }) => (client_id ? <Outstanding clientId={client_id} /> : null)}
+        </EntryForm>
       </FormCard>
     </Page>
   );
@@ -218,7 +228,8 @@ export const Invoices = ({ go }: ScreenProps) => (
 
 /** Bills a client's month: the fee, and the hours beyond it. */
 export function GenerateInvoice({ clientId }: MaybeClient) {
-  const { field, state, clients } = useClientField(clientId);
+  const [from, setFrom] = useState(clientId);
+  const { field, state, clients } = useClientField(from);
   const [bill, setBill] = useState<Billed>();
   const period_month = today().slice(0, 7);
   return (
@@ -236,7 +247,14 @@ export function GenerateInvoice({ clientId }: MaybeClient) {
               { label: 'Total', value: money(bill.total), strong: true },
             ]}
           />
-          <Button secondary label="Generate Another" onPress={() => setBill(undefined)} />
+          <Button
+            secondary
+            label="Generate Another"
+            onPress={() => {
+              setBill(undefined);
+              setFrom(undefined);
+            }}
+          />
         </>
       ) : (
         <>

@@ -76,6 +76,8 @@ export function Dashboard({ go }: ScreenProps) {
                 label="Alerts"
                 rows={alerts.map(({ message, client_id }) => ({
                   title: message,
+                  right: '!',
+                  rightTone: 'bad',
                   onPress: client_id
                     ? () => go('rt-client-detail', { clientId: client_id })
                     : undefined,
@@ -280,7 +282,7 @@ export function BusinessProfile() {
             <EntryForm
               record={settings}
               fields={{
-                business_name: { label: 'Business Name', kind: 'name' },
+                business_name: { label: 'Business Name', kind: 'name', hint: 'Acacia Advocates' },
                 paybill_number: { label: 'M-Pesa Paybill', kind: 'code', hint: '123456' },
                 invoice_prefix: { label: 'Invoice Prefix', kind: 'capitals', hint: 'INV' },
               }}

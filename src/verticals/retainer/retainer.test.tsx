@@ -32,6 +32,12 @@ async function logTime(line: TestLine, hours: string, clientId = BARAKA) {
   await press(line, 'Log Time');
 }
 
+async function billBaraka(line: TestLine) {
+  await open('rt-generate-invoice', line, BARAKA);
+  await press(line, 'Generate Invoice');
+  return (await retainerInvoices()).invoices[0];
+}
+
 it('bills the hours of the timesheet beyond the included ones, each of them once', async () => {
   const line = await open('rt-log-time');
   await press(line, 'Log Time');
@@ -42,45 +48,67 @@ it('bills the hours of the timesheet beyond the included ones, each of them once
   await press(line, 'OK');
   expect(line.to('/retainer/time/log')).toEqual([]);
 
+  await logTime(line, '62.5');
+  screen.getByText('That makes more than 24 hours today');
+  await press(line, 'OK');
+
   await logTime(line, '6.25');
   const { clients } = await retainerTimeByClient();
   const { hours = 0, retainer_hours = 0 } = clients.find(({ id }) => id === BARAKA) ?? {};
   const over = cents(hours - retainer_hours);
   expect(over).toBeGreaterThanOrEqual(6.25);
   expect(shown()).toContain(`Time logged! -${over.toFixed(1)} hrs remaining`);
-  expect(line.to('/retainer/time/log')).toEqual([
+  expect(line.to('/retainer/time/log').slice(1)).toEqual([
     { client_id: BARAKA, hours: 6.25, category: 'advisory', description: 'Letter to the landlord' },
   ]);
 
-  const bill = async () => {
-    await open('rt-generate-invoice', line, BARAKA);
-    await press(line, 'Generate Invoice');
-    return (await retainerInvoices()).invoices[0];
-  };
+  const bill = () => billBaraka(line);
   expect(await bill()).toMatchObject({ overage_hours: over, total: 6000 + over * 1000 });
   expect(shown()).toContain(`Total ${money(6000 + over * 1000)}`);
+  await press(line, 'Generate Another');
+  await press(line, 'Generate Invoice');
+  screen.getByText('Select a client');
+  await press(line, 'OK');
   await logTime(line, '0.5');
   expect(await bill()).toMatchObject({ overage_hours: 0.5, total: 500 });
   await bill();
   expect(shown()).toMatch(/KO-\d+ bills all of .* for Baraka Hardware/);
 });
 
-it('counts work after midnight for the day before, until the rollover hour', async () => {
-  const doNotFake = ['setTimeout', 'setImmediate', 'clearTimeout', 'performance'] as const;
-  jest.useFakeTimers({ now: new Date(2027, 1, 10, 3, 59), doNotFake: [...doNotFake] });
-  try {
+describe('after midnight', () => {
+  const at = (month: number, day: number, hour: number, minute = 0) => {
+    const doNotFake = ['setTimeout', 'setImmediate', 'clearTimeout', 'performance'] as const;
+    const now = new Date(2027, month - 1, day, hour, minute);
+    jest.useFakeTimers({ now, doNotFake: [...doNotFake] });
+  };
+  afterEach(() => {
+    jest.useRealTimers();
+  });
+
+  it('counts work for the day before, until the rollover hour', async () => {
+    at(2, 10, 3, 59);
     const line = await open('rt-log-time');
     await logTime(line, '1.25');
-    jest.setSystemTime(new Date(2027, 1, 10, 4));
+    at(2, 10, 4);
     await logTime(line, '1.75');
     const { entries } = await retainerAllTime();
     expect(entries.slice(0, 2)).toMatchObject([
       { hours: 1.75, date: '2027-02-10' },
       { hours: 1.25, date: '2027-02-09' },
     ]);
-  } finally {
-    jest.useRealTimers();
-  }
+  });
+
+  it('bills with the next month what came after the last invoice of a month', async () => {
+    at(1, 31, 20);
+    const line = await open('rt-log-time');
+    await billBaraka(line);
+    at(2, 1, 2);
+    await logTime(line, '1.25');
+    at(2, 1, 9);
+    expect(await billBaraka(line)).toMatchObject({ overage_hours: 1.25, total: 6000 + 1250 });
+    await billBaraka(line);
+    expect(shown()).toMatch(/KO-\d+ bills all of Feb 2027 for Baraka Hardware/);
+  });
 });
 
 it('takes a payment off the oldest debt, and all screens agree', async () => {
@@ -101,6 +129,7 @@ it('takes a payment off the oldest debt, and all screens agree', async () => {
     return { total, total_owed, collected: home.collected_this_month };
   };
   const before = await owed();
+  expect(shown()).toContain(`Outstanding: ${money(before.total_owed)}`);
   await type(line, 'Amount (KSh) *', '10,000');
   await press(line, 'Cash');
   await press(line, 'Record Payment');
@@ -136,7 +165,7 @@ it('changes the terms of one client, and means what was typed', async () => {
   expect((await retainerClients()).clients.map(one => one.retainer_amount)).toContain(65000);
 });
 
-it('keeps the time of everybody from an associate', async () => {
-  await open('rt-all-timesheets', undefined, undefined, 3);
-  screen.getByText(/Only the owner and managers/);
+it.each(['rt-all-timesheets', 'rt-staff-roles'])('keeps %s from an associate', async key => {
+  await open(key, undefined, undefined, 3);
+  screen.getByText('Only for the owner and managers');
 });

@@ -6,8 +6,10 @@ import {
   humanize,
   Loaded,
   Page,
+  RecordList,
   Rows,
   type ScreenProps,
+  SectionLabel,
   useLoad,
 } from '../../kit';
 import {
@@ -93,45 +95,38 @@ export function LogTime({ clientId }: ScreenProps & { clientId?: number }) {
 const hoursRows = (rows: Hours[] = []) =>
   rows.map(({ name, hours }) => ({ title: name, right: `${tenth(hours)}h` }));
 
-export function MyTimesheet({ go }: ScreenProps) {
-  const load = useLoad(retainerMyTime);
-  return (
-    <Page
-      title="My Timesheet"
-      line={load.data && `${tenth(load.data.total_hours)} hours this month`}
-      action={<Button small label="+ Log Time" onPress={() => go('rt-log-time')} />}
-    >
-      <Loaded load={load}>
-        {({ by_client = [], entries = [] }) => (
-          <>
-            {by_client.length ? <Rows label="By Client" rows={hoursRows(by_client)} /> : null}
-            <Rows
-              label="Entries"
-              rows={entries.map(entry => timeRow(entry, entry.client))}
-              empty="No time logged this month"
-            />
-          </>
-        )}
-      </Loaded>
-    </Page>
-  );
-}
+export const MyTimesheet = ({ go }: ScreenProps) => (
+  <RecordList
+    title="My Timesheet"
+    line={({ total_hours }) => `${tenth(total_hours)} hours this month`}
+    action={<Button small label="+ Log Time" onPress={() => go('rt-log-time')} />}
+    load={useLoad(retainerMyTime)}
+    rows={answer => answer.entries}
+    empty="No time logged this month"
+    head={({ by_client = [] }) => (
+      <>
+        {by_client.length ? <Rows label="By Client" rows={hoursRows(by_client)} /> : null}
+        <SectionLabel>Entries</SectionLabel>
+      </>
+    )}
+    row={entry => timeRow(entry, entry.client)}
+  />
+);
 
 export const AllTimesheets = () => (
-  <Page title="All Timesheets">
-    <Loaded load={useLoad(retainerAllTime)}>
-      {({ by_staff, by_client, entries = [] }) => (
-        <>
-          <Rows label="By Staff" rows={hoursRows(by_staff)} />
-          <Rows label="By Client" rows={hoursRows(by_client)} />
-          <Rows
-            label="All Entries"
-            rows={entries.map(entry => timeRow(entry, entry.user, entry.client))}
-          />
-        </>
-      )}
-    </Loaded>
-  </Page>
+  <RecordList
+    title="All Timesheets"
+    load={useLoad(retainerAllTime)}
+    rows={answer => answer.entries}
+    head={({ by_staff, by_client }) => (
+      <>
+        <Rows label="By Staff" rows={hoursRows(by_staff)} />
+        <Rows label="By Client" rows={hoursRows(by_client)} />
+        <SectionLabel>All Entries</SectionLabel>
+      </>
+    )}
+    row={entry => timeRow(entry, entry.user, entry.client)}
+  />
 );
 
 export const TimeByClient = ({ go }: ScreenProps) => (

@@ -240,14 +240,14 @@ describe('a voucher', () => {
 
   it('pays what it can, and keeps the rest', async () => {
     const line = await redeem('gv-7k2m', '1,200.50');
-    expect(shown()).toContain('Applied 1,200.5 Remaining on voucher 1,799.5 Customer pays 0');
+    expect(shown()).toContain('Applied 1,200.50 Remaining on voucher 1,799.50 Customer pays 0');
     expect(await left('GV-7K2M')).toBe(1799.5);
     // Pressed once more, it has nothing to send.
     await press(line, 'Validate & Apply');
     await press(line, 'OK');
     expect(await left('GV-7K2M')).toBe(1799.5);
     await redeem('GV 7K2M', '2000', line as never);
-    expect(shown()).toContain('Applied 1,799.5 Remaining on voucher 0 Customer pays 200.5');
+    expect(shown()).toContain('Applied 1,799.50 Remaining on voucher 0 Customer pays 200.50');
     await redeem('GV-7K2M', '100', line as never);
     screen.getByText('This voucher is used up');
   });

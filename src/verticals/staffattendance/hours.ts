@@ -16,5 +16,17 @@ export function toHours(time: string) {
 export const times = ({ clock_in, clock_out }: { clock_in?: string; clock_out?: string }) =>
   `${clock_in || '--'} - ${clock_out || '--'}`;
 
+export const RATES: Record<string, [label: string, per: string]> = {
+  daily: ['Daily', '/day'],
+  hourly: ['Hourly', '/hr'],
+  monthly: ['Monthly', '/mo'],
+};
+
 /** No role means the owner. */
 export const isOwner = (me?: Me) => (me?.role || 'owner') === 'owner';
+
+/** A list of people in which one is found at once. */
+export const byName = {
+  hint: 'Search by name',
+  texts: (one: { name?: string; staff_name?: string }) => [one.name ?? one.staff_name],
+};

@@ -38,7 +38,7 @@ import {
   type RateType,
   type Rota,
 } from './calls';
-import { hm, isOwner, toHours } from './hours';
+import { hm, isOwner, RATES, toHours } from './hours';
 
 const ROLES: Record<string, [label: string, ink: string]> = {
   owner: ['Owner', tw.violet600],
@@ -206,12 +206,6 @@ function RotaForm({ person: { id, days }, ...form }: FormProps & { person: Rota 
     />
   );
 }
-
-const RATES: Record<string, [label: string, per: string]> = {
-  daily: ['Daily', '/day'],
-  hourly: ['Hourly', '/hr'],
-  monthly: ['Monthly', '/mo'],
-};
 
 /** What a day, an hour or a month of somebody's work costs. */
 export function PayRates({ me }: ScreenProps) {

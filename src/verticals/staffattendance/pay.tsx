@@ -23,7 +23,7 @@ import {
   attendanceStatement,
   type PayList,
 } from './calls';
-import { times } from './hours';
+import { byName, RATES, times } from './hours';
 import { PeriodList } from './reports';
 
 export const MyHours = () => (
@@ -50,13 +50,14 @@ export const MyHours = () => (
   />
 );
 
-const PER: Record<string, string> = { daily: '/day', monthly: '/mo' };
+/** More was paid ahead than earned. */
+const toneOf = (net = 0) => (net < 0 ? 'bad' : 'good');
 
 const totals = ({ total_gross, total_net }: Partial<PayList>) => (
   <StatGrid
     stats={[
       { label: 'Total Gross', value: money(total_gross) },
-      { label: 'Total Net', value: money(total_net), tone: 'good' },
+      { label: 'Total Net', value: money(total_net), tone: toneOf(total_net) },
     ]}
   />
 );
@@ -65,8 +66,10 @@ const payRow = ({ id, name, gross, advances, net }: PayList['staff'][number]) =>
   key: id,
   title: name,
   right: money(gross),
-  under: `${advances > 0 ? `-${money(advances)} · ` : ''}Net: ${money(net)}`,
-  underTone: 'good',
+  pill: [
+    advances > 0 && { text: `-${advances}`, ink: 'bad', fill: 'badBg' },
+    { text: `Net: ${money(net)}`, ink: toneOf(net), fill: `${toneOf(net)}Bg` },
+  ],
 });
 
 export const PaySummary = ({ go }: ScreenProps) => (
@@ -75,11 +78,12 @@ export const PaySummary = ({ go }: ScreenProps) => (
     call={attendancePaySummary}
     rows={answer => answer.staff}
     empty="No pay data for this period yet."
+    search={byName}
     head={totals}
     row={one => ({
       ...payRow(one),
       lines: [
-        `${one.days_worked}d / ${one.hours}h / ${money(one.rate_amount)}${PER[one.rate_type] ?? '/hr'}`,
+        `${one.days_worked}d / ${one.hours}h / KSh ${one.rate_amount}${RATES[one.rate_type]?.[1] ?? '/hr'}`,
       ],
       onPress: () => go('PayStatement', { staffId: one.id, staffName: one.name }),
     })}
@@ -92,6 +96,7 @@ export const Payroll = () => (
     call={attendancePayroll}
     rows={answer => answer.staff}
     empty="No payroll data for this period."
+    search={byName}
     head={totals}
     row={one => ({ ...payRow(one), lines: [`${one.days_worked}d / ${one.hours}h`] })}
   />
@@ -107,12 +112,17 @@ export function PayStatement({ staffId, staffName }: { staffId: number; staffNam
           <>
             <Lines
               lines={[
-                { label: 'Rate', value: `${money(pay.rate_amount)} / ${pay.rate_type ?? 'day'}` },
+                { label: 'Rate', value: `KSh ${pay.rate_amount ?? 0} / ${pay.rate_type ?? 'day'}` },
                 { label: 'Days worked', value: pay.days_worked ?? 0 },
                 { label: 'Total hours', value: `${pay.total_hours ?? 0}h` },
                 { label: 'Gross pay', value: money(pay.gross), strong: true },
                 { label: 'Advances', value: `- ${money(pay.advances_total)}`, tone: 'bad' },
-                { label: 'Net payable', value: money(pay.net), tone: 'good', strong: true },
+                {
+                  label: 'Net payable',
+                  value: money(pay.net),
+                  tone: toneOf(pay.net),
+                  strong: true,
+                },
               ]}
             />
             {days.length ? (
@@ -132,7 +142,7 @@ export function PayStatement({ staffId, staffName }: { staffId: number; staffNam
                   key: id,
                   title: date,
                   lines: [note],
-                  right: money(amount),
+                  right: `KSh ${amount}`,
                   rightTone: 'bad',
                 }))}
               />
@@ -159,6 +169,7 @@ export function Advances() {
       load={advances}
       rows={answer => answer.advances}
       empty="No advances or deductions recorded."
+      search={byName}
       add={{
         label: 'Record advance',
         form: onClose => <AdvanceForm {...{ reload, onClose }} />,

@@ -12,7 +12,7 @@ import {
   attendanceVariance,
   type Period,
 } from './calls';
-import { times } from './hours';
+import { byName, times } from './hours';
 
 interface PeriodListProps<A, Item> {
   title: string;
@@ -21,6 +21,7 @@ interface PeriodListProps<A, Item> {
   empty: string;
   head?: (answer: Partial<A>) => ReactNode;
   row: (item: Item) => RowItem;
+  search?: { hint: string; texts: (item: Item) => unknown[] };
 }
 
 /** A list for this week or this month. */
@@ -36,6 +37,7 @@ export const History = () => (
     call={attendanceHistory}
     rows={answer => answer.records}
     empty="No attendance records for this period."
+    search={byName}
     head={({ total_records = 0 }) => (
       <StatGrid stats={[{ label: 'Records', value: total_records }]} />
     )}

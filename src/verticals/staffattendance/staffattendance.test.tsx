@@ -1,4 +1,5 @@
 import { fireEvent, screen } from '@testing-library/react-native';
+import { removeStaff } from '../../core/staff';
 import { connect, signIn, type TestLine } from '../../testing/line';
 import { openScreen, press, settle, shown, type } from '../../testing/screen';
 import { walk } from '../../testing/walk';
@@ -71,8 +72,27 @@ describe('on a certain day', () => {
     await press(line, 'Clock in Kevin Mutua');
     clock(14, 6, 15);
     await press(line, 'Clock out Kevin Mutua');
+    // Nothing here asks for a second press, which would begin a day shift.
+    screen.getByText('Already clocked out today.');
     expect(await shiftsOf('Kevin Mutua', '2027-01-13')).toMatchObject([
       { date: '2027-01-13', clock_in: '21:00', clock_out: '06:15', hours: 9.25 },
+    ]);
+    clock(14, 20, 55);
+    await open('ClockInOut', line);
+    await press(line, 'Kevin Mutua');
+    screen.getByText('Clock in Kevin Mutua');
+  });
+
+  it('counts the hours of who takes over a night', async () => {
+    signIn(connect(), 'staffattendance');
+    await attendanceToday();
+    clock(13, 21);
+    const shift = { staff_id: AMINA } as const;
+    await attendanceClock({ ...shift, action: 'in' });
+    clock(14, 6);
+    await attendanceClock({ ...shift, action: 'out' });
+    expect(await shiftsOf('Amina Hassan', '2027-01-13')).toMatchObject([
+      { date: '2027-01-13', hours: 9, late_minutes: 0 },
     ]);
   });
 });
@@ -103,6 +123,16 @@ it('takes an advance off the pay once, and not at all when it was paid back', as
   await settle(line);
   await press(line, 'Repay');
   expect(await payOf(KEVIN)).toEqual(before);
+});
+
+it('still pays who has left', async () => {
+  const line = await open('StaffList');
+  const before = await payOf(AMINA);
+  expect(before.gross).toBeGreaterThan(0);
+  await removeStaff({ staff_id: AMINA });
+  expect(await payOf(AMINA)).toEqual(before);
+  await open('History', line);
+  expect(shown()).toContain('Amina Hassan');
 });
 
 it('shows staff their own pay, and refuses them the rest', async () => {

@@ -23,7 +23,7 @@ import {
   attendancePresent,
   attendanceToday,
 } from './calls';
-import { isOwner } from './hours';
+import { byName, isOwner } from './hours';
 
 const STATUS = {
   not_in: { text: 'Not yet in' },
@@ -52,6 +52,7 @@ export function ClockInOut() {
       load={today}
       rows={answer => answer.staff}
       empty="Add staff first to start clocking."
+      search={byName}
       row={dayRow}
       open={person => <ClockCard {...{ person, reload }} />}
     />
@@ -183,6 +184,7 @@ export const Dashboard = ({ go, me }: ScreenProps) => (
             ]}
           />
           <Alerts
+            label="Alerts"
             alerts={alerts.map(({ type, message }) => `${type === 'late' ? '⚠' : 'ℹ'} ${message}`)}
           />
           <Rows

@@ -21,7 +21,7 @@ import { DefaultTypes, Profile, Rules, StaffPins, Templates } from './setup';
 const optional = ['eventId'];
 
 export const screens: ScreenTable = {
-  GateScanner: { title: 'Scan tickets', menu: 'At the gate', screen: GateScanner },
+  GateScanner: { title: 'Scan tickets', menu: 'At the gate', optional, screen: GateScanner },
   SellWalkin: {
     title: 'Sell at the gate',
     menu: 'At the gate',

@@ -125,6 +125,7 @@ function About({
   const save = useSave(ticketEventStatus, { reload });
   const step = STEPS[status];
   const open = (key: string) => () => go(key, { eventId: id });
+  const hasGatesOpened = status !== 'draft' && status !== 'open';
   return (
     <>
       <StatGrid
@@ -142,7 +143,7 @@ function About({
         {step ? (
           <Button
             label={step.label}
-            secondary={status !== 'draft' && status !== 'open'}
+            secondary={hasGatesOpened}
             busy={save.sending()}
             onPress={async () => {
               if (await ask(`${step.label}?`, step.text, step.label))
@@ -152,7 +153,7 @@ function About({
         ) : null}
       </ButtonRow>
       <ButtonRow>
-        {MORE.map(([key, label]) => (
+        {MORE.filter(([key]) => hasGatesOpened || key !== 'GateClose').map(([key, label]) => (
           <Button key={key} small secondary label={label} onPress={open(key)} />
         ))}
       </ButtonRow>

@@ -6,55 +6,59 @@ import { ticketScan, type Verdict } from './calls';
 
 const LOG_LENGTH = 50;
 
+/** What the gate is told, and what the log says of it. */
+const SIGNS = {
+  CHECKING: { lead: '...', tone: 'dim' },
+  ADMITTED: { lead: 'In', tone: 'good' },
+  REJECTED: { lead: 'No', tone: 'bad' },
+  'SCAN AGAIN': { lead: '?', tone: 'warn' },
+  'NO CODE': { lead: '', tone: 'warn' },
+};
+
 interface Scan extends Verdict {
   /** The code as it was read. */
   qr: string;
-  time: string;
+  sign: keyof typeof SIGNS;
+  time?: string;
 }
 
-/** What the gate is told: always about the ticket that was scanned last. */
-interface Sign {
-  qr: string;
-  word: string;
-  tone: string;
-  lines: (string | undefined)[];
-}
+const NO_CODE: Scan = { qr: '', sign: 'NO CODE', message: 'Enter or scan a QR code' };
 
-const signOf = (qr: string, { valid, message, ticket_number, type_name }: Verdict): Sign => ({
-  qr,
-  ...(valid ? { word: 'ADMITTED', tone: 'good' } : { word: 'REJECTED', tone: 'bad' }),
-  lines: [message, ticket_number && `Ticket: ${ticket_number}`, type_name && `Type: ${type_name}`],
-});
+const isAnswered = ({ sign }: Scan) => sign === 'ADMITTED' || sign === 'REJECTED';
 
 /** Lets people in. A hand-held reader types into the field, so it keeps the focus and nobody has to tap. */
 export function GateScanner() {
   const theme = useTheme();
   const field = useRef<TextInput>(null);
   const [code, setCode] = useState('');
-  const [sign, setSign] = useState<Sign>();
   const [log, setLog] = useState<Scan[]>([]);
+  const [isEmpty, setIsEmpty] = useState(false);
+  /** Always about the ticket that was scanned last: a late answer belongs to somebody further on. */
+  const shown = isEmpty ? NO_CODE : log[0];
 
-  /** An answer that comes late belongs to somebody who stands no longer in front. */
-  const show = (next: Sign) => setSign(now => (now?.qr === next.qr ? next : now));
-  const judge = (qr: string, verdict: Verdict) => {
-    show(signOf(qr, verdict));
-    setLog(old => [{ ...verdict, qr, time: formatTime(Date.now()) }, ...old].slice(0, LOG_LENGTH));
-  };
+  const answer = (qr: string, sign: Scan['sign'], verdict: Verdict) =>
+    setLog(old =>
+      old.map(one =>
+        one.qr === qr && !isAnswered(one)
+          ? { ...verdict, qr, sign, time: formatTime(Date.now()) }
+          : one,
+      ),
+    );
   const save = useSave(ticketScan, {
-    done: (verdict, { qr_code }) => judge(qr_code, verdict),
+    done: (verdict, { qr_code }) =>
+      answer(qr_code, verdict.valid ? 'ADMITTED' : 'REJECTED', verdict),
     failed: ({ message, refusal }, { qr_code }) =>
-      refusal
-        ? judge(qr_code, { message, ...refusal, valid: false })
-        : show({ qr: qr_code, word: 'SCAN AGAIN', tone: 'warn', lines: [message] }),
+      answer(qr_code, refusal ? 'REJECTED' : 'SCAN AGAIN', { message, ...refusal }),
   });
   const scan = (text: string) => {
     const qr = text.trim();
     setCode('');
+    setIsEmpty(!qr);
     field.current?.focus();
-    if (qr) {
-      setSign({ qr, word: 'CHECKING', tone: 'dim', lines: [qr.slice(0, 16)] });
-      save.send({ qr_code: qr, gate_id: null }, qr);
-    } else setSign({ qr, word: 'NO CODE', tone: 'warn', lines: ['Enter or scan a QR code'] });
+    if (!qr) return;
+    const isOther = (one: Scan) => one.qr !== qr || isAnswered(one);
+    setLog(old => [{ qr, sign: 'CHECKING' as const }, ...old.filter(isOther)].slice(0, LOG_LENGTH));
+    save.send({ qr_code: qr, gate_id: null }, qr);
   };
   // Whatever was tapped last, what the reader types goes into the field.
   useEffect(() => {
@@ -98,30 +102,38 @@ export function GateScanner() {
           onPress={() => scan(code)}
         />
       </View>
-      {sign ? (
+      {shown ? (
         <View
           accessible
           role="alert"
-          style={[styles.sign, { backgroundColor: tone(theme, sign.tone) }]}
+          style={[styles.sign, { backgroundColor: tone(theme, SIGNS[shown.sign].tone) }]}
         >
-          <Text style={[styles.word, sign.word.length > 8 && styles.long]}>{sign.word}</Text>
-          {sign.lines.filter(Boolean).map(line => (
-            <Text key={line} style={styles.line}>
-              {line}
-            </Text>
-          ))}
+          <Text style={[styles.word, shown.sign.length > 8 && styles.long]}>{shown.sign}</Text>
+          {[
+            shown.message,
+            shown.ticket_number
+              ? `Ticket: ${shown.ticket_number}`
+              : !isAnswered(shown) && shown.qr.slice(0, 16),
+            shown.type_name && `Type: ${shown.type_name}`,
+          ]
+            .filter(Boolean)
+            .map(line => (
+              <Text key={line || ''} style={styles.line}>
+                {line}
+              </Text>
+            ))}
         </View>
       ) : null}
       {log.length ? (
         <Rows
           label={`Scan Log (${log.length})`}
-          rows={log.map(({ valid, ticket_number, qr, message, time }, i) => ({
+          rows={log.map(({ sign, ticket_number, qr, message, time }, i) => ({
             key: log.length - i,
-            lead: valid ? 'In' : 'No',
+            lead: SIGNS[sign].lead,
             title: ticket_number || qr.slice(0, 16),
-            lines: [message],
+            lines: [sign === 'SCAN AGAIN' ? 'No answer: scan it again' : message],
             right: time,
-            rightTone: valid ? 'good' : 'bad',
+            rightTone: SIGNS[sign].tone,
           }))}
         />
       ) : null}

@@ -54,7 +54,7 @@ export function SellWalkin({ eventId }: EventProps) {
         when: { payment_method: 'mpesa' },
       },
       buyer_name: { label: 'Buyer Name (optional)', kind: 'name', hint: 'Name' },
-      buyer_phone: { label: 'Buyer Phone (optional)', kind: 'phone' },
+      buyer_phone: { label: 'Buyer Phone', kind: 'phone' },
       discount: { label: 'Discount (KSh)', kind: 'amount', ifEmpty: 0, hint: '0' },
     },
     {},

@@ -94,6 +94,22 @@ describe('the scanner', () => {
     screen.getByText('Scan Log (2)');
   });
 
+  it('keeps a ticket without an answer in the log until it is scanned again', async () => {
+    const line = await open('GateScanner');
+    const [first, second] = await unused();
+    line.trouble = 'offline';
+    await scan(line, first);
+    line.trouble = undefined;
+    await scan(line, second);
+    sign().getByText('ADMITTED');
+    screen.getByText(first);
+    screen.getByText('?');
+    await scan(line, first);
+    sign().getByText('ADMITTED');
+    expect(screen.queryByText('?')).toBeNull();
+    screen.getByText('Scan Log (2)');
+  });
+
   it.each(['refusal', 'offline'] as const)('lets nobody in at a %s', async trouble => {
     const line = await open('GateScanner');
     const [first] = await unused();

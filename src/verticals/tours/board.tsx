@@ -10,7 +10,7 @@ import {
   toursReturns,
   toursTrips,
 } from './calls';
-import { bar, due, quote, statusBadge, titled, tripRow } from './looks';
+import { bar, driverOf, due, quote, statusBadge, titled, tripRow, vehicleOf } from './looks';
 
 /** All trips, by how far they have come. */
 export function TripBoardScreen({ go }: ScreenProps) {
@@ -71,9 +71,6 @@ const DayList = ({ go, title, call, empty, row }: DayListProps) => (
     row={trip => tripRow(go, trip, row(trip))}
   />
 );
-
-const driverOf = (trip: Trip) => trip.driver || 'No driver';
-const vehicleOf = (trip: Trip) => trip.vehicle || 'No vehicle';
 
 export const TodayDeparturesScreen = (props: ScreenProps) => (
   <DayList

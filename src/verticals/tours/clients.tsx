@@ -1,5 +1,6 @@
 import {
   EntryForm,
+  type FormProps,
   Lines,
   Loaded,
   money,
@@ -13,6 +14,34 @@ import {
 import { toursClient, toursClientAdd, toursClients } from './calls';
 import { bar, tripRow } from './looks';
 
+interface ClientFormProps extends FormProps {
+  title?: string;
+  onAdded?: (id: number) => void;
+}
+
+/** Puts a client on the register, and hands on who it is. */
+export const ClientForm = ({ onAdded, ...form }: ClientFormProps) => (
+  <EntryForm
+    {...form}
+    fields={{
+      name: { label: 'Name', kind: 'name', need: 'Enter the name' },
+      phone: { label: 'Phone', kind: 'phone' },
+      type: {
+        label: 'Type',
+        options: ['individual', 'corporate', 'school', 'agent'],
+        start: 'individual',
+      },
+    }}
+    call={toursClientAdd}
+    button="Save"
+    busyLabel="Saving..."
+    done={({ id }, { name }) => {
+      onAdded?.(id);
+      return [`${name} is on the register`];
+    }}
+  />
+);
+
 export function ClientRegisterScreen({ go }: ScreenProps) {
   const [search, field] = useSearch('Search clients...');
   const clients = useLoad(toursClients, search ? { search } : {});
@@ -21,26 +50,7 @@ export function ClientRegisterScreen({ go }: ScreenProps) {
       title="Client Register"
       add={{
         label: 'Add Client',
-        form: close => (
-          <EntryForm
-            title="New client"
-            reload={clients.reload}
-            onClose={close}
-            fields={{
-              name: { label: 'Name', kind: 'name', need: 'Enter the name' },
-              phone: { label: 'Phone', kind: 'phone' },
-              type: {
-                label: 'Type',
-                options: ['individual', 'corporate', 'school', 'agent'],
-                start: 'individual',
-              },
-            }}
-            call={toursClientAdd}
-            button="Save"
-            busyLabel="Saving..."
-            done={(_, { name }) => [`${name} is on the register`]}
-          />
-        ),
+        form: close => <ClientForm title="New client" reload={clients.reload} onClose={close} />,
       }}
       above={field}
       load={clients}

@@ -1,8 +1,10 @@
+import { useState } from 'react';
 import {
   Button,
   Choices,
   Field,
   isValid,
+  Link,
   Loaded,
   notice,
   Page,
@@ -11,17 +13,20 @@ import {
   readDay,
   readWhole,
   type ScreenProps,
+  Sheet,
   useDraft,
   useLoad,
   useSave,
 } from '../../kit';
 import { toursClients, toursServices, toursTripCreate } from './calls';
+import { ClientForm } from './clients';
 import { bar } from './looks';
 
 /** Writes down a new trip: who, when, how many, for how much. */
-export function CreateTripScreen({ go, goInstead }: ScreenProps) {
+export function CreateTripScreen({ goInstead }: ScreenProps) {
   const services = useLoad(toursServices);
   const clients = useLoad(toursClients, {});
+  const [isAdding, setAdding] = useState(false);
   const { entry, bind, edit, clear } = useDraft({
     service: undefined as number | undefined,
     name: '',
@@ -122,7 +127,16 @@ export function CreateTripScreen({ go, goInstead }: ScreenProps) {
           />
         )}
       </Loaded>
-      <Button small secondary label="Add a Client" onPress={() => go('ClientRegister')} />
+      {entry.client ? null : <Link label="+ New client" onPress={() => setAdding(true)} />}
+      {isAdding ? (
+        <Sheet title="New client" onClose={() => setAdding(false)}>
+          <ClientForm
+            reload={clients.reload}
+            onClose={() => setAdding(false)}
+            onAdded={client => edit({ client })}
+          />
+        </Sheet>
+      ) : null}
       <Field label="Departure Date *" kind="day" hint="YYYY-MM-DD" {...bind('departure')} />
       <Field label="Return Date" kind="day" hint="YYYY-MM-DD" {...bind('back')} />
       <Field label="Passengers" kind="count" {...bind('pax')} />

@@ -11,7 +11,7 @@ import {
   useLoad,
 } from '../../kit';
 import { toursDashboard } from './calls';
-import { bar, paymentAmount, statusBadge, tripRow } from './looks';
+import { bar, driverOf, paymentAmount, statusBadge, tripRow, vehicleOf } from './looks';
 
 /** Who leaves, who comes back, who is late, and the money of the day. */
 export function DashboardScreen({ go }: ScreenProps) {
@@ -66,7 +66,7 @@ export function DashboardScreen({ go }: ScreenProps) {
                   label="Active Trips"
                   rows={active_trips.map(trip =>
                     tripRow(go, trip, {
-                      lines: [bar(trip.driver || 'No driver', trip.vehicle || 'No vehicle')],
+                      lines: [bar(driverOf(trip), vehicleOf(trip))],
                       pill: statusBadge(trip.status),
                     }),
                   )}

@@ -27,11 +27,14 @@ export const statusBadge = (status: Status) =>
 
 /** What a trip was quoted at, in the currency of the quote. */
 export const quote = ({ currency, quoted }: Pick<Trip, 'currency' | 'quoted'>) =>
-  `${currency} ${formatAmount(quoted ?? 0)}`;
+  `${currency} ${formatAmount(quoted)}`;
 
 /** What is owed is in shillings, and says so beside a quote in dollars. */
 export const due = ({ currency, balance }: Trip) =>
   balance > 0 ? `Due: ${currency === 'KSh' ? formatAmount(balance) : money(balance)}` : undefined;
+
+export const driverOf = (trip?: Pick<Trip, 'driver'>) => trip?.driver || 'No driver';
+export const vehicleOf = (trip?: Pick<Trip, 'vehicle'>) => trip?.vehicle || 'No vehicle';
 
 /** A row about a trip leads to it. */
 export const tripRow = (

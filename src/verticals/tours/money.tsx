@@ -46,7 +46,7 @@ export const DepositsHeldScreen = ({ go }: ScreenProps) => (
       lines: [bar(client, status, departure)],
       right: money(deposit),
       rightTone: 'good',
-      under: `Bal: ${formatAmount(balance ?? 0)}`,
+      under: `Bal: ${formatAmount(balance)}`,
       underTone: balance > 0 ? 'bad' : 'dim',
       onPress: () => go('TripDetail', { tripId: trip_id }),
     })}

@@ -1,6 +1,6 @@
-import { formatAmount, type Line, Lines, Loaded, Page, RecordList, Rows, useLoad } from '../../kit';
+import { type Line, Lines, Loaded, Page, RecordList, Rows, useLoad } from '../../kit';
 import { type Config, toursConfig, toursDriverUse, toursServices, toursSetup } from './calls';
-import { bar } from './looks';
+import { bar, quote } from './looks';
 
 /** A page that shows how the business is set up, line by line. */
 function ConfigPage({ title, lines }: { title: string; lines: (config: Config) => Line[] }) {
@@ -57,7 +57,7 @@ export const ServicesAndPricesScreen = () => (
       key: id,
       title: name,
       lines: [bar(category, `${duration}d`, description || '-')],
-      right: `${currency} ${formatAmount(price)}`,
+      right: quote({ currency, quoted: price }),
     })}
   />
 );

@@ -27,7 +27,7 @@ function OfTrip({
   const trips = useLoad(toursTrips, {});
   const [chosen, choose] = useState<number>();
   const id = tripId || chosen;
-  const line = ({ client, balance }: Trip) => bar(client, `Balance: ${formatAmount(balance ?? 0)}`);
+  const line = ({ client, balance }: Trip) => bar(client, `Balance: ${formatAmount(balance)}`);
   const trip = trips.data?.trips?.find(one => one.id === id);
   return (
     <>
@@ -118,7 +118,7 @@ export function TripExpensesScreen({ tripId }: ForOneTrip) {
   return (
     <Page title="Submit Trip Expense">
       <OfTrip tripId={tripId}>
-        {id => (
+        {(id, trip) => (
           <EntryForm
             id={id}
             fields={{
@@ -142,7 +142,13 @@ export function TripExpensesScreen({ tripId }: ForOneTrip) {
                 bar(`Trip costs: ${money(trip_total_costs)}`, `Margin: ${trip_margin}%`),
               ];
             }}
-          />
+          >
+            {({ amount = 0 }) =>
+              trip?.currency === 'KSh' && trip.quoted && amount > trip.quoted ? (
+                <Tip tone="warn" title={`The whole trip was sold for ${money(trip.quoted)}`} />
+              ) : null
+            }
+          </EntryForm>
         )}
       </OfTrip>
     </Page>

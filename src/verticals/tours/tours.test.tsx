@@ -124,6 +124,24 @@ describe('a trip', () => {
     ]);
   });
 
+  it('is booked for somebody new, and does not leave weeks before its day', async () => {
+    const line = await open('CreateTrip');
+    await press(line, 'Mara Safari');
+    await press(line, '+ New client');
+    await type(line, 'Name', 'Wairimu Mwangi');
+    await press(line, 'Save');
+    await type(line, 'Departure Date *', addDays(today(), 80));
+    await press(line, 'Create Trip');
+    const id = await idOf('Mara Safari');
+    expect(await toursTrip({ id })).toMatchObject({ client: 'Wairimu Mwangi' });
+    await press(line, 'Confirm Trip');
+    await press(line, 'Mark as Departed');
+    expect(shown()).toMatch(/No vehicle \| No driver/);
+    await press(line, 'Yes');
+    expect(shown()).toMatch(/This trip leaves on/);
+    expect((await toursTrip({ id })).status).toBe('confirmed');
+  });
+
   it('counts each expense once, in its own margin and in the profit', async () => {
     const line = await open('Dashboard');
     const id = await idOf('New Year at Amboseli');

@@ -5,7 +5,6 @@ import {
   ButtonRow,
   EntryForm,
   FormCard,
-  type FormProps,
   Lines,
   Loaded,
   money,
@@ -13,6 +12,7 @@ import {
   Page,
   Pill,
   Rows,
+  readOpen,
   type ScreenProps,
   Sheet,
   StatGrid,
@@ -31,7 +31,17 @@ import {
   toursTrip,
   toursTripStatus,
 } from './calls';
-import { bar, methodName, paymentAmount, quote, signTone, statusBadge, titled } from './looks';
+import {
+  bar,
+  driverOf,
+  methodName,
+  paymentAmount,
+  quote,
+  signTone,
+  statusBadge,
+  titled,
+  vehicleOf,
+} from './looks';
 
 type OneTrip = ScreenProps & { tripId: number };
 
@@ -74,7 +84,10 @@ export function TripDetailScreen({ go, tripId }: OneTrip) {
             'Cancel Trip',
             'Keep it',
           )
-        : await ask(`${label}?`, bar(name, datesOf(trip.data))));
+        : await ask(
+            `${label}?`,
+            bar(name, datesOf(trip.data), vehicleOf(trip.data), driverOf(trip.data)),
+          ));
     if (isSure) step.send({ id: tripId, status }, tripId);
   };
 
@@ -116,12 +129,7 @@ export function TripDetailScreen({ go, tripId }: OneTrip) {
                 ]}
               />
               {assigning ? (
-                <AssignSheet
-                  id={tripId}
-                  trip={one}
-                  reload={trip.reload}
-                  onClose={() => assign(false)}
-                />
+                <AssignSheet id={tripId} trip={one} onClose={() => assign(false)} />
               ) : null}
               {isLive ? (
                 <Button secondary label="Assign Vehicle and Driver" onPress={() => assign(true)} />
@@ -184,10 +192,11 @@ export function TripDetailScreen({ go, tripId }: OneTrip) {
 }
 
 /** Offers whoever and whatever is free on the days of the trip. */
-function AssignSheet({ id, trip, ...form }: FormProps & { id: number; trip: Partial<TripRecord> }) {
+function AssignSheet(props: { id: number; trip: Partial<TripRecord>; onClose: () => void }) {
+  const { id, trip, onClose } = props;
   const crew = useLoad(toursCrew, { id });
   return (
-    <Sheet title="Assign Vehicle and Driver" onClose={form.onClose}>
+    <Sheet title="Assign Vehicle and Driver" onClose={onClose}>
       <Loaded load={crew}>
         {({ vehicles = [], drivers = [] }) => {
           const free = (list: typeof vehicles) => [
@@ -206,8 +215,9 @@ function AssignSheet({ id, trip, ...form }: FormProps & { id: number; trip: Part
           return (
             <>
               <EntryForm
-                {...form}
                 id={id}
+                reload={readOpen}
+                onClose={onClose}
                 fields={{
                   vehicle_id: {
                     label: 'Vehicle',

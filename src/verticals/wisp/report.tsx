@@ -1,6 +1,6 @@
 import type { ReactNode } from 'react';
 import {
-  formatAmount,
+  formatNumber,
   type Load,
   Loaded,
   Page,
@@ -22,7 +22,7 @@ const PERIODS: Record<Period, string> = {
 /** The period of a report, and the chips above it. */
 export const usePeriod = () => useChoice('month', PERIODS);
 
-export const count = (value?: number) => formatAmount(toNumber(value));
+export const count = (value?: number) => formatNumber(toNumber(value));
 export const percent = (value?: number) => `${value ?? 0}%`;
 
 interface ReportProps<A> {

@@ -1,7 +1,7 @@
 import {
   EntryForm,
   type FormProps,
-  formatAmount,
+  formatNumber,
   humanize,
   join,
   Note,
@@ -26,7 +26,7 @@ const bought = (answer: { ingredients?: Ingredient[] }) =>
   (answer.ingredients ?? []).filter(one => !one.recipe_id);
 
 const packOf = ({ buy_price, pack_size, pack_unit }: Ingredient) =>
-  `${wholeMoney(buy_price)} / ${formatAmount(pack_size)}${pack_unit || 'g'}`;
+  `${wholeMoney(buy_price)} / ${formatNumber(pack_size)}${pack_unit || 'g'}`;
 
 /** The raw materials, and what they cost. */
 export function Ingredients() {

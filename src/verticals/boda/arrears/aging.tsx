@@ -45,8 +45,8 @@ export function BodaArrearsAgingScreen({ go }: ScreenProps) {
                     label,
                     days_range,
                     wholeMoney(bucket.rider_count ? bucket.total_amount : 0),
-                    plural(bucket.rider_count, 'rider'),
                   ),
+                  count: plural(bucket.rider_count, 'rider'),
                   rows: riders.map(rider => ({
                     key: rider.id,
                     title: rider.name,

@@ -5,6 +5,7 @@ import {
   FormButtons,
   type FormProps,
   formatAmount,
+  humanize,
   isValid,
   join,
   type Line,
@@ -36,7 +37,7 @@ const papers = ({ id, plate, ...bike }: Bike): Line[] =>
     const expiry = readDay(bike[`${paper}_expiry`] || '');
     if (!isValid(expiry)) return [];
     const days = daysBetween(today(), expiry);
-    const name = paper.charAt(0).toUpperCase() + paper.slice(1);
+    const name = humanize(paper);
     if (days >= SOON) return [];
     return [
       {

@@ -4,6 +4,7 @@ import {
   FormButtons,
   type FormProps,
   formatAmount,
+  formatNumber,
   isValid,
   Lines,
   money,
@@ -172,7 +173,7 @@ function TermsForm({ known, reload, onClose }: FormProps & { known: readonly Agr
         <Lines
           lines={[
             { label: 'To pay in instalments', value: money(total_price - deposit) },
-            { label: 'Working days', value: formatAmount(days), tone: GOOD },
+            { label: 'Working days', value: formatNumber(days), tone: GOOD },
             { label: 'His at the earliest', value: addDays(today(), days), tone: GOOD },
           ]}
         />

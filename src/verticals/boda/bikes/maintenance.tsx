@@ -1,6 +1,6 @@
 import {
   ButtonRow,
-  formatAmount,
+  formatNumber,
   join,
   Pill,
   RecordList,
@@ -16,7 +16,7 @@ const NEAR = 600;
 const SECTIONS = ['Overdue', 'Upcoming', 'On schedule'];
 const sectionOf = ({ is_overdue, is_upcoming }: Service) => (is_overdue ? 0 : is_upcoming ? 1 : 2);
 
-const km = (distance = 0) => `${formatAmount(distance)} km`;
+const km = (distance = 0) => `${formatNumber(distance)} km`;
 
 function urgency(service: Service) {
   const { is_overdue, is_upcoming, km_until_due, days_until_due } = service;

@@ -3,6 +3,7 @@ import {
   Field,
   FormButtons,
   type FormProps,
+  humanize,
   join,
   RecordList,
   SectionLabel,
@@ -16,7 +17,7 @@ import { bodaRiders, bodaSaveRider, type Rider } from './calls';
 
 const RELATIONS = ['parent', 'spouse', 'sibling', 'friend', 'employer'].map(value => ({
   value,
-  label: value.charAt(0).toUpperCase() + value.slice(1),
+  label: humanize(value),
 }));
 
 /** Who stands for whom. */

@@ -5,7 +5,7 @@ import {
   Field,
   FormButtons,
   type FormProps,
-  formatAmount,
+  formatNumber,
   join,
   RecordList,
   SectionLabel,
@@ -57,7 +57,7 @@ export function DairyFarmersScreen() {
             METHODS.find(method => method.value === farmer.payment_method)?.label ?? 'M-Pesa',
           ),
         ],
-        right: `${formatAmount(farmer.total_litres ?? 0)}L`,
+        right: `${formatNumber(farmer.total_litres ?? 0)}L`,
         pill: STATUS[farmer.status ?? ''] ?? ACTIVE,
       })}
       open={form}

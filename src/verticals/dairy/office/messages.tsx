@@ -12,6 +12,7 @@ import {
   RecordList,
   said,
   shell,
+  titled,
   tw,
   useChoice,
   useDraft,
@@ -51,9 +52,6 @@ export function DairyMessagesScreen() {
   const [tab, tabs] = useChoice('compose', { compose: 'Compose', history: 'History' }, 'View');
   return tab === 'history' ? <History tabs={tabs} /> : <Compose tabs={tabs} />;
 }
-
-const titled = (field: string) =>
-  field.replace(/_/g, ' ').replace(/\b\w/g, letter => letter.toUpperCase());
 
 function Compose({ tabs }: { tabs: ReactNode }) {
   const farmers = useLoad(dairyFarmers);

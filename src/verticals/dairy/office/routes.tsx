@@ -1,5 +1,5 @@
 import {
-  Choices,
+  EntryForm,
   Field,
   FormButtons,
   type FormProps,
@@ -7,12 +7,9 @@ import {
   join,
   Loaded,
   money,
-  Picker,
   plural,
   RecordList,
-  readAmount,
   readQuantity,
-  readTime,
   SectionLabel,
   StatGrid,
   said,
@@ -21,7 +18,6 @@ import {
   useSave,
   wholeMoney,
 } from '../../../kit';
-import type { Shift } from '../milk/calls';
 import { defaultShift, litres, SHIFT_OPTIONS, SHIFTS } from '../words';
 import {
   type CostModel,
@@ -144,83 +140,60 @@ export function DairyTransportScreen() {
 }
 
 function TripForm({ reload, onClose }: FormProps) {
-  const routes = useLoad(dairyRoutes);
-  const { entry, bind } = useDraft({
-    route_id: undefined as number | undefined,
-    shift: defaultShift() as Shift,
-    departure: '',
-    arrival: '',
-    litres: '',
-    cost_model: 'per_trip' as CostModel,
-    rate: '',
-    note: '',
-  });
-  const save = useSave(dairyTripSave, {
-    refused: 'Could not save trip',
-    reload,
-    done: ({ route, total_cost }, { litres_carried }) => {
-      said(`Trip saved - ${route} - ${litres_carried}L - ${wholeMoney(total_cost)}`);
-      onClose();
-    },
-  });
-  const { route_id, shift, cost_model, note } = entry;
-  const route = routes.data?.routes?.find(({ id }) => id === route_id);
-  const departure_time = readTime(entry.departure);
-  const arrival_time = readTime(entry.arrival);
-  const litres_carried = readQuantity(entry.litres);
-  const cost_rate = readAmount(entry.rate);
-  const trip =
-    route_id &&
-    isValid(departure_time) &&
-    isValid(arrival_time) &&
-    isValid(litres_carried) &&
-    isValid(cost_rate)
-      ? {
-          route_id,
-          shift,
-          departure_time,
-          arrival_time,
-          litres_carried,
-          cost_model,
-          cost_rate,
-          note,
-        }
-      : undefined;
-  const units = {
-    per_trip: 1,
-    per_litre: trip?.litres_carried ?? 0,
-    per_km: route?.distance_km ?? 0,
-  };
+  const load = useLoad(dairyRoutes);
   return (
-    <>
-      <SectionLabel>Add trip</SectionLabel>
-      <Loaded load={routes}>
-        {({ routes: list = [] }) => (
-          <Picker
-            label="Route"
-            empty="No routes yet. Add one under Routes"
-            {...bind('route_id')}
-            options={list.map(({ id, name, vehicle_reg }) => ({
-              value: id,
-              label: name,
-              sub: vehicle_reg,
-            }))}
-          />
-        )}
-      </Loaded>
-      <Choices label="Shift" options={SHIFT_OPTIONS} {...bind('shift')} />
-      <Field label="Departure" kind="time" hint="e.g. 05:30" {...bind('departure')} />
-      <Field label="Arrival" kind="time" hint="e.g. 07:15" {...bind('arrival')} />
-      <Field label="Litres carried" kind="quantity" {...bind('litres')} />
-      <Choices label="Cost" options={COSTS} {...bind('cost_model')} />
-      <Field label="Rate (KSh)" kind="amount" {...bind('rate')} />
-      {trip ? (
-        <StatGrid
-          stats={[{ label: 'Trip cost', value: money(trip.cost_rate * units[cost_model]) }]}
-        />
-      ) : null}
-      <Field label="Note (optional)" {...bind('note')} />
-      <FormButtons label="Save trip" onCancel={onClose} {...save.button(trip)} />
-    </>
+    <Loaded load={load}>
+      {({ routes = [] }) => (
+        <EntryForm
+          title="Add trip"
+          fields={{
+            route_id: {
+              label: 'Route',
+              options: routes.map(({ id, name, vehicle_reg }) => ({
+                value: id,
+                label: name,
+                sub: vehicle_reg,
+              })),
+              need: routes.length ? 'Choose the route' : 'No routes yet. Add one under Routes',
+            },
+            shift: { label: 'Shift', options: SHIFT_OPTIONS, start: defaultShift() },
+            departure_time: {
+              label: 'Departure',
+              kind: 'time',
+              hint: 'e.g. 05:30',
+              need: 'Enter when it left',
+            },
+            arrival_time: {
+              label: 'Arrival',
+              kind: 'time',
+              hint: 'e.g. 07:15',
+              need: 'Enter when it arrived',
+            },
+            litres_carried: { label: 'Litres carried', kind: 'quantity', need: 'Enter the litres' },
+            cost_model: { label: 'Cost', options: COSTS, start: 'per_trip' },
+            cost_rate: { label: 'Rate (KSh)', kind: 'amount', need: 'Enter the rate', zero: true },
+            note: { label: 'Note (optional)' },
+          }}
+          call={dairyTripSave}
+          button="Save trip"
+          refused="Could not save trip"
+          done={({ route, total_cost }, { litres_carried }) => [
+            `Trip saved - ${route} - ${litres_carried}L - ${wholeMoney(total_cost)}`,
+          ]}
+          reload={reload}
+          onClose={onClose}
+        >
+          {({ route_id, cost_model, cost_rate, litres_carried = 0 }) => {
+            const { distance_km = 0 } = routes.find(({ id }) => id === route_id) ?? {};
+            const units = { per_trip: 1, per_litre: litres_carried, per_km: distance_km };
+            return cost_rate ? (
+              <StatGrid
+                stats={[{ label: 'Trip cost', value: money(cost_rate * units[cost_model]) }]}
+              />
+            ) : null;
+          }}
+        </EntryForm>
+      )}
+    </Loaded>
   );
 }

@@ -1,16 +1,14 @@
 import {
   Button,
   brand,
+  EntryForm,
   Field,
-  FormButtons,
-  type FormProps,
   isValid,
   join,
   Lines,
   Loaded,
   money,
   Note,
-  notice,
   Page,
   Picker,
   type PillLook,
@@ -33,7 +31,6 @@ import {
   dairyProducts,
   dairyRestock,
   dairyStock,
-  type StockedProduct,
 } from './calls';
 
 const CATEGORIES: Record<string, PillLook> = {
@@ -186,30 +183,17 @@ export function DairyStockScreen() {
       })}
       openLabel="+ Restock"
       open={(product, close) => (
-        <RestockForm product={product} reload={stock.reload} onClose={close} />
+        <EntryForm
+          id={product.id}
+          fields={{ quantity: { label: 'Qty', kind: 'whole', need: 'Enter a valid quantity' } }}
+          call={dairyRestock}
+          entry={typed => ({ product_id: product.id, ...typed })}
+          button="Add"
+          done={({ name, new_stock_qty }) => [`Restocked ${name}: ${new_stock_qty} units`]}
+          reload={stock.reload}
+          onClose={close}
+        />
       )}
     />
-  );
-}
-
-function RestockForm({ product, reload, onClose }: FormProps & { product: StockedProduct }) {
-  const { entry, bind } = useDraft({ quantity: '' });
-  const save = useSave(dairyRestock, {
-    reload,
-    done: ({ name, new_stock_qty }) => {
-      said(`Restocked ${name}: ${new_stock_qty} units`);
-      onClose();
-    },
-  });
-  const add = () => {
-    const quantity = readWhole(entry.quantity);
-    if (!isValid(quantity) || quantity === 0) notice('Enter a valid quantity');
-    else save.send({ product_id: product.id, quantity }, product.id);
-  };
-  return (
-    <>
-      <Field label="Qty" kind="whole" {...bind('quantity')} onSubmit={add} />
-      <FormButtons label="Add" busy={save.sending()} onPress={add} onCancel={onClose} />
-    </>
   );
 }

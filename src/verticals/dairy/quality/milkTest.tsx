@@ -2,7 +2,7 @@ import { useState } from 'react';
 import {
   Button,
   Field,
-  formatAmount,
+  formatNumber,
   isValid,
   Loaded,
   Page,
@@ -83,7 +83,7 @@ export function DairyQualityScreen() {
         <Tip
           tone={BANDS[result.band]?.tone}
           title={`Quality Test Recorded: ${bandName(result.band)}`}
-          body={`${result.farmer} - ${formatAmount(result.litres)}L\nBF: ${result.butterfat}% | SNF: ${result.snf.toFixed(1)}%`}
+          body={`${result.farmer} - ${formatNumber(result.litres)}L\nBF: ${result.butterfat}% | SNF: ${result.snf.toFixed(1)}%`}
         />
       ) : null}
       <Loaded load={day}>

@@ -4,7 +4,7 @@ import {
   Button,
   Choices,
   Field,
-  formatAmount,
+  formatNumber,
   isValid,
   join,
   Page,
@@ -121,7 +121,7 @@ export function DairyRejectScreen() {
           {isRead && total > 0 ? (
             <Tip
               tone="bad"
-              title={`${formatAmount(litres_rejected)}L rejected${
+              title={`${formatNumber(litres_rejected)}L rejected${
                 litres_accepted > 0 ? ` · ${litres(litres_accepted)} accepted` : ' (full rejection)'
               }`}
             />

@@ -152,7 +152,7 @@ it('takes a recorded expense off the profit', async () => {
   await type(line, 'Category', ' Fuel ');
   await type(line, 'Amount (KES)', '450.50');
   await press(line, 'Record expense');
-  screen.getByText('KES 450.5 recorded under "Fuel".');
+  screen.getByText('KES 450.50 recorded under "Fuel".');
   await open('profit', { line });
   expect(figure('Net profit')).toBeCloseTo(before - 450.5, 2);
 });

@@ -1,4 +1,4 @@
-import { formatAmount, RecordList, StatGrid, useChoice, useLoad } from '../../../kit';
+import { formatNumber, RecordList, StatGrid, useChoice, useLoad } from '../../../kit';
 import { equipmentUtilisation } from './calls';
 
 const percent = (share = 0) => `${(Math.round(share * 10) / 10).toFixed(1)}%`;
@@ -25,7 +25,7 @@ export function EquipmentUtilisationScreen() {
         key: name,
         title: name,
         lines: [
-          `${formatAmount(hired_days)} hired / ${formatAmount(available_days)} available days`,
+          `${formatNumber(hired_days)} hired / ${formatNumber(available_days)} available days`,
         ],
         right: percent(utilisation),
         rightTone: band(utilisation),

@@ -1,6 +1,6 @@
 import { useEffect } from 'react';
 import {
-  formatAmount,
+  formatNumber,
   formatTime,
   join,
   Loaded,
@@ -28,19 +28,19 @@ export function Dashboard({ go }: ScreenProps) {
                 stats={[
                   {
                     label: 'On the floor now',
-                    value: formatAmount(now.capacity_now),
+                    value: formatNumber(now.capacity_now),
                     onPress: () => go('innow'),
                   },
-                  { label: 'In today', value: formatAmount(now.today_checkins) },
+                  { label: 'In today', value: formatNumber(now.today_checkins) },
                   {
                     label: 'Renewals due (7d)',
-                    value: formatAmount(renewals_due_7d),
+                    value: formatNumber(renewals_due_7d),
                     tone: renewals_due_7d ? 'warn' : 'good',
                     onPress: () => go('renewals'),
                   },
                   {
                     label: 'Expired, not renewed',
-                    value: formatAmount(expired_not_renewed),
+                    value: formatNumber(expired_not_renewed),
                     tone: expired_not_renewed ? 'bad' : 'good',
                     onPress: () => go('arrears'),
                   },
@@ -60,7 +60,7 @@ export function Dashboard({ go }: ScreenProps) {
                 stats={[
                   {
                     label: 'Active members',
-                    value: formatAmount(now.active_members),
+                    value: formatNumber(now.active_members),
                     tone: 'good',
                   },
                   { label: 'MRR', value: money(now.mrr) },

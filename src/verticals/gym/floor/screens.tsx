@@ -2,6 +2,7 @@ import { useState } from 'react';
 import {
   EntryForm,
   formatAmount,
+  formatNumber,
   money,
   Note,
   plural,
@@ -165,7 +166,7 @@ export function Empty() {
           stats={[
             {
               label: 'Quiet hours',
-              value: formatAmount(answer.quiet_hours_this_week),
+              value: formatNumber(answer.quiet_hours_this_week),
               tone: 'warn',
             },
             { label: 'Cost', value: money(answer.quiet_cost_this_week), tone: 'warn' },

@@ -1,4 +1,4 @@
-import { formatAmount, join, RecordList, type RowItem, useChoice, useLoad } from '../../../kit';
+import { formatNumber, join, RecordList, type RowItem, useChoice, useLoad } from '../../../kit';
 import type { Member } from '../calls';
 import { shortDay } from '../looks';
 import { callAction, useReminders } from '../reach';
@@ -17,7 +17,7 @@ export function Atrisk() {
   return (
     <RecordList
       title="At risk"
-      line={({ count }) => `${formatAmount(count)} at risk`}
+      line={({ count }) => `${formatNumber(count)} at risk`}
       above={chips}
       load={absent}
       rows={answer => answer.members}

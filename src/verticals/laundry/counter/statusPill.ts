@@ -1,4 +1,4 @@
-import { brand, colors, humanize, shell, tw } from '../../../kit';
+import { brand, colors, shell, titled, tw } from '../../../kit';
 
 const GREY = { ink: shell.textMuted, fill: shell.groundAlt2, line: shell.borderMuted };
 const UNDER_WAY = { ink: brand.tan, fill: brand.washWarm };
@@ -14,6 +14,6 @@ const STATUS: Record<string, typeof DONE> = {
 };
 
 export const statusPill = (status: string) => ({
-  text: humanize(status).replace(/ \w/g, letter => letter.toUpperCase()),
+  text: titled(status),
   ...(STATUS[status] ?? GREY),
 });

@@ -1,11 +1,13 @@
+import { View } from 'react-native';
 import {
-  Alerts,
   brand,
   Loaded,
   money,
   Page,
   Rows,
   type ScreenProps,
+  SectionLabel,
+  SPACE,
   StatGrid,
   Tip,
   useLoad,
@@ -60,15 +62,14 @@ export function LaundryDashboardScreen({ go, me }: ScreenProps) {
                 ]}
               />
             ) : null}
-            {alerts
-              .filter(alert => alert.severity === 'high')
-              .map(alert => (
-                <Tip key={alert.message} tone="bad" title={alert.message} />
-              ))}
-            <Alerts
-              label="Alerts"
-              alerts={alerts.filter(alert => alert.severity !== 'high').map(alert => alert.message)}
-            />
+            {alerts.length ? (
+              <View style={{ gap: SPACE[2] }}>
+                <SectionLabel>Alerts</SectionLabel>
+                {alerts.map(({ severity, message }) => (
+                  <Tip key={message} tone={severity === 'high' ? 'bad' : 'warn'} title={message} />
+                ))}
+              </View>
+            ) : null}
           </>
         )}
       </Loaded>

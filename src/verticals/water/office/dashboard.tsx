@@ -2,7 +2,7 @@ import {
   Alerts,
   Button,
   brand,
-  formatAmount,
+  formatNumber,
   Lines,
   Loaded,
   Page,
@@ -56,7 +56,7 @@ export function WaterDashboardScreen({ go }: ScreenProps) {
                   {
                     label: "today's revenue",
                     value: wholeMoney(revenue_today),
-                    sub: `${formatAmount(litres_sold_today)} litres sold`,
+                    sub: `${formatNumber(litres_sold_today)} litres sold`,
                     tone: 'good',
                   },
                 ]}
@@ -98,11 +98,11 @@ export function WaterDashboardScreen({ go }: ScreenProps) {
                 <Lines
                   label="Production vs sales"
                   lines={[
-                    { label: 'Produced', value: `${formatAmount(produced_today)} L` },
-                    { label: 'Sold', value: `${formatAmount(sold_today)} L` },
+                    { label: 'Produced', value: `${formatNumber(produced_today)} L` },
+                    { label: 'Sold', value: `${formatNumber(sold_today)} L` },
                     {
                       label: 'Gap',
-                      value: `${formatAmount(Math.round(produced_today - sold_today))} L`,
+                      value: `${formatNumber(Math.round(produced_today - sold_today))} L`,
                       tone: produced_today > sold_today ? 'good' : brand.tan,
                     },
                   ]}
@@ -113,8 +113,8 @@ export function WaterDashboardScreen({ go }: ScreenProps) {
                 lines={[
                   {
                     label: 'Litres (MTD)',
-                    value: `${formatAmount(mtd_litres)} L`,
-                    note: `${sign(litres)}${formatAmount(Math.round(litres))} vs last month`,
+                    value: `${formatNumber(mtd_litres)} L`,
+                    note: `${sign(litres)}${formatNumber(Math.round(litres))} vs last month`,
                     tone: toneOf(litres),
                   },
                   {

@@ -1,8 +1,8 @@
 import {
   EntryForm,
   FormCard,
-  formatAmount,
   formatDay,
+  formatNumber,
   join,
   Lines,
   Loaded,
@@ -67,7 +67,7 @@ export function WaterMoneyScreen() {
                 rows={rounds.map(round => ({
                   key: round.round_id,
                   title: round.rider_name,
-                  lines: [`Litres ${formatAmount(round.litres_delivered)}L`],
+                  lines: [`Litres ${formatNumber(round.litres_delivered)}L`],
                   right: money(round.cash_collected),
                   under: 'Cash collected',
                 }))}

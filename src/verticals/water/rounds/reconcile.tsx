@@ -3,8 +3,8 @@ import {
   Choices,
   cents,
   EntryForm,
-  formatAmount,
   formatDay,
+  formatNumber,
   join,
   Lines,
   Loaded,
@@ -25,7 +25,7 @@ import { waterReconcile, waterRounds } from './calls';
 function difference(label: string, expected: number, counted?: number) {
   if (counted === undefined) return [];
   const missing = cents(expected - counted);
-  const value = missing ? `${missing > 0 ? '-' : '+'}${formatAmount(Math.abs(missing))}` : 'Clear';
+  const value = missing ? `${missing > 0 ? '-' : '+'}${formatNumber(Math.abs(missing))}` : 'Clear';
   const tone = missing > 0 ? brand.tan : missing ? tw.blue600 : 'good';
   return [{ label, value: `Shortfall: ${value}`, tone }];
 }
@@ -65,7 +65,7 @@ export function WaterReconcileScreen() {
                 label: 'Delivered',
                 value: `${round.delivered_count} / ${round.stops_total} stops`,
               },
-              { label: 'Litres delivered', value: formatAmount(round.total_litres) },
+              { label: 'Litres delivered', value: formatNumber(round.total_litres) },
               { label: 'Empties collected', value: round.total_empties },
               { label: 'Cash expected', value: money(round.total_cash), strong: true },
             ]}

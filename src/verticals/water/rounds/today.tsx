@@ -1,8 +1,8 @@
 import {
   Button,
   ButtonRow,
-  formatAmount,
   formatDay,
+  formatNumber,
   join,
   Lines,
   money,
@@ -50,7 +50,7 @@ function RoundsToday({ go }: ScreenProps) {
             `${round.failed_count} failed`,
             `${round.pending_count} pending`,
           ),
-          join(`${formatAmount(round.total_litres)} litres`, `${round.total_empties} empties`),
+          join(`${formatNumber(round.total_litres)} litres`, `${round.total_empties} empties`),
         ],
         right: money(round.total_cash),
         rightTone: 'good',

@@ -1,5 +1,5 @@
 import {
-  formatAmount,
+  formatNumber,
   money,
   RecordList,
   type ScreenProps,
@@ -21,7 +21,7 @@ export const Nodes = ({ go }: ScreenProps) => (
       <StatGrid
         stats={[
           { label: 'Nodes', value: all.length },
-          { label: 'Subscribers', value: formatAmount(sum(all, one => one.subscriber_count)) },
+          { label: 'Subscribers', value: formatNumber(sum(all, one => one.subscriber_count)) },
           { label: 'Upstream/mo', value: money(sum(all, one => one.upstream_cost)) },
         ]}
       />
