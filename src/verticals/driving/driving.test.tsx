@@ -34,7 +34,6 @@ describe('taking a payment', () => {
     line.deaf = false;
     await press(line, 'Record Payment');
     screen.getByText(/Balance: KSh 6,500/);
-    await press(line, 'OK');
     expect(shown()).toContain('Total KSh 11,750 Cash KSh 6,500 M-Pesa KSh 5,250');
     expect(screen.getAllByText('Ann Wairimu')).toHaveLength(1);
 

@@ -4,15 +4,16 @@ import {
   Choices,
   Field,
   isValid,
+  join,
   Loaded,
   money,
-  notice,
   Page,
   Picker,
   Rows,
   readAmount,
   type ScreenProps,
   StatGrid,
+  said,
   useDraft,
   useLoad,
   useSave,
@@ -36,7 +37,7 @@ export function TakePaymentScreen({
   });
   const save = useSave(drivingPay, {
     done: ({ receipt_ref, balance_owed }) => {
-      notice('Payment Recorded', `Receipt: ${receipt_ref}\nBalance: ${money(balance_owed)}`);
+      said('Payment Recorded', join(`Receipt: ${receipt_ref}`, `Balance: ${money(balance_owed)}`));
       goInstead('DailyTakings');
     },
   });
