@@ -55,7 +55,7 @@ describe('taking a payment', () => {
     await type(line, 'Amount (KSh) *', '8,000');
     expect(shown()).not.toContain('more than');
     await type(line, 'Amount (KSh) *', '80,000');
-    screen.getByText('This is KSh 72,000 more than Ann Wairimu owes.');
+    screen.getByText('KSh 72,000 more than is owed');
   });
 
   it('never books on one student what was typed for another', async () => {

@@ -1,5 +1,4 @@
 import {
-  Alerts,
   Button,
   Choices,
   Field,
@@ -14,6 +13,7 @@ import {
   type ScreenProps,
   StatGrid,
   said,
+  Tip,
   useDraft,
   useLoad,
   useSave,
@@ -53,10 +53,7 @@ export function TakePaymentScreen({
       line="From active students. Everybody else pays on their own page, under Students."
       footer={
         <>
-          <Alerts
-            label="Check the amount"
-            alerts={over > 0 ? [`This is ${money(over)} more than ${student?.name} owes.`] : []}
-          />
+          {over > 0 ? <Tip tone="warn" title={`${money(over)} more than is owed`} /> : null}
           <Button label="Record Payment" {...save.button(payment, student?.id)} />
         </>
       }
