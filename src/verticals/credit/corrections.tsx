@@ -75,6 +75,8 @@ function WriteOffList({ above }: { above: ReactNode }) {
               start: cents(balance),
               // Never "all of it": that may have grown since it was read.
               ifEmpty: cents(balance),
+              zero: true,
+              need: NO_AMOUNT,
               hint: String(cents(balance)),
             },
             reason: {
