@@ -234,7 +234,7 @@ it('finds a price at the latest when an order from the host shell leaves', async
   await type(line, 'Search by number, name or phone', 'Otieno');
   for (const stage of ['Cutting', 'Sewing', 'Fitting', 'Ready'])
     await press(line, `Move to ${stage}`);
-  await open('tailor-ready', { line });
+  await open('ready', { line });
   await press(line, /Otieno Oloo/);
   await press(line, 'Hand over');
   screen.getByText('Nothing is paid');
