@@ -3,6 +3,7 @@ import { StyleSheet, Text, View } from 'react-native';
 import { Caption, Card, type PillLook, Row } from './blocks';
 import { Link } from './button';
 import { Field } from './fields';
+import { Icon } from './icons';
 import { spacePresses } from './keyboard';
 import { matches } from './matches';
 import { Pressable } from './press';
@@ -133,11 +134,9 @@ export function Toggle({ label, sub, value, onChange }: ToggleProps) {
         <Text style={[styles.choiceLabel, { color: value ? theme.p700 : theme.ink }]}>{label}</Text>
         {sub ? <Text style={[styles.choiceSub, { color: theme.dim }]}>{sub}</Text> : null}
       </View>
-      <Text
-        style={[styles.tick, { color: theme.p600, borderColor: value ? theme.p500 : theme.line }]}
-      >
-        {value ? '✓' : ''}
-      </Text>
+      <View style={[styles.tick, { borderColor: value ? theme.p500 : theme.line }]}>
+        {value ? <Icon name="check" weight={3} color={theme.p600} /> : null}
+      </View>
     </Pressable>
   );
 }
@@ -310,12 +309,10 @@ const styles = StyleSheet.create({
     flexShrink: 0,
     width: 26,
     height: 26,
-    lineHeight: 23,
+    alignItems: 'center',
+    justifyContent: 'center',
     borderWidth: 1.5,
     borderRadius: RADIUS.md,
-    textAlign: 'center',
-    fontSize: FONT.lg,
-    fontWeight: '800',
   },
   ticks: { gap: 8 },
   ends: { flexDirection: 'row', justifyContent: 'space-between', alignItems: 'center' },
