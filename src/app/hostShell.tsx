@@ -2,13 +2,13 @@ import { useState } from 'react';
 import { session } from '../api/client';
 import { type Me, modulesOf } from '../api/signIn';
 import { SyncBanner } from '../core/offline/syncBanner';
-import { join, Page, type Params, Rows, type ScreenTable, useLoad } from '../kit';
+import { Button, join, Page, type Params, Plain, Rows, type ScreenTable, useLoad } from '../kit';
 import { Behind } from '../kit/behind';
 import { AppFrame } from '../kit/frame/appFrame';
 import { maySee } from '../kit/frame/screens';
 import { hostTheme, ThemeProvider } from '../kit/theme';
 import { codeCall, Fetched } from './fetched';
-import { NotReady, OwnFrame } from './ownFrame';
+import { OwnFrame } from './ownFrame';
 import { hostKinds, type Vertical } from './registry';
 
 interface HostShellProps {
@@ -83,7 +83,14 @@ export function HostShell({ me, open, onSignOut, onSwitch }: HostShellProps) {
               const tabs = shell?.tabs.filter(({ key }) => has(key));
               const landing = [shell?.landing, tabs?.[0]?.key, ...listed].find(has) ?? 'apps';
               if (!has(landing) && !apps.length)
-                return <NotReady title={kinds[0]?.title ?? 'This'} onSignOut={onSignOut} />;
+                return (
+                  <Plain
+                    title="Nothing here is for you yet"
+                    text="The owner can give you a role that has screens. Your records are safe."
+                  >
+                    <Button label="Sign out" onPress={onSignOut} />
+                  </Plain>
+                );
               return (
                 <AppFrame
                   keepParams

@@ -2,7 +2,7 @@ import { useState } from 'react';
 import { session } from '../api/client';
 import type { Me } from '../api/signIn';
 import { SyncBanner } from '../core/offline/syncBanner';
-import { Button, join, Plain, useBackStep, useLoad } from '../kit';
+import { join, useBackStep, useLoad } from '../kit';
 import { AppFrame } from '../kit/frame/appFrame';
 import { personIn } from '../kit/frame/screens';
 import { makeTheme, ThemeProvider } from '../kit/theme';
@@ -30,29 +30,11 @@ const appCode = codeCall('app', async ({ vertical }: { vertical: Vertical }) => 
   return { app: { ...app, screens } };
 });
 
-/** Said to a business whose kind has no screens yet. */
-export const NotReady = ({ title, onSignOut }: { title: string; onSignOut: () => void }) => (
-  <Plain
-    title={`${title} is not ready yet`}
-    text="This app does not have the screens for this kind of business yet. Your records are safe."
-  >
-    <Button label="Sign out" onPress={onSignOut} />
-  </Plain>
-);
-
 /** A vertical's own app, in the kit's frame. */
 export function OwnFrame({ vertical, me, onSignOut, onSwitch, onLeave }: OwnFrameProps) {
   const [mode, setMode] = useState('light');
   useBackStep(Boolean(onLeave), () => onLeave?.());
-  const code = useLoad(appCode, vertical.app ? { vertical } : null);
-  if (!vertical.app)
-    return me ? (
-      <NotReady title={vertical.title} onSignOut={onSignOut} />
-    ) : (
-      <Plain title="There is no demo of this yet" text="Sign in, or look around as a guest.">
-        <Button label="To the sign-in" onPress={onSignOut} />
-      </Plain>
-    );
+  const code = useLoad(appCode, { vertical });
   return (
     <Fetched code={code} onSignOut={onSignOut}>
       {({ app }) => {

@@ -88,7 +88,8 @@ export const registry: readonly Vertical[] = [
       search: { label: 'Search a guest or room', target: 'bnb-board' },
       roleNote: 'Desk staff check guests in and out. Only the owner sees revenue per room.',
     },
-    screens: () => import('../verticals/bnb/screens'),
+    screens: () => import('../verticals/bnb'),
+    app: () => import('../verticals/bnb'),
   },
   {
     module: 'pelivox_boda',
