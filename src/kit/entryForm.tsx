@@ -102,7 +102,8 @@ export function useFields<const F extends FieldSpecs>(
   const { entry, edit, clear: forget } = useDraft<Record<string, unknown>>(start, of);
   const clear = (...fields: string[]) => {
     const gone = names.filter(name => !spec(name).stays);
-    forget(...(fields.length || gone.length === names.length ? fields : gone));
+    if (fields.length || gone.length)
+      forget(...(fields.length || gone.length === names.length ? fields : gone));
   };
   const typed: Record<string, unknown> = {};
   for (const name of names) {

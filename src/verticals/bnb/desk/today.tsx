@@ -29,8 +29,8 @@ const COUNTS: [field: keyof Tonight, label: string, key: string, tone?: string][
   ['departing', 'Departing', 'bnb-checkout', tw.orange600],
 ];
 
-/** How the house stands tonight, and what needs doing. In the demo it stands alone, and leads nowhere. */
-export function BnbDashboardScreen({ go }: Partial<ScreenProps>) {
+/** How the house stands tonight, and what needs doing. */
+export function BnbDashboardScreen({ go }: ScreenProps) {
   const dashboard = useLoad(bnbDashboard);
   return (
     <Page title="BnB Dashboard" line="Tonight's overview">
@@ -44,7 +44,7 @@ export function BnbDashboardScreen({ go }: Partial<ScreenProps>) {
                   label,
                   value: tonight[field] ?? '',
                   tone,
-                  onPress: go && (() => go(key)),
+                  onPress: () => go(key),
                 }))}
               />
               <Alerts label="Alerts" alerts={alerts.map(({ message }) => message)} />
@@ -55,13 +55,11 @@ export function BnbDashboardScreen({ go }: Partial<ScreenProps>) {
                   { label: 'This week', value: wholeMoney(revenue_week) },
                 ]}
               />
-              {go ? (
-                <ButtonRow>
-                  {Object.entries(LINKS).map(([key, label]) => (
-                    <Button key={key} secondary label={label} onPress={() => go(key)} />
-                  ))}
-                </ButtonRow>
-              ) : null}
+              <ButtonRow>
+                {Object.entries(LINKS).map(([key, label]) => (
+                  <Button key={key} secondary label={label} onPress={() => go(key)} />
+                ))}
+              </ButtonRow>
             </>
           ) : (
             <Tip

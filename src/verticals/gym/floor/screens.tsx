@@ -1,7 +1,6 @@
 import { useState } from 'react';
 import {
   EntryForm,
-  formatAmount,
   formatNumber,
   money,
   Note,
@@ -100,7 +99,7 @@ export function Retail() {
           key: product.id,
           title: product.name,
           lines: [
-            `KES ${formatAmount(product.price)}`,
+            `${money(product.price, 'KES')}`,
             stockInk(product) === 'warn' ? 'Low stock warning' : undefined,
           ],
           pill: { text: `${product.stock} in stock`, ink: stockInk(product) },
@@ -129,7 +128,7 @@ export function Retail() {
             onClose={close}
           >
             {({ quantity }) =>
-              quantity ? <Note>{`Total: KES ${formatAmount(price * quantity)}`}</Note> : null
+              quantity ? <Note>{`Total: ${money(price * quantity, 'KES')}`}</Note> : null
             }
           </EntryForm>
         )}
