@@ -1,7 +1,7 @@
 import { readdirSync } from 'node:fs';
 import { registry } from '../src/app/registry';
 import type { Person } from '../src/core/staff';
-import { type Handler, type Practice, type Profile, titleOf } from './practice';
+import { type Handler, type Pins, type Practice, type Profile, titleOf } from './practice';
 import { staffAnswers } from './staff';
 
 const fileOf = (kind: string) => kind.replaceAll('_', '');
@@ -64,6 +64,7 @@ export function openBusiness(plan: Plan, i = 0) {
     owner_phone: staff[0]?.phone,
     city: plan.location,
   };
+  const pins: Pins = { 3: '1234' };
   let answers: Handler[] | undefined;
   return {
     slug,
@@ -77,11 +78,11 @@ export function openBusiness(plan: Plan, i = 0) {
     hint,
     trade: titleOf(kinds[0] ?? slug),
     staff,
-    pins: { 3: '1234' } as Record<number, string>,
+    pins,
     /** Its books are opened by the first call, which keeps the tests fast. */
     get answers() {
       answers ??= [
-        ...kinds.flatMap(kind => KINDS[kind]?.answers(staff, profile) ?? []),
+        ...kinds.flatMap(kind => KINDS[kind]?.answers(staff, profile, pins) ?? []),
         ...staffAnswers(staff, kinds, profile),
       ];
       return answers;

@@ -21,13 +21,16 @@ export interface Handler {
   run: (params: never, who: Person, session?: object) => unknown;
 }
 
+/** The PIN of each person who has chosen one. */
+export type Pins = Record<number, string>;
+
 /** What a kind's own file tells: its practice business, and what that answers from tables of its own. */
 export interface Practice {
   name: string;
   location: string;
   /** What else a person needs to get in. */
   hint?: string;
-  answers: (staff: Person[], profile: Profile) => Handler[];
+  answers: (staff: Person[], profile: Profile, pins: Pins) => Handler[];
 }
 
 /** Turns a request down, in words that the app shows. */

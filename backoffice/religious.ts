@@ -48,6 +48,7 @@ import {
   day,
   nextId,
   on,
+  type Pins,
   type Practice,
   type Profile,
   refuse,
@@ -95,7 +96,7 @@ export const practice: Practice = {
   answers: congregation,
 };
 
-function congregation(staff: Person[], profile: Profile) {
+function congregation(staff: Person[], profile: Profile, pins: Pins) {
   // What each of them does here; elsewhere they may do something else.
   for (const [i, role] of ['treasurer', 'counter', 'admin'].entries()) {
     const person = staff[i + 1];
@@ -464,7 +465,9 @@ function congregation(staff: Person[], profile: Profile) {
       fresh(staff, name);
       if (pin && !/^\d{4}$/.test(pin)) refuse('A PIN has 4 digits');
       const roles = { religious: role };
-      staff.push({ id: nextId(staff), name, phone, roles, sign_in: 'pin', has_pin: false });
+      const id = nextId(staff);
+      staff.push({ id, name, phone, roles, sign_in: 'pin', has_pin: Boolean(pin) });
+      if (pin) pins[id] = pin;
       return {};
     }),
     on(religiousCorrections, () => ({

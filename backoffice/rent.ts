@@ -19,7 +19,20 @@ import {
   rentUnits,
   rentVacate,
 } from '../src/verticals/rent/calls';
-import { at, byId, cents, day, nextId, on, type Practice, refuse, startOf, sum } from './practice';
+import {
+  at,
+  byId,
+  cents,
+  day,
+  nextId,
+  on,
+  type Pins,
+  type Practice,
+  type Profile,
+  refuse,
+  startOf,
+  sum,
+} from './practice';
 
 export const practice: Practice = {
   name: 'Jirani Rentals',
@@ -95,7 +108,7 @@ const thisMonth = () => day().slice(0, 7);
 const monthOf = (period: string) => formatDay(`${period}-01`, { month: 'short', year: 'numeric' });
 
 /** Every figure on every screen is worked out from the invoices and the payments. */
-function rent(staff: Person[]) {
+function rent(staff: Person[], _: Profile, pins: Pins) {
   const units: Unit[] = HOMES.map(([number, floor, unit_type, base_rent], i) => ({
     id: i + 1,
     number,
@@ -329,7 +342,9 @@ function rent(staff: Person[]) {
       rentStaffSave,
       ({ pin, ...entry }) => {
         if (pin && pin.length < 4) refuse('A PIN has 4 digits');
-        staff.push({ ...entry, id: nextId(staff), sign_in: 'pin', has_pin: Boolean(pin) });
+        const id = nextId(staff);
+        staff.push({ ...entry, id, sign_in: 'pin', has_pin: Boolean(pin) });
+        if (pin) pins[id] = pin;
         return { done: true };
       },
       'name',

@@ -165,16 +165,6 @@ describe('the app that fills the window', () => {
     [[], 'Shop'],
   ])('for %j is %s', (modules, app) => expect(title(modules)).toBe(app));
 
-  it('lets a kind that is not built yet stand before nobody', () => {
-    const unbuilt = registry.filter(({ app, screens }) => !app && !screens);
-    for (const { module, title: name } of unbuilt) {
-      expect(title([module, 'pelivox_credit'])).toBe('Credit book');
-      expect(title([module, 'pelivox_carwash'])).toBe('host');
-      expect(hostKinds([module, 'pelivox_equipment'])[0]?.title).toBe('Equipment hire');
-      expect([name, 'host']).toContain(title([module]));
-    }
-  });
-
   it('for a guest is the shop', () => expect(title(['pelivox_gym'], 'merchant')).toBe('Shop'));
 
   it('opens the first kind in the list, or the car wash', () => {
@@ -186,6 +176,7 @@ describe('the app that fills the window', () => {
   it('for a demo link is the one it names', () => {
     expect(demoApp('Laundry-Dry-Cleaning').title).toBe('Laundry');
     expect(demoApp('---').title).toBe('Shop');
+    expect(registry.filter(({ demo, app }) => demo && !app)).toEqual([]);
   });
 
   it.each(registry.filter(vertical => vertical.app))(

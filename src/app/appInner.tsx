@@ -7,7 +7,7 @@ import { Button, Plain, readOpen, shell, useLoad } from '../kit';
 import { Behind } from '../kit/behind';
 import { Dialogs } from '../kit/dialogs';
 import { codeCall, Fetched } from './fetched';
-import { HostShell } from './hostShell';
+import { HostShell, NoAccess } from './hostShell';
 import type { Link } from './link';
 import { OwnFrame } from './ownFrame';
 import { community, demoApp, ownApp } from './registry';
@@ -47,7 +47,7 @@ export function AppInner() {
       case 'community':
         return <OwnFrame vertical={community} me={stage.me} onSignOut={signOut} />;
       case 'demo':
-        return <DemoWindow link={stage.link} me={stage.me} {...leaving} />;
+        return <DemoWindow link={stage.link} onSignOut={signOut} />;
       case 'app':
         return hasNoAccess(stage.me) ? (
           <NoAccess me={stage.me} onRetry={start} {...leaving} />
@@ -80,17 +80,6 @@ function AppWindow(props: WindowProps) {
   return own ? <OwnFrame vertical={own} {...props} /> : <HostShell {...props} />;
 }
 
-/** Said to somebody who is on the staff list, but was given no app yet. */
-const NoAccess = ({ me, onRetry, onSignOut }: WindowProps & { onRetry: () => void }) => (
-  <Plain
-    title="Nothing is open to you yet"
-    text={`Ask the owner of ${me.business?.name || 'the business'} to give you an app: under Staff, at your name.`}
-  >
-    <Button label="Look again" onPress={onRetry} />
-    <Button label="Log out" secondary onPress={onSignOut} />
-  </Plain>
-);
-
 /** Few people are agents, so their screens are fetched when one comes. */
 function AgentWindow({ onLeave }: { onLeave: () => void }) {
   const code = useLoad(agentCode);
@@ -103,14 +92,10 @@ function AgentWindow({ onLeave }: { onLeave: () => void }) {
 
 const agentCode = codeCall('agent', () => import('../core/agent/agentDoor'));
 
-/** A demo link opens its app for nobody in particular; guest-house links open a screen of the host. */
-function DemoWindow({ link, me, ...leaving }: Omit<WindowProps, 'me'> & { link: Link; me?: Me }) {
+/** A demo link opens its app for nobody in particular, and perhaps at a screen of it. */
+function DemoWindow({ link, onSignOut }: { link: Link; onSignOut: () => void }) {
   useAutoSync(readOpen);
-  return me && link.screen?.startsWith('bnb') ? (
-    <HostShell me={me} open={{ key: link.screen, params: link.params }} {...leaving} />
-  ) : (
-    <OwnFrame vertical={demoApp(link.business ?? '')} onSignOut={leaving.onSignOut} />
-  );
+  return <OwnFrame vertical={demoApp(link.business ?? '')} open={link} onSignOut={onSignOut} />;
 }
 
 const styles = StyleSheet.create({

@@ -2,19 +2,17 @@ import { useState } from 'react';
 import { session } from '../api/client';
 import { type Me, modulesOf } from '../api/signIn';
 import { SyncBanner } from '../core/offline/syncBanner';
-import { join, Page, type Params, Rows, type ScreenTable, useLoad } from '../kit';
+import { Button, join, Page, Plain, Rows, type ScreenTable, useLoad } from '../kit';
 import { Behind } from '../kit/behind';
 import { AppFrame } from '../kit/frame/appFrame';
 import { maySee } from '../kit/frame/screens';
 import { hostTheme, ThemeProvider } from '../kit/theme';
 import { codeCall, Fetched } from './fetched';
-import { NotReady, OwnFrame } from './ownFrame';
+import { OwnFrame } from './ownFrame';
 import { hostKinds, type Vertical } from './registry';
 
 interface HostShellProps {
   me?: Me;
-  /** A screen that a link asked for. */
-  open?: { key: string; params: Params };
   onSignOut: () => void;
   onSwitch?: () => void;
 }
@@ -40,8 +38,19 @@ const marked = (table: ScreenTable, { module, title }: Vertical, amongOthers: bo
     ]),
   );
 
+/** Said to somebody who is on the staff list, but was given no app yet. */
+export const NoAccess = ({ me, onRetry, onSignOut }: HostShellProps & { onRetry?: () => void }) => (
+  <Plain
+    title="Nothing is open to you yet"
+    text={`Ask the owner of ${me?.business?.name || 'the business'} to give you an app: under Staff, at your name.`}
+  >
+    {onRetry ? <Button label="Look again" onPress={onRetry} /> : null}
+    <Button label="Log out" secondary onPress={onSignOut} />
+  </Plain>
+);
+
 /** The shared frame of the kinds that have no app of their own, and of businesses with several. */
-export function HostShell({ me, open, onSignOut, onSwitch }: HostShellProps) {
+export function HostShell({ me, onSignOut, onSwitch }: HostShellProps) {
   const [own, setOwn] = useState<Vertical>();
   const kinds = hostKinds(modulesOf(me));
   const code = useLoad(screenCode, { kinds });
@@ -82,14 +91,12 @@ export function HostShell({ me, open, onSignOut, onSwitch }: HostShellProps) {
               const listed = Object.keys(screens).filter(key => screens[key]?.menu);
               const tabs = shell?.tabs.filter(({ key }) => has(key));
               const landing = [shell?.landing, tabs?.[0]?.key, ...listed].find(has) ?? 'apps';
-              if (!has(landing) && !apps.length)
-                return <NotReady title={kinds[0]?.title ?? 'This'} onSignOut={onSignOut} />;
+              if (!has(landing) && !apps.length) return <NoAccess me={me} onSignOut={onSignOut} />;
               return (
                 <AppFrame
                   keepParams
                   screens={screens}
-                  start={open?.key ?? landing}
-                  startParams={open?.params}
+                  start={landing}
                   me={me}
                   name={me?.business?.name || 'Car Wash'}
                   line={join(me?.business?.location, me?.name)}

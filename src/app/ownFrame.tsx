@@ -2,17 +2,20 @@ import { useState } from 'react';
 import { session } from '../api/client';
 import type { Me } from '../api/signIn';
 import { SyncBanner } from '../core/offline/syncBanner';
-import { Button, join, Plain, useBackStep, useLoad } from '../kit';
+import { join, type ScreenTable, useBackStep, useLoad } from '../kit';
 import { AppFrame } from '../kit/frame/appFrame';
 import { personIn } from '../kit/frame/screens';
 import { makeTheme, ThemeProvider } from '../kit/theme';
 import { codeCall, Fetched } from './fetched';
 import { leave } from './leave';
+import type { Link } from './link';
 import type { Vertical } from './registry';
 
 interface OwnFrameProps {
   vertical: Vertical;
   me?: Me;
+  /** A screen that a link asked for, if the app has it. */
+  open?: Pick<Link, 'screen' | 'params'>;
   onSignOut: () => void;
   onSwitch?: () => void;
   /** Leads back to the host shell, for a business that runs several kinds. */
@@ -26,33 +29,16 @@ const appCode = codeCall('app', async ({ vertical }: { vertical: Vertical }) => 
   ]);
   const app = own?.app;
   if (!app) return {};
-  const screens = { rejected, ...app.screens, ...(app.staff && staffScreens) };
+  const screens: ScreenTable = { rejected, ...app.screens, ...(app.staff && staffScreens) };
   return { app: { ...app, screens } };
 });
 
-/** Said to a business whose kind has no screens yet. */
-export const NotReady = ({ title, onSignOut }: { title: string; onSignOut: () => void }) => (
-  <Plain
-    title={`${title} is not ready yet`}
-    text="This app does not have the screens for this kind of business yet. Your records are safe."
-  >
-    <Button label="Sign out" onPress={onSignOut} />
-  </Plain>
-);
-
 /** A vertical's own app, in the kit's frame. */
-export function OwnFrame({ vertical, me, onSignOut, onSwitch, onLeave }: OwnFrameProps) {
+export function OwnFrame(props: OwnFrameProps) {
+  const { vertical, me, open, onSignOut, onSwitch, onLeave } = props;
   const [mode, setMode] = useState('light');
   useBackStep(Boolean(onLeave), () => onLeave?.());
-  const code = useLoad(appCode, vertical.app ? { vertical } : null);
-  if (!vertical.app)
-    return me ? (
-      <NotReady title={vertical.title} onSignOut={onSignOut} />
-    ) : (
-      <Plain title="There is no demo of this yet" text="Sign in, or look around as a guest.">
-        <Button label="To the sign-in" onPress={onSignOut} />
-      </Plain>
-    );
+  const code = useLoad(appCode, { vertical });
   return (
     <Fetched code={code} onSignOut={onSignOut}>
       {({ app }) => {
@@ -60,11 +46,14 @@ export function OwnFrame({ vertical, me, onSignOut, onSwitch, onLeave }: OwnFram
         const frame = (somebody?: Me, switchPerson?: () => void) => {
           // Whoever came in through the gate has the role that it gave them.
           const person = somebody === me ? personIn(vertical.module, me) : somebody;
+          const start = typeof app.start === 'function' ? app.start(person) : app.start;
+          const isLinked = Boolean(app.screens[open?.screen ?? '']);
           return (
             <AppFrame
               {...app}
               key={person?.user_id}
-              start={typeof app.start === 'function' ? app.start(person) : app.start}
+              start={(isLinked && open?.screen) || start}
+              startParams={isLinked ? open?.params : undefined}
               me={person}
               // Among several apps it says which one this is.
               name={(!onLeave && person?.business?.name) || vertical.title}

@@ -89,6 +89,7 @@ export const registry: readonly Vertical[] = [
       roleNote: 'Desk staff check guests in and out. Only the owner sees revenue per room.',
     },
     screens: () => import('../verticals/bnb/screens'),
+    app: () => import('../verticals/bnb/screens'),
   },
   {
     module: 'pelivox_boda',
@@ -437,7 +438,7 @@ export function ownApp(modules: readonly string[], guestApp?: string): Vertical 
  */
 export function hostKinds(modules: readonly string[]): readonly Vertical[] {
   const held = kindsOf(modules);
-  if (!held.some(vertical => vertical.shell || vertical.app)) return [carwash, ...held];
+  if (!held.length) return [carwash];
   return [...held].sort((a, b) => Number(Boolean(b.shell)) - Number(Boolean(a.shell)));
 }
 

@@ -29,7 +29,7 @@ type Stage =
   | { shows: 'app'; me: Me; business?: string }
   | { shows: 'agent' }
   | { shows: 'community'; me?: Me }
-  | { shows: 'demo'; link: Link; me?: Me };
+  | { shows: 'demo'; link: Link };
 
 const START_SECONDS = 20;
 
@@ -50,7 +50,10 @@ export function useStage() {
     if (link) adoptTenant();
     if (link && !link.demo) return show({ shows: 'sign-in', link });
     try {
-      if (link) return show({ shows: 'demo', link, me: await demoSession() });
+      if (link) {
+        await signInDemo();
+        return show({ shows: 'demo', link });
+      }
       await restoreSession();
       const person = await within(START_SECONDS, checkSession);
       if (wantsCommunity() && !(person && ownApp(modulesOf(person), guestApp())))
@@ -137,13 +140,12 @@ export function useStage() {
 }
 
 /** Signs the demo account in. The demo shows its samples also when that is refused. */
-async function demoSession(): Promise<Me | undefined> {
+async function signInDemo() {
   const { business, login: name, password } = settings.demo;
   try {
     await within(START_SECONDS, signal => login(business, name, password, signal));
-    return await within(START_SECONDS, checkSession);
+    await within(START_SECONDS, checkSession);
   } catch (error) {
     if (isLost(error)) throw error;
-    return undefined;
   }
 }

@@ -3,6 +3,7 @@ import { StyleSheet, Text, View } from 'react-native';
 import { Caption, Card, type PillLook, Row } from './blocks';
 import { Link } from './button';
 import { Field } from './fields';
+import { Icon } from './icons';
 import { spacePresses } from './keyboard';
 import { matches } from './matches';
 import { Pressable } from './press';
@@ -64,14 +65,7 @@ export function Choices<T extends string | number>(props: ChoicesProps<T>) {
                 },
               ]}
             >
-              {choice.initials ? (
-                <Text
-                  aria-hidden
-                  style={[styles.initials, { backgroundColor: theme.surf2, color: ink }]}
-                >
-                  {choice.initials}
-                </Text>
-              ) : null}
+              <Initials ink={ink}>{choice.initials}</Initials>
               <View style={styles.shrink}>
                 <Text style={[styles.choiceLabel, { color: chosen ? ink : theme.ink }]}>
                   {choice.label}
@@ -85,6 +79,17 @@ export function Choices<T extends string | number>(props: ChoicesProps<T>) {
         })}
       </View>
     </View>
+  );
+}
+
+/** The letters in a circle that stand for a person or a thing. */
+function Initials({ ink, children }: { ink: string; children?: string }) {
+  const theme = useTheme();
+  if (!children) return null;
+  return (
+    <Text aria-hidden style={[styles.initials, { backgroundColor: theme.surf2, color: ink }]}>
+      {children}
+    </Text>
   );
 }
 
@@ -107,13 +112,15 @@ export function useChoice<T extends string>(
 interface ToggleProps {
   label: string;
   sub?: string;
+  initials?: string;
   value: boolean;
   onChange: (on: boolean) => void;
 }
 
 /** Yes or no. */
-export function Toggle({ label, sub, value, onChange }: ToggleProps) {
+export function Toggle({ label, sub, initials, value, onChange }: ToggleProps) {
   const theme = useTheme();
+  const ink = value ? theme.p700 : theme.ink;
   return (
     <Pressable
       role="checkbox"
@@ -129,15 +136,14 @@ export function Toggle({ label, sub, value, onChange }: ToggleProps) {
         },
       ]}
     >
-      <View style={styles.shrink}>
-        <Text style={[styles.choiceLabel, { color: value ? theme.p700 : theme.ink }]}>{label}</Text>
+      <Initials ink={ink}>{initials}</Initials>
+      <View style={styles.grow}>
+        <Text style={[styles.choiceLabel, { color: ink }]}>{label}</Text>
         {sub ? <Text style={[styles.choiceSub, { color: theme.dim }]}>{sub}</Text> : null}
       </View>
-      <Text
-        style={[styles.tick, { color: theme.p600, borderColor: value ? theme.p500 : theme.line }]}
-      >
-        {value ? '✓' : ''}
-      </Text>
+      <View style={[styles.tick, { borderColor: value ? theme.p500 : theme.line }]}>
+        {value ? <Icon name="tick" size={18} weight={3} color={theme.p600} /> : null}
+      </View>
     </Pressable>
   );
 }
@@ -183,11 +189,12 @@ export function Ticks<T extends string | number>(props: TicksProps<T>) {
       {options.length > AT_A_GLANCE ? (
         <Field label="Search" kind="search" value={query} onChange={setQuery} />
       ) : null}
-      {found.map(({ value: one, label: name, sub }) => (
+      {found.map(({ value: one, label: name, sub, initials }) => (
         <Toggle
           key={one}
           label={name}
           sub={sub}
+          initials={initials}
           value={value.includes(one)}
           onChange={on => onChange(on ? [...value, one] : value.filter(other => other !== one))}
         />
@@ -310,12 +317,10 @@ const styles = StyleSheet.create({
     flexShrink: 0,
     width: 26,
     height: 26,
-    lineHeight: 23,
     borderWidth: 1.5,
     borderRadius: RADIUS.md,
-    textAlign: 'center',
-    fontSize: FONT.lg,
-    fontWeight: '800',
+    alignItems: 'center',
+    justifyContent: 'center',
   },
   ticks: { gap: 8 },
   ends: { flexDirection: 'row', justifyContent: 'space-between', alignItems: 'center' },

@@ -102,7 +102,8 @@ export function useFields<const F extends FieldSpecs>(
   const { entry, edit, clear: forget } = useDraft<Record<string, unknown>>(start, of);
   const clear = (...fields: string[]) => {
     const gone = names.filter(name => !spec(name).stays);
-    forget(...(fields.length || gone.length === names.length ? fields : gone));
+    if (fields.length || gone.length)
+      forget(...(fields.length || gone.length === names.length ? fields : gone));
   };
   const typed: Record<string, unknown> = {};
   for (const name of names) {
@@ -147,11 +148,12 @@ export function useFields<const F extends FieldSpecs>(
       />
     );
   });
+  const odd = asked.find(name => typed[name] === UNREADABLE);
   return {
     fields,
     typed: typed as Typed<F>,
-    missing: lacks && spec(lacks).need,
-    isReadable: asked.every(name => typed[name] !== UNREADABLE),
+    missing: odd ? (spec(odd).need ?? `Check "${spec(odd).label}"`) : lacks && spec(lacks).need,
+    isReadable: !odd,
     clear,
   };
 }
@@ -209,7 +211,7 @@ export function EntryForm<const F extends FieldSpecs, P, A>(
     const asked = question?.(ready as P);
     if (!asked || (await ask(...asked))) save.send(ready as P, id);
   };
-  const button = { label, busyLabel, disabled: !isReadable, busy: save.sending(), onPress: submit };
+  const button = { label, busyLabel, busy: save.sending(), onPress: submit };
   return (
     <>
       {title ? <SectionLabel>{title}</SectionLabel> : null}

@@ -110,11 +110,17 @@ export function Field(props: FieldProps) {
   const { label, value, onChange, kind = 'text', hint, after, note } = props;
   const { big, disabled, onSubmit } = props;
   const { input, read, wrong }: Kind = KINDS[kind];
-  const beside = [kind === 'amount' && grouped(value), after].filter(Boolean).join(' ');
   const unreadable = !focused && read?.(value) === 'unreadable';
   return (
     <View>
-      {kind === 'search' ? null : <Caption>{label}</Caption>}
+      {kind === 'search' ? null : (
+        <View style={styles.captions}>
+          <Caption>{label}</Caption>
+          {kind === 'amount' ? (
+            <Text style={[styles.grouped, { color: theme.dim }]}>{grouped(value)}</Text>
+          ) : null}
+        </View>
+      )}
       <View style={styles.fieldRow}>
         <TextInput
           aria-label={label}
@@ -150,7 +156,7 @@ export function Field(props: FieldProps) {
             big && styles.big,
           ]}
         />
-        {beside ? <Text style={[styles.after, { color: theme.dim }]}>{beside}</Text> : null}
+        {after ? <Text style={[styles.after, { color: theme.dim }]}>{after}</Text> : null}
         {kind === 'day' && !disabled ? <DaySteps value={value} onChange={onChange} /> : null}
         {kind === 'count' && !disabled ? <CountSteps {...{ label, value, onChange }} /> : null}
       </View>
@@ -166,7 +172,7 @@ export function Field(props: FieldProps) {
   );
 }
 
-/** 200000 for 20000 is seen once 200,000 stands beside it. What was typed stays as it is. */
+/** 200000 for 20000 is seen once 200,000 stands above it. What was typed stays as it is. */
 function grouped(text: string) {
   const amount = readAmount(text);
   return isValid(amount) && amount >= 10_000 ? `= ${money(amount).slice(4)}` : undefined;
@@ -240,6 +246,8 @@ export function useSearch(hint: string) {
 }
 
 const styles = StyleSheet.create({
+  captions: { flexDirection: 'row', justifyContent: 'space-between', gap: 8 },
+  grouped: { fontSize: FONT.sm, fontWeight: '700' },
   fieldRow: { flexDirection: 'row', gap: 8 },
   input: {
     flex: 1,

@@ -21,10 +21,14 @@ export const formatNumber = (value: unknown) =>
 export const formatAmount = (value: unknown) => formatNumber(value).replace(/\.\d$/, '$&0');
 
 /** "KSh 1,500", "KSh 450.50"; nothing owed is "KSh 0". Round first where a screen shows whole shillings. */
-export const money = (value?: unknown) => `KSh ${formatAmount(toNumber(value))}`;
+export const money = (value?: unknown, currency = 'KSh') =>
+  `${currency} ${formatAmount(toNumber(value))}`;
 
 /** The same without cents: 1234.5 is "KSh 1,235". */
 export const wholeMoney = (value?: unknown) => money(Math.round(toNumber(value)));
+
+/** And without the currency: "1,235". */
+export const wholeAmount = (value?: unknown) => formatAmount(Math.round(toNumber(value)));
 
 /** The time of day, "07:05"; nothing when there is none. */
 export function formatTime(value: unknown): string {

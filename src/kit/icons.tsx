@@ -35,6 +35,7 @@ const PATHS = {
     'M19.5 4.5 18 6',
   ],
   refresh: ['M20 11a8 8 0 1 0-2.3 6.7', 'M20 5v6h-6'],
+  tick: ['M5 12.5l4.5 4.5L19 7.5'],
   close: ['M18 6 6 18', 'm6 6 12 12'],
 };
 const CIRCLES: Partial<Record<IconName, { cx: number; cy: number; r: number }[]>> = {

@@ -26,6 +26,14 @@ const LANGUAGES = [
   { value: 'sw', label: 'Kiswahili' },
 ];
 
+/** "Daily takings" is "Dt". */
+const markOf = (name: string) =>
+  name
+    .split(' ')
+    .map(word => word.charAt(0))
+    .join('')
+    .slice(0, 2);
+
 interface AgentSetupProps {
   agent: Agent;
   /** Leads to the agent's clients. */
@@ -150,7 +158,11 @@ export function AgentSetupScreen({ agent, onDone }: AgentSetupProps) {
           {list => (
             <Ticks
               label="Apps"
-              options={list.map(({ id, name }) => ({ value: id, label: name }))}
+              options={list.map(({ id, name }) => ({
+                value: id,
+                label: name,
+                initials: markOf(name),
+              }))}
               {...bind('app_ids')}
             />
           )}

@@ -158,7 +158,10 @@ export function refuse(entry: Queued, reason = '', reject_code?: unknown): boole
   const isNew =
     Boolean(findEntry(client_uuid, business)) &&
     keep({ ...refused, reason: reason || 'Unknown error' });
-  if (isNew) drop(business, client_uuid);
+  if (isNew) {
+    unsaid();
+    drop(business, client_uuid);
+  }
   return isNew;
 }
 

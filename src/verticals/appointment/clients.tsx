@@ -31,6 +31,7 @@ export function AppointmentClientsScreen({ go }: ScreenProps) {
       empty={['No clients yet', 'Clients are created when you book an appointment.']}
       row={({ id, name, phone, visit_count = 0, no_show_count = 0, last_visit }) => ({
         key: id,
+        lead: name.charAt(0).toUpperCase() || '?',
         title: name,
         lines: [phone, last_visit ? `Last visit: ${last_visit}` : 'No visits yet'],
         right: `${visit_count} visits`,

@@ -1,4 +1,4 @@
-import { colors, formatDay, type PillLook, shell, tw } from '../../kit';
+import { colors, formatDay, formatTime, type PillLook, shell, tw } from '../../kit';
 import type { Status } from './calls';
 
 const LOOKS: Record<Status, Required<Pick<PillLook, 'text' | 'fill' | 'ink'>>> = {
@@ -20,6 +20,9 @@ export function clock(hours = 0): string {
   const minute = String(minutes % 60).padStart(2, '0');
   return `${hour % 12 || 12}:${minute} ${hour % 24 < 12 ? 'AM' : 'PM'}`;
 }
+
+/** 14.5 as "14:30". */
+export const clock24 = (hours = 0) => formatTime(new Date(2000, 0, 1, 0, Math.round(hours * 60)));
 
 export const span = (from = 0, to = 0) => `${clock(from)} – ${clock(to)}`;
 

@@ -94,11 +94,11 @@ export function AppointmentHistoryScreen({ go }: ScreenProps) {
       load={history}
       rows={answer => answer.appointments}
       empty={['No appointments', `No appointment history for this ${period}.`]}
-      row={({ id, client_name, date, time_start, service_name, status }) => ({
+      row={({ id, client_name, date, time_start, service_name, status = 'booked' }) => ({
         key: id,
         title: client_name || 'No client',
         lines: [join(date, clock(time_start), service_name)],
-        pill: statusPill(status),
+        pill: { ...statusPill(status), text: status.replace('_', ' ') },
         onPress: () => go('appointment', { appointmentId: id }),
       })}
     />

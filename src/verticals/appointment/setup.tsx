@@ -75,8 +75,8 @@ const ServiceForm = ({ service, ...form }: FormProps & { service?: Service }) =>
     title={service ? 'Edit service' : 'Add service'}
     record={service && { ...service, price: service.price || '' }}
     fields={{
-      name: { label: 'Name', hint: 'e.g. Consultation', need: 'Name is required' },
-      duration: { label: 'Duration', options: DURATIONS, start: 30 },
+      name: { label: 'Name *', hint: 'e.g. Consultation', need: 'Name is required' },
+      duration: { label: 'Duration *', options: DURATIONS, start: 30 },
       price: { label: 'Price (KSh)', kind: 'whole', hint: '0', ifEmpty: 0 },
     }}
     call={appointmentServiceSave}
@@ -149,7 +149,7 @@ export function AppointmentProfileScreen() {
             reload={profile.reload}
             fields={{
               business_name: {
-                label: 'Business name',
+                label: 'Business name *',
                 hint: 'e.g. Mary’s Physiotherapy',
                 need: 'Business name is required',
               },

@@ -12,13 +12,14 @@ import {
   Rows,
   type ScreenProps,
   StatGrid,
+  titled,
   today,
   tw,
   useLoad,
   useStep,
 } from '../../kit';
 import { appointmentDashboard, appointmentDiary } from './calls';
-import { clock, lengthOf, longDay, span, statusPill } from './looks';
+import { clock24, longDay, span, statusPill } from './looks';
 
 /** How the day stands, and who comes next. */
 export function AppointmentDashboardScreen({ go }: ScreenProps) {
@@ -51,7 +52,7 @@ export function AppointmentDashboardScreen({ go }: ScreenProps) {
                 label="Next appointment"
                 rows={[
                   {
-                    over: clock(next.time_start),
+                    over: clock24(next.time_start),
                     title: next.client_name || 'No client',
                     lines: [next.service_name],
                     pill: statusPill(next.status),
@@ -112,8 +113,8 @@ function Day(props: ScreenProps & { start?: string; onToday: () => void }) {
                   key: one.id,
                   over: span(one.time_start, one.time_end),
                   title: one.client_name || 'No client',
-                  lines: [`${one.service_name} · ${lengthOf(one.duration)}`],
-                  pill: statusPill(one.status),
+                  lines: [`${one.service_name} · ${one.duration}m`],
+                  pill: { ...statusPill(one.status), text: titled(one.status) },
                   onPress: () => leave('appointment', { appointmentId: one.id }),
                 }))}
               />

@@ -6,7 +6,6 @@ import {
   colors,
   Field,
   FormCard,
-  formatAmount,
   isValid,
   join,
   Lines,
@@ -17,17 +16,15 @@ import {
   readQuantity,
   type ScreenProps,
   StatGrid,
-  toNumber,
   tw,
   useDraft,
   useLoad,
+  wholeAmount,
 } from '../../kit';
 import { bakeryRecipe, bakeryRecipeCost, bakeryRecipes } from './recipes/calls';
 import { isSold } from './recipes/costs';
 
 /** What a bakery sees in the host shell, beside its own app: what a product costs and should sell for. */
-
-const whole = (amount?: number) => formatAmount(Math.round(toNumber(amount)));
 
 const marginOf = (cost: number, price: number) => (price > 0 ? ((price - cost) / price) * 100 : 0);
 
@@ -54,9 +51,9 @@ export function BakeryDashboardScreen({ go }: ScreenProps) {
           title: recipe.name,
           lines: [
             recipe.category,
-            join(`Sell at ${whole(suggested_price)}`, `Batch ${recipe.batch_yield} units`),
+            join(`Sell at ${wholeAmount(suggested_price)}`, `Batch ${recipe.batch_yield} units`),
           ],
-          right: whole(cost_per_unit),
+          right: wholeAmount(cost_per_unit),
           under: 'cost per unit',
           pill: { text: `${margin}%`, ...band(margin) },
           onPress: () => go('bakery-recipe', { recipeId: recipe.id }),
@@ -92,23 +89,27 @@ export function BakeryRecipeScreen({ recipeId: id }: { recipeId: number }) {
                     key: line.ingredient_id ?? i,
                     label: line.ingredient_name ?? line.name ?? '',
                     note: `${line.quantity_grams}${line.pack_unit === 'piece' ? ' piece' : 'g'}`,
-                    value: whole(line.line_cost),
+                    value: wholeAmount(line.line_cost),
                   })),
-                  { label: 'Materials', value: whole(costs.total_material_cost), strong: true },
+                  {
+                    label: 'Materials',
+                    value: wholeAmount(costs.total_material_cost),
+                    strong: true,
+                  },
                 ]}
               />
               <Lines
                 lines={[
-                  { label: 'Labour', value: whole(costs.labour_cost) },
-                  { label: 'Fuel / energy', value: whole(costs.fuel_cost) },
-                  { label: 'Total cost', value: whole(total_cost), strong: true },
+                  { label: 'Labour', value: wholeAmount(costs.labour_cost) },
+                  { label: 'Fuel / energy', value: wholeAmount(costs.fuel_cost) },
+                  { label: 'Total cost', value: wholeAmount(total_cost), strong: true },
                 ]}
               />
               <StatGrid
                 stats={[
                   {
                     label: `Makes ${units} units`,
-                    value: whole(total_cost / units),
+                    value: wholeAmount(total_cost / units),
                     sub: 'cost per unit',
                   },
                 ]}
@@ -142,7 +143,7 @@ function Calculator({ id, cost, markup }: { id: number; cost: number; markup?: n
         <StatGrid
           label="Margin calculator"
           stats={[
-            { label: 'Suggested price', value: whole(price) },
+            { label: 'Suggested price', value: wholeAmount(price) },
             { label: 'Margin', value: `${Math.round(margin)}%`, tone: band(margin).ink },
           ]}
         />

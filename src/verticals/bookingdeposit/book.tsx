@@ -139,14 +139,14 @@ export function NewBooking({ goInstead }: ScreenProps) {
       }
     >
       <Field
-        label="Customer name"
+        label="Customer name *"
         kind="name"
         suggest={customers.data?.customers}
         value={entry.name}
         onChange={rename}
       />
       <Field label="Phone" kind="phone" hint="+254..." {...bind('phone')} />
-      <Field label="Event date" kind="day" {...bind('event')} />
+      <Field label="Event date *" kind="day" {...bind('event')} />
       {isValid(event_date) && event_date < today() ? (
         <Tip tone="warn" title="This day has passed" />
       ) : null}
@@ -196,7 +196,7 @@ export function NewBooking({ goInstead }: ScreenProps) {
       </Loaded>
       <Field
         big
-        label="Total amount (KSh)"
+        label="Total amount (KSh) *"
         kind="amount"
         note={
           isValid(amount) && entry.amount

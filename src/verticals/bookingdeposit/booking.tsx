@@ -144,13 +144,13 @@ function ChangeForm({ booking, ...form }: FormProps & { booking: Booking }) {
       title="Change booking"
       record={booking}
       fields={{
-        event_date: { label: 'Event date', kind: 'day', need: 'Event date is required' },
+        event_date: { label: 'Event date *', kind: 'day', need: 'Event date is required' },
         event_end_date: { label: 'End date (optional)', kind: 'day' },
         time_start: { label: 'Start time', kind: 'time', hint: 'HH:MM' },
         time_end: { label: 'End time', kind: 'time', hint: 'HH:MM' },
         location: { label: 'Location (optional)' },
         total_amount: {
-          label: 'Total amount (KSh)',
+          label: 'Total amount (KSh) *',
           kind: 'amount',
           need: 'Amount must be greater than 0',
         },

@@ -50,12 +50,12 @@ it('takes a booking, its deposit and the rest, the same on every screen', async 
     'Customer name is required\nEvent date is required\nAmount must be greater than 0',
   );
   await press(line, 'OK');
-  await type(line, 'Customer name', 'Ruth Njeri');
-  await type(line, 'Event date', addDays(today(), 40));
+  await type(line, 'Customer name *', 'Ruth Njeri');
+  await type(line, 'Event date *', addDays(today(), 40));
   await press(line, /^Birthday set-up/);
   await type(line, 'Plastic chair', '50');
-  expect(screen.getByLabelText('Total amount (KSh)').props.value).toBe('13000');
-  await type(line, 'Total amount (KSh)', '12,500.50');
+  expect(screen.getByLabelText('Total amount (KSh) *').props.value).toBe('13000');
+  await type(line, 'Total amount (KSh) *', '12,500.50');
   screen.getByText('50% deposit = KSh 6,250.25');
   await press(line, 'Create Booking');
   screen.getByText('Booking BK-1021 created');
@@ -72,9 +72,9 @@ it('takes a booking, its deposit and the rest, the same on every screen', async 
 
   await open('booking', { line, params: { bookingId: 21 } });
   await press(line, 'Record Deposit');
-  await type(line, 'Amount (KSh)', '62,502.50');
+  await type(line, 'Amount (KSh) *', '62,502.50');
   screen.getByText('KSh 50,002 more than is due');
-  await type(line, 'Amount (KSh)', '6,250.25');
+  await type(line, 'Amount (KSh) *', '6,250.25');
   await type(line, 'M-Pesa ref (optional)', 'tjk4');
   await press(line, 'Cash');
   await press(line, 'Record Deposit');
@@ -91,12 +91,12 @@ it('takes a booking, its deposit and the rest, the same on every screen', async 
   await open('record-payment', { line });
   await type(line, 'Search a booking or customer', 'BK-1021');
   await press(line, 'BK-1021 - Ruth Njeri');
-  await type(line, 'Amount (KSh)', '6250.25');
+  await type(line, 'Amount (KSh) *', '6250.25');
   await bdPayment({ booking_id: 21, amount: 0.25, method: 'cash', ptype: 'balance' });
   await press(line, 'Record Payment');
   screen.getByText('Only KSh 6,250 is still to be paid on BK-1021');
   await press(line, 'OK');
-  await type(line, 'Amount (KSh)', '6250');
+  await type(line, 'Amount (KSh) *', '6250');
   await press(line, 'Record Payment');
   expect((await bdBooking({ booking_id: 21 })).booking).toMatchObject({
     balance_due: 0,
@@ -131,13 +131,13 @@ it('keeps the charge of a cancelled booking and gives the rest back', async () =
 
 it('promises no more than is free on the day', async () => {
   const { line } = await open('new-booking');
-  await type(line, 'Customer name', 'Ruth Njeri');
-  await type(line, 'Event date', today());
+  await type(line, 'Customer name *', 'Ruth Njeri');
+  await type(line, 'Event date *', today());
   await type(line, '100-seater tent', '5');
   await press(line, 'Create Booking');
   screen.getByText('100-seater tent: only 4 are free then');
   await press(line, 'OK');
-  expect(screen.getByLabelText('Customer name').props.value).toBe('Ruth Njeri');
+  expect(screen.getByLabelText('Customer name *').props.value).toBe('Ruth Njeri');
 });
 
 it('moves a booking to other days, with its items and its money', async () => {
@@ -146,12 +146,12 @@ it('moves a booking to other days, with its items and its money', async () => {
   const { booking } = await bdBooking({ booking_id: 13 });
   const [from, to] = [addDays(today(), 60), addDays(today(), 62)];
   await press(line, 'Change booking');
-  await type(line, 'Total amount (KSh)', '9,000');
+  await type(line, 'Total amount (KSh) *', '9,000');
   await press(line, 'Save changes');
   screen.getByText(`${money(booking.deposit_paid)} is paid already on BK-1013`);
   await press(line, 'OK');
-  await type(line, 'Total amount (KSh)', '20,000');
-  await type(line, 'Event date', from);
+  await type(line, 'Total amount (KSh) *', '20,000');
+  await type(line, 'Event date *', from);
   await type(line, 'End date (optional)', to);
   await press(line, 'Save changes');
   screen.getByText('Booking changed');
@@ -172,9 +172,9 @@ it('moves a booking to other days, with its items and its money', async () => {
 
 it('knows who was here before', async () => {
   const { line } = await open('new-booking');
-  await type(line, 'Customer name', 'mercy');
+  await type(line, 'Customer name *', 'mercy');
   await press(line, /^Mercy Atieno/);
   expect(screen.getByLabelText('Phone').props.value).toBe('0712 000 503');
-  await type(line, 'Customer name', 'Ruth Njeri');
+  await type(line, 'Customer name *', 'Ruth Njeri');
   expect(screen.getByLabelText('Phone').props.value).toBe('');
 });

@@ -54,7 +54,7 @@ function TakeMoney({ bookingId, title, ptype, done, goInstead }: TakeMoneyProps)
                     id={booking.id}
                     fields={{
                       amount: {
-                        label: 'Amount (KSh)',
+                        label: 'Amount (KSh) *',
                         kind: 'amount',
                         need: 'Amount must be greater than 0',
                         big: true,

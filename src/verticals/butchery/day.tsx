@@ -14,6 +14,7 @@ import {
   StatGrid,
   said,
   Tip,
+  today,
   useLoad,
   useSave,
   useStep,
@@ -54,8 +55,8 @@ const Money = ({ cash, mpesa, credit, debts_paid = 0 }: Partial<DayTotals>) => (
 
 /** What was sold today. */
 export function Today() {
-  const today = useLoad(butcheryToday);
-  const back = useSave(butcherySaleBack, { reload: today.reload });
+  const sales = useLoad(butcheryToday);
+  const back = useSave(butcherySaleBack, { reload: sales.reload });
   const takeBack = async ({ id, weight_kg, cut, amount }: SaleLine) => {
     const what = `${weight_kg}kg ${cut} · ${money(amount)}`;
     if (!(await ask('Take this sale back?', what, 'Take back'))) return;
@@ -64,7 +65,7 @@ export function Today() {
   return (
     <RecordList
       title="Today's Sales"
-      load={today}
+      load={sales}
       rows={answer => answer.sales}
       empty="No sales recorded today."
       head={({ total_revenue, total_kg, sale_count = 0, ...rest }) => (
@@ -91,7 +92,7 @@ export function Today() {
 
 /** What came in on any day. */
 export function DailyTakings() {
-  const [day, steps] = useStep('day');
+  const [day, steps] = useStep('day', today(), today());
   const takings = useLoad(butcheryDay, { day });
   return (
     <Page title="Daily Takings">
@@ -115,12 +116,12 @@ export function DailyTakings() {
 
 /** What was counted against what the day's sales should have brought in. */
 export function DayClose() {
-  const today = useLoad(butcheryToday);
+  const sales = useLoad(butcheryToday);
   const [variance, setVariance] = useState<number>();
-  const { cash = NaN, mpesa = NaN } = today.data ?? {};
+  const { cash = NaN, mpesa = NaN } = sales.data ?? {};
   return (
     <Page title="Close Day">
-      <Loaded load={today}>
+      <Loaded load={sales}>
         {({ cash, mpesa }) => (
           <StatGrid
             stats={[
@@ -158,7 +159,7 @@ export function DayClose() {
             setVariance(answer.variance);
             return ['Day closed'];
           }}
-          reload={today.reload}
+          reload={sales.reload}
         >
           {({ cash_counted, mpesa_confirmed }) => {
             // No number until both are counted.

@@ -1,14 +1,5 @@
 import type { Me } from '../../api/signInCalls';
-import {
-  brand,
-  colors,
-  formatAmount,
-  formatNumber,
-  money,
-  type PillLook,
-  toNumber,
-  tw,
-} from '../../kit';
+import { brand, colors, formatNumber, money, type PillLook, toNumber, tw } from '../../kit';
 import { maySee } from '../../kit/frame/screens';
 import type { Band, Shift } from './milk/calls';
 
@@ -42,9 +33,6 @@ export const REASONS: Record<string, string> = {
 };
 
 export const litres = (amount: unknown) => `${formatNumber(toNumber(amount))}L`;
-
-/** Without a fraction, for reports: "12,346". */
-export const whole = (amount: unknown) => formatAmount(Math.round(toNumber(amount)));
 
 /** With the minus in front: "-KSh 350". */
 export const signedMoney = (amount = 0) => `${amount < 0 ? '-' : ''}${money(Math.abs(amount))}`;

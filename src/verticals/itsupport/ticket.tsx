@@ -13,6 +13,7 @@ import {
   Loaded,
   Note,
   Page,
+  Pill,
   type RowItem,
   Rows,
   Sheet,
@@ -44,8 +45,9 @@ interface PartProps {
 /** One ticket: what it is about, how far it has come, and what it costs. */
 export function TicketScreen({ id }: { id: number }) {
   const load = useLoad(itTicketDetail, { id });
+  const { ref = 'Ticket', state } = load.data?.ticket ?? {};
   return (
-    <Page title={load.data?.ticket?.ref ?? 'Ticket'}>
+    <Page title={ref} action={state && <Pill {...statePill(state)} />}>
       <Loaded load={load} failed="Could not load ticket">
         {({ ticket }) =>
           ticket ? (
@@ -76,7 +78,7 @@ const About = ({ ticket }: { ticket: TicketDetail }) => (
         over: 'Client',
         title: ticket.client_name,
         lines: [ticket.client_phone],
-        pill: [statePill(ticket.state), priorityPill(ticket.priority)],
+        pill: priorityPill(ticket.priority),
       },
       { over: 'Device', title: ticket.device_name, lines: [ticket.device_type] },
       { over: 'Service', title: ticket.service_name },

@@ -3,7 +3,6 @@ import {
   Button,
   ButtonRow,
   FormCard,
-  formatAmount,
   join,
   Loaded,
   money,
@@ -18,6 +17,7 @@ import {
   useChoice,
   useLoad,
   useSave,
+  wholeAmount,
 } from '../../kit';
 import {
   type Job,
@@ -128,8 +128,7 @@ export function JobDetail({ jobId: id, me }: ScreenProps & { jobId: number }) {
             labour = [],
             assigned_to = [],
           } = job;
-          const cost = (total?: number) =>
-            seesMoney ? formatAmount(Math.round(total ?? 0)) : undefined;
+          const cost = (total?: number) => (seesMoney ? wholeAmount(total ?? 0) : undefined);
           return (
             <>
               <Rows

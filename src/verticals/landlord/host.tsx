@@ -1,17 +1,15 @@
 import {
   Button,
-  formatAmount,
   Loaded,
   RecordList,
   type ScreenProps,
   StatGrid,
   useLoad,
+  wholeAmount,
 } from '../../kit';
 import { landlordSummary, landlordTenants } from './calls';
 import { tenantRow, tenantSearch } from './looks';
 import { usePaymentForm } from './payments';
-
-const whole = (amount = 0) => formatAmount(Math.round(amount));
 
 /** The rent at a glance, for a business that also does something else. */
 export function LandlordDashboardScreen({ go }: ScreenProps) {
@@ -33,8 +31,8 @@ export function LandlordDashboardScreen({ go }: ScreenProps) {
           {({ collected, outstanding, occupancy_rate: rate }) => (
             <StatGrid
               stats={[
-                { label: 'Collected', value: whole(collected), tone: 'good' },
-                { label: 'Outstanding', value: whole(outstanding), tone: 'warn' },
+                { label: 'Collected', value: wholeAmount(collected), tone: 'good' },
+                { label: 'Outstanding', value: wholeAmount(outstanding), tone: 'warn' },
                 ...(rate === undefined ? [] : [{ label: 'Occupancy', value: `${rate}%` }]),
               ]}
             />
@@ -46,8 +44,8 @@ export function LandlordDashboardScreen({ go }: ScreenProps) {
       search={tenantSearch}
       row={tenant => ({
         ...tenantRow(tenant),
-        lines: [`Rent: ${whole(tenant.rent)}`, `Last paid: ${tenant.last_payment || '-'}`],
-        right: whole(tenant.arrears),
+        lines: [`Rent: ${wholeAmount(tenant.rent)}`, `Last paid: ${tenant.last_payment || '-'}`],
+        right: wholeAmount(tenant.arrears),
       })}
       openLabel="Record payment"
       open={form}

@@ -218,6 +218,7 @@ export const payslipEmployeeCreate = call<EmployeeEntry>('/payslip/employee/crea
 });
 export const payslipEmployeeUpdate = call<EmployeeEntry & { employee_id?: number }>(
   '/payslip/employee/update',
+  { read: done },
 );
 
 /** Who has left is not paid in the next run. */

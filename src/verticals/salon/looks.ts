@@ -1,7 +1,4 @@
-import { colors, formatAmount, type PillLook, shell, toNumber, tw } from '../../kit';
-
-/** Whole shillings, without a currency word. */
-export const whole = (amount?: number) => formatAmount(Math.round(toNumber(amount)));
+import { colors, type PillLook, shell, tw } from '../../kit';
 
 /** Minutes as people say them: "1h 30m". */
 export function formatMinutes(duration?: number) {

@@ -144,6 +144,8 @@ describe('fees', () => {
     screen.getByText('Liam Kiplagat (9,000)');
     await type(line, 'Amount (KSh)', '1500.75');
     await press(line, 'Record Payment');
+    screen.getByText('Enter a valid amount');
+    await press(line, 'OK');
     expect(line.to('/transport/payment')).toEqual([]);
     await type(line, 'Amount (KSh)', '1,500');
     await type(line, 'Reference', 'tjk1');

@@ -4,7 +4,6 @@ import {
   Field,
   FormButtons,
   type FormProps,
-  formatAmount,
   humanize,
   isValid,
   join,
@@ -21,6 +20,7 @@ import {
   useDraft,
   useLoad,
   useSave,
+  wholeMoney,
 } from '../../../kit';
 import { BAD, GOOD, OWED } from '../looks';
 import { type Bike, type BikeStatus, bodaBikes, bodaSaveBike } from './calls';
@@ -89,7 +89,7 @@ export function BodaBikesScreen() {
         lines: [
           rider_name || 'No rider',
           status === 'idle' && days_idle > 0
-            ? `Idle ${days_idle} days · KSh ${formatAmount(Math.round(idle_cost))} lost`
+            ? `Idle ${days_idle} days · ${wholeMoney(idle_cost)} lost`
             : undefined,
         ],
         pill: STATUS[status ?? 'earning'] ?? STATUS.earning,

@@ -3,7 +3,6 @@ import {
   Field,
   FormButtons,
   type FormProps,
-  formatAmount,
   formatNumber,
   isValid,
   Lines,
@@ -18,6 +17,7 @@ import {
   useDraft,
   useLoad,
   useSave,
+  wholeAmount,
   wholeMoney,
 } from '../../../kit';
 import { badPill, GOOD, goodPill, infoPill, latePill, quietPill } from '../looks';
@@ -104,7 +104,7 @@ export function BodaHPTermsScreen() {
         title: deal.rider_name,
         lines: [
           deal.bike_plate,
-          `KSh ${formatAmount(Math.round(deal.total_paid))}/${formatAmount(Math.round(deal.total_price))} (${Math.round(deal.ownership_pct)}%)`,
+          `${wholeMoney(deal.total_paid)}/${wholeAmount(deal.total_price)} (${Math.round(deal.ownership_pct)}%)`,
         ],
         pill: [
           STATUS[deal.status ?? ''] ?? DRAFT,

@@ -1,12 +1,12 @@
 import {
   Button,
-  formatAmount,
   join,
   plural,
   RecordList,
   type ScreenProps,
   StatGrid,
   useLoad,
+  wholeAmount,
   wholeMoney,
 } from '../../../kit';
 import { GOOD, goodPill, LATE, latePill, OWED, owedPill } from '../looks';
@@ -66,7 +66,7 @@ export function BodaDashboardScreen({ go }: ScreenProps) {
       row={({ name, collected, target, shortfall }, i) => ({
         key: i,
         title: name,
-        lines: [`${wholeMoney(collected)}/${formatAmount(Math.round(target))}`],
+        lines: [`${wholeMoney(collected)}/${wholeAmount(target)}`],
         pill:
           collected > 0 && collected >= target
             ? goodPill('Paid')

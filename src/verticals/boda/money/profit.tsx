@@ -1,5 +1,4 @@
 import {
-  formatAmount,
   join,
   Lines,
   Loaded,
@@ -131,7 +130,7 @@ export function BodaPerBikeProfitScreen() {
         const { purchase_price = 0, payback_months } = bike;
         const cost = (label: string, amount: number) =>
           amount > 0 ? `${label} ${minus(amount)}` : undefined;
-        const idleFor = `${bike.idle_days}d x KSh ${formatAmount(Math.round(bike.daily_target))}`;
+        const idleFor = `${bike.idle_days}d x ${wholeMoney(bike.daily_target)}`;
         return {
           key: bike.bike_plate,
           title: bike.bike_plate,

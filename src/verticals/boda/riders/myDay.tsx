@@ -1,6 +1,5 @@
 import {
   Bars,
-  formatAmount,
   join,
   Lines,
   Loaded,
@@ -10,6 +9,7 @@ import {
   StatGrid,
   Tip,
   useLoad,
+  wholeAmount,
   wholeMoney,
 } from '../../../kit';
 import { GOOD, OWED } from '../looks';
@@ -40,7 +40,7 @@ export function BodaRiderMyDayScreen() {
                   label: day,
                   value: target > 0 ? wholeMoney(paid) : 'Rest',
                   share: target > 0 ? (paid / target) * 100 : 0,
-                  note: target > 0 && kept > 0 ? `+${formatAmount(Math.round(kept))}` : undefined,
+                  note: target > 0 && kept > 0 ? `+${wholeAmount(kept)}` : undefined,
                 }))}
               />
               <OwnBike {...day} />

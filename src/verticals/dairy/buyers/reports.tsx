@@ -16,10 +16,11 @@ import {
   tw,
   useDraft,
   useLoad,
+  wholeAmount,
   wholeMoney,
 } from '../../../kit';
 import type { Span } from '../periods';
-import { litres, whole } from '../words';
+import { litres } from '../words';
 import { dairyAging, dairyReconciliation } from './calls';
 
 /** What buyers owe, and how late they are. */
@@ -48,13 +49,13 @@ export function DairyAgingScreen({ go }: ScreenProps) {
         title: one.buyer_name,
         lines: [
           `${one.payment_terms} terms`,
-          `Current ${whole(one.current)} · 1-7d ${whole(one['1_7_days'])}`,
-          `8-14d ${whole(one['8_14_days'])} · 15-30d ${whole(one['15_30_days'])}`,
+          `Current ${wholeAmount(one.current)} · 1-7d ${wholeAmount(one['1_7_days'])}`,
+          `8-14d ${wholeAmount(one['8_14_days'])} · 15-30d ${wholeAmount(one['15_30_days'])}`,
         ],
         right: wholeMoney(one.total_outstanding),
         rightTone: tw.amber700,
         pill: {
-          text: `30d+ ${whole(one.over_30_days)}`,
+          text: `30d+ ${wholeAmount(one.over_30_days)}`,
           ...((one.over_30_days ?? 0) > 0 ? { fill: tw.red50, ink: tw.red700 } : {}),
         },
         onPress: () => go('dairy-payment', { buyer_id: one.buyer_id }),

@@ -12,10 +12,11 @@ import {
   tw,
   useChoice,
   useLoad,
+  wholeAmount,
   wholeMoney,
 } from '../../../kit';
 import { lastMonth, thisMonth, thisYear } from '../periods';
-import { litres, signedMoney, whole } from '../words';
+import { litres, signedMoney } from '../words';
 import { dairyAudit, dairyMargin, dairyProfit, dairyTax } from './calls';
 
 /** What the centre keeps of its milk money. */
@@ -104,8 +105,8 @@ export function DairyMarginScreen() {
             />
             <Tip
               tone={lost > 0 ? 'warn' : 'good'}
-              title={`${lost < 0 ? 'Surplus' : 'Loss'} ${whole(Math.abs(lost))}L (${summary.loss_pct ?? 0}%)`}
-              body={`Collected ${whole(summary.total_litres_collected)}L, Delivered ${whole(summary.total_litres_delivered)}L`}
+              title={`${lost < 0 ? 'Surplus' : 'Loss'} ${wholeAmount(Math.abs(lost))}L (${summary.loss_pct ?? 0}%)`}
+              body={`Collected ${wholeAmount(summary.total_litres_collected)}L, Delivered ${wholeAmount(summary.total_litres_delivered)}L`}
             />
             <StatGrid
               label="Blended"
@@ -127,7 +128,7 @@ export function DairyMarginScreen() {
       row={one => ({
         key: one.buyer_id,
         title: one.buyer_name,
-        lines: [`KSh ${one.revenue_per_litre}/L`, `${whole(one.litres_delivered)}L`],
+        lines: [`KSh ${one.revenue_per_litre}/L`, `${wholeAmount(one.litres_delivered)}L`],
         right: signedMoney(one.margin_per_litre),
         rightTone: one.margin_per_litre < 0 ? tw.red500 : colors.deep,
         under: 'Margin/L',
@@ -169,7 +170,7 @@ export function DairyTaxScreen() {
             label="KDB Levy"
             lines={[
               { label: 'Levy paid this period', value: wholeMoney(answer.kdb_levy_paid) },
-              { label: 'Total litres collected', value: `${whole(answer.total_litres)} L` },
+              { label: 'Total litres collected', value: `${wholeAmount(answer.total_litres)} L` },
             ]}
           />
         </>
@@ -179,7 +180,7 @@ export function DairyTaxScreen() {
       empty="No invoices this period"
       row={one => ({
         title: one.buyer,
-        lines: [`${plural(one.invoice_count, 'invoice')} · ${whole(one.total_litres)} L`],
+        lines: [`${plural(one.invoice_count, 'invoice')} · ${wholeAmount(one.total_litres)} L`],
         right: wholeMoney(one.total_amount),
         under: `WHT: ${wholeMoney(one.withholding)}`,
       })}

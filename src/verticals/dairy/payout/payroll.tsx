@@ -1,5 +1,4 @@
-import { RecordList, Rows, StatGrid, useLoad, wholeMoney } from '../../../kit';
-import { whole } from '../words';
+import { RecordList, Rows, StatGrid, useLoad, wholeAmount, wholeMoney } from '../../../kit';
 import { dairyPayroll } from './calls';
 
 /** The payouts that were released. */
@@ -25,7 +24,7 @@ export function DairyPayrollScreen() {
         key: run.payout_id,
         title: run.period,
         lines: [
-          `${run.farmer_count} farmers · Gross ${whole(run.total_gross)} · Deductions ${whole(run.total_deductions)}`,
+          `${run.farmer_count} farmers · Gross ${wholeAmount(run.total_gross)} · Deductions ${wholeAmount(run.total_deductions)}`,
         ],
         right: wholeMoney(run.total_net),
       })}

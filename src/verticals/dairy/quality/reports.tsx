@@ -11,11 +11,12 @@ import {
   tw,
   useChoice,
   useLoad,
+  wholeAmount,
   wholeMoney,
 } from '../../../kit';
 import { dairyFarmers } from '../milk/calls';
 import { FarmerPicker } from '../milk/farmerPicker';
-import { BANDS, bandKeys, bandName, REASONS, whole } from '../words';
+import { BANDS, bandKeys, bandName, REASONS } from '../words';
 import { dairyQualityTrend, dairySpoilage } from './calls';
 
 const BAR = { a: colors.primary, b: tw.amber500, c: tw.red500 };
@@ -98,17 +99,25 @@ export function DairySpoilageScreen() {
                 {
                   label: 'Spoilage Rate',
                   value: `${rate}%`,
-                  sub: `${whole(sums.total_spoilage)} L lost · ${wholeMoney(sums.spoilage_cost)} value`,
+                  sub: `${wholeAmount(sums.total_spoilage)} L lost · ${wholeMoney(sums.spoilage_cost)} value`,
                   tone: rate > 5 ? tw.red700 : rate > 2 ? tw.amber700 : colors.deep,
                 },
               ]}
             />
             <StatGrid
               stats={[
-                { label: 'Collected', value: `${whole(sums.total_collected)} L` },
-                { label: 'Delivered', value: `${whole(sums.total_delivered)} L` },
-                { label: 'Rejected', value: `${whole(sums.total_rejected)} L`, tone: tw.red700 },
-                { label: 'Spoilage', value: `${whole(sums.total_spoilage)} L`, tone: tw.amber700 },
+                { label: 'Collected', value: `${wholeAmount(sums.total_collected)} L` },
+                { label: 'Delivered', value: `${wholeAmount(sums.total_delivered)} L` },
+                {
+                  label: 'Rejected',
+                  value: `${wholeAmount(sums.total_rejected)} L`,
+                  tone: tw.red700,
+                },
+                {
+                  label: 'Spoilage',
+                  value: `${wholeAmount(sums.total_spoilage)} L`,
+                  tone: tw.amber700,
+                },
               ]}
             />
             {rejection_breakdown.length ? (
@@ -116,7 +125,7 @@ export function DairySpoilageScreen() {
                 label="Rejection Reasons"
                 lines={rejection_breakdown.map(({ reason, count, litres }) => ({
                   label: REASONS[reason] ?? reason,
-                  value: `${count} times · ${whole(litres)} L`,
+                  value: `${count} times · ${wholeAmount(litres)} L`,
                 }))}
               />
             ) : null}
@@ -125,7 +134,7 @@ export function DairySpoilageScreen() {
                 label="Daily Breakdown"
                 rows={daily.map(({ date, collected, delivered, pct }) => ({
                   title: date,
-                  lines: [`${whole(collected)}L in · ${whole(delivered)}L out`],
+                  lines: [`${wholeAmount(collected)}L in · ${wholeAmount(delivered)}L out`],
                   right: `${pct}%`,
                   rightTone: pct > 5 ? tw.red700 : tw.amber700,
                 }))}

@@ -1,16 +1,6 @@
-import {
-  Button,
-  Choices,
-  colors,
-  Field,
-  type ScreenProps,
-  said,
-  tw,
-  useDraft,
-  useSave,
-} from '../../../kit';
+import { colors, EntryForm, type ScreenProps, tw } from '../../../kit';
 import { daycareIncident } from './calls';
-import { ForChild, PickChild, required } from './today';
+import { ForChild, PickChild } from './today';
 
 const TYPES = ['Bump', 'Bite', 'Fall', 'Other'];
 const SEVERITIES = [
@@ -27,41 +17,36 @@ export const DaycareIncidentScreen = ({ go }: ScreenProps) => (
   />
 );
 
+const MISSING = 'Please fill in type, severity, and description';
+
 /** Writes down what happened to a child, and lets the parent know. */
-export function DaycareIncidentForm({ child: id, back }: ScreenProps & { child: number }) {
-  const { entry, bind } = useDraft({ type: '', severity: '', description: '', first_aid: '' });
-  const save = useSave(daycareIncident, {
-    done: () => {
-      said('Incident recorded', 'Parent has been notified');
-      back();
-    },
-  });
-  const ready = entry.type && entry.severity && entry.description.trim();
-  return (
-    <ForChild id={id} title={name => `Incident Report: ${name}`}>
-      {() => (
-        <>
-          <Choices label="Type" options={TYPES} {...bind('type')} />
-          <Choices label="Severity" options={SEVERITIES} {...bind('severity')} />
-          <Field label="Description *" kind="note" hint="What happened?" {...bind('description')} />
-          <Field
-            label="First Aid Given"
-            kind="note"
-            hint="Treatment applied (if any)"
-            {...bind('first_aid')}
-          />
-          <Button
-            label="Record and notify parent"
-            busyLabel="Recording..."
-            busy={save.sending()}
-            onPress={() =>
-              ready
-                ? save.send({ child_id: id, ...entry })
-                : required('Please fill in type, severity, and description')
-            }
-          />
-        </>
-      )}
-    </ForChild>
-  );
-}
+export const DaycareIncidentForm = ({ child: id, back }: ScreenProps & { child: number }) => (
+  <ForChild id={id} title={name => `Incident Report: ${name}`}>
+    {() => (
+      <EntryForm
+        id={id}
+        onClose={back}
+        fields={{
+          type: { label: 'Type', options: TYPES, need: MISSING },
+          severity: { label: 'Severity', options: SEVERITIES, need: MISSING },
+          description: {
+            label: 'Description *',
+            kind: 'note',
+            need: MISSING,
+            hint: 'What happened?',
+          },
+          first_aid: {
+            label: 'First Aid Given',
+            kind: 'note',
+            hint: 'Treatment applied (if any)',
+          },
+        }}
+        call={daycareIncident}
+        entry={typed => ({ child_id: id, ...typed })}
+        button="Record and notify parent"
+        busyLabel="Recording..."
+        done={() => ['Incident recorded', 'Parent has been notified']}
+      />
+    )}
+  </ForChild>
+);

@@ -14,7 +14,7 @@ import { type DailyReport, daycareDailyReport } from './calls';
 import { ForChild, PickChild, required } from './today';
 
 export const MEALS = ['Ate well', 'Some', 'Little'];
-export const MOODS = ['Happy', 'Okay', 'Upset'];
+const MOODS = ['Happy', 'Okay', 'Upset'];
 const ACTIVITIES: { value: keyof DailyReport['activities']; label: string }[] = [
   { value: 'art', label: 'Art' },
   { value: 'outdoor', label: 'Outdoor' },

@@ -1,17 +1,15 @@
 import {
   Button,
-  formatAmount,
   join,
   RecordList,
   StatGrid,
   sum,
   textTo,
   useLoad,
+  wholeAmount,
   wholeMoney,
 } from '../../../kit';
 import { daycareOutstanding } from './calls';
-
-const whole = (amount = 0) => formatAmount(Math.round(amount));
 
 /** Who owes, the largest debt first, with a reminder ready to send. */
 export function DaycareArrearsScreen() {
@@ -44,7 +42,7 @@ export function DaycareArrearsScreen() {
         title: debt.name,
         lines: [
           join(debt.parent_name, debt.parent_phone),
-          `Fee: ${whole(debt.fee_amount)}   Paid: ${whole(debt.paid_amount)}`,
+          `Fee: ${wholeAmount(debt.fee_amount)}   Paid: ${wholeAmount(debt.paid_amount)}`,
         ],
         right: wholeMoney(debt.balance),
         rightTone: 'bad',

@@ -1,22 +1,12 @@
 import {
-  Choices,
   colors,
-  Field,
-  FormButtons,
+  EntryForm,
   type FormProps,
   humanize,
-  isValid,
-  notice,
-  Picker,
   RecordList,
   Rows,
-  readAmount,
-  readDay,
-  said,
   tw,
-  useDraft,
   useLoad,
-  useSave,
 } from '../../../kit';
 import { type Child, childChoice } from '../calls';
 import { daycareInstalmentCreate, daycareInstalments } from './calls';
@@ -26,6 +16,8 @@ const FILLS: Record<string, string> = {
   pending: tw.amber500,
   late: tw.red500,
 };
+
+const COUNTS = [2, 3, 4].map(value => ({ value, label: String(value) }));
 
 /** Fees that are paid in parts, each with its day. */
 export function DaycareInstalmentScreen() {
@@ -65,43 +57,19 @@ export function DaycareInstalmentScreen() {
   );
 }
 
-function PlanForm({ options, reload, onClose }: FormProps & { options: readonly Child[] }) {
-  const { entry, bind } = useDraft({
-    child: undefined as number | undefined,
-    amount: '',
-    count: 3,
-    due: '',
-  });
-  const save = useSave(daycareInstalmentCreate, {
-    reload,
-    done: () => {
-      said('Instalment plan created');
-      onClose();
-    },
-  });
-  const create = () => {
-    const [total_amount, first_due_date] = [readAmount(entry.amount), readDay(entry.due)];
-    if (!entry.child || !total_amount || total_amount === 'empty' || first_due_date === 'empty')
-      notice('Error', 'Fill all fields');
-    else if (isValid(total_amount) && isValid(first_due_date))
-      save.send({
-        child_id: entry.child,
-        total_amount,
-        instalment_count: entry.count,
-        first_due_date,
-      });
-  };
-  return (
-    <>
-      <Picker label="Select Child" options={options.map(childChoice)} {...bind('child')} />
-      <Field label="Total Amount" kind="amount" hint="e.g. 12000" {...bind('amount')} />
-      <Choices
-        label="Instalments"
-        options={[2, 3, 4].map(value => ({ value, label: String(value) }))}
-        {...bind('count')}
-      />
-      <Field label="First Due Date (YYYY-MM-DD)" kind="day" {...bind('due')} />
-      <FormButtons label="Create Plan" busy={save.sending()} onPress={create} onCancel={onClose} />
-    </>
-  );
-}
+const MISSING = 'Fill all fields';
+
+const PlanForm = ({ options, ...form }: FormProps & { options: readonly Child[] }) => (
+  <EntryForm
+    {...form}
+    fields={{
+      child_id: { label: 'Select Child', options: options.map(childChoice), need: MISSING },
+      total_amount: { label: 'Total Amount', kind: 'amount', need: MISSING, hint: 'e.g. 12000' },
+      instalment_count: { label: 'Instalments', options: COUNTS, start: 3 },
+      first_due_date: { label: 'First Due Date (YYYY-MM-DD)', kind: 'day', need: MISSING },
+    }}
+    call={daycareInstalmentCreate}
+    button="Create Plan"
+    done={() => ['Instalment plan created']}
+  />
+);

@@ -4,7 +4,7 @@ import {
   brand,
   Choices,
   colors,
-  formatAmount,
+  money,
   RecordList,
   said,
   tw,
@@ -65,7 +65,7 @@ export function DaycareInvoiceScreen() {
         key: invoice.id,
         title: invoice.child_name,
         lines: [`${invoice.room} - ${invoice.date}`],
-        right: `KES ${formatAmount(invoice.amount)}`,
+        right: money(invoice.amount, 'KES'),
         pill: STATUS[invoice.status] ?? UNPAID,
       })}
     />

@@ -2,20 +2,17 @@ import {
   Button,
   brand,
   colors,
-  formatAmount,
   Loaded,
   RecordList,
   type ScreenProps,
   StatGrid,
-  toNumber,
   tw,
   useLoad,
+  wholeAmount,
 } from '../../../kit';
 import { daycareChildren } from '../calls';
 import { daycareSummary } from './calls';
 import { PaymentForm } from './payment';
-
-const whole = (amount?: number) => formatAmount(Math.round(toNumber(amount)));
 
 /** Every child with its fees: what they are, what was paid, what is left. */
 export function DaycareFeesScreen({ go }: ScreenProps) {
@@ -35,7 +32,9 @@ export function DaycareFeesScreen({ go }: ScreenProps) {
       above={
         <Loaded load={summary} failed="Failed to load daycare data">
           {({ total_outstanding }) => (
-            <StatGrid stats={[{ label: 'Total outstanding', value: whole(total_outstanding) }]} />
+            <StatGrid
+              stats={[{ label: 'Total outstanding', value: wholeAmount(total_outstanding) }]}
+            />
           )}
         </Loaded>
       }
@@ -48,8 +47,11 @@ export function DaycareFeesScreen({ go }: ScreenProps) {
       row={({ id, name, parent_name, fee_amount, paid_amount, balance = 0 }) => ({
         key: id,
         title: name,
-        lines: [parent_name || 'Parent', `Fee ${whole(fee_amount)} · Paid ${whole(paid_amount)}`],
-        right: whole(balance),
+        lines: [
+          parent_name || 'Parent',
+          `Fee ${wholeAmount(fee_amount)} · Paid ${wholeAmount(paid_amount)}`,
+        ],
+        right: wholeAmount(balance),
         rightTone: balance > 0 ? 'bad' : colors.deep,
         under: 'Balance',
         pill:

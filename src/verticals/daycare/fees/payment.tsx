@@ -4,7 +4,6 @@ import {
   Field,
   FormButtons,
   type FormProps,
-  formatAmount,
   isValid,
   money,
   RecordList,
@@ -39,9 +38,7 @@ export function PaymentForm({ child, label, reference, reload, onClose }: Paymen
     refused: 'Could not record payment',
     reload,
     done: ({ new_balance }, { amount }) => {
-      said(
-        `${money(amount)} recorded for ${name} — balance now KSh ${formatAmount(Math.round(new_balance))}`,
-      );
+      said(`${money(amount)} recorded for ${name} — balance now ${wholeMoney(new_balance)}`);
       onClose();
     },
   });

@@ -1,18 +1,4 @@
-import {
-  Choices,
-  Field,
-  FormButtons,
-  type FormProps,
-  isValid,
-  notice,
-  RecordList,
-  readAmount,
-  readDay,
-  said,
-  useDraft,
-  useLoad,
-  useSave,
-} from '../../../kit';
+import { EntryForm, type FormProps, formatDay, RecordList, useLoad } from '../../../kit';
 import { daycareExpense, daycareExpenses } from './calls';
 
 const CATEGORIES = [
@@ -42,36 +28,26 @@ export function DaycareExpenseScreen() {
       empty="No expenses recorded yet."
       row={({ category, amount, note, date }) => ({
         title: category,
-        lines: [note, date],
+        lines: [note, formatDay(date)],
         right: String(amount),
       })}
     />
   );
 }
 
-function ExpenseForm({ reload, onClose }: FormProps) {
-  const { entry, bind } = useDraft({ category: '', amount: '', note: '', date: '' });
-  const save = useSave(daycareExpense, {
-    reload,
-    done: () => {
-      said('Expense recorded successfully');
-      onClose();
-    },
-  });
-  const submit = () => {
-    const { category, note } = entry;
-    const [amount, date] = [readAmount(entry.amount), readDay(entry.date)];
-    if (!category || !amount || amount === 'empty' || date === 'empty')
-      notice('Error', 'Category, amount, and date are required');
-    else if (isValid(amount) && isValid(date)) save.send({ category, amount, note, date });
-  };
-  return (
-    <>
-      <Choices label="Category" options={CATEGORIES} {...bind('category')} />
-      <Field label="Amount" kind="amount" hint="0.00" {...bind('amount')} />
-      <Field label="Note" kind="note" hint="Optional note" {...bind('note')} />
-      <Field label="Date (YYYY-MM-DD)" kind="day" {...bind('date')} />
-      <FormButtons label="Save Expense" busy={save.sending()} onPress={submit} onCancel={onClose} />
-    </>
-  );
-}
+const MISSING = 'Category, amount, and date are required';
+
+const ExpenseForm = (form: FormProps) => (
+  <EntryForm
+    {...form}
+    fields={{
+      category: { label: 'Category', options: CATEGORIES, need: MISSING },
+      amount: { label: 'Amount', kind: 'amount', need: MISSING, hint: '0.00' },
+      note: { label: 'Note', kind: 'note', hint: 'Optional note' },
+      date: { label: 'Date (YYYY-MM-DD)', kind: 'day', need: MISSING },
+    }}
+    call={daycareExpense}
+    button="Save Expense"
+    done={() => ['Expense recorded successfully']}
+  />
+);

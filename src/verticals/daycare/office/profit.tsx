@@ -1,5 +1,4 @@
 import {
-  formatAmount,
   Lines,
   Loaded,
   Note,
@@ -9,12 +8,13 @@ import {
   toNumber,
   useChoice,
   useLoad,
+  wholeAmount,
 } from '../../../kit';
 import { daycareProfit } from './calls';
 
 /** Whole shillings; what was lost stands in parentheses. */
 const figure = (value?: number) => {
-  const whole = formatAmount(Math.round(Math.abs(toNumber(value))));
+  const whole = wholeAmount(Math.abs(toNumber(value)));
   return toNumber(value) < 0 ? `(${whole})` : whole;
 };
 const sign = (value?: number) => (toNumber(value) < 0 ? 'bad' : 'good');

@@ -1,17 +1,4 @@
-import {
-  Button,
-  Choices,
-  Loaded,
-  notice,
-  Page,
-  Picker,
-  Rows,
-  said,
-  useChoice,
-  useDraft,
-  useLoad,
-  useSave,
-} from '../../../kit';
+import { EntryForm, Loaded, Page, Rows, useChoice, useLoad } from '../../../kit';
 import { childChoice } from '../calls';
 import { daycareBoard, daycareRoutes } from './calls';
 
@@ -23,22 +10,6 @@ export function DaycareTransportScreen() {
     'Transport',
   );
   const load = useLoad(daycareRoutes);
-  const { entry, bind, clear } = useDraft({
-    child: undefined as number | undefined,
-    direction: 'Morning',
-    event: 'Board',
-  });
-  const save = useSave(daycareBoard, {
-    done: () => {
-      said('Transport event recorded');
-      clear('child');
-    },
-  });
-  const record = () => {
-    const { child: child_id, ...ride } = entry;
-    if (child_id) save.send({ child_id, ...ride });
-    else notice('Error', 'Select a child');
-  };
   return (
     <Page title="Transport">
       {tabs}
@@ -53,17 +24,31 @@ export function DaycareTransportScreen() {
               }))}
             />
           ) : (
-            <>
-              <Picker label="Child" options={children.map(childChoice)} {...bind('child')} />
-              <Choices label="Direction" options={['Morning', 'Evening']} {...bind('direction')} />
-              <Choices label="Event" options={['Board', 'Alight']} {...bind('event')} />
-              <Button
-                label="Record"
-                busyLabel="Recording..."
-                busy={save.sending()}
-                onPress={record}
-              />
-            </>
+            <EntryForm
+              fields={{
+                child_id: {
+                  label: 'Child',
+                  options: children.map(childChoice),
+                  need: 'Select a child',
+                },
+                direction: {
+                  label: 'Direction',
+                  options: ['Morning', 'Evening'],
+                  start: 'Morning',
+                  stays: true,
+                },
+                event: {
+                  label: 'Event',
+                  options: ['Board', 'Alight'],
+                  start: 'Board',
+                  stays: true,
+                },
+              }}
+              call={daycareBoard}
+              button="Record"
+              busyLabel="Recording..."
+              done={() => ['Transport event recorded']}
+            />
           )
         }
       </Loaded>

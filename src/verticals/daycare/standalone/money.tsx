@@ -3,9 +3,8 @@ import {
   Button,
   Choices,
   dial,
-  Field,
+  EntryForm,
   FormCard,
-  isValid,
   join,
   Lines,
   Loaded,
@@ -14,14 +13,10 @@ import {
   Picker,
   plural,
   RecordList,
-  readAmount,
-  said,
   sum,
   Tip,
-  Toggle,
   toNumber,
   useChoice,
-  useDraft,
   useLoad,
   useSave,
 } from '../../../kit';
@@ -264,31 +259,23 @@ const CATEGORIES = [
 /** Writes down what was spent, above what was spent lately. */
 export function Recordexp() {
   const expenses = useLoad(listExpenses, { days: 30 });
-  const { entry, bind, clear } = useDraft({
-    category: '',
-    amount: '',
-    description: '',
-    recurring: false,
-  });
-  const save = useSave(saveExpense, {
-    reload: expenses.reload,
-    done: (_, expense) => {
-      said(`${money(expense.amount)} recorded under ${expense.category}`);
-      clear();
-    },
-  });
-  const amount = readAmount(entry.amount);
-  const expense = entry.category && isValid(amount) && amount > 0 && { ...entry, amount };
   return (
     <RecordList
       title="Record expense"
       above={
         <FormCard>
-          <Choices label="Category" options={CATEGORIES} {...bind('category')} />
-          <Field label="Amount (KSh)" kind="amount" {...bind('amount')} />
-          <Field label="Description" hint="What was it for?" {...bind('description')} />
-          <Toggle label="Recurring expense" {...bind('recurring')} />
-          <Button label="Record expense" {...save.button(expense)} />
+          <EntryForm
+            fields={{
+              category: { label: 'Category', options: CATEGORIES, need: 'Choose a category' },
+              amount: { label: 'Amount (KSh)', kind: 'amount', need: 'Enter the amount' },
+              description: { label: 'Description', hint: 'What was it for?' },
+              recurring: { label: 'Recurring expense', kind: 'toggle' },
+            }}
+            call={saveExpense}
+            reload={expenses.reload}
+            button="Record expense"
+            done={(_, { amount, category }) => [`${money(amount)} recorded under ${category}`]}
+          />
         </FormCard>
       }
       load={expenses}

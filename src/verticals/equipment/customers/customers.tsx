@@ -1,24 +1,21 @@
 import {
-  formatAmount,
   formatDay,
   join,
+  money,
   Note,
   RecordList,
   Rows,
   type ScreenProps,
-  toNumber,
   useLoad,
 } from '../../../kit';
 import { owns } from '../roles';
 import { unitsOf } from '../rows';
 import { equipmentCustomers } from './calls';
 
-const kes = (amount?: number) => `KES ${formatAmount(toNumber(amount))}`;
-
 /** Who hires, what they had and when. */
 export function EquipmentCustomersScreen({ me }: ScreenProps) {
   const customers = useLoad(equipmentCustomers);
-  const price = (amount?: number) => (owns(me) ? kes(amount) : undefined);
+  const price = (amount?: number) => (owns(me) ? money(amount, 'KES') : undefined);
   return (
     <RecordList
       title="Customers"

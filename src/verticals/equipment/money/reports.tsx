@@ -1,5 +1,4 @@
 import {
-  formatAmount,
   type Line,
   Lines,
   Loaded,
@@ -7,6 +6,7 @@ import {
   Page,
   RecordList,
   StatGrid,
+  today,
   toNumber,
   useChoice,
   useLoad,
@@ -18,7 +18,7 @@ const METHODS: Record<string, string> = { mpesa: 'M-Pesa', bank: 'Bank' };
 
 /** What came in on one day for hires. Deposits stand apart: they go back. */
 export function EquipmentTakingsScreen() {
-  const [day, steps] = useStep('day');
+  const [day, steps] = useStep('day', today(), today());
   const takings = useLoad(equipmentTakings, { target_date: day });
   return (
     <RecordList
@@ -73,7 +73,7 @@ function Statement({ title, currency, revenue, costs }: StatementProps) {
     list.map(([label, amount], i) => ({
       key: i,
       label,
-      value: `${currency} ${formatAmount(toNumber(amount))}`,
+      value: money(amount, currency),
       strong: i === list.length - 1,
     }));
   return (

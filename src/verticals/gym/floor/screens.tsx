@@ -1,7 +1,6 @@
 import { useState } from 'react';
 import {
   EntryForm,
-  formatAmount,
   formatNumber,
   humanize,
   money,
@@ -107,7 +106,7 @@ export function Retail() {
           key: product.id,
           title: product.name,
           lines: [
-            `KES ${formatAmount(product.price)}`,
+            `${money(product.price, 'KES')}`,
             stockInk(product) === 'warn' ? 'Low stock warning' : undefined,
           ],
           pill: { text: `${product.stock} in stock`, ink: stockInk(product) },
@@ -136,7 +135,7 @@ export function Retail() {
             onClose={close}
           >
             {({ quantity }) =>
-              quantity ? <Note>{`Total: KES ${formatAmount(price * quantity)}`}</Note> : null
+              quantity ? <Note>{`Total: ${money(price * quantity, 'KES')}`}</Note> : null
             }
           </EntryForm>
         )}

@@ -1,6 +1,5 @@
 import {
   ask,
-  formatAmount,
   join,
   money,
   plural,
@@ -38,7 +37,7 @@ export function Sessions() {
           lines: [
             package_name,
             `${one.sessions_used}/${one.sessions_total} used`,
-            `KES ${formatAmount(one.total_commission)} earned`,
+            `${money(one.total_commission, 'KES')} earned`,
             left > 0 && left < 3 ? `Low balance — ${plural(left, 'session')} left` : undefined,
           ],
           right: String(left),

@@ -1,13 +1,13 @@
 import {
   brand,
   daysBetween,
-  formatAmount,
   join,
   plural,
   RecordList,
   today,
   useLoad,
   useSave,
+  wholeAmount,
 } from '../../../kit';
 import { laundryOverdue, laundryUpdateTicket, numberOf } from './calls';
 
@@ -33,7 +33,7 @@ export function LaundryOverdueScreen() {
           ticket.customer_phone,
           join(
             plural(ticket.total_items || 1, 'item'),
-            ticket.total_amount && formatAmount(Math.round(ticket.total_amount)),
+            ticket.total_amount && wholeAmount(ticket.total_amount),
           ),
         ],
         pill: {

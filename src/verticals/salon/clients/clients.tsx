@@ -6,9 +6,10 @@ import {
   Tip,
   tw,
   useLoad,
+  wholeAmount,
   wholeMoney,
 } from '../../../kit';
-import { initialOf, whole } from '../looks';
+import { initialOf } from '../looks';
 import { runsTheDay } from '../roles';
 import { salonClients, salonLapsed } from './calls';
 
@@ -61,7 +62,7 @@ export function SalonLapsedScreen({ me }: ScreenProps) {
             `Every ${Math.round(client.avg_gap_days)} days`,
             `Last: ${client.last_visit}`,
             `${client.visit_count} visits`,
-            runsTheDay(me) && whole(client.lifetime_spend),
+            runsTheDay(me) && wholeAmount(client.lifetime_spend),
           ),
         ],
         pill: { text: `${Math.round(client.days_overdue)}d late`, ink: tw.red600, fill: tw.red50 },

@@ -1,6 +1,16 @@
-import { join, Loaded, Note, Page, Rows, type ScreenProps, StatGrid, useLoad } from '../../../kit';
+import {
+  join,
+  Loaded,
+  Note,
+  Page,
+  Rows,
+  type ScreenProps,
+  StatGrid,
+  useLoad,
+  wholeAmount,
+} from '../../../kit';
 import { formatHours } from '../hours';
-import { statusPill, whole } from '../looks';
+import { statusPill } from '../looks';
 import { salonMyDiary } from './calls';
 
 /** A stylist's own appointments, and what she has done and earned today. */
@@ -14,8 +24,8 @@ export function SalonMyDiaryScreen({ go, me }: ScreenProps) {
             <StatGrid
               stats={[
                 { label: 'sessions', value: totals.sessions ?? 0 },
-                { label: 'collected', value: whole(totals.collected) },
-                { label: 'my commission', value: whole(totals.commission), tone: 'good' },
+                { label: 'collected', value: wholeAmount(totals.collected) },
+                { label: 'my commission', value: wholeAmount(totals.commission), tone: 'good' },
               ]}
             />
             {appointments.length ? (
@@ -37,7 +47,7 @@ export function SalonMyDiaryScreen({ go, me }: ScreenProps) {
                   key: id,
                   title: customer || 'Walk-in',
                   lines: [service],
-                  right: whole(commission),
+                  right: wholeAmount(commission),
                   actions: [
                     {
                       label: 'Rebook',

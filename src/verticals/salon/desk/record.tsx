@@ -15,9 +15,9 @@ import {
   useDraft,
   useLoad,
   waysToPay,
+  wholeAmount,
   wholeMoney,
 } from '../../../kit';
-import { whole } from '../looks';
 import { type Method, type SessionEntry, salonRecord, salonServices } from './calls';
 
 const METHODS = waysToPay('cash', 'mpesa', 'card', 'credit');
@@ -114,7 +114,7 @@ export function SalonRecordScreen() {
             options={list.map(({ id, name, price }) => ({
               value: id,
               label: name,
-              sub: price ? whole(price) : undefined,
+              sub: price ? wholeAmount(price) : undefined,
             }))}
           />
         )}

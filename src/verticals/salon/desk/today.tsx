@@ -9,8 +9,9 @@ import {
   StatGrid,
   Tip,
   useLoad,
+  wholeAmount,
 } from '../../../kit';
-import { initialOf, whole } from '../looks';
+import { initialOf } from '../looks';
 import { runsTheDay } from '../roles';
 import { salonDay } from './calls';
 import { SalonMyDiaryScreen } from './myDay';
@@ -32,20 +33,26 @@ function SalonDashboardScreen({ go }: ScreenProps) {
           <>
             <StatGrid
               stats={[
-                { label: 'collected today', value: whole(sums.total_collected), tone: 'primary' },
+                {
+                  label: 'collected today',
+                  value: wholeAmount(sums.total_collected),
+                  tone: 'primary',
+                },
               ]}
             />
             {by ? (
               <StatGrid
                 stats={[
-                  { label: 'Cash', value: whole(by.cash) },
-                  { label: 'M-Pesa', value: whole(by.mpesa) },
-                  { label: 'Card', value: whole(by.card) },
-                  { label: 'Credit', value: whole(by.credit) },
+                  { label: 'Cash', value: wholeAmount(by.cash) },
+                  { label: 'M-Pesa', value: wholeAmount(by.mpesa) },
+                  { label: 'Card', value: wholeAmount(by.card) },
+                  { label: 'Credit', value: wholeAmount(by.credit) },
                 ]}
               />
             ) : null}
-            {tips_total > 0 ? <Rows rows={[{ title: 'Tips', right: whole(tips_total) }]} /> : null}
+            {tips_total > 0 ? (
+              <Rows rows={[{ title: 'Tips', right: wholeAmount(tips_total) }]} />
+            ) : null}
             {unpaid_count > 0 ? <Tip tone="bad" title={`Still owed (${unpaid_count})`} /> : null}
             <Rows
               label={stylists.length ? 'Per stylist' : undefined}
@@ -54,8 +61,8 @@ function SalonDashboardScreen({ go }: ScreenProps) {
                 key: id,
                 lead: initialOf(name),
                 title: name,
-                lines: [join(plural(sessions, 'session'), tips > 0 && `Tips ${whole(tips)}`)],
-                right: whole(collected),
+                lines: [join(plural(sessions, 'session'), tips > 0 && `Tips ${wholeAmount(tips)}`)],
+                right: wholeAmount(collected),
               }))}
             />
           </>

@@ -19,9 +19,10 @@ import {
   useDraft,
   useLoad,
   useSave,
+  wholeAmount,
 } from '../../../kit';
 import type { Service } from '../desk/calls';
-import { initialOf, whole } from '../looks';
+import { initialOf } from '../looks';
 import { salonCommission, salonCommissionSave, salonCrewPay, salonMyEarnings } from './calls';
 
 /** The stylist's part of each service. */
@@ -96,14 +97,20 @@ export function SalonCrewPayScreen() {
         lead: initialOf(name),
         title: name,
         lines: [
-          join(`${sessions} sessions`, `Commission ${whole(commission)}`, `Tips ${whole(tips)}`),
+          join(
+            `${sessions} sessions`,
+            `Commission ${wholeAmount(commission)}`,
+            `Tips ${wholeAmount(tips)}`,
+          ),
         ],
-        right: whole(net_payable),
+        right: wholeAmount(net_payable),
       })}
       below={
         pay.data?.crew?.length ? (
           <Lines
-            lines={[{ label: 'Total payable', value: whole(pay.data.total_payable), strong: true }]}
+            lines={[
+              { label: 'Total payable', value: wholeAmount(pay.data.total_payable), strong: true },
+            ]}
           />
         ) : null
       }
@@ -119,20 +126,22 @@ export function SalonMyEarningsScreen() {
       <Loaded load={earnings}>
         {({ weekly_total, days = [], net_pay }) => (
           <>
-            <StatGrid stats={[{ label: 'this week', value: whole(weekly_total), tone: 'good' }]} />
+            <StatGrid
+              stats={[{ label: 'this week', value: wholeAmount(weekly_total), tone: 'good' }]}
+            />
             {days.length ? (
               <Rows
                 rows={days.map(({ date, day, sessions, commission, tips = 0 }) => ({
                   key: date,
                   title: day,
                   lines: [plural(sessions, 'session')],
-                  right: whole(commission),
-                  under: tips > 0 ? `+${whole(tips)} tips` : undefined,
+                  right: wholeAmount(commission),
+                  under: tips > 0 ? `+${wholeAmount(tips)} tips` : undefined,
                   underTone: tw.yellow800,
                 }))}
               />
             ) : null}
-            <Lines lines={[{ label: 'Net pay', value: whole(net_pay), strong: true }]} />
+            <Lines lines={[{ label: 'Net pay', value: wholeAmount(net_pay), strong: true }]} />
           </>
         )}
       </Loaded>

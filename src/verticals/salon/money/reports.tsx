@@ -13,9 +13,9 @@ import {
   tw,
   useChoice,
   useLoad,
+  wholeAmount,
   wholeMoney,
 } from '../../../kit';
-import { whole } from '../looks';
 import { salonProfit, salonVariance } from './calls';
 
 /** Here a gap above 0 is money that is missing: expected less actual. */
@@ -42,8 +42,8 @@ export function SalonVarianceScreen() {
         return total_sessions ? (
           <StatGrid
             stats={[
-              { label: 'Expected', value: whole(total_expected) },
-              { label: 'Actual', value: whole(total_actual) },
+              { label: 'Expected', value: wholeAmount(total_expected) },
+              { label: 'Actual', value: wholeAmount(total_actual) },
               { label: 'Gap', value: gap.text, tone: gap.ink },
             ]}
           />
@@ -52,7 +52,11 @@ export function SalonVarianceScreen() {
       row={({ name, sessions, expected, actual, gap }) => ({
         title: name,
         lines: [
-          join(plural(sessions, 'session'), `Exp ${whole(expected)}`, `Act ${whole(actual)}`),
+          join(
+            plural(sessions, 'session'),
+            `Exp ${wholeAmount(expected)}`,
+            `Act ${wholeAmount(actual)}`,
+          ),
         ],
         pill: gapLook(gap),
       })}

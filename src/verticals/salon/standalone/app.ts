@@ -49,6 +49,7 @@ export const app: VerticalApp = {
   tabs: [
     { key: 'appointments', label: 'Diary' },
     { key: 'calendar', label: 'Calendar' },
+    { key: 'book', label: 'New' },
     { key: 'checkout', label: 'Checkout' },
     { key: 'shift', label: 'Shift' },
   ],

@@ -1,8 +1,8 @@
-import { formatAmount, Note, type Stat, StatGrid } from '../../../kit';
+import { money, Note, type Stat, StatGrid } from '../../../kit';
 
-/** "KES 1,500"; nothing for an amount that the server left out. */
+/** "KES 450.50"; nothing for an amount that the server left out. */
 export const kes = (amount?: number | null) =>
-  amount === undefined || amount === null ? undefined : `KES ${formatAmount(amount)}`;
+  amount === undefined || amount === null ? undefined : money(amount, 'KES');
 
 type Figure = Omit<Stat, 'value'> & { value?: Stat['value'] };
 

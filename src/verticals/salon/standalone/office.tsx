@@ -1,18 +1,15 @@
 import {
   Button,
-  Choices,
+  EntryForm,
   Field,
-  FormButtons,
+  FormCard,
   type FormProps,
   humanize,
-  isValid,
   Loaded,
   Page,
   Picker,
   RecordList,
   Rows,
-  readAmount,
-  readWhole,
   SectionLabel,
   said,
   sum,
@@ -122,37 +119,21 @@ export function Services() {
   );
 }
 
-function ServiceForm({ service, reload, onClose }: FormProps & { service: Service }) {
-  const { entry, bind } = useDraft({
-    price: String(service.price ?? ''),
-    duration: String(service.duration_min ?? ''),
-  });
-  const save = useSave(saveService, {
-    refused: 'Failed to save',
-    reload,
-    done: () => {
-      said('Saved');
-      onClose();
-    },
-  });
-  const price = readAmount(entry.price);
-  const duration = readWhole(entry.duration, 0);
-  return (
-    <>
-      <Field label="Price (KES)" kind="amount" {...bind('price')} />
-      <Field label="Duration (min)" kind="whole" {...bind('duration')} />
-      <FormButtons
-        label="Save"
-        onCancel={onClose}
-        {...save.button(
-          isValid(price) &&
-            isValid(duration) && { id: service.id, price, duration_min: duration || undefined },
-          service.id,
-        )}
-      />
-    </>
-  );
-}
+const ServiceForm = ({ service, ...form }: FormProps & { service: Service }) => (
+  <EntryForm
+    {...form}
+    record={service}
+    fields={{
+      price: { label: 'Price (KES)', kind: 'amount', need: 'Enter the price', zero: true },
+      duration_min: { label: 'Duration (min)', kind: 'whole', zero: false },
+    }}
+    call={saveService}
+    entry={typed => ({ id: service.id, ...typed })}
+    button="Save"
+    refused="Failed to save"
+    done={() => ['Saved']}
+  />
+);
 
 const CATEGORIES = ['supplies', 'rent', 'utilities', 'marketing', 'staff', 'other'].map(value => ({
   value,
@@ -162,31 +143,25 @@ const CATEGORIES = ['supplies', 'rent', 'utilities', 'marketing', 'staff', 'othe
 /** What the salon has spent in the last 30 days. */
 export function Expenses() {
   const expenses = useLoad(listExpenses, { days: 30 });
-  const { entry, bind, clear } = useDraft({ category: 'supplies', amount: '', description: '' });
-  const save = useSave(saveExpense, {
-    refused: 'Failed to save',
-    reload: expenses.reload,
-    done: () => {
-      said('Saved');
-      clear('amount', 'description');
-    },
-  });
-  const { category, description } = entry;
-  const amount = readAmount(entry.amount);
   return (
     <RecordList
       title="Expenses"
       above={
-        <>
-          <Choices label="Record expense" options={CATEGORIES} {...bind('category')} />
-          <Field label="Amount (KES)" kind="amount" {...bind('amount')} />
-          <Field label="Description (optional)" {...bind('description')} />
-          <Button
-            label="Record Expense"
-            busyLabel="Saving…"
-            {...save.button(isValid(amount) && { category, amount, description })}
+        <FormCard>
+          <EntryForm
+            title="Record expense"
+            fields={{
+              category: { label: 'Category', options: CATEGORIES, start: 'supplies', stays: true },
+              amount: { label: 'Amount (KES)', kind: 'amount', need: 'Enter the amount' },
+              description: { label: 'Description (optional)' },
+            }}
+            call={saveExpense}
+            reload={expenses.reload}
+            button="Record Expense"
+            refused="Failed to save"
+            done={() => ['Saved']}
           />
-        </>
+        </FormCard>
       }
       load={expenses}
       head={list => (

@@ -4,8 +4,8 @@ import {
   Button,
   Choices,
   cents,
+  EntryForm,
   Field,
-  FormButtons,
   FormCard,
   type FormProps,
   isValid,
@@ -13,7 +13,6 @@ import {
   Lines,
   RecordList,
   readAmount,
-  readQuantity,
   readWhole,
   SectionLabel,
   said,
@@ -133,28 +132,27 @@ export function BackBar() {
   );
 }
 
-function RestockForm({ product, reload, onClose }: FormProps & { product: BackBarProduct }) {
-  const { entry, bind } = useDraft({ quantity: '' });
-  const save = useSave(restock, {
-    refused: 'Failed',
-    reload,
-    done: () => {
-      said('Restocked');
-      onClose();
-    },
-  });
-  const quantity = readQuantity(entry.quantity);
-  return (
-    <>
-      <Field label={`Qty (${product.unit || 'units'})`} kind="quantity" {...bind('quantity')} />
-      <FormButtons
-        label="Add"
-        onCancel={onClose}
-        {...save.button(isValid(quantity) && { product_id: product.id, quantity }, product.id)}
-      />
-    </>
-  );
-}
+const RestockForm = ({
+  product: { id, unit },
+  ...form
+}: FormProps & { product: BackBarProduct }) => (
+  <EntryForm
+    {...form}
+    id={id}
+    fields={{
+      quantity: {
+        label: `Qty (${unit || 'units'})`,
+        kind: 'quantity',
+        need: 'Enter the quantity',
+      },
+    }}
+    call={restock}
+    entry={typed => ({ product_id: id, ...typed })}
+    button="Add"
+    refused="Failed"
+    done={() => ['Restocked']}
+  />
+);
 
 /** Gift vouchers: sold, and taken as payment. */
 export function Vouchers() {
@@ -183,33 +181,23 @@ export function Vouchers() {
 
 type ReloadProps = Pick<FormProps, 'reload'>;
 
-function SellVoucher({ reload }: ReloadProps) {
-  const { entry, bind, clear } = useDraft({ amount: '', name: '', phone: '' });
-  const save = useSave(sellVoucher, {
-    refused: 'Failed to sell',
-    reload,
-    done: ({ code }, { amount }) => {
-      said('Voucher sold', join(code, kes(amount)));
-      clear();
-    },
-  });
-  const amount = readAmount(entry.amount);
-  const buyer_name = entry.name.trim();
-  return (
-    <FormCard>
-      <SectionLabel>Sell a voucher</SectionLabel>
-      <Field label="Amount (KES)" kind="amount" {...bind('amount')} />
-      <Field label="Buyer name" kind="name" {...bind('name')} />
-      <Field label="Buyer phone (optional)" kind="phone" {...bind('phone')} />
-      <Button
-        label="Sell voucher"
-        {...save.button(
-          buyer_name && isValid(amount) && { amount, buyer_name, buyer_phone: entry.phone.trim() },
-        )}
-      />
-    </FormCard>
-  );
-}
+const SellVoucher = (form: ReloadProps) => (
+  <FormCard>
+    <EntryForm
+      {...form}
+      title="Sell a voucher"
+      fields={{
+        amount: { label: 'Amount (KES)', kind: 'amount', need: 'Enter the amount' },
+        buyer_name: { label: 'Buyer name', kind: 'name', need: 'Enter the name of the buyer' },
+        buyer_phone: { label: 'Buyer phone (optional)', kind: 'phone' },
+      }}
+      call={sellVoucher}
+      button="Sell voucher"
+      refused="Failed to sell"
+      done={({ code }, { amount }) => ['Voucher sold', join(code, kes(amount))]}
+    />
+  </FormCard>
+);
 
 function Redeem({ reload }: ReloadProps) {
   const { entry, bind, clear } = useDraft({ voucher: '', name: '', bill: '' });

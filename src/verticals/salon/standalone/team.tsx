@@ -1,16 +1,12 @@
 import {
-  Field,
-  FormButtons,
+  EntryForm,
   type FormProps,
-  isValid,
   join,
   Lines,
   Loaded,
   Page,
   RecordList,
-  readQuantity,
   said,
-  useDraft,
   useLoad,
   useSave,
 } from '../../../kit';
@@ -134,29 +130,26 @@ export function CommissionRules() {
   );
 }
 
-function RateForm({ rule, reload, onClose }: FormProps & { rule: Rate }) {
-  const { stylist_id } = rule;
-  const { entry, bind } = useDraft({ rate: String(rule.rate ?? '') });
-  const save = useSave(saveRate, {
-    refused: 'Save failed',
-    reload,
-    done: () => {
-      said('Saved');
-      onClose();
-    },
-  });
-  const rate = readQuantity(entry.rate);
-  return (
-    <>
-      <Field label="Rate %" kind="quantity" {...bind('rate')} />
-      <FormButtons
-        label="Save"
-        onCancel={onClose}
-        {...save.button(isValid(rate) && { stylist_id, rate }, stylist_id)}
-      />
-    </>
-  );
-}
+const RateForm = ({ rule: { stylist_id, rate }, ...form }: FormProps & { rule: Rate }) => (
+  <EntryForm
+    {...form}
+    id={stylist_id}
+    fields={{
+      rate: {
+        label: 'Rate %',
+        kind: 'quantity',
+        start: rate ?? '',
+        need: 'Enter the rate',
+        zero: true,
+      },
+    }}
+    call={saveRate}
+    entry={typed => ({ stylist_id, ...typed })}
+    button="Save"
+    refused="Save failed"
+    done={() => ['Saved']}
+  />
+);
 
 /** The appointments of who is signed in. */
 export function MyDiary() {

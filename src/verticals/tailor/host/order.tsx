@@ -14,11 +14,10 @@ import {
   useFields,
   useLoad,
   useSave,
+  wholeAmount,
 } from '../../../kit';
 import { tailorMaterials } from '../orders';
 import { tailorHostOrder } from './calls';
-
-const whole = (amount: number) => formatAmount(Math.round(amount));
 
 /** Takes an order in, in short: customer, materials, price. */
 export function HostOrderScreen({ back }: ScreenProps) {
@@ -88,14 +87,14 @@ export function HostOrderScreen({ back }: ScreenProps) {
       {price.isReadable && (total > 0 || quoted_price > 0) ? (
         <Lines
           lines={[
-            { label: 'Materials', value: whole(cloth) },
-            { label: 'Labour', value: whole(labour_cost) },
-            { label: 'Total cost', value: whole(total), strong: true },
+            { label: 'Materials', value: wholeAmount(cloth) },
+            { label: 'Labour', value: wholeAmount(labour_cost) },
+            { label: 'Total cost', value: wholeAmount(total), strong: true },
             ...(quoted_price > 0
               ? [
                   {
                     label: 'Margin',
-                    value: whole(margin),
+                    value: wholeAmount(margin),
                     tone: margin < 0 ? 'bad' : 'good',
                     strong: true,
                   },
