@@ -461,7 +461,7 @@ const styles = StyleSheet.create({
   },
   // No word of a label breaks because of a long value.
   lineText: { flex: 1, minWidth: '38%' },
-  lineValue: { flexShrink: 1 },
+  lineValue: { flexShrink: 1, minWidth: 0 },
   bars: { padding: 19, gap: 17 },
   bar: { gap: 5 },
   ends: { flexDirection: 'row', justifyContent: 'space-between', gap: 12 },

@@ -3,6 +3,7 @@ import {
   Bars,
   Button,
   FormCard,
+  formatAmount,
   join,
   Loaded,
   money,
@@ -289,7 +290,7 @@ export function CollectionRate() {
                 value: `${rate}%`,
                 amount: collected,
                 tone: rateTone(rate),
-                note: `${money(collected)} of ${money(target).slice(4)}`,
+                note: `${money(collected)} of ${formatAmount(target)}`,
               }))}
             />
           </>

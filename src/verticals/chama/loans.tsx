@@ -14,6 +14,7 @@ import {
   StatGrid,
   said,
   sum,
+  Tip,
   useLoad,
   useSave,
 } from '../../kit';
@@ -182,13 +183,11 @@ export function LoanRepay() {
           reload={loans.reload}
           done={(_, { amount }) => ['Repayment recorded', `${money(amount)} from ${member}`]}
         >
-          {({ amount }) =>
-            amount ? (
-              <Note>
-                {amount > balance
-                  ? `${money(amount - balance)} more than is owed`
-                  : `${money(balance - amount)} is left to pay`}
-              </Note>
+          {({ amount = 0 }) =>
+            amount > balance ? (
+              <Tip tone="warn" title={`${money(amount - balance)} more than is owed`} />
+            ) : amount ? (
+              <Note>{`${money(balance - amount)} is left to pay`}</Note>
             ) : null
           }
         </EntryForm>

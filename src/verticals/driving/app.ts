@@ -4,6 +4,7 @@ import { screens } from './screens';
 export const app: VerticalApp = {
   screens,
   start: 'Dashboard',
+  cta: { label: 'Take Payment', target: 'TakePayment' },
   tabs: [
     { key: 'Dashboard', label: 'Home' },
     { key: 'TodayLessons', label: 'Lessons' },

@@ -34,7 +34,6 @@ describe('taking a payment', () => {
     line.deaf = false;
     await press(line, 'Record Payment');
     screen.getByText(/Balance: KSh 6,500/);
-    await press(line, 'OK');
     expect(shown()).toContain('Total KSh 11,750 Cash KSh 6,500 M-Pesa KSh 5,250');
     expect(screen.getAllByText('Ann Wairimu')).toHaveLength(1);
 
@@ -56,7 +55,7 @@ describe('taking a payment', () => {
     await type(line, 'Amount (KSh) *', '8,000');
     expect(shown()).not.toContain('more than');
     await type(line, 'Amount (KSh) *', '80,000');
-    screen.getByText('This is KSh 72,000 more than Ann Wairimu owes.');
+    screen.getByText('KSh 72,000 more than is owed');
   });
 
   it('never books on one student what was typed for another', async () => {

@@ -5,9 +5,9 @@ import {
   Loaded,
   money,
   Note,
-  notice,
   Page,
   type ScreenProps,
+  said,
   useDraft,
   useLoad,
   useSave,
@@ -29,7 +29,7 @@ export function NewStudentScreen({ goInstead }: ScreenProps) {
   const save = useSave(drivingEnrol, {
     refused: 'Failed to enrol',
     done: ({ id, ref }, { name }) => {
-      notice('Enrolled', `${name} enrolled as ${ref}`);
+      said('Enrolled', `${name} enrolled as ${ref}`);
       goInstead('StudentProfile', { id });
     },
   });

@@ -5,10 +5,10 @@ import {
   Loaded,
   LoadFailure,
   Note,
-  notice,
   Page,
   RecordList,
   type ScreenProps,
+  said,
   Ticks,
   tickedOf,
   tw,
@@ -31,7 +31,7 @@ export function SendReminderScreen(props: ScreenProps & { student_ids: number[] 
       hint="Hi [name], this is a reminder from your driving school..."
       button="Send"
       student_ids={student_ids}
-      said={({ sent, failed }) => `${sent} message(s) sent, ${failed} failed`}
+      words={({ sent, failed }) => `${sent} message(s) sent, ${failed} failed`}
       goInstead={goInstead}
     >
       <LoadFailure load={students} title="The names did not load" />
@@ -52,7 +52,7 @@ export function BulkMessageScreen({ goInstead }: ScreenProps) {
       button={`Send to ${ticked.length} students`}
       student_ids={ticked}
       template="bulk"
-      said={({ sent, failed }) => `${sent} messages sent${failed ? `, ${failed} failed` : ''}`}
+      words={({ sent, failed }) => `${sent} messages sent${failed ? `, ${failed} failed` : ''}`}
       goInstead={goInstead}
     >
       <Loaded load={students}>
@@ -78,7 +78,7 @@ interface MessageFormProps {
   student_ids: number[];
   template?: 'bulk';
   /** What is said once the server has sent it. */
-  said: (answer: { sent: number; failed: number }) => string;
+  words: (answer: { sent: number; failed: number }) => string;
   goInstead: ScreenProps['goInstead'];
   children?: ReactNode;
 }
@@ -89,7 +89,7 @@ function MessageForm({
   line,
   hint,
   button,
-  said,
+  words,
   goInstead,
   children,
   ...to
@@ -101,7 +101,7 @@ function MessageForm({
   } = useDraft({ body: '' });
   const save = useSave(drivingRemind, {
     done: answer => {
-      notice(answer.sent ? 'Sent' : 'Not sent', said(answer));
+      said(answer.sent ? 'Sent' : 'Not sent', words(answer), answer.failed ? 'warn' : undefined);
       goInstead('MessageHistory');
     },
   });

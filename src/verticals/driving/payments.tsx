@@ -1,18 +1,19 @@
 import {
-  Alerts,
   Button,
   Choices,
   Field,
   isValid,
+  join,
   Loaded,
   money,
-  notice,
   Page,
   Picker,
   Rows,
   readAmount,
   type ScreenProps,
   StatGrid,
+  said,
+  Tip,
   useDraft,
   useLoad,
   useSave,
@@ -36,7 +37,7 @@ export function TakePaymentScreen({
   });
   const save = useSave(drivingPay, {
     done: ({ receipt_ref, balance_owed }) => {
-      notice('Payment Recorded', `Receipt: ${receipt_ref}\nBalance: ${money(balance_owed)}`);
+      said('Payment Recorded', join(`Receipt: ${receipt_ref}`, `Balance: ${money(balance_owed)}`));
       goInstead('DailyTakings');
     },
   });
@@ -52,10 +53,7 @@ export function TakePaymentScreen({
       line="From active students. Everybody else pays on their own page, under Students."
       footer={
         <>
-          <Alerts
-            label="Check the amount"
-            alerts={over > 0 ? [`This is ${money(over)} more than ${student?.name} owes.`] : []}
-          />
+          {over > 0 ? <Tip tone="warn" title={`${money(over)} more than is owed`} /> : null}
           <Button label="Record Payment" {...save.button(payment, student?.id)} />
         </>
       }

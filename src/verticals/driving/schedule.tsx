@@ -5,13 +5,13 @@ import {
   isValid,
   Loaded,
   Note,
-  notice,
   Page,
   Picker,
   readDay,
   readQuantity,
   readTime,
   type ScreenProps,
+  said,
   today,
   useDraft,
   useLoad,
@@ -47,7 +47,7 @@ export function ScheduleLessonScreen({
   const save = useSave(drivingSchedule, {
     refused: 'Failed to schedule',
     done: () => {
-      notice('Scheduled', `Lesson scheduled for ${student?.name}`);
+      said('Scheduled', `Lesson scheduled for ${student?.name}`);
       goInstead('TodayLessons');
     },
   });

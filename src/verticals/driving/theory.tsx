@@ -2,8 +2,8 @@ import {
   Button,
   Field,
   Loaded,
-  notice,
   Page,
+  said,
   Ticks,
   tickedOf,
   useDraft,
@@ -22,7 +22,7 @@ export function TheoryAttendanceScreen() {
   const ticked = tickedOf(options, entry.ticked);
   const save = useSave(drivingTheory, {
     done: (_, { student_ids }) => {
-      notice('Recorded', `Theory class recorded for ${student_ids.length} students`);
+      said('Recorded', `Theory class recorded for ${student_ids.length} students`);
       clear();
     },
   });

@@ -2,22 +2,16 @@ import {
   Alerts,
   Bars,
   Button,
-  Choices,
-  Field,
+  EntryForm,
   formatNumber,
-  isValid,
   Loaded,
   money,
   Note,
-  notice,
   Page,
   RecordList,
-  readQuantity,
   type ScreenProps,
   tw,
-  useDraft,
   useLoad,
-  useSave,
 } from '../../kit';
 import { drivingAddVehicle, drivingSchool, drivingUtilisation, drivingVehicles } from './calls';
 import { usePeriod } from './period';
@@ -57,55 +51,57 @@ export function VehicleRegisterScreen({ go }: ScreenProps) {
 export function AddVehicleScreen({ goInstead }: ScreenProps) {
   const school = useLoad(drivingSchool);
   const vehicles = useLoad(drivingVehicles);
-  const { entry, bind } = useDraft({
-    plate: '',
-    make_model: '',
-    class_id: 0,
-    fuel_type: 'petrol' as 'petrol' | 'diesel',
-    km: '',
-  });
-  const { km, ...vehicle } = entry;
-  const current_km = readQuantity(km, 0);
-  const save = useSave(drivingAddVehicle, {
-    done: () => {
-      notice('Added', `Vehicle ${vehicle.plate} registered`);
-      goInstead('VehicleRegister');
-    },
-  });
   return (
-    <Page
-      title="Add Vehicle"
-      footer={
-        <>
-          {vehicles.data?.vehicles?.some(({ plate }) => plate === vehicle.plate) ? (
-            <Note>{`${vehicle.plate} is already registered.`}</Note>
-          ) : null}
-          <Button
-            label="Register Vehicle"
-            disabled={
-              !vehicle.plate || !vehicle.make_model || !vehicle.class_id || !isValid(current_km)
-            }
-            busy={save.sending()}
-            onPress={() => isValid(current_km) && save.send({ ...vehicle, current_km })}
-          />
-        </>
-      }
-    >
-      <Field label="Registration Plate *" kind="capitals" hint="KDA 123A" {...bind('plate')} />
-      <Field label="Make & Model *" hint="Toyota Vitz" {...bind('make_model')} />
+    <Page title="Add Vehicle">
       <Loaded load={school}>
         {({ classes = [] }) => (
-          <Choices
-            label="Class *"
-            {...bind('class_id')}
-            options={classes
-              .filter(({ active }) => active)
-              .map(({ id, code }) => ({ value: id, label: code }))}
-          />
+          <EntryForm
+            fields={{
+              plate: {
+                label: 'Registration Plate *',
+                kind: 'capitals',
+                hint: 'KDA 123A',
+                need: 'Enter the registration plate',
+              },
+              make_model: {
+                label: 'Make & Model *',
+                hint: 'Toyota Vitz',
+                need: 'Enter the make and model',
+              },
+              class_id: {
+                label: 'Class *',
+                options: classes
+                  .filter(({ active }) => active)
+                  .map(({ id, code }) => ({ value: id, label: code })),
+                need: 'Choose the class',
+              },
+              fuel_type: {
+                label: 'Fuel Type',
+                options: ['petrol', 'diesel'] as const,
+                start: 'petrol',
+              },
+              current_km: {
+                label: 'Current Mileage (km)',
+                kind: 'quantity',
+                hint: '0',
+                ifEmpty: 0,
+              },
+            }}
+            call={drivingAddVehicle}
+            button="Register Vehicle"
+            done={(_, { plate }) => {
+              goInstead('VehicleRegister');
+              return ['Added', `Vehicle ${plate} registered`];
+            }}
+          >
+            {({ plate }) =>
+              vehicles.data?.vehicles?.some(one => one.plate === plate) ? (
+                <Note>{`${plate} is already registered.`}</Note>
+              ) : null
+            }
+          </EntryForm>
         )}
       </Loaded>
-      <Choices label="Fuel Type" options={['petrol', 'diesel']} {...bind('fuel_type')} />
-      <Field label="Current Mileage (km)" kind="quantity" hint="0" {...bind('km')} />
     </Page>
   );
 }

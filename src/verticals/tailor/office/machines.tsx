@@ -1,7 +1,6 @@
 import {
   EntryForm,
   type FormProps,
-  humanize,
   join,
   RecordList,
   said,
@@ -61,7 +60,7 @@ export function MachinesScreen() {
           pill: { text, ink, fill: `${ink}20` },
           actions: [
             {
-              label: `Mark as ${humanize(STATUS[next].text)}`,
+              label: `Mark as ${STATUS[next].text.toLowerCase()}`,
               busy: move.sending(machine.id),
               busyLabel: 'Updating...',
               onPress: () => void move.send({ machine_id: machine.id, status: next }, machine.id),
