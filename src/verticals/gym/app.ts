@@ -100,6 +100,8 @@ export const app: VerticalApp = {
     { key: 'innow', label: 'In now' },
     { key: 'members', label: 'Members' },
     { key: 'take', label: 'Payment' },
+    { key: 'atrisk', label: 'At risk' },
+    { key: 'classes', label: 'Classes' },
     { key: 'dashboard', label: 'Today' },
   ],
 };
