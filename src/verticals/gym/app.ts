@@ -1,4 +1,4 @@
-import { makeTheme, type ScreenTable, type VerticalApp } from '../../kit';
+import type { ScreenTable, VerticalApp } from '../../kit';
 import { sampleScreens } from '../../kit/samples';
 import { Checkin } from './desk/checkin';
 import { Enroll } from './desk/enroll';
@@ -94,7 +94,6 @@ export const app: VerticalApp = {
   start: 'dashboard',
   cta: { label: 'Check in', target: 'checkin' },
   darkMode: true,
-  theme: mode => makeTheme(mode),
   tabs: [
     { key: 'checkin', label: 'Check in' },
     { key: 'innow', label: 'In now' },
