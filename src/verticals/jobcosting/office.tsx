@@ -87,6 +87,7 @@ export function Customers({ go }: ScreenProps) {
   return (
     <RecordList
       title="Customers"
+      search={false}
       above={field}
       load={useLoad(jobCustomers, { search })}
       rows={answer => answer.customers}

@@ -53,6 +53,7 @@ export function SubscriberList({ go }: ScreenProps) {
     <RecordList
       title="Subscribers"
       action={<Button small label="+ New Subscriber" onPress={() => go('new-subscriber')} />}
+      search={false}
       above={searchField}
       load={subscribers}
       empty={
