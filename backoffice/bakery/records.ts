@@ -1,5 +1,5 @@
 import type { Person } from '../../src/core/staff';
-import { dayOf, daysBetween, formatDay, formatTime } from '../../src/kit/format';
+import { dayOf, daysBetween, formatDay, formatTime, money } from '../../src/kit/format';
 import type { AuditEntry, Expense, ExpenseCategory } from '../../src/verticals/bakery/office/calls';
 import type { Order, OrderStatus, WasteReason } from '../../src/verticals/bakery/production/calls';
 import type {
@@ -272,8 +272,8 @@ export function openRecords(staff: Person[]) {
       {
         type: 'price_change',
         description: `${one.name}: price of a pack`,
-        old_value: `KSh ${old}`,
-        new_value: `KSh ${one.buy_price}`,
+        old_value: money(old),
+        new_value: money(one.buy_price),
         who,
       },
       when,
@@ -326,7 +326,7 @@ export function openRecords(staff: Person[]) {
       {
         type: 'waste_record',
         description: `${entry.quantity} × ${recipe.name} wasted: ${entry.reason}`,
-        new_value: `KSh ${cost_lost} lost`,
+        new_value: `${money(cost_lost)} lost`,
         who,
       },
       when,

@@ -1,4 +1,4 @@
-import { dayOf, daysBetween, formatTime } from '../../src/kit/format';
+import { dayOf, daysBetween, formatTime, money } from '../../src/kit/format';
 import {
   bakeryCredit,
   bakeryCreditPay,
@@ -116,7 +116,7 @@ export function sales(records: Records) {
       const debt =
         debts().find(one => one.customer === customer) ?? refuse(`${customer} owes nothing`);
       if (!(amount > 0)) refuse('Amount must be positive');
-      if (amount > debt.amount) refuse(`${customer} owes only KSh ${debt.amount}`);
+      if (amount > debt.amount) refuse(`${customer} owes only ${money(debt.amount)}`);
       let left = amount;
       // Money pays for the oldest goods first.
       for (const sale of debt.sales) {
@@ -141,8 +141,8 @@ export function sales(records: Records) {
       records.log({
         type: 'day_close',
         description: 'Day closed',
-        old_value: `KSh ${expected() + FLOAT} expected`,
-        new_value: `KSh ${counted} counted`,
+        old_value: `${money(expected() + FLOAT)} expected`,
+        new_value: `${money(counted)} counted`,
         who: who.name,
       });
       return {};

@@ -1,5 +1,5 @@
 import { roleIn } from '../../src/core/staff';
-import { addDays, formatTime } from '../../src/kit/format';
+import { addDays, formatTime, money } from '../../src/kit/format';
 import {
   salonAttendance,
   salonAudit,
@@ -79,7 +79,7 @@ export function office(records: Records) {
             type: 'session',
             id: session.id,
             action: 'Session recorded',
-            detail: `${session.client?.name ?? 'Walk-in'}, ${serviceOf(session).name}, KSh ${session.amount}`,
+            detail: `${session.client?.name ?? 'Walk-in'}, ${serviceOf(session).name}, ${money(session.amount)}`,
             timestamp: session.at,
             user: session.by,
           })),

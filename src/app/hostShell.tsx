@@ -57,7 +57,12 @@ export function HostShell({ me, onSignOut, onSwitch }: HostShellProps) {
   const shell = kinds[0]?.shell;
   const apps = kinds
     .filter(kind => kind.app && !kind.shell)
-    .map(kind => ({ label: kind.title, onPress: () => setOwn(kind) }));
+    .map(kind => ({ kind, label: kind.title, onPress: () => setOwn(kind) }));
+  /** What a kind has here is a part of it: beside that stands the way to the rest. */
+  const [whole, alone] = [
+    apps.filter(one => one.kind.screens),
+    apps.filter(one => !one.kind.screens),
+  ];
   /** Where a business lands that runs only kinds with apps of their own. */
   const [home] = useState<ScreenTable>(() => ({
     apps: {
@@ -105,7 +110,14 @@ export function HostShell({ me, onSignOut, onSwitch }: HostShellProps) {
                   search={shell?.search}
                   roleNote={shell?.roleNote}
                   banner={go => <SyncBanner go={go} screens={screens} />}
-                  more={apps.length ? [{ title: 'More apps', items: apps }] : []}
+                  more={[
+                    ...whole.map(({ label, onPress }) => ({
+                      kind: label,
+                      title: 'Everything else',
+                      items: [{ label: `Open the ${label} app`, onPress }],
+                    })),
+                    ...(alone.length ? [{ title: 'More apps', items: alone }] : []),
+                  ]}
                   onSignOut={onSignOut}
                   onSwitch={onSwitch}
                   shared={session.byPin}

@@ -260,13 +260,14 @@ export function ErrorLine({ children }: { children?: string }) {
 export interface PillLook {
   text: string;
   ink?: string;
+  /** A tint of a coloured ink when left out. */
   fill?: string;
   line?: string;
 }
 
 export function Pill({ text, ink, fill, line }: PillLook) {
   const theme = useTheme();
-  const background = tone(theme, fill) ?? theme.surf2;
+  const background = tone(theme, fill ?? (ink?.startsWith('#') ? `${ink}20` : 'surf2'));
   return (
     <View
       style={[
@@ -461,7 +462,7 @@ const styles = StyleSheet.create({
   },
   // No word of a label breaks because of a long value.
   lineText: { flex: 1, minWidth: '38%' },
-  lineValue: { flexShrink: 1 },
+  lineValue: { flexShrink: 1, minWidth: 0 },
   bars: { padding: 19, gap: 17 },
   bar: { gap: 5 },
   ends: { flexDirection: 'row', justifyContent: 'space-between', gap: 12 },

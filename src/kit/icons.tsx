@@ -37,6 +37,7 @@ const PATHS = {
   refresh: ['M20 11a8 8 0 1 0-2.3 6.7', 'M20 5v6h-6'],
   tick: ['M5 12.5l4.5 4.5L19 7.5'],
   close: ['M18 6 6 18', 'm6 6 12 12'],
+  erase: ['M21 5H9l-6 7 6 7h12z', 'M17 9.5l-5 5', 'M12 9.5l5 5'],
 };
 const CIRCLES: Partial<Record<IconName, { cx: number; cy: number; r: number }[]>> = {
   clock: [{ cx: 12, cy: 12, r: 9 }],

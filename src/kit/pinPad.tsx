@@ -2,10 +2,11 @@ import { useEffect, useRef, useState } from 'react';
 import { StyleSheet, Text, View } from 'react-native';
 import { isWeb } from '../api/settings';
 import { ErrorLine, Note } from './blocks';
+import { Icon } from './icons';
 import { Pressable } from './press';
 import { FONT, RADIUS, useTheme } from './theme';
 
-const KEYS = ['1', '2', '3', '4', '5', '6', '7', '8', '9', '', '0', '⌫'];
+const KEYS = ['1', '2', '3', '4', '5', '6', '7', '8', '9', '', '0', 'Delete'];
 
 interface PinPadProps {
   /** What it asks for. */
@@ -23,7 +24,7 @@ export function PinPad({ asks, problem, onPin, busy, length = 4 }: PinPadProps) 
   const theme = useTheme();
   const [pin, setPin] = useState('');
   const press = (key: string) => {
-    const next = key === '⌫' ? pin.slice(0, -1) : pin + key;
+    const next = key === 'Delete' ? pin.slice(0, -1) : pin + key;
     setPin(next.length === length ? '' : next);
     if (next.length === length) onPin(next);
   };
@@ -34,7 +35,7 @@ export function PinPad({ asks, problem, onPin, busy, length = 4 }: PinPadProps) 
   useEffect(() => {
     if (!isWeb || busy) return;
     const typed = ({ key }: KeyboardEvent) => {
-      const digit = key === 'Backspace' ? '⌫' : key;
+      const digit = key === 'Backspace' ? 'Delete' : key;
       if (digit && KEYS.includes(digit)) latest.current(digit);
     };
     window.addEventListener('keydown', typed);
@@ -61,7 +62,7 @@ export function PinPad({ asks, problem, onPin, busy, length = 4 }: PinPadProps) 
               key={key}
               repeats
               role="button"
-              aria-label={key === '⌫' ? 'Delete' : key}
+              aria-label={key}
               disabled={busy}
               onPress={() => press(key)}
               style={({ pressed }) => [
@@ -69,7 +70,11 @@ export function PinPad({ asks, problem, onPin, busy, length = 4 }: PinPadProps) 
                 { backgroundColor: pressed ? theme.p100 : theme.surf2, opacity: busy ? 0.5 : 1 },
               ]}
             >
-              <Text style={[styles.keyText, { color: theme.ink }]}>{key}</Text>
+              {key === 'Delete' ? (
+                <Icon name="erase" size={24} color={theme.ink} />
+              ) : (
+                <Text style={[styles.keyText, { color: theme.ink }]}>{key}</Text>
+              )}
             </Pressable>
           ) : (
             <View key="gap" style={styles.key} />

@@ -263,6 +263,6 @@ describe('the close of the day', () => {
     screen.getByText('Day closed. The count has been recorded.');
     expect(line.to('/bakery/day/close')).toMatchObject([{ counted: expected - 200 }]);
     await open('audit', line);
-    expect(shown()).toMatch(/Day closed was: KSh \d+ expected → now: KSh \d+ counted/);
+    expect(shown()).toMatch(/Day closed was: KSh [\d,]+ expected → now: KSh [\d,]+ counted/);
   });
 });

@@ -13,6 +13,7 @@ import {
   RecordList,
   type RowItem,
   Rows,
+  SectionLabel,
   useLoad,
 } from '../../kit';
 import {
@@ -155,10 +156,11 @@ function Prices<Item extends { id: number }>(props: PricesProps<Item>) {
   const [edited, setEdited] = useState<Partial<Item>>();
   return (
     <>
+      <SectionLabel>{title}</SectionLabel>
+      <Note>{note}</Note>
       <Loaded load={load}>
         {() => (
           <Rows
-            label={title}
             rows={list.map(item => ({
               key: item.id,
               ...row(item),
@@ -172,7 +174,6 @@ function Prices<Item extends { id: number }>(props: PricesProps<Item>) {
       ) : (
         <Link label={add} onPress={() => setEdited({})} />
       )}
-      <Note>{note}</Note>
     </>
   );
 }

@@ -1,19 +1,7 @@
 import type { ReactNode } from 'react';
-import {
-  Button,
-  cents,
-  Field,
-  isValid,
-  notice,
-  RecordList,
-  readAmount,
-  useChoice,
-  useDraft,
-  useLoad,
-  useSave,
-} from '../../kit';
+import { cents, EntryForm, RecordList, useChoice, useLoad } from '../../kit';
 import { creditCustomers, creditEntries, creditSettle, creditVoid } from './calls';
-import { balanceText, entryRow, noAmount, owing } from './looks';
+import { balanceText, entryRow, NO_AMOUNT, owing } from './looks';
 
 /** Puts the book right: an entry that should not be there, a debt that nobody will pay. */
 export function CreditVoidScreen() {
@@ -27,13 +15,6 @@ export function CreditVoidScreen() {
 
 function VoidList({ above }: { above: ReactNode }) {
   const entries = useLoad(creditEntries, { limit: 20 });
-  const save = useSave(creditVoid, {
-    refused: 'Could not void',
-    reload: entries.reload,
-    done: ({ balance }) => {
-      notice('Entry voided', `New balance: ${balanceText(balance)}`);
-    },
-  });
   return (
     <RecordList
       title="Corrections"
@@ -44,48 +25,32 @@ function VoidList({ above }: { above: ReactNode }) {
       section={() => 'Select entry to void'}
       empty="No entries recorded yet"
       row={entryRow}
-      open={entry => (
-        <VoidForm
-          busy={save.sending(entry.id)}
-          onVoid={reason => save.send({ entry_id: entry.id, reason }, entry.id)}
+      open={({ id: entry_id }, close) => (
+        <EntryForm
+          id={entry_id}
+          fields={{
+            reason: {
+              label: 'Reason for voiding',
+              hint: 'e.g. Duplicate entry, wrong amount',
+              need: 'Reason is required',
+            },
+          }}
+          call={creditVoid}
+          entry={typed => ({ entry_id, ...typed })}
+          button="Void this entry"
+          busyLabel="Voiding..."
+          refused="Could not void"
+          done={({ balance }) => ['Entry voided', `New balance: ${balanceText(balance)}`]}
+          reload={entries.reload}
+          onClose={close}
         />
       )}
     />
   );
 }
 
-function VoidForm({ busy, onVoid }: { busy: boolean; onVoid: (reason: string) => void }) {
-  const {
-    entry: { reason },
-    bind,
-  } = useDraft({ reason: '' });
-  return (
-    <>
-      <Field
-        label="Reason for voiding"
-        hint="e.g. Duplicate entry, wrong amount"
-        {...bind('reason')}
-      />
-      <Button
-        danger
-        label="Void this entry"
-        busy={busy}
-        busyLabel="Voiding..."
-        onPress={() => (reason.trim() ? onVoid(reason.trim()) : notice('Reason is required'))}
-      />
-    </>
-  );
-}
-
 function WriteOffList({ above }: { above: ReactNode }) {
   const customers = useLoad(creditCustomers);
-  const save = useSave(creditSettle, {
-    refused: 'Could not write off',
-    reload: customers.reload,
-    done: ({ balance }) => {
-      notice('Written off', `New balance: ${balanceText(balance)}`);
-    },
-  });
   return (
     <RecordList
       title="Corrections"
@@ -100,41 +65,36 @@ function WriteOffList({ above }: { above: ReactNode }) {
       }}
       empty="No customers with outstanding balance"
       row={({ id, name, balance }) => ({ key: id, title: name, ...owing(balance) })}
-      open={({ id, balance }, close) => (
-        <WriteOffForm
-          balance={balance}
-          busy={save.sending(id)}
-          onWriteOff={async entry => {
-            if (await save.send({ customer_id: id, ...entry }, id)) close();
+      open={({ id: customer_id, balance }, close) => (
+        <EntryForm
+          id={customer_id}
+          fields={{
+            amount: {
+              label: 'Amount to write off (KSh)',
+              kind: 'amount',
+              start: cents(balance),
+              // Never "all of it": that may have grown since it was read.
+              ifEmpty: cents(balance),
+              zero: true,
+              need: NO_AMOUNT,
+              hint: String(cents(balance)),
+            },
+            reason: {
+              label: 'Reason',
+              hint: 'e.g. Bad debt, customer dispute settled',
+              need: 'Reason is required',
+            },
           }}
+          call={creditSettle}
+          entry={typed => (typed.amount > 0 ? { customer_id, ...typed } : NO_AMOUNT)}
+          button="Write off"
+          busyLabel="Writing off..."
+          refused="Could not write off"
+          done={({ balance }) => ['Written off', `New balance: ${balanceText(balance)}`]}
+          reload={customers.reload}
+          onClose={close}
         />
       )}
     />
-  );
-}
-
-interface WriteOffFormProps {
-  balance: number;
-  busy: boolean;
-  onWriteOff: (entry: { amount: number; reason: string }) => void;
-}
-
-function WriteOffForm({ balance, busy, onWriteOff }: WriteOffFormProps) {
-  const all = String(cents(balance));
-  const { entry, bind } = useDraft({ amount: all, reason: '' });
-  const submit = () => {
-    // Never "all of it": that may have grown since it was read.
-    const amount = readAmount(entry.amount || all);
-    const reason = entry.reason.trim();
-    if (!isValid(amount) || amount === 0) noAmount();
-    else if (!reason) notice('Reason is required');
-    else onWriteOff({ amount, reason });
-  };
-  return (
-    <>
-      <Field label="Amount to write off (KSh)" kind="amount" hint={all} {...bind('amount')} />
-      <Field label="Reason" hint="e.g. Bad debt, customer dispute settled" {...bind('reason')} />
-      <Button danger label="Write off" busy={busy} busyLabel="Writing off..." onPress={submit} />
-    </>
   );
 }

@@ -169,6 +169,7 @@ it.each([
   ['500', 'New balance: KSh 1,500', 'KSh 1,500'],
   ['', 'New balance: KSh 0', 'Settled'],
   ['2,001', 'Jane Achieng owes only KSh 2000', 'KSh 2,000'],
+  ['0', 'Amount must be positive', 'KSh 2,000'],
   ['2ooo', 'Amount must be positive', 'KSh 2,000'],
 ])('writes off "%s" of 2000', async (amount, says, left) => {
   const line = await sell('Jane Achieng', '2000');

@@ -73,6 +73,7 @@ export function CreditAgingScreen({ go }: ScreenProps) {
       title="Aging"
       line="Sorted by silence, not by amount"
       load={aging}
+      failed="Could not load aging data"
       rows={answer => AGES.flatMap(age => (answer[age] ?? []).map(debtor => ({ ...debtor, age })))}
       section={({ age }) => {
         const { count = 0, amount } = aging.data?.totals?.[age] ?? {};

@@ -2,6 +2,7 @@ import { View } from 'react-native';
 import {
   Button,
   Choices,
+  EntryForm,
   Field,
   isValid,
   Loaded,
@@ -98,7 +99,7 @@ export function CreditTermsScreen() {
         ) : null
       }
     >
-      <Loaded load={terms}>
+      <Loaded load={terms} failed="Could not load config">
         {() => (
           <>
             <Field
@@ -141,54 +142,31 @@ export function CreditTermsScreen() {
 /** What the business is called, and how to reach its owner. */
 export function CreditBusinessProfileScreen() {
   const business = useLoad(creditBusiness);
-  const { business_name = '', owner_phone = '', city = '' } = business.data ?? {};
-  const { entry, bind } = useDraft({ business_name, owner_phone, city });
-  const save = useSave(creditSaveBusiness, {
-    refused: 'Could not save. Try again.',
-    reload: business.reload,
-    done: () => said('Business profile updated.'),
-  });
-  const submit = () => {
-    const trimmed = {
-      business_name: entry.business_name.trim(),
-      owner_phone: entry.owner_phone.trim(),
-      city: entry.city.trim(),
-    };
-    if (trimmed.business_name) save.send(trimmed);
-    else notice('Business name is required');
-  };
   return (
     <Page
       title="Business Profile"
       line="View and update your business details for the Credit Book."
-      footer={
-        business.data ? (
-          <Button label="Save Changes" busy={save.sending()} onPress={submit} />
-        ) : null
-      }
     >
-      <Loaded load={business}>
-        {() => (
-          <>
-            <Field
-              label="Business Name"
-              kind="name"
-              hint="e.g. Jirani Hardware"
-              {...bind('business_name')}
-            />
-            <Field
-              label="Owner Phone"
-              kind="phone"
-              hint="e.g. +254 7xx xxxxxx"
-              {...bind('owner_phone')}
-            />
-            <Field
-              label="City / Location"
-              kind="name"
-              hint="e.g. Kawangware, Nairobi"
-              {...bind('city')}
-            />
-          </>
+      <Loaded load={business} failed="Could not load business profile.">
+        {record => (
+          <EntryForm
+            record={record}
+            fields={{
+              business_name: {
+                label: 'Business Name',
+                kind: 'name',
+                hint: 'e.g. Jirani Hardware',
+                need: 'Business name is required',
+              },
+              owner_phone: { label: 'Owner Phone', kind: 'phone', hint: 'e.g. +254 7xx xxxxxx' },
+              city: { label: 'City / Location', kind: 'name', hint: 'e.g. Kawangware, Nairobi' },
+            }}
+            call={creditSaveBusiness}
+            button="Save Changes"
+            refused="Could not save. Try again."
+            done={() => ['Business profile updated.']}
+            reload={business.reload}
+          />
         )}
       </Loaded>
     </Page>

@@ -1,12 +1,4 @@
-import {
-  Field,
-  FormButtons,
-  type FormProps,
-  RecordList,
-  useDraft,
-  useLoad,
-  useSave,
-} from '../../kit';
+import { EntryForm, type FormProps, RecordList, useLoad, useSave } from '../../kit';
 import { type Category, dailyCategories } from './calls';
 
 /** What sales are sorted by. */
@@ -48,24 +40,20 @@ export function CategoriesScreen() {
   );
 }
 
-function CategoryForm({ category, reload, onClose }: FormProps & { category?: Category }) {
-  const { entry, bind } = useDraft({ name: category?.name ?? '' });
-  const save = useSave(dailyCategories, { refused: 'Failed', reload, done: onClose });
-  const name = entry.name.trim();
-  const submit = () =>
-    save.send(
-      category ? { action: 'edit', category_id: category.id, name } : { action: 'add', name },
-    );
+function CategoryForm({ category, ...form }: FormProps & { category?: Category }) {
   return (
-    <>
-      <Field label={category ? 'Name' : 'New category name'} {...bind('name')} />
-      <FormButtons
-        label={category ? 'Save' : 'Add'}
-        disabled={!name}
-        busy={save.sending()}
-        onPress={submit}
-        onCancel={onClose}
-      />
-    </>
+    <EntryForm
+      {...form}
+      record={category}
+      fields={{
+        name: { label: category ? 'Name' : 'New category name', need: 'What is it called?' },
+      }}
+      call={dailyCategories}
+      entry={({ name }) =>
+        category ? { action: 'edit', category_id: category.id, name } : { action: 'add', name }
+      }
+      button={category ? 'Save' : 'Add'}
+      refused="Failed"
+    />
   );
 }

@@ -26,7 +26,7 @@ export function DashboardScreen({ go }: ScreenProps) {
         </ButtonRow>
       }
     >
-      <Loaded load={dashboard}>
+      <Loaded load={dashboard} failed="Unable to load dashboard">
         {({ trend_pct: trend = 0, last_variance: last, alerts = [], ...takings }) => (
           <>
             <StatGrid

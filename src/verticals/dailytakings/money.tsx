@@ -27,7 +27,7 @@ export function MoneyScreen({ go }: ScreenProps) {
         </ButtonRow>
       }
     >
-      <Loaded load={takings}>
+      <Loaded load={takings} failed="Unable to load data">
         {({ card = 0, last_count, by_person = [], by_category = [], ...day }) => (
           <>
             <StatGrid

@@ -247,7 +247,7 @@ it('finds a price at the latest when an order from the host shell leaves', async
 it('takes a part of a debt, and never more than all of it', async () => {
   const { line } = await open('balances');
   await type(line, 'Search by number, name or phone', 'Baraka');
-  await press(line, 'Take payment');
+  await press(line, 'Record payment');
   await press(line, /^T-103/);
   await type(line, 'Amount (KSh)', '80,000');
   await press(line, 'Record payment');

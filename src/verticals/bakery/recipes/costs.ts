@@ -45,11 +45,14 @@ export function packIn(size: number, unit: string) {
     : { pack_size: size, pack_unit: unit };
 }
 
+const LARGER: Record<string, string> = { g: 'kg', ml: 'litre' };
+
 /** "KSh 79.17 a kg", for what weighs in grams. */
 export function unitPrice(pack: Pick<Ingredient, 'buy_price' | 'pack_size' | 'pack_unit'>) {
   const { buy_price, pack_size, pack_unit: unit = 'g' } = pack;
-  const [name, times] = { g: ['kg', 1000] as const, ml: ['l', 1000] as const }[unit] ?? [unit, 1];
-  return `${money(cents((buy_price / (pack_size || 1)) * times))} a ${name}`;
+  const name = LARGER[unit];
+  const price = (buy_price / (pack_size || 1)) * (name ? 1000 : 1);
+  return `${money(cents(price))} a ${name ?? unit}`;
 }
 
 /** A line's amount in words: "250g", "1.25kg", "6 piece". */

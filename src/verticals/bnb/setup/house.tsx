@@ -130,6 +130,7 @@ export const BnbCleaningRulesScreen = () => (
     title="Cleaning Cost Rules"
     line="Per room type — tap to edit"
     one="Cleaning Rule"
+    heading={rule => `Cleaning Rules: ${rule.room_type}`}
     load={bnbCleaningRules}
     save={bnbSaveCleaningRule}
     empty="No room types. Add room types first."

@@ -19,6 +19,8 @@ interface KeepProps<R> {
   line?: string;
   /** What one record is called: "Season". */
   one: string;
+  /** Over the form of a stored one, in place of "Edit Season". */
+  heading?: (record: R) => string;
   load: Call<void, R[]>;
   save: Call<R, object>;
   fields: FieldsOf<R>;
@@ -32,11 +34,11 @@ interface KeepProps<R> {
 
 /** Records of one sort that the owner keeps: a list, and a form to add or change one. */
 export function KeepList<R extends { id: number }>(props: KeepProps<R>) {
-  const { title, line, one, load: call, save, fields, row, empty, fixed, more } = props;
+  const { title, line, one, heading, load: call, save, fields, row, empty, fixed, more } = props;
   const load = useLoad(call) as Load<R[]>;
   const form = (onClose: () => void, record?: R) => (
     <EntryForm
-      title={`${record ? 'Edit' : 'New'} ${one}`}
+      title={(record && heading?.(record)) ?? `${record ? 'Edit' : 'New'} ${one}`}
       fields={fields as Record<string, FieldSpec>}
       record={record}
       call={save}

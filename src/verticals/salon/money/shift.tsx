@@ -12,6 +12,7 @@ import {
   Page,
   RecordList,
   readAmount,
+  SectionLabel,
   StatGrid,
   said,
   useDraft,
@@ -73,6 +74,7 @@ export function SalonShiftScreen() {
                 { label: 'Card total', value: formatAmount(card) },
               ]}
             />
+            <SectionLabel>Count drawer</SectionLabel>
             <Field label="Counted cash" kind="amount" hint="0.00" {...bind('counted')} />
             <Field label="Float for next shift" kind="amount" hint="0.00" {...bind('float')} />
             {isValid(counted) ? <Variance value={cents(counted - expected_cash)} /> : null}

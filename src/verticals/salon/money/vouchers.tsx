@@ -29,7 +29,10 @@ import {
   type VoucherSale,
 } from './calls';
 
-interface CounterProps {
+/** What the last sale or redemption gave. It stays while the person looks at the other side. */
+interface CounterProps<Result> {
+  last?: Result;
+  done: (result: Result) => void;
   reload: () => Promise<boolean>;
 }
 
@@ -37,7 +40,8 @@ interface CounterProps {
 export function SalonVoucherScreen() {
   const vouchers = useLoad(salonVouchers);
   const [side, sides] = useChoice('sell', { sell: 'Sell', redeem: 'Redeem' }, 'What to do');
-  const Counter = side === 'sell' ? Sell : Redeem;
+  const [code, setCode] = useState<string>();
+  const [redeemed, setRedeemed] = useState<Partial<Redemption>>();
   return (
     <RecordList
       title="Vouchers"
@@ -45,7 +49,11 @@ export function SalonVoucherScreen() {
       above={
         <>
           {sides}
-          <Counter reload={vouchers.reload} />
+          {side === 'sell' ? (
+            <Sell last={code} done={setCode} reload={vouchers.reload} />
+          ) : (
+            <Redeem last={redeemed} done={setRedeemed} reload={vouchers.reload} />
+          )}
         </>
       }
       load={vouchers}
@@ -62,7 +70,7 @@ export function SalonVoucherScreen() {
   );
 }
 
-function Sell({ reload }: CounterProps) {
+function Sell({ last, done, reload }: CounterProps<string>) {
   const { entry, bind, clear } = useDraft({
     type: 'Amount' as VoucherSale['value_type'],
     amount: '',
@@ -70,12 +78,11 @@ function Sell({ reload }: CounterProps) {
     name: '',
   });
   const services = useLoad(salonServices);
-  const [code, setCode] = useState('');
   const save = useSave(salonVoucherSell, {
     refused: 'Could not sell the voucher',
     reload,
     done: answer => {
-      setCode(answer.code);
+      done(answer.code);
       clear();
     },
   });
@@ -112,19 +119,18 @@ function Sell({ reload }: CounterProps) {
         busy={save.sending()}
         onPress={submit}
       />
-      {code ? <Tip title={code} body="Voucher code" /> : null}
+      <Tip title={last} body="Voucher code" />
     </FormCard>
   );
 }
 
-function Redeem({ reload }: CounterProps) {
+function Redeem({ last, done, reload }: CounterProps<Partial<Redemption>>) {
   const { entry, bind, clear } = useDraft({ voucher: '', bill: '' });
-  const [result, setResult] = useState<Partial<Redemption>>();
   const save = useSave(salonVoucherRedeem, {
     refused: 'Could not apply the voucher',
     reload,
     done: answer => {
-      setResult(answer);
+      done(answer);
       clear();
     },
   });
@@ -145,16 +151,16 @@ function Redeem({ reload }: CounterProps) {
         busy={save.sending()}
         onPress={submit}
       />
-      {result ? (
+      {last ? (
         <Lines
           lines={[
-            { label: 'Applied', value: formatAmount(result.applied) },
-            { label: 'Remaining on voucher', value: formatAmount(result.remaining) },
-            { label: 'Customer pays', value: formatAmount(result.customer_pays), strong: true },
+            { label: 'Applied', value: formatAmount(last.applied) },
+            { label: 'Remaining on voucher', value: formatAmount(last.remaining) },
+            { label: 'Customer pays', value: formatAmount(last.customer_pays), strong: true },
           ]}
         />
       ) : null}
-      {result?.applied ? (
+      {last?.applied ? (
         <Note>Record the session at its full price: the voucher is off the cash already.</Note>
       ) : null}
     </FormCard>

@@ -65,12 +65,11 @@ export function SalonAuditScreen() {
       load={audit}
       rows={answer => answer.entries}
       empty="No audit entries"
-      row={({ type, id, action, detail, timestamp, user }) => {
+      row={({ type, action, detail, timestamp, user }) => {
         const when =
           timestamp &&
           `${formatDay(timestamp, { day: 'numeric', month: 'short' })} ${formatTime(timestamp)}`;
         return {
-          key: `${type} ${id}`,
           title: action,
           lines: [detail, `${when ?? ''} by ${user}`],
           pill:

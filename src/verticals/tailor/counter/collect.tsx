@@ -18,13 +18,16 @@ import { tailorCollect } from './calls';
 
 const DATE = { day: 'numeric', month: 'short' } as const;
 
+const tapToCollect = (list: Order[]) =>
+  list.length ? 'Tap the order that is being picked up' : '';
+
 /** Hands finished orders to their customers. */
 export function CollectScreen() {
   const ready = useLoad(tailorReady);
   return (
     <RecordList
       title="Ready for collection"
-      line={list => (list.length ? 'Tap the order that is being picked up' : '')}
+      line={tapToCollect}
       load={ready}
       empty="Nothing is waiting to be collected"
       search={findsOrder}
@@ -111,6 +114,7 @@ export function ShelfScreen() {
   return (
     <RecordList
       title="Ready shelf"
+      line={tapToCollect}
       load={ready}
       rows={list => [...list].sort((a, b) => bandOf(a).from - bandOf(b).from)}
       head={list =>

@@ -86,7 +86,7 @@ export function BalancesScreen() {
         rightTone: 'bad',
       })}
       open={(debtor, close) => <PayForm debtor={debtor} orders={orders} onClose={close} />}
-      openLabel="Take payment"
+      openLabel="Record payment"
     />
   );
 }

@@ -1,4 +1,4 @@
-import { formatDay, formatTime, join, RecordList, tw, useLoad } from '../../../kit';
+import { formatDay, formatTime, join, plural, RecordList, tw, useLoad } from '../../../kit';
 import { tailorAudit } from './calls';
 
 const KINDS: Record<string, { text: string; ink: string }> = {
@@ -16,7 +16,7 @@ export function AuditScreen() {
   return (
     <RecordList
       title="Audit log"
-      line={list => (list.length ? `${list.length} entries` : '')}
+      line={list => (list.length ? plural(list.length, 'entry', 'entries') : '')}
       load={entries}
       empty={['No audit entries yet', 'Overrides, waivers, and changes appear here']}
       row={entry => {
@@ -36,7 +36,7 @@ export function AuditScreen() {
                 `${formatDay(entry.create_date, { day: 'numeric', month: 'short' })} ${formatTime(entry.create_date)}`,
             ),
           ],
-          pill: { text, ink, fill: `${ink}15` },
+          pill: { text, ink },
         };
       }}
     />

@@ -1,7 +1,6 @@
 import {
   EntryForm,
   type FormProps,
-  humanize,
   join,
   RecordList,
   said,
@@ -58,10 +57,10 @@ export function MachinesScreen() {
               machine.total_downtime_hours > 0 && `Downtime: ${machine.total_downtime_hours}h`,
             ),
           ],
-          pill: { text, ink, fill: `${ink}20` },
+          pill: { text, ink },
           actions: [
             {
-              label: `Mark as ${humanize(STATUS[next].text)}`,
+              label: `Mark as ${STATUS[next].text.toLowerCase()}`,
               busy: move.sending(machine.id),
               busyLabel: 'Updating...',
               onPress: () => void move.send({ machine_id: machine.id, status: next }, machine.id),

@@ -26,6 +26,7 @@ export function JobsScreen({ go }: ScreenProps) {
   return (
     <RecordList
       title="Jobs"
+      line={list => (list.some(isOpen) ? 'Tap a job for more' : '')}
       load={orders}
       failed="Could not load jobs"
       rows={byStage}

@@ -6,6 +6,7 @@ import {
   Page,
   plural,
   type ScreenProps,
+  SectionLabel,
   useLoad,
 } from '../../../kit';
 import { choicesOf } from '../looks';
@@ -88,7 +89,10 @@ export function WaterMessagesScreen({ customer_id }: ScreenProps & { customer_id
                     <Note>Message will be sent to all active customers.</Note>
                   ) : null}
                   {template ? (
-                    <Note>{TEMPLATES.find(({ value }) => value === template)?.text}</Note>
+                    <>
+                      <SectionLabel>Preview</SectionLabel>
+                      <Note>{TEMPLATES.find(({ value }) => value === template)?.text}</Note>
+                    </>
                   ) : null}
                 </>
               )}

@@ -4,6 +4,7 @@ import {
   humanize,
   join,
   Loaded,
+  Note,
   RecordList,
   Rows,
   SectionLabel,
@@ -117,17 +118,17 @@ export function WaterFailedScreen() {
       head={({ patterns = [], count = 0 }) => (
         <>
           {patterns.length ? (
-            <Rows
-              label="Frequent failures (30 days)"
-              rows={patterns.map(({ customer_name, most_common_reason, fail_count }) => ({
-                title: customer_name,
-                lines: [
-                  `Most common: ${reasonOf(most_common_reason)}`,
-                  'Consider schedule change or removal',
-                ],
-                pill: { text: `${fail_count} fails`, ...BAD },
-              }))}
-            />
+            <>
+              <Rows
+                label="Frequent failures (30 days)"
+                rows={patterns.map(({ customer_name, most_common_reason, fail_count }) => ({
+                  title: customer_name,
+                  lines: [`Most common: ${reasonOf(most_common_reason)}`],
+                  pill: { text: `${fail_count} fails`, ...BAD },
+                }))}
+              />
+              <Note>Consider schedule change or removal for flagged customers</Note>
+            </>
           ) : null}
           <SectionLabel>{`Failed deliveries (${count})`}</SectionLabel>
         </>

@@ -11,6 +11,7 @@ import {
   Page,
   plural,
   type ScreenProps,
+  SectionLabel,
   said,
   Tip,
   useDraft,
@@ -95,7 +96,10 @@ export function WaterIssueScreen({ go, goInstead }: ScreenProps) {
           <Button secondary label="Reconcile round" onPress={() => go('water-reconcile')} />
         </>
       ) : entry.rider ? (
-        <Loaded load={products}>{() => fields}</Loaded>
+        <>
+          <SectionLabel>Quantities to issue</SectionLabel>
+          <Loaded load={products}>{() => fields}</Loaded>
+        </>
       ) : null}
     </Page>
   );
