@@ -137,13 +137,13 @@ it('counts a stay over the end of the month in both months', async () => {
     const { line } = await open('bnb-room-revenue');
     expect(shown()).toMatch(/Baobab Double · 2 nights Gross KSh 13,000/);
     await open('bnb-bookings', { line });
-    screen.getByText('Baobab · 2027-01-30 → 2027-02-04 · 5N');
+    screen.getByText('Baobab · Sat 30 Jan → Thu 4 Feb · 5N');
     jest.setSystemTime(new Date(2027, 0, 31, 12));
     await open('bnb-room-revenue', { line });
     expect(shown()).toMatch(/Baobab Double · 19 nights/);
     await open('bnb-bookings', { line });
     await type(line, 'Search a guest or room', 'lena');
-    screen.getByText('Baobab · 2027-01-30 → 2027-02-04 · 5N');
+    screen.getByText('Baobab · Sat 30 Jan → Thu 4 Feb · 5N');
   } finally {
     jest.useRealTimers();
   }
