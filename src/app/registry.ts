@@ -34,7 +34,6 @@ const tabs = (...list: string[]): Tab[] =>
 /**
  * Every kind of business, most important first: where a business runs several, the first one's tabs
  * and landing screen count.
- * Each entry stands on lines of its own, so that people who add theirs never meet.
  */
 export const registry: readonly Vertical[] = [
   {

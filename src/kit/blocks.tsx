@@ -260,13 +260,14 @@ export function ErrorLine({ children }: { children?: string }) {
 export interface PillLook {
   text: string;
   ink?: string;
+  /** A tint of a coloured ink when left out. */
   fill?: string;
   line?: string;
 }
 
 export function Pill({ text, ink, fill, line }: PillLook) {
   const theme = useTheme();
-  const background = tone(theme, fill) ?? theme.surf2;
+  const background = tone(theme, fill ?? (ink?.startsWith('#') ? `${ink}20` : 'surf2'));
   return (
     <View
       style={[

@@ -1,4 +1,4 @@
-import { makeTheme, type ScreenTable, type VerticalApp } from '../../../kit';
+import type { ScreenTable, VerticalApp } from '../../../kit';
 import { sampleScreens } from '../../../kit/samples';
 import { Corrections } from './corrections';
 import { Expenses } from './expenses';
@@ -53,7 +53,6 @@ export const app: VerticalApp = {
   staff: { menu: 'Set-up' },
   start: 'record',
   darkMode: true,
-  theme: mode => makeTheme(mode),
   tabs: [
     { key: 'record', label: 'Record' },
     { key: 'shift', label: 'Shift' },
