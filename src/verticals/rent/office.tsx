@@ -5,7 +5,6 @@ import {
   Button,
   EntryForm,
   FormCard,
-  humanize,
   Lines,
   Loaded,
   Note,
@@ -16,6 +15,7 @@ import {
   SectionLabel,
   Sheet,
   said,
+  titled,
   today,
   useFields,
   useLoad,
@@ -150,7 +150,7 @@ export function RulesAndRates(props: ScreenProps) {
               rows={staff.map(({ id, name, role }) => ({
                 key: id,
                 title: name,
-                right: humanize(role),
+                right: titled(role),
                 onPress: openPerson(props, id),
               }))}
             />
