@@ -1,4 +1,5 @@
 import { screen } from '@testing-library/react-native';
+import { staffScreens } from '../../core/staffScreens';
 import { addDays, cents, sum, today } from '../../kit';
 import { openScreen, press, shown, type } from '../../testing/screen';
 import { walk } from '../../testing/walk';
@@ -52,11 +53,11 @@ it('lets a room once for a night, though it stands free today', async () => {
 });
 
 it('still counts the shifts of somebody who was removed', async () => {
-  const { line } = await open('bnb-staff');
+  const { line } = await openScreen('bnb', staffScreens, 'staff');
   const before = await bnbProfit({ period: 'month' });
   await press(line, 'Kevin Mutua');
-  await press(line, 'Deactivate');
-  await press(line, 'Deactivate');
+  await press(line, 'Remove Kevin');
+  await press(line, 'Remove');
   expect(screen.queryByText('Kevin Mutua')).toBeNull();
   expect(await bnbProfit({ period: 'month' })).toEqual(before);
 });
