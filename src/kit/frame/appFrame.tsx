@@ -277,6 +277,7 @@ export function AppFrame(frame: AppFrameProps) {
                   numberOfLines={1}
                   style={[
                     styles.tabText,
+                    tabs.length > 5 && styles.narrow,
                     { color: here ? theme.p700 : theme.faint, fontWeight: here ? '700' : '500' },
                   ]}
                 >
@@ -353,6 +354,7 @@ const styles = StyleSheet.create({
   tab: { flex: 1, alignItems: 'center', gap: 4, paddingTop: 14, paddingBottom: 12 },
   tabBar: { width: 20, height: 3, borderRadius: 2 },
   tabText: { fontSize: 12 },
+  narrow: { fontSize: 10.5 },
   sidebar: { width: 248, borderRightWidth: 1 },
   drawer: { width: '82%', maxWidth: 340 },
   shade: { flex: 1, backgroundColor: 'rgba(0,0,0,0.4)' },

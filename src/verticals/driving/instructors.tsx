@@ -8,10 +8,10 @@ import {
   toNumber,
   tw,
   useLoad,
+  usePeriod,
 } from '../../kit';
 import { drivingEarnings, drivingLessonLog, drivingReconciliation, drivingStaff } from './calls';
 import { lessonPill } from './lessonPill';
-import { usePeriod } from './period';
 
 /** Who works here; a tap shows what they taught. */
 export function StaffRegisterScreen({ go }: ScreenProps) {

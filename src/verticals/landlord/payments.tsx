@@ -7,6 +7,7 @@ import {
   readOpen,
   Tip,
   useLoad,
+  waysToPay,
 } from '../../kit';
 import { FrameSearch } from '../../kit/frame/search';
 import { landlordPayment, landlordTenants, type Method, type Tenant } from './calls';
@@ -37,10 +38,7 @@ export function usePaymentForm(words: Words) {
         ...(words.asksMonth ? MONTH : ({} as typeof MONTH)),
         method: {
           label: 'Paid by',
-          options: [
-            { value: 'cash', label: 'Cash' },
-            { value: 'mpesa', label: 'M-Pesa' },
-          ],
+          options: waysToPay('cash', 'mpesa'),
           start: method,
         },
       }}
