@@ -1,4 +1,4 @@
-import { addDays, daysBetween, money } from '../src/kit/format';
+import { addDays, daysBetween, formatDay, money } from '../src/kit/format';
 import {
   type Invoice,
   type Item,
@@ -355,10 +355,11 @@ function plumber() {
         alerts: [
           ...overdue().map(
             one =>
-              `${one.number}: ${one.customer_name} owes ${money(one.balance)} since ${one.due_date}`,
+              `${one.number}: ${one.customer_name} owes ${money(one.balance)} since ${formatDay(one.due_date)}`,
           ),
           ...soon.map(
-            one => `${one.number} for ${one.customer_name} expires on ${one.expiry_date}`,
+            one =>
+              `${one.number} for ${one.customer_name} expires on ${formatDay(one.expiry_date)}`,
           ),
         ],
       };

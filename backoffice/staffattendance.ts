@@ -1,7 +1,7 @@
 import type { Call } from '../src/api/call';
 import { registry } from '../src/app/registry';
 import { type Person, removeStaff, resetPin, roleIn, saveStaff } from '../src/core/staff';
-import { addDays, dayOf, daysBetween, formatTime, parseDay } from '../src/kit/format';
+import { addDays, dayOf, daysBetween, formatDay, formatTime, parseDay } from '../src/kit/format';
 import {
   type AdvanceEntry,
   attendanceAbsences,
@@ -352,7 +352,7 @@ function attendance(staff: Person[], business: Profile) {
           })),
           ...forgot.map(({ staff_id, date }) => ({
             type: 'forgotten',
-            message: `${nameOf(staff_id)} did not clock out on ${date}`,
+            message: `${nameOf(staff_id)} did not clock out on ${formatDay(date)}`,
           })),
         ],
         staff: all,

@@ -149,7 +149,7 @@ export function standalone(records: Records) {
       .map((change, i) => ({ ...change, id: i + 1 }));
 
   return [
-    on(calls.readDay, (_, who) => ({ ...ask(bodaDay, undefined, who), riders: dayRiders() })),
+    on(calls.fleetDay, (_, who) => ({ ...ask(bodaDay, undefined, who), riders: dayRiders() })),
     on(calls.readShort, () => {
       const short = dayRiders().filter(one => one.is_short);
       return {

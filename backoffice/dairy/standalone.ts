@@ -31,8 +31,11 @@ const BANDS = {
   c: 'Anything below',
 };
 
-const average = <T>(list: readonly T[], of: (item: T) => number) =>
-  list.length ? cents(sum(list, of) / list.length) : undefined;
+/** Of those that have the figure. */
+function average<T>(list: readonly T[], of: (item: T) => number | undefined) {
+  const count = list.filter(item => of(item) !== undefined).length;
+  return count ? cents(sum(list, of) / count) : undefined;
+}
 
 /** The dairy's own app asks for the same books in other words. */
 export function standalone(records: Records) {
@@ -50,7 +53,13 @@ export function standalone(records: Records) {
   const bandOf = (id: number) => ownOf(tests, id).at(-1)?.band ?? 'b';
 
   /** Tests without the two readings that decide the band. */
-  const noted: { farmer_id: number; date: string; result: string }[] = [];
+  const noted: {
+    farmer_id: number;
+    date: string;
+    result: string;
+    butterfat?: number;
+    snf?: number;
+  }[] = [];
   const reasons = new Map<number, string | undefined>();
   const places = new Map<number, string | undefined>();
   const areas = new Map<number, string | undefined>();
@@ -90,7 +99,7 @@ export function standalone(records: Records) {
     ),
 
     on(calls.readQuality, () => {
-      const month = ofMonth(tests);
+      const month = [...ofMonth(tests), ...ofMonth(noted)];
       const refused = ofMonth(noted).filter(one => /reject/i.test(one.result));
       return {
         avg_fat: average(month, one => one.butterfat),
@@ -99,11 +108,12 @@ export function standalone(records: Records) {
         period: 'This month',
         farmers: farmers.flatMap(({ id, name }) => {
           const own = ownOf(month, id);
-          const count = own.length + ownOf(ofMonth(noted), id).length;
           const avg_fat = average(own, one => one.butterfat);
           const avg_snf = average(own, one => one.snf);
           const band = bandOf(id).toUpperCase();
-          return count ? { farmer_id: id, name, avg_fat, avg_snf, tests: count, band } : [];
+          return own.length
+            ? { farmer_id: id, name, avg_fat, avg_snf, tests: own.length, band }
+            : [];
         }),
       };
     }),
@@ -116,7 +126,7 @@ export function standalone(records: Records) {
         if (last && fat !== undefined && snf !== undefined) {
           const readings = { butterfat: fat, snf, density, acidity };
           ask(dairyQualityRecord, { collection_id: last.id, ...readings }, who);
-        } else noted.push({ farmer_id, date: day(), result });
+        } else noted.push({ farmer_id, date: day(), result, butterfat: fat, snf });
         return { farmer_id };
       },
       'farmer_id',

@@ -1,4 +1,4 @@
-import { addDays, formatDay, money as inShillings, today } from '../../src/kit/format';
+import { addDays, formatDay, humanize, money as inShillings, today } from '../../src/kit/format';
 import type { Method } from '../../src/verticals/gym/calls';
 import * as calls from '../../src/verticals/gym/money/calls';
 import { cents, day, nextId, on, refuse, startOf, sum } from '../practice';
@@ -76,7 +76,7 @@ export function money(records: Records, training: Training) {
         records.write(
           'refund',
           `${inShillings(amount)} to ${member.name}`,
-          reason_notes || reason,
+          reason_notes || humanize(reason),
           who.name,
         );
         return {};

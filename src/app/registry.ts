@@ -33,7 +33,6 @@ const tabs = (...list: string[]): Tab[] =>
 
 /**
  * Every kind of business, most important first: where a business runs several, it opens with the first.
- * Each entry stands on lines of its own, so that people who add theirs never meet.
  */
 export const registry: readonly Vertical[] = [
   {

@@ -1,4 +1,4 @@
-import type { ReactNode } from 'react';
+import { type ReactNode, useState } from 'react';
 import { StyleSheet, Text, View, type ViewStyle } from 'react-native';
 import { Button } from './button';
 import { Pressable } from './press';
@@ -260,13 +260,14 @@ export function ErrorLine({ children }: { children?: string }) {
 export interface PillLook {
   text: string;
   ink?: string;
+  /** A tint of a coloured ink when left out. */
   fill?: string;
   line?: string;
 }
 
 export function Pill({ text, ink, fill, line }: PillLook) {
   const theme = useTheme();
-  const background = tone(theme, fill) ?? theme.surf2;
+  const background = tone(theme, fill ?? (ink?.startsWith('#') ? `${ink}20` : 'surf2'));
   return (
     <View
       style={[
@@ -378,16 +379,27 @@ export function Row({ item, last }: { item: RowItem; last?: boolean }) {
   );
 }
 
+/** What stands below a list in a page must not be out of reach. */
+const ROWS_AT_FIRST = 50;
+
 /** A short list inside a page. A list that can grow long is a `RecordList`. */
 export function Rows({ rows, label, empty }: { rows: RowItem[]; label?: string; empty?: string }) {
+  const [showsAll, setShowsAll] = useState(false);
+  const shown = showsAll ? rows : rows.slice(0, ROWS_AT_FIRST);
   return (
     <View>
       {label ? <SectionLabel>{label}</SectionLabel> : null}
       {rows.length ? (
         <Card>
-          {rows.map((row, i) => (
+          {shown.map((row, i) => (
             <Row key={row.key ?? `${row.title}${i}`} item={row} last={i === rows.length - 1} />
           ))}
+          {shown.length < rows.length ? (
+            <Row
+              item={{ title: `Show all ${rows.length}`, onPress: () => setShowsAll(true) }}
+              last
+            />
+          ) : null}
         </Card>
       ) : empty ? (
         <Note>{empty}</Note>

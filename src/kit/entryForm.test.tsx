@@ -7,9 +7,10 @@ import { Page } from './page';
 
 const spend = call<object>('/test/spend');
 
-const Spending = () => (
+const Spending = ({ record }: { record?: object }) => (
   <Page title="Spending">
     <EntryForm
+      record={record}
       fields={{
         what: { label: 'For what', options: ['fuel', 'other'], start: 'fuel' },
         which: { label: 'Which', need: 'Say for what', when: { what: 'other' } },
@@ -28,13 +29,13 @@ const Spending = () => (
   </Page>
 );
 
-async function open() {
+async function open(record?: object) {
   const line = connect();
   const answers = line.office.businesses.find(({ slug }) => slug === 'carwash')?.answers;
   answers?.push({ path: spend.path, run: () => ({ id: 1 }) });
   await openScreen(
     'carwash',
-    { spend: { title: 'Spending', menu: 'Money', screen: Spending } },
+    { spend: { title: 'Spending', menu: 'Money', screen: () => <Spending record={record} /> } },
     'spend',
     {
       line,
@@ -96,4 +97,13 @@ it.each([
   await press(line, 'Save');
   if (why) screen.getByText(why);
   expect(line.to(spend.path)).toEqual([]);
+});
+
+it('shows an empty text that the server stores as false as empty, and never sends the word', async () => {
+  const line = await open({ note: false });
+  expect(screen.getByLabelText('Note').props.value).toBe('');
+  await type(line, 'Amount', '80');
+  await type(line, 'Left in the drawer', '0');
+  await press(line, 'Save');
+  expect(line.to(spend.path)).toMatchObject([{ note: '' }]);
 });

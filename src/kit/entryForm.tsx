@@ -96,7 +96,9 @@ export function useFields<const F extends FieldSpecs>(
     names.map(name => {
       const { kind, options, start = kind === 'toggle' ? false : '' } = spec(name);
       const value = stored[name] ?? start;
-      return [name, options || kind === 'toggle' ? value : String(value)];
+      if (options || kind === 'toggle') return [name, value];
+      // Some servers store an empty text as false.
+      return [name, value === false ? '' : String(value)];
     }),
   );
   const { entry, edit, clear: forget } = useDraft<Record<string, unknown>>(start, of);

@@ -103,14 +103,16 @@ export function spanFrom(day: string, span: Span, steps = 0): string {
 export const daysBetween = (from: string, to: string) =>
   Math.round((parseDay(to).getTime() - parseDay(from).getTime()) / 86_400_000);
 
-/** "Fri 1 Jan", or with the parts that are asked for; a dash for a missing day. */
-export function formatDay(
-  value: unknown,
-  parts: Intl.DateTimeFormatOptions = { weekday: 'short', day: 'numeric', month: 'short' },
-): string {
+/** Further away than this, "1 Jan" could be that of another year. */
+const FAR = 300 * 86_400_000;
+
+/** "Fri 1 Jan", from far away with its year, or with the parts that are asked for; a dash for a missing day. */
+export function formatDay(value: unknown, parts?: Intl.DateTimeFormatOptions): string {
   if (!value) return '—';
   const text = String(value);
   const date = /^\d{4}-\d{2}-\d{2}$/.test(text) ? parseDay(text) : new Date(text);
   if (Number.isNaN(date.getTime())) return text;
-  return new Intl.DateTimeFormat('en-KE', parts).format(date).replace(/,/g, '');
+  const year = Math.abs(date.getTime() - Date.now()) > FAR ? 'numeric' : undefined;
+  const usual = { weekday: 'short', day: 'numeric', month: 'short', year } as const;
+  return new Intl.DateTimeFormat('en-KE', parts ?? usual).format(date).replace(/,/g, '');
 }

@@ -17,6 +17,7 @@ export { useGrowing } from './growing';
 export * from './icons';
 export { matches } from './matches';
 export { Loaded, LoadFailure, Page, Waiting } from './page';
+export { Paper } from './paper';
 export { waysToPay } from './pay';
 export * from './pinPad';
 export { Pressable } from './press';

@@ -27,8 +27,11 @@ interface RecordListProps<A, Item> {
   failed?: string;
   /** Said when there is nothing; a second line may tell what to do about it. */
   empty?: string | [string, string];
-  /** A search field that finds rows by these texts. */
-  search?: { hint: string; texts: (item: Item) => unknown[]; none?: string };
+  /**
+   * A search field that finds rows by these texts. A long list has one in any case, for what its rows say;
+   * `false` where the server searches.
+   */
+  search?: { hint: string; texts: (item: Item) => unknown[]; none?: string } | false;
   /** Always there above the rows: a period, a form. */
   above?: ReactNode;
   /** Above the rows once they are loaded: sums, alerts. */
@@ -55,6 +58,19 @@ export interface FormProps {
   onClose: () => void;
 }
 
+/** More rows than this, and nobody finds one by scrolling. */
+const MANY = 30;
+
+/** All that a row says. */
+const textsOf = ({ title, lines = [], over, right, under, pill }: RowItem) => [
+  title,
+  ...lines,
+  over,
+  right,
+  under,
+  ...[pill].flat().map(look => (look ? look.text : '')),
+];
+
 /** The form for a new record is open, and so no row is. */
 const ADDING = 'new record';
 
@@ -64,7 +80,7 @@ export function RecordList<Item>(
 ): ReactNode;
 export function RecordList<A, Item>(props: RecordListProps<A, Item>): ReactNode;
 export function RecordList<A, Item>(props: RecordListProps<A, Item>) {
-  const { title, line, action, load, rows, row, empty, search, above, head, below } = props;
+  const { title, line, action, load, rows, row, empty, above, head, below } = props;
   const { section, add, open, openLabel } = props;
   const theme = useTheme();
   const { count, onScroll } = useGrowing();
@@ -78,6 +94,8 @@ export function RecordList<A, Item>(props: RecordListProps<A, Item>) {
   const answer = load.data;
   const all = answer === undefined ? [] : ((rows ? rows(answer) : answer) ?? []);
   const items = Array.isArray(all) ? (all as readonly Item[]) : [];
+  const byRow = { hint: 'Search', texts: (item: Item) => textsOf(row(item, 0)), none: undefined };
+  const search = props.search ?? (items.length > MANY ? byRow : undefined);
   const wanted = query.trim();
   const found =
     search && wanted ? items.filter(item => matches(query, ...search.texts(item))) : items;
@@ -170,7 +188,7 @@ export function RecordList<A, Item>(props: RecordListProps<A, Item>) {
 
         {ordered.slice(0, count).map(drawRow)}
         {ordered.length ? null : answer === undefined ? null : wanted ? (
-          <Note>{search?.none ?? `No results for "${query}"`}</Note>
+          <Note>{(search || byRow).none ?? `No results for "${query}"`}</Note>
         ) : emptyText ? (
           <View style={[styles.empty, { borderColor: theme.line }]}>
             <Text style={[styles.emptyTitle, { color: theme.ink }]}>{emptyText[0]}</Text>

@@ -20,8 +20,8 @@ import { SPACE } from './theme';
 
 /**
  * Sample screens: a page drawn from a fixed record, where an app shows what a report will look like.
- * The records were written by many hands and name the same thing in many ways; `demoRow` and its
- * sisters find the title, the amount and the state among the names.
+ * The records name the same thing in many ways; `demoRow` and its sisters find the title, the amount and
+ * the state among the names.
  */
 
 export type DataRow = Record<string, unknown>;
@@ -42,7 +42,7 @@ export interface Sample {
 
 /** What the apps' sample records do not agree on. */
 interface Dialect {
-  /** Older records: no leading column, no `until`, and `who` always joins the service. */
+  /** No leading column, no `until`, and `who` always joins the service. */
   short?: boolean;
   /** `who` and `client` are never the title. */
   namelessPeople?: boolean;

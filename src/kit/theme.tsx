@@ -81,7 +81,7 @@ export function mix(color: string, percent: number, base: string): string {
   return `#${blended.join('').toUpperCase()}`;
 }
 
-/** What a dark palette is built on. The oldest apps are grey where the others are navy. */
+/** What a dark palette is built on. The car wash is grey where the others are navy. */
 const DARK = {
   navy: {
     bg: NAVY.page,

@@ -351,7 +351,15 @@ const styles = StyleSheet.create({
   back: { paddingHorizontal: 20, paddingVertical: 10, borderBottomWidth: 1 },
   backText: { fontSize: 14, fontWeight: '700' },
   tabs: { flexDirection: 'row', borderTopWidth: 1 },
-  tab: { flex: 1, alignItems: 'center', gap: 4, paddingTop: 14, paddingBottom: 12 },
+  // As wide as its word needs: seven of them fit on a small phone.
+  tab: {
+    flexGrow: 1,
+    flexShrink: 1,
+    alignItems: 'center',
+    gap: 4,
+    paddingTop: 14,
+    paddingBottom: 12,
+  },
   tabBar: { width: 20, height: 3, borderRadius: 2 },
   tabText: { fontSize: 12 },
   narrow: { fontSize: 10.5 },

@@ -12,7 +12,7 @@ export interface VerticalApp {
   /** Where it opens, which may depend on who comes in. */
   start: string | ((me?: Me) => string);
   tabs?: readonly Tab[];
-  /** The vertical's colours; light ones in the brand's green when left out. */
+  /** The vertical's colours; the brand's green when left out. */
   theme?: (mode: string) => Theme;
   /** Offers the switch between light and dark. */
   darkMode?: boolean;

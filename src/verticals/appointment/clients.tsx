@@ -25,6 +25,7 @@ export function AppointmentClientsScreen({ go }: ScreenProps) {
     <RecordList
       title="Clients"
       line={({ total }) => plural(total, 'client')}
+      search={false}
       above={field}
       load={clients}
       rows={answer => answer.clients}

@@ -1,4 +1,4 @@
-import { makeTheme, type ScreenTable, type VerticalApp } from '../../kit';
+import type { ScreenTable, VerticalApp } from '../../kit';
 import { Audit, Expenses, Settings } from './office/books';
 import { Dashboard, Profit, Stock } from './office/reports';
 import { BatchLog, MyRecipes, RecordBatch, Waste, YieldReport } from './production/batches';
@@ -73,5 +73,4 @@ export const app: VerticalApp = {
   ],
   cta: { label: 'Record sale', target: 'record-sale' },
   darkMode: true,
-  theme: mode => makeTheme(mode),
 };

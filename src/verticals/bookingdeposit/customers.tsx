@@ -33,6 +33,7 @@ export function CustomerList({ go }: ScreenProps) {
   return (
     <RecordList
       title="Customers"
+      search={false}
       above={field}
       load={customers}
       rows={answer => answer.customers}

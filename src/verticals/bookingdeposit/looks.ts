@@ -14,8 +14,7 @@ const INKS: Record<string, string> = {
 };
 
 export function statusPill(status = ''): PillLook {
-  const ink = INKS[status] ?? dim;
-  return { text: status.replace('_', ' ').toUpperCase(), ink, fill: `${ink}20` };
+  return { text: status.replace('_', ' ').toUpperCase(), ink: INKS[status] ?? dim };
 }
 
 /** "BK-1004 - Mercy Atieno" */

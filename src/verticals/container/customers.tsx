@@ -27,6 +27,7 @@ export function CustomerRegisterScreen({ go }: ScreenProps) {
   return (
     <RecordList
       title="Customers"
+      search={false}
       above={searchField}
       load={customers}
       row={({ id, name, phone, status, containers_held, deposit_balance, deposit_due }) => ({

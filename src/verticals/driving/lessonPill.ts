@@ -8,6 +8,5 @@ const COLOURS: Record<string, string> = {
 };
 
 export function lessonPill(status: string): PillLook {
-  const colour = COLOURS[status];
-  return { text: status, ink: colour ?? 'ink', fill: `${colour ?? tw.slate400}20` };
+  return { text: status, ink: COLOURS[status] ?? 'ink' };
 }

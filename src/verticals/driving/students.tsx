@@ -33,6 +33,7 @@ export function StudentRegisterScreen({ go }: ScreenProps) {
       title="Students"
       line={list => `${list.filter(({ status }) => status === 'active').length} active`}
       action={<Button small label="+ Enrol" onPress={() => go('NewStudent')} />}
+      search={false}
       above={search}
       load={students}
       empty="No students yet. Enrol the first one."

@@ -17,6 +17,7 @@ export function CustomersScreen({ go }: ScreenProps) {
   return (
     <RecordList
       title="Customers"
+      search={false}
       above={field}
       load={useLoad(fieldCustomers, { search })}
       rows={answer => answer.customers}

@@ -22,7 +22,6 @@ const STATES: Record<string, string> = {
 const badge = (text: string, ink: string = tw.gray500): PillLook => ({
   text,
   ink,
-  fill: `${ink}1A`,
 });
 
 export const stateBadge = (state = '') =>

@@ -1,4 +1,4 @@
-import { makeTheme, type ScreenTable, type VerticalApp } from '../../kit';
+import type { ScreenTable, VerticalApp } from '../../kit';
 import { sampleScreens } from '../../kit/samples';
 import { Checkin } from './desk/checkin';
 import { Enroll } from './desk/enroll';
@@ -94,12 +94,13 @@ export const app: VerticalApp = {
   start: 'dashboard',
   cta: { label: 'Check in', target: 'checkin' },
   darkMode: true,
-  theme: mode => makeTheme(mode),
   tabs: [
     { key: 'checkin', label: 'Check in' },
     { key: 'innow', label: 'In now' },
     { key: 'members', label: 'Members' },
     { key: 'take', label: 'Payment' },
+    { key: 'atrisk', label: 'At risk' },
+    { key: 'classes', label: 'Classes' },
     { key: 'dashboard', label: 'Today' },
   ],
 };

@@ -1,5 +1,16 @@
 import { useState } from 'react';
-import { dial, Loaded, type RowAction, Rows, useLoad, useSave, useSearch } from '../../kit';
+import { StyleSheet, View } from 'react-native';
+import {
+  dial,
+  Loaded,
+  Pill,
+  type PillLook,
+  type RowAction,
+  Rows,
+  useLoad,
+  useSave,
+  useSearch,
+} from '../../kit';
 import { gymMemberSearch, gymRemind, type Member } from './calls';
 
 /** "Send reminder" on a member's row; once sent, it stays so while the screen is open. */
@@ -11,7 +22,7 @@ export function useReminders(channel?: 'sms') {
   });
   const remind = ({ id }: Member): RowAction =>
     reminded.includes(id)
-      ? { label: 'Reminded ✓', disabled: true, onPress: () => {} }
+      ? { label: channel ? 'Sent' : 'Reminded ✓', disabled: true, onPress: () => {} }
       : {
           label: 'Send reminder',
           busyLabel: 'Sending...',
@@ -47,3 +58,16 @@ export function MemberSearch({ onPick }: { onPick: (member: Member) => void }) {
     </>
   );
 }
+
+/** What the colours above it mean. */
+export const Legend = ({ of }: { of: PillLook[] }) => (
+  <View style={styles.legend}>
+    {of.map(look => (
+      <Pill key={look.text} {...look} />
+    ))}
+  </View>
+);
+
+const styles = StyleSheet.create({
+  legend: { flexDirection: 'row', flexWrap: 'wrap', gap: 8 },
+});

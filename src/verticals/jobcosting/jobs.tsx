@@ -3,6 +3,7 @@ import {
   Button,
   ButtonRow,
   FormCard,
+  formatDay,
   join,
   Loaded,
   money,
@@ -87,7 +88,7 @@ export function AllJobs({ go, state: first }: ScreenProps & { state?: State }) {
       rows={answer => answer.jobs}
       empty="No jobs found."
       search={{ hint: 'Search by job or customer', texts: job => [job.name, job.customer] }}
-      row={job => ({ ...jobRow(job, go), under: job.due_date })}
+      row={job => ({ ...jobRow(job, go), under: job.due_date && formatDay(job.due_date) })}
     />
   );
 }
@@ -164,7 +165,7 @@ export function JobDetail({ jobId: id, me }: ScreenProps & { jobId: number }) {
                     label: 'Hours',
                     value: `${job.actual_hours ?? 0} / ${job.estimated_hours ?? 0}`,
                   },
-                  { label: 'Due', value: job.due_date || 'Not set' },
+                  { label: 'Due', value: job.due_date ? formatDay(job.due_date) : 'Not set' },
                 ]}
               />
               {seesMoney && !deposit_paid && deposit_amount > 0 && balance_due >= deposit_amount ? (
@@ -196,7 +197,7 @@ export function JobDetail({ jobId: id, me }: ScreenProps & { jobId: number }) {
                   rows={labour.map(line => ({
                     key: line.id,
                     title: line.worker,
-                    lines: [`${line.hours}h · ${line.date}`],
+                    lines: [`${line.hours}h · ${formatDay(line.date)}`],
                     right: cost(line.total),
                   }))}
                 />

@@ -25,8 +25,7 @@ const INKS: Record<State, string> = {
 };
 
 export function statePill(state: State): PillLook {
-  const ink = INKS[state] ?? tw.gray500;
-  return { text: STATE_NAMES[state] ?? state, ink, fill: `${ink}20` };
+  return { text: STATE_NAMES[state] ?? state, ink: INKS[state] ?? tw.gray500 };
 }
 
 export const WALK_IN = 'Walk-in';

@@ -3,6 +3,7 @@ import {
   Button,
   ButtonRow,
   EntryForm,
+  formatDay,
   humanize,
   join,
   Lines,
@@ -158,7 +159,7 @@ export const Deposits = ({ go }: ScreenProps) => (
     row={({ id, name, customer, state, deposit_amount, due_date }) => ({
       key: id,
       title: name,
-      lines: [customer || WALK_IN, due_date || 'No due date'],
+      lines: [customer || WALK_IN, due_date ? formatDay(due_date) : 'No due date'],
       right: money(deposit_amount),
       pill: statePill(state),
       onPress: () => go('jc-job-detail', { jobId: id }),
@@ -234,7 +235,10 @@ export function Expenses() {
       row={({ id, name, amount, category, date, method, note }) => ({
         key: id,
         title: name,
-        lines: [join(humanize(category), date, method === 'mpesa' ? 'M-Pesa' : 'Cash'), note],
+        lines: [
+          join(humanize(category), date && formatDay(date), method === 'mpesa' ? 'M-Pesa' : 'Cash'),
+          note,
+        ],
         right: money(amount),
         rightTone: 'bad',
       })}

@@ -1,6 +1,7 @@
 import {
   Button,
   ButtonRow,
+  formatDay,
   join,
   Lines,
   Loaded,
@@ -87,6 +88,7 @@ export function Customers({ go }: ScreenProps) {
   return (
     <RecordList
       title="Customers"
+      search={false}
       above={field}
       load={useLoad(jobCustomers, { search })}
       rows={answer => answer.customers}
@@ -94,7 +96,7 @@ export function Customers({ go }: ScreenProps) {
       row={({ id, name, phone, jobs_count, total_spent, last_job_date }) => ({
         key: id,
         title: name,
-        lines: [phone || 'No phone', last_job_date && `Last: ${last_job_date.slice(0, 10)}`],
+        lines: [phone || 'No phone', last_job_date && `Last: ${formatDay(last_job_date)}`],
         right: `Spent: ${money(total_spent)}`,
         under: `${jobs_count} jobs`,
         onPress: () => go('jc-customer-detail', { customerId: id }),

@@ -1,4 +1,5 @@
 import {
+  formatDay,
   humanize,
   join,
   Lines,
@@ -136,7 +137,7 @@ export const PriceImpact = () => (
       title: material,
       lines: [
         `${money(old_price)} --> ${money(new_price)}`,
-        date?.slice(0, 10),
+        date && formatDay(date),
         affected.affected_templates?.length
           ? `Affected Templates: ${affected.affected_templates.map(({ name }) => name).join(', ')}`
           : undefined,

@@ -1,5 +1,6 @@
 import {
   Button,
+  formatDay,
   Loaded,
   money,
   Page,
@@ -25,7 +26,7 @@ export const MyJobs = ({ go }: ScreenProps) => (
       title: name,
       lines: [description, `${hours_logged}h logged`],
       pill: statePill(state),
-      under: due_date || 'No due date',
+      under: due_date ? formatDay(due_date) : 'No due date',
       onPress: () => go('jc-job-detail', { jobId: id }),
     })}
     footer={<Button secondary label="View My Hours" onPress={() => go('jc-my-hours')} />}
@@ -62,7 +63,9 @@ export function MyHours() {
             {by_day.length ? (
               <Rows
                 label="By Day"
-                rows={by_day.map(one => row(one.date, one.date, one.hours, one.earnings))}
+                rows={by_day.map(one =>
+                  row(one.date, formatDay(one.date), one.hours, one.earnings),
+                )}
               />
             ) : null}
           </>

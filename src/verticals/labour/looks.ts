@@ -4,8 +4,7 @@ import type { Span } from './attendance/calls';
 /** "half_day" as "Half_day", "cash" as "Cash". */
 export const capital = (word = '') => word.charAt(0).toUpperCase() + word.slice(1);
 
-/** A pill, a tinted one in the same colour. */
-export const pill = (text: string, ink: string) => ({ text, ink, fill: `${ink}20` });
+export const pill = (text: string, ink: string) => ({ text, ink });
 
 const STATUS: Record<string, string> = { active: tw.green600, relief: tw.amber600 };
 export const statusPill = (status: string) => pill(capital(status), STATUS[status] ?? tw.red600);

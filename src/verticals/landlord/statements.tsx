@@ -72,11 +72,18 @@ function useOnDemand<P, A>(call: Call<P, A>, first: NoInfer<P> | null = null) {
   return { asked, report, draw };
 }
 
+interface StatementProps {
+  label?: string;
+  lines?: StatementLine[];
+  end: [string, number | undefined, string];
+}
+
 /** Days and amounts, and the figure that they come to. */
-function Statement(props: { lines?: StatementLine[]; end: [string, number | undefined, string] }) {
+function Statement(props: StatementProps) {
   const [label, value, tone] = props.end;
   return (
     <Lines
+      label={props.label}
       lines={[
         ...(props.lines ?? []).map(({ date, description = '', amount = 0 }, i) => ({
           key: i,
@@ -132,7 +139,11 @@ export function Report() {
                 { label: 'Expenses', value: formatAmount(total_expenses), tone: 'bad' },
               ]}
             />
-            <Statement lines={lines} end={['Net income', net_income, signed(net_income)]} />
+            <Statement
+              label={lines?.length ? 'Transactions' : undefined}
+              lines={lines}
+              end={['Net income', net_income, signed(net_income)]}
+            />
           </>
         )}
       </Loaded>

@@ -177,7 +177,7 @@ export function Recordexp() {
             title="Record an expense"
             reload={expenses.reload}
             fields={{
-              category: { label: 'What for', options: CATEGORIES, start: 'Repairs' },
+              category: { label: 'Category', options: CATEGORIES, start: 'Repairs' },
               amount: { label: 'Amount', kind: 'amount', need: 'Enter the amount' },
               property_id,
               note: { label: 'Note (optional)' },
@@ -195,6 +195,7 @@ export function Recordexp() {
       }
       load={expenses}
       empty="No expenses yet"
+      section={() => 'Recent expenses'}
       row={({ id, category, note, date, property, amount }) => ({
         key: id,
         title: category,

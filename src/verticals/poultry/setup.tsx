@@ -312,7 +312,7 @@ const STEPS: [label: string, screen: string, isDone: (setup: Partial<Setup>) => 
   ['Selling prices set', 'SellingPrices', ({ selling_prices }) => selling_prices?.length],
   ['At least one flock started', 'StartFlock', ({ flock_count }) => flock_count],
   ['Vaccination schedule reviewed', 'Vaccines', ({ vaccine_count }) => vaccine_count],
-  ['Staff added', 'StaffList', ({ staff_count = 0 }) => staff_count > 1],
+  ['Staff added', 'staff', ({ staff_count = 0 }) => staff_count > 1],
   ['First egg collection recorded', 'RecordEggs', ({ egg_count }) => egg_count],
 ];
 

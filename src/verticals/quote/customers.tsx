@@ -1,4 +1,5 @@
 import {
+  formatDay,
   humanize,
   join,
   Loaded,
@@ -74,7 +75,7 @@ export const CustomerDetail = ({ customerId, go }: ScreenProps & { customerId: n
                 rows={(customer.quotes ?? []).map(({ id, number, total, state, date }) => ({
                   key: id,
                   title: number,
-                  lines: [`${humanize(state)} | ${date}`],
+                  lines: [`${humanize(state)} | ${formatDay(date)}`],
                   right: money(total),
                   onPress: () => go('qi-quote-detail', { quoteId: id }),
                 }))}

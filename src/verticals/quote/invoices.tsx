@@ -1,6 +1,7 @@
 import {
   Button,
   EntryForm,
+  formatDay,
   join,
   Lines,
   Link,
@@ -42,7 +43,7 @@ export const Invoices = ({ go }: ScreenProps) => (
     row={({ id, number, customer_name, date, due_date, total, balance, state }) => ({
       key: id,
       title: number,
-      lines: [customer_name, `${date} | Due: ${due_date}`],
+      lines: [customer_name, `${formatDay(date)} | Due: ${formatDay(due_date)}`],
       right: money(total),
       under: balance > 0 ? `Bal: ${money(balance)}` : undefined,
       underTone: 'warn',
@@ -63,7 +64,7 @@ export const Overdue = ({ go }: ScreenProps) => (
     row={({ id, number, customer_name, due_date, balance, days_overdue }) => ({
       key: id,
       title: number,
-      lines: [customer_name, `Due: ${due_date}`],
+      lines: [customer_name, `Due: ${formatDay(due_date)}`],
       right: money(balance),
       rightTone: 'bad',
       under: `${days_overdue} days overdue`,
@@ -120,7 +121,7 @@ export function InvoiceDetail({ invoiceId, go }: ScreenProps & { invoiceId: numb
                 label={invoice.customer_name}
                 onPress={() => go('qi-customer-detail', { customerId: invoice.customer_id })}
               />
-              <Note>{`Date: ${invoice.date} | Due: ${invoice.due_date}`}</Note>
+              <Note>{`Date: ${formatDay(invoice.date)} | Due: ${formatDay(invoice.due_date)}`}</Note>
               <Rows label="Line Items" rows={(invoice.lines ?? []).map(lineRow)} />
               <Lines
                 lines={[
@@ -140,7 +141,7 @@ export function InvoiceDetail({ invoiceId, go }: ScreenProps & { invoiceId: numb
                   rows={invoice.payments.map(({ id, method, amount, date, reference }) => ({
                     key: id,
                     title: methodName(method),
-                    lines: [reference ? `${date} | ${reference}` : date],
+                    lines: [reference ? `${formatDay(date)} | ${reference}` : formatDay(date)],
                     right: money(amount),
                     rightTone: 'good',
                   }))}

@@ -18,8 +18,7 @@ const INKS: Record<string, string> = {
 
 /** Where a quote or an invoice stands, or of what kind an item is. */
 export function wordPill(word = ''): PillLook {
-  const ink = INKS[word] ?? tw.gray500;
-  return { text: humanize(word), ink, fill: `${ink}20` };
+  return { text: humanize(word), ink: INKS[word] ?? tw.gray500 };
 }
 
 export const methodName = (method: string) =>

@@ -2,6 +2,7 @@ import {
   ask,
   Button,
   ButtonRow,
+  formatDay,
   humanize,
   Lines,
   Link,
@@ -51,7 +52,7 @@ export function Quotes({ go }: ScreenProps) {
       row={({ id, number, customer_name, date, total, state: now }) => ({
         key: id,
         title: number,
-        lines: [customer_name, date],
+        lines: [customer_name, formatDay(date)],
         right: money(total),
         pill: wordPill(now),
         onPress: () => go('qi-quote-detail', { quoteId: id }),
@@ -78,7 +79,7 @@ export function QuoteDetail({ quoteId, go }: ScreenProps & { quoteId: number }) 
                 label={quote.customer_name}
                 onPress={() => go('qi-customer-detail', { customerId: quote.customer_id })}
               />
-              <Note>{`Date: ${quote.date} | Expires: ${quote.expiry_date || 'N/A'}`}</Note>
+              <Note>{`Date: ${formatDay(quote.date)} | Expires: ${quote.expiry_date ? formatDay(quote.expiry_date) : 'N/A'}`}</Note>
               <Rows label="Line Items" rows={(quote.lines ?? []).map(lineRow)} />
               <Lines
                 lines={[

@@ -48,6 +48,7 @@ export function Members({ go }: ScreenProps) {
       title="Members"
       line={({ total = 0 }) => `${total} ${wanted ? 'found' : 'in the register'}`}
       action={<Button small label="Add member" onPress={() => go('add-member')} />}
+      search={false}
       above={search}
       load={useLoad(religiousMembers, { search: wanted || undefined })}
       rows={({ members }) => members}

@@ -4,7 +4,6 @@ import {
   Button,
   EntryForm,
   FormCard,
-  humanize,
   Lines,
   Loaded,
   Note,
@@ -14,6 +13,7 @@ import {
   SectionLabel,
   Sheet,
   said,
+  titled,
   today,
   useFields,
   useLoad,
@@ -148,7 +148,7 @@ export function RulesAndRates() {
               rows={staff.map(({ id, name, role }) => ({
                 key: id,
                 title: name,
-                right: humanize(role),
+                right: titled(role),
               }))}
             />
             <Button secondary label="+ Add Staff" onPress={() => setAdding(true)} />

@@ -1,4 +1,4 @@
-import { ask, EntryForm, humanize, money, RecordList, useLoad, useSave } from '../../kit';
+import { ask, EntryForm, money, RecordList, titled, useLoad, useSave } from '../../kit';
 import { rentTenantSave, rentUnitSave, rentUnits, rentVacate, type Unit } from './calls';
 
 const balanceOf = ({ tenant_name, balance }: Unit) => {
@@ -64,7 +64,7 @@ export function Units() {
             unit.tenant_phone,
           ],
           pill: {
-            text: humanize(status),
+            text: titled(status),
             ink: isLet ? 'good' : 'warnInk',
             fill: isLet ? 'goodBg' : 'warnBg',
           },

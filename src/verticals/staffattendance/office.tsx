@@ -49,7 +49,7 @@ const ROLES: Record<string, [label: string, ink: string]> = {
 
 const rolePill = (role = '') => {
   const [text, ink] = ROLES[role] ?? [role, tw.gray500];
-  return text ? { text, ink, fill: `${ink}18` } : undefined;
+  return text ? { text, ink } : undefined;
 };
 
 /** The people who work here. */

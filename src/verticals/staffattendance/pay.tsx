@@ -2,6 +2,7 @@ import { getStaff } from '../../core/staff';
 import {
   ask,
   EntryForm,
+  formatDay,
   Lines,
   Loaded,
   money,
@@ -43,7 +44,7 @@ export const MyHours = () => (
     )}
     row={day => ({
       key: `${day.date} ${day.clock_in}`,
-      title: day.date,
+      title: formatDay(day.date),
       lines: [times(day)],
       right: `${day.hours}h`,
     })}
@@ -129,7 +130,7 @@ export function PayStatement({ staffId, staffName }: { staffId: number; staffNam
               <Rows
                 label="Days"
                 rows={days.map(day => ({
-                  title: day.date,
+                  title: formatDay(day.date),
                   lines: [times(day)],
                   right: `${day.hours}h`,
                 }))}
@@ -140,7 +141,7 @@ export function PayStatement({ staffId, staffName }: { staffId: number; staffNam
                 label="Advances"
                 rows={advances.map(({ id, date, amount, note }) => ({
                   key: id,
-                  title: date,
+                  title: formatDay(date),
                   lines: [note],
                   right: `KSh ${amount}`,
                   rightTone: 'bad',
@@ -177,7 +178,7 @@ export function Advances() {
       row={({ id, staff_name, date, note, amount, status }) => ({
         key: id,
         title: staff_name,
-        lines: [note ? `${date} — ${note}` : date],
+        lines: [note ? `${formatDay(date)} — ${note}` : formatDay(date)],
         right: money(amount),
         ...(status === 'active'
           ? {

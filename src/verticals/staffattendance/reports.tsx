@@ -1,6 +1,15 @@
 import type { ReactNode } from 'react';
 import type { Call } from '../../api/call';
-import { humanize, money, RecordList, type RowItem, StatGrid, useChoice, useLoad } from '../../kit';
+import {
+  formatDay,
+  humanize,
+  money,
+  RecordList,
+  type RowItem,
+  StatGrid,
+  useChoice,
+  useLoad,
+} from '../../kit';
 import {
   attendanceAbsences,
   attendanceHistory,
@@ -44,7 +53,7 @@ export const History = () => (
     row={one => ({
       key: one.id,
       title: one.staff_name,
-      lines: [one.date, times(one)],
+      lines: [formatDay(one.date), times(one)],
       right: `${one.hours}h`,
       under: one.late_minutes > 0 ? `${one.late_minutes}m late` : undefined,
       underTone: 'warn',
@@ -63,7 +72,7 @@ export const Absences = () => (
     row={({ id, staff_name, date, reason, note }) => ({
       key: id,
       title: staff_name,
-      lines: [date, note],
+      lines: [formatDay(date), note],
       right: REASONS[reason] ?? humanize(reason),
       rightTone: 'bad',
     })}

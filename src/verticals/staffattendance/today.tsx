@@ -1,6 +1,7 @@
 import {
   Alerts,
   Button,
+  formatDay,
   Lines,
   Loaded,
   money,
@@ -93,7 +94,7 @@ const count = (staff: Attendance[], status: Attendance['status']) =>
 export const Today = () => (
   <RecordList
     title="Today's Attendance"
-    line={({ date }) => date ?? ''}
+    line={({ date }) => (date ? formatDay(date) : '')}
     load={useLoad(attendanceToday)}
     rows={answer => answer.staff}
     empty="Nobody has clocked in yet today."

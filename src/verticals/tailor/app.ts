@@ -1,4 +1,4 @@
-import { makeTheme, type ScreenTable, type VerticalApp } from '../../kit';
+import type { ScreenTable, VerticalApp } from '../../kit';
 import { sampleScreens } from '../../kit/samples';
 import { counterScreens } from './counter/screens';
 import { moneyScreens } from './money/screens';
@@ -23,7 +23,6 @@ export const app: VerticalApp = {
   screens,
   start: 'record',
   darkMode: true,
-  theme: mode => makeTheme(mode),
   tabs: [
     { key: 'record', label: 'New job' },
     { key: 'jobs', label: 'Jobs' },

@@ -9,11 +9,9 @@ const STATUS_INK: Record<Status, string> = {
   archived: '#64748B',
 };
 
-/** A status in its colour, on a tint of it. */
 export const pill = (text: string, color: string): PillLook => ({
   text,
   ink: color,
-  fill: `${color}20`,
 });
 
 export const statusPill = (status = '') =>

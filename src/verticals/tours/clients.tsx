@@ -52,6 +52,7 @@ export function ClientRegisterScreen({ go }: ScreenProps) {
         label: 'Add Client',
         form: close => <ClientForm title="New client" reload={clients.reload} onClose={close} />,
       }}
+      search={false}
       above={field}
       load={clients}
       rows={answer => answer.clients}

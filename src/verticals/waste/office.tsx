@@ -93,7 +93,7 @@ export function Zones({ go }: ScreenProps) {
           ),
           zone.crew_leader && `Crew: ${zone.crew_leader}`,
         ],
-        right: `${zone.collection_rate}%`,
+        right: `${zone.collection_rate ?? ''}%`,
         rightTone: rateTone(zone.collection_rate),
         onPress: () => go('zone', { zone_id: zone.id }),
       })}

@@ -48,6 +48,7 @@ export function BnbGuestHistoryScreen({ go }: ScreenProps) {
   return (
     <RecordList
       title="Guest History"
+      search={false}
       above={search}
       load={guests}
       empty="No guests found"

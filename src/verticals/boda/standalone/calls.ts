@@ -174,7 +174,7 @@ interface Profit {
   total_costs: number;
 }
 
-export const readDay = call<void, Day>('/boda/standalone/day');
+export const fleetDay = call<void, Day>('/boda/standalone/day');
 export const readShort = call<void, { total_shortfall: number; count: number; riders: DayRider[] }>(
   '/boda/standalone/short',
 );

@@ -15,7 +15,7 @@ import {
 } from '../../../kit';
 import { bodaOwner } from '../collection/calls';
 import { goodPill, latePill, owedPill } from '../looks';
-import { type DayRider, readDay, readShort } from './calls';
+import { type DayRider, fleetDay, readShort } from './calls';
 
 const broughtBy = ({ today_total, collected = 0 }: DayRider) => today_total || collected;
 const targetOf = ({ daily_target, target = 0 }: DayRider) => daily_target || target;
@@ -29,7 +29,7 @@ const progress = (label: string, paid: number, target: number, note: string) => 
 
 /** What came in today, and from whom not. */
 export function Today() {
-  const day = useLoad(readDay);
+  const day = useLoad(fleetDay);
   return (
     <RecordList
       title="Today"
@@ -124,7 +124,7 @@ export function NotIn() {
 
 /** A rider's own page, shown for the first rider of the fleet. */
 export function MyDay() {
-  const day = useLoad(readDay);
+  const day = useLoad(fleetDay);
   return (
     <Page title="My day" line="What a rider sees: here the first one of the fleet">
       <Loaded load={day}>

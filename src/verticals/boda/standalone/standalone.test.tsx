@@ -5,7 +5,7 @@ import { openScreen, press, type } from '../../../testing/screen';
 import { walk } from '../../../testing/walk';
 import { bodaArrears } from '../arrears/calls';
 import { app } from './app';
-import { listBalances, listBikes, readDay, readProfit, saveBike } from './calls';
+import { fleetDay, listBalances, listBikes, readProfit, saveBike } from './calls';
 
 walk('boda', app.screens);
 
@@ -13,7 +13,7 @@ const open = (key: string, options = {}) => openScreen('boda', app.screens, key,
 
 it('books a remittance once, also when its answer got lost', async () => {
   const { line } = await open('record');
-  const before = await readDay();
+  const before = await fleetDay();
   await press(line, /Peter Otieno/);
   await type(line, 'Amount (KSh)', '5,000');
   screen.getByText('KSh 4,500 more than is due today');
@@ -24,7 +24,7 @@ it('books a remittance once, also when its answer got lost', async () => {
   screen.getByText(/^Saved on this phone/);
   line.deaf = false;
   await flushQueue();
-  const after = await readDay();
+  const after = await fleetDay();
   expect(after.total_collected).toBe(before.total_collected + 500);
   expect(after.remittance_count).toBe(before.remittance_count + 1);
 });

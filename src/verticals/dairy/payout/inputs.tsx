@@ -39,7 +39,7 @@ const CATEGORIES: Record<string, PillLook> = {
   drugs: { text: 'Drugs', fill: tw.red50, ink: tw.red700 },
   ai_service: { text: 'AI Service', fill: shell.groundAlt2, ink: tw.gray500 },
 };
-const pillOf = (category = '') =>
+export const pillOf = (category = '') =>
   category ? (CATEGORIES[category] ?? { ...CATEGORIES.feed, text: category }) : undefined;
 
 /** Feed and medicine that a farmer pays with his milk. */

@@ -32,9 +32,9 @@ import {
 } from './calls';
 
 const STATUS = {
-  pending: { ink: tw.amber500, fill: `${tw.amber500}22` },
-  approved: { ink: tw.green600, fill: `${tw.green600}22` },
-  rejected: { ink: tw.red500, fill: `${tw.red500}22` },
+  pending: { ink: tw.amber500 },
+  approved: { ink: tw.green600 },
+  rejected: { ink: tw.red500 },
 };
 
 /** What was asked to be put right, and what the owner said. */

@@ -1,4 +1,4 @@
-import { makeTheme, type ScreenTable, type VerticalApp } from '../../../kit';
+import type { ScreenTable, VerticalApp } from '../../../kit';
 import { sampleScreens } from '../../../kit/samples';
 import { Corrections } from './corrections';
 import { Expenses } from './expenses';
@@ -52,7 +52,6 @@ export const app: VerticalApp = {
   screens,
   start: 'record',
   darkMode: true,
-  theme: mode => makeTheme(mode),
   tabs: [
     { key: 'record', label: 'Record' },
     { key: 'shift', label: 'Shift' },

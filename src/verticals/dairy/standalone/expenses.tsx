@@ -1,4 +1,13 @@
-import { Field, isValid, join, RecordList, readAmount, StatGrid, useLoad } from '../../../kit';
+import {
+  Field,
+  formatDay,
+  isValid,
+  join,
+  RecordList,
+  readAmount,
+  StatGrid,
+  useLoad,
+} from '../../../kit';
 import { dairyExpenseSave } from '../office/calls';
 import { listExpenses } from './calls';
 import { EntryForm } from './form';
@@ -25,7 +34,7 @@ export function Expenses() {
       row={({ id, category, description, date, amount }) => ({
         key: id,
         title: category || description || String(id),
-        lines: [join(date, description)],
+        lines: [join(date && formatDay(date), description)],
         right: kes(amount),
         rightTone: 'warn',
       })}

@@ -3,6 +3,7 @@ import {
   Button,
   cents,
   Field,
+  formatDay,
   isValid,
   join,
   Lines,
@@ -154,7 +155,7 @@ export function Statement() {
                 label="Daily detail"
                 rows={deliveries.map(one => ({
                   key: one.id,
-                  title: one.date,
+                  title: formatDay(one.date),
                   lines: [
                     `Rate KES ${one.rate ?? '?'}/L · Band ${one.quality_band?.toUpperCase() || '—'}`,
                   ],

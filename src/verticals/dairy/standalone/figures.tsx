@@ -1,6 +1,7 @@
 import {
   Alerts,
   cents,
+  formatDay,
   join,
   Lines,
   Loaded,
@@ -57,7 +58,7 @@ export function Dashboard() {
                 rows={recent.map(({ id, farmer_name, shift, date, litres, status }) => ({
                   key: id,
                   title: farmer_name || String(id),
-                  lines: [join(shift, date)],
+                  lines: [join(shift, date && formatDay(date))],
                   right: litres === undefined ? undefined : `${litres}L`,
                   rightTone: 'primary',
                   pill: status ? { text: status } : undefined,

@@ -1,16 +1,7 @@
-import {
-  Field,
-  humanize,
-  isValid,
-  join,
-  Loaded,
-  Page,
-  Picker,
-  readQuantity,
-  useLoad,
-} from '../../../kit';
+import { Field, isValid, join, Loaded, Page, Picker, readQuantity, useLoad } from '../../../kit';
 import { FarmerPicker, farmerIn } from '../milk/farmerPicker';
 import { dairyInputIssue, dairyProducts } from '../payout/calls';
+import { pillOf } from '../payout/inputs';
 import { listFarmers } from './calls';
 import { EntryForm } from './form';
 
@@ -38,7 +29,7 @@ export function Inputs() {
                     value: id,
                     label: name,
                     sub: join(
-                      humanize(category),
+                      pillOf(category)?.text,
                       unit_price && `KES ${unit_price}`,
                       `${stock_qty} in stock`,
                     ),

@@ -3,6 +3,7 @@ import {
   ButtonRow,
   Field,
   type FormProps,
+  formatDay,
   isValid,
   join,
   Lines,
@@ -120,7 +121,7 @@ export function Advances() {
       row={({ id, farmer_name, date, reason, amount, outstanding = amount, status }) => ({
         key: id,
         title: farmer_name,
-        lines: [join(date, reason)],
+        lines: [join(date && formatDay(date), reason)],
         right: kes(outstanding),
         rightTone: 'warn',
         pill: status ? { text: status } : undefined,

@@ -1,4 +1,4 @@
-import { makeTheme, type ScreenTable, type VerticalApp } from '../../../kit';
+import type { ScreenTable, VerticalApp } from '../../../kit';
 import { sampleScreens } from '../../../kit/samples';
 import { OWNERS } from '../roles';
 import { Checkin, Consents, Myday, MydayReport, Myroom, Newenrol, Perchild } from './children';
@@ -51,7 +51,6 @@ export const app: VerticalApp = {
   screens,
   start: 'checkin',
   darkMode: true,
-  theme: mode => makeTheme(mode),
   tabs: [
     { key: 'checkin', label: 'Check in' },
     { key: 'onsite', label: 'On site' },

@@ -1,4 +1,4 @@
-import { makeTheme, type ScreenTable, type VerticalApp } from '../../../kit';
+import type { ScreenTable, VerticalApp } from '../../../kit';
 import { sampleScreens } from '../../../kit/samples';
 import { NewBooking } from './booking';
 import { Damage, DepositSettlement, TakePayment } from './money';
@@ -45,7 +45,6 @@ export const app: VerticalApp = {
   screens,
   start: 'dashboard',
   darkMode: true,
-  theme: mode => makeTheme(mode),
   tabs: [
     { key: 'dashboard', label: 'Today' },
     { key: 'checkadate', label: 'Check' },

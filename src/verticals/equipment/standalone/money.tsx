@@ -63,6 +63,7 @@ export function Damage() {
         right: booking.damage_charge ? money(booking.damage_charge) : undefined,
         under: booking.damage_charge ? 'charged' : undefined,
       })}
+      openLabel="Charge"
       open={(booking, close) => (
         <ChargeForm booking={booking} reload={damaged.reload} onClose={close} />
       )}
@@ -117,6 +118,7 @@ export function DepositSettlement() {
           ),
         ],
       })}
+      openLabel="Settle"
       open={(booking, close) => (
         <SettleForm booking={booking} reload={unsettled.reload} onClose={close} />
       )}

@@ -3,6 +3,7 @@ import {
   Field,
   FormButtons,
   type FormProps,
+  formatDay,
   humanize,
   isValid,
   join,
@@ -86,8 +87,14 @@ export function Expenses() {
       ]}
       row={(expense, i) => ({
         key: expense.id ?? i,
-        title: expense.description || expense.category,
-        lines: [join(humanize(expense.category), expense.date, expense.reference)],
+        title: expense.description || humanize(expense.category),
+        lines: [
+          join(
+            humanize(expense.category),
+            expense.date && formatDay(expense.date),
+            expense.reference,
+          ),
+        ],
         right: money(expense.amount),
         rightTone: 'bad',
       })}
@@ -161,7 +168,11 @@ export function Profit() {
               />
               <Lines
                 label="By item"
-                lines={by_item.map(item => ({ label: item.name, value: money(item.revenue) }))}
+                lines={by_item.map(item => ({
+                  label: item.name,
+                  value: money(item.revenue),
+                  tone: 'primary',
+                }))}
               />
             </>
           );

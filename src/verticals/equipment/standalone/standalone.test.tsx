@@ -105,13 +105,15 @@ it('counts a hire in, and settles its deposit by what that found', async () => {
   screen.getByText('Returned: Baraka Gardens — 118 of 120 Plastic chairs — 2 short');
 
   await open('damage', { line });
-  await press(line, 'Baraka Gardens');
+  await type(line, 'Search a customer or item', 'baraka');
+  await press(line, 'Charge');
   await type(line, 'Charge amount (KES)', '1,800');
   await press(line, 'Apply charge');
   screen.getByText('KSh 1,800 charged — KSh 0 deposit remaining');
 
   await open('depositsettlement', { line });
-  await press(line, 'Baraka Gardens');
+  await type(line, 'Search a customer or item', 'baraka');
+  await press(line, 'Settle');
   screen.getByText('Customer owes KSh 4,200');
   await type(line, 'Late return charge', '');
   await press(line, 'Settle deposit');

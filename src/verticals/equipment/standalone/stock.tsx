@@ -3,6 +3,7 @@ import {
   Field,
   FormButtons,
   type FormProps,
+  formatDay,
   isValid,
   join,
   money,
@@ -217,7 +218,8 @@ export function SubHire() {
             `${one.item_description}${quantity ? ` x ${quantity}` : ''}`,
             cost_per_day && `${money(cost_per_day)}/day`,
           ),
-          out_date || return_date ? `${out_date ?? ''} → ${return_date ?? ''}` : undefined,
+          (out_date || return_date) &&
+            `${out_date ? formatDay(out_date) : ''} → ${return_date ? formatDay(return_date) : ''}`,
         ],
         right: total_cost ? money(total_cost) : undefined,
         rightTone: 'bad',

@@ -51,6 +51,7 @@ export function Checkout() {
           booking.customer_phone,
         ],
       })}
+      openLabel="Dispatch"
       open={(booking, close) => (
         <DispatchForm booking={booking} reload={ready.reload} onClose={close} />
       )}

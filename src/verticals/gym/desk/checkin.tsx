@@ -34,7 +34,7 @@ export function Checkin({ go }: ScreenProps) {
   const [count, setCount] = useState(0);
   const [flagged, flag] = useState<Flagged>();
   const checkin = useSave(gymCheckin, {
-    refused: 'Check-in failed',
+    refused: flagged ? 'Override failed' : 'Check-in failed',
     done: ({ member_name, checked_in_at }, { member_id, override }) => {
       const { days_until_expiry: left = 0, balance } = byId(member_id) ?? {};
       flag(undefined);

@@ -27,22 +27,16 @@ export function Dashboard({ go }: ScreenProps) {
               <StatGrid
                 stats={[
                   {
+                    label: 'Active members',
+                    value: formatNumber(now.active_members),
+                    tone: 'good',
+                  },
+                  { label: 'MRR', value: money(now.mrr) },
+                  { label: 'In today', value: formatNumber(now.today_checkins) },
+                  {
                     label: 'On the floor now',
                     value: formatNumber(now.capacity_now),
                     onPress: () => go('innow'),
-                  },
-                  { label: 'In today', value: formatNumber(now.today_checkins) },
-                  {
-                    label: 'Renewals due (7d)',
-                    value: formatNumber(renewals_due_7d),
-                    tone: renewals_due_7d ? 'warn' : 'good',
-                    onPress: () => go('renewals'),
-                  },
-                  {
-                    label: 'Expired, not renewed',
-                    value: formatNumber(expired_not_renewed),
-                    tone: expired_not_renewed ? 'bad' : 'good',
-                    onPress: () => go('arrears'),
                   },
                 ]}
               />
@@ -59,11 +53,17 @@ export function Dashboard({ go }: ScreenProps) {
               <StatGrid
                 stats={[
                   {
-                    label: 'Active members',
-                    value: formatNumber(now.active_members),
-                    tone: 'good',
+                    label: 'Renewals due (7d)',
+                    value: formatNumber(renewals_due_7d),
+                    tone: renewals_due_7d ? 'warn' : 'good',
+                    onPress: () => go('renewals'),
                   },
-                  { label: 'MRR', value: money(now.mrr) },
+                  {
+                    label: 'Expired, not renewed',
+                    value: formatNumber(expired_not_renewed),
+                    tone: expired_not_renewed ? 'bad' : 'good',
+                    onPress: () => go('arrears'),
+                  },
                 ]}
               />
             </>

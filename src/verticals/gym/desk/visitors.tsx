@@ -8,9 +8,11 @@ import {
   Loaded,
   money,
   Page,
+  type PillLook,
   Pressable,
   RADIUS,
   RecordList,
+  SectionLabel,
   Sheet,
   said,
   tw,
@@ -19,7 +21,7 @@ import {
   useSave,
 } from '../../../kit';
 import { COUNTER_METHODS } from '../looks';
-import { MemberSearch } from '../reach';
+import { Legend, MemberSearch } from '../reach';
 import {
   gymDaypass,
   gymDaypasses,
@@ -42,7 +44,7 @@ export function Daypass() {
     refused: 'Could not issue the pass',
     reload: passes.reload,
     done: ({ name, amount, payment_method }) => {
-      said(join(name, money(amount), labelOf(payment_method)));
+      said(join(name, money(amount), payment_method));
       clear();
     },
   });
@@ -51,6 +53,7 @@ export function Daypass() {
       title="Day pass"
       above={
         <FormCard>
+          <SectionLabel>Issue day pass</SectionLabel>
           {fields}
           <Button
             label={`Issue pass · ${money(isReadable ? typed.amount : 0)}`}
@@ -64,21 +67,17 @@ export function Daypass() {
       row={({ id, name, phone, payment_method, amount }) => ({
         key: id,
         title: name,
-        lines: [join(phone || 'No phone', labelOf(payment_method))],
+        lines: [join(phone || 'No phone', payment_method)],
         right: money(amount),
       })}
     />
   );
 }
 
-const labelOf = (method: string) =>
-  COUNTER_METHODS.find(({ value }) => value === method)?.label ?? method;
-
-const FREE = { ink: '#10B981', text: '' };
-const STATES: Record<string, typeof FREE> = {
-  available: FREE,
-  assigned: { ink: tw.blue500, text: '' },
-  out_of_service: { ink: '#9CA3AF', text: 'OOS' },
+const STATES: Record<string, PillLook> = {
+  available: { text: 'Available', ink: '#10B981' },
+  assigned: { text: 'Assigned', ink: tw.blue500 },
+  out_of_service: { text: 'OOS', ink: '#9CA3AF' },
 };
 
 /** Every locker at a glance: a free one is given at a tap, a taken one is freed. */
@@ -110,7 +109,7 @@ export function Lockers() {
           <View style={styles.grid}>
             {list.map(locker => {
               const { id, number, status, member_name } = locker;
-              const { ink, text } = STATES[status] ?? { ink: '#9CA3AF', text: '' };
+              const { ink = '#9CA3AF', text = '' } = STATES[status] ?? {};
               const tap = {
                 available: () => give(locker),
                 assigned: () => release.send({ locker_id: id }, id),
@@ -126,7 +125,7 @@ export function Lockers() {
                 >
                   <Text style={[styles.number, { color: ink }]}>{number}</Text>
                   <Text numberOfLines={1} style={[styles.holder, { color: ink }]}>
-                    {member_name ?? text}
+                    {member_name ?? (tap ? '' : text)}
                   </Text>
                 </Pressable>
               );
@@ -134,6 +133,7 @@ export function Lockers() {
           </View>
         )}
       </Loaded>
+      <Legend of={Object.values(STATES)} />
       {giving ? (
         <Sheet title={`Assign locker ${giving.number}`} onClose={() => give(undefined)}>
           <MemberSearch

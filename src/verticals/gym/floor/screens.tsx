@@ -2,6 +2,7 @@ import { useState } from 'react';
 import {
   EntryForm,
   formatNumber,
+  humanize,
   money,
   Note,
   plural,
@@ -45,7 +46,11 @@ export function Fault() {
       row={({ id, name, location, status, last_serviced }) => ({
         key: id,
         title: name,
-        lines: [location, last_serviced && `Last serviced: ${last_serviced}`],
+        lines: [
+          location,
+          last_serviced && `Last serviced: ${last_serviced}`,
+          status === 'out_of_service' ? 'Taken out of service' : undefined,
+        ],
         pill: STATES[status] ?? { text: status },
         actions:
           status === 'operational'
@@ -83,6 +88,8 @@ function stockInk({ stock, low_stock_threshold = 5 }: Product) {
   return stock <= low_stock_threshold ? 'warn' : 'good';
 }
 
+const METHODS = COUNTER_METHODS.map(({ value }) => ({ value, label: humanize(value) }));
+
 /** What the desk sells beside memberships. */
 export function Retail() {
   const products = useLoad(gymRetailProducts);
@@ -116,7 +123,7 @@ export function Retail() {
             title={`Sell ${name}`}
             fields={{
               quantity: { label: 'Quantity', kind: 'whole', start: 1, need: 'Enter the quantity' },
-              payment_method: { label: 'Payment method', options: COUNTER_METHODS, start: 'cash' },
+              payment_method: { label: 'Payment method', options: METHODS, start: 'cash' },
             }}
             id={id}
             call={gymRetailSell}

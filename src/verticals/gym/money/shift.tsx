@@ -12,7 +12,6 @@ import {
   type ScreenProps,
   useLoad,
 } from '../../../kit';
-import { METHODS } from '../looks';
 import { gymShiftClose, gymShiftSave, gymShifts } from './calls';
 
 /** What the drawer should hold at the end of the day, payment by payment. */
@@ -59,9 +58,7 @@ export function Shift({ go }: ScreenProps) {
       row={({ id, member_name, plan, payment_method, amount }) => ({
         key: id,
         title: member_name,
-        lines: [
-          join(plan, METHODS.find(({ value }) => value === payment_method)?.label ?? 'Two ways'),
-        ],
+        lines: [join(plan, payment_method)],
         right: money(amount),
         rightTone: amount < 0 ? 'bad' : undefined,
       })}

@@ -1,39 +1,18 @@
-import { StyleSheet, Text } from 'react-native';
 import {
   Button,
-  Card,
   FormCard,
   Loaded,
   Note,
   Page,
-  RADIUS,
+  Paper,
   SectionLabel,
   said,
   Tip,
   useFields,
   useLoad,
   useSave,
-  useTheme,
 } from '../../../kit';
 import { gymTemplate, gymTemplateSave, type Profile, type ReceiptTemplate } from './calls';
-
-/** A receipt as it looks on paper. */
-function Paper({ lines, bold }: { lines: string[]; bold: (line: string, i: number) => boolean }) {
-  const theme = useTheme();
-  return (
-    <Card style={{ ...styles.paper, backgroundColor: theme.bg }}>
-      {lines.map((line, i) => (
-        <Text
-          // biome-ignore lint/suspicious/noArrayIndexKey: the lines of a paper stay where they are
-          key={i}
-          style={[styles.text, { color: theme.ink, fontWeight: bold(line, i) ? '700' : '400' }]}
-        >
-          {line}
-        </Text>
-      ))}
-    </Card>
-  );
-}
 
 const DASHES = '—'.repeat(14);
 
@@ -119,14 +98,10 @@ function Settings({ record, reload }: SettingsProps) {
         bold={(line, i) => i === 0 || /^(KSh|Runs)/.test(line)}
       />
       <FormCard>
+        <SectionLabel>Template settings</SectionLabel>
         {fields}
         <Button label="Save template" {...save.button(typed)} />
       </FormCard>
     </>
   );
 }
-
-const styles = StyleSheet.create({
-  paper: { padding: 20, borderStyle: 'dashed', borderRadius: RADIUS.xl, maxWidth: 360 },
-  text: { fontFamily: 'monospace', fontSize: 13, lineHeight: 22 },
-});

@@ -1,6 +1,6 @@
 import { useState } from 'react';
 import { Button, join, RecordList, Rows, Sheet, said, useLoad, useSave } from '../../../kit';
-import { MemberSearch } from '../reach';
+import { Legend, MemberSearch } from '../reach';
 import {
   type GymClass,
   gymClassAttendance,
@@ -82,13 +82,18 @@ export function Classes() {
 
 const percent = (part: number, whole: number) => (whole > 0 ? Math.round((part / whole) * 100) : 0);
 
+const FILLS = [
+  { text: 'Below 30% fill', ink: 'bad' },
+  { text: '30-59%', ink: 'warn' },
+  { text: '60%+', ink: 'good' },
+];
+
 /** How full the classes are, and who books and stays away. */
 export function Classatt() {
   const classes = useLoad(gymClassAttendance, undefined, { refused: 'Could not load attendance' });
   return (
     <RecordList
       title="Class attendance"
-      line="Red below 30% fill, green from 60%"
       load={classes}
       rows={answer => answer.classes}
       empty="No class data yet"
@@ -109,6 +114,7 @@ export function Classatt() {
           rightTone: tone,
         };
       }}
+      below={<Legend of={FILLS} />}
     />
   );
 }

@@ -31,6 +31,7 @@ export function LaundryCustomersScreen({ me }: ScreenProps) {
         label: '+ Add',
         form: close => <CustomerForm reload={customers.reload} onClose={close} />,
       }}
+      search={false}
       above={search}
       load={customers}
       empty={['No customers found', wanted ? 'Try a different search' : 'Add your first customer']}

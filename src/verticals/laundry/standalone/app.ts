@@ -1,4 +1,4 @@
-import { makeTheme, type ScreenTable, type VerticalApp } from '../../../kit';
+import type { ScreenTable, VerticalApp } from '../../../kit';
 import { sampleScreens } from '../../../kit/samples';
 import { Accounts, Customers } from './customers';
 import { Dashboard, Money } from './dashboard';
@@ -55,7 +55,6 @@ export const app: VerticalApp = {
   screens,
   start: 'intake',
   darkMode: true,
-  theme: mode => makeTheme(mode),
   tabs: [
     { key: 'intake', label: 'Take in' },
     { key: 'ready', label: 'Ready' },

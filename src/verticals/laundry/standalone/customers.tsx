@@ -30,6 +30,7 @@ export function Customers({ me }: ScreenProps) {
     <RecordList
       title="Customers"
       line={list => `${list.length} found`}
+      search={false}
       above={search}
       load={customers}
       empty="No customers found"

@@ -31,6 +31,7 @@ export function SalonFormulaScreen() {
         label: '+ New formula',
         form: close => <FormulaForm reload={cards.reload} onClose={close} />,
       }}
+      search={false}
       above={search}
       load={cards}
       rows={() => found}

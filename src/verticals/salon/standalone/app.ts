@@ -1,4 +1,4 @@
-import { makeTheme, type ScreenTable, type VerticalApp } from '../../../kit';
+import type { ScreenTable, VerticalApp } from '../../../kit';
 import { Calendar, NewAppointment, Rebooking } from './booking';
 import { Clients, LapsedClients, Messages } from './clients';
 import { Appointments, Checkout } from './desk';
@@ -45,7 +45,6 @@ export const app: VerticalApp = {
   screens,
   start: 'appointments',
   darkMode: true,
-  theme: mode => makeTheme(mode),
   tabs: [
     { key: 'appointments', label: 'Diary' },
     { key: 'calendar', label: 'Calendar' },

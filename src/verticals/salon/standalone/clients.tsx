@@ -22,6 +22,7 @@ export function Clients() {
   return (
     <RecordList
       title="Clients"
+      search={false}
       above={search}
       load={clients}
       head={list => <SectionLabel>{`Clients (${list.length})`}</SectionLabel>}

@@ -24,7 +24,7 @@ import { CONDITION_CHOICES, CONDITIONS, pricedName } from './cloth';
 
 const conditionPill = (condition: ClothLine['condition'] = 'good') => {
   const { text = condition, ink = 'dim' } = CONDITIONS[condition] ?? {};
-  return { text, ink, fill: ink === 'dim' ? undefined : `${ink}20` };
+  return { text, ink };
 };
 
 /** Adds cloth to an order that is already in the workshop. */

@@ -36,7 +36,7 @@ export function AuditScreen() {
                 `${formatDay(entry.create_date, { day: 'numeric', month: 'short' })} ${formatTime(entry.create_date)}`,
             ),
           ],
-          pill: { text, ink, fill: `${ink}15` },
+          pill: { text, ink },
         };
       }}
     />

@@ -22,6 +22,7 @@ export function HistoryScreen() {
   return (
     <RecordList
       title="Job history"
+      search={false}
       above={searchField}
       load={orders}
       rows={found}

@@ -57,7 +57,7 @@ export function MachinesScreen() {
               machine.total_downtime_hours > 0 && `Downtime: ${machine.total_downtime_hours}h`,
             ),
           ],
-          pill: { text, ink, fill: `${ink}20` },
+          pill: { text, ink },
           actions: [
             {
               label: `Mark as ${STATUS[next].text.toLowerCase()}`,

@@ -24,8 +24,7 @@ const COLORS: Record<string, string> = {
 };
 
 export const stagePill = (status: string) => {
-  const ink = COLORS[status] ?? '#9CA3AF';
-  return { text: stageLabel(status), ink, fill: `${ink}20` };
+  return { text: stageLabel(status), ink: COLORS[status] ?? '#9CA3AF' };
 };
 
 /** "Due 5 Jan", where a day was promised. */

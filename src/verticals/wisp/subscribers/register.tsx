@@ -14,6 +14,7 @@ import {
   type ScreenProps,
   StatGrid,
   said,
+  titled,
   useLoad,
   useSave,
   useSearch,
@@ -36,11 +37,9 @@ const STATUSES: Record<string, [ink: string, fill: string]> = {
   terminated: ['dim', 'surf2'],
 };
 
-/** "suspended_payment" as "Suspended Payment". */
 const statusPill = (status = ''): PillLook => {
   const [ink, fill] = STATUSES[status] ?? ['good', 'goodBg'];
-  const text = status.replaceAll('_', ' ').replace(/\b\w/g, letter => letter.toUpperCase());
-  return { text, ink, fill };
+  return { text: titled(status), ink, fill };
 };
 
 const monthly = (price?: number) => `${money(price)}/mo`;
@@ -53,6 +52,7 @@ export function SubscriberList({ go }: ScreenProps) {
     <RecordList
       title="Subscribers"
       action={<Button small label="+ New Subscriber" onPress={() => go('new-subscriber')} />}
+      search={false}
       above={searchField}
       load={subscribers}
       empty={
