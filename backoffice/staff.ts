@@ -13,16 +13,22 @@ import { byId, nextId, on, type Profile, refuse, titleOf } from './practice';
 /** The staff paths that every business shares. */
 export function staffAnswers(staff: Person[], kinds: string[], business: Profile) {
   const apps = kinds.map(slug => ({ slug, name: titleOf(slug) }));
+  /** What people who left recorded stays theirs: nobody else gets their id. */
+  let last = 0;
   const add = (entry: Partial<Person>) => {
-    const person = { ...entry, id: nextId(staff), name: entry.name ?? '' };
+    const person = { ...entry, id: Math.max(last + 1, nextId(staff)), name: entry.name ?? '' };
     staff.push(person);
     return person;
   };
   /** A role by app counts in place of the one for all. */
   const giveRoles = (person: Person, roles: Record<string, string>) => {
     const before = Object.fromEntries(apps.map(({ slug }) => [slug, roleIn(person, slug)]));
-    person.roles = { ...before, ...roles };
-    person.role = undefined;
+    const given = { ...before, ...roles };
+    const [only = '', ...others] = kinds;
+    Object.assign(
+      person,
+      others.length ? { role: undefined, roles: given } : { role: given[only], roles: undefined },
+    );
   };
 
   return [
@@ -54,6 +60,7 @@ export function staffAnswers(staff: Person[], kinds: string[], business: Profile
       const person = byId(staff, staff_id, 'person');
       if (person.owner) refuse('The owner cannot be removed');
       staff.splice(staff.indexOf(person), 1);
+      last = Math.max(last, staff_id);
       return {};
     }),
     on(getConfig, () => ({ ...business, apps, business, staff })),

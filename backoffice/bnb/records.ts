@@ -348,16 +348,16 @@ export function openRecords(staff: Person[]) {
     net: cents(sum(list, night => night.net)),
   });
 
-  const roleOf = (person: Person) => roleIn(person, 'bnb');
+  const known = [...staff];
   /** Whoever has left is still paid for the shifts they worked. */
   const payOf = (from: string) =>
-    staff
+    [...new Set([...known, ...staff])]
       .filter(person => !person.owner)
       .map(person => {
         const worked = shifts.filter(
           ({ staff_id, date }) => staff_id === person.id && date >= from,
         );
-        const role = worked[0]?.role ?? roleOf(person);
+        const role = worked[0]?.role ?? roleIn(person, 'bnb');
         return { person, role, shifts: worked.length, pay: worked.length * (PAY[role] ?? 0) };
       })
       .filter(({ role }) => role !== 'none');
@@ -429,7 +429,6 @@ export function openRecords(staff: Person[]) {
     clean,
     nights,
     earned,
-    roleOf,
     payOf,
     statement,
     atMost,

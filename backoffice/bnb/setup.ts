@@ -1,7 +1,6 @@
 import {
   bnbChannels,
   bnbCleaningRules,
-  bnbDeactivateStaff,
   bnbProperty,
   bnbRoomTypes,
   bnbSaveChannel,
@@ -10,17 +9,15 @@ import {
   bnbSaveRoomType,
   bnbSaveSeason,
   bnbSaveSettings,
-  bnbSaveStaff,
   bnbSeasons,
   bnbSettings,
-  bnbStaff,
 } from '../../src/verticals/bnb/setup/calls';
 import { byId, nextId, on, refuse } from '../practice';
 import type { Records } from './records';
 
 /** What the owner keeps about the house. */
 export function setup(records: Records) {
-  const { staff, properties, settings, types, seasons, channels, roleOf } = records;
+  const { properties, settings, types, seasons, channels } = records;
 
   /** Without an id it is a new one. */
   const keep = <T extends { id: number; name: string }>(list: T[], entry: T) => {
@@ -62,31 +59,6 @@ export function setup(records: Records) {
     on(bnbSaveChannel, entry => {
       if (entry.commission_rate > 100) refuse('A channel takes 100% at most');
       return { id: keep(channels, entry).id };
-    }),
-    on(bnbStaff, () =>
-      staff
-        .filter(person => roleOf(person) !== 'none')
-        .map(person => ({
-          id: person.id,
-          name: person.name,
-          phone: person.phone ?? '',
-          role: person.owner ? 'owner' : roleOf(person),
-        })),
-    ),
-    on(bnbSaveStaff, ({ id, name, phone, role }) => {
-      if (!name.trim()) refuse('Name is required');
-      const person = id ? byId(staff, id, 'person') : { id: nextId(staff), name, role: 'none' };
-      if (!id) staff.push(person);
-      Object.assign(person, { name, phone });
-      if (role !== 'owner') person.roles = { ...person.roles, bnb: role };
-      return { id: person.id };
-    }),
-    // They keep what they may do in the other kinds of the business.
-    on(bnbDeactivateStaff, ({ id }) => {
-      const person = byId(staff, id, 'person');
-      if (person.owner) refuse('The owner cannot be removed');
-      person.roles = { ...person.roles, bnb: 'none' };
-      return { id };
     }),
   ];
 }

@@ -274,7 +274,6 @@ function butchery(staff: Person[]) {
       'description',
     ),
 
-    on(calls.butcheryStaff, () => ({ staff })),
     on(calls.butcheryCommissionRules, () => ({
       rules: rules.map(rule => {
         const cut = cuts.find(one => one.id === rule.cut_id);

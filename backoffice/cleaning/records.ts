@@ -1,4 +1,4 @@
-import type { Person } from '../../src/core/staff';
+import { type Person, roleIn } from '../../src/core/staff';
 import {
   addDays,
   daysBetween,
@@ -135,7 +135,6 @@ export const clocked = (moment: string | undefined, visitDay: string) =>
 export type Records = ReturnType<typeof openRecords>;
 
 export function openRecords(staff: Person[], profile: Profile) {
-  // Nobody is given these roles on a screen.
   for (const person of staff) {
     const role = { 3: 'crew_leader', 4: 'accountant' }[person.id];
     if (role) person.roles = { ...person.roles, cleaning: role };
@@ -373,6 +372,7 @@ export function openRecords(staff: Person[], profile: Profile) {
     /** Whose visits these are: a crew's leader sees the crew's, everybody else all of them. */
     visitsOf: (who: Person) => {
       const crew = crews.find(one => one.leader_name === who.name);
+      if (!crew && roleIn(who, 'cleaning') === 'crew_leader') return [];
       return crew ? visits.filter(one => one.crew_id === crew.id) : visits;
     },
   };

@@ -157,8 +157,9 @@ export function visitAnswers(records: Records) {
       calls.cleaningCrewSave,
       entry => {
         crews.push({ ...entry, id: nextId(crews), member_count: entry.leader_name ? 1 : 0 });
-        // A leader signs in with this number, and sees the crew's visits.
-        if (entry.role === 'crew_leader' && entry.leader_name && entry.leader_phone)
+        // A leader who is new signs in with this number, and sees the crew's visits.
+        const known = staff.some(({ name }) => name === entry.leader_name);
+        if (!known && entry.role === 'crew_leader' && entry.leader_name && entry.leader_phone)
           staff.push({
             id: nextId(staff),
             name: entry.leader_name,

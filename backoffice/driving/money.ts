@@ -61,7 +61,7 @@ export function money(records: Records) {
   /** What each instructor taught in a period, and what their students paid. */
   const byInstructor = (period: Period) => {
     const attended = within(students.flatMap(unpaidLessons), period);
-    return instructors.map(({ user_id, commission_rate }) => {
+    return instructors().map(({ user_id, commission_rate }) => {
       const taught = attended.filter(one => one.instructor_id === user_id);
       const own = students.filter(student => vehicleFor(student)?.instructor_id === user_id);
       const fees = within(payments, period).filter(payment => own.includes(studentOf(payment)));

@@ -104,11 +104,20 @@ export function openRecords(staff: Person[], profile: Profile) {
     { id: 4, name: 'Rider course', class_id: 3, lesson_count: 8, price: 7500, active: true },
     { id: 5, name: 'Van upgrade', class_id: 4, lesson_count: 6, price: 9000, active: false },
   ];
-  const instructors = [
+  const terms = [
     { id: 1, user_id: 2, role: 'Chief instructor', phone: '0700 300 402', commission_rate: 450 },
     { id: 2, user_id: 3, role: 'Instructor', phone: '0700 300 403', commission_rate: 350 },
     { id: 3, user_id: 4, role: 'Instructor', phone: '0700 300 404', commission_rate: 300 },
   ];
+  /** Whoever joins the staff teaches at the usual rate; whoever leaves keeps what they earned. */
+  const instructors = () => {
+    for (const { id: user_id, owner, phone = '' } of staff)
+      if (!owner && !terms.some(one => one.user_id === user_id)) {
+        const id = nextId(terms);
+        terms.push({ id, user_id, role: 'Instructor', phone, commission_rate: 300 });
+      }
+    return terms;
+  };
   const vehicles: Vehicle[] = [
     {
       id: 1,
@@ -166,7 +175,8 @@ export function openRecords(staff: Person[], profile: Profile) {
   /** Newest first. */
   const messages: Message[] = [];
 
-  const nameOf = (person_id?: number) => staff.find(({ id }) => id === person_id)?.name ?? '';
+  const nameOf = (person_id?: number) =>
+    staff.find(({ id }) => id === person_id)?.name ?? (person_id ? 'Former staff' : '');
   const packageOf = (student: Student) => byId(packages, student.package_id, 'package');
   const classOf = (student: Student) => byId(classes, packageOf(student).class_id, 'class');
   /** The vehicle that a student learns in, and with it the instructor. */
@@ -265,6 +275,7 @@ export function openRecords(staff: Person[], profile: Profile) {
   };
 
   return {
+    staff,
     business,
     settings,
     classes,

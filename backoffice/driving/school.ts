@@ -17,7 +17,7 @@ import { type Records, within } from './records';
 /** The first look in the morning, the vehicles, the instructors and the set-up. */
 export function school(records: Records) {
   const { business, settings, classes, packages, instructors, vehicles, fuel } = records;
-  const { students, lessons, payments, nameOf, recordOf, lessonRow, vehicleRow } = records;
+  const { students, lessons, payments, staff, nameOf, recordOf, lessonRow, vehicleRow } = records;
 
   const serviceAlerts = () =>
     vehicles
@@ -27,7 +27,7 @@ export function school(records: Records) {
   const steps = () => [
     { key: 'profile', label: 'Business profile', done: Boolean(business.phone && business.city) },
     { key: 'packages', label: 'Classes and packages', done: packages.length > 0 },
-    { key: 'staff', label: 'Instructors and their rates', done: instructors.length > 0 },
+    { key: 'staff', label: 'Instructors and their rates', done: instructors().length > 0 },
     { key: 'vehicles', label: 'First vehicle', done: vehicles.length > 0 },
     { key: 'students', label: 'First student', done: students.length > 0 },
     { key: 'payments', label: 'First payment', done: payments.length > 0 },
@@ -115,13 +115,17 @@ export function school(records: Records) {
       return { id };
     }),
 
-    on(drivingStaff, () => instructors.map(one => ({ ...one, name: nameOf(one.user_id) }))),
+    on(drivingStaff, () =>
+      instructors()
+        .filter(({ user_id }) => staff.some(({ id }) => id === user_id))
+        .map(one => ({ ...one, name: nameOf(one.user_id) })),
+    ),
     on(drivingLessonLog, ({ period, instructor_id }) => {
       const held = within(lessons, period).filter(
         one => one.instructor_id === (instructor_id ?? one.instructor_id),
       );
       return {
-        by_instructor: instructors
+        by_instructor: instructors()
           .map(({ user_id }) => {
             const own = held.filter(one => one.instructor_id === user_id);
             const count = (wanted: string) => own.filter(({ status }) => status === wanted).length;

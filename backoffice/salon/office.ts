@@ -1,4 +1,3 @@
-import { roleIn } from '../../src/core/staff';
 import { addDays, formatTime, money } from '../../src/kit/format';
 import {
   salonAttendance,
@@ -11,8 +10,6 @@ import {
   salonServiceSave,
   salonSettings,
   salonSettingsSave,
-  salonStylistSave,
-  salonStylists,
   salonUtilisation,
 } from '../../src/verticals/salon/office/calls';
 import { byId, day, nextId, on, refuse, sum } from '../practice';
@@ -144,26 +141,6 @@ export function office(records: Records) {
       else clockings.push({ staff_id, in: now });
       return {};
     }),
-    on(salonStylists, () =>
-      staff.map(person => ({
-        id: person.id,
-        name: person.name,
-        phone: person.phone,
-        role: person.owner ? 'owner' : roleIn(person, 'salon'),
-        active: true,
-      })),
-    ),
-    on(
-      salonStylistSave,
-      ({ id, name, phone, role }) => {
-        const person = id ? byId(staff, id, 'person') : { id: nextId(staff), name };
-        if (person.owner && role !== 'owner') refuse('The owner stays the owner');
-        Object.assign(person, { name, phone, role, roles: undefined });
-        if (!id) staff.push(person);
-        return {};
-      },
-      'name',
-    ),
     on(salonUtilisation, ({ period }) => utilisation(firstDay(period))),
 
     on(salonSettings, () => ({

@@ -19,7 +19,7 @@ const TERMS_A_YEAR = 3;
 
 /** The whole at a glance, and how the business is set up. */
 function office(records: Records) {
-  const { children, routes, vehicles, fees, payments, settings, staff } = records;
+  const { children, routes, vehicles, fees, payments, settings } = records;
 
   const seats = () =>
     routes.map(({ id, name, capacity }) => {
@@ -107,13 +107,6 @@ function office(records: Records) {
       records.log(who, 'Settings', `${name.replaceAll('_', ' ')} changed`);
       return {};
     }),
-    on(calls.transportStaff, () => ({
-      staff: staff.map(person => ({
-        name: person.name,
-        role: records.roleOf(person),
-        phone: person.phone,
-      })),
-    })),
     on(calls.transportAudit, () => ({
       entries: records.audit.map(({ day, ...entry }) => ({ ...entry, date: formatDay(day) })),
     })),

@@ -153,7 +153,7 @@ export const newest = <T extends { day: string }>(list: readonly T[]) =>
 export type Records = ReturnType<typeof openRecords>;
 
 export function openRecords(staff: Person[], businessName = '') {
-  // Nobody is made a driver on a screen.
+  // The two who drive.
   for (const person of staff)
     if ([3, 4].includes(person.id)) person.roles = { ...person.roles, school_transport: 'driver' };
   const nameOf = (id?: number) => staff.find(person => person.id === id)?.name ?? '';

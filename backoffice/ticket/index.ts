@@ -345,13 +345,6 @@ function ticket(staff: Person[], profile: Profile) {
     on(calls.ticketProfile, () => ({
       business_name: profile.business_name ?? '',
       ...contact,
-      staff: staff.map(({ id, name, role, owner, phone, has_pin }) => ({
-        id,
-        name,
-        role: owner ? 'owner' : role,
-        phone,
-        has_pin,
-      })),
     })),
     on(
       calls.ticketProfileSave,

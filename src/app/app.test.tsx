@@ -1,10 +1,11 @@
 import { screen } from '@testing-library/react-native';
 import { session } from '../api/client';
 import { adoptTenant } from '../api/device';
-import { connect, signIn } from '../testing/line';
+import { connect, signIn, type TestLine } from '../testing/line';
 import { draw, press, shown, startApp, type, wait } from '../testing/screen';
 import { HostShell } from './hostShell';
-import { demoApp, hostKinds, ownApp, registry } from './registry';
+import { OwnFrame } from './ownFrame';
+import { demoApp, hostKinds, ownApp, registry, type Vertical } from './registry';
 
 async function start() {
   adoptTenant();
@@ -25,6 +26,17 @@ async function enter(name = 'carwash') {
   const line = await find(name);
   await press(line, 'That’s my business');
   return line;
+}
+
+async function signInByPhone(line: TestLine, phone = '') {
+  await type(line, 'Your phone number', phone);
+  await press(line, 'Send me a code');
+  await type(line, 'Code from the message', /code is (\d+)/.exec(shown())?.[1] ?? '');
+  await press(line, 'Sign in');
+}
+
+async function typePin(line: TestLine, pin: string) {
+  for (const digit of pin) await press(line, digit);
 }
 
 describe('signing in', () => {
@@ -52,14 +64,10 @@ describe('signing in', () => {
     const line = await enter();
     await press(line, 'Shared phone: sign in with a PIN');
     await press(line, 'Kevin Mutua');
-    const pin = async (digits: string) => {
-      for (const digit of digits) await press(line, digit);
-    };
-    await pin('1111');
-    await pin('2222');
+    await typePin(line, '1111');
+    await typePin(line, '2222');
     screen.getByText('The two PINs are not the same. Try again.');
-    await pin('4321');
-    await pin('4321');
+    await typePin(line, '43214321');
     screen.getByText('Record a wash');
     await press(line, 'Switch');
     await press(line, 'Amina Hassan');
@@ -121,17 +129,59 @@ it('leads to the sign-in when the session has expired', async () => {
   screen.getByText('Your session has expired. Sign in again.');
 });
 
+it.each([
+  ['butchery', 'Staff', 'Staff & Roles', 'Attendant', 'Record Sale'],
+  ['cleaning', 'Business', 'Staff', 'Crew leader', 'My Sites Today'],
+  ['schooltransport', 'Business', 'Staff', 'Driver', 'My route'],
+])(
+  'whoever the owner adds in the %s signs in by PIN',
+  async (business, section, list, role, theirs) => {
+    const line = await enter(business);
+    await signInByPhone(line, '0700 000 001');
+    await press(line, `Open ${business}`);
+    await press(line, 'Menu');
+    await press(line, section);
+    await press(line, list);
+    await press(line, 'Add someone');
+    await type(line, 'Name', 'Joseph Kariuki');
+    await press(line, 'PIN on the yard phone');
+    await press(line, role);
+    await press(line, 'Save');
+    await press(line, 'OK');
+    await press(line, 'Log out');
+    await press(line, 'Shared phone: sign in with a PIN');
+    await press(line, 'Joseph Kariuki');
+    await typePin(line, '43214321');
+    await press(line, 'Menu');
+    await press(line, theirs);
+  },
+);
+
+it("a person in a kind's own list leads to the shared form", async () => {
+  const line = connect();
+  const vertical = registry.find(({ title }) => title === 'Congregation') as Vertical;
+  await draw(
+    line,
+    <OwnFrame vertical={vertical} me={signIn(line, 'religious')} onSignOut={() => {}} />,
+  );
+  await press(line, 'Menu');
+  await press(line, 'Set-up');
+  await press(line, 'Staff and roles');
+  await press(line, 'Brian Otieno');
+  expect(screen.getByRole('radio', { name: 'Treasurer' })).toBeChecked();
+  await press(line, 'Remove Brian');
+  await press(line, 'Remove');
+  screen.getByText('Amina Hassan');
+  expect(screen.queryByText('Brian Otieno')).toBeNull();
+});
+
 describe('somebody with a role in each kind of business', () => {
   /** Signs the supervisor of the practice business with several kinds in. */
   const enterMall = async (roles: Record<string, string>) => {
     const line = await enter('mall');
     const person = line.office.businesses.find(({ slug }) => slug === 'mall')?.staff[1];
     Object.assign(person ?? {}, { role: undefined, roles });
-    await type(line, 'Your phone number', person?.phone ?? '');
-    await press(line, 'Send me a code');
-    const code = /code is (\d+)/.exec(shown())?.[1] ?? '';
-    await type(line, 'Code from the message', code);
-    await press(line, 'Sign in');
+    await signInByPhone(line, person?.phone);
     return line;
   };
 
@@ -180,9 +230,12 @@ describe('the app that fills the window', () => {
   });
 
   it.each(registry.filter(vertical => vertical.app))(
-    '$title opens at, and leads to, screens that it has',
+    '$title opens at, and leads to, screens that it has, and lists its people once',
     async vertical => {
-      const { start, tabs = [], cta, screens } = (await vertical.app?.())?.app ?? { screens: {} };
+      const app = (await vertical.app?.())?.app;
+      const { start, tabs = [], cta, staff, screens } = app ?? { screens: {} };
+      if (typeof staff === 'string') expect(screens).toHaveProperty([staff]);
+      else if (staff !== false) expect(screens).not.toHaveProperty('staff');
       const first = ['owner', 'staff'].map(role =>
         typeof start === 'function' ? start({ role }) : start,
       );

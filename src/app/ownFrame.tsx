@@ -23,13 +23,13 @@ interface OwnFrameProps {
 }
 
 const appCode = codeCall('app', async ({ vertical }: { vertical: Vertical }) => {
-  const [own, { rejected, staffScreens }] = await Promise.all([
+  const [own, { rejected, staffIn }] = await Promise.all([
     vertical.app?.(),
     import('../core/businessScreens'),
   ]);
   const app = own?.app;
   if (!app) return {};
-  const screens: ScreenTable = { rejected, ...app.screens, ...(app.staff && staffScreens) };
+  const screens: ScreenTable = { rejected, ...app.screens, ...staffIn(app) };
   return { app: { ...app, screens } };
 });
 

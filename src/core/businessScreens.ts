@@ -3,7 +3,7 @@ import { ExportScreen } from './exportScreen';
 import { RejectedEntryScreen } from './offline/rejected';
 import { staffScreens } from './staffScreens';
 
-export { staffScreens };
+export { staffIn } from './staffScreens';
 
 /** Opens from the banner in every app. */
 export const rejected = { title: 'Rejected entries', screen: RejectedEntryScreen };

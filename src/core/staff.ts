@@ -1,4 +1,5 @@
 import { call, listCall } from '../api/call';
+import type { ScreenProps } from '../kit';
 
 /** A person who works for the business. */
 export interface Person {
@@ -72,7 +73,62 @@ export const APP_ROLES = [
   },
 ];
 
+/** Where a kind's own screens know other people, these take the attendant's place. */
+const OWN_ROLES: Record<string, typeof APP_ROLES> = {
+  cleaning: [
+    {
+      value: 'crew_leader',
+      label: 'Crew leader',
+      help: 'Checks in and out at the sites of their crew, and reports issues.',
+    },
+    {
+      value: 'accountant',
+      label: 'Accountant',
+      help: 'Sends invoices, records payments and sees who owes.',
+    },
+  ],
+  religious: [
+    {
+      value: 'leader',
+      label: 'Leader',
+      help: 'Runs the office: members, money and reports.',
+    },
+    {
+      value: 'treasurer',
+      label: 'Treasurer',
+      help: 'Runs the office, and starts with the contributions of today.',
+    },
+    {
+      value: 'admin',
+      label: 'Admin',
+      help: 'Runs the office, and starts with the members.',
+    },
+    {
+      value: 'counter',
+      label: 'Counter',
+      help: 'Counts collections, and sees their own batches.',
+    },
+  ],
+  school_transport: [
+    {
+      value: 'driver',
+      label: 'Driver',
+      help: 'Sees their own route, and marks who is on board.',
+    },
+  ],
+};
+
+/** The roles to choose from in one app. */
+export const rolesFor = ({ slug = '' }: BusinessApp) => {
+  const own = OWN_ROLES[slug];
+  return own ? [...APP_ROLES.filter(({ value }) => value !== 'attendant'), ...own] : APP_ROLES;
+};
+
 export const isOwner = (person: Partial<Person>) => Boolean(person.owner || person.is_owner);
+
+/** A press on somebody in a kind's own list opens the shared form, for the owner. */
+export const openPerson = ({ go, me }: Pick<ScreenProps, 'go' | 'me'>, id: number) =>
+  (me?.role ?? 'owner') === 'owner' ? () => go('staff-person', { id }) : undefined;
 
 export const signsInByPin = (person: Partial<Person>) =>
   person.how === 'pin' || person.sign_in === 'pin';

@@ -34,6 +34,7 @@ import {
   removeStaff,
   resetPin,
   roleIn,
+  rolesFor,
   saveStaff,
   signsInByPin,
 } from './staff';
@@ -202,13 +203,14 @@ interface AppRoleProps {
 
 function AppRole({ app, role, onChange }: AppRoleProps) {
   const theme = useTheme();
-  const chosen = APP_ROLES.find(one => one.value === role);
+  const options = rolesFor(app);
+  const chosen = options.find(one => one.value === role);
   const pill = { text: chosen?.label ?? role, ink: 'good', fill: 'goodBg' };
   return (
     <Card>
       <Row last item={{ lead: appMark(app), title: app.name, pill }} />
       <View style={styles.choice}>
-        <Choices quiet label={app.name} options={APP_ROLES} value={role} onChange={onChange} />
+        <Choices quiet label={app.name} options={options} value={role} onChange={onChange} />
         <Text style={[styles.help, { color: theme.dim }]}>{chosen?.help}</Text>
       </View>
     </Card>

@@ -17,7 +17,6 @@ import {
   useTheme,
 } from '../kit';
 import {
-  APP_ROLES,
   appKey,
   appMark,
   type BusinessApp,
@@ -27,6 +26,7 @@ import {
   isOwner,
   type Person,
   roleIn,
+  rolesFor,
   signsInByPin,
 } from './staff';
 
@@ -175,7 +175,7 @@ const signInLabel = (person: Person) => (signsInByPin(person) ? 'PIN on yard pho
 
 function roleChip(person: Person, app: BusinessApp): PillLook {
   const role = roleIn(person, appKey(app));
-  const label = APP_ROLES.find(one => one.value === role)?.label ?? role;
+  const label = rolesFor(app).find(one => one.value === role)?.label ?? role;
   const text = `${appMark(app)} · ${label}`;
   return role === 'none' ? { text } : accent(text);
 }

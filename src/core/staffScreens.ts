@@ -1,9 +1,9 @@
-import type { ScreenTable } from '../kit';
+import type { ScreenTable, VerticalApp } from '../kit';
 import { StaffDetailScreen } from './staffDetail';
 import { StaffListScreen } from './staffList';
 
-/** The people of the business, for every app that has staff. */
-export const staffScreens: ScreenTable = {
+/** The people of the business: the one place where they are added, changed and removed. */
+export const staffScreens = {
   staff: { title: 'Staff', menu: 'Business', roles: ['owner'], screen: StaffListScreen },
   'staff-person': {
     title: 'Person',
@@ -12,4 +12,13 @@ export const staffScreens: ScreenTable = {
     ids: ['id'],
     screen: StaffDetailScreen,
   },
-};
+} satisfies ScreenTable;
+
+/** The same in an app with a frame of its own, where its menu wants them. */
+export function staffIn({ staff }: VerticalApp): ScreenTable {
+  if (staff === false) return {};
+  const { staff: list, 'staff-person': person } = staffScreens;
+  return typeof staff === 'string'
+    ? { 'staff-person': { ...person, parent: staff } }
+    : { staff: { ...list, ...staff }, 'staff-person': person };
+}

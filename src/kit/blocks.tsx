@@ -1,8 +1,9 @@
 import { type ReactNode, useState } from 'react';
-import { StyleSheet, Text, View, type ViewStyle } from 'react-native';
+import { StyleSheet, View, type ViewStyle } from 'react-native';
 import { Button } from './button';
 import { Pressable } from './press';
 import { FONT, RADIUS, shadow, tone, useTheme } from './theme';
+import { Words } from './words';
 
 /** The pieces that pages are made of. They only draw what they are given. */
 
@@ -20,16 +21,16 @@ export const FormCard = ({ children }: { children: ReactNode }) => (
 export function SectionLabel({ children }: { children: ReactNode }) {
   const theme = useTheme();
   return (
-    <Text role="heading" aria-level={2} style={[styles.sectionLabel, { color: theme.faint }]}>
+    <Words role="heading" aria-level={2} style={[styles.sectionLabel, { color: theme.faint }]}>
       {children}
-    </Text>
+    </Words>
   );
 }
 
 /** Names the field or choice under it. */
 export function Caption({ children }: { children: ReactNode }) {
   const theme = useTheme();
-  return <Text style={[styles.sectionLabel, { color: theme.faint }]}>{children}</Text>;
+  return <Words style={[styles.sectionLabel, { color: theme.faint }]}>{children}</Words>;
 }
 
 export interface Stat {
@@ -57,8 +58,8 @@ export function StatGrid({ stats, label }: { stats: Stat[]; label?: string }) {
             onPress={onPress}
             style={[styles.stat, { backgroundColor: theme.surf, borderColor: theme.line }]}
           >
-            <Text style={[styles.statLabel, { color: theme.faint }]}>{label}</Text>
-            <Text
+            <Words style={[styles.statLabel, { color: theme.faint }]}>{label}</Words>
+            <Words
               style={[
                 styles.statValue,
                 long && styles.statLong,
@@ -66,8 +67,8 @@ export function StatGrid({ stats, label }: { stats: Stat[]; label?: string }) {
               ]}
             >
               {value}
-            </Text>
-            {sub ? <Text style={[styles.small, { color: theme.dim }]}>{sub}</Text> : null}
+            </Words>
+            {sub ? <Words style={[styles.small, { color: theme.dim }]}>{sub}</Words> : null}
           </Pressable>
         ))}
       </View>
@@ -101,14 +102,14 @@ export function Lines({ lines, label }: { lines: Line[]; label?: string }) {
               style={[styles.line, i > 0 && { borderTopWidth: 1, borderColor: theme.lineSoft }]}
             >
               <View style={styles.lineText}>
-                <Text style={[styles.text, { color: theme.ink, fontWeight: weight }]}>
+                <Words style={[styles.text, { color: theme.ink, fontWeight: weight }]}>
                   {line.label}
-                </Text>
+                </Words>
                 {line.note ? (
-                  <Text style={[styles.small, { color: theme.faint }]}>{line.note}</Text>
+                  <Words style={[styles.small, { color: theme.faint }]}>{line.note}</Words>
                 ) : null}
               </View>
-              <Text
+              <Words
                 style={[
                   styles.value,
                   styles.lineValue,
@@ -116,7 +117,7 @@ export function Lines({ lines, label }: { lines: Line[]; label?: string }) {
                 ]}
               >
                 {line.value}
-              </Text>
+              </Words>
             </View>
           );
         })}
@@ -167,15 +168,15 @@ export function Bars({ bars, label, empty }: { bars: Bar[]; label?: string; empt
             style={styles.bar}
           >
             <View style={styles.ends}>
-              <Text style={[styles.text, styles.bold, { color: theme.ink }]}>{bar.label}</Text>
-              <Text style={[styles.text, styles.heavy, { color: theme.ink }]}>{bar.value}</Text>
+              <Words style={[styles.text, styles.bold, { color: theme.ink }]}>{bar.label}</Words>
+              <Words style={[styles.text, styles.heavy, { color: theme.ink }]}>{bar.value}</Words>
             </View>
             <Track
               share={bar.share ?? (Math.abs(bar.amount ?? 0) / largest) * 100}
               tone={bar.tone}
             />
             {bar.note ? (
-              <Text style={[styles.small, { color: theme.faint }]}>{bar.note}</Text>
+              <Words style={[styles.small, { color: theme.faint }]}>{bar.note}</Words>
             ) : null}
           </Pressable>
         ))}
@@ -199,9 +200,9 @@ export function Alerts({
     <View role="alert" style={[styles.box, look]}>
       <SectionLabel>{label}</SectionLabel>
       {alerts.map(alert => (
-        <Text key={alert} style={[styles.text, { color: theme.warnInk }]}>
+        <Words key={alert} style={[styles.text, { color: theme.warnInk }]}>
           {alert}
-        </Text>
+        </Words>
       ))}
     </View>
   );
@@ -228,8 +229,8 @@ export function Tip({ title, body, tone: mood = 'good' }: TipProps) {
       role={mood === 'good' ? undefined : 'alert'}
       style={[styles.box, { backgroundColor: fill, borderColor: line }]}
     >
-      <Text style={[styles.tipTitle, { color: ink }]}>{title}</Text>
-      {body ? <Text style={[styles.text, { color: bodyInk }]}>{body}</Text> : null}
+      <Words style={[styles.tipTitle, { color: ink }]}>{title}</Words>
+      {body ? <Words style={[styles.text, { color: bodyInk }]}>{body}</Words> : null}
     </View>
   );
 }
@@ -239,7 +240,7 @@ export function Note({ children }: { children: ReactNode }) {
   const theme = useTheme();
   return (
     <View style={[styles.box, { backgroundColor: theme.surf2, borderColor: theme.line }]}>
-      <Text style={[styles.text, { color: theme.dim }]}>{children}</Text>
+      <Words style={[styles.text, { color: theme.dim }]}>{children}</Words>
     </View>
   );
 }
@@ -251,7 +252,7 @@ export function ErrorLine({ children }: { children?: string }) {
   const look = { backgroundColor: theme.badBg, borderColor: theme.badLine };
   return (
     <View role="alert" style={[styles.box, look]}>
-      <Text style={[styles.text, { color: theme.bad }]}>{children}</Text>
+      <Words style={[styles.text, { color: theme.bad }]}>{children}</Words>
     </View>
   );
 }
@@ -275,7 +276,7 @@ export function Pill({ text, ink, fill, line }: PillLook) {
         { backgroundColor: background, borderColor: tone(theme, line) ?? background },
       ]}
     >
-      <Text style={[styles.pillText, { color: tone(theme, ink) ?? theme.dim }]}>{text}</Text>
+      <Words style={[styles.pillText, { color: tone(theme, ink) ?? theme.dim }]}>{text}</Words>
     </View>
   );
 }
@@ -332,16 +333,16 @@ export function Row({ item, last }: { item: RowItem; last?: boolean }) {
           pressed && { backgroundColor: theme.surf2 },
         ]}
       >
-        {lead ? <Text style={[styles.lead, { color: theme.faint }]}>{lead}</Text> : null}
+        {lead ? <Words style={[styles.lead, { color: theme.faint }]}>{lead}</Words> : null}
         <View style={styles.rowText}>
-          {over ? <Text style={[styles.small, { color: theme.faint }]}>{over}</Text> : null}
-          <Text style={[styles.rowTitle, { color: theme.ink }, item.struck && styles.struck]}>
+          {over ? <Words style={[styles.small, { color: theme.faint }]}>{over}</Words> : null}
+          <Words style={[styles.rowTitle, { color: theme.ink }, item.struck && styles.struck]}>
             {title}
-          </Text>
+          </Words>
           {lines.filter(Boolean).map(line => (
-            <Text key={line} style={[styles.small, { color: theme.dim }]}>
+            <Words key={line} style={[styles.small, { color: theme.dim }]}>
               {line}
-            </Text>
+            </Words>
           ))}
           {share === undefined ? null : (
             <View style={styles.rowTrack}>
@@ -352,14 +353,14 @@ export function Row({ item, last }: { item: RowItem; last?: boolean }) {
         {right || under || pills.length ? (
           <View style={styles.right}>
             {right ? (
-              <Text style={[styles.value, { color: tone(theme, item.rightTone) ?? theme.ink }]}>
+              <Words style={[styles.value, { color: tone(theme, item.rightTone) ?? theme.ink }]}>
                 {right}
-              </Text>
+              </Words>
             ) : null}
             {under ? (
-              <Text style={[styles.small, { color: tone(theme, item.underTone) ?? theme.dim }]}>
+              <Words style={[styles.small, { color: tone(theme, item.underTone) ?? theme.dim }]}>
                 {under}
-              </Text>
+              </Words>
             ) : null}
             {pills.map(look => (
               <Pill key={look.text} {...look} />
@@ -418,7 +419,7 @@ export function StepBar({ steps, at }: { steps: readonly string[]; at: number })
           <View
             style={[styles.stageBar, { backgroundColor: i <= at ? theme.p600 : theme.track }]}
           />
-          <Text
+          <Words
             numberOfLines={2}
             style={[
               styles.stageText,
@@ -426,7 +427,7 @@ export function StepBar({ steps, at }: { steps: readonly string[]; at: number })
             ]}
           >
             {step}
-          </Text>
+          </Words>
         </View>
       ))}
     </View>

@@ -1,5 +1,5 @@
 import { useState } from 'react';
-import { StyleSheet, Text, View } from 'react-native';
+import { StyleSheet, View } from 'react-native';
 import { Caption, Card, type PillLook, Row } from './blocks';
 import { Link } from './button';
 import { Field } from './fields';
@@ -9,6 +9,7 @@ import { spacePresses } from './keyboard';
 import { matches } from './matches';
 import { Pressable } from './press';
 import { FONT, RADIUS, useTheme } from './theme';
+import { Words } from './words';
 
 export interface Choice<T> {
   value: T;
@@ -68,11 +69,11 @@ export function Choices<T extends string | number>(props: ChoicesProps<T>) {
             >
               <Initials ink={ink}>{choice.initials}</Initials>
               <View style={styles.shrink}>
-                <Text style={[styles.choiceLabel, { color: chosen ? ink : theme.ink }]}>
+                <Words style={[styles.choiceLabel, { color: chosen ? ink : theme.ink }]}>
                   {choice.label}
-                </Text>
+                </Words>
                 {choice.sub ? (
-                  <Text style={[styles.choiceSub, { color: ink }]}>{choice.sub}</Text>
+                  <Words style={[styles.choiceSub, { color: ink }]}>{choice.sub}</Words>
                 ) : null}
               </View>
             </Pressable>
@@ -88,9 +89,9 @@ function Initials({ ink, children }: { ink: string; children?: string }) {
   const theme = useTheme();
   if (!children) return null;
   return (
-    <Text aria-hidden style={[styles.initials, { backgroundColor: theme.surf2, color: ink }]}>
+    <Words aria-hidden style={[styles.initials, { backgroundColor: theme.surf2, color: ink }]}>
       {children}
-    </Text>
+    </Words>
   );
 }
 
@@ -148,8 +149,8 @@ export function Toggle({ label, sub, initials, value, onChange }: ToggleProps) {
     >
       <Initials ink={ink}>{initials}</Initials>
       <View style={styles.grow}>
-        <Text style={[styles.choiceLabel, { color: ink }]}>{label}</Text>
-        {sub ? <Text style={[styles.choiceSub, { color: theme.dim }]}>{sub}</Text> : null}
+        <Words style={[styles.choiceLabel, { color: ink }]}>{label}</Words>
+        {sub ? <Words style={[styles.choiceSub, { color: theme.dim }]}>{sub}</Words> : null}
       </View>
       <View style={[styles.tick, { borderColor: value ? theme.p500 : theme.line }]}>
         {value ? <Icon name="tick" size={18} weight={3} color={theme.p600} /> : null}
@@ -277,9 +278,9 @@ export function Picker<T extends string | number>(props: PickerProps<T>) {
         )}
       </Card>
       {found.length > most ? (
-        <Text
+        <Words
           style={[styles.more, { color: theme.dim }]}
-        >{`${found.length - most} more: type to find them`}</Text>
+        >{`${found.length - most} more: type to find them`}</Words>
       ) : null}
     </View>
   );

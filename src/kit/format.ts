@@ -116,3 +116,10 @@ export function formatDay(value: unknown, parts?: Intl.DateTimeFormatOptions): s
   const usual = { weekday: 'short', day: 'numeric', month: 'short', year } as const;
   return new Intl.DateTimeFormat('en-KE', parts ?? usual).format(date).replace(/,/g, '');
 }
+
+/** Writes the days in a text as people say them: "Due 2027-01-01" is "Due Fri 1 Jan". */
+export const withDays = (text: string) =>
+  text.replace(
+    /(^|[^\w-])(\d{4}-\d\d-\d\d)(?![\w-])/g,
+    (_, before, day) => `${before}${formatDay(day)}`,
+  );

@@ -15,6 +15,7 @@ import { Button } from './button';
 import { atFresh } from './drafts';
 import { FONT, RADIUS, useTheme } from './theme';
 import { type Answer, type Load, useRefresh } from './useLoad';
+import { Words } from './words';
 
 interface HeadProps {
   title: string;
@@ -78,7 +79,7 @@ export function PageHead({ title, line, action }: HeadProps) {
         <Text role="heading" aria-level={1} style={[styles.title, { color: theme.ink }]}>
           {title}
         </Text>
-        {line ? <Text style={[styles.headLine, { color: theme.dim }]}>{line}</Text> : null}
+        {line ? <Words style={[styles.headLine, { color: theme.dim }]}>{line}</Words> : null}
       </View>
       {action}
     </View>

@@ -105,7 +105,7 @@ export async function press(line: TestLine, name: string | RegExp, place?: Place
 function rowWith(name: string | RegExp) {
   const [title = '', ...more] = String(name).split(', ');
   const row = screen.queryAllByText(title).find(node => {
-    const around = node.parent?.parent?.parent?.parent;
+    const around = node.parent?.parent?.parent?.parent?.parent;
     return around && more.every(text => within(around).queryAllByText(text).length);
   });
   if (!row) throw new Error(`Nothing to press with the name ${name}`);

@@ -2,13 +2,16 @@ import type { ComponentType, ReactNode } from 'react';
 import type { Me } from '../../api/signInCalls';
 import type { Theme } from '../theme';
 import type { Tab } from './appFrame';
-import type { ScreenTable } from './screens';
+import type { ScreenEntry, ScreenTable } from './screens';
 
 /** What a vertical with a frame of its own hands over: the kit's frame draws the rest from it. */
 export interface VerticalApp {
   screens: ScreenTable;
-  /** Lists the shared staff screens in its menu. */
-  staff?: boolean;
+  /**
+   * Where its menu lists the shared staff screens. For an app with a staff list of its own the key of
+   * that, whose people lead to the shared form; `false` where none of this is needed.
+   */
+  staff?: Partial<Pick<ScreenEntry, 'title' | 'menu'>> | string | false;
   /** Where it opens, which may depend on who comes in. */
   start: string | ((me?: Me) => string);
   tabs?: readonly Tab[];

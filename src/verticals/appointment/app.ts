@@ -52,7 +52,6 @@ const screens: ScreenTable = {
 
 export const app: VerticalApp = {
   screens,
-  staff: true,
   start: 'dashboard',
   cta: { label: 'Book', target: 'book' },
   tabs: [

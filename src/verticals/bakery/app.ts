@@ -62,7 +62,6 @@ const screens: ScreenTable = {
 
 export const app: VerticalApp = {
   screens,
-  staff: true,
   start: 'production-list',
   tabs: [
     { key: 'production-list', label: 'Production' },

@@ -1,4 +1,5 @@
 import { screen } from '@testing-library/react-native';
+import { staffScreens } from '../../core/staffScreens';
 import { addDays, cents, sum, today } from '../../kit';
 import { openScreen, press, shown, type } from '../../testing/screen';
 import { walk } from '../../testing/walk';
@@ -52,11 +53,11 @@ it('lets a room once for a night, though it stands free today', async () => {
 });
 
 it('still counts the shifts of somebody who was removed', async () => {
-  const { line } = await open('bnb-staff');
+  const { line } = await openScreen('bnb', staffScreens, 'staff');
   const before = await bnbProfit({ period: 'month' });
   await press(line, 'Kevin Mutua');
-  await press(line, 'Deactivate');
-  await press(line, 'Deactivate');
+  await press(line, 'Remove Kevin');
+  await press(line, 'Remove');
   expect(screen.queryByText('Kevin Mutua')).toBeNull();
   expect(await bnbProfit({ period: 'month' })).toEqual(before);
 });
@@ -137,13 +138,13 @@ it('counts a stay over the end of the month in both months', async () => {
     const { line } = await open('bnb-room-revenue');
     expect(shown()).toMatch(/Baobab Double · 2 nights Gross KSh 13,000/);
     await open('bnb-bookings', { line });
-    screen.getByText('Baobab · 2027-01-30 → 2027-02-04 · 5N');
+    screen.getByText('Baobab · Sat 30 Jan → Thu 4 Feb · 5N');
     jest.setSystemTime(new Date(2027, 0, 31, 12));
     await open('bnb-room-revenue', { line });
     expect(shown()).toMatch(/Baobab Double · 19 nights/);
     await open('bnb-bookings', { line });
     await type(line, 'Search a guest or room', 'lena');
-    screen.getByText('Baobab · 2027-01-30 → 2027-02-04 · 5N');
+    screen.getByText('Baobab · Sat 30 Jan → Thu 4 Feb · 5N');
   } finally {
     jest.useRealTimers();
   }

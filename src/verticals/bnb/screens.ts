@@ -33,6 +33,7 @@ import {
 import { BnbRevparScreen } from './revpar';
 import { BnbRoomDetailScreen } from './rooms/detail';
 import { BnbCleaningCostScreen, BnbMaintenanceScreen, BnbMarkCleanScreen } from './rooms/upkeep';
+import { BnbOtaChannelsScreen } from './setup/channels';
 import {
   BnbBusinessProfileScreen,
   BnbCleaningRulesScreen,
@@ -40,7 +41,6 @@ import {
   BnbSeasonsScreen,
   BnbSettingsScreen,
 } from './setup/house';
-import { BnbOtaChannelsScreen, BnbStaffScreen } from './setup/people';
 
 export const screens: ScreenTable = {
   ...section('Front desk', undefined, {
@@ -86,7 +86,6 @@ export const screens: ScreenTable = {
     'bnb-seasons': { title: 'Seasons', screen: BnbSeasonsScreen },
     'bnb-cleaning-rules': { title: 'Cleaning rules', screen: BnbCleaningRulesScreen },
     'bnb-channels': { title: 'OTA channels', screen: BnbOtaChannelsScreen },
-    'bnb-staff': { title: 'Desk staff', screen: BnbStaffScreen },
     'bnb-profile': { title: 'Business profile', screen: BnbBusinessProfileScreen },
     'bnb-settings': { title: 'Business settings', screen: BnbSettingsScreen },
   }),

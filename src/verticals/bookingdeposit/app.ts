@@ -71,7 +71,6 @@ const screens: ScreenTable = {
 export const app: VerticalApp = {
   screens,
   theme,
-  staff: true,
   start: 'dashboard',
   cta: { label: 'New Booking', target: 'new-booking' },
   tabs: [

@@ -1,6 +1,6 @@
 import { makeTheme, type ScreenTable, type VerticalApp } from '../../kit';
 import { CarcassStatus, CarcassYield, ReceiveCarcass } from './carcass';
-import { Commission, Crew, MyEarnings, MySales, Staff } from './crew';
+import { Commission, Crew, MyEarnings, MySales } from './crew';
 import { CustomerStatement, Customers, Owed } from './customers';
 import { DailyTakings, DayClose, Today, Variance } from './day';
 import { Dashboard, Expenses, Profit, Reports } from './reports';
@@ -33,7 +33,6 @@ export const screens: ScreenTable = {
   reports: { title: 'Reports Hub', menu: 'Reports', screen: Reports },
   expenses: { title: 'Expenses', menu: 'Reports', screen: Expenses },
 
-  staff: { title: 'Staff & Roles', menu: 'Staff', screen: Staff },
   commission: { title: 'Commission Rules', menu: 'Staff', screen: Commission },
   crew: { title: 'Crew Pay', menu: 'Staff', screen: Crew },
   'my-sales': { title: 'My Sales', menu: 'Staff', screen: MySales },
@@ -48,6 +47,7 @@ export const screens: ScreenTable = {
 
 export const app: VerticalApp = {
   screens,
+  staff: { title: 'Staff & Roles', menu: 'Staff' },
   start: 'dashboard',
   cta: { label: 'Record Sale', target: 'record-sale' },
   tabs: [

@@ -234,11 +234,6 @@ export const butcheryExpenses = call<
 >('/butchery/expenses');
 export const butcheryExpenseSave = call<ExpenseEntry>('/butchery/expense/save', { read: done });
 
-export const butcheryStaff = call<
-  void,
-  { staff: { id: number; name: string; phone?: string; role?: string }[] }
->('/butchery/staff');
-
 export interface RuleEntry {
   id?: number;
   rate: number;

@@ -17,28 +17,12 @@ import {
   butcheryCuts,
   butcheryMyEarnings,
   butcheryMySales,
-  butcheryStaff,
   type Rule,
 } from './calls';
 import { saleRow } from './day';
 import { kilos } from './words';
 
 /** Who works here. */
-export const Staff = () => (
-  <RecordList
-    title="Staff & Roles"
-    load={useLoad(butcheryStaff)}
-    rows={answer => answer.staff}
-    empty="No staff members found. Add staff from the Pelivox admin panel."
-    row={({ id, name, phone, role = '' }) => ({
-      key: id,
-      title: name,
-      lines: [phone || 'No phone'],
-      pill: { text: role.toUpperCase() },
-    })}
-  />
-);
-
 /** What a seller earns on what they sell. */
 export function Commission() {
   const rules = useLoad(butcheryCommissionRules);

@@ -116,7 +116,6 @@ const screens: ScreenTable = {
 /** What a savings group opens. */
 export const app: VerticalApp = {
   screens,
-  staff: true,
   start: 'dashboard',
   cta: { label: 'Record contribution', target: 'record' },
   theme: mode => makeTheme(mode, '#8B5CF6'),

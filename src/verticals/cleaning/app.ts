@@ -16,9 +16,9 @@ export const app: VerticalApp = {
   screens,
   Gate: ({ me, children }) => {
     const person = personIn('pelivox_cleaning', me);
-    return children(
-      person && { ...person, role: STARTS[person.role ?? ''] ? person.role : 'owner' },
-    );
+    const role = person?.role || 'owner';
+    const known = role === 'owner' || STARTS[role];
+    return children(person && { ...person, role: known ? role : 'manager' });
   },
   start: me => STARTS[me?.role ?? ''] ?? 'dashboard',
   cta: { label: 'Record Payment', target: 'record-payment' },

@@ -41,13 +41,17 @@ it.each([
   expect(screen.queryByText('Dashboard')).toBeNull();
 });
 
-it('somebody without a menu of their own gets that of the owner', async () => {
+it('somebody without a menu of their own gets that of the owner, but for the staff', async () => {
   const line = connect();
   const me = { ...signIn(line, 'cleaning'), role: 'crew_member' };
   await draw(line, <OwnFrame vertical={cleaning} me={me} onSignOut={() => {}} />);
   screen.getByRole('heading', { name: 'Dashboard' });
   await press(line, 'Clients');
   screen.getByText('8 clients');
+  await press(line, 'Menu');
+  await press(line, 'Business');
+  screen.getByText('Contract Rules');
+  expect(screen.queryByText('Staff')).toBeNull();
 });
 
 it('what was written to one client goes to nobody else', async () => {

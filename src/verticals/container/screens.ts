@@ -107,7 +107,6 @@ export const screens: ScreenTable = {
 /** What a demo link opens: the same screens, for nobody in particular. */
 export const app: VerticalApp = {
   screens,
-  staff: true,
   start: 'ct',
   tabs: [
     { key: 'ct', label: 'Today' },

@@ -3,7 +3,6 @@ import { screens } from './screens';
 
 export const app: VerticalApp = {
   screens,
-  staff: true,
   start: 'dashboard',
   cta: { label: 'Record a sale', target: 'record-sale' },
   tabs: [

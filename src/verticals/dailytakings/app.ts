@@ -4,6 +4,7 @@ import { screens } from './screens';
 
 export const app: VerticalApp = {
   screens,
+  staff: false,
   start: me => (me?.role === 'owner' ? 'dashboard' : 'my-entries'),
   tabs: [
     { key: 'dashboard', label: 'Home' },

@@ -13,12 +13,12 @@ import {
 import { drivingEarnings, drivingLessonLog, drivingReconciliation, drivingStaff } from './calls';
 import { lessonPill } from './lessonPill';
 
-/** Who works here; a tap shows what they taught. */
+/** Who teaches, and for how much; a tap shows their lessons. */
 export function StaffRegisterScreen({ go }: ScreenProps) {
   const staff = useLoad(drivingStaff);
   return (
     <RecordList
-      title="Staff"
+      title="Instructors"
       load={staff}
       empty="No staff added yet."
       row={person => ({

@@ -109,7 +109,7 @@ export const screens: ScreenTable = {
   ServiceDue: { title: 'Service Due', menu: 'Vehicles', screen: ServiceDueScreen },
   VehicleCosts: { title: 'Vehicle Costs', menu: 'Vehicles', screen: VehicleCostsScreen },
 
-  StaffRegister: { title: 'Staff', menu: 'Instructors', screen: StaffRegisterScreen },
+  StaffRegister: { title: 'Instructors', menu: 'Instructors', screen: StaffRegisterScreen },
   InstructorLessonLog: {
     title: 'Instructor Lesson Log',
     menu: 'Instructors',

@@ -33,7 +33,7 @@ import {
   CommissionRulesScreen,
   ServicesAndPricesScreen,
 } from './setup';
-import { MyPayScreen, StaffAndRolesScreen, StaffListScreen, StaffPerformanceScreen } from './team';
+import { MyPayScreen, StaffListScreen, StaffPerformanceScreen } from './team';
 
 export const screens: ScreenTable = {
   ...section('Jobs', DESK, {
@@ -66,9 +66,13 @@ export const screens: ScreenTable = {
   }),
   ...section('Team', DESK, {
     MyPay: { roles: undefined, title: 'My Pay', screen: MyPayScreen },
-    StaffList: { title: 'Who Works Here', screen: StaffListScreen },
+    // The owner's own list is the one that changes people.
+    StaffList: {
+      roles: DESK.filter(role => role !== 'owner'),
+      title: 'Who Works Here',
+      screen: StaffListScreen,
+    },
     StaffPerformance: { roles: OWNERS, title: 'Staff Performance', screen: StaffPerformanceScreen },
-    StaffAndRoles: { title: 'Staff & Roles', screen: StaffAndRolesScreen },
   }),
   ...section('Reports', OWNERS, {
     Revenue: { title: 'Revenue', screen: RevenueScreen },
@@ -103,7 +107,7 @@ export const screens: ScreenTable = {
 /** What a business opens that sends technicians out and does nothing else. */
 export const app: VerticalApp = {
   screens,
-  staff: true,
+  staff: { title: 'Staff & Roles', menu: 'Team' },
   start: me => (isDesk(me) ? 'Dashboard' : 'MyJobs'),
   cta: { label: 'Record a Job', target: 'RecordJob' },
   tabs: [

@@ -41,17 +41,6 @@ export const StaffListScreen = () => (
   />
 );
 
-export const StaffAndRolesScreen = () => (
-  <RecordList
-    title="Staff & Roles"
-    line="3 roles: Owner (sees everything), Dispatcher (operations), Technician (own jobs only)"
-    load={useLoad(fieldStaff)}
-    rows={answer => answer.staff}
-    empty="No staff members yet."
-    row={memberRow}
-  />
-);
-
 export function StaffPerformanceScreen() {
   const load = useLoad(fieldPerformance);
   return (

@@ -90,7 +90,6 @@ const screens: ScreenTable = {
 /** What a business with a gym alone opens, and its demo link. */
 export const app: VerticalApp = {
   screens,
-  staff: true,
   start: 'dashboard',
   cta: { label: 'Check in', target: 'checkin' },
   darkMode: true,

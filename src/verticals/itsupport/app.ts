@@ -20,7 +20,6 @@ import {
   ServiceCatalogueScreen,
   SlaComplianceScreen,
   SlaTemplatesScreen,
-  StaffRolesScreen,
 } from './office';
 import { MyTimeScreen, TechnicianScreen, TechniciansScreen, TimeLogScreen } from './people';
 import { TicketScreen } from './ticket';
@@ -78,13 +77,12 @@ const screens: ScreenTable = {
     menu: 'Business',
     screen: ContractTemplatesScreen,
   },
-  'staff-roles': { title: 'Staff & roles', menu: 'Business', screen: StaffRolesScreen },
   profile: { title: 'Business profile', menu: 'Business', screen: BusinessProfileScreen },
 };
 
 export const app: VerticalApp = {
   screens,
-  staff: true,
+  staff: { title: 'Staff & roles' },
   start: 'log-ticket',
   cta: { label: 'Log a ticket', target: 'log-ticket' },
   tabs: [

@@ -20,7 +20,6 @@ import {
   itServicesManage,
   itSla,
   itSlaTemplates,
-  itTechnicians,
   type Named,
 } from './calls';
 import { dash } from './words';
@@ -155,9 +154,6 @@ export const SlaTemplatesScreen = () => (
 );
 export const ContractTemplatesScreen = () => (
   <NameList title="Contract Templates" load={useLoad(itContracts)} />
-);
-export const StaffRolesScreen = () => (
-  <NameList title="Staff & Roles" load={useLoad(itTechnicians)} />
 );
 
 export const BusinessProfileScreen = () => (

@@ -1,5 +1,5 @@
 import { type ScreenTable, section, type VerticalApp } from '../../kit';
-import { Materials, Settings, Staff, Templates } from './catalogue';
+import { HourlyRates, Materials, Settings, Templates } from './catalogue';
 import { AllJobs, JobDetail, Today } from './jobs';
 import { isOffice, OFFICE, theme } from './looks';
 import { CloseDay, Deposits, Expenses, Money, Owed } from './money';
@@ -44,13 +44,14 @@ export const screens: ScreenTable = {
   ...section('Set up', OFFICE, {
     'jc-materials': { title: 'Materials', screen: Materials },
     'jc-templates': { title: 'Templates', screen: Templates },
-    'jc-staff': { title: 'Staff', screen: Staff },
+    'jc-staff': { title: 'Hourly Rates', screen: HourlyRates },
     'jc-settings': { title: 'Settings', screen: Settings },
   }),
 };
 
 export const app: VerticalApp = {
   screens,
+  staff: { menu: 'Set up' },
   theme,
   start: me => (isOffice(me) ? 'jc-dashboard' : 'jc-my-jobs'),
   cta: { label: 'Quote a Job', target: 'jc-quote' },

@@ -93,9 +93,10 @@ export const Templates = () => (
   />
 );
 
-export const Staff = () => (
+/** What an hour of each person costs a job. */
+export const HourlyRates = () => (
   <RecordList
-    title="Staff"
+    title="Hourly Rates"
     load={useLoad(jobStaff)}
     rows={answer => answer.staff}
     empty="No staff configured."

@@ -15,7 +15,7 @@ import {
   RunPayrollScreen,
   StatutorySummaryScreen,
 } from './money/payroll';
-import { BusinessProfileScreen, RulesScreen, StaffScreen } from './office/business';
+import { BusinessProfileScreen, RulesScreen } from './office/business';
 import { DashboardScreen } from './office/dashboard';
 import {
   AlertsScreen,
@@ -158,5 +158,4 @@ export const screens: ScreenTable = {
 
   'labour-profile': { title: 'Business profile', menu: 'Set-up', screen: BusinessProfileScreen },
   'labour-rules': { title: 'Billing rules', menu: 'Set-up', screen: RulesScreen },
-  'labour-staff': { title: 'Staff & roles', menu: 'Set-up', screen: StaffScreen },
 };

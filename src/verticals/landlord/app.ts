@@ -60,7 +60,6 @@ const screens: ScreenTable = {
 /** What a business opens that lets houses and does nothing else. */
 export const app: VerticalApp = {
   screens,
-  staff: true,
   darkMode: true,
   start: 'rentroll',
   cta: { label: 'Collect rent', target: 'collect' },

@@ -93,7 +93,6 @@ export const screens: ScreenTable = {
 /** What a business opens that pays people and does nothing else. */
 export const app: VerticalApp = {
   screens,
-  staff: true,
   darkMode: true,
   start: 'dashboard',
   cta: { label: 'Run payroll', target: 'run-payroll' },

@@ -40,10 +40,10 @@ import {
   FeedInventory,
   FeedPrices,
   FeedPrograms,
+  FlockKeepers,
   SellingPrices,
   Settings,
   SetupProgress,
-  Staff,
   Vaccines,
 } from './setup';
 
@@ -83,7 +83,7 @@ export const screens: ScreenTable = {
   },
 
   WorkLog: { title: 'My Work Log', menu: 'Staff', screen: WorkLog },
-  StaffList: { title: 'Staff & Roles', menu: 'Staff', screen: Staff },
+  FlockKeepers: { title: 'Flock Keepers', menu: 'Staff', screen: FlockKeepers },
 
   FlockPL: { title: 'Flock P&L', menu: 'Reports', screen: FlockProfit },
   FlockEconomics: { title: 'Flock Economics', menu: 'Reports', screen: FlockEconomics },
@@ -106,7 +106,7 @@ export const screens: ScreenTable = {
 
 export const app: VerticalApp = {
   screens,
-  staff: true,
+  staff: { title: 'Staff & Roles', menu: 'Staff' },
   start: 'Dashboard',
   cta: { label: 'Record Eggs', target: 'RecordEggs' },
   tabs: [

@@ -337,9 +337,10 @@ export const SetupProgress = ({ go }: ScreenProps) => (
   </Page>
 );
 
-export const Staff = () => (
+/** Who looks after which flocks. */
+export const FlockKeepers = () => (
   <RecordList
-    title="Staff & Roles"
+    title="Flock Keepers"
     load={useLoad(poultryStaff)}
     rows={answer => answer.staff}
     empty="No staff added yet"

@@ -3,7 +3,7 @@ import { CreateQuote } from './build';
 import { CustomerDetail, Customers } from './customers';
 import { InvoiceDetail, Invoices, Overdue, Owed, PaymentsToday, RecordPayment } from './invoices';
 import { theme } from './looks';
-import { Conversion, Dashboard, Profit, Settings, Staff } from './office';
+import { Conversion, Dashboard, Profit, Settings } from './office';
 import { Items, Margins, Templates } from './prices';
 import { QuoteDetail, Quotes } from './quotes';
 
@@ -55,13 +55,12 @@ export const screens: ScreenTable = {
   'qi-conversion': { title: 'Quote Conversion', menu: 'Reports', screen: Conversion },
 
   'qi-settings': { title: 'Settings', menu: 'Business', screen: Settings },
-  'qi-staff': { title: 'Staff & Roles', parent: 'qi-settings', screen: Staff },
 };
 
 export const app: VerticalApp = {
   screens,
+  staff: { title: 'Staff & Roles' },
   theme,
-  staff: true,
   start: 'qi-dashboard',
   cta: { label: 'New Quote', target: 'qi-create-quote' },
   tabs: [

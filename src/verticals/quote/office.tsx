@@ -1,12 +1,10 @@
 import {
   Alerts,
-  Button,
   EntryForm,
   Lines,
   Link,
   Loaded,
   money,
-  Note,
   Page,
   type ScreenProps,
   StatGrid,
@@ -151,7 +149,7 @@ export const Conversion = () => (
 );
 
 /** How quotes and invoices are made. */
-export function Settings({ go }: ScreenProps) {
+export function Settings({ go, me }: ScreenProps) {
   const settings = useLoad(quoteConfig);
   return (
     <Page title="Settings">
@@ -192,19 +190,9 @@ export function Settings({ go }: ScreenProps) {
           );
         }}
       </Loaded>
-      <Link label="Staff & Roles" onPress={() => go('qi-staff')} />
+      {(me?.role ?? 'owner') === 'owner' ? (
+        <Link label="Staff & Roles" onPress={() => go('staff')} />
+      ) : null}
     </Page>
   );
 }
-
-export const Staff = ({ go, me }: ScreenProps) => (
-  <Page title="Staff & Roles">
-    <Note>
-      Staff management uses the shared Pelivox staff system. Go to the platform staff settings to
-      add or manage team members.
-    </Note>
-    {(me?.role ?? 'owner') === 'owner' ? (
-      <Button secondary label="Staff settings" onPress={() => go('staff')} />
-    ) : null}
-  </Page>
-);

@@ -81,6 +81,7 @@ export const screens: ScreenTable = {
 
 export const app: VerticalApp = {
   screens,
+  staff: 'staff-roles',
   start: ({ role = 'owner' } = {}) =>
     OFFICE.includes(role) ? (STARTS[role] ?? 'dashboard') : 'my-batches',
   cta: { label: 'Record contribution', target: 'record-contribution' },

@@ -1,4 +1,4 @@
-import { initialsOf } from '../../core/staff';
+import { initialsOf, openPerson } from '../../core/staff';
 import {
   Bars,
   EntryForm,
@@ -254,7 +254,7 @@ export function SetupProgress({ go }: ScreenProps) {
   );
 }
 
-export function StaffRoles() {
+export function StaffRoles(props: ScreenProps) {
   const staff = useLoad(religiousStaff);
   return (
     <RecordList
@@ -289,6 +289,7 @@ export function StaffRoles() {
         lines: [person.phone],
         lead: initialsOf(person),
         pill: person.role ? { text: humanize(person.role) } : undefined,
+        onPress: openPerson(props, person.id),
       })}
       empty="No staff members"
     />

@@ -21,6 +21,7 @@ export const screens: ScreenTable = {
 
 export const app: VerticalApp = {
   screens,
+  staff: 'rent-rules',
   start: 'rent-dashboard',
   cta: { label: 'Record Payment', target: 'rent-record' },
   tabs: [

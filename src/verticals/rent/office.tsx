@@ -1,5 +1,6 @@
 import { useState } from 'react';
 import { View } from 'react-native';
+import { openPerson } from '../../core/staff';
 import {
   Button,
   EntryForm,
@@ -10,6 +11,7 @@ import {
   Page,
   plural,
   Rows,
+  type ScreenProps,
   SectionLabel,
   Sheet,
   said,
@@ -134,7 +136,7 @@ function RulesForm({ rules, reload }: { rules: Partial<Rules>; reload: () => Pro
 }
 
 /** When rent is due, what comes on top when it is late, and who collects it. */
-export function RulesAndRates() {
+export function RulesAndRates(props: ScreenProps) {
   const loaded = useLoad(rentRules);
   const [adding, setAdding] = useState(false);
   return (
@@ -149,6 +151,7 @@ export function RulesAndRates() {
                 key: id,
                 title: name,
                 right: titled(role),
+                onPress: openPerson(props, id),
               }))}
             />
             <Button secondary label="+ Add Staff" onPress={() => setAdding(true)} />

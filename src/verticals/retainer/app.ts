@@ -70,7 +70,7 @@ export const screens: ScreenTable = {
   'rt-pnl': { title: 'P&L', menu: 'Reports', screen: Pnl },
   'rt-staff-utilization': { title: 'Staff Utilization', menu: 'Reports', screen: Utilization },
 
-  'rt-staff-roles': { title: 'Staff & Roles', menu: 'Settings', screen: StaffRoles },
+  'rt-staff-roles': { title: 'Rates & Hours', menu: 'Settings', screen: StaffRoles },
   'rt-business-profile': { title: 'Business Profile', menu: 'Settings', screen: BusinessProfile },
   'rt-retainer-rules': { title: 'Retainer Rules', menu: 'Settings', screen: RetainerRules },
 };
@@ -79,6 +79,7 @@ const WORKERS = ['attendant', 'associate'];
 
 export const app: VerticalApp = {
   screens,
+  staff: { title: 'Staff & Roles', menu: 'Settings' },
   start: me => (WORKERS.includes(me?.role ?? '') ? 'rt-my-timesheet' : 'rt-dashboard'),
   cta: { label: 'Log Time', target: 'rt-log-time' },
   tabs: [

@@ -344,7 +344,7 @@ export function StaffRoles() {
   const staff = useLoad(retainerStaff);
   return (
     <RecordList
-      title="Staff & Roles"
+      title="Rates & Hours"
       load={staff}
       rows={answer => answer.staff}
       empty="No staff configured yet"

@@ -20,7 +20,7 @@ import { SalonBackBarScreen } from './office/backBar';
 import { SalonAuditScreen, SalonDashboardOverviewScreen } from './office/overview';
 import { SalonServicesScreen } from './office/services';
 import { SalonSettingsScreen } from './office/settings';
-import { SalonAttendanceScreen, SalonStaffScreen, SalonUtilisationScreen } from './office/team';
+import { SalonAttendanceScreen, SalonUtilisationScreen } from './office/team';
 import { DESK, OWNERS } from './roles';
 
 export const screens: ScreenTable = {
@@ -65,7 +65,6 @@ export const screens: ScreenTable = {
   ...section('Team', undefined, {
     'salon-attendance': { title: 'Attendance', screen: SalonAttendanceScreen },
     'salon-utilisation': { title: 'Utilisation', screen: SalonUtilisationScreen },
-    'salon-staff': { title: 'Stylists', roles: OWNERS, screen: SalonStaffScreen },
     'salon-commission': { title: 'Commission rules', roles: DESK, screen: SalonCommissionScreen },
   }),
   ...section('Set-up', DESK, {

@@ -20,7 +20,7 @@ import {
   RouteUtilization,
   WhoOwes,
 } from './money';
-import { AuditLog, Dashboard, Settings, SetupProgress, Staff } from './office';
+import { AuditLog, Dashboard, Settings, SetupProgress } from './office';
 import { Adjustments, RecordPayment } from './payments';
 import { ManageStops, RouteDetail, RouteForm, Routes } from './routes';
 import { MarkAttendance, MyAttendance, MyRoute, TodayTrips } from './trips';
@@ -114,7 +114,6 @@ export const screens: ScreenTable = {
     routeUtilization: { title: 'Route utilization', menu: 'Reports', screen: RouteUtilization },
 
     settings: { title: 'Settings', menu: 'Business', screen: Settings },
-    staff: { title: 'Staff', menu: 'Business', screen: Staff },
     auditLog: { title: 'Audit log', menu: 'Business', screen: AuditLog },
     setupProgress: { title: 'Setup progress', menu: 'Business', screen: SetupProgress },
   }),

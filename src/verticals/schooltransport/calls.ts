@@ -496,10 +496,6 @@ export const transportSettingsSave = call<Partial<Switches>>('/transport/setting
   once: true,
 });
 
-export const transportStaff = call<
-  void,
-  { staff: { name: string; role: string; phone?: string }[] }
->('/transport/staff');
 export const transportAudit = call<
   void,
   { entries: { model: string; date: string; author: string; body: string }[] }

@@ -20,7 +20,6 @@ import {
   transportSettings,
   transportSettingsSave,
   transportSetup,
-  transportStaff,
 } from './calls';
 
 /** How the business stands today. */
@@ -131,20 +130,6 @@ export function Settings() {
     </Page>
   );
 }
-
-export const Staff = () => (
-  <RecordList
-    title="Staff"
-    load={useLoad(transportStaff)}
-    rows={answer => answer.staff}
-    empty="No staff added"
-    row={({ name, role, phone }, i) => ({
-      key: i,
-      title: name,
-      lines: [join(role, phone || 'No phone')],
-    })}
-  />
-);
 
 const LONGEST = 100;
 

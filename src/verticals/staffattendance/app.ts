@@ -54,6 +54,7 @@ export const screens: ScreenTable = {
 
 export const app: VerticalApp = {
   screens,
+  staff: false,
   start: 'Dashboard',
   cta: { label: 'Clock in / out', target: 'ClockInOut' },
   tabs: [

@@ -21,6 +21,7 @@ const screens: ScreenTable = {
 /** The workshop's own app, for a business that does nothing else, and behind the demo link. */
 export const app: VerticalApp = {
   screens,
+  staff: false,
   start: 'record',
   darkMode: true,
   tabs: [

@@ -16,7 +16,7 @@ import {
 } from './reports';
 import { GateScanner } from './scanner';
 import { SellAdvance, SellWalkin } from './sell';
-import { DefaultTypes, Profile, Rules, StaffPins, Templates } from './setup';
+import { DefaultTypes, Profile, Rules, Templates } from './setup';
 
 const optional = ['eventId'];
 
@@ -88,13 +88,13 @@ export const screens: ScreenTable = {
   TicketTypes: { title: 'Ticket types', menu: 'Set-up', screen: TicketTypes },
   DefaultTypes: { title: 'Default types', menu: 'Set-up', screen: DefaultTypes },
   Templates: { title: 'Templates', menu: 'Set-up', screen: Templates },
-  StaffPins: { title: 'Staff & PINs', menu: 'Set-up', screen: StaffPins },
   Rules: { title: 'Rules', menu: 'Set-up', screen: Rules },
   Profile: { title: 'Business profile', menu: 'Set-up', screen: Profile },
 };
 
 export const app: VerticalApp = {
   screens,
+  staff: { title: 'Staff & PINs', menu: 'Set-up' },
   start: 'Dashboard',
   cta: { label: 'Scan tickets', target: 'GateScanner' },
   tabs: [

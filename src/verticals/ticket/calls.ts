@@ -318,15 +318,7 @@ interface ProfileEntry {
   business_address: string;
 }
 
-interface StaffMember {
-  id: number;
-  name: string;
-  role?: string;
-  phone?: string;
-  has_pin?: boolean;
-}
-
-export const ticketProfile = call<void, ProfileEntry & { staff: StaffMember[] }>('/ticket/profile');
+export const ticketProfile = call<void, ProfileEntry>('/ticket/profile');
 export const ticketProfileSave = call<ProfileEntry>('/ticket/profile/save', { once: true });
 
 interface Template {

@@ -8,7 +8,6 @@ import {
   ticketTemplates,
 } from './calls';
 import { FIRST_TYPE, readTypes, TypeRows } from './typeRows';
-import { pill } from './words';
 
 export const Templates = () => (
   <RecordList
@@ -102,28 +101,6 @@ export function Profile() {
     </Page>
   );
 }
-
-const ROLES: Record<string, [label: string, color: string]> = {
-  owner: ['Owner', '#3B82F6'],
-  manager: ['Accountant', '#8B5CF6'],
-  supervisor: ['Ticket Seller', '#F59E0B'],
-  attendant: ['Gate Staff', '#10B981'],
-};
-
-export const StaffPins = () => (
-  <RecordList
-    title="Staff & PINs"
-    load={useLoad(ticketProfile)}
-    rows={answer => answer.staff}
-    empty="No staff members yet. Add staff from the back-office admin panel."
-    row={({ id, name, role, phone, has_pin }) => ({
-      key: id,
-      title: name,
-      lines: [phone, `PIN: ${has_pin ? '****' : 'Not set'}`],
-      pill: pill(...(ROLES[role ?? ''] ?? [role || 'Staff', '#94A3B8'])),
-    })}
-  />
-);
 
 const rule = (label: string, start: number) =>
   ({ label, start, kind: 'whole', ifEmpty: 0 }) as const;

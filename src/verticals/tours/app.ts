@@ -24,7 +24,6 @@ import {
   BusinessSettingsScreen,
   ServicesAndPricesScreen,
   SetupProgressScreen,
-  StaffAndRolesScreen,
   TripRulesScreen,
 } from './setup';
 import { RecordPaymentScreen, TripExpensesScreen } from './take';
@@ -112,7 +111,6 @@ export const screens: ScreenTable = {
     menu: 'Set-up',
     screen: ServicesAndPricesScreen,
   },
-  StaffAndRoles: { title: 'Staff & Roles', menu: 'Set-up', screen: StaffAndRolesScreen },
   TripRules: { title: 'Trip Rules', menu: 'Set-up', screen: TripRulesScreen },
   BusinessSettings: { title: 'Business Settings', menu: 'Set-up', screen: BusinessSettingsScreen },
   SetupProgress: { title: 'Setup Progress', menu: 'Set-up', screen: SetupProgressScreen },
@@ -120,6 +118,7 @@ export const screens: ScreenTable = {
 
 export const app: VerticalApp = {
   screens,
+  staff: { title: 'Staff & Roles', menu: 'Set-up' },
   start: 'Dashboard',
   cta: { label: 'New Trip', target: 'CreateTrip' },
   tabs: [

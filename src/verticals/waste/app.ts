@@ -2,7 +2,6 @@ import { makeTheme, type ScreenTable, type VerticalApp } from '../../kit';
 import {
   wasteAging,
   wasteArrears,
-  wasteCrew,
   wasteCrewPay,
   wasteDashboard,
   wasteDisposal,
@@ -101,7 +100,6 @@ export const screens: ScreenTable = {
     menu: 'Crew',
     ...raw('My Collections', 'Your collection history', wasteMyCollections),
   },
-  crew: { menu: 'Crew', ...raw('Crew', 'Manage crew members', wasteCrew) },
   'crew-pay': { menu: 'Crew', ...raw('Crew Pay', 'Crew wages this period', wasteCrewPay) },
 
   profit: { title: 'Profit & Loss', menu: 'Reports', screen: Profit },
@@ -128,7 +126,6 @@ export const screens: ScreenTable = {
     ...raw('Zone Setup', 'Create and manage zones', wasteZones, ZoneForm),
   },
   fees: { menu: 'Settings', ...raw('Collection Fees', 'Zone fees and pricing', wasteZones) },
-  roles: { menu: 'Settings', ...raw('Crew & Roles', 'Add crew, assign roles', wasteCrew) },
   profile: {
     menu: 'Settings',
     ...raw('Business Profile', 'Business name and contact', wasteSettings),
@@ -145,7 +142,7 @@ export const screens: ScreenTable = {
 
 export const app: VerticalApp = {
   screens,
-  staff: true,
+  staff: { title: 'Crew & Roles', menu: 'Crew' },
   start: 'dashboard',
   cta: { label: 'Collection Run', target: 'run' },
   tabs: [

@@ -193,7 +193,6 @@ export const wasteMoney = call('/waste/money');
 export const wasteAging = call('/waste/arrears/aging');
 export const wasteRates = call('/waste/collection-rate');
 export const wasteMyCollections = call('/waste/my/collections');
-export const wasteCrew = call('/staff');
 export const wasteCrewPay = call('/waste/crew/pay');
 export const wasteSettings = call('/waste/settings');
 

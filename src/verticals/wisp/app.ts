@@ -8,6 +8,7 @@ export const screens: ScreenTable = { ...subscribers, ...billing, ...network, ..
 
 export const app: VerticalApp = {
   screens,
+  staff: 'staff',
   start: 'dashboard',
   cta: { label: 'Record Payment', target: 'record-payment' },
   tabs: [

@@ -1,6 +1,7 @@
 import { StyleSheet, Text, View } from 'react-native';
 import {
   FONT,
+  formatDay,
   Loaded,
   matches,
   Page,
@@ -65,7 +66,9 @@ function RoomCard({ room, onPress }: { room: Room; onPress: () => void }) {
       <Text style={{ color }}>{room.type}</Text>
       <Text style={[styles.status, { color }]}>{room.status?.toUpperCase()}</Text>
       {room.guest_name ? <Text style={{ color }}>{room.guest_name}</Text> : null}
-      {room.checkout_date ? <Text style={{ color }}>{`Out: ${room.checkout_date}`}</Text> : null}
+      {room.checkout_date ? (
+        <Text style={{ color }}>{`Out: ${formatDay(room.checkout_date)}`}</Text>
+      ) : null}
     </Pressable>
   );
 }

@@ -50,13 +50,6 @@ export interface Channel {
   payout_method: string;
 }
 
-export interface DeskPerson {
-  id: number;
-  name: string;
-  phone: string;
-  role: string;
-}
-
 export const bnbProperty = call<void, { property?: Property }>('/bnb/property');
 export const bnbSaveProperty = call<Property, { id: number }>('/bnb/property/save');
 export const bnbSettings = call<void, { settings?: Settings }>('/bnb/settings');
@@ -71,6 +64,3 @@ export const bnbSaveCleaningRule = call<Omit<CleaningRule, 'room_type'>>('/bnb/c
 
 export const bnbChannels = listCall<void, Channel>('/bnb/ota-channels', 'channels');
 export const bnbSaveChannel = call<Channel>('/bnb/ota-channel/save');
-export const bnbStaff = listCall<void, DeskPerson>('/bnb/staff', 'staff');
-export const bnbSaveStaff = call<DeskPerson>('/bnb/staff/save');
-export const bnbDeactivateStaff = call<{ id: number }>('/bnb/staff/deactivate', { once: true });

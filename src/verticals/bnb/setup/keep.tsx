@@ -1,9 +1,7 @@
-import type { ReactNode } from 'react';
 import type { Call } from '../../../api/call';
 import {
   EntryForm,
   type FieldSpec,
-  type FormProps,
   type Load,
   Loaded,
   Page,
@@ -28,13 +26,11 @@ interface KeepProps<R> {
   empty: string;
   /** New ones come from elsewhere. */
   fixed?: boolean;
-  /** What else can be done with a record, under its form. */
-  more?: (record: R, form: FormProps) => ReactNode;
 }
 
 /** Records of one sort that the owner keeps: a list, and a form to add or change one. */
 export function KeepList<R extends { id: number }>(props: KeepProps<R>) {
-  const { title, line, one, heading, load: call, save, fields, row, empty, fixed, more } = props;
+  const { title, line, one, heading, load: call, save, fields, row, empty, fixed } = props;
   const load = useLoad(call) as Load<R[]>;
   const form = (onClose: () => void, record?: R) => (
     <EntryForm
@@ -56,12 +52,7 @@ export function KeepList<R extends { id: number }>(props: KeepProps<R>) {
       load={load}
       empty={empty}
       row={record => ({ key: record.id, ...row(record) })}
-      open={(record, close) => (
-        <>
-          {form(close, record)}
-          {more?.(record, { reload: load.reload, onClose: close })}
-        </>
-      )}
+      open={(record, close) => form(close, record)}
     />
   );
 }

@@ -72,6 +72,7 @@ const screens: ScreenTable = {
 /** What a demo link opens: the fleet in a frame of its own. */
 export const app: VerticalApp = {
   screens,
+  staff: { menu: 'Office' },
   start: 'record',
   darkMode: true,
   tabs: [

@@ -248,16 +248,6 @@ export const SAMPLES: Record<string, Sample> = {
   profile: samplePage('Office', 'Business profile', 'Umoja Riders, Githurai', {
     stats: ['Bikes | 12', 'Riders | 11', 'Stages | 3', 'Since | 2021'],
   }),
-  staff: samplePage('Office', 'Staff', 'Who works in the yard', {
-    'rows People': [
-      'Njeri Kamau |  | Takes in the money | Supervisor',
-      'Wycliffe Barasa |  | Hands out the bikes | Supervisor',
-    ],
-    'rows What they may do': [
-      'Supervisor | 2 people | Record money, hand out bikes',
-      'Owner | 1 person | Everything',
-    ],
-  }),
   roles: samplePage('Office', 'Roles', 'Who sees what', {
     rows: [
       'Owner |  | Everything, also who is behind',

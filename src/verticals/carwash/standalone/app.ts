@@ -7,7 +7,7 @@ import { Dashboard, Profit, Reports, Variance } from './figures';
 import { Money, Owed, Shift } from './money';
 import { Classes, Services } from './prices';
 import { RecordWash } from './record';
-import { Commission, Crew, MyJobs, MyPay, Staff } from './staff';
+import { Commission, Crew, MyJobs, MyPay } from './staff';
 import { Expenses, Stock } from './stock';
 
 /** Only the owner sees all the money and sets prices; a supervisor settles and closes the day. */
@@ -29,7 +29,6 @@ const screens: ScreenTable = {
   accounts: { title: 'Corporate accounts', menu: 'Customers', screen: Accounts, ...forOwner },
   retention: { title: 'Lapsed customers', menu: 'Customers', screen: Retention, ...forOwner },
 
-  staff: { title: 'Staff & roles', menu: 'Staff', screen: Staff },
   commission: { title: 'Commission rules', menu: 'Staff', screen: Commission, ...forOwner },
   crew: { title: 'Crew pay', menu: 'Staff', screen: Crew, ...forOwner },
   'my-jobs': { title: 'My jobs', menu: 'Staff', screen: MyJobs },
@@ -57,6 +56,7 @@ const screens: ScreenTable = {
 /** What a demo link opens: the car wash in a frame of its own. */
 export const app: VerticalApp = {
   screens,
+  staff: { title: 'Staff & roles', menu: 'Staff' },
   start: 'record',
   darkMode: true,
   theme: mode => makeTheme(mode, '#22C55E', 'grey'),

@@ -1,4 +1,3 @@
-import { getStaff } from '../../../core/staff';
 import {
   Bars,
   join,
@@ -8,64 +7,14 @@ import {
   Note,
   Page,
   RecordList,
-  Rows,
   StatGrid,
   sum,
   useLoad,
 } from '../../../kit';
 import { carwashCommissionRules, carwashCrew, carwashMyJobs, carwashMyPay } from './calls';
-import { GOOD, NEUTRAL, WARN } from './looks';
+import { GOOD, WARN } from './looks';
 
 const capital = (word: string) => word.charAt(0).toUpperCase() + word.slice(1);
-
-/** Who can sign in, and what each role may do. */
-export function Staff() {
-  const staff = useLoad(getStaff);
-  return (
-    <Page title="Staff & roles">
-      <Loaded load={staff}>
-        {people => (
-          <Rows
-            label="Everyone who can sign in"
-            empty="No staff on record."
-            rows={people.map(({ id, name, phone, sign_in, role = 'attendant' }) => ({
-              key: id,
-              title: name,
-              lines: [join(phone, sign_in && `Sign-in: ${sign_in}`)],
-              pill: role
-                ? {
-                    text: capital(role),
-                    ...(['owner', 'supervisor', 'manager'].includes(role) ? GOOD : NEUTRAL),
-                  }
-                : undefined,
-            }))}
-          />
-        )}
-      </Loaded>
-      <Rows
-        label="What each role may do"
-        rows={[
-          {
-            title: 'Owner',
-            lines: [
-              'Everything. Sees all the money, sets prices and rates, adds and removes people.',
-            ],
-          },
-          {
-            title: 'Supervisor',
-            lines: ['Records washes, settles what is unpaid, closes the day.'],
-          },
-          {
-            title: 'Attendant',
-            lines: [
-              'Records washes under their own name. Sees only their own cars and commission.',
-            ],
-          },
-        ]}
-      />
-    </Page>
-  );
-}
 
 /** What a wash pays the person who did it. */
 export function Commission() {

@@ -119,7 +119,7 @@ export function Crews() {
   const crews = useLoad(cleaningCrews);
   return (
     <RecordList
-      title="Crew & Roles"
+      title="Crews"
       add={{
         label: '+ Add Crew',
         form: close => (

@@ -35,7 +35,7 @@ export const screens: ScreenTable = {
   },
   'my-visits': { ...CREWS, title: 'My Visits', menu, screen: MyVisits },
 
-  crews: { ...PLANNERS, title: 'Crew & Roles', menu: 'Crews', screen: Crews },
+  crews: { ...PLANNERS, title: 'Crews', menu: 'Crews', screen: Crews },
   attendance: { ...PLANNERS, title: 'Attendance', menu: 'Crews', screen: Attendance },
   'crew-performance': {
     ...PLANNERS,

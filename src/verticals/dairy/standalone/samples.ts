@@ -365,13 +365,6 @@ export const SAMPLES: Record<string, Sample> = {
   shifts: samplePage('Set-up', 'Shifts', 'When the churn is open', {
     'lines Hours': ['Morning | 5:00 – 9:00', 'Evening | 15:00 – 19:00'],
   }),
-  staff: samplePage('Set-up', 'Staff', 'Who works here', {
-    'rows People': [
-      'Brian Otieno | Manager | Every day',
-      'Amina Hassan | Clerk | Gatundu',
-      'Kevin Mutua | Clerk | Ichaweri, Kiganjo',
-    ],
-  }),
   roles: samplePage('Set-up', 'Roles', 'Who may do what', {
     'rows Roles': [
       'Owner | Everything | Releases payouts, decides on corrections',

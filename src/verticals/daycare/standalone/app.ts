@@ -49,6 +49,7 @@ const screens: ScreenTable = {
 /** What a demo link opens: the daycare in a frame of its own. */
 export const app: VerticalApp = {
   screens,
+  staff: { menu: 'Staff' },
   start: 'checkin',
   darkMode: true,
   tabs: [

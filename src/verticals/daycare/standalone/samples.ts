@@ -123,13 +123,6 @@ export const SAMPLES: Record<string, Sample> = {
     lines: ['A week before | Text message', 'On the day | Text message', 'Two weeks late | A call'],
   }),
 
-  staff: page('Staff', 'Staff', 'Who works here', {
-    lines: [
-      'Brian Otieno | Sunflower | Supervisor',
-      'Amina Hassan | Ladybird | Carer',
-      'Kevin Mutua | Butterfly | Carer',
-    ],
-  }),
   staffatt: page('Staff', 'Staff attendance', 'This week', {
     lines: ['Brian Otieno | 5 of 5', 'Amina Hassan | 5 of 5', 'Kevin Mutua | 4 of 5 | Unwell'],
   }),

@@ -1,5 +1,4 @@
-import { EntryForm, Loaded, Page, RecordList, useLoad } from '../../../kit';
-import { capital } from '../looks';
+import { EntryForm, Loaded, Page, useLoad } from '../../../kit';
 import { labourConfig, labourSaveConfig } from './calls';
 
 /** What the company is called, and how to reach it. */
@@ -67,19 +66,5 @@ export function RulesScreen() {
         )}
       </Loaded>
     </Page>
-  );
-}
-
-/** Who uses the business's app, and as what. */
-export function StaffScreen() {
-  const config = useLoad(labourConfig);
-  return (
-    <RecordList
-      title="Staff & Roles"
-      load={config}
-      empty="No staff configured"
-      rows={({ staff }) => staff}
-      row={({ name, role }, i) => ({ key: i, title: name, lines: [capital(role)] })}
-    />
   );
 }

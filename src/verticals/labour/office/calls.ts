@@ -75,9 +75,7 @@ export interface Rules {
 }
 
 /** What the business tells about itself; it may lack any of this. */
-interface Config extends Partial<Profile>, Partial<Rules> {
-  staff?: { name: string; role: string }[];
-}
+type Config = Partial<Profile & Rules>;
 
 export const labourConfig = call<void, Config>(getConfig.path);
 /** Changes only what is sent. */

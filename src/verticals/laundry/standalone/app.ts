@@ -41,7 +41,7 @@ const screens: ScreenTable = {
   accounts: { title: 'Corporate accounts', menu: 'Customers', screen: Accounts },
   prepaid: { title: 'Prepaid packages', menu: 'Customers', screen: Prepaid },
 
-  staff: { title: 'Staff output', menu: 'Staff', screen: Staff },
+  output: { title: 'Staff output', menu: 'Staff', screen: Staff },
 
   services: { title: 'Services', menu: 'Shop', screen: Services },
   stock: { title: 'Consumables', menu: 'Shop', screen: Stock },

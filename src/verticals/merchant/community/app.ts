@@ -54,6 +54,7 @@ const screens: ScreenTable = Object.fromEntries(
 /** The listing on the community directory, as an app of its own in the browser. */
 export const app: VerticalApp = {
   screens,
+  staff: false,
   start: 'v1m-home',
   theme: () => makeTheme('light', '#118A3B'),
   tabs: [

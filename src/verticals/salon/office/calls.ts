@@ -36,14 +36,6 @@ export interface Attendance {
   hours?: number;
 }
 
-export interface Stylist {
-  id: number;
-  name: string;
-  phone?: string;
-  role?: string;
-  active?: boolean;
-}
-
 export interface Utilisation {
   id: number;
   name: string;
@@ -76,9 +68,6 @@ export const salonClock = call<{ staff_id: number; action: 'in' | 'out' }>(
   '/salon/attendance/clock',
   { once: true },
 );
-export const salonStylists = listCall<void, Stylist>('/salon/staff', 'staff');
-/** With id 0 it adds a person. */
-export const salonStylistSave = call<Required<Stylist>>('/salon/staff/save');
 export const salonUtilisation = listCall<{ period: 'day' | 'week' | 'month' }, Utilisation>(
   '/salon/utilisation',
 );

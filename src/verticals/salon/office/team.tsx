@@ -1,25 +1,6 @@
-import {
-  colors,
-  EntryForm,
-  type FormProps,
-  join,
-  Lines,
-  RecordList,
-  tw,
-  useChoice,
-  useLoad,
-  useSave,
-} from '../../../kit';
+import { colors, join, Lines, RecordList, tw, useChoice, useLoad, useSave } from '../../../kit';
 import { initialOf } from '../looks';
-import {
-  type Attendance,
-  type Stylist,
-  salonAttendance,
-  salonClock,
-  salonStylistSave,
-  salonStylists,
-  salonUtilisation,
-} from './calls';
+import { type Attendance, salonAttendance, salonClock, salonUtilisation } from './calls';
 
 const DONE = { text: 'Done', ink: tw.emerald800, fill: tw.emerald100 };
 
@@ -52,51 +33,6 @@ export function SalonAttendanceScreen() {
     />
   );
 }
-
-const ROLES = [
-  { value: 'owner', label: 'Owner' },
-  { value: 'supervisor', label: 'Supervisor' },
-  { value: 'attendant', label: 'Stylist' },
-];
-
-/** The people of the salon. */
-export function SalonStaffScreen() {
-  const staff = useLoad(salonStylists);
-  const form = (person: Partial<Stylist>, close: () => void) => (
-    <PersonForm person={person} reload={staff.reload} onClose={close} />
-  );
-  return (
-    <RecordList
-      title="Staff"
-      add={{ label: '+ Add', form: close => form({ role: 'attendant' }, close) }}
-      load={staff}
-      empty="No staff yet — add your first team member"
-      row={({ id, name, role, phone, active }) => ({
-        key: id,
-        lead: name.charAt(0) || '?',
-        title: name,
-        lines: [join(role || 'attendant', phone, !active && 'Inactive')],
-      })}
-      open={form}
-    />
-  );
-}
-
-const PersonForm = ({ person, ...form }: FormProps & { person: Partial<Stylist> }) => (
-  <EntryForm
-    {...form}
-    record={person}
-    title={person.id ? 'Edit staff' : 'New staff member'}
-    fields={{
-      name: { label: 'Full name', kind: 'name', need: 'What is the person called?' },
-      phone: { label: 'Phone', kind: 'phone' },
-      role: { label: 'Role', options: ROLES, start: 'attendant' },
-    }}
-    call={salonStylistSave}
-    entry={typed => ({ id: person.id ?? 0, active: person.active ?? true, ...typed })}
-    button="Save"
-  />
-);
 
 const toneOf = (percent: number) =>
   percent >= 70 ? colors.primary : percent >= 40 ? tw.amber500 : tw.red500;

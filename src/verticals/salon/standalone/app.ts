@@ -25,7 +25,7 @@ const screens: ScreenTable = {
   settings: { title: 'Gift vouchers', menu: 'Money', screen: Vouchers },
 
   accounts: { title: 'Attendance', menu: 'Staff', screen: Attendance },
-  staff: { title: 'Crew pay', menu: 'Staff', screen: CrewPay },
+  'crew-pay': { title: 'Crew pay', menu: 'Staff', screen: CrewPay },
   commission: { title: 'Commission', menu: 'Staff', screen: CommissionRules },
   'my-diary': { title: 'My diary', menu: 'Staff', screen: MyDiary },
   'my-earnings': { title: 'My earnings', menu: 'Staff', screen: MyEarnings },

@@ -5,6 +5,7 @@ import {
   isOwner,
   type Person,
   removeStaff,
+  resetPin,
   roleIn,
   saveStaff,
 } from '../../../core/staff';
@@ -35,6 +36,10 @@ export function StaffScreen({ me }: ScreenProps) {
     done: (_, { staff_id }) =>
       said(`${staff.data?.find(({ id }) => id === staff_id)?.name} removed`),
   });
+  const reset = useSave(resetPin, {
+    reload: staff.reload,
+    done: () => said('PIN has been reset.'),
+  });
   const form = (close: () => void, person?: Person) => (
     <PersonForm person={person} reload={staff.reload} onClose={close} />
   );
@@ -58,6 +63,15 @@ export function StaffScreen({ me }: ScreenProps) {
         actions:
           mayManage && !isOwner(person)
             ? [
+                ...(person.has_pin
+                  ? [
+                      {
+                        label: 'Reset PIN',
+                        busy: reset.sending(person.id),
+                        onPress: () => void reset.send({ staff_id: person.id }, person.id),
+                      },
+                    ]
+                  : []),
                 {
                   label: 'Remove',
                   danger: true,

@@ -1,4 +1,4 @@
-import { addStaff, getStaff } from '../../../core/staff';
+import { addStaff, getStaff, openPerson } from '../../../core/staff';
 import {
   EntryForm,
   FormCard,
@@ -6,6 +6,7 @@ import {
   money,
   Page,
   RecordList,
+  type ScreenProps,
   StatGrid,
   useLoad,
 } from '../../../kit';
@@ -203,7 +204,7 @@ const ROLES = [
 
 const BADGES: Record<string, string> = { owner: 'Owner', supervisor: 'Manager' };
 
-export function Staff() {
+export function Staff(props: ScreenProps) {
   const staff = useLoad(getStaff);
   return (
     <RecordList
@@ -244,6 +245,7 @@ export function Staff() {
         title: name,
         lines: [phone],
         pill: { text: BADGES[role] ?? 'Technician' },
+        onPress: openPerson(props, id),
       })}
     />
   );
