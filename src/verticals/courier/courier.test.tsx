@@ -229,6 +229,8 @@ it('counts the cash for a returned parcel as returned', async () => {
   const before = await courierCodRecon();
   expect(before.total_returned).toBeGreaterThan(0);
   await press(line, 'Return to sender');
+  await press(line, 'Return to sender');
+  expect(line.to('/courier/parcel/move')).toHaveLength(1);
   expect(await courierCodRecon()).toEqual(before);
 });
 
