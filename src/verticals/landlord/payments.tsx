@@ -34,7 +34,12 @@ export function usePaymentForm(words: Words) {
       reload={readOpen}
       onClose={onClose}
       fields={{
-        amount: { label: words.amount, kind: 'amount', need: 'Enter the amount' },
+        amount: {
+          label: words.amount,
+          kind: 'amount',
+          need: 'Enter the amount',
+          autoFocus: true,
+        },
         ...(words.asksMonth ? MONTH : ({} as typeof MONTH)),
         method: {
           label: 'Paid by',
