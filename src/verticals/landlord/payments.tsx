@@ -51,6 +51,7 @@ export function usePaymentForm(words: Words) {
       entry={({ month, ...payment }) => ({
         ...payment,
         tenant_id: tenant.id,
+        arrears: tenant.arrears,
         month: month || undefined,
       })}
       button={words.button}
