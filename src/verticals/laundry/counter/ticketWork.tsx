@@ -6,6 +6,7 @@ import {
   laundryRecordDamage,
   laundryTakePayment,
   laundryUpdateTicket,
+  numberOf,
   type Ticket,
 } from './calls';
 import { PaymentForm } from './payment';
@@ -65,7 +66,10 @@ export function TicketWork({ ticket, work, close }: TicketWorkProps) {
 
   const toggle = (kind: typeof form) => setForm(form === kind ? undefined : kind);
   const move = async () => {
-    if (await work.move.send({ ticket_id: id, status: NEXT[stage].status }, id)) close();
+    if (!(await work.move.send({ ticket_id: id, status: NEXT[stage].status }, id))) return;
+    close();
+    // A search for this one ticket finds nothing now.
+    if (ready) said(`${numberOf(ticket)} collected`);
   };
 
   return (
