@@ -1,5 +1,5 @@
 import { useState } from 'react';
-import { Button, ButtonRow, Field, notice, said, useDraft, useSave } from '../../../kit';
+import { Button, ButtonRow, Field, money, notice, said, useDraft, useSave } from '../../../kit';
 import {
   laundryFlagRewash,
   laundryNotifyCustomer,
@@ -69,7 +69,11 @@ export function TicketWork({ ticket, work, close }: TicketWorkProps) {
     if (!(await work.move.send({ ticket_id: id, status: NEXT[stage].status }, id))) return;
     close();
     // A search for this one ticket finds nothing now.
-    if (ready) said(`${numberOf(ticket)} collected`);
+    if (ready)
+      said(
+        `${numberOf(ticket)} collected`,
+        balance > 0 ? `${money(balance)} is still to pay` : undefined,
+      );
   };
 
   return (
