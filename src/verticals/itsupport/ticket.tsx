@@ -80,7 +80,12 @@ const About = ({ ticket }: { ticket: TicketDetail }) => (
         lines: [ticket.client_phone],
         pill: priorityPill(ticket.priority),
       },
-      { over: 'Device', title: ticket.device_name, lines: [ticket.device_type] },
+      {
+        over: 'Device',
+        // Few people know what theirs is called.
+        title: ticket.device_name || ticket.device_type,
+        lines: [ticket.device_name && ticket.device_type],
+      },
       { over: 'Service', title: ticket.service_name },
       { over: 'Description', title: ticket.description },
       { over: 'Technician', title: ticket.technician_name },
