@@ -187,13 +187,17 @@ interface SuggestionsProps {
   onPick: (name: string) => void;
 }
 
+/** In the browser, where the button at the foot of the page would hide them. */
+const reveal = (under: View | null) =>
+  (under?.parentElement as Partial<Element> | null)?.scrollIntoView?.({ block: 'nearest' });
+
 /** One person under two names owes twice. */
 function Suggestions({ known, typed, onPick }: SuggestionsProps) {
   const name = typed.trim().toLowerCase();
   if (name.length < 2 || known.some(one => one.name.toLowerCase() === name)) return null;
   const found = known.filter(one => matches(typed, one.name, one.phone)).slice(0, 3);
   return found.length ? (
-    <View style={styles.suggestions}>
+    <View ref={reveal} style={styles.suggestions}>
       <Rows
         label="Is it one of these?"
         rows={found.map(({ name, phone }) => ({
