@@ -14,6 +14,7 @@ import {
   Row,
   type RowItem,
   readAmount,
+  type ScreenProps,
   said,
   toNumber,
   tw,
@@ -86,24 +87,27 @@ const restOf = (rest: number) =>
 interface ListProps<B> {
   title: string;
   line: string;
+  action?: ReactNode;
   load: Load<B[]>;
   empty: string;
   card: (booking: B) => ReactNode;
 }
 
-const MovePage = <B,>({ title, line, load, empty, card }: ListProps<B>) => (
-  <Page title={title} line={line}>
+const MovePage = <B,>({ load, empty, card, ...head }: ListProps<B>) => (
+  <Page {...head}>
     <Loaded load={load}>{list => (list.length ? list.map(card) : <Note>{empty}</Note>)}</Loaded>
   </Page>
 );
 
 /** Lets today's guests in and takes what they pay. */
-export function BnbCheckinScreen() {
+export function BnbCheckinScreen({ go }: ScreenProps) {
   const arrivals = useLoad(bnbArrivals);
   return (
     <MovePage
       title="Check In"
-      line="Today's arrivals"
+      line="Today's arrivals · what they pay is booked as cash"
+      // Who stands at the desk without a booking gets one first.
+      action={<Button small label="+ New booking" onPress={() => go('bnb-book')} />}
       load={arrivals}
       empty="No arrivals today"
       card={(booking: Arrival) => (
