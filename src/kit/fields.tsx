@@ -85,6 +85,26 @@ export interface Known {
   phone?: string;
 }
 
+/** Nothing where two people have the name. */
+function phoneOf(known: readonly Known[], name: string) {
+  const typed = name.trim().toLowerCase();
+  const [one, another] = known.filter(person => person.name.toLowerCase() === typed);
+  return (!another && one?.phone) || '';
+}
+
+/**
+ * What a form holds once a name is typed: the number of somebody known comes with it, until another one is
+ * typed. `onChange={name => edit(renamed(entry, name, customers))}`
+ */
+export function renamed(
+  { name: before, phone }: { name: string; phone: string },
+  name: string,
+  known: readonly Known[] = [],
+) {
+  const follows = !phone || phone === phoneOf(known, before);
+  return { name, phone: follows ? phoneOf(known, name) : phone };
+}
+
 interface FieldProps {
   label: string;
   value: string;

@@ -16,6 +16,7 @@ import {
   readDay,
   readTime,
   readWhole,
+  renamed,
   type ScreenProps,
   SectionLabel,
   said,
@@ -49,18 +50,6 @@ export function NewBooking({ goInstead }: ScreenProps) {
   const services = useLoad(bdServices);
   const settings = useLoad(bdSettings);
   const customers = useLoad(bdCustomers, {});
-  /** Nothing where two people have the name. */
-  const phoneOf = (name: string) => {
-    const [one, another] = (customers.data?.customers ?? []).filter(
-      known => known.name.toLowerCase() === name.trim().toLowerCase(),
-    );
-    return (!another && one?.phone) || '';
-  };
-  /** The number of a known customer stands there until another one is typed. */
-  const rename = (name: string) => {
-    const follows = !entry.phone || entry.phone === phoneOf(entry.name);
-    edit({ name, ...(follows && { phone: phoneOf(name) }) });
-  };
   const event_date = readDay(entry.event);
   const event_end_date = readDay(entry.end);
   const hasItems = settings.data?.mode === 'items';
@@ -143,7 +132,7 @@ export function NewBooking({ goInstead }: ScreenProps) {
         kind="name"
         suggest={customers.data?.customers}
         value={entry.name}
-        onChange={rename}
+        onChange={name => edit(renamed(entry, name, customers.data?.customers))}
       />
       <Field label="Phone" kind="phone" hint="+254..." {...bind('phone')} />
       <Field label="Event date *" kind="day" {...bind('event')} />

@@ -8,6 +8,7 @@ import {
   Page,
   readDay,
   readWhole,
+  renamed,
   type ScreenProps,
   said,
   Toggle,
@@ -37,13 +38,6 @@ export function EquipmentBookScreen({ back }: ScreenProps) {
     deposit: false,
   });
   const customers = useLoad(equipmentCustomers);
-  const phoneOf = (name: string) => {
-    const [one, another] = customers.data?.filter(known => known.name === name) ?? [];
-    return (!another && one?.phone) || '';
-  };
-  /** The number of a known customer stands there until another one is typed. */
-  const rename = (name: string) =>
-    edit({ name, ...(form.phone === phoneOf(form.name) && { phone: phoneOf(name) }) });
   const quantity = readWhole(form.quantity);
   const [out, due] = [readDay(form.out), readDay(form.due)];
   const items = useLoad(equipmentItems, {});
@@ -97,7 +91,7 @@ export function EquipmentBookScreen({ back }: ScreenProps) {
         hint="Full name"
         suggest={customers.data}
         value={form.name}
-        onChange={rename}
+        onChange={name => edit(renamed(form, name, customers.data))}
       />
       <Field label="Phone" kind="phone" hint="0700 000 000" {...bind('phone')} />
       <ItemPicker

@@ -14,6 +14,7 @@ import {
   Page,
   plural,
   readDay,
+  renamed,
   type ScreenProps,
   said,
   Tip,
@@ -46,12 +47,6 @@ const customersOf = (orders: readonly Order[] = []): Known[] => [
   ).values(),
 ];
 
-/** Nothing where two people have the name. */
-const phoneOf = (known: readonly Known[], name: string) => {
-  const [one, another] = known.filter(customer => customer.name === name.trim());
-  return (!another && one?.phone) || '';
-};
-
 /** Takes an order in: for whom, what, by when and for how much. */
 export function NewOrderScreen({ go }: ScreenProps) {
   const theme = useTheme();
@@ -63,12 +58,6 @@ export function NewOrderScreen({ go }: ScreenProps) {
   const staff = useLoad(getStaff);
   const orders = useLoad(tailorOrders, {});
   const known = customersOf(orders.data);
-  /** The number of a known customer stands there until another one is typed. */
-  const rename = (name: string) => {
-    const { phone } = customer.entry;
-    const follows = !phone || phone === phoneOf(known, customer.entry.name);
-    customer.edit({ name, phone: follows ? phoneOf(known, name) : phone });
-  };
   const promised = orders.data?.filter(
     order => isOpen(order) && promisedDay(order) === date,
   ).length;
@@ -148,7 +137,7 @@ export function NewOrderScreen({ go }: ScreenProps) {
         kind="name"
         suggest={known}
         value={customer.entry.name}
-        onChange={rename}
+        onChange={name => customer.edit(renamed(customer.entry, name, known))}
       />
       <Field label="Phone" kind="phone" hint="0700 000 000" {...customer.bind('phone')} />
       <OnFile name={name} phone={phone} go={go} />
