@@ -1,16 +1,22 @@
 import type { ReactNode } from 'react';
+import type { Call } from '../../api/call';
 import {
+  ask,
   type Choice,
   EntryForm,
   FormCard,
   humanize,
+  join,
   Loaded,
   Note,
   Page,
   RecordList,
+  type RowAction,
   type RowItem,
+  said,
   useDraft,
   useLoad,
+  useSave,
 } from '../../kit';
 import {
   CAUSES,
@@ -21,6 +27,7 @@ import {
   poultryFeeds,
   poultryFlocks,
   poultryLog,
+  poultryLogBack,
   poultryMedication,
   poultryMortality,
   poultryWeight,
@@ -256,15 +263,32 @@ export const logRow = (entry: LogEntry): RowItem => {
   };
 };
 
+/** The button that takes back what was entered wrong. */
+export function useTakeBack(call: Call<{ id: number }, object>, reload: () => Promise<boolean>) {
+  const back = useSave(call, { reload, done: () => said('Taken back') });
+  return (id: number | undefined, ...what: (string | undefined)[]): RowAction[] => {
+    if (id === undefined) return [];
+    const onPress = async () => {
+      if (await ask('Take this back?', join(...what), 'Take back')) back.send({ id }, id);
+    };
+    return [{ label: 'Take back', busy: back.sending(id), onPress }];
+  };
+}
+
 export function TodayLog() {
+  const log = useLoad(poultryLog, {});
+  const takeBack = useTakeBack(poultryLogBack, log.reload);
   return (
     <RecordList
       title="Today's Log"
       line={({ date = '' }) => date}
-      load={useLoad(poultryLog, {})}
+      load={log}
       rows={answer => answer.entries}
       empty="No entries yet today"
-      row={logRow}
+      row={entry => {
+        const row = logRow(entry);
+        return { ...row, actions: takeBack(entry.id, entry.flock, row.title) };
+      }}
     />
   );
 }
