@@ -243,7 +243,13 @@ export function Owed() {
           done={({ remaining }) => ['Settled', `Remaining: KSh ${remaining}`]}
           reload={owed.reload}
           onClose={close}
-        />
+        >
+          {({ amount = 0 }) =>
+            amount > remaining ? (
+              <Tip tone="warn" title={`${money(amount - remaining)} more than is owed`} />
+            ) : null
+          }
+        </EntryForm>
       )}
     />
   );

@@ -3,6 +3,7 @@ import {
   Button,
   ButtonRow,
   Choices,
+  dial,
   EntryForm,
   join,
   Lines,
@@ -199,6 +200,13 @@ export function ChildDetail({ childId, go, me }: ScreenProps & { childId: number
         {({ child, fees = [], payments = [], attendance = [] }) =>
           child ? (
             <>
+              {child.parent_phone ? (
+                <Button
+                  secondary
+                  label={`Call ${child.parent_name}`}
+                  onPress={() => dial(child.parent_phone)}
+                />
+              ) : null}
               {me?.role === 'driver' ? null : (
                 <ButtonRow>
                   <Button
