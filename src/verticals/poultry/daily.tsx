@@ -14,6 +14,7 @@ import {
   type RowAction,
   type RowItem,
   said,
+  Tip,
   useDraft,
   useLoad,
   useSave,
@@ -116,9 +117,10 @@ export const RecordEggs = () => (
 
 export function RecordFeed() {
   const feeds = useLoad(poultryFeeds);
+  const { entries = [] } = useLoad(poultryLog, { period: 'week' }).data ?? {};
   return (
     <FlockPage title="Record Feed Given">
-      {(flock, form, keep) => (
+      {(flock, form, keep, flockOf) => (
         <Loaded load={feeds}>
           {({ feeds = [] }) => (
             <EntryForm
@@ -150,7 +152,17 @@ export function RecordFeed() {
                 keep({ flock_id, feed_type_id });
                 return ['Saved', `Feed recorded. Cost: ${whole(cost)}`];
               }}
-            />
+            >
+              {({ flock_id, feed_type_id }) => {
+                const name = flockOf(flock_id)?.name;
+                const last = entries.find(one => one.type === 'feed' && one.flock === name);
+                const isOther =
+                  last && feeds.some(one => one.id === feed_type_id && one.name !== last.feed_type);
+                return isOther ? (
+                  <Tip tone="warn" title={`${name} had ${last.feed_type} last time`} />
+                ) : null;
+              }}
+            </EntryForm>
           )}
         </Loaded>
       )}

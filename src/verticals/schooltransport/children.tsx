@@ -215,13 +215,6 @@ export function ChildDetail({ childId, go, me }: ScreenProps & { childId: number
         {({ child, fees = [], payments = [], attendance = [] }) =>
           child ? (
             <>
-              {child.parent_phone ? (
-                <Button
-                  secondary
-                  label={`Call ${child.parent_name}`}
-                  onPress={() => dial(child.parent_phone)}
-                />
-              ) : null}
               {isOffice ? (
                 <ButtonRow>
                   <Button
@@ -239,6 +232,13 @@ export function ChildDetail({ childId, go, me }: ScreenProps & { childId: number
                     />
                   ) : null}
                 </ButtonRow>
+              ) : null}
+              {child.parent_phone ? (
+                <Button
+                  secondary
+                  label={`Call ${child.parent_name}`}
+                  onPress={() => dial(child.parent_phone)}
+                />
               ) : null}
               <Lines
                 lines={[
