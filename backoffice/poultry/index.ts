@@ -96,7 +96,13 @@ function poultry(staff: Person[], profile: Profile) {
 
   const logLine = (entry: Log): calls.LogEntry => {
     const { type, by: recorder } = entry;
-    const common = { type, recorder, day: dayIn(entry), flock: byId(flocks, entry.flock_id).name };
+    const common = {
+      id: log.indexOf(entry) + 1,
+      type,
+      recorder,
+      day: dayIn(entry),
+      flock: byId(flocks, entry.flock_id).name,
+    };
     if (type === 'eggs')
       return { ...common, good_eggs: entry.total - entry.broken, broken_eggs: entry.broken };
     if (type === 'feed') {
@@ -252,8 +258,16 @@ function poultry(staff: Person[], profile: Profile) {
     ),
     on(calls.poultryLog, ({ period }) => ({
       date: formatDay(day()),
-      entries: newest(log.filter(isSince(period ? startOf(period) : day()))).map(logLine),
+      entries: newest(
+        log.filter(one => !one.taken_back && isSince(period ? startOf(period) : day())(one)),
+      ).map(logLine),
     })),
+    on(calls.poultryLogBack, ({ id }) => {
+      const entry = log[id - 1] ?? refuse('This entry is not there');
+      if (entry.taken_back) refuse('This was taken back already');
+      entry.taken_back = true;
+      return { success: true };
+    }),
 
     on(calls.poultrySale, ({ customer = '', client_ref: _, unit: _unit, ...entry }) => {
       positive(entry.quantity);
@@ -269,6 +283,13 @@ function poultry(staff: Person[], profile: Profile) {
     on(calls.poultrySalesToday, () => {
       const today = newest(sales.filter(isSince(day())));
       return { total: cents(sum(today, amountOf)), sales: today.map(saleLine) };
+    }),
+    on(calls.poultrySaleBack, ({ id }) => {
+      if (records.takenBack.some(one => one.id === id)) refuse('This was taken back already');
+      const sale = byId(sales, id, 'sale');
+      if (settled.some(({ sale_id }) => sale_id === id)) refuse('This sale was paid for since');
+      records.takenBack.push(...sales.splice(sales.indexOf(sale), 1));
+      return { success: true };
     }),
     on(calls.poultryMoney, ({ period }) => {
       const isIn = isSince(period === 'today' ? day() : startOf(period));

@@ -18,6 +18,8 @@ export interface Flock {
 
 interface Entry {
   flock_id: number;
+  /** It was entered wrong, and counts for nothing. */
+  taken_back?: boolean;
   at: string;
   by: string;
 }
@@ -131,6 +133,7 @@ export function openRecords(staff: Person[]) {
   const flocks: Flock[] = [];
   const log: Log[] = [];
   const sales: Sale[] = [];
+  const takenBack: Sale[] = [];
   const settled: { sale_id: number; at: string; amount: number; method: string }[] = [];
   const expenses: { at: string; category: string; description: string; amount: number }[] = [];
   const customers = CUSTOMERS.map(([name, type, phone], i) => ({
@@ -167,7 +170,10 @@ export function openRecords(staff: Person[]) {
   const of = <T extends Log['type']>(type: T, flock?: Flock, first?: string) =>
     log.filter(
       (one): one is Extract<Log, { type: T }> =>
-        one.type === type && (!flock || one.flock_id === flock.id) && isSince(first)(one),
+        one.type === type &&
+        !one.taken_back &&
+        (!flock || one.flock_id === flock.id) &&
+        isSince(first)(one),
     );
   const typeOf = ({ bird_type_id }: Flock) => byId(birdTypes, bird_type_id, 'bird type');
   const deadIn = (flock: Flock) => sum(of('mortality', flock), one => one.count);
@@ -194,7 +200,7 @@ export function openRecords(staff: Person[]) {
       ? cents(amountOf(sale) - total(settled.filter(({ sale_id }) => sale_id === sale.id)))
       : 0;
   const sell = (entry: Omit<Sale, 'id' | 'at'>, when = new Date().toISOString()) => {
-    const sale = { ...entry, id: nextId(sales), at: when };
+    const sale = { ...entry, id: nextId([...sales, ...takenBack]), at: when };
     sales.push(sale);
     return sale;
   };
@@ -324,6 +330,7 @@ export function openRecords(staff: Person[]) {
     flocks,
     log,
     sales,
+    takenBack,
     settled,
     expenses,
     customers,

@@ -7,7 +7,7 @@ const AGES: Record<calls.Age, number> = { d90: 90, d60: 60, d30: 30, current: 0 
 
 /** Terms, fees, what is paid and owed, and what the business earns. */
 export function money(records: Records) {
-  const { children, terms, fees, payments, expenses, settings } = records;
+  const { children, terms, fees, payments, takenBack, expenses, settings } = records;
   const { log, routeName, balanceOf, billedTo, paidBy, feesOf, owing } = records;
 
   const totalOf = (list: readonly { amount: number }[]) => sum(list, one => one.amount);
@@ -30,13 +30,24 @@ export function money(records: Records) {
       children.filter(child => familyOf(child) === family),
     );
 
+  const pay = (entry: Omit<(typeof payments)[number], 'id'>) =>
+    payments.push({ id: nextId([...payments, ...takenBack]), ...entry });
+
   return [
     on(calls.transportPayment, ({ child_id, amount, method, reference }, who) => {
       const child = byId(children, child_id, 'child');
       if (!(amount > 0)) refuse('Enter a valid amount');
-      payments.push({ child_id, amount, method, reference, day: day(), by: who.name });
+      pay({ child_id, amount, method, reference, day: day(), by: who.name });
       log(who, 'Payment', `${shillings(amount)} for <b>${child.name}</b>`);
       return { fee_balance: balanceOf(child_id) };
+    }),
+    on(calls.transportPaymentBack, ({ payment_id }, who) => {
+      if (takenBack.some(one => one.id === payment_id)) refuse('This was taken back already');
+      const payment = byId(payments, payment_id, 'payment');
+      takenBack.push(...payments.splice(payments.indexOf(payment), 1));
+      const { name } = byId(children, payment.child_id, 'child');
+      log(who, 'Payment', `${shillings(payment.amount)} for <b>${name}</b> taken back`);
+      return {};
     }),
     on(calls.transportAdjustment, ({ child_id, adj_type, amount, reason }, who) => {
       const { name } = byId(children, child_id, 'child');
@@ -48,7 +59,7 @@ export function money(records: Records) {
       if (adj_type === 'refund') {
         if (amount > paidBy(child_id)) refuse(`Only ${shillings(paidBy(child_id))} was paid`);
         const back = { method: 'refund', reference: reason, day: day(), by: who.name };
-        payments.push({ child_id, amount: -amount, ...back });
+        pay({ child_id, amount: -amount, ...back });
       } else {
         if (amount > billedTo(child_id)) refuse(`Only ${shillings(billedTo(child_id))} was billed`);
         let left = amount;

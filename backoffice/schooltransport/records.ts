@@ -25,6 +25,7 @@ type Route = Stored<RouteEntry> & {
 
 /** Money that a parent paid; what was paid back is below 0. */
 interface Payment {
+  id: number;
   child_id: number;
   amount: number;
   method: string;
@@ -222,6 +223,7 @@ export function openRecords(staff: Person[], businessName = '') {
       day: child.enrollment_date,
     }));
   const payments: Payment[] = PAYMENTS.map(([child_id, amount, method, ago], i) => ({
+    id: i + 1,
     child_id,
     amount,
     method,
@@ -367,6 +369,7 @@ export function openRecords(staff: Person[], businessName = '') {
     terms,
     fees,
     payments,
+    takenBack: [] as Payment[],
     expenses,
     settings,
     marks,

@@ -223,9 +223,10 @@ function waste(staff: Person[], profile: Profile) {
       const { id } = householdOf(household_id);
       const date = queued_at ? spanFrom(queued_at, 'day') : day();
       // Two people on one truck may both mark it.
-      if (!collections.some(one => one.household_id === id && one.date === date))
-        collect(id, who.id, date);
-      return {};
+      const isSame = (one: (typeof collections)[number]) =>
+        one.household_id === id && one.date === date;
+      if (!collections.some(isSame)) collect(id, who.id, date);
+      return { id: collections.find(isSame)?.id };
     }),
     on(calls.wasteCollectBack, ({ id }) => {
       collections.splice(collections.indexOf(byId(collections, id, 'pickup')), 1);

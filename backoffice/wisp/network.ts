@@ -101,6 +101,7 @@ export function networkAnswers(records: Records) {
         .filter(one => one.staff_id === who.id && one.status !== 'done')
         .map(({ id, subscriber_id, status, scheduled }) => ({
           id,
+          subscriber_id,
           subscriber_name: nameOf(subscriber_id),
           address: homeOf(subscriber_id).address,
           package_name: homeOf(subscriber_id).package,
@@ -111,6 +112,7 @@ export function networkAnswers(records: Records) {
         .filter(one => one.staff_id === who.id && !one.fixed)
         .map(({ id, subscriber_id, status, description, day }) => ({
           id,
+          subscriber_id,
           subscriber_name: nameOf(subscriber_id),
           description,
           status,

@@ -163,16 +163,20 @@ it('pays a turn once, only to whose turn it is, and never nothing', async () => 
   screen.getByText('The group balance is KSh 0: there is nothing to pay out yet.');
 });
 
-it('keeps the member chosen, and shows who has paid a part', async () => {
+it('asks for what is owed, keeps the member chosen, and shows who has paid a part', async () => {
   const { line } = await open('record');
+  await press(line, 'Esther Akinyi');
+  await press(line, 'Record contribution');
   await press(line, 'Daniel Mwangi');
   await type(line, 'Amount', '20000');
   expect(shown()).toMatch(/is paid ahead/);
   await type(line, 'Amount', '500');
   await press(line, 'Record contribution');
+  expect(screen.getByLabelText('Amount')).toHaveDisplayValue('');
   await type(line, 'Amount', '250');
   await press(line, 'Record contribution');
   expect(line.to('/chama/contribution/record')).toEqual([
+    { member_id: 11, amount: 2000, payment_method: 'mpesa' },
     { member_id: 12, amount: 500, payment_method: 'mpesa' },
     { member_id: 12, amount: 250, payment_method: 'mpesa' },
   ]);

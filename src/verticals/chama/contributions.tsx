@@ -1,3 +1,4 @@
+import { useState } from 'react';
 import {
   ask,
   Bars,
@@ -78,30 +79,51 @@ export function RecordContribution() {
   );
 }
 
+/** Most pay what they owe, so that stands in the form already. */
 function ContributionForm({ members }: { members: Member[] }) {
-  const { fields, typed, isReadable, clear } = useFields({
+  const who = useFields({
     member_id: {
       label: 'Who is contributing',
       options: members.map(({ id, name }) => ({ value: id, label: name })),
     },
-    amount: { label: 'Amount', kind: 'amount', hint: 'Amount (KSh)', zero: false, big: true },
     payment_method: { label: 'Method', options: waysToPay('mpesa', 'cash'), start: 'mpesa' },
   });
-  const { member_id, amount, payment_method } = typed;
+  const { member_id, payment_method } = who.typed;
   const nameOf = (id?: number) => members.find(member => member.id === id)?.name;
+  const owes = members.find(({ id }) => id === member_id)?.owes;
+  const [paid, setPaid] = useState<number>();
+  const { fields, typed, isReadable, clear } = useFields(
+    {
+      amount: {
+        label: 'Amount',
+        kind: 'amount',
+        hint: 'Amount (KSh)',
+        // Who has just paid a part isn't asked for the rest by a second press.
+        start: (member_id !== paid && owes) || '',
+        zero: false,
+        big: true,
+      },
+    },
+    {},
+    member_id,
+  );
+  const { amount } = typed;
   const record = useSave(chamaContributionRecord, {
     reload: readOpen,
     done: ({ penalty }, sent) => {
       clear('amount');
+      setPaid(sent.member_id);
       const late = penalty && `${money(penalty)} of it is a late penalty`;
       said('Recorded', join(`${money(sent.amount)} from ${nameOf(sent.member_id)}`, late));
     },
   });
-  const owes = members.find(({ id }) => id === member_id)?.owes;
   const ahead = isReadable && owes !== undefined && amount ? amount - owes : 0;
+  const [names, method] = who.fields;
   return (
     <FormCard>
-      {fields}
+      {names}
+      {member_id ? fields : null}
+      {method}
       {owes === undefined ? null : (
         <Note>
           {join(

@@ -123,6 +123,7 @@ export const poultryMedication = call<
 export type Period = 'week' | 'month' | 'quarter';
 
 export interface LogEntry {
+  id?: number;
   type: string;
   flock: string;
   /** "2027-01-31" */
@@ -144,6 +145,8 @@ export interface LogEntry {
 export const poultryLog = call<{ period?: Period }, { date: string; entries: LogEntry[] }>(
   '/poultry/today',
 );
+/** For what was entered wrong. */
+export const poultryLogBack = call<{ id: number }>('/poultry/log/back', { once: true });
 
 /** What is sold, and by what it is measured. */
 export const UNITS = {
@@ -182,6 +185,7 @@ export const poultrySale = call<SaleEntry, { total: number }>('/poultry/sale', M
 export const poultrySalesToday = call<void, { total: number; sales: Sale[] }>(
   '/poultry/sales/today',
 );
+export const poultrySaleBack = call<{ id: number }>('/poultry/sale/back', { once: true });
 
 interface Money {
   collected: number;

@@ -1,16 +1,23 @@
 import type { ReactNode } from 'react';
+import type { Call } from '../../api/call';
 import {
+  ask,
   type Choice,
   EntryForm,
   FormCard,
   humanize,
+  join,
   Loaded,
   Note,
   Page,
   RecordList,
+  type RowAction,
   type RowItem,
+  said,
+  Tip,
   useDraft,
   useLoad,
+  useSave,
 } from '../../kit';
 import {
   CAUSES,
@@ -21,6 +28,7 @@ import {
   poultryFeeds,
   poultryFlocks,
   poultryLog,
+  poultryLogBack,
   poultryMedication,
   poultryMortality,
   poultryWeight,
@@ -109,9 +117,10 @@ export const RecordEggs = () => (
 
 export function RecordFeed() {
   const feeds = useLoad(poultryFeeds);
+  const { entries = [] } = useLoad(poultryLog, { period: 'week' }).data ?? {};
   return (
     <FlockPage title="Record Feed Given">
-      {(flock, form, keep) => (
+      {(flock, form, keep, flockOf) => (
         <Loaded load={feeds}>
           {({ feeds = [] }) => (
             <EntryForm
@@ -143,7 +152,17 @@ export function RecordFeed() {
                 keep({ flock_id, feed_type_id });
                 return ['Saved', `Feed recorded. Cost: ${whole(cost)}`];
               }}
-            />
+            >
+              {({ flock_id, feed_type_id }) => {
+                const name = flockOf(flock_id)?.name;
+                const last = entries.find(one => one.type === 'feed' && one.flock === name);
+                const isOther =
+                  last && feeds.some(one => one.id === feed_type_id && one.name !== last.feed_type);
+                return isOther ? (
+                  <Tip tone="warn" title={`${name} had ${last.feed_type} last time`} />
+                ) : null;
+              }}
+            </EntryForm>
           )}
         </Loaded>
       )}
@@ -256,15 +275,32 @@ export const logRow = (entry: LogEntry): RowItem => {
   };
 };
 
+/** The button that takes back what was entered wrong. */
+export function useTakeBack(call: Call<{ id: number }, object>, reload: () => Promise<boolean>) {
+  const back = useSave(call, { reload, done: () => said('Taken back') });
+  return (id: number | undefined, ...what: (string | undefined)[]): RowAction[] => {
+    if (id === undefined) return [];
+    const onPress = async () => {
+      if (await ask('Take this back?', join(...what), 'Take back')) back.send({ id }, id);
+    };
+    return [{ label: 'Take back', busy: back.sending(id), onPress }];
+  };
+}
+
 export function TodayLog() {
+  const log = useLoad(poultryLog, {});
+  const takeBack = useTakeBack(poultryLogBack, log.reload);
   return (
     <RecordList
       title="Today's Log"
       line={({ date = '' }) => date}
-      load={useLoad(poultryLog, {})}
+      load={log}
       rows={answer => answer.entries}
       empty="No entries yet today"
-      row={logRow}
+      row={entry => {
+        const row = logRow(entry);
+        return { ...row, actions: takeBack(entry.id, entry.flock, row.title) };
+      }}
     />
   );
 }

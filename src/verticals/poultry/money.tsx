@@ -31,11 +31,14 @@ import {
   poultryMoney,
   poultryOwed,
   poultrySale,
+  poultrySaleBack,
   poultrySalesToday,
   poultrySettle,
+  poultrySetup,
   type Sale,
   UNITS,
 } from './calls';
+import { useTakeBack } from './daily';
 import { PRODUCTS, percent, signed, toTheCent, whole, words } from './words';
 
 export function RecordSale() {
@@ -49,6 +52,8 @@ export function RecordSale() {
   });
   const { product_type } = record;
   const customers = useLoad(poultryCustomers);
+  const { selling_prices = [] } = useLoad(poultrySetup).data ?? {};
+  const price = selling_prices.find(one => one.product_type === product_type)?.price;
   const unit = UNITS[product_type];
   return (
     <Page title="Record a Sale">
@@ -56,6 +61,7 @@ export function RecordSale() {
       <FormCard>
         <Choices label="Product" options={PRODUCTS} {...bind('product_type')} />
         <EntryForm
+          key={product_type}
           record={record}
           fields={{
             quantity: {
@@ -68,6 +74,7 @@ export function RecordSale() {
               label: `Price per ${unit}`,
               kind: 'amount',
               hint: 'e.g. 400',
+              start: price || '',
               need: 'Enter the price',
             },
             payment_method: {
@@ -139,23 +146,28 @@ export function RecordExpense() {
   );
 }
 
-export const TodaySales = () => (
-  <RecordList
-    title="Today's Sales"
-    load={useLoad(poultrySalesToday)}
-    rows={answer => answer.sales}
-    empty="No sales today"
-    head={({ total }) => (
-      <StatGrid stats={[{ label: 'Total', value: money(total), tone: 'good' }]} />
-    )}
-    row={({ id, product_type, quantity, unit, unit_price, total, payment_method, customer }) => ({
-      key: id,
-      title: words(product_type),
-      lines: [`${quantity} ${unit}(s) x KSh ${unit_price} = ${money(total)}`, customer],
-      pill: { text: payment_method },
-    })}
-  />
-);
+export function TodaySales() {
+  const today = useLoad(poultrySalesToday);
+  const takeBack = useTakeBack(poultrySaleBack, today.reload);
+  return (
+    <RecordList
+      title="Today's Sales"
+      load={today}
+      rows={answer => answer.sales}
+      empty="No sales today"
+      head={({ total }) => (
+        <StatGrid stats={[{ label: 'Total', value: money(total), tone: 'good' }]} />
+      )}
+      row={({ id, product_type, quantity, unit, unit_price, total, payment_method, customer }) => ({
+        key: id,
+        title: words(product_type),
+        lines: [`${quantity} ${unit}(s) x KSh ${unit_price} = ${money(total)}`, customer],
+        pill: { text: payment_method },
+        actions: takeBack(id, words(product_type), money(total), customer),
+      })}
+    />
+  );
+}
 
 export function Money() {
   const [period, chips] = useChoice('week', { today: 'today', week: 'week', month: 'month' });
@@ -212,18 +224,32 @@ export function Owed() {
         right: money(remaining),
       })}
       openLabel="Settle"
-      open={({ id: sale_id, remaining: amount, name }, close) => (
+      open={({ id: sale_id, remaining, name }, close) => (
         <EntryForm
-          title={`${name} pays ${money(amount)}`}
+          title={`${name} pays`}
           id={sale_id}
-          fields={{ method: { label: 'Payment', options: ['cash', 'mpesa'], start: 'cash' } }}
+          fields={{
+            amount: {
+              label: 'Amount (KSh)',
+              kind: 'amount',
+              start: remaining,
+              need: 'Enter the amount',
+            },
+            method: { label: 'Payment', options: ['cash', 'mpesa'], start: 'cash' },
+          }}
           call={poultrySettle}
-          entry={typed => ({ ...typed, sale_id, amount })}
+          entry={typed => ({ ...typed, sale_id })}
           button="Settle"
           done={({ remaining }) => ['Settled', `Remaining: KSh ${remaining}`]}
           reload={owed.reload}
           onClose={close}
-        />
+        >
+          {({ amount = 0 }) =>
+            amount > remaining ? (
+              <Tip tone="warn" title={`${money(amount - remaining)} more than is owed`} />
+            ) : null
+          }
+        </EntryForm>
       )}
     />
   );

@@ -13,6 +13,7 @@ import {
   poultryLog,
   poultryMoney,
   poultryOwed,
+  poultrySaleBack,
 } from './calls';
 
 walk('poultry', screens);
@@ -98,7 +99,7 @@ it('leaves the cost of an egg blank while there is none', async () => {
     );
 });
 
-it('sells on credit to somebody, who pays once', async () => {
+it('sells on credit to somebody, who pays in parts', async () => {
   const line = await open('RecordSale');
   const [before, { collected }] = [await poultryOwed(), await poultryMoney({ period: 'today' })];
   await press(line, 'dressed bird');
@@ -117,12 +118,44 @@ it('sells on credit to somebody, who pays once', async () => {
   screen.getByText(money(before.total + 3700));
   await type(line, 'Search a customer', 'Faith');
   await press(line, 'Settle');
+  await type(line, 'Amount (KSh)', '1,700.50');
+  await press(line, 'Settle');
+  screen.getByText('Remaining: KSh 1999.5');
+  await press(line, 'Settle');
   await press(line, 'mpesa');
   await press(line, 'Settle');
-  expect(line.to('/poultry/owed/settle')).toMatchObject([{ amount: 3700, method: 'mpesa' }]);
+  expect(line.to('/poultry/owed/settle')).toMatchObject([
+    { amount: 1700.5, method: 'cash' },
+    { amount: 1999.5, method: 'mpesa' },
+  ]);
   screen.getByText('Remaining: KSh 0');
   expect(await poultryOwed()).toEqual(before);
   expect((await poultryMoney({ period: 'today' })).collected).toBe(collected + 3700);
+});
+
+it('takes what was entered wrong out of every figure', async () => {
+  const line = await open('TodayLog');
+  const alive = await birds(1);
+  await press(line, 'Take back');
+  screen.getByText('Flock A · 1 dead (unknown)');
+  await press(line, 'Take back');
+  expect(await poultryDashboard()).toMatchObject({ mortality_today: 0 });
+  expect(await birds(1)).toBe(alive + 1);
+
+  // The price stands in the form, and belongs to its product.
+  await open('RecordSale', line);
+  await type(line, 'Quantity (trays)', '80');
+  await press(line, 'live bird');
+  await type(line, 'Quantity (birds)', '3');
+  await press(line, 'Save');
+  expect(line.to('/poultry/sale')).toMatchObject([{ quantity: 3, unit_price: 520 }]);
+  await open('TodaySales', line);
+  await press(line, 'Take back');
+  screen.getByText('eggs · KSh 3,600');
+  await press(line, 'Take back');
+  expect(await poultryDashboard()).toMatchObject({ sales_today: 1560 });
+  const [sent] = line.to('/poultry/sale/back') as [{ id: number }];
+  await expect(poultrySaleBack(sent)).rejects.toThrow('taken back already');
 });
 
 it('closes the flock that was chosen, once', async () => {

@@ -35,6 +35,7 @@ export interface Fee {
 }
 
 export interface Payment {
+  id?: number;
   amount: number;
   method: string;
   date: string;
@@ -237,6 +238,11 @@ export interface PaymentEntry {
 
 export const transportPayment = call<PaymentEntry, { fee_balance: number }>('/transport/payment', {
   reference: 'client_ref',
+});
+
+/** For a payment that was entered wrong, such as for another child. */
+export const transportPaymentBack = call<{ payment_id: number }>('/transport/payment/back', {
+  once: true,
 });
 
 export interface AdjustmentEntry {

@@ -3,6 +3,7 @@ import {
   Button,
   ButtonRow,
   Choices,
+  dial,
   EntryForm,
   join,
   Lines,
@@ -14,6 +15,7 @@ import {
   type RowItem,
   Rows,
   type ScreenProps,
+  said,
   useDraft,
   useLoad,
   useSave,
@@ -25,6 +27,7 @@ import {
   transportChild,
   transportChildren,
   transportChildSave,
+  transportPaymentBack,
   transportRoute,
   transportRoutes,
   transportWithdraw,
@@ -186,7 +189,20 @@ export const paymentRow = ({ amount, method, date, reference }: Payment): RowIte
 export function ChildDetail({ childId, go, me }: ScreenProps & { childId: number }) {
   const loaded = useLoad(transportChild, { id: childId });
   const withdraw = useSave(transportWithdraw, { reload: loaded.reload });
+  const back = useSave(transportPaymentBack, {
+    reload: loaded.reload,
+    done: () => said('The payment was taken back'),
+  });
+  const isOffice = me?.role !== 'driver';
   const { name = 'Child', status = '' } = loaded.data?.child ?? {};
+  const takeBack = ({ id = 0, amount, method }: Payment) => {
+    const what = `${money(amount)} by ${method} for ${name}`;
+    const onPress = async () => {
+      if (await ask('Take this payment back?', what, 'Take back'))
+        back.send({ payment_id: id }, id);
+    };
+    return [{ label: 'Take back', busy: back.sending(id), onPress }];
+  };
   // No screen takes a child back.
   const askToWithdraw = async () => {
     const text = 'The child leaves its route for good. What is owed stays.';
@@ -199,7 +215,7 @@ export function ChildDetail({ childId, go, me }: ScreenProps & { childId: number
         {({ child, fees = [], payments = [], attendance = [] }) =>
           child ? (
             <>
-              {me?.role === 'driver' ? null : (
+              {isOffice ? (
                 <ButtonRow>
                   <Button
                     label="Record Payment"
@@ -216,7 +232,14 @@ export function ChildDetail({ childId, go, me }: ScreenProps & { childId: number
                     />
                   ) : null}
                 </ButtonRow>
-              )}
+              ) : null}
+              {child.parent_phone ? (
+                <Button
+                  secondary
+                  label={`Call ${child.parent_name}`}
+                  onPress={() => dial(child.parent_phone)}
+                />
+              ) : null}
               <Lines
                 lines={[
                   { label: 'Parent', value: child.parent_name },
@@ -230,7 +253,14 @@ export function ChildDetail({ childId, go, me }: ScreenProps & { childId: number
                 ]}
               />
               <Rows label="Fees" rows={fees.map(feeRow)} />
-              <Rows label="Payments" rows={payments.map(paymentRow)} />
+              <Rows
+                label="Payments"
+                rows={payments.map((payment, i) => ({
+                  ...paymentRow(payment),
+                  // The newest is where a slip is noticed.
+                  actions: isOffice && i === 0 && payment.id ? takeBack(payment) : undefined,
+                }))}
+              />
               <Rows
                 label="Recent Attendance"
                 rows={attendance.slice(0, 10).map(({ date, am_boarded, pm_alighted }) => ({

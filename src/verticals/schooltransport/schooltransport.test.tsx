@@ -162,6 +162,12 @@ describe('fees', () => {
     });
     await press(line, 'Record Payment');
     screen.getByText('Enter a valid amount');
+    await press(line, 'OK');
+    await open('childDetail', line, { childId: 4 });
+    await press(line, 'Take back');
+    screen.getByText('KSh 1,500 by mpesa for Liam Kiplagat');
+    await press(line, 'Take back');
+    expect(await figures()).toEqual(before);
   });
 
   it('show a slip of ten times too much, and give it back', async () => {

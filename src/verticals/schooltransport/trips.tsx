@@ -3,6 +3,7 @@ import {
   Button,
   FONT,
   join,
+  Link,
   Loaded,
   Note,
   Page,
@@ -185,7 +186,7 @@ function MarkPill({ text, of, value, onChange }: MarkPillProps) {
 }
 
 /** The driver's own route, stop by stop. */
-export function MyRoute() {
+export function MyRoute({ go }: ScreenProps) {
   const mine = useLoad(transportMyRoute);
   const { route, stops = [] } = mine.data ?? {};
   const { bind, pressed, clear } = useMarks();
@@ -223,12 +224,17 @@ export function MyRoute() {
                 {children.map(child => {
                   const mark = bind(child, 'am_boarded');
                   return (
-                    <Toggle
-                      key={child.id}
-                      label={child.name}
-                      sub={mark.value ? 'ON' : 'OFF'}
-                      {...mark}
-                    />
+                    <View key={child.id} style={styles.rider}>
+                      <View style={styles.mark}>
+                        <Toggle label={child.name} sub={mark.value ? 'ON' : 'OFF'} {...mark} />
+                      </View>
+                      <View>
+                        <Link
+                          label="Parent"
+                          onPress={() => go('childDetail', { childId: child.id })}
+                        />
+                      </View>
+                    </View>
                   );
                 })}
               </View>
@@ -268,4 +274,6 @@ const styles = StyleSheet.create({
   },
   pillText: { fontSize: FONT.md, fontWeight: '800' },
   stop: { gap: 8 },
+  rider: { flexDirection: 'row', alignItems: 'center', gap: 12 },
+  mark: { flex: 1 },
 });

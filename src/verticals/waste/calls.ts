@@ -60,7 +60,9 @@ export interface CollectEntry {
   queued_at?: string;
 }
 
-export const wasteCollect = call<CollectEntry>('/waste/collect', { reference: 'client_ref' });
+export const wasteCollect = call<CollectEntry, { id?: number }>('/waste/collect', {
+  reference: 'client_ref',
+});
 /** For a household that was marked by mistake. */
 export const wasteCollectBack = call<{ id: number }>('/waste/collect/back', { once: true });
 

@@ -41,6 +41,8 @@ export function CollectionRun() {
   const [run, setRun] = useState<{ zone_id: number; date: string }>();
   const route = useLoad(wasteRoute, run ?? null, { keep: true });
   const [marked, setMarked] = useState<number[]>([]);
+  // The button beside the right one is pressed easily, so the newest mark can be taken back here.
+  const [last, setLast] = useState<{ household_id: number; id?: number }>();
   const waiting = useSyncExternalStore(onQueueChange, readWaiting).split(',');
   const nameOf = (id: number) => route.data?.households?.find(stop => stop.id === id)?.name;
   const save = useOutbox(wasteCollect, {
@@ -48,7 +50,16 @@ export function CollectionRun() {
     refused: 'Not marked',
     done: (answer, { household_id }) => {
       if (answer) setMarked(ids => [...ids, household_id]);
+      setLast({ household_id, id: answer?.id });
     },
+  });
+  const back = useSave(wasteCollectBack, {
+    // The route says then whether it still counts, also when the answer was lost.
+    reload: () => {
+      setMarked(ids => ids.filter(id => id !== last?.household_id));
+      return route.reload();
+    },
+    done: () => setLast(undefined),
   });
   const start = (zone_id: number) => {
     const date = today();
@@ -93,6 +104,14 @@ export function CollectionRun() {
         const { id, name, gate_ref, status, missed_since } = stop;
         const waits = waiting.includes(String(id));
         const done = isDone(stop);
+        const takeBack = async (mark: number) => {
+          if (await ask('Take this mark back?', join(name, gate_ref), 'Take back'))
+            back.send({ id: mark }, mark);
+        };
+        const undo = last?.household_id === id ? last.id : undefined;
+        const undoing = undo
+          ? [{ label: 'Take back', busy: back.sending(undo), onPress: () => takeBack(undo) }]
+          : undefined;
         return {
           key: id,
           title: name,
@@ -102,7 +121,7 @@ export function CollectionRun() {
           underTone: waits ? 'warn' : statusTone(status),
           actions:
             done || waits
-              ? undefined
+              ? undoing
               : [
                   {
                     label: 'Mark',

@@ -46,6 +46,11 @@ describe('the run', () => {
     expect(buttons).toBe(5 - done);
     for (let i = 0; i < buttons; i++) await press(line, 'Mark');
     screen.getByText('5 / 5 collected');
+    await press(line, 'Take back');
+    await press(line, 'Take back');
+    screen.getByText('4 / 5 collected');
+    await press(line, 'Mark');
+    screen.getByText('5 / 5 collected');
     expect(line.to('/waste/collect').map(({ household_id }) => household_id)).toContain(3);
 
     await open('dashboard', line);

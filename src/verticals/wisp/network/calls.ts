@@ -82,6 +82,7 @@ export const wispMyJobs = call<
   {
     installations: {
       id: number;
+      subscriber_id?: number;
       subscriber_name: string;
       address: string;
       package_name: string;
@@ -90,6 +91,7 @@ export const wispMyJobs = call<
     }[];
     faults: {
       id: number;
+      subscriber_id?: number;
       subscriber_name: string;
       description: string;
       status: string;

@@ -37,10 +37,12 @@ function useEnd(call: Call<{ id: number }, object>, label: string, reload: () =>
 const statusPill = (text: string) => ({ text, ink: 'primary' });
 
 /** What the person who is signed in has to go and do. */
-export function MyJobs() {
+export function MyJobs({ go }: ScreenProps) {
   const jobs = useLoad(wispMyJobs);
   const installed = useEnd(wispInstalled, 'Installed', jobs.reload);
   const fixed = useEnd(wispFixed, 'Fixed', jobs.reload);
+  /** Where they live, and their number. */
+  const openHome = (id?: number) => (id ? () => go('subscriber', { id }) : undefined);
   return (
     <Page title="My Jobs">
       <Loaded load={jobs}>
@@ -57,6 +59,7 @@ export function MyJobs() {
                   one.scheduled_date && `Scheduled: ${one.scheduled_date}`,
                 ],
                 pill: statusPill(one.status),
+                onPress: openHome(one.subscriber_id),
                 actions: installed(one, one.subscriber_name),
               }))}
             />
@@ -68,6 +71,7 @@ export function MyJobs() {
                 title: one.subscriber_name,
                 lines: [one.description, `Reported: ${one.reported_date ?? ''}`],
                 pill: statusPill(one.status),
+                onPress: openHome(one.subscriber_id),
                 actions: fixed(one, one.subscriber_name),
               }))}
             />

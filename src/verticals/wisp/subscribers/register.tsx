@@ -5,6 +5,7 @@ import {
   EntryForm,
   Lines,
   Loaded,
+  matches,
   money,
   Page,
   Pill,
@@ -151,6 +152,12 @@ export function NewSubscriber({ goInstead }: ScreenProps) {
                 })}
                 button="Save Subscriber"
                 refused="Failed to create subscriber"
+                question={({ name, phone }) => {
+                  const twin = known.data?.find(one => matches(phone, one.phone));
+                  return (
+                    twin && [`Sign up ${name}?`, `${twin.name} has this number already.`, 'Sign up']
+                  );
+                }}
                 done={({ id }, { name }) => {
                   goInstead('subscriber', { id });
                   return [`${name} is signed up`];
