@@ -149,7 +149,13 @@ function PersonForm({ person = { id: 0, name: '' }, staff, back }: PersonFormPro
         ]}
       />
       {sign_in === 'phone' ? (
-        <Field label="Their phone number" kind="phone" hint="0700 000 000" {...bind('phone')} />
+        <Field
+          label="Their phone number"
+          kind="phone"
+          hint="0700 000 000"
+          note={phone.trim() ? undefined : "Without a number they can't sign in."}
+          {...bind('phone')}
+        />
       ) : (
         <>
           <Tip
