@@ -197,8 +197,10 @@ function butchery(staff: Person[]) {
         .sort((a, b) => b.owed - a.owed);
       return { total: cents(sum(owing, one => one.owed)), count: owing.length, customers: owing };
     }),
-    on(calls.butcherySettle, ({ customer_id, amount, payment_method }, who) => {
+    on(calls.butcherySettle, ({ customer_id, amount, payment_method, owed }, who) => {
       const { name } = byId(customers, customer_id, 'customer');
+      const balance = balanceOf(customer_id);
+      if (owed !== balance) refuse(`${name} owes ${money(balance)} now. Look at it again.`);
       if (!(amount > 0)) refuse('Amount must be positive');
       records.repay({ customer_id, amount, method: payment_method, reference: '', at: now() });
       log(who.name, 'Customer', `${name} paid ${money(amount)}`);

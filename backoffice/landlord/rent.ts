@@ -83,8 +83,11 @@ export function rent(records: Records) {
       'name',
       'phone',
     ),
-    on(landlordPayment, ({ tenant_id, amount, method, month }) => {
-      records.pay(records.tenant(tenant_id), { amount: positive(amount), method, month });
+    on(landlordPayment, ({ tenant_id, amount, method, month, arrears }) => {
+      const tenant = records.tenant(tenant_id);
+      if (arrears !== owedBy(tenant))
+        refuse(`${tenant.name} owes ${formatAmount(owedBy(tenant))} now. Look at it again.`);
+      records.pay(tenant, { amount: positive(amount), method, month });
       return { done: true };
     }),
     on(landlordPaymentBack, ({ payment_id }) => {

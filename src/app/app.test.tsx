@@ -265,6 +265,23 @@ describe('the app that fills the window', () => {
   });
 });
 
+it('a business with several kinds has the tabs of the one in use', async () => {
+  const line = connect();
+  await draw(line, <HostShell me={signIn(line, 'mall')} onSignOut={() => {}} />);
+  const hasTab = (name: string) => screen.getByRole('tab', { name });
+  hasTab('Farmers');
+  await press(line, 'Menu');
+  await press(line, 'Laundry');
+  await press(line, 'New ticket');
+  hasTab('Uncollected');
+  await press(line, 'Menu');
+  await press(line, 'Landlord');
+  await press(line, 'Open the Landlord app');
+  await press(line, 'Arrears');
+  await press(line, '← All apps');
+  hasTab('Uncollected');
+});
+
 it('a business that runs only kinds with apps of their own lands on their list', async () => {
   const line = connect();
   line.office.businesses.find(({ slug }) => slug === 'credit')?.kinds.push('driving');

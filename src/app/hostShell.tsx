@@ -94,8 +94,8 @@ export function HostShell({ me, onSignOut, onSwitch }: HostShellProps) {
               // What is not there, or not for this person, is not offered.
               const has = (key = '') => Boolean(screens[key] && maySee(screens[key], me));
               const listed = Object.keys(screens).filter(key => screens[key]?.menu);
-              const tabs = shell?.tabs.filter(({ key }) => has(key));
-              const landing = [shell?.landing, tabs?.[0]?.key, ...listed].find(has) ?? 'apps';
+              const first = [shell?.landing, ...(shell?.tabs ?? []).map(({ key }) => key)];
+              const landing = [...first, ...listed].find(has) ?? 'apps';
               if (!has(landing) && !apps.length) return <NoAccess me={me} onSignOut={onSignOut} />;
               return (
                 <AppFrame
@@ -105,10 +105,7 @@ export function HostShell({ me, onSignOut, onSwitch }: HostShellProps) {
                   me={me}
                   name={me?.business?.name || 'Car Wash'}
                   line={join(me?.business?.location, me?.name)}
-                  tabs={tabs}
-                  cta={shell?.cta}
-                  search={shell?.search}
-                  roleNote={shell?.roleNote}
+                  offers={Object.fromEntries(kinds.map(kind => [kind.module, kind.shell]))}
                   banner={go => <SyncBanner go={go} screens={screens} />}
                   more={[
                     ...whole.map(({ label, onPress }) => ({

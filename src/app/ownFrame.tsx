@@ -58,8 +58,8 @@ export function OwnFrame(props: OwnFrameProps) {
               // Among several apps it says which one this is.
               name={(!onLeave && person?.business?.name) || vertical.title}
               line={join(
-                person?.name,
                 onLeave ? person?.business?.name : person?.business?.location,
+                person?.name,
               )}
               banner={go => <SyncBanner go={go} screens={app.screens} />}
               onLeave={onLeave}

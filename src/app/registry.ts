@@ -1,6 +1,6 @@
 import type { ScreenTable, Tab, VerticalApp } from '../kit';
 
-/** What the host shell shows for a business that runs this kind. */
+/** What the host shell shows beside the screens of this kind. */
 export interface Shell {
   landing: string;
   tabs: readonly Tab[];
@@ -32,8 +32,7 @@ const tabs = (...list: string[]): Tab[] =>
   });
 
 /**
- * Every kind of business, most important first: where a business runs several, the first one's tabs
- * and landing screen count.
+ * Every kind of business, most important first: where a business runs several, it opens with the first.
  */
 export const registry: readonly Vertical[] = [
   {

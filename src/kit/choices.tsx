@@ -3,6 +3,7 @@ import { StyleSheet, View } from 'react-native';
 import { Caption, Card, type PillLook, Row } from './blocks';
 import { Link } from './button';
 import { Field } from './fields';
+import type { Span } from './format';
 import { Icon } from './icons';
 import { spacePresses } from './keyboard';
 import { matches } from './matches';
@@ -108,6 +109,15 @@ export function useChoice<T extends string>(
   const options = (Object.keys(labels) as T[]).map(value => ({ value, label: labels[value] }));
   const chips = <Choices quiet label={label} options={options} value={chosen} onChange={choose} />;
   return [chosen, chips] as const;
+}
+
+const SPANS = { day: 'Day', week: 'Week', month: 'Month', quarter: 'Quarter', year: 'Year' };
+
+/** The usual periods of a report, from the month on: any of the five, or those that are named. */
+export function usePeriod<S extends Span = Span>(...spans: S[]) {
+  const shown = spans.length ? spans : (Object.keys(SPANS) as S[]);
+  const labels = Object.fromEntries(shown.map(span => [span, SPANS[span]])) as Record<S, string>;
+  return useChoice('month' as Span as S, labels);
 }
 
 interface ToggleProps {

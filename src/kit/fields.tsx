@@ -18,6 +18,8 @@ import { usePause } from './usePause';
 
 interface Kind {
   input: Partial<TextInputProps>;
+  /** What the field shows for what was typed. */
+  write?: (text: string) => string;
   read?: (text: string) => unknown;
   wrong?: string;
 }
@@ -26,7 +28,10 @@ const plain = { autoCapitalize: 'none', autoCorrect: false } as const;
 const KINDS = {
   text: { input: {} },
   name: { input: { autoCapitalize: 'words' } },
-  capitals: { input: { autoCapitalize: 'characters' } },
+  capitals: {
+    input: { autoCapitalize: 'characters' },
+    write: text => text.toUpperCase(),
+  },
   note: { input: { multiline: true } },
   search: { input: { ...plain, inputMode: 'search' } },
   login: { input: { ...plain, autoComplete: 'username' } },
@@ -34,7 +39,11 @@ const KINDS = {
   /** A code that a browser must not offer to remember. */
   secret: { input: { ...plain, autoComplete: 'off' } },
   email: { input: { ...plain, inputMode: 'email', autoComplete: 'email' } },
-  phone: { input: { inputMode: 'tel', autoComplete: 'tel' } },
+  phone: {
+    input: { inputMode: 'tel', autoComplete: 'tel' },
+    // Behind a country code that stands there already, people type the number as they know it.
+    write: text => text.replace(/^\+254\s*(0|\+254)/, '+254'),
+  },
   code: { input: { inputMode: 'numeric', autoComplete: 'one-time-code' } },
   pin: {
     input: { inputMode: 'numeric', secureTextEntry: true, maxLength: 4, autoComplete: 'off' },
@@ -109,7 +118,7 @@ export function Field(props: FieldProps) {
   const [focused, setFocused] = useState(false);
   const { label, value, onChange, kind = 'text', hint, after, note } = props;
   const { big, disabled, onSubmit } = props;
-  const { input, read, wrong }: Kind = KINDS[kind];
+  const { input, read, write, wrong }: Kind = KINDS[kind];
   const unreadable = !focused && read?.(value) === 'unreadable';
   return (
     <View>
@@ -126,7 +135,7 @@ export function Field(props: FieldProps) {
           aria-label={label}
           value={value}
           // What is sent is what the field shows.
-          onChangeText={text => onChange(kind === 'capitals' ? text.toUpperCase() : text)}
+          onChangeText={text => onChange(write?.(text) ?? text)}
           placeholder={
             hint ?? (kind === 'day' ? 'YYYY-MM-DD' : kind === 'search' ? label : undefined)
           }
@@ -187,13 +196,17 @@ interface SuggestionsProps {
   onPick: (name: string) => void;
 }
 
+/** In the browser, where the button at the foot of the page would hide them. */
+const reveal = (under: View | null) =>
+  (under?.parentElement as Partial<Element> | null)?.scrollIntoView?.({ block: 'nearest' });
+
 /** One person under two names owes twice. */
 function Suggestions({ known, typed, onPick }: SuggestionsProps) {
   const name = typed.trim().toLowerCase();
   if (name.length < 2 || known.some(one => one.name.toLowerCase() === name)) return null;
   const found = known.filter(one => matches(typed, one.name, one.phone)).slice(0, 3);
   return found.length ? (
-    <View style={styles.suggestions}>
+    <View ref={reveal} style={styles.suggestions}>
       <Rows
         label="Is it one of these?"
         rows={found.map(({ name, phone }) => ({

@@ -160,7 +160,12 @@ export function RecordList<A, Item>(props: RecordListProps<A, Item>) {
               <>
                 {action}
                 {add && !adding ? (
-                  <Button small label={add.label} onPress={() => setOpenKey(ADDING)} />
+                  <Button
+                    small
+                    icon={add.label.startsWith('+') ? undefined : 'plus'}
+                    label={add.label}
+                    onPress={() => setOpenKey(ADDING)}
+                  />
                 ) : null}
               </>
             }

@@ -26,7 +26,18 @@ export interface Tab {
   label: string;
 }
 
-export interface AppFrameProps {
+/** What the frame offers beside each screen. */
+export interface Offer {
+  tabs?: readonly Tab[];
+  /** The one thing that people come here to do. */
+  cta?: { label: string; target: string };
+  /** What people look for most, and the list where they find it. */
+  search?: { label: string; target: string };
+  /** One sentence on who sees what. */
+  roleNote?: string;
+}
+
+export interface AppFrameProps extends Offer {
   screens: ScreenTable;
   /** The screen that opens first. */
   start: string;
@@ -35,13 +46,8 @@ export interface AppFrameProps {
   /** The business name, and under it where and who. */
   name: string;
   line?: string;
-  tabs?: readonly Tab[];
-  /** The one thing that people come here to do. */
-  cta?: { label: string; target: string };
-  /** What people look for most, and the list where they find it. */
-  search?: { label: string; target: string };
-  /** One sentence on who sees what. */
-  roleNote?: string;
+  /** The same by module, where several kinds of business share the frame. */
+  offers?: Record<string, Offer | undefined>;
   /** Stands between the header and the page. */
   banner?: (go: (key: string) => void) => ReactNode;
   /** Leads back to the frame that this one was opened from. */
@@ -61,10 +67,11 @@ const pick = (params: Params, names: readonly string[]) =>
   Object.fromEntries(names.map(name => [name, params[name]]));
 
 /** A rider who may open next to none of the tabs finds his own screens there. */
-function tabsFor({ tabs = [], screens, me }: AppFrameProps): readonly Tab[] {
+function tabsFor({ tabs = [], screens, me }: AppFrameProps, kind?: string): readonly Tab[] {
   const mine = tabs.filter(({ key }) => !screens[key] || maySee(screens[key], me));
   if (!tabs.length || mine.length > 1) return mine;
   const others = menuOf(screens, me)
+    .filter(section => section.kind === kind)
     .flatMap(({ items }) => items)
     .flatMap(({ key, label }) => (key && key !== mine[0]?.key ? { key, label } : []));
   return [...mine, ...others].slice(0, 4);
@@ -74,13 +81,17 @@ function tabsFor({ tabs = [], screens, me }: AppFrameProps): readonly Tab[] {
  * The frame of every app: on a wide window a sidebar beside the page, on a narrow one a header with
  * a menu, and tabs at the foot. The screen table says what there is.
  */
-export function AppFrame(props: AppFrameProps) {
-  const { screens, me, banner } = props;
-  const tabs = tabsFor(props);
+export function AppFrame(frame: AppFrameProps) {
+  const { screens, me, banner } = frame;
   const theme = useTheme();
   const insets = useSafeAreaInsets();
   const wide = useWindowDimensions().width >= WIDE;
-  const nav = useNavigation(screens, props.start, props.keepParams, props.startParams);
+  const nav = useNavigation(screens, frame.start, frame.keepParams, frame.startParams);
+  /** The staff list belongs to no kind: beside it stands what stood there before. */
+  const { kind, module = '' } =
+    [...nav.history, nav.place].map(place => screens[place.key]).findLast(one => one?.module) ?? {};
+  const props = { ...frame, ...frame.offers?.[module] };
+  const tabs = tabsFor(props, kind);
   const [menuOpen, setMenuOpen] = useState(false);
   const hidden = useHidden();
   const [figure, setFigure] = useState<string>();
@@ -96,10 +107,14 @@ export function AppFrame(props: AppFrameProps) {
   const isTab = tabs.some(tab => tab.key === key);
   const isAboutOne = Object.values(given).some(value => value !== undefined);
   const listed = !isAboutOne && (isTab || (wide && entry?.menu));
-  const out = !nav.canGoBack && !entry?.parent && props.onLeave;
+  const out = !nav.missing && !entry?.parent && (listed || !nav.canGoBack) && props.onLeave;
   const parent = screens[entry?.parent ?? ''];
   const above = parent && maySee(parent, me) ? entry?.parent : props.start;
-  const back = out || (() => (nav.canGoBack ? nav.back() : nav.go(above ?? props.start)));
+  const back = () => {
+    if (nav.canGoBack) nav.back();
+    else if (out) out();
+    else nav.go(above ?? props.start);
+  };
   const leaves = nav.missing || entry?.parent || out || (nav.canGoBack && !listed);
 
   const main = screens[props.cta?.target ?? ''];
@@ -108,6 +123,7 @@ export function AppFrame(props: AppFrameProps) {
       {...props}
       cta={main && maySee(main, me) ? props.cta : undefined}
       figure={figure}
+      kind={kind}
       searchField={
         found && maySee(found, me) ? (
           <Field
@@ -135,7 +151,7 @@ export function AppFrame(props: AppFrameProps) {
       {leaves ? (
         <Pressable
           role="button"
-          onPress={back}
+          onPress={out || back}
           style={[styles.back, { borderColor: theme.lineSoft, backgroundColor: theme.surf }]}
         >
           <Text style={[styles.backText, { color: theme.p700 }]}>
@@ -210,12 +226,19 @@ export function AppFrame(props: AppFrameProps) {
           <Text numberOfLines={1} style={[styles.name, { color: theme.ink }]}>
             {props.name}
           </Text>
-          <Text
-            numberOfLines={1}
-            style={[styles.line, { color: figure ? theme.p700 : theme.faint }]}
-          >
-            {figure ?? props.line}
-          </Text>
+          <View style={styles.under}>
+            {entry?.kind ? (
+              <Text numberOfLines={1} style={[styles.kind, { color: theme.p700 }]}>
+                {entry.kind}
+              </Text>
+            ) : null}
+            <Text
+              numberOfLines={1}
+              style={[styles.line, { color: figure ? theme.p700 : theme.faint }]}
+            >
+              {figure ?? props.line}
+            </Text>
+          </View>
         </View>
         {props.onSwitch ? (
           <Pressable
@@ -254,6 +277,7 @@ export function AppFrame(props: AppFrameProps) {
                   numberOfLines={1}
                   style={[
                     styles.tabText,
+                    tabs.length > 5 && styles.narrow,
                     { color: here ? theme.p700 : theme.faint, fontWeight: here ? '700' : '500' },
                   ]}
                 >
@@ -313,7 +337,9 @@ const styles = StyleSheet.create({
     gap: 5,
   },
   name: { fontSize: 14.5, fontWeight: '800', letterSpacing: -0.3 },
-  line: { fontSize: 12 },
+  under: { flexDirection: 'row', gap: 6 },
+  kind: { fontSize: 12, fontWeight: '700', flexShrink: 0 },
+  line: { fontSize: 12, flexShrink: 1 },
   switch: {
     borderWidth: 1,
     borderRadius: RADIUS.full,
@@ -336,6 +362,7 @@ const styles = StyleSheet.create({
   },
   tabBar: { width: 20, height: 3, borderRadius: 2 },
   tabText: { fontSize: 12 },
+  narrow: { fontSize: 10.5 },
   sidebar: { width: 248, borderRightWidth: 1 },
   drawer: { width: '82%', maxWidth: 340 },
   shade: { flex: 1, backgroundColor: 'rgba(0,0,0,0.4)' },

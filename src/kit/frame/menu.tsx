@@ -28,6 +28,8 @@ export interface MenuSection {
 
 /** More items than this, and only the section in use stands open. */
 const FOLD_ABOVE = 20;
+/** So few screens of a kind need no sections. */
+const FEW = 7;
 
 /** The menu of a screen table, for one person. */
 export function menuOf(screens: ScreenTable, me?: Me): MenuSection[] {
@@ -45,6 +47,8 @@ export function menuOf(screens: ScreenTable, me?: Me): MenuSection[] {
 interface MenuProps extends AppFrameProps {
   sections: readonly MenuSection[];
   current?: string;
+  /** The kind of business in use, where several share the menu. */
+  kind?: string;
   figure?: string;
   searchField?: ReactNode;
   /** Stands beside the page and not over it. */
@@ -59,9 +63,9 @@ export function Menu(props: MenuProps) {
   const [touched, setTouched] = useState<Record<string, boolean>>({});
   const folds = sections.reduce((sum, { items }) => sum + items.length, 0) > FOLD_ABOVE;
   const isHere = ({ key }: MenuItem) => key !== undefined && key === current;
-  /** Open is what the person opened, what holds the screen in use, and what never folds by itself. */
-  const fold = (name: string, items?: readonly MenuItem[]) => {
-    const open = touched[name] ?? (!items || items.some(isHere));
+  /** Open is what the person opened, and what holds the screen in use, until they fold it. */
+  const fold = (name: string, isOpen: boolean) => {
+    const open = touched[name] ?? isOpen;
     return { open, onPress: () => setTouched({ ...touched, [name]: !open }) };
   };
   const entries = (items: readonly MenuItem[]) =>
@@ -84,6 +88,9 @@ export function Menu(props: MenuProps) {
       <View style={styles.top}>
         <View style={styles.who}>
           <Text style={[styles.name, { color: theme.ink }]}>{name}</Text>
+          {props.kind ? (
+            <Text style={[styles.figure, { color: theme.p700 }]}>{props.kind}</Text>
+          ) : null}
           {line ? <Text style={[styles.line, { color: theme.faint }]}>{line}</Text> : null}
           {figure ? <Text style={[styles.figure, { color: theme.p700 }]}>{figure}</Text> : null}
         </View>
@@ -98,23 +105,30 @@ export function Menu(props: MenuProps) {
         />
       ) : null}
       {props.searchField}
-      {[...new Set(sections.map(({ kind }) => kind))].map(kind => {
-        const own = sections.filter(section => section.kind === kind);
-        const drawn = own.map(({ title, items }) => (
-          <Fold key={title} {...fold(`${kind} ${title}`, folds ? items : undefined)} title={title}>
-            {entries(items)}
-          </Fold>
-        ));
-        if (!kind) return drawn;
-        const all = own.flatMap(({ items }) => items);
-        return (
-          <Fold key={kind} big title={kind} {...fold(kind, all)}>
-            <View style={[styles.kind, { borderColor: theme.line }]}>
-              {own.length > 1 ? drawn : entries(all)}
-            </View>
-          </Fold>
-        );
-      })}
+      <View style={styles.sections}>
+        {[...new Set(sections.map(({ kind }) => kind))].map(kind => {
+          const own = sections.filter(section => section.kind === kind);
+          const all = own.flatMap(({ items }) => items);
+          const drawn = own.map(({ title, items }, i) => {
+            // Another kind opens with its daily work.
+            const isFirst = Boolean(kind) && i === 0 && !all.some(isHere);
+            const isOpen = !folds || isFirst || items.some(isHere);
+            return (
+              <Fold key={title} {...fold(`${kind} ${title}`, isOpen)} title={title}>
+                {entries(items)}
+              </Fold>
+            );
+          });
+          if (!kind) return drawn;
+          return (
+            <Fold key={kind} big title={kind} {...fold(kind, kind === props.kind)}>
+              <View style={[styles.kind, { borderColor: theme.line }]}>
+                {all.length > FEW ? drawn : entries(all)}
+              </View>
+            </Fold>
+          );
+        })}
+      </View>
       {roleNote ? <Text style={[styles.note, { color: theme.faint }]}>{roleNote}</Text> : null}
       <View style={styles.foot}>
         {props.onToggleTheme ? (
@@ -198,13 +212,14 @@ const styles = StyleSheet.create({
   name: { fontSize: FONT.xl, fontWeight: '800', letterSpacing: -0.4 },
   line: { fontSize: FONT.sm },
   figure: { fontSize: FONT.md, fontWeight: '800' },
+  sections: { gap: 4 },
   section: { gap: 2 },
   sectionHead: {
     flexDirection: 'row',
     alignItems: 'center',
     justifyContent: 'space-between',
     paddingHorizontal: 12,
-    paddingVertical: 7,
+    minHeight: 40,
   },
   sectionTitle: {
     fontSize: 11,
@@ -212,7 +227,7 @@ const styles = StyleSheet.create({
     fontWeight: '800',
     textTransform: 'uppercase',
   },
-  kind: { gap: 8, marginLeft: 12, borderLeftWidth: 1 },
+  kind: { marginLeft: 12, borderLeftWidth: 1 },
   kindTitle: { fontSize: FONT.md, fontWeight: '800' },
   turned: { transform: [{ rotate: '180deg' }] },
   item: {

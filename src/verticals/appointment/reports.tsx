@@ -8,6 +8,7 @@ import {
   StatGrid,
   useChoice,
   useLoad,
+  usePeriod,
 } from '../../kit';
 import { appointmentHistory, appointmentNoShows, appointmentUtilisation } from './calls';
 import { clock, statusPill } from './looks';
@@ -84,7 +85,7 @@ export function AppointmentUtilisationScreen() {
 
 /** What was booked until today, whatever became of it. */
 export function AppointmentHistoryScreen({ go }: ScreenProps) {
-  const [period, chips] = useChoice('month', { week: 'Week', month: 'Month', year: 'Year' });
+  const [period, chips] = usePeriod('week', 'month', 'year');
   const history = useLoad(appointmentHistory, { period, limit: 100 });
   return (
     <RecordList

@@ -1,9 +1,9 @@
-import { RecordList, StatGrid, tw, useChoice, useLoad, wholeMoney } from '../../kit';
+import { RecordList, StatGrid, tw, useLoad, usePeriod, wholeMoney } from '../../kit';
 import { bnbRevpar } from './calls';
 
 /** What an available room-night earns, overall and by room. */
 export function BnbRevparScreen() {
-  const [period, chips] = useChoice('month', { week: 'Week', month: 'Month' });
+  const [period, chips] = usePeriod('week', 'month');
   const revpar = useLoad(bnbRevpar, { period });
   return (
     <RecordList

@@ -1,7 +1,6 @@
 import { useState } from 'react';
 import {
   EntryForm,
-  FormCard,
   Loaded,
   money,
   Note,
@@ -49,44 +48,42 @@ function TakeMoney({ bookingId, title, ptype, done, goInstead }: TakeMoneyProps)
                 onChange={choose}
               />
               {booking ? (
-                <FormCard>
-                  <EntryForm
-                    id={booking.id}
-                    fields={{
-                      amount: {
-                        label: 'Amount (KSh) *',
-                        kind: 'amount',
-                        need: 'Amount must be greater than 0',
-                        big: true,
-                      },
-                      method: {
-                        label: 'Payment Method',
-                        options: methods,
-                        start: methods[0]?.value ?? 'cash',
-                      },
-                      mpesa_ref: {
-                        label: 'M-Pesa ref (optional)',
-                        kind: 'capitals',
-                        when: { method: 'mpesa' },
-                      },
-                    }}
-                    call={bdPayment}
-                    entry={({ mpesa_ref, ...typed }) => ({
-                      booking_id: booking.id,
-                      ptype,
-                      ...typed,
-                      ...(mpesa_ref && { mpesa_ref }),
-                    })}
-                    button={title}
-                    refused="Failed"
-                    done={(_, { amount }) => {
-                      goInstead('dashboard');
-                      return [done, `${nameOf(booking)} · ${money(amount)}`];
-                    }}
-                  >
-                    {({ amount = 0 }) => <Left due={booking.balance_due} amount={amount} />}
-                  </EntryForm>
-                </FormCard>
+                <EntryForm
+                  id={booking.id}
+                  fields={{
+                    amount: {
+                      label: 'Amount (KSh) *',
+                      kind: 'amount',
+                      need: 'Amount must be greater than 0',
+                      big: true,
+                    },
+                    method: {
+                      label: 'Payment Method',
+                      options: methods,
+                      start: methods[0]?.value ?? 'cash',
+                    },
+                    mpesa_ref: {
+                      label: 'M-Pesa ref (optional)',
+                      kind: 'capitals',
+                      when: { method: 'mpesa' },
+                    },
+                  }}
+                  call={bdPayment}
+                  entry={({ mpesa_ref, ...typed }) => ({
+                    booking_id: booking.id,
+                    ptype,
+                    ...typed,
+                    ...(mpesa_ref && { mpesa_ref }),
+                  })}
+                  button={title}
+                  refused="Failed"
+                  done={(_, { amount }) => {
+                    goInstead('dashboard');
+                    return [done, `${nameOf(booking)} · ${money(amount)}`];
+                  }}
+                >
+                  {({ amount = 0 }) => <Left due={booking.balance_due} amount={amount} />}
+                </EntryForm>
               ) : null}
             </>
           );

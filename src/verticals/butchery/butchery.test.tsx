@@ -5,7 +5,13 @@ import type { TestLine } from '../../testing/line';
 import { openScreen, press, shown, type } from '../../testing/screen';
 import { walk } from '../../testing/walk';
 import { screens } from './app';
-import { butcheryCarcasses, butcherySaleRecord, butcheryYield } from './calls';
+import {
+  butcheryCarcasses,
+  butcheryOwed,
+  butcherySaleRecord,
+  butcherySettle,
+  butcheryYield,
+} from './calls';
 
 walk('butchery', screens);
 
@@ -87,7 +93,7 @@ describe('the counter', () => {
     await press(line, 'Samuel Kiprop');
     await type(line, 'Amount', '1,500.50');
     await press(line, 'Settle');
-    expect(line.to('/butchery/settle')).toEqual([
+    expect(line.to('/butchery/settle')).toMatchObject([
       { customer_id: 1, amount: 1500.5, payment_method: 'cash' },
     ]);
     expect(figure('Total Owed')).toBeCloseTo(total - 1500.5);
@@ -102,6 +108,19 @@ describe('the counter', () => {
     screen.getByText(/^Samuel Kiprop owes only/);
     await press(line, 'Cancel');
     expect(line.to('/butchery/settle')).toHaveLength(1);
+  });
+
+  it('takes a debt down once that two people have before them', async () => {
+    const line = await open('owed');
+    const total = figure('Total Owed');
+    const [one] = (await butcheryOwed()).customers;
+    if (!one) throw new Error('Nobody owes anything');
+    await press(line, one.name);
+    const { id: customer_id, owed } = one;
+    await butcherySettle({ customer_id, owed, amount: owed, payment_method: 'mpesa' });
+    await press(line, 'Settle');
+    screen.getByText(`${one.name} owes KSh 0 now. Look at it again.`);
+    expect(figure('Total Owed')).toBeCloseTo(total - owed);
   });
 });
 

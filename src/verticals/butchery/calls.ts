@@ -156,6 +156,8 @@ export const butcherySettle = call<{
   customer_id: number;
   amount: number;
   payment_method: 'cash' | 'mpesa';
+  /** What the screen showed: somebody else may have taken this money down. */
+  owed: number;
 }>('/butchery/settle', { read: done });
 /** Takes back a payment of today that was typed wrong. */
 export const butcherySettleBack = call<{ id: number }>('/butchery/settle/back', {

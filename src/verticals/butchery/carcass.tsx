@@ -18,6 +18,7 @@ import {
   butcheryCarcasses,
   butcheryCarcassFinish,
   butcheryCarcassReceive,
+  butcheryCuts,
   butcheryYield,
   type Carcass,
 } from './calls';
@@ -25,6 +26,7 @@ import {
 /** A carcass as it comes in. */
 export function ReceiveCarcass() {
   const animals = useLoad(butcheryAnimals);
+  const cuts = useLoad(butcheryCuts);
   const { fields, typed, missing, isReadable, clear } = useFields({
     animal_type_id: {
       label: 'Animal Type',
@@ -40,6 +42,12 @@ export function ReceiveCarcass() {
   const { animal_type_id, ...rest } = typed;
   const isWeighed = isReadable && !missing;
   const total = isWeighed ? cents(rest.weight_kg * rest.cost_per_kg) : 0;
+  const prices = (cuts.data?.cuts ?? [])
+    .filter(cut => cut.active && cut.animal_type_id === animal_type_id)
+    .map(cut => cut.price_per_kg);
+  const dearest = Math.max(0, ...prices);
+  // 4700 for 470: once it is received, it stands in the profit.
+  const isTooDear = dearest > 0 && rest.cost_per_kg > dearest;
   const save = useSave(butcheryCarcassReceive, {
     refused: 'Failed',
     done: ({ total_cost }, sent) => {
@@ -53,7 +61,15 @@ export function ReceiveCarcass() {
       title="Receive Carcass"
       footer={
         <>
-          {total ? <Tip title={`Total Cost: ${money(total)}`} /> : null}
+          {total ? (
+            <Tip
+              tone={isTooDear ? 'warn' : undefined}
+              title={`Total Cost: ${money(total)}`}
+              body={
+                isTooDear ? `No cut of it sells for more than ${money(dearest)} a kilo` : undefined
+              }
+            />
+          ) : null}
           <Button
             label="Receive Carcass"
             busyLabel="Recording..."

@@ -71,7 +71,7 @@ export function Owed() {
             },
           }}
           call={butcherySettle}
-          entry={typed => ({ customer_id: one.id, ...typed })}
+          entry={typed => ({ customer_id: one.id, owed: one.owed, ...typed })}
           question={({ amount }) =>
             amount > one.owed
               ? [

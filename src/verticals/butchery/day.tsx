@@ -3,7 +3,6 @@ import {
   ask,
   cents,
   EntryForm,
-  FormCard,
   join,
   Loaded,
   money,
@@ -131,50 +130,50 @@ export function DayClose() {
           />
         )}
       </Loaded>
-      <FormCard>
-        <EntryForm
-          fields={{
-            cash_counted: {
-              label: 'Cash counted',
-              kind: 'amount',
-              need: 'Count the cash first',
-              zero: true,
-            },
-            mpesa_confirmed: {
-              label: 'M-Pesa confirmed',
-              kind: 'amount',
-              need: 'How much M-Pesa came in?',
-              zero: true,
-            },
-            notes: { label: 'Notes (optional)', kind: 'note' },
-          }}
-          call={butcheryCloseDay}
-          entry={count => {
-            setVariance(undefined);
-            return count;
-          }}
-          button="Close Day"
-          busyLabel="Closing..."
-          done={answer => {
-            setVariance(answer.variance);
-            return ['Day closed'];
-          }}
-          reload={sales.reload}
-        >
-          {({ cash_counted, mpesa_confirmed }) => {
-            // No number until both are counted.
-            const off = cents(cash_counted + mpesa_confirmed - cash - mpesa);
-            if (off) {
-              const [tone, word] =
-                off < 0 ? (['bad', 'Short'] as const) : (['warn', 'Over'] as const);
-              return <Tip tone={tone} title={`${word} by ${money(Math.abs(off))}`} />;
-            }
-            return off === 0 || variance === undefined ? null : (
-              <Tip tone={signed(variance)} title={`Variance: ${money(variance)}`} />
-            );
-          }}
-        </EntryForm>
-      </FormCard>
+
+      <EntryForm
+        fields={{
+          cash_counted: {
+            label: 'Cash counted',
+            kind: 'amount',
+            need: 'Count the cash first',
+            big: true,
+            zero: true,
+          },
+          mpesa_confirmed: {
+            label: 'M-Pesa confirmed',
+            kind: 'amount',
+            need: 'How much M-Pesa came in?',
+            zero: true,
+          },
+          notes: { label: 'Notes (optional)', kind: 'note' },
+        }}
+        call={butcheryCloseDay}
+        entry={count => {
+          setVariance(undefined);
+          return count;
+        }}
+        button="Close Day"
+        busyLabel="Closing..."
+        done={answer => {
+          setVariance(answer.variance);
+          return ['Day closed'];
+        }}
+        reload={sales.reload}
+      >
+        {({ cash_counted, mpesa_confirmed }) => {
+          // No number until both are counted.
+          const off = cents(cash_counted + mpesa_confirmed - cash - mpesa);
+          if (off) {
+            const [tone, word] =
+              off < 0 ? (['bad', 'Short'] as const) : (['warn', 'Over'] as const);
+            return <Tip tone={tone} title={`${word} by ${money(Math.abs(off))}`} />;
+          }
+          return off === 0 || variance === undefined ? null : (
+            <Tip tone={signed(variance)} title={`Variance: ${money(variance)}`} />
+          );
+        }}
+      </EntryForm>
     </Page>
   );
 }

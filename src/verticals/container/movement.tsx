@@ -252,6 +252,7 @@ function CustomerPicker(props: {
   const { row, onChange, canAdd } = props;
   const [adding, setAdding] = useState(false);
   const [wanted, searchField] = useSearch('Search by name or phone');
+  const isNumber = /\d/.test(wanted);
   const found = useLoad(containerCustomers, {
     limit: 10,
     search: wanted.length > 1 ? wanted : undefined,
@@ -279,8 +280,20 @@ function CustomerPicker(props: {
           <EntryForm
             title="New Customer"
             fields={{
-              name: { label: 'Customer name', kind: 'name', need: NAMELESS },
-              phone: { label: 'Phone', kind: 'phone', hint: '+254...', need: NAMELESS },
+              // Who was looked for in vain is typed once.
+              name: {
+                label: 'Customer name',
+                kind: 'name',
+                start: isNumber ? '' : wanted,
+                need: NAMELESS,
+              },
+              phone: {
+                label: 'Phone',
+                kind: 'phone',
+                start: isNumber ? wanted : '',
+                hint: '+254...',
+                need: NAMELESS,
+              },
             }}
             call={containerSaveCustomer}
             button="Create Customer"

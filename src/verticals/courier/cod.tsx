@@ -62,7 +62,7 @@ export function CourierHandoverScreen() {
       said(
         `Handover recorded. Variance: ${inWords(variance, sent => `KSh ${sent}`)}.`,
         join(rider?.name, money(amount)),
-        variance > 0 ? 'warn' : undefined,
+        variance ? 'warn' : undefined,
       );
     },
   });
@@ -119,7 +119,7 @@ export function CourierHandoverScreen() {
       {handover && load.data ? (
         <Tip
           title={`Variance: ${inWords((load.data.expected ?? 0) - handover.amount)}`}
-          tone={(load.data.expected ?? 0) > handover.amount ? 'warn' : 'good'}
+          tone={(load.data.expected ?? 0) === handover.amount ? 'good' : 'warn'}
         />
       ) : null}
       <Loaded load={last}>

@@ -28,7 +28,8 @@ const AMINA = { person: 3, rider_id: 1 };
 /** Fills the counter's form, up to the last press. */
 async function takenIn(line: TestLine, receiver: string, cod = '') {
   await type(line, 'Receiver', ` ${receiver} `);
-  await type(line, 'Phone', '+254 712 345 678');
+  // Typed as it is known, behind the country code that stands there.
+  await type(line, 'Phone', '+2540712 345 678');
   await type(line, 'Destination', 'Moi Avenue 4');
   await type(line, 'Cash on delivery (KSh)', cod);
 }
@@ -45,7 +46,7 @@ it('takes a parcel from the counter to the door, and its cash to the business', 
     {
       sender_id: 1,
       receiver_name: 'Ruth Achieng',
-      receiver_phone: '+254 712 345 678',
+      receiver_phone: '+254712 345 678',
       destination: 'Moi Avenue 4',
       zone_id: 2,
       service_id: 2,
@@ -228,6 +229,8 @@ it('counts the cash for a returned parcel as returned', async () => {
   const before = await courierCodRecon();
   expect(before.total_returned).toBeGreaterThan(0);
   await press(line, 'Return to sender');
+  await press(line, 'Return to sender');
+  expect(line.to('/courier/parcel/move')).toHaveLength(1);
   expect(await courierCodRecon()).toEqual(before);
 });
 

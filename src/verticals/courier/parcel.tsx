@@ -45,7 +45,7 @@ const MOVES: Partial<Record<State, { label: string; to: keyof typeof MOVED; sure
   ],
   failed: [
     { label: 'Deliver again', to: 'received' },
-    { label: 'Return to sender', to: 'returned' },
+    { label: 'Return to sender', to: 'returned', sure: 'It does not go out again.' },
   ],
 };
 const MOVED = {

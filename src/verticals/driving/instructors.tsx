@@ -8,10 +8,10 @@ import {
   toNumber,
   tw,
   useLoad,
+  usePeriod,
 } from '../../kit';
 import { drivingEarnings, drivingLessonLog, drivingReconciliation, drivingStaff } from './calls';
 import { lessonPill } from './lessonPill';
-import { usePeriod } from './period';
 
 /** Who teaches, and for how much; a tap shows their lessons. */
 export function StaffRegisterScreen({ go }: ScreenProps) {

@@ -13,9 +13,9 @@ import {
   toNumber,
   tw,
   useLoad,
+  usePeriod,
 } from '../../kit';
 import { drivingCollection, drivingProfit, drivingRevenue, drivingVehicleCosts } from './calls';
-import { usePeriod } from './period';
 
 /** What the school keeps of its fees. */
 export function PnlScreen() {

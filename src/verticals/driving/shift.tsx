@@ -14,10 +14,10 @@ import {
   tw,
   useDraft,
   useLoad,
+  usePeriod,
   useSave,
 } from '../../kit';
 import { drivingCloseShift, drivingShifts, type ShiftResult } from './calls';
-import { usePeriod } from './period';
 
 /** Counts the drawer. Nobody sees what should be in it before they have counted. */
 export function ShiftCloseScreen() {

@@ -12,9 +12,9 @@ import {
   type ScreenProps,
   tw,
   useLoad,
+  usePeriod,
 } from '../../kit';
 import { drivingAddVehicle, drivingSchool, drivingUtilisation, drivingVehicles } from './calls';
-import { usePeriod } from './period';
 
 /** The school's vehicles, and what is wrong with them. */
 export function VehicleRegisterScreen({ go }: ScreenProps) {

@@ -3,7 +3,6 @@ import {
   Button,
   ButtonRow,
   EntryForm,
-  FormCard,
   formatDay,
   humanize,
   join,
@@ -174,26 +173,24 @@ export function CloseDay({ goInstead }: ScreenProps) {
   if (!result)
     return (
       <Page title="Close the Day" line="Count the cash in the drawer and enter the amount:">
-        <FormCard>
-          <EntryForm
-            fields={{
-              counted_cash: {
-                label: 'Counted cash (KSh)',
-                kind: 'amount',
-                hint: 'e.g. 15000',
-                big: true,
-                need: 'Enter the counted cash amount',
-              },
-            }}
-            call={jobCloseDay}
-            button="Close Day"
-            busyLabel="Closing..."
-            done={answer => {
-              setResult(answer);
-              return ['Day closed'];
-            }}
-          />
-        </FormCard>
+        <EntryForm
+          fields={{
+            counted_cash: {
+              label: 'Counted cash (KSh)',
+              kind: 'amount',
+              hint: 'e.g. 15000',
+              big: true,
+              need: 'Enter the counted cash amount',
+            },
+          }}
+          call={jobCloseDay}
+          button="Close Day"
+          busyLabel="Closing..."
+          done={answer => {
+            setResult(answer);
+            return ['Day closed'];
+          }}
+        />
       </Page>
     );
   const { expected, counted, variance = 0, day_summary: day } = result;

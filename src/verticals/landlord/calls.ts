@@ -42,6 +42,8 @@ interface PaymentEntry {
   /** As people write it: "Aug 2026". */
   month?: string;
   method: Method;
+  /** What the screen showed as owed: somebody else may have taken this money down. */
+  arrears?: number;
 }
 
 export const landlordTenants = listCall<void, Tenant>('/landlord/tenants');

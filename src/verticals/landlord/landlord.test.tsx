@@ -63,7 +63,9 @@ it('takes rent off what a tenant owes, the same on every screen', async () => {
   await press(line, 'Confirm');
   screen.getByText('Mary Wambui · 1,500.50 collected');
   expect(screen.getByLabelText('Search by name or unit...').props.value).toBe('');
-  expect(line.to('/landlord/payment')).toEqual([{ tenant_id: 3, amount: 1500.5, method: 'mpesa' }]);
+  expect(line.to('/landlord/payment')).toMatchObject([
+    { tenant_id: 3, amount: 1500.5, method: 'mpesa' },
+  ]);
   const after = await expectAgreement();
   expect(after).toEqual({ ...before, 3: Number(before[3]) - 1500.5 });
 });
@@ -91,7 +93,7 @@ it('shows what is more than owed before it is sent', async () => {
   screen.getByText('2,650 more than is owed');
   await type(line, 'Month (e.g. Aug 2026)', 'Aug 2026');
   await press(line, 'Confirm payment');
-  expect(line.to('/landlord/payment')).toEqual([
+  expect(line.to('/landlord/payment')).toMatchObject([
     { tenant_id: 10, amount: 2650, method: 'cash', month: 'Aug 2026' },
   ]);
 });

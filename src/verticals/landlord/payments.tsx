@@ -34,7 +34,12 @@ export function usePaymentForm(words: Words) {
       reload={readOpen}
       onClose={onClose}
       fields={{
-        amount: { label: words.amount, kind: 'amount', need: 'Enter the amount' },
+        amount: {
+          label: words.amount,
+          kind: 'amount',
+          need: 'Enter the amount',
+          autoFocus: true,
+        },
         ...(words.asksMonth ? MONTH : ({} as typeof MONTH)),
         method: {
           label: 'Paid by',
@@ -46,6 +51,7 @@ export function usePaymentForm(words: Words) {
       entry={({ month, ...payment }) => ({
         ...payment,
         tenant_id: tenant.id,
+        arrears: tenant.arrears,
         month: month || undefined,
       })}
       button={words.button}

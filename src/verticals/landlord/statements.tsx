@@ -12,9 +12,9 @@ import {
   SectionLabel,
   StatGrid,
   said,
-  useChoice,
   useFields,
   useLoad,
+  usePeriod,
   useSave,
 } from '../../kit';
 import {
@@ -31,7 +31,7 @@ const signed = (amount = 0) => (amount < 0 ? 'bad' : 'good');
 
 /** What came in, what went out, and what is left. */
 export function Profit() {
-  const [period, chips] = useChoice('month', { month: 'Month', quarter: 'Quarter', year: 'Year' });
+  const [period, chips] = usePeriod('month', 'quarter', 'year');
   const profit = useLoad(landlordProfit, { period });
   return (
     <Page title="Profit & Loss">

@@ -141,7 +141,7 @@ export function Deposits() {
                 { value: 'rent', label: 'Kept for rent' },
                 { value: 'damage', label: 'Kept for damage' },
               ],
-              start: 'received',
+              need: 'What happened?',
             },
             amount: { label: 'Amount', kind: 'amount', need: 'Enter the amount' },
             note: { label: 'Note (optional)' },

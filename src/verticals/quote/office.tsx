@@ -8,8 +8,8 @@ import {
   Page,
   type ScreenProps,
   StatGrid,
-  useChoice,
   useLoad,
+  usePeriod,
 } from '../../kit';
 import {
   quoteConfig,
@@ -88,7 +88,7 @@ export const Dashboard = ({ go }: ScreenProps) => (
 
 /** What was invoiced, what it cost, and what is left. */
 export function Profit() {
-  const [period, chips] = useChoice('month', { week: 'Week', month: 'Month', year: 'Year' });
+  const [period, chips] = usePeriod('week', 'month', 'year');
   return (
     <Page title="Profit & Loss">
       {chips}

@@ -1,6 +1,5 @@
 import {
   EntryForm,
-  FormCard,
   formatDay,
   join,
   LoadFailure,
@@ -32,51 +31,47 @@ export function RecordContribution() {
       {services.failure ? <LoadFailure load={services} /> : null}
       <MembersAndFunds>
         {(members, funds, defaultFund) => (
-          <FormCard>
-            <EntryForm
-              fields={{
-                member_id: {
-                  ...{ label: 'Member', options: members, need: 'Select a member' },
-                  ...{ hint: 'Search member...', stays: true },
-                },
-                amount: {
-                  ...{ label: 'Amount (KSh)', kind: 'amount', big: true },
-                  need: 'Enter a valid amount',
-                },
-                fund_id: {
-                  ...{ label: 'Fund', options: funds, need: 'Select a fund' },
-                  ...{ start: defaultFund, stays: true },
-                },
-                method: { label: 'Method', options: METHODS, start: 'cash', stays: true },
-                service_id: {
-                  label: 'Service (optional)',
-                  options: [
-                    { value: 0, label: 'None' },
-                    ...(services.data?.services ?? []).map(({ id, name }) => ({
-                      value: id,
-                      label: name,
-                    })),
-                  ],
-                  ...{ start: 0, stays: true },
-                },
-                reference: {
-                  label: 'Reference (optional)',
-                  hint: 'M-Pesa code, envelope #...',
-                },
-              }}
-              call={religiousGift}
-              entry={({ service_id, reference, ...gift }) => ({
-                ...gift,
-                service_id: service_id || undefined,
-                reference: reference || undefined,
-              })}
-              button="Record contribution"
-              busyLabel="Recording..."
-              done={({ member_name }, { amount }) => [
-                `${money(amount)} recorded for ${member_name}`,
-              ]}
-            />
-          </FormCard>
+          <EntryForm
+            fields={{
+              member_id: {
+                ...{ label: 'Member', options: members, need: 'Select a member' },
+                ...{ hint: 'Search member...', stays: true },
+              },
+              amount: {
+                ...{ label: 'Amount (KSh)', kind: 'amount', big: true },
+                need: 'Enter a valid amount',
+              },
+              fund_id: {
+                ...{ label: 'Fund', options: funds, need: 'Select a fund' },
+                ...{ start: defaultFund, stays: true },
+              },
+              method: { label: 'Method', options: METHODS, start: 'cash', stays: true },
+              service_id: {
+                label: 'Service (optional)',
+                options: [
+                  { value: 0, label: 'None' },
+                  ...(services.data?.services ?? []).map(({ id, name }) => ({
+                    value: id,
+                    label: name,
+                  })),
+                ],
+                ...{ start: 0, stays: true },
+              },
+              reference: {
+                label: 'Reference (optional)',
+                hint: 'M-Pesa code, envelope #...',
+              },
+            }}
+            call={religiousGift}
+            entry={({ service_id, reference, ...gift }) => ({
+              ...gift,
+              service_id: service_id || undefined,
+              reference: reference || undefined,
+            })}
+            button="Record contribution"
+            busyLabel="Recording..."
+            done={({ member_name }, { amount }) => [`${money(amount)} recorded for ${member_name}`]}
+          />
         )}
       </MembersAndFunds>
     </Page>

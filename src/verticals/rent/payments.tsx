@@ -39,7 +39,13 @@ export function usePaymentForm(me: ScreenProps['me']) {
       id={tenant_id}
       record={record}
       fields={{
-        amount: { label: 'Amount (KSh)', kind: 'amount', start: due, need: 'Enter the amount' },
+        amount: {
+          label: 'Amount (KSh)',
+          kind: 'amount',
+          start: due,
+          need: 'Enter the amount',
+          big: true,
+        },
         ...(isCashOnly ? ({} as typeof METHOD) : METHOD),
         reference: { label: 'Reference (optional)', kind: 'capitals', hint: 'e.g. M-Pesa code' },
         notes: { label: 'Notes (optional)', kind: 'note' },

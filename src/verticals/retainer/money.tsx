@@ -53,38 +53,38 @@ export function RecordPayment({ clientId, goInstead }: MaybeClient) {
   return (
     <Page title="Record Payment">
       {state}
-      <FormCard>
-        <EntryForm
-          fields={{
-            client_id: field,
-            amount: {
-              label: 'Amount (KSh) *',
-              kind: 'whole',
-              hint: '50000',
-              need: 'Enter a valid amount',
-            },
-            method: {
-              label: 'Method',
-              options: methods.map(value => ({ value, label: METHODS[value] })),
-              start: 'mpesa',
-            },
-            reference: {
-              label: 'Reference',
-              kind: 'capitals',
-              hint: 'M-Pesa receipt or bank ref',
-            },
-          }}
-          call={retainerPayment}
-          button="Record Payment"
-          busyLabel="Saving..."
-          done={(_, { amount }) => {
-            goInstead('rt-payments-today');
-            return ['Payment recorded', money(amount)];
-          }}
-        >
-          {({ client_id }) => (client_id ? <Outstanding clientId={client_id} /> : null)}
-        </EntryForm>
-      </FormCard>
+
+      <EntryForm
+        fields={{
+          client_id: field,
+          amount: {
+            label: 'Amount (KSh) *',
+            kind: 'whole',
+            hint: '50000',
+            need: 'Enter a valid amount',
+            big: true,
+          },
+          method: {
+            label: 'Method',
+            options: methods.map(value => ({ value, label: METHODS[value] })),
+            start: 'mpesa',
+          },
+          reference: {
+            label: 'Reference',
+            kind: 'capitals',
+            hint: 'M-Pesa receipt or bank ref',
+          },
+        }}
+        call={retainerPayment}
+        button="Record Payment"
+        busyLabel="Saving..."
+        done={(_, { amount }) => {
+          goInstead('rt-payments-today');
+          return ['Payment recorded', money(amount)];
+        }}
+      >
+        {({ client_id }) => (client_id ? <Outstanding clientId={client_id} /> : null)}
+      </EntryForm>
     </Page>
   );
 }

@@ -86,6 +86,9 @@ describe('a recorded session', () => {
   it('is sent as typed and shown', async () => {
     const { line } = await open('salon-record');
     await press(line, 'Kevin Mutua');
+    await press(line, 'Wedding trial');
+    await press(line, 'Enter the amount');
+    expect(line.to('/salon/record')).toEqual([]);
     await press(line, 'Haircut, 500');
     await press(line, 'Wedding trial');
     screen.getByText('Record · KSh 500');

@@ -1,5 +1,5 @@
 import { useState } from 'react';
-import { EntryForm, FormCard, join, Loaded, money, Page, Picker, Tip, useLoad } from '../../kit';
+import { EntryForm, join, Loaded, money, Page, Picker, Tip, useLoad } from '../../kit';
 import { METHODS, type Method, wasteHouseholds, wastePayment } from './calls';
 
 /** Takes a household's fee. Several may have one name, so each is shown with its zone and gate. */
@@ -27,7 +27,7 @@ export function RecordPayment({ household_id }: { household_id?: number }) {
                 onChange={choose}
               />
               {household ? (
-                <FormCard>
+                <>
                   {household.balance > 0 ? (
                     <Tip tone="bad" title={`Owes: ${money(household.balance)}`} />
                   ) : null}
@@ -73,7 +73,7 @@ export function RecordPayment({ household_id }: { household_id?: number }) {
                       ) : null;
                     }}
                   </EntryForm>
-                </FormCard>
+                </>
               ) : null}
             </>
           );

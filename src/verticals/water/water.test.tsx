@@ -99,6 +99,11 @@ describe('a round', () => {
     screen.getByText(/^Only \d+ of them are left on your round$/);
     await press(line, 'OK');
     await type(line, 'Quantity delivered', '1');
+    await type(line, 'Empties collected', '10');
+    await press(line, 'Record delivery');
+    screen.getByText('10 empties?');
+    await press(line, 'Cancel');
+    await type(line, 'Empties collected', '0');
     await press(line, 'Record delivery');
     screen.getByText('Joseph Kiprop · KSh 180 · Paid');
     const [after] = await waterRounds();

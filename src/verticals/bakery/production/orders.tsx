@@ -215,7 +215,7 @@ function OrderForm({ order, ...form }: FormProps & { order?: Order }) {
         },
         due_date: { label: 'Due', kind: 'day', start: today(), need: 'When is it due?' },
         total_price: { label: 'Total price (KSh)', kind: 'amount', need: 'What does it cost?' },
-        deposit_amount: { label: 'Deposit paid (KSh)', kind: 'amount', ifEmpty: 0, start: 0 },
+        deposit_amount: { label: 'Deposit paid (KSh)', kind: 'amount', ifEmpty: 0, hint: '0' },
       }}
       call={bakeryOrderSave}
       entry={typed =>

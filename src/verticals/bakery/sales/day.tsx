@@ -1,7 +1,6 @@
 import {
   Button,
   Field,
-  FormCard,
   isValid,
   join,
   Lines,
@@ -123,7 +122,7 @@ export function CloseDay() {
               {rest.already_closed ? (
                 <Tip title="Day closed. The count has been recorded." />
               ) : (
-                <FormCard>
+                <>
                   <Field
                     big
                     label="What you counted"
@@ -140,7 +139,7 @@ export function CloseDay() {
                     busyLabel="Closing…"
                     onPress={() => isValid(counted) && close.send({ counted })}
                   />
-                </FormCard>
+                </>
               )}
             </>
           );

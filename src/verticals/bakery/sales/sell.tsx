@@ -42,8 +42,9 @@ export function RecordSale() {
 
   const regulars = customers.data?.customers ?? [];
   const regular = (typed: string) =>
-    regulars.find(({ name }) => name.toLowerCase() === typed.trim().toLowerCase());
-  const buyer = regular(entry.customer);
+    regulars.find(({ name }) => name.toLowerCase() === typed.toLowerCase());
+  const customer = entry.customer.trim();
+  const buyer = regular(customer);
 
   /** What is sold, and for how much, as far as the phone knows. */
   const known = (recipe_id: number, count: number, customer: string) => {
@@ -51,7 +52,7 @@ export function RecordSale() {
     const price = priceOf(one ?? {}, regular(customer)?.is_wholesale);
     return { product: one?.name, amount: cents(price * count) };
   };
-  const { amount } = known(entry.product, quantity, entry.customer);
+  const { amount } = known(entry.product, quantity, customer);
   const save = useOutbox(bakerySell, {
     title: sale => `${known(sale.recipe_id, 1, '').product} x ${sale.quantity}`,
     refused: 'Sale not recorded',
@@ -76,17 +77,17 @@ export function RecordSale() {
     <Page
       title="Record sale"
       footer={
-        <Button
-          label={isReady ? `Record the sale · ${money(amount)}` : 'Select a product first'}
-          {...save.button(
-            isReady && {
-              recipe_id: product.id,
-              quantity,
-              payment: entry.payment,
-              customer: entry.customer,
-            },
-          )}
-        />
+        <>
+          {isReady && entry.payment === 'not_paid' && !customer ? (
+            <Tip tone="warn" title="Without a name nobody knows who owes it" />
+          ) : null}
+          <Button
+            label={isReady ? `Record the sale · ${money(amount)}` : 'Select a product first'}
+            {...save.button(
+              isReady && { recipe_id: product.id, quantity, payment: entry.payment, customer },
+            )}
+          />
+        </>
       }
     >
       <Loaded load={recipes}>
@@ -112,13 +113,7 @@ export function RecordSale() {
         label="Customer"
         kind="name"
         hint="Shop counter"
-        note={
-          entry.payment === 'not_paid' && !entry.customer.trim()
-            ? 'Without a name nobody knows who owes it'
-            : buyer?.is_wholesale
-              ? 'Pays the wholesale price'
-              : undefined
-        }
+        note={buyer?.is_wholesale ? 'Pays the wholesale price' : undefined}
         suggest={regulars}
         {...bind('customer')}
       />

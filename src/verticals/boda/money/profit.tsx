@@ -8,14 +8,12 @@ import {
   RecordList,
   StatGrid,
   Tip,
-  useChoice,
   useLoad,
+  usePeriod,
   wholeMoney,
 } from '../../../kit';
 import { BAD, GOOD } from '../looks';
 import { bodaBikeProfits, bodaProfit, type ProfitLines } from './calls';
-
-const PERIODS = { month: 'Month', quarter: 'Quarter', year: 'Year' };
 
 const LINES: { key: keyof ProfitLines; label: string; kind?: 'cost' | 'total' }[] = [
   { key: 'remittances_collected', label: 'Remittances collected' },
@@ -34,7 +32,7 @@ const toneOf = (amount: number) => (amount < 0 ? BAD : GOOD);
 
 /** From what riders were due down to what is left for the owner. */
 export function BodaProfitScreen() {
-  const [period, chips] = useChoice('month', PERIODS);
+  const [period, chips] = usePeriod('month', 'quarter', 'year');
   const profit = useLoad(bodaProfit, { period });
   return (
     <Page title="Profit & Loss" line="Fleet-wide statement for the selected period.">
@@ -93,7 +91,7 @@ export function BodaProfitScreen() {
 
 /** What each bike brought in, cost and left. */
 export function BodaPerBikeProfitScreen() {
-  const [period, chips] = useChoice('month', PERIODS);
+  const [period, chips] = usePeriod('month', 'quarter', 'year');
   const profits = useLoad(bodaBikeProfits, { period });
   return (
     <RecordList

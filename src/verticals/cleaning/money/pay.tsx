@@ -1,7 +1,6 @@
 import { useState } from 'react';
 import {
   EntryForm,
-  FormCard,
   humanize,
   Loaded,
   LoadFailure,
@@ -44,7 +43,7 @@ export function RecordPayment({ clientId, goInstead }: ScreenProps & { clientId?
           const { arrears = [] } = debts.data ?? {};
           const owed = arrears.find(one => one.client_id === client_id)?.amount ?? 0;
           return (
-            <FormCard>
+            <>
               <Picker
                 label="Client *"
                 hint="Search a client"
@@ -90,7 +89,7 @@ export function RecordPayment({ clientId, goInstead }: ScreenProps & { clientId?
               ) : (
                 <Note>Select a client.</Note>
               )}
-            </FormCard>
+            </>
           );
         }}
       </Loaded>

@@ -12,6 +12,7 @@ import {
   tw,
   useChoice,
   useLoad,
+  usePeriod,
   wholeAmount,
   wholeMoney,
 } from '../../../kit';
@@ -21,13 +22,7 @@ import { dairyAudit, dairyMargin, dairyProfit, dairyTax } from './calls';
 
 /** What the centre keeps of its milk money. */
 export function DairyProfitScreen() {
-  const [period, chips] = useChoice('month', {
-    day: 'Day',
-    week: 'Week',
-    month: 'Month',
-    quarter: 'Quarter',
-    year: 'Year',
-  });
+  const [period, chips] = usePeriod();
   const profit = useLoad(dairyProfit, { period });
   return (
     <Page

@@ -8,8 +8,8 @@ import {
   Page,
   Rows,
   StatGrid,
-  useChoice,
   useLoad,
+  usePeriod,
 } from '../../../kit';
 import { dairyMargin, dairyProfit } from '../office/calls';
 import { thisMonth } from '../periods';
@@ -74,12 +74,7 @@ export function Dashboard() {
 
 /** What is left once the farmers and the costs are paid. */
 export function Profit() {
-  const [period, chips] = useChoice('month', {
-    week: 'Week',
-    month: 'Month',
-    quarter: 'Quarter',
-    year: 'Year',
-  });
+  const [period, chips] = usePeriod('week', 'month', 'quarter', 'year');
   const profit = useLoad(dairyProfit, { period }, { refused: 'Failed to load P&L' });
   return (
     <Page title="Profit">

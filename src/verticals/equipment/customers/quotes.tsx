@@ -119,13 +119,13 @@ function QuoteForm(form: FormProps) {
           />
           <Field
             label="Quantity"
-            kind="whole"
+            kind="count"
             value={line.quantity}
             onChange={quantity => change(i, { quantity })}
           />
           <Field
             label="Days"
-            kind="whole"
+            kind="count"
             value={line.days}
             onChange={days => change(i, { days })}
           />

@@ -126,7 +126,7 @@ const HoldForm = ({ items, ...form }: FormProps & { items: Load<Item[]> }) => (
               options: itemOptions(list, item => `${money(item.daily_rate)}/day`),
               need: MISSING,
             },
-            quantity: { label: 'Quantity', kind: 'whole', start: 1, ifEmpty: 1, zero: false },
+            quantity: { label: 'Quantity', kind: 'count', start: 1, ifEmpty: 1, zero: false },
             start_date: { label: 'Start Date', kind: 'day', need: MISSING },
             end_date: { label: 'End Date', kind: 'day', need: MISSING },
           }}

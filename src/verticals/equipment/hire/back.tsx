@@ -27,7 +27,7 @@ function CountForm({ booking, ...form }: FormProps & { booking: Booking }) {
       fields={{
         quantity_returned: {
           label: 'Quantity Returned',
-          kind: 'whole',
+          kind: 'count',
           start: quantity,
           need: 'Quantity must be greater than 0',
           big: true,

@@ -15,6 +15,7 @@ import {
   useLoad,
   useSave,
 } from '../../../kit';
+import { equipmentCustomers } from '../customers/calls';
 import { unitsOf } from '../rows';
 import { equipmentBook, equipmentItems } from './calls';
 import { ItemPicker } from './itemPicker';
@@ -24,6 +25,7 @@ export function EquipmentBookScreen({ back }: ScreenProps) {
   const {
     entry: form,
     bind,
+    edit,
     clear,
   } = useDraft({
     name: '',
@@ -34,6 +36,14 @@ export function EquipmentBookScreen({ back }: ScreenProps) {
     due: '',
     deposit: false,
   });
+  const customers = useLoad(equipmentCustomers);
+  const phoneOf = (name: string) => {
+    const [one, another] = customers.data?.filter(known => known.name === name) ?? [];
+    return (!another && one?.phone) || '';
+  };
+  /** The number of a known customer stands there until another one is typed. */
+  const rename = (name: string) =>
+    edit({ name, ...(form.phone === phoneOf(form.name) && { phone: phoneOf(name) }) });
   const quantity = readWhole(form.quantity);
   const [out, due] = [readDay(form.out), readDay(form.due)];
   const items = useLoad(equipmentItems, {});
@@ -81,14 +91,21 @@ export function EquipmentBookScreen({ back }: ScreenProps) {
       line="Customer, item, dates."
       footer={<Button label="Book out" {...save.button(booking)} />}
     >
-      <Field label="Customer name" kind="name" hint="Full name" {...bind('name')} />
+      <Field
+        label="Customer name"
+        kind="name"
+        hint="Full name"
+        suggest={customers.data}
+        value={form.name}
+        onChange={rename}
+      />
       <Field label="Phone" kind="phone" hint="0700 000 000" {...bind('phone')} />
       <ItemPicker
         items={items}
         sub={item => `${item.available_qty ?? 0} available today`}
         {...bind('item')}
       />
-      <Field label="Quantity" kind="whole" hint="1" {...bind('quantity')} />
+      <Field label="Quantity" kind="count" hint="1" {...bind('quantity')} />
       <Field label="Out date" kind="day" {...bind('out')} />
       <Field
         label="Return date"

@@ -8,8 +8,8 @@ import {
   StatGrid,
   today,
   toNumber,
-  useChoice,
   useLoad,
+  usePeriod,
   useStep,
 } from '../../../kit';
 import { equipmentProfit, equipmentTakings, type ProfitAnswer } from './calls';
@@ -56,8 +56,6 @@ export function EquipmentTakingsScreen() {
   );
 }
 
-const PERIODS = { month: 'Month', quarter: 'Quarter', year: 'Year' };
-
 interface StatementProps {
   title: string;
   currency: string;
@@ -67,7 +65,7 @@ interface StatementProps {
 }
 
 function Statement({ title, currency, revenue, costs }: StatementProps) {
-  const [period, chips] = useChoice('month', PERIODS);
+  const [period, chips] = usePeriod('month', 'quarter', 'year');
   const profit = useLoad(equipmentProfit, { period });
   const lines = (list: [string, number?][]): Line[] =>
     list.map(([label, amount], i) => ({

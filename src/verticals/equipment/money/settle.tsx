@@ -169,6 +169,15 @@ function SettleForm({ booking, ...form }: BookingFormProps) {
                 tone: 'good',
                 strong: true,
               },
+              ...(booking.owing
+                ? [
+                    {
+                      label: 'Not paid yet for the hire',
+                      value: money(booking.owing),
+                      tone: 'bad' as const,
+                    },
+                  ]
+                : []),
             ]}
           />
         )}

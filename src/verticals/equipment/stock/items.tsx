@@ -111,7 +111,7 @@ const WriteOffForm = ({ item, ...form }: FormProps & { item: Item }) => (
     fields={{
       quantity: {
         label: 'Quantity to Write Off *',
-        kind: 'whole',
+        kind: 'count',
         start: 1,
         need: 'Enter a valid quantity',
         hint: '1',

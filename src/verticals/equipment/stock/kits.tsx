@@ -112,7 +112,7 @@ function KitForm({ kit, items, ...form }: FormProps & { kit?: Kit; items: Load<I
                       <Field
                         key={`${id} units`}
                         label={`Quantity of ${name}`}
-                        kind="whole"
+                        kind="count"
                         hint="Qty"
                         value={units}
                         onChange={set}

@@ -52,7 +52,7 @@ const SubhireForm = (form: FormProps) => (
       vendor_name: { label: 'Vendor Name', need: MISSING, hint: 'Vendor / supplier name' },
       vendor_phone: { label: 'Vendor Phone', kind: 'phone', hint: '0700 000 000' },
       item_description: { label: 'Item Description', need: MISSING, hint: 'e.g. 10x20 Tent' },
-      quantity: { label: 'Quantity', kind: 'whole', start: 1, ifEmpty: 1, zero: false },
+      quantity: { label: 'Quantity', kind: 'count', start: 1, ifEmpty: 1, zero: false },
       cost_per_day: {
         label: 'Cost/Day (KSh)',
         kind: 'amount',

@@ -1,4 +1,4 @@
-import { formatNumber, RecordList, StatGrid, useChoice, useLoad } from '../../../kit';
+import { formatNumber, RecordList, StatGrid, useLoad, usePeriod } from '../../../kit';
 import { equipmentUtilisation } from './calls';
 
 const percent = (share = 0) => `${(Math.round(share * 10) / 10).toFixed(1)}%`;
@@ -7,7 +7,7 @@ const band = (share = 0) => (share >= 70 ? 'good' : share >= 40 ? 'warn' : 'bad'
 
 /** How much of the time each item earns. */
 export function EquipmentUtilisationScreen() {
-  const [period, chips] = useChoice('month', { month: 'Month', quarter: 'Quarter', year: 'Year' });
+  const [period, chips] = usePeriod('month', 'quarter', 'year');
   const busy = useLoad(equipmentUtilisation, { period });
   return (
     <RecordList

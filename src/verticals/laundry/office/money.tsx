@@ -6,8 +6,8 @@ import {
   Page,
   StatGrid,
   toNumber,
-  useChoice,
   useLoad,
+  usePeriod,
 } from '../../../kit';
 import { laundryMoneyToday, laundryProfit } from './calls';
 
@@ -44,13 +44,7 @@ const sign = (value: unknown) => (toNumber(value) < 0 ? 'bad' : 'good');
 
 /** Profit and loss for a period. */
 export function LaundryProfitScreen() {
-  const [period, chips] = useChoice('month', {
-    day: 'Day',
-    week: 'Week',
-    month: 'Month',
-    quarter: 'Quarter',
-    year: 'Year',
-  });
+  const [period, chips] = usePeriod();
   const profit = useLoad(laundryProfit, { period });
   return (
     <Page title="Profit & Loss" line="Financial statement">

@@ -74,7 +74,7 @@ export function LaundryShiftScreen() {
               <StatGrid
                 stats={[{ label: 'Expected cash in drawer', value: money(expected_cash) }]}
               />
-              <Field label="Counted cash" kind="amount" {...bind('counted')} />
+              <Field big label="Counted cash" kind="amount" {...bind('counted')} />
               {isValid(counted) ? <Variance value={counted - expected_cash} /> : null}
               <Field label="Float to leave in drawer" kind="amount" hint="0" {...bind('float')} />
             </>

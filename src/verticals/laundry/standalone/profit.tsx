@@ -1,9 +1,9 @@
-import { Lines, Loaded, Page, StatGrid, useChoice, useLoad, wholeMoney } from '../../../kit';
+import { Lines, Loaded, Page, StatGrid, useLoad, usePeriod, wholeMoney } from '../../../kit';
 import { readProfit } from './calls';
 
 /** What is left of the money that came in. */
 export function Profit() {
-  const [period, chips] = useChoice('month', { month: 'Month', quarter: 'Quarter', year: 'Year' });
+  const [period, chips] = usePeriod('month', 'quarter', 'year');
   const profit = useLoad(readProfit, { period });
   return (
     <Page title="Profit">

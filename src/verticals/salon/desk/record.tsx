@@ -59,9 +59,12 @@ export function SalonRecordScreen() {
 
   const amount = readAmount(entry.amount, undefined);
   const tip = readAmount(entry.tip, 0);
+  // Some services have no price of their own.
+  const total = amount ?? (service?.price || 'empty');
   const session = service &&
     stylist &&
     isValid(amount) &&
+    isValid(total) &&
     isValid(tip) && {
       customer_name: entry.name.trim() || 'Walk-in',
       stylist_id: stylist.id,
@@ -80,9 +83,11 @@ export function SalonRecordScreen() {
       footer={
         <Button
           label={
-            service && stylist
-              ? `Record · ${money(isValid(amount) ? (amount ?? service.price) : 0)}`
-              : 'Select service & stylist'
+            !service || !stylist
+              ? 'Select service & stylist'
+              : isValid(total)
+                ? `Record · ${money(total)}`
+                : 'Enter the amount'
           }
           {...save.button(session)}
         />

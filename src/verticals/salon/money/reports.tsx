@@ -11,8 +11,8 @@ import {
   shell,
   toNumber,
   tw,
-  useChoice,
   useLoad,
+  usePeriod,
   wholeAmount,
   wholeMoney,
 } from '../../../kit';
@@ -66,13 +66,7 @@ export function SalonVarianceScreen() {
 
 /** What is left of the period's services once the stylists have their part. */
 export function SalonProfitScreen() {
-  const [period, chips] = useChoice('month', {
-    day: 'Day',
-    week: 'Week',
-    month: 'Month',
-    quarter: 'Quarter',
-    year: 'Year',
-  });
+  const [period, chips] = usePeriod();
   const profit = useLoad(salonProfit, { period });
   return (
     <Page title="Profit & Loss" line="Revenue minus commissions.">

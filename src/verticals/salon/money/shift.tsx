@@ -75,7 +75,7 @@ export function SalonShiftScreen() {
               ]}
             />
             <SectionLabel>Count drawer</SectionLabel>
-            <Field label="Counted cash" kind="amount" hint="0.00" {...bind('counted')} />
+            <Field big label="Counted cash" kind="amount" hint="0.00" {...bind('counted')} />
             <Field label="Float for next shift" kind="amount" hint="0.00" {...bind('float')} />
             {isValid(counted) ? <Variance value={cents(counted - expected_cash)} /> : null}
           </>

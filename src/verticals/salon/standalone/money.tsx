@@ -18,6 +18,7 @@ import {
   useChoice,
   useDraft,
   useLoad,
+  usePeriod,
   useSave,
 } from '../../../kit';
 import {
@@ -138,12 +139,7 @@ export function Dashboard() {
 
 /** What is left of the period's money. */
 export function Profit() {
-  const [period, chips] = useChoice('month', {
-    week: 'Week',
-    month: 'Month',
-    quarter: 'Quarter',
-    year: 'Year',
-  });
+  const [period, chips] = usePeriod('week', 'month', 'quarter', 'year');
   const report = useLoad(readProfit, { period });
   return (
     <Page title="Profit & loss">

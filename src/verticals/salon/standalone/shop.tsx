@@ -73,7 +73,7 @@ function SellForm({ product, reload, onClose }: FormProps & { product: Product }
   return (
     <>
       <SectionLabel>{`Sell: ${product.name}`}</SectionLabel>
-      <Field label="Quantity" kind="whole" {...bind('quantity')} />
+      <Field label="Quantity" kind="count" {...bind('quantity')} />
       <Choices label="Payment method" options={METHODS} {...bind('method')} />
       <Lines
         lines={[

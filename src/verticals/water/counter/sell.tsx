@@ -123,7 +123,7 @@ export function WaterSellScreen({ back }: ScreenProps) {
       </Loaded>
       <Field
         label="Quantity"
-        kind="whole"
+        kind="count"
         hint="1"
         note={
           product &&
@@ -208,7 +208,7 @@ export function WaterRefillScreen() {
           )
         }
       </Loaded>
-      <Field label="Quantity" kind="whole" hint="1" note={amount} {...bind('quantity')} />
+      <Field label="Quantity" kind="count" hint="1" note={amount} {...bind('quantity')} />
       <Choices
         label="Container"
         options={[

@@ -14,8 +14,8 @@ import {
   SectionLabel,
   StatGrid,
   toNumber,
-  useChoice,
   useLoad,
+  usePeriod,
   wholeMoney,
 } from '../../../kit';
 import { waterDay, waterExpense, waterExpenses, waterProfit } from './calls';
@@ -152,13 +152,7 @@ const perLitre = (value: number | null | undefined, none: string) =>
 
 /** What is left of the sales, over a day or a year. */
 export function WaterProfitScreen() {
-  const [period, chips] = useChoice('month', {
-    day: 'Day',
-    week: 'Week',
-    month: 'Month',
-    quarter: 'Quarter',
-    year: 'Year',
-  });
+  const [period, chips] = usePeriod();
   const profit = useLoad(waterProfit, { period });
   return (
     <Page title="Profit & loss">

@@ -45,7 +45,9 @@ export function WaterMyRoundScreen({ go }: ScreenProps) {
         join(stop.address, stop.landmark),
         `${stop.product_name} x ${stop.quantity_ordered}`,
         stop.promised_time && `Promised: ${stop.promised_time}`,
-        stop.empties_collected ? `Collect ${stop.empties_collected} empties` : undefined,
+        isOpen(stop) && stop.empties_collected
+          ? `Collect ${stop.empties_collected} empties`
+          : undefined,
         stop.notes,
         status === 'delivered'
           ? `Delivered ${quantity_delivered} · ${stop.payment_status === 'paid' ? 'Paid' : 'On account'}`
@@ -184,7 +186,7 @@ function Delivered({ stop, ...form }: DeliveredProps) {
       fields={{
         quantity_delivered: {
           label: 'Quantity delivered',
-          kind: 'whole',
+          kind: 'count',
           start: stop.quantity_ordered,
           need: 'How many were delivered?',
         },
@@ -210,6 +212,16 @@ function Delivered({ stop, ...form }: DeliveredProps) {
         payment_status: payment === 'account' ? 'account' : 'paid',
         payment_method: payment === 'account' ? undefined : payment,
       })}
+      // The rider has to bring back as many as stand here.
+      question={({ quantity_delivered, empties_collected: empties }) =>
+        empties > Math.max(quantity_delivered, stop.empties_collected ?? 0)
+          ? [
+              `${empties} empties?`,
+              `${stop.customer_name} has ${stop.empties_collected ?? 0} to collect.`,
+              'Record delivery',
+            ]
+          : undefined
+      }
       button="Record delivery"
       done={({ amount }, { payment_status }) => [
         'Delivery recorded',

@@ -50,7 +50,7 @@ export function WaterOrdersScreen() {
                 },
                 quantity: {
                   label: 'Quantity',
-                  kind: 'whole',
+                  kind: 'count',
                   start: '1',
                   need: 'Customer, product and quantity (> 0) are required.',
                 },

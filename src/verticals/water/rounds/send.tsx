@@ -159,7 +159,7 @@ export function WaterAdHocScreen() {
                   },
                   quantity: {
                     label: 'Quantity',
-                    kind: 'whole',
+                    kind: 'count',
                     start: '1',
                     ifEmpty: 1,
                     zero: false,
