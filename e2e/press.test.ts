@@ -76,4 +76,16 @@ for (const { way, viewport, hasTouch } of WAYS)
       await paid.first().press('Enter');
       await owed(count - 3);
     });
+
+    test('a typed amount takes the place of the one that stands there', async () => {
+      const page = await enter('laundry');
+      const rack = hasTouch ? 'Rack' : 'The rack';
+      await page.getByRole(hasTouch ? 'tab' : 'link', { name: rack, exact: true }).click();
+      await page.getByText('to pay').first().click();
+      await page.getByRole('button', { name: 'Payment', exact: true }).click();
+      const amount = page.getByLabel('Amount paid');
+      await (hasTouch ? amount.tap() : amount.click({ delay: 80 }));
+      await page.keyboard.type('200');
+      assert.equal(await amount.inputValue(), '200');
+    });
   });

@@ -102,12 +102,12 @@ export function desk(records: Records) {
         deposit_held: heldOf(one),
       })),
     ),
-    on(bnbCheckout, ({ booking_id, final_payment }, who) => {
+    on(bnbCheckout, ({ booking_id, final_payment, payment_method }, who) => {
       const booking = byId(bookings, booking_id, 'booking');
       if (!isLeaving(booking))
         refuse(`${guestOf(booking).name} does not leave today: ${statusOf(booking)}`);
       atMost(final_payment, owingOf(booking));
-      pay(booking, final_payment, who.name);
+      pay(booking, final_payment, who.name, { method: payment_method });
       leave(booking, who.name);
       return { id: booking.id };
     }),

@@ -67,14 +67,7 @@ const KINDS = {
   },
   /** Pieces: typed, or stepped to. */
   count: {
-    // The number that stands there is replaced: "5" over a 1 is 5, not 15.
-    input: {
-      inputMode: 'numeric',
-      selectTextOnFocus: true,
-      // A mouse drops the selection when it lets go.
-      onPointerUp: ({ currentTarget }) =>
-        void setTimeout(() => (currentTarget as unknown as Partial<HTMLInputElement>).select?.()),
-    },
+    input: { inputMode: 'numeric' },
     read: readWhole,
     wrong: 'Type a whole number such as 12',
   },
@@ -113,6 +106,9 @@ interface FieldProps {
   onSubmit?: () => void;
 }
 
+/** What stands there is replaced: "200" over an amount of 400 is 200, not 400200. */
+const isReplaced = (kind: FieldKind) => kind === 'search' || Boolean(readerOf(kind));
+
 export function Field(props: FieldProps) {
   const theme = useTheme();
   const [focused, setFocused] = useState(false);
@@ -141,9 +137,13 @@ export function Field(props: FieldProps) {
           }
           placeholderTextColor={theme.faint}
           editable={!disabled}
-          onFocus={() => {
+          selectTextOnFocus={isReplaced(kind)}
+          onFocus={({ currentTarget }) => {
             pressed();
             setFocused(true);
+            // In a browser the press that led here would put the cursor into the text.
+            const { select } = currentTarget as unknown as Partial<HTMLInputElement>;
+            if (isReplaced(kind)) setTimeout(() => select?.call(currentTarget));
           }}
           // A line that appears at once would move the button away from under the finger.
           onBlur={() => setTimeout(() => setFocused(false), 200)}

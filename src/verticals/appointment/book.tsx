@@ -91,7 +91,9 @@ export function AppointmentBookScreen({ date, ...known }: Booker & { date?: stri
       ) : (
         <ClientSearch
           onPick={picked => edit({ client: picked })}
-          onNew={() => edit({ isNew: true })}
+          onNew={typed =>
+            edit({ isNew: true, ...(/\d/.test(typed) ? { phone: typed } : { name: typed }) })
+          }
         />
       )}
       {fields}
@@ -103,7 +105,7 @@ export function AppointmentBookScreen({ date, ...known }: Booker & { date?: stri
 const OFFERED = 5;
 
 /** Finds who is on the books already. */
-function ClientSearch(props: { onPick: (client: Booker) => void; onNew: () => void }) {
+function ClientSearch(props: { onPick: (client: Booker) => void; onNew: (typed: string) => void }) {
   const [search, field] = useSearch('Search a client by name or phone...');
   const clients = useLoad(appointmentClients, search ? { search, limit: OFFERED } : null);
   return (
@@ -121,7 +123,10 @@ function ClientSearch(props: { onPick: (client: Booker) => void; onNew: () => vo
           }))}
         />
       ) : null}
-      <Link label="+ New client" onPress={props.onNew} />
+      <Link
+        label="+ New client"
+        onPress={() => props.onNew(search.replace(/(^| )\w/g, first => first.toUpperCase()))}
+      />
     </>
   );
 }

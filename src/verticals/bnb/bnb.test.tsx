@@ -96,6 +96,7 @@ it("keeps one guest's payment from the next, up to the counted cash of the day",
   await open('bnb-checkout', { line });
   screen.getByText('KSh 3,000 stays open');
   await type(line, 'Final payment (KSh), Ruth Nabwire', '3000');
+  await press(line, 'M-Pesa');
   await press(line, 'Check Out');
   await open('bnb-checkin', { line });
   await press(line, 'Check In');
@@ -110,7 +111,8 @@ it("keeps one guest's payment from the next, up to the counted cash of the day",
   ]);
 
   const takings = await bnbTakings();
-  expect(takings.cash).toBe((before.cash ?? 0) + 4500.5);
+  expect(takings.cash).toBe((before.cash ?? 0) + 1500.5);
+  expect(takings.mpesa).toBe((before.mpesa ?? 0) + 3000);
   expect(takings.ota).toBe((before.ota ?? 0) + 13000);
   expect((await bnbOwed()).items).toContainEqual(
     expect.objectContaining({ guest: 'Hassan Juma', amount_due: 12999.5 }),

@@ -63,7 +63,7 @@ export function BookingScreen({ bookingId, go }: ScreenProps & { bookingId: numb
                   </>
                 )}
               </ButtonRow>
-              {Form ? (
+              {Form && booking.status !== 'cancelled' ? (
                 <FormCard>
                   <Form booking={booking} reload={load.reload} onClose={() => setForm(undefined)} />
                 </FormCard>
@@ -166,7 +166,7 @@ function ChangeForm({ booking, ...form }: FormProps & { booking: Booking }) {
 }
 
 function CancelForm({ booking, ...form }: FormProps & { booking: Booking }) {
-  const paid = sum(booking.payments, ({ amount }) => amount);
+  const paid = sum(booking.payments, ({ type, amount }) => (type === 'refund' ? -amount : amount));
   return (
     <EntryForm
       {...form}

@@ -10,7 +10,7 @@ import {
   Tip,
   useLoad,
 } from '../../kit';
-import { bdOutstanding, bdPayment, bdSettings, METHODS } from './calls';
+import { bdBooking, bdOutstanding, bdPayment, bdSettings, METHODS } from './calls';
 import { nameOf } from './looks';
 
 interface TakeMoneyProps extends ScreenProps {
@@ -24,6 +24,8 @@ interface TakeMoneyProps extends ScreenProps {
 function TakeMoney({ bookingId, title, ptype, done, goInstead }: TakeMoneyProps) {
   const [id, choose] = useState(bookingId);
   const outstanding = useLoad(bdOutstanding);
+  const booked = useLoad(bdBooking, ptype === 'deposit' && id ? { booking_id: id } : null);
+  const { deposit_amount = 0, deposit_paid = 0 } = booked.data?.booking ?? {};
   const settings = useLoad(bdSettings);
   const enabled = METHODS.filter(({ value }) => settings.data?.[`${value}_enabled`] !== false);
   const methods = enabled.length ? enabled : METHODS;
@@ -56,6 +58,10 @@ function TakeMoney({ bookingId, title, ptype, done, goInstead }: TakeMoneyProps)
                       kind: 'amount',
                       need: 'Amount must be greater than 0',
                       big: true,
+                      note:
+                        deposit_amount > deposit_paid
+                          ? `Deposit expected: ${money(deposit_amount - deposit_paid)}`
+                          : undefined,
                     },
                     method: {
                       label: 'Payment Method',

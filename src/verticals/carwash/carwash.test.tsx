@@ -47,6 +47,20 @@ it('records a wash and finds it under Today', async () => {
   screen.getByText('KDZ 900X');
 });
 
+it('takes an attendant for who washed the car, and asks a supervisor', async () => {
+  const { line } = await openScreen('carwash', screens, 'record', { person: 3 });
+  const record = async () => {
+    await type(line, 'Number plate', 'KDZ 901X');
+    await press(line, 'Exterior');
+    await press(line, 'Paid');
+    await press(line, 'Record it');
+  };
+  await record();
+  await openScreen('carwash', screens, 'record', { line, person: 2 });
+  await record();
+  expect(line.to('/carwash/record')).toEqual([expect.objectContaining({ attendant_id: 3 })]);
+});
+
 /** Fills the counter's form, up to the last press. */
 async function washed(line: TestLine, plate: string) {
   await type(line, 'Number plate', plate);

@@ -17,7 +17,7 @@ import {
 import { getChoices, recordWash, type WashEntry } from './calls';
 
 /** Records one washed vehicle in a few taps. */
-export function RecordScreen({ go }: ScreenProps) {
+export function RecordScreen({ go, me }: ScreenProps) {
   const choices = useLoad(getChoices, undefined, { keep: true });
   const {
     entry: wash,
@@ -43,7 +43,10 @@ export function RecordScreen({ go }: ScreenProps) {
   const plate = wash.plate.trim();
   // Who was chosen may have left the lists since.
   const service = services.find(({ id }) => id === wash.service);
-  const washer = washers.length > 1 ? washers.find(({ id }) => id === wash.attendant) : washers[0];
+  // An attendant records their own work, a supervisor that of others.
+  const own = washers.find(person => person.name === me?.name && hasRole(person, 'attendant'));
+  const chosen = wash.attendant || own?.id;
+  const washer = washers.length > 1 ? washers.find(({ id }) => id === chosen) : washers[0];
   const entry =
     plate && service && washer && wash.payment
       ? {
@@ -99,6 +102,7 @@ export function RecordScreen({ go }: ScreenProps) {
               <Choices
                 label="Who washed it"
                 {...bind('attendant')}
+                value={washer?.id ?? 0}
                 options={washers.map(person => ({
                   value: person.id,
                   label: person.name,

@@ -76,6 +76,7 @@ export function CreditRecordSaleScreen(buyer: { name?: string; phone?: string })
       }
     >
       <Field
+        autoFocus={!name}
         label="Customer name"
         kind="name"
         hint="e.g. Jane Achieng"
@@ -101,6 +102,7 @@ export function CreditRecordSaleScreen(buyer: { name?: string; phone?: string })
       ) : null}
       <Field label="Phone (optional)" kind="phone" hint="07xx xxx xxx" {...bind('phone')} />
       <Field
+        autoFocus={Boolean(name)}
         big
         label="Amount (KSh)"
         kind="amount"

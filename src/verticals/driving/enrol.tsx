@@ -3,6 +3,7 @@ import {
   Choices,
   Field,
   Loaded,
+  matches,
   money,
   Note,
   Page,
@@ -33,10 +34,10 @@ export function NewStudentScreen({ goInstead }: ScreenProps) {
       goInstead('StudentProfile', { id });
     },
   });
-  const ready = entry.name && entry.phone && entry.class_id && entry.package_id;
-  const twin = students.data?.find(
-    ({ name, phone }) => name === entry.name && phone === entry.phone,
-  );
+  const [name, phone] = [entry.name.trim(), entry.phone.trim()];
+  const ready = name && phone && entry.class_id && entry.package_id;
+  const twin =
+    ready && students.data?.find(one => matches(name, one.name) && matches(phone, one.phone));
   return (
     <Page
       title="Enrol a Student"
@@ -47,7 +48,7 @@ export function NewStudentScreen({ goInstead }: ScreenProps) {
             label={ready ? 'Enrol Student' : 'Fill all required fields'}
             disabled={!ready}
             busy={save.sending()}
-            onPress={() => save.send(entry)}
+            onPress={() => save.send({ ...entry, name, phone })}
           />
         </>
       }

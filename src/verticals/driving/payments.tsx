@@ -69,7 +69,7 @@ export function TakePaymentScreen({
             options={list.map(({ id, name, phone, balance_owed }) => ({
               value: id,
               label: name,
-              sub: `Owes ${money(balance_owed)} . ${phone}`,
+              sub: `${balance_owed < 0 ? 'Paid ahead' : 'Owes'} ${money(Math.abs(balance_owed))} . ${phone}`,
             }))}
           />
         )}

@@ -12,6 +12,7 @@ import {
   readTime,
   type ScreenProps,
   said,
+  Tip,
   today,
   useDraft,
   useLoad,
@@ -59,6 +60,7 @@ export function ScheduleLessonScreen({
   const [date, time] = [readDay(entry.date), readTime(entry.time)];
   const duration = readQuantity(entry.duration, 1);
   const chosen = student && entry.instructor && vehicle;
+  const isOver = new Date(`${date}T${time}`) < new Date();
   const booked = file.data?.lessons?.some(
     lesson =>
       lesson.scheduled_date === date &&
@@ -87,6 +89,7 @@ export function ScheduleLessonScreen({
           {booked ? (
             <Note>{`${student?.name} already has a lesson on ${date} at ${time}.`}</Note>
           ) : null}
+          {chosen && isOver ? <Tip tone="warn" title="That time is over already" /> : null}
           <Button
             label={chosen ? 'Schedule' : 'Select student, instructor & vehicle'}
             disabled={

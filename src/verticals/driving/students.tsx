@@ -71,8 +71,8 @@ export function StudentProfileScreen({ id, go }: ScreenProps & { id: number }) {
                     tone: student.lessons_remaining <= 2 ? tw.amber500 : undefined,
                   },
                   {
-                    label: 'Owed',
-                    value: money(student.balance_owed),
+                    label: student.balance_owed < 0 ? 'Paid ahead' : 'Owed',
+                    value: money(Math.abs(student.balance_owed)),
                     tone: student.balance_owed > 0 ? tw.red500 : 'good',
                   },
                 ]}

@@ -144,7 +144,9 @@ export const MyJobsScreen = ({ go }: ScreenProps) => (
     title="My Jobs"
     load={useLoad(fieldMyJobs)}
     empty="No jobs assigned to you today"
-    row={({ state }) => ({ pill: stateBadge(state) })}
+    row={({ state, priority }) => ({
+      pill: [stateBadge(state), priority === 'urgent' && urgentBadge],
+    })}
   />
 );
 

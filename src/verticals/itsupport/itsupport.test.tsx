@@ -43,6 +43,15 @@ async function billed() {
   return revenue;
 }
 
+it('fills in the number of a known client, and takes it out with the name', async () => {
+  const { line } = await open('log-ticket');
+  await type(line, 'Client Name *', 'lucy');
+  await press(line, 'Lucy Chebet');
+  expect(screen.getByLabelText('Client Phone')).toHaveDisplayValue('0712 300 109');
+  await type(line, 'Client Name *', 'Lucy');
+  expect(screen.getByLabelText('Client Phone')).toHaveDisplayValue('');
+});
+
 it('logs what comes over the counter, and knows the client by the phone', async () => {
   const { line } = await open('log-ticket');
   const clients = (await itClients({})).length;

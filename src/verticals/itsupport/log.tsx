@@ -53,6 +53,16 @@ export function LogTicketScreen() {
       clear();
     },
   });
+  /** Nothing where two people have the name. */
+  const phoneOf = (name: string) => {
+    const [one, another] = clients.data?.filter(known => known.name === name.trim()) ?? [];
+    return (!another && one?.phone) || '';
+  };
+  /** The number of a known client stands there until another one is typed. */
+  const rename = (name: string) => {
+    const follows = !entry.phone || entry.phone === phoneOf(entry.name);
+    edit({ name, ...(follows && { phone: phoneOf(name) }) });
+  };
   const { device_type, service_id, priority } = entry;
   const client_name = entry.name.trim();
   const description = entry.description.trim();
@@ -84,7 +94,8 @@ export function LogTicketScreen() {
         kind="name"
         hint="e.g. Grace Njeri"
         suggest={clients.data}
-        {...bind('name')}
+        value={entry.name}
+        onChange={rename}
       />
       <LoadFailure load={clients} title="Could not load the clients to suggest" />
       <Field label="Client Phone" kind="phone" hint="+254..." {...bind('phone')} />

@@ -49,18 +49,21 @@ export function TicketScreen({ id }: { id: number }) {
   return (
     <Page title={ref} action={state && <Pill {...statePill(state)} />}>
       <Loaded load={load} failed="Could not load ticket">
-        {({ ticket }) =>
-          ticket ? (
+        {({ ticket }) => {
+          if (!ticket) return <Note>Could not load ticket</Note>;
+          const billing = <Billing ticket={ticket} load={load} />;
+          // Whoever comes for a mended device wants to pay.
+          const isPaying = state === 'resolved';
+          return (
             <>
               <About ticket={ticket} />
+              {isPaying ? billing : null}
               <Progress ticket={ticket} load={load} />
               <Time ticket={ticket} load={load} />
-              <Billing ticket={ticket} load={load} />
+              {isPaying ? null : billing}
             </>
-          ) : (
-            <Note>Could not load ticket</Note>
-          )
-        }
+          );
+        }}
       </Loaded>
     </Page>
   );
@@ -80,7 +83,12 @@ const About = ({ ticket }: { ticket: TicketDetail }) => (
         lines: [ticket.client_phone],
         pill: priorityPill(ticket.priority),
       },
-      { over: 'Device', title: ticket.device_name, lines: [ticket.device_type] },
+      {
+        over: 'Device',
+        // Few people know what theirs is called.
+        title: ticket.device_name || ticket.device_type,
+        lines: [ticket.device_name && ticket.device_type],
+      },
       { over: 'Service', title: ticket.service_name },
       { over: 'Description', title: ticket.description },
       { over: 'Technician', title: ticket.technician_name },

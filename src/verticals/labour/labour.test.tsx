@@ -110,6 +110,7 @@ describe('payroll', () => {
     const { line } = await open('labour-run-payroll');
     await press(line, 'Compute Payroll');
     await press(line, 'Confirm Payroll');
+    await press(line, 'Confirm');
     screen.getByText(`${period} · confirmed`);
 
     await open('labour-run-payroll', { line });
@@ -124,10 +125,12 @@ describe('payroll', () => {
     await press(line, 'Compute Payroll');
     await labourRunPayroll({ period });
     await press(line, 'Confirm Payroll');
+    await press(line, 'Confirm');
     expect(shown()).toContain('worked out again');
     await press(line, 'OK');
     await press(line, 'Compute Payroll');
     await press(line, 'Confirm Payroll');
+    await press(line, 'Confirm');
     screen.getByText(`${period} · confirmed`);
   });
 

@@ -1,3 +1,4 @@
+import { useState } from 'react';
 import {
   Button,
   cents,
@@ -67,11 +68,14 @@ export function DebtScreen({ id, back }: ScreenProps & { id: number }) {
   const debts = useLoad(merchantDebts);
   const debt = debts.data?.debts?.find(one => one.id === id);
   const balance = cents(debt?.balance ?? 0);
-  const { entry, bind, clear } = useDraft({ amount: String(balance) });
+  /** The rest of the debt must not stand there, ready for a second press. */
+  const [hasPaid, setPaid] = useState(false);
+  const { entry, bind, clear } = useDraft({ amount: hasPaid ? '' : String(balance) });
   const save = useSave(merchantPayDebt, {
     reload: debts.reload,
     done: (answer, sent) => {
       clear();
+      setPaid(true);
       said(`${money(sent.amount)} recorded. ${money(answer.balance)} still owed.`);
       if (answer.balance <= 0) back();
     },

@@ -176,6 +176,7 @@ it('takes payments on a debt until nothing is owed', async () => {
   await type(line, 'Amount paid', '50');
   await press(line, 'Record payment');
   screen.getByText(`KSh 50 recorded. KSh ${balance - 50} still owed.`);
+  await type(line, 'Amount paid', String(balance - 50));
   await press(line, 'Record payment');
   expect(line.to('/merchant/debt/pay')).toMatchObject([
     { debt_id: expect.any(Number), amount: 50 },

@@ -23,6 +23,10 @@ const METHOD = {
   },
 };
 
+/** Who has paid already does not pay again unnoticed. */
+export const aheadOf = (balance?: number | null) =>
+  balance && balance < 0 ? `${money(-balance)} paid ahead` : undefined;
+
 interface Payer {
   tenant_id: number;
   name?: string;
@@ -67,7 +71,7 @@ export function usePaymentForm(me: ScreenProps['me']) {
         keep({ method });
         return [
           `Payment recorded!${new_balance === undefined ? '' : ` New balance: ${money(new_balance)}`}`,
-          join(name, money(amount)),
+          join(name, money(amount), aheadOf(new_balance)),
         ];
       }}
       reload={readOpen}
@@ -97,7 +101,7 @@ export function RecordPayment({ me }: ScreenProps) {
         lines: [`${number} - ${tenant_phone}`],
         ...((balance ?? 0) > 0
           ? { right: `Owes ${formatAmount(balance)}`, rightTone: 'bad' }
-          : { right: 'Current', rightTone: 'good' }),
+          : { right: 'Current', rightTone: 'good', under: aheadOf(balance) }),
       })}
       open={({ tenant_id, tenant_name: name, balance, base_rent }, close) =>
         form(

@@ -1,11 +1,12 @@
 import { ask, EntryForm, money, RecordList, titled, useLoad, useSave } from '../../kit';
 import { rentTenantSave, rentUnitSave, rentUnits, rentVacate, type Unit } from './calls';
+import { aheadOf } from './payments';
 
 const balanceOf = ({ tenant_name, balance }: Unit) => {
   if (!tenant_name || balance === undefined) return {};
   return balance && balance > 0
     ? { right: `Owes ${money(balance)}`, rightTone: 'bad' }
-    : { right: 'Current', rightTone: 'good' };
+    : { right: 'Current', rightTone: 'good', under: aheadOf(balance) };
 };
 
 /** Every unit, and who lives there. */
@@ -14,9 +15,12 @@ export function Units() {
   const { reload } = units;
   const vacate = useSave(rentVacate, { reload });
   const askToVacate = async (tenant_id: number, { number, tenant_name, balance }: Unit) => {
-    const debt =
-      balance && balance > 0 ? ` The ${money(balance)} they owe stays in the arrears.` : '';
-    if (await ask(`Vacate ${number}?`, `${tenant_name} moves out.${debt}`, 'Vacate'))
+    const ahead = aheadOf(balance);
+    const rest =
+      balance && balance > 0
+        ? ` The ${money(balance)} they owe stays in the arrears.`
+        : ahead && ` There is ${ahead}.`;
+    if (await ask(`Vacate ${number}?`, `${tenant_name} moves out.${rest ?? ''}`, 'Vacate'))
       vacate.send({ tenant_id }, tenant_id);
   };
   return (

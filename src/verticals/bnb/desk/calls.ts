@@ -46,13 +46,14 @@ export const bnbDepartures = listCall<void, Departure>('/bnb/departures', 'depar
 export const bnbCheckin = call<{
   booking_id: number;
   payment_amount: number;
-  payment_method: 'cash';
+  payment_method: 'cash' | 'mpesa';
   client_ref?: string;
 }>('/bnb/checkin', { reference: 'client_ref', prefix: 'checkin' });
 
 export const bnbCheckout = call<{
   booking_id: number;
   final_payment: number;
+  payment_method: 'cash' | 'mpesa';
   deposit_action: 'refunded';
   client_ref?: string;
 }>('/bnb/checkout', { reference: 'client_ref', prefix: 'checkout' });

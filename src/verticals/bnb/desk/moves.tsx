@@ -2,6 +2,7 @@ import type { ReactNode } from 'react';
 import type { Call } from '../../../api/call';
 import {
   Button,
+  Choices,
   Field,
   FormCard,
   isValid,
@@ -14,12 +15,14 @@ import {
   Row,
   type RowItem,
   readAmount,
+  type ScreenProps,
   said,
   toNumber,
   tw,
   useDraft,
   useLoad,
   useSave,
+  waysToPay,
 } from '../../../kit';
 import {
   type Arrival,
@@ -30,6 +33,9 @@ import {
   type Departure,
 } from './calls';
 
+const METHODS = waysToPay('cash', 'mpesa');
+type Method = (typeof METHODS)[number]['value'];
+
 interface MoveProps<P> {
   booking: { id: number; guest_name: string };
   row: RowItem;
@@ -38,7 +44,7 @@ interface MoveProps<P> {
   hint: string;
   button: string;
   call: Call<P, object>;
-  entry: (amount: number) => P;
+  entry: (amount: number, method: Method) => P;
   refused: string;
   /** What is said when it is done, and what is left to do. */
   done: string;
@@ -49,7 +55,11 @@ interface MoveProps<P> {
 /** One guest at the desk. The amount typed here is theirs alone. */
 function MoveCard<P>(props: MoveProps<P>) {
   const { booking, row, due, hint, button, call, entry, refused, done, then, reload } = props;
-  const { entry: typed, bind, clear } = useDraft({ amount: '' }, booking.id);
+  const {
+    entry: typed,
+    bind,
+    clear,
+  } = useDraft({ amount: '', method: 'cash' as Method }, booking.id);
   const amount = readAmount(typed.amount, 0);
   const rest = isValid(amount) ? due - amount : 0;
   const save = useSave(call, {
@@ -71,7 +81,13 @@ function MoveCard<P>(props: MoveProps<P>) {
         note={rest > 0 || (typed.amount.trim() && isValid(amount)) ? restOf(rest) : undefined}
         {...bind('amount')}
       />
-      <Button label={button} {...save.button(isValid(amount) && entry(amount), booking.id)} />
+      {isValid(amount) && amount > 0 ? (
+        <Choices quiet label="Paid by" options={METHODS} {...bind('method')} />
+      ) : null}
+      <Button
+        label={button}
+        {...save.button(isValid(amount) && entry(amount, typed.method), booking.id)}
+      />
     </FormCard>
   );
 }
@@ -86,24 +102,27 @@ const restOf = (rest: number) =>
 interface ListProps<B> {
   title: string;
   line: string;
+  action?: ReactNode;
   load: Load<B[]>;
   empty: string;
   card: (booking: B) => ReactNode;
 }
 
-const MovePage = <B,>({ title, line, load, empty, card }: ListProps<B>) => (
-  <Page title={title} line={line}>
+const MovePage = <B,>({ load, empty, card, ...head }: ListProps<B>) => (
+  <Page {...head}>
     <Loaded load={load}>{list => (list.length ? list.map(card) : <Note>{empty}</Note>)}</Loaded>
   </Page>
 );
 
 /** Lets today's guests in and takes what they pay. */
-export function BnbCheckinScreen() {
+export function BnbCheckinScreen({ go }: ScreenProps) {
   const arrivals = useLoad(bnbArrivals);
   return (
     <MovePage
       title="Check In"
       line="Today's arrivals"
+      // Who stands at the desk without a booking gets one first.
+      action={<Button small label="+ New booking" onPress={() => go('bnb-book')} />}
       load={arrivals}
       empty="No arrivals today"
       card={(booking: Arrival) => (
@@ -119,10 +138,10 @@ export function BnbCheckinScreen() {
           hint="Payment (KSh)"
           button="Check In"
           call={bnbCheckin}
-          entry={payment_amount => ({
+          entry={(payment_amount, payment_method) => ({
             booking_id: booking.id,
             payment_amount,
-            payment_method: 'cash' as const,
+            payment_method,
           })}
           refused="Check-in failed"
           done="Guest checked in successfully"
@@ -162,9 +181,10 @@ export function BnbCheckoutScreen() {
             hint="Final payment (KSh)"
             button="Check Out"
             call={bnbCheckout}
-            entry={final_payment => ({
+            entry={(final_payment, payment_method) => ({
               booking_id: booking.id,
               final_payment,
+              payment_method,
               deposit_action: 'refunded' as const,
             })}
             refused="Checkout failed"

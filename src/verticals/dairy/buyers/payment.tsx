@@ -72,6 +72,7 @@ export function DairyPaymentScreen({ buyer_id }: ScreenProps & { buyer_id?: numb
         <>
           <Field
             big
+            autoFocus
             label="Amount (KSh)"
             kind="amount"
             hint="Amount"

@@ -9,6 +9,7 @@ import {
   RecordList,
   readAmount,
   said,
+  Tip,
   useDraft,
   useLoad,
   useSave,
@@ -56,11 +57,15 @@ export function PaymentForm({ child, label, reference, reload, onClose }: Paymen
   return (
     <>
       <Field
+        autoFocus
         label="Amount"
         kind="amount"
         note={left === undefined ? undefined : `New balance: ${wholeMoney(left)}`}
         {...bind('amount')}
       />
+      {left !== undefined && left < 0 ? (
+        <Tip tone="warn" title={`${money(-left)} more than is owed`} />
+      ) : null}
       <Choices
         label="Method"
         options={reference ? METHODS : METHODS.slice(0, 2)}

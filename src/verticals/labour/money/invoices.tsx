@@ -10,6 +10,8 @@ import {
   RecordList,
   Rows,
   type ScreenProps,
+  Tip,
+  today,
   tw,
   useLoad,
   useSave,
@@ -80,7 +82,16 @@ export function GenerateInvoicesScreen({ go }: ScreenProps) {
           <Button label="View All Invoices" onPress={() => go('labour-invoices')} />
         </>
       ) : (
-        <Button label="Generate Invoices" {...save.button(thisMonth())} />
+        <>
+          {today() < thisMonth().period_end ? (
+            <Tip
+              tone="warn"
+              title="The month is not over"
+              body="Only the days marked so far are billed now."
+            />
+          ) : null}
+          <Button label="Generate Invoices" {...save.button(thisMonth())} />
+        </>
       )}
     </Page>
   );

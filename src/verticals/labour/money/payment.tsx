@@ -6,6 +6,7 @@ import {
   Note,
   Page,
   type ScreenProps,
+  Tip,
   useLoad,
 } from '../../../kit';
 import { waysToPay } from '../../../kit/pay';
@@ -48,7 +49,7 @@ export function RecordPaymentScreen({ invoiceId, back }: ScreenProps & { invoice
         onClose={back}
       >
         {({ amount = 0 }) =>
-          invoice && amount ? <Note>{leftOf(invoice.balance - amount)}</Note> : null
+          invoice && amount ? <AfterThis left={invoice.balance - amount} /> : null
         }
       </EntryForm>
     </Page>
@@ -56,5 +57,9 @@ export function RecordPaymentScreen({ invoiceId, back }: ScreenProps & { invoice
 }
 
 /** Shows a slip of ten times too much before it is sent. */
-const leftOf = (left: number) =>
-  left < 0 ? `${money(-left)} more than the balance` : `${money(left)} is left to pay after this`;
+const AfterThis = ({ left }: { left: number }) =>
+  left < 0 ? (
+    <Tip tone="warn" title={`${money(-left)} more than the balance`} />
+  ) : (
+    <Note>{`${money(left)} is left to pay after this`}</Note>
+  );

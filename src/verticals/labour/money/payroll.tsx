@@ -1,5 +1,6 @@
 import { useState } from 'react';
 import {
+  ask,
   Button,
   join,
   Lines,
@@ -8,6 +9,7 @@ import {
   Note,
   notice,
   Page,
+  plural,
   RecordList,
   Rows,
   type ScreenProps,
@@ -44,6 +46,11 @@ export function RunPayrollScreen({ goInstead }: ScreenProps) {
     },
   });
   const { run, payslips = [] } = payroll ?? {};
+  const askToConfirm = async ({ id, period, total_net }: Payroll['run']) => {
+    const text = `${money(total_net)} for ${plural(payslips.length, 'worker')}. Days marked from now on are not in it.`;
+    if (id && (await ask(`Confirm the payroll of ${period}?`, text, 'Confirm')))
+      confirm.send({ id }, id);
+  };
   return (
     <Page
       title="Run Payroll"
@@ -51,7 +58,11 @@ export function RunPayrollScreen({ goInstead }: ScreenProps) {
       footer={
         run ? (
           run.status === 'draft' && (
-            <Button label="Confirm Payroll" {...confirm.button(run.id && { id: run.id }, run.id)} />
+            <Button
+              label="Confirm Payroll"
+              busy={confirm.sending(run.id)}
+              onPress={() => askToConfirm(run)}
+            />
           )
         ) : (
           <Button label="Compute Payroll" {...compute.button({ period })} />
@@ -72,7 +83,6 @@ export function RunPayrollScreen({ goInstead }: ScreenProps) {
               { label: 'Status', value: run.status },
             ]}
           />
-          {run.status === 'draft' ? <Note>Days marked from now on are not in it.</Note> : null}
           <Rows
             label={`${payslips.length} Payslips`}
             rows={payslips.map(slip => ({

@@ -1,11 +1,12 @@
 import { useState } from 'react';
-import { Button, ButtonRow, Field, notice, said, useDraft, useSave } from '../../../kit';
+import { Button, ButtonRow, Field, money, notice, said, useDraft, useSave } from '../../../kit';
 import {
   laundryFlagRewash,
   laundryNotifyCustomer,
   laundryRecordDamage,
   laundryTakePayment,
   laundryUpdateTicket,
+  numberOf,
   type Ticket,
 } from './calls';
 import { PaymentForm } from './payment';
@@ -65,7 +66,14 @@ export function TicketWork({ ticket, work, close }: TicketWorkProps) {
 
   const toggle = (kind: typeof form) => setForm(form === kind ? undefined : kind);
   const move = async () => {
-    if (await work.move.send({ ticket_id: id, status: NEXT[stage].status }, id)) close();
+    if (!(await work.move.send({ ticket_id: id, status: NEXT[stage].status }, id))) return;
+    close();
+    // A search for this one ticket finds nothing now.
+    if (ready)
+      said(
+        `${numberOf(ticket)} collected`,
+        balance > 0 ? `${money(balance)} is still to pay` : undefined,
+      );
   };
 
   return (

@@ -1,7 +1,18 @@
 import type { ReactNode } from 'react';
 import { StyleSheet, Text, View } from 'react-native';
-import { Card, Field, FONT, Link, money, Pressable, RADIUS, Rows, useTheme } from '../../../kit';
-import type { SaleLine } from '../calls';
+import {
+  Card,
+  Field,
+  FONT,
+  Link,
+  money,
+  Pressable,
+  RADIUS,
+  Rows,
+  useLoad,
+  useTheme,
+} from '../../../kit';
+import { merchantDebts, type SaleLine } from '../calls';
 import { METHODS } from './payBar';
 import { withOneLess, withOneMore } from './sale';
 import { type Till, WHO } from './till';
@@ -9,6 +20,11 @@ import { type Till, WHO } from './till';
 /** All of the sale in the till. What mostly has to be typed stands first, above the keyboard. */
 export function SaleDetails({ till }: { till: Till }) {
   const { sale, change, bind, problem } = till;
+  const { data } = useLoad(merchantDebts, undefined, { keep: true });
+  const debtors = [...new Set(data?.debts?.map(debt => debt.customer_name))];
+  /** "mary" is the Mary who owes already. */
+  const spelled = (typed: string) =>
+    debtors.find(name => name.toLowerCase() === typed.toLowerCase()) ?? typed;
   return (
     <View style={styles.details}>
       <Pair>
@@ -22,7 +38,8 @@ export function SaleDetails({ till }: { till: Till }) {
           hint="Needed for credit"
           autoFocus={problem === WHO}
           value={sale.customer_name ?? ''}
-          onChange={customer_name => change(now => ({ ...now, customer_name }))}
+          suggest={debtors.map(name => ({ name }))}
+          onChange={typed => change(now => ({ ...now, customer_name: spelled(typed) }))}
         />
         <Field
           label="Phone"

@@ -14,11 +14,14 @@ import { useTill } from './till';
 
 /** From this window width on, the sale stands beside the tiles and not in their place. */
 const ROOMY = 1000;
+/** A phone's window is this low while its keyboard is up. */
+const LOW = 600;
 
 /** The till: tap what they buy, tap how they paid. */
 export function SellScreen({ go, me, showFigure }: ScreenProps) {
   const theme = useTheme();
-  const roomy = useWindowDimensions().width >= ROOMY;
+  const { width, height } = useWindowDimensions();
+  const roomy = width >= ROOMY;
   const products = useLoad(merchantProducts, undefined, { keep: true });
   const today = useTakings(showFigure);
   const till = useTill(() => Promise.all([products.reload(), today.reload()]));
@@ -38,6 +41,20 @@ export function SellScreen({ go, me, showFigure }: ScreenProps) {
     setOpened(false);
     till.change(sale => withOneMore(sale, product));
   };
+  const pay = (
+    <>
+      <Outcome till={till} />
+      <PayBar
+        till={till}
+        open={open || roomy}
+        onPay={method => openUnless(till.pay(method))}
+        onComplete={() => openUnless(till.complete())}
+        onToggle={roomy ? undefined : open ? closeSale : () => setOpened(true)}
+      />
+    </>
+  );
+  /** Then the payment scrolls with the sale, or nobody would see what they type. */
+  const low = open && !roomy && height < LOW;
   return (
     <View style={[styles.fill, roomy && styles.beside, { backgroundColor: theme.bg }]}>
       {open && !roomy ? null : (
@@ -58,18 +75,10 @@ export function SellScreen({ go, me, showFigure }: ScreenProps) {
         {open || roomy ? (
           <ScrollView keyboardShouldPersistTaps="handled" contentContainerStyle={styles.details}>
             {open ? <SaleDetails till={till} /> : null}
+            {low ? <View style={styles.payLow}>{pay}</View> : null}
           </ScrollView>
         ) : null}
-        <View style={styles.pay}>
-          <Outcome till={till} />
-          <PayBar
-            till={till}
-            open={open || roomy}
-            onPay={method => openUnless(till.pay(method))}
-            onComplete={() => openUnless(till.complete())}
-            onToggle={roomy ? undefined : open ? closeSale : () => setOpened(true)}
-          />
-        </View>
+        {low ? null : <View style={styles.pay}>{pay}</View>}
       </View>
       {adding ? (
         <ProductForm inSheet reload={products.reload} onClose={() => setAdding(false)} />
@@ -85,4 +94,5 @@ const styles = StyleSheet.create({
   foot: { borderTopWidth: 1 },
   details: { padding: 16 },
   pay: { paddingHorizontal: 16, paddingTop: 10, paddingBottom: 16, gap: 10 },
+  payLow: { paddingTop: 16, gap: 10 },
 });
