@@ -134,7 +134,7 @@ test('a page that closes in the middle of saving loses no wash', async () => {
   await page.getByRole('radio', { name: 'Exterior' }).click();
   await page.getByRole('radio', { name: 'Paid', exact: true }).click();
   await page.getByRole('button', { name: 'Record it' }).click();
-  await page.getByText('Saving...').waitFor();
+  await page.getByRole('button', { name: 'Saving...' }).waitFor();
   await page.close();
   const next = await app.newPage(context);
   await next.goto(app.url);

@@ -74,6 +74,21 @@ describe('signing in', () => {
     screen.getByText('Type your PIN');
   });
 
+  it('by a new PIN, when the owner has reset the old one while the list stood open', async () => {
+    const line = await enter();
+    await press(line, 'Shared phone: sign in with a PIN');
+    await press(line, 'Amina Hassan');
+    await typePin(line, '9999');
+    screen.getByText(/The owner can reset it/);
+    const { staff = [] } = line.office.businesses.find(({ slug }) => slug === 'carwash') ?? {};
+    Object.assign(staff[2] ?? {}, { has_pin: false });
+    await press(line, "That's not me");
+    await press(line, 'Amina Hassan');
+    // With one typing, a slip of the finger would become the PIN.
+    await typePin(line, '2468');
+    screen.getByText('Type the same PIN once more');
+  });
+
   it('by user name and password, with a choice of business', async () => {
     const line = await start();
     await press(line, "I don't know my business name");

@@ -3,11 +3,12 @@ import { guestApp } from '../api/device';
 import { hasNoAccess, type Me, modulesOf } from '../api/signIn';
 import { useAutoSync } from '../core/offline/useSync';
 import { LoginScreen } from '../core/signIn/loginScreen';
-import { Button, Plain, readOpen, shell, useLoad } from '../kit';
+import { Button, Note, Plain, readOpen, shell, useLoad } from '../kit';
 import { Behind } from '../kit/behind';
 import { Dialogs } from '../kit/dialogs';
 import { codeCall, Fetched } from './fetched';
 import { HostShell, NoAccess } from './hostShell';
+import { whatWaits } from './leave';
 import type { Link } from './link';
 import { OwnFrame } from './ownFrame';
 import { community, demoApp, ownApp } from './registry';
@@ -29,6 +30,7 @@ export function AppInner() {
       case 'failure':
         return (
           <Plain title="The server can't be reached" text={stage.why}>
+            {whatWaits() ? <Note>{whatWaits()}</Note> : null}
             <Button label="Retry" onPress={start} />
             <Button label="Sign in afresh" secondary onPress={signOut} />
           </Plain>

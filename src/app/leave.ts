@@ -1,4 +1,4 @@
-import { getQueue } from '../core/offline/queue';
+import { getQueue, isOnline } from '../core/offline/queue';
 import { ask, plural } from '../kit';
 import { isSaving, savesDone } from '../kit/useSave';
 
@@ -13,7 +13,18 @@ export async function leave(go: () => void) {
   looking = true;
   const doubt = await whatIsNotSaved();
   looking = false;
-  if (!doubt || (await ask('Not everything is saved', doubt, 'Leave now', 'Stay'))) go();
+  const noWayBack = isOnline() ? undefined : 'Nobody can sign in here until there is a network.';
+  const title = doubt ? 'Not everything is saved' : 'There is no network';
+  const text = [doubt, noWayBack].filter(Boolean).join(' ');
+  if (!text || (await ask(title, text, 'Leave now', 'Stay'))) go();
+}
+
+/** Says what this device still has to send, if anything. */
+export function whatWaits(): string | undefined {
+  const waiting = getQueue().length;
+  return waiting
+    ? `${plural(waiting, 'entry waits', 'entries wait')} on this device, to be sent when somebody of this business is signed in here.`
+    : undefined;
 }
 
 async function whatIsNotSaved(): Promise<string | undefined> {
@@ -21,9 +32,8 @@ async function whatIsNotSaved(): Promise<string | undefined> {
   const saves = isSaving() ? await Promise.race([savesDone(), pause()]) : [];
   if (!saves)
     return 'Something is still on its way. If you leave now, look later whether it has arrived.';
-  const waiting = getQueue().length;
-  if (waiting)
-    return `${plural(waiting, 'entry waits', 'entries wait')} on this device, to be sent when somebody of this business is signed in here.`;
+  const waits = whatWaits();
+  if (waits) return waits;
   if (saves.some(save => save.status === 'rejected' || save.value === undefined))
     return 'The last entry was not saved.';
 }

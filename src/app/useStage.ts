@@ -9,7 +9,7 @@ import {
   restoreSession,
 } from '../api/device';
 import { leaveOtherTabs, onLeftElsewhere, tellOtherTabs } from '../api/otherTabs';
-import { settings } from '../api/settings';
+import { isWeb, settings } from '../api/settings';
 import { type BusinessChoice, checkSession, login, type Me, modulesOf } from '../api/signIn';
 import { flushQueue } from '../core/offline/queue';
 import type { SignInLink } from '../core/signIn/loginScreen';
@@ -126,6 +126,13 @@ export function useStage() {
     start();
   }, []);
 
+  // What waits on a phone that lies there goes out without a press.
+  useEffect(() => {
+    if (stage.shows !== 'failure' || !isWeb) return;
+    window.addEventListener('online', start);
+    return () => window.removeEventListener('online', start);
+  });
+
   /** On a shared phone the next person comes in; an owner of several businesses opens another one. */
   const change = session.byPin ? signOut : (me?.businesses?.length ?? 0) > 1 && leaveBusiness;
   return {
@@ -134,7 +141,8 @@ export function useStage() {
     expired,
     start,
     signedIn,
-    signOut: () => leave(signOut),
+    // Whoever tried a demo has a business of their own, or none.
+    signOut: () => leave(stage.shows === 'demo' ? leaveBusiness : signOut),
     onSwitch: change && !session.guestApp ? () => leave(change) : undefined,
   };
 }

@@ -77,6 +77,13 @@ it('warns before somebody is added twice, after an answer that got lost', async 
   expect(line.to('/staff/save')).toHaveLength(1);
 });
 
+it("warns before somebody gets another person's number, and would work as them", async () => {
+  const { line } = await openPerson(2);
+  expect(screen.queryByText(/has this number/)).toBeNull();
+  await type(line, 'Their phone number', '+254700000001');
+  screen.getByText('Wanjiku Kamau has this number');
+});
+
 it.each<[Partial<Person>, string, string]>([
   [{ is_owner: true, roles: { 1: 'none' } }, 'CA · No access SH · Manager', 'All the money'],
   [{ role: 'attendant' }, 'CA · Attendant SH · Attendant', 'No money'],

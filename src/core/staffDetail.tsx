@@ -54,6 +54,9 @@ export function StaffDetailScreen({ id, back }: ScreenProps & { id: number }) {
   return <PersonForm person={person} staff={staff} back={back} />;
 }
 
+/** The same for 0700 000 001 and +254700000001. */
+const digitsOf = (phone = '') => phone.replace(/\D/g, '').slice(-9);
+
 interface PersonFormProps {
   /** Nobody yet, when a new person is added. */
   person?: Person;
@@ -76,6 +79,10 @@ function PersonForm({ person = { id: 0, name: '' }, staff, back }: PersonFormPro
   });
   const { phone, sign_in, roles } = entry;
   const name = entry.name.trim();
+  const number = digitsOf(phone);
+  const holder =
+    number.length === 9 &&
+    staff.data?.find(one => one.id !== person.id && digitsOf(one.phone) === number);
   const called = name || 'this person';
   const roleFor = (app: string) => roleIn({ ...person, roles }, app);
   const setRole = (app: string) => (role: string) => edit({ roles: { ...roles, [app]: role } });
@@ -149,7 +156,22 @@ function PersonForm({ person = { id: 0, name: '' }, staff, back }: PersonFormPro
         ]}
       />
       {sign_in === 'phone' ? (
-        <Field label="Their phone number" kind="phone" hint="0700 000 000" {...bind('phone')} />
+        <>
+          <Field
+            label="Their phone number"
+            kind="phone"
+            hint="0700 000 000"
+            note={phone.trim() ? undefined : "Without a number they can't sign in."}
+            {...bind('phone')}
+          />
+          {holder ? (
+            <Tip
+              tone="warn"
+              title={`${holder.name} has this number`}
+              body={`Whoever signs in with it works as ${holder.name}.`}
+            />
+          ) : null}
+        </>
       ) : (
         <>
           <Tip

@@ -148,6 +148,7 @@ export function AgentSetupScreen({ agent, onDone }: AgentSetupProps) {
             label="Owner's phone *"
             kind="phone"
             hint="0700 000 000"
+            note="The owner signs in with this number."
             {...bind('owner_phone')}
           />
           <Field label="City" kind="name" {...bind('city')} />

@@ -4,16 +4,20 @@ import {
   Button,
   Choices,
   FormCard,
+  formatDay,
+  formatTime,
+  join,
   Link,
   Loaded,
   Note,
   notice,
   Page,
   Rows,
+  readOpen,
   useLoad,
 } from '../../kit';
 import { getStaff, hasRole, initialsOf, type Person } from '../staff';
-import { getSentLast, type Queued, requeueRejected, takeBack } from './queue';
+import { flushQueue, getSentLast, type Queued, requeueRejected, takeBack } from './queue';
 import { useSyncStatus } from './useSync';
 
 /** Who did the work is what can be put right here, for entries that name somebody. */
@@ -53,17 +57,26 @@ export function RejectedEntryScreen() {
 function RejectedCard({ entry, people }: { entry: Queued; people: Person[] }) {
   const [chosen, setChosen] = useState(0);
   const asksWho = namesWorker(entry);
-  const sendAgain = () =>
-    requeueRejected(entry, asksWho ? { attendant_id: chosen } : {})
-      ? notice('Requeued', 'The entry will sync on the next attempt.')
-      : notice('Error', 'This device has no room left. It is still on this list.');
+  /** Who was there then is easier to remember. */
+  const recorded = join(formatDay(entry.queued_at), formatTime(entry.queued_at));
+  const sendAgain = () => {
+    if (!requeueRejected(entry, asksWho ? { attendant_id: chosen } : {}))
+      return notice('Error', 'This device has no room left. It is still on this list.');
+    notice('Requeued', 'The entry will sync on the next attempt.');
+    flushQueue().then(({ synced }) => {
+      if (synced) readOpen();
+    });
+  };
   const dismiss = async () => {
     const text = `${entry.title} was never saved. It will be gone.`;
     if (await ask('Dismiss this entry?', text, 'Dismiss', 'Keep')) takeBack(entry.client_uuid);
   };
   return (
     <FormCard>
-      <Rows label="Could not be saved" rows={[{ title: entry.title, lines: [entry.reason] }]} />
+      <Rows
+        label="Could not be saved"
+        rows={[{ title: entry.title, lines: [entry.reason, `Recorded ${recorded}`] }]}
+      />
       {asksWho ? (
         <Choices
           label="Pick who actually did it"

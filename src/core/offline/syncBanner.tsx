@@ -15,7 +15,7 @@ interface SyncBannerProps {
  */
 export function SyncBanner({ go, screens }: SyncBannerProps) {
   const theme = useTheme();
-  const { queueLength, rejected, shouldNag, lastSync, forms } = useSyncStatus();
+  const { queueLength, saving, rejected, shouldNag, lastSync, forms } = useSyncStatus();
   const [sending, setSending] = useState(false);
 
   const send = async () => {
@@ -44,10 +44,13 @@ export function SyncBanner({ go, screens }: SyncBannerProps) {
     ? `${rejected.length} rejected${leads ? ' · tap to fix' : ''}`
     : pending
       ? waiting
-      : saved;
-  const look = pending
-    ? { backgroundColor: theme.surf2, borderColor: theme.line }
-    : { backgroundColor: theme.goodBg, borderColor: theme.goodLine };
+      : saving
+        ? 'Saving...'
+        : saved;
+  const isSaved = !pending && !saving;
+  const look = isSaved
+    ? { backgroundColor: theme.goodBg, borderColor: theme.goodLine }
+    : { backgroundColor: theme.surf2, borderColor: theme.line };
   return (
     <Pressable
       role={leads ? 'button' : 'status'}
@@ -55,8 +58,8 @@ export function SyncBanner({ go, screens }: SyncBannerProps) {
       onPress={rejected.length ? fix : send}
       style={[styles.strip, look]}
     >
-      <View style={[styles.dot, { backgroundColor: pending ? theme.faint : theme.good }]} />
-      <Text style={[styles.text, { color: pending ? theme.dim : theme.good }]}>
+      <View style={[styles.dot, { backgroundColor: isSaved ? theme.good : theme.faint }]} />
+      <Text style={[styles.text, { color: isSaved ? theme.good : theme.dim }]}>
         {text}
         {shouldNag ? ' · queue is old!' : ''}
       </Text>

@@ -9,6 +9,7 @@ import {
   onQueueChange,
   openForms,
   shouldNag,
+  withForm,
 } from './queue';
 import { takeOver } from './takeOver';
 
@@ -42,6 +43,7 @@ const readStatus = () => {
   const queue = getQueue();
   return {
     queueLength: queue.length,
+    saving: withForm.size > 0,
     rejected: getRejected(),
     shouldNag: shouldNag(queue),
     lastSync: getLastSync(),

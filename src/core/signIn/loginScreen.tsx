@@ -2,7 +2,7 @@ import { useEffect, useRef, useState } from 'react';
 import { Linking, ScrollView, StyleSheet, Text, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { session } from '../../api/client';
-import { adoptTenant } from '../../api/device';
+import { adoptTenant, ownBusiness } from '../../api/device';
 import { isWeb, settings } from '../../api/settings';
 import { type BusinessChoice, checkBusiness, login, loginAsGuest } from '../../api/signIn';
 import {
@@ -143,6 +143,8 @@ export function LoginScreen(props: LoginScreenProps) {
 
   const way: SignInProps = { run, busy, onLogin };
   const place = business.name || business.slug || 'your business';
+  /** Whoever came here by mistake finds the way back to the business of this phone. */
+  const own = business.slug ? undefined : ownBusiness();
 
   return (
     <ThemeProvider theme={dark}>
@@ -213,7 +215,17 @@ export function LoginScreen(props: LoginScreenProps) {
           ) : (
             <PasswordSignIn {...way} business={business} name={link.login} />
           )}
-          {following || question === 'business' ? null : (
+          {following ? null : question === 'business' ? (
+            own && (
+              <Link
+                label={`← Back to ${own.name}`}
+                onPress={() => {
+                  setBusiness(own);
+                  ask('phone');
+                }}
+              />
+            )
+          ) : (
             <Link
               label={backTo === 'phone' ? '← Sign in another way' : '← Another business'}
               onPress={() => ask(backTo)}

@@ -1,6 +1,6 @@
 import { useState } from 'react';
 import { type BusinessChoice, listBusinesses, sendOtp, verifyOtp } from '../../api/signIn';
-import { Button, Field, Note, Rows, SectionLabel } from '../../kit';
+import { Button, Field, Link, Note, Rows, SectionLabel } from '../../kit';
 import type { SignInProps } from './loginScreen';
 
 interface PhoneSignInProps extends SignInProps {
@@ -18,6 +18,8 @@ export function PhoneSignIn({ run, busy, onLogin, onChoose, place, ...link }: Ph
   /** The code was right, and these are the person's businesses. */
   const [verified, setVerified] = useState<BusinessChoice[]>();
   const number = phone.trim();
+  /** Messages often write it in two halves. */
+  const digits = code.replace(/\s/g, '');
 
   const send = async () => {
     if (number)
@@ -27,9 +29,9 @@ export function PhoneSignIn({ run, busy, onLogin, onChoose, place, ...link }: Ph
   };
 
   const verify = async () => {
-    if (!code.trim()) return;
+    if (!digits) return;
     await run(async signal => {
-      await verifyOtp(number, code.trim(), signal);
+      await verifyOtp(number, digits, signal);
       const businesses = await listBusinesses({ phone: number }, signal).catch(() => []);
       setVerified(businesses);
       if (businesses.length < 2) await onLogin(signal);
@@ -85,6 +87,7 @@ export function PhoneSignIn({ run, busy, onLogin, onChoose, place, ...link }: Ph
           {sent.dev_code ? <Note>{`Test server: the code is ${sent.dev_code}`}</Note> : null}
           <Field
             big
+            autoFocus
             label="Code from the message"
             kind="code"
             value={code}
@@ -93,7 +96,7 @@ export function PhoneSignIn({ run, busy, onLogin, onChoose, place, ...link }: Ph
           />
           <Button
             label="Sign in"
-            disabled={!code.trim()}
+            disabled={!digits}
             busy={busy}
             busyLabel="Signing in..."
             onPress={verify}
@@ -101,13 +104,19 @@ export function PhoneSignIn({ run, busy, onLogin, onChoose, place, ...link }: Ph
           <Button secondary disabled={busy} label="Send a new code" onPress={send} />
         </>
       ) : (
-        <Button
-          label="Send me a code"
-          disabled={!number}
-          busy={busy}
-          busyLabel="Sending..."
-          onPress={send}
-        />
+        <>
+          <Button
+            label="Send me a code"
+            disabled={!number}
+            busy={busy}
+            busyLabel="Sending..."
+            onPress={send}
+          />
+          {/* A small phone closes the app while its owner reads the message. */}
+          {number && !busy ? (
+            <Link label="I have a code already" onPress={() => setSent({})} />
+          ) : null}
+        </>
       )}
     </>
   );

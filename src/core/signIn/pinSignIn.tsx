@@ -1,9 +1,11 @@
-import { useState } from 'react';
-import { type PinPerson, pinPeople, verifyPin } from '../../api/signIn';
+import { useEffect, useState } from 'react';
+import { AppState } from 'react-native';
+import { pinPeople, verifyPin } from '../../api/signIn';
 import {
   ErrorLine,
   Link,
   Loaded,
+  Note,
   PinPad,
   Rows,
   SectionLabel,
@@ -22,14 +24,22 @@ interface PinSignInProps extends SignInProps {
 export function PinSignIn(props: PinSignInProps) {
   const { run, busy, onLogin, place, error, clearError } = props;
   const people = useLoad(pinPeople);
-  const [person, setPerson] = useState<PinPerson>();
+  const [chosen, setChosen] = useState<number>();
   const [first, setFirst] = useState<string>();
+  const person = people.data?.find(({ id }) => id === chosen);
 
-  const choose = (one?: PinPerson) => {
+  const choose = (id?: number) => {
     clearError();
-    setPerson(one);
+    setChosen(id);
     setFirst(undefined);
+    people.reload();
   };
+  // A shared phone lies at its sign-in for hours. Meanwhile the owner adds people and resets PINs.
+  const { reload } = people;
+  useEffect(() => {
+    const waking = AppState.addEventListener('change', now => now === 'active' && reload());
+    return () => waking.remove();
+  }, [reload]);
   useBackStep(Boolean(person), () => choose());
 
   const typed = (pin: string) => {
@@ -58,7 +68,7 @@ export function PinSignIn(props: PinSignInProps) {
                 key: one.id,
                 lead: one.initials,
                 title: one.name,
-                onPress: () => choose(one),
+                onPress: () => choose(one.id),
               }))}
             />
           )}
@@ -80,6 +90,12 @@ export function PinSignIn(props: PinSignInProps) {
         busy={busy}
         onPin={typed}
       />
+      {error && person.has_pin ? (
+        <Note>
+          Forgotten it? The owner can reset it under Staff. Then tap your name again to choose a new
+          one.
+        </Note>
+      ) : null}
       <Link label="That's not me" onPress={() => choose()} />
     </>
   );

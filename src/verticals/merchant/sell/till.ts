@@ -27,14 +27,15 @@ export function useTill(reload: () => unknown) {
   } = useDraft({ sale: first });
   const [problem, setProblem] = useState<string>();
   /** The sale before this one: for a while it can be undone. */
-  const [last, setLast] = useState<{ id?: number; said: string }>();
+  const [last, setLast] = useState<{ id?: number; waits?: boolean; said: string }>();
   useEffect(() => {
     if (!last) return;
     const timer = setTimeout(() => setLast(undefined), UNDO_MS);
     return () => clearTimeout(timer);
   }, [last]);
   // What is put right in the till at the moment stays listed until it is saved.
-  const refused = useSyncStatus().rejected.filter(
+  const { queueLength, rejected } = useSyncStatus();
+  const refused = rejected.filter(
     entry => entry.path === merchantSale.path && entry.client_uuid !== sale.client_ref,
   );
   const owed = owedOn(sale);
@@ -52,6 +53,7 @@ export function useTill(reload: () => unknown) {
       const name = nameOf(sent);
       setLast({
         id: answer?.id,
+        waits: !answer,
         said: answer ? `✓ ${name}` : `${name} waits on this phone until it can be sent.`,
       });
       if (answer) reload();
@@ -138,7 +140,8 @@ export function useTill(reload: () => unknown) {
     refused,
     mend,
     saving: save.sending(),
-    saved: last?.said,
+    // Nothing says that a sale waits once it is sent or turned down.
+    saved: last?.waits && !queueLength ? undefined : last?.said,
     undoing: undo.sending(saleId),
     undo:
       saleId === undefined
