@@ -1,4 +1,4 @@
-import { screen } from '@testing-library/react-native';
+import { act, screen } from '@testing-library/react-native';
 import { flushQueue } from '../../../core/offline/queue';
 import { money } from '../../../kit';
 import { openScreen, press, type } from '../../../testing/screen';
@@ -23,7 +23,7 @@ it('books a remittance once, also when its answer got lost', async () => {
   await press(line, 'Record it');
   screen.getByText(/^Saved on this phone/);
   line.deaf = false;
-  await flushQueue();
+  await act(flushQueue);
   const after = await fleetDay();
   expect(after.total_collected).toBe(before.total_collected + 500);
   expect(after.remittance_count).toBe(before.remittance_count + 1);
