@@ -123,8 +123,6 @@ export const isOn = (date: string) => (record: { at: string }) =>
 export const isSince = (first: string) => (record: { at: string }) =>
   dayOf(new Date(record.at)) >= first;
 
-export type Records = ReturnType<typeof openRecords>;
-
 export function openRecords(staff: Person[]) {
   const animals: (Animal & { active: boolean })[] = ANIMALS.map((name, i) => ({
     id: i + 1,

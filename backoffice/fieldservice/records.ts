@@ -170,8 +170,6 @@ const REPORTED = 30;
 export const isOn = (date: string, moment?: string) =>
   Boolean(moment) && dayOf(new Date(moment ?? '')) === date;
 
-export type Records = ReturnType<typeof openRecords>;
-
 export function openRecords(staff: Person[]) {
   const customers = CUSTOMERS.map(([name, phone, address, site_notes = ''], i) => ({
     id: i + 1,

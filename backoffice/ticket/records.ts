@@ -183,8 +183,6 @@ const BUYERS = [
   'Joy Chebet',
 ];
 
-export type Records = ReturnType<typeof openRecords>;
-
 export function openRecords(staff: Person[]) {
   const events: EventRecord[] = [];
   const types: TypeRecord[] = [];

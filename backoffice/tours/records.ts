@@ -251,8 +251,6 @@ const ITINERARY =
 export const isOut = ({ status }: Trip) => status === 'departed' || status === 'in_progress';
 export const isOver = ({ status }: Trip) => status === 'returned' || status === 'closed';
 
-export type Records = ReturnType<typeof openRecords>;
-
 export function openRecords(staff: Person[]) {
   const vehicles = VEHICLES.map(([name, registration, type, seats, service, done], i) => ({
     id: i + 1,

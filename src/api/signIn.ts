@@ -14,7 +14,6 @@ export {
   type BusinessChoice,
   listBusinesses,
   type Me,
-  type PinPerson,
   pinPeople,
   sendOtp,
 } from './signInCalls';

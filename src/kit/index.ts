@@ -27,7 +27,7 @@ export * from './recordList';
 export { clientRef } from './reference';
 export * from './sheet';
 export * from './tally';
-export { FONT, makeTheme, RADIUS, SPACE, type Theme, tone, useTheme } from './theme';
+export { FONT, makeTheme, RADIUS, SPACE, tone, useTheme } from './theme';
 export { brand, colors, md, shell, tw } from './tokens';
 export { useDraft } from './useDraft';
 export { type Load, readOpen, useLoad } from './useLoad';
