@@ -179,6 +179,7 @@ export function RecordPayment({ invoiceId, back }: ScreenProps & { invoiceId: nu
             need: 'Enter a valid amount',
             hint: '0',
             big: true,
+            autoFocus: true,
           },
           method: { label: 'Method', options: METHODS, start: 'mpesa' },
           reference: { label: 'Reference', hint: 'M-Pesa code, receipt #...' },

@@ -1,9 +1,11 @@
 import {
+  type Choice,
   EntryForm,
   formatDay,
   join,
   LoadFailure,
   money,
+  Note,
   Page,
   plural,
   RecordList,
@@ -21,6 +23,9 @@ import {
 } from './calls';
 import { MembersAndFunds } from './lists';
 import { giftRow, usePeriod } from './looks';
+
+const labelOf = (choices: Choice<number>[], chosen: number) =>
+  choices.find(({ value }) => value === chosen)?.label;
 
 /** One member's gift to one fund. */
 export function RecordContribution() {
@@ -71,7 +76,16 @@ export function RecordContribution() {
             button="Record contribution"
             busyLabel="Recording..."
             done={({ member_name }, { amount }) => [`${money(amount)} recorded for ${member_name}`]}
-          />
+          >
+            {/* The last giver stays chosen, and may be out of sight up there. */}
+            {({ member_id, amount, fund_id }) =>
+              member_id && amount ? (
+                <Note>
+                  {join(labelOf(members, member_id), money(amount), labelOf(funds, fund_id))}
+                </Note>
+              ) : null
+            }
+          </EntryForm>
         )}
       </MembersAndFunds>
     </Page>

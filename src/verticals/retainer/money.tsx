@@ -14,6 +14,7 @@ import {
   Rows,
   type ScreenProps,
   StatGrid,
+  Tip,
   today,
   useLoad,
 } from '../../kit';
@@ -42,9 +43,17 @@ interface MaybeClient extends ScreenProps {
 }
 
 /** Beside it, a typing slip of ten times too much is seen. */
-const Outstanding = ({ clientId: client_id }: { clientId: number }) => (
+const Outstanding = ({ client_id, amount }: { client_id: number; amount: number }) => (
   <Loaded load={useLoad(retainerStatement, { client_id })}>
-    {({ total_owed }) => <Note>{`Outstanding: ${money(total_owed)}`}</Note>}
+    {({ total_owed = 0 }) => {
+      const ahead = amount - Math.max(total_owed, 0);
+      return (
+        <>
+          <Note>{`Outstanding: ${money(total_owed)}`}</Note>
+          {ahead > 0 ? <Tip tone="warn" title={`${money(ahead)} more than is owed`} /> : null}
+        </>
+      );
+    }}
   </Loaded>
 );
 
@@ -83,7 +92,9 @@ export function RecordPayment({ clientId, goInstead }: MaybeClient) {
           return ['Payment recorded', money(amount)];
         }}
       >
-        {({ client_id }) => (client_id ? <Outstanding clientId={client_id} /> : null)}
+        {({ client_id, amount = 0 }) =>
+          client_id ? <Outstanding {...{ client_id, amount }} /> : null
+        }
       </EntryForm>
     </Page>
   );

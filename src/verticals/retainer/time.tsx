@@ -60,7 +60,10 @@ export function LogTime({ clientId }: ScreenProps & { clientId?: number }) {
                 { value: CUSTOM, label: 'Custom' },
               ],
             },
-            custom: { label: 'Hours', kind: 'quantity', hint: '1.5', when: { quick: CUSTOM } },
+            custom: {
+              ...{ label: 'Hours', kind: 'quantity', hint: '1.5', when: { quick: CUSTOM } },
+              autoFocus: true,
+            },
             category: {
               label: 'Category',
               options: CATEGORIES.map(value => ({ value, label: humanize(value) })),
@@ -84,6 +87,7 @@ export function LogTime({ clientId }: ScreenProps & { clientId?: number }) {
           done={({ retainer_remaining: left }) => [
             'Time logged!',
             left === undefined ? undefined : `${tenth(left)} hrs remaining this month`,
+            left !== undefined && left < 0 ? 'warn' : undefined,
           ]}
           reload={clients.reload}
         />
