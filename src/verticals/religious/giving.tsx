@@ -1,16 +1,19 @@
 import {
-  type Choice,
+  Button,
   EntryForm,
   formatDay,
   join,
   LoadFailure,
   money,
-  Note,
+  notice,
   Page,
   plural,
   RecordList,
   StatGrid,
+  said,
+  useFields,
   useLoad,
+  useSave,
 } from '../../kit';
 import {
   METHODS,
@@ -21,73 +24,69 @@ import {
   religiousToday,
   religiousUnmatched,
 } from './calls';
-import { MembersAndFunds } from './lists';
+import { MembersAndFunds, useMembersAndFunds } from './lists';
 import { giftRow, usePeriod } from './looks';
-
-const labelOf = (choices: Choice<number>[], chosen: number) =>
-  choices.find(({ value }) => value === chosen)?.label;
 
 /** One member's gift to one fund. */
 export function RecordContribution() {
   const services = useLoad(religiousServices);
+  const { members, funds, defaultFund, whenThere } = useMembersAndFunds();
+  const { fields, typed, missing, clear } = useFields({
+    member_id: {
+      ...{ label: 'Member', options: members, need: 'Select a member' },
+      ...{ hint: 'Search member...', stays: true },
+    },
+    amount: {
+      ...{ label: 'Amount (KSh)', kind: 'amount', big: true },
+      need: 'Enter a valid amount',
+    },
+    fund_id: {
+      ...{ label: 'Fund', options: funds, need: 'Select a fund' },
+      ...{ start: defaultFund, stays: true },
+    },
+    method: { label: 'Method', options: METHODS, start: 'cash', stays: true },
+    service_id: {
+      label: 'Service (optional)',
+      options: [
+        { value: 0, label: 'None' },
+        ...(services.data?.services ?? []).map(({ id, name }) => ({ value: id, label: name })),
+      ],
+      ...{ start: 0, stays: true },
+    },
+    reference: { label: 'Reference (optional)', hint: 'M-Pesa code, envelope #...' },
+  });
+  const save = useSave(religiousGift, {
+    done: ({ member_name }, { amount }) => {
+      clear();
+      said(`${money(amount)} recorded for ${member_name}`);
+    },
+  });
+  const { service_id, reference, ...gift } = typed;
+  const submit = () =>
+    missing
+      ? notice(missing)
+      : save.send({
+          ...gift,
+          service_id: service_id || undefined,
+          reference: reference || undefined,
+        });
   return (
-    <Page title="Record contribution">
+    <Page
+      title="Record contribution"
+      footer={
+        members.length && funds.length ? (
+          <Button
+            label="Record contribution"
+            busyLabel="Recording..."
+            busy={save.sending()}
+            onPress={submit}
+          />
+        ) : undefined
+      }
+    >
       {/* A gift can do without its service. */}
       {services.failure ? <LoadFailure load={services} /> : null}
-      <MembersAndFunds>
-        {(members, funds, defaultFund) => (
-          <EntryForm
-            fields={{
-              member_id: {
-                ...{ label: 'Member', options: members, need: 'Select a member' },
-                ...{ hint: 'Search member...', stays: true },
-              },
-              amount: {
-                ...{ label: 'Amount (KSh)', kind: 'amount', big: true },
-                need: 'Enter a valid amount',
-              },
-              fund_id: {
-                ...{ label: 'Fund', options: funds, need: 'Select a fund' },
-                ...{ start: defaultFund, stays: true },
-              },
-              method: { label: 'Method', options: METHODS, start: 'cash', stays: true },
-              service_id: {
-                label: 'Service (optional)',
-                options: [
-                  { value: 0, label: 'None' },
-                  ...(services.data?.services ?? []).map(({ id, name }) => ({
-                    value: id,
-                    label: name,
-                  })),
-                ],
-                ...{ start: 0, stays: true },
-              },
-              reference: {
-                label: 'Reference (optional)',
-                hint: 'M-Pesa code, envelope #...',
-              },
-            }}
-            call={religiousGift}
-            entry={({ service_id, reference, ...gift }) => ({
-              ...gift,
-              service_id: service_id || undefined,
-              reference: reference || undefined,
-            })}
-            button="Record contribution"
-            busyLabel="Recording..."
-            done={({ member_name }, { amount }) => [`${money(amount)} recorded for ${member_name}`]}
-          >
-            {/* The last giver stays chosen, and may be out of sight up there. */}
-            {({ member_id, amount, fund_id }) =>
-              member_id && amount ? (
-                <Note>
-                  {join(labelOf(members, member_id), money(amount), labelOf(funds, fund_id))}
-                </Note>
-              ) : null
-            }
-          </EntryForm>
-        )}
-      </MembersAndFunds>
+      {whenThere(fields)}
     </Page>
   );
 }

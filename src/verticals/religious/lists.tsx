@@ -2,31 +2,39 @@ import type { ReactNode } from 'react';
 import { type Choice, Loaded, Note, useLoad } from '../../kit';
 import { EVERYBODY, religiousFunds, religiousMembers } from './calls';
 
+/** What a form about somebody's gift chooses from. `whenThere` puts it on the page once it can be filled. */
+export function useMembersAndFunds() {
+  const everybody = useLoad(religiousMembers, EVERYBODY);
+  const all = useLoad(religiousFunds);
+  const { members = [] } = everybody.data ?? {};
+  const { funds = [] } = all.data ?? {};
+  return {
+    members: members.map(({ id, name, phone }) => ({ value: id, label: name, sub: phone })),
+    funds: funds.map(({ id, name }) => ({ value: id, label: name })),
+    defaultFund: funds.find(({ is_default }) => is_default)?.id,
+    whenThere: (form: ReactNode) => (
+      <Loaded load={everybody}>
+        {() => (
+          <Loaded load={all}>
+            {() =>
+              members.length && funds.length ? (
+                form
+              ) : (
+                <Note>{members.length ? 'No funds configured' : 'No members yet'}</Note>
+              )
+            }
+          </Loaded>
+        )}
+      </Loaded>
+    ),
+  };
+}
+
 interface MemberAndFundProps {
   children: (members: Choice<number>[], funds: Choice<number>[], defaultFund?: number) => ReactNode;
 }
 
-/** What a form about somebody's gift chooses from. */
 export function MembersAndFunds({ children }: MemberAndFundProps) {
-  const everybody = useLoad(religiousMembers, EVERYBODY);
-  const all = useLoad(religiousFunds);
-  return (
-    <Loaded load={everybody}>
-      {({ members = [] }) => (
-        <Loaded load={all}>
-          {({ funds = [] }) =>
-            members.length && funds.length ? (
-              children(
-                members.map(({ id, name, phone }) => ({ value: id, label: name, sub: phone })),
-                funds.map(({ id, name }) => ({ value: id, label: name })),
-                funds.find(({ is_default }) => is_default)?.id,
-              )
-            ) : (
-              <Note>{members.length ? 'No funds configured' : 'No members yet'}</Note>
-            )
-          }
-        </Loaded>
-      )}
-    </Loaded>
-  );
+  const { members, funds, defaultFund, whenThere } = useMembersAndFunds();
+  return whenThere(children(members, funds, defaultFund));
 }
