@@ -70,6 +70,9 @@ describe('on a certain day', () => {
     await open('ClockInOut', line);
     await press(line, 'Kevin Mutua');
     await press(line, 'Clock in Kevin Mutua');
+    // One press more, as nothing seemed to happen, is no clocking out.
+    await press(line, 'Clock out Kevin Mutua');
+    await press(line, 'Cancel');
     clock(14, 6, 15);
     await press(line, 'Clock out Kevin Mutua');
     // Nothing here asks for a second press, which would begin a day shift.

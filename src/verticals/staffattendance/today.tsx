@@ -1,5 +1,7 @@
+import { useState } from 'react';
 import {
   Alerts,
+  ask,
   Button,
   formatDay,
   Lines,
@@ -64,6 +66,21 @@ function ClockCard({ person, reload }: { person: Attendance; reload: () => Promi
   const { id, name, status, late_minutes } = person;
   const clock = useSave(attendanceClock, { refused: 'Could not clock', reload });
   const action = status === 'not_in' ? 'in' : 'out';
+  const [cameAt, setCameAt] = useState(0);
+  const press = async () => {
+    if (action === 'in') setCameAt(Date.now());
+    // "Clock out" now stands where "Clock in" was: who presses once more would lose the day.
+    else if (
+      Date.now() - cameAt < 10 * 60_000 &&
+      !(await ask(
+        `Clock out ${name} already?`,
+        `In since ${person.clock_in}. Nobody can clock in twice a day.`,
+        'Clock out',
+      ))
+    )
+      return;
+    clock.send({ staff_id: id, action }, id);
+  };
   return (
     <>
       {status === 'in' ? (
@@ -82,7 +99,7 @@ function ClockCard({ person, reload }: { person: Attendance; reload: () => Promi
       {status === 'out' ? (
         <Note>Already clocked out today.</Note>
       ) : (
-        <Button label={`Clock ${action} ${name}`} {...clock.button({ staff_id: id, action }, id)} />
+        <Button label={`Clock ${action} ${name}`} busy={clock.sending(id)} onPress={press} />
       )}
     </>
   );
