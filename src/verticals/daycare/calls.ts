@@ -21,6 +21,9 @@ export const childChoice = (child: Child) => ({
   sub: classOf(child),
 });
 
+/** A term, a room or a template to choose from. */
+export const choiceOf = ({ id, name }: Term) => ({ value: id, label: name });
+
 export const RELATIONSHIPS = [
   'mother',
   'father',
@@ -87,6 +90,11 @@ export interface Account {
   /** Still owed; below 0 when more was paid. */
   balance?: number;
 }
+
+export const accountSearch = {
+  hint: 'Search a child or parent',
+  texts: ({ name, parent_name, parent_phone }: Account) => [name, parent_name, parent_phone],
+};
 
 export const daycareChildren = call<void, { children: Account[] }>('/daycare/children');
 

@@ -1,15 +1,5 @@
 import type { ReactNode } from 'react';
-import {
-  Loaded,
-  Note,
-  notice,
-  Page,
-  type PillLook,
-  RecordList,
-  Tip,
-  tw,
-  useLoad,
-} from '../../../kit';
+import { Loaded, Note, Page, type PillLook, RecordList, Tip, tw, useLoad } from '../../../kit';
 import { classOf, daycareChildrenToday, type PresentChild } from '../calls';
 
 interface PickChildProps {
@@ -71,5 +61,3 @@ export function ForChild({ id, title, children }: ForChildProps) {
 export const NoConsent = ({ title, body }: { title: string; body: string }) => (
   <Tip tone="bad" title={`No Consent: ${title}`} body={body} />
 );
-
-export const required = (what: string) => void notice('Required', what);
