@@ -73,14 +73,10 @@ export function Damage() {
 }
 
 function ChargeForm({ booking: { id }, reload, onClose }: BookingFormProps) {
-  const { fields, typed, isReadable } = useFields(
-    {
-      damage_charge: { label: 'Charge amount (KES)', kind: 'amount', ifEmpty: 0, hint: '0' },
-      description: { label: 'Description', hint: 'Damage description' },
-    },
-    undefined,
-    id,
-  );
+  const { fields, typed, isReadable } = useFields({
+    damage_charge: { label: 'Charge amount (KES)', kind: 'amount', ifEmpty: 0, hint: '0' },
+    description: { label: 'Description', hint: 'Damage description' },
+  });
   const save = useSave(equipmentDamage, {
     refused: 'Charge failed',
     reload,
@@ -132,14 +128,10 @@ const charge = (label: string, start?: number) =>
 
 function SettleForm({ booking, reload, onClose }: BookingFormProps) {
   const { id, deposit_amount = 0, damage_charge = 0 } = booking;
-  const { fields, typed, isReadable } = useFields(
-    {
-      cleaning_charge: charge('Cleaning charge', booking.cleaning_charge),
-      late_charge: charge('Late return charge', booking.late_charge),
-    },
-    undefined,
-    id,
-  );
+  const { fields, typed, isReadable } = useFields({
+    cleaning_charge: charge('Cleaning charge', booking.cleaning_charge),
+    late_charge: charge('Late return charge', booking.late_charge),
+  });
   const save = useSave(equipmentSettle, {
     reload,
     done: ({ deposit_amount, total_deductions, refund_amount, customer_owes }) => {

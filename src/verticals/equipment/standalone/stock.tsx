@@ -1,16 +1,12 @@
 import {
-  Field,
   FormButtons,
   type FormProps,
   formatDay,
-  isValid,
   join,
   money,
   RecordList,
-  readWhole,
   SectionLabel,
   said,
-  useDraft,
   useFields,
   useLoad,
   useSave,
@@ -136,7 +132,15 @@ export function WriteOffs() {
 
 function WriteOffForm({ item, reload, onClose }: FormProps & { item: Item }) {
   const { id, name, quantity_available: most = 0 } = item;
-  const { entry, bind } = useDraft({ quantity: '', reason: '' }, id);
+  const { fields, typed, isReadable } = useFields({
+    quantity: {
+      label: `How many to write off (max ${most})`,
+      kind: 'whole',
+      ifEmpty: 0,
+      hint: '0',
+    },
+    reason: { label: 'Reason (required)', hint: 'Broken beyond repair' },
+  });
   const save = useSave(equipmentWriteOff, {
     reload,
     done: ({ quantity_available }, { quantity, reason }) => {
@@ -144,21 +148,13 @@ function WriteOffForm({ item, reload, onClose }: FormProps & { item: Item }) {
       onClose();
     },
   });
-  const quantity = readWhole(entry.quantity);
-  const reason = entry.reason.trim();
-  const ready = isValid(quantity) &&
-    quantity > 0 &&
-    quantity <= most &&
-    reason && { item_id: id, quantity, reason };
+  const ready = isReadable &&
+    typed.quantity > 0 &&
+    typed.quantity <= most &&
+    typed.reason && { item_id: id, ...typed };
   return (
     <>
-      <Field
-        label={`How many to write off (max ${most})`}
-        kind="whole"
-        hint="0"
-        {...bind('quantity')}
-      />
-      <Field label="Reason (required)" hint="Broken beyond repair" {...bind('reason')} />
+      {fields}
       <FormButtons
         label={ready ? 'Write off' : 'Quantity and reason first'}
         onCancel={onClose}
