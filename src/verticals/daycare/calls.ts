@@ -15,6 +15,11 @@ export interface Child {
 export const classOf = ({ class_name, room, parent_name }: Partial<Child & ExpectedChild>) =>
   join(class_name || room || 'Unassigned', parent_name);
 
+export const childSearch = {
+  hint: 'Search a child or parent',
+  texts: (child: Child) => [child.name, classOf(child)],
+};
+
 export const childChoice = (child: Child) => ({
   value: child.id,
   label: child.name,
