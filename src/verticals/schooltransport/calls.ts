@@ -228,7 +228,7 @@ export const transportSummary = call<
   }
 >('/transport/attendance/summary');
 
-export interface PaymentEntry {
+interface PaymentEntry {
   child_id: number;
   amount: number;
   method: string;
@@ -245,7 +245,7 @@ export const transportPaymentBack = call<{ payment_id: number }>('/transport/pay
   once: true,
 });
 
-export interface AdjustmentEntry {
+interface AdjustmentEntry {
   child_id: number;
   adj_type: string;
   /** Above 0 for every type: the server knows which way it moves the balance. */

@@ -330,8 +330,6 @@ export function ProfitAndLoss() {
   );
 }
 
-const FULL = 80;
-
 export const RouteUtilization = () => (
   <RecordList
     title="Route Utilization"
@@ -349,7 +347,7 @@ export const RouteUtilization = () => (
         ),
       ],
       right: `${fill_pct}%`,
-      rightTone: fill_pct >= FULL ? 'good' : 'warn',
+      rightTone: fill_pct >= 80 ? 'good' : 'warn',
     })}
   />
 );
