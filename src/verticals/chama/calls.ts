@@ -146,7 +146,7 @@ export const chamaTransactions = call<
   { total: number; transactions: Transaction[] }
 >('/chama/transactions');
 
-export interface Receipt {
+interface Receipt {
   id: number;
   member: string;
   date: string;
