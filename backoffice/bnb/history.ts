@@ -5,7 +5,7 @@ import type { Source } from '../../src/verticals/bnb/calls';
 type What = 'cancelled' | 'no-show' | 'left' | 'prepaid';
 
 /** Room, days since the check-in, nights, guest, source, people; then what became of it, or what is owed. */
-export type Stay = [
+type Stay = [
   room: number,
   ago: number,
   nights: number,

@@ -25,7 +25,7 @@ export interface Booking {
   deposit: number;
 }
 
-export interface Payment {
+interface Payment {
   id: number;
   booking_id: number;
   /** Below 0 for a deposit that went back. */
@@ -48,7 +48,7 @@ interface Turnover {
   cost: number;
 }
 
-export interface Expense {
+interface Expense {
   id: number;
   description: string;
   amount: number;
@@ -59,6 +59,8 @@ export interface Expense {
 const OTAS: Source[] = ['airbnb', 'booking-com', 'other-ota'];
 export const isOta = ({ source }: Pick<Booking, 'source'>) => OTAS.includes(source);
 const slug = (name: string) => name.toLowerCase().replace(/[^a-z]+/g, '-');
+
+export const newestFirst = (a: Booking, b: Booking) => b.checkin.localeCompare(a.checkin);
 
 /** "YYYY-MM-DD HH:MM", some days ago. */
 export const stamp = (ago = 0, time?: string) => {
@@ -184,7 +186,6 @@ export function openRecords(staff: Person[]) {
   const roomOf = ({ room_id }: { room_id: number }) => byId(rooms, room_id, 'room');
   const typeOf = ({ type_id }: Room) => byId(types, type_id, 'room type');
   const guestOf = ({ guest_id }: Booking) => byId(guests, guest_id, 'guest');
-  const nightsOf = ({ prices }: Booking) => prices.length;
   const totalOf = ({ prices }: Booking) => cents(sum(prices, price => price));
   const paidOf = ({ id }: Booking) =>
     cents(sum(payments, payment => (payment.booking_id === id ? payment.amount : 0)));
@@ -195,6 +196,16 @@ export function openRecords(staff: Person[]) {
     const isLate = Date.now() > expected + settings.auto_noshow_hours * 3_600_000;
     return booking.status === 'confirmed' && isLate ? 'no-show' : booking.status;
   };
+  const stayOf = (booking: Booking) => ({
+    id: booking.id,
+    guest: guestOf(booking).name,
+    room: roomOf(booking).name,
+    checkin: booking.checkin,
+    checkout: booking.checkout,
+    nights: booking.prices.length,
+    total: totalOf(booking),
+    status: statusOf(booking),
+  });
   const isIn = (booking: Booking) => booking.status === 'checked-in';
   const hasStayed = (booking: Booking) => isIn(booking) || booking.status === 'checked-out';
   const isArriving = (booking: Booking) =>
@@ -388,7 +399,6 @@ export function openRecords(staff: Person[]) {
   };
 
   return {
-    staff,
     properties,
     settings,
     types,
@@ -405,7 +415,7 @@ export function openRecords(staff: Person[]) {
     roomOf,
     typeOf,
     guestOf,
-    nightsOf,
+    stayOf,
     totalOf,
     paidOf,
     statusOf,
