@@ -91,7 +91,7 @@ export interface StopEntry {
   pickup_time_am: string;
 }
 
-export interface Stop extends StopEntry {
+interface Stop extends StopEntry {
   id: number;
 }
 
@@ -326,6 +326,12 @@ interface Collected {
   collected: number;
 }
 
+export interface RouteRate extends Collected {
+  route: string;
+  /** In percent. */
+  rate: number;
+}
+
 export const transportCollectionRate = call<
   void,
   Collected & { rate_pct: number; by_route: (Collected & { route: string; rate_pct: number })[] }
@@ -454,7 +460,7 @@ export const transportCollectionReport = call<
   Collected & {
     rate: number;
     by_method: Record<string, number>;
-    by_route: (Collected & { route: string; rate: number })[];
+    by_route: RouteRate[];
   }
 >('/transport/report/collection');
 export const transportArrearsReport = call<

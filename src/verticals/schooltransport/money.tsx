@@ -15,6 +15,7 @@ import {
 import {
   type Age,
   type ParentStatus,
+  type RouteRate,
   transportArrears,
   transportArrearsReport,
   transportCollectionRate,
@@ -120,13 +121,6 @@ export function ArrearsAging() {
       </Loaded>
     </Page>
   );
-}
-
-interface RouteRate {
-  route: string;
-  rate: number;
-  billed: number;
-  collected: number;
 }
 
 const RoutesCollected = ({ routes }: { routes: RouteRate[] }) => (
