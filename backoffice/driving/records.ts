@@ -26,7 +26,7 @@ export interface Student {
   theory_completed: boolean;
 }
 
-export interface Lesson {
+interface Lesson {
   id: number;
   student_id: number;
   instructor_id: number;
