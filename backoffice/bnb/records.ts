@@ -2,9 +2,8 @@ import { type Person, roleIn } from '../../src/core/staff';
 import { addDays, dayOf, daysBetween, formatTime, money } from '../../src/kit/format';
 import type { BookingStatus, Period, Source } from '../../src/verticals/bnb/calls';
 import type { ExpenseCategory } from '../../src/verticals/bnb/money/calls';
-import type { Priority } from '../../src/verticals/bnb/rooms/calls';
 import { at, byId, cents, day, nextId, refuse, startOf, sum } from '../practice';
-import { GUESTS, STAYS } from './history';
+import { GUESTS, ISSUES, ROOMS, STAYS } from './history';
 
 /** The house's books: every figure on its screens follows from these tables. Days are "YYYY-MM-DD". */
 
@@ -94,39 +93,21 @@ export function openRecords(staff: Person[]) {
     cleaning_time_minutes: minutes,
   }));
   const seasons = [
-    ['Easter', -80, -95, 1.25],
-    ['Long rains', -100, -150, 0.8],
-  ].map(([name, start, end, rate_multiplier], i) => ({
-    id: i + 1,
-    name: String(name),
-    start_date: day(Number(start)),
-    end_date: day(Number(end)),
-    rate_multiplier: Number(rate_multiplier),
-  }));
+    { id: 1, name: 'Easter', start_date: day(-80), end_date: day(-95), rate_multiplier: 1.25 },
+    { id: 2, name: 'Long rains', start_date: day(-100), end_date: day(-150), rate_multiplier: 0.8 },
+  ];
   const channels = [
     { id: 1, name: 'Airbnb', commission_rate: 15, payout_method: 'bank' },
     { id: 2, name: 'Booking.com', commission_rate: 17.5, payout_method: 'bank' },
     { id: 3, name: 'Other OTA', commission_rate: 12, payout_method: 'mpesa' },
   ];
-  const rooms = (
-    [
-      ['Baobab', 2, 1, 'Ground', 'Faces the garden'],
-      ['Coral', 2, 1, 'Ground'],
-      ['Dhow', 2, 1, 'First'],
-      ['Mango', 3, 1, 'First', 'Cot in the cupboard'],
-      ['Kasuku', 1, 1, 'First'],
-      ['Tausi', 1, 1, 'First'],
-      ['Mnazi', 3, 2, 'Ground'],
-      ['Chui', 2, 2, 'Ground'],
-      ['Ndovu', 1, 2, 'First'],
-    ] as const
-  ).map(([name, type_id, property_id, floor, notes = ''], i) => ({
+  const rooms = ROOMS.map(([name, type_id, property_id, floor, notes = ''], i) => ({
     id: i + 1,
-    name: name as string,
-    type_id: type_id as number,
-    property_id: property_id as number,
-    floor: floor as string,
-    notes: notes as string,
+    name,
+    type_id,
+    property_id,
+    floor,
+    notes,
     /** Out of use until the back office opens it again. */
     shut: name === 'Tausi' ? ('maintenance' as const) : undefined,
   }));
@@ -137,22 +118,15 @@ export function openRecords(staff: Person[]) {
   const payments: Payment[] = [];
   const turnovers: Turnover[] = [];
   const closings: { date: string; counted: number; expected: number; notes: string }[] = [];
-  const issues = (
-    [
-      ['Tausi', 'Water comes through the ceiling', 'urgent', 8],
-      ['Dhow', 'Window does not close', 'medium', 3],
-      ['Coral', 'Shower head loose', 'low', 12, 450],
-      ['Mnazi', 'Fan is dead', 'high', 18, 2800],
-    ] as const
-  ).map(([room, description, priority, ago, cost], i) => ({
+  const issues = ISSUES.map(([room_id, description, priority, ago, cost], i) => ({
     id: i + 1,
-    room_id: rooms.find(({ name }) => name === room)?.id ?? 1,
-    description: description as string,
-    priority: priority as Priority,
+    room_id,
+    description,
+    priority,
     reported_by: staff[i % staff.length]?.name ?? '',
     reported_date: stamp(ago, '10:20'),
     /** What the repair cost, once it was done. */
-    cost: cost as number | undefined,
+    cost,
   }));
   const expenses: Expense[] = (
     [
