@@ -66,7 +66,7 @@ export const TodayTrips = ({ go }: ScreenProps) => (
   />
 );
 
-/** What was pressed today for the children of a route, on top of what is stored, and the button that saves it. */
+/** What was pressed today, on top of what is stored, and the button that saves it. */
 function useMarks(call: typeof transportMarkRoute, reload: () => Promise<boolean>) {
   const { entry, edit, clear } = useDraft<Record<string, Partial<Marks>>>({}, today());
   const save = useSave(call, {
