@@ -426,6 +426,7 @@ function plumber() {
       const one = byId(invoices, invoice_id, 'invoice');
       const balance = balanceOf(one);
       if (!(amount > 0)) refuse('Enter a valid amount');
+      if (balance <= 0) refuse(`${one.number} is paid already`);
       if (amount > balance) refuse(`Only ${money(balance)} is still to be paid on ${one.number}`);
       pay(one, amount, method, reference);
       return { invoice_balance: balanceOf(one) };
