@@ -22,7 +22,7 @@ import {
   useSave,
 } from '../../../kit';
 import { gymMembers, gymPlans, type Method } from '../calls';
-import { METHODS, owes, shortDay, termPill } from '../looks';
+import { choicesOf, METHODS, owes, shortDay, termPill } from '../looks';
 import { gymMpesaToday, gymPay, type Payment, type Prompt, type Receipt } from './calls';
 import { askPayer, follow, useFollowed } from './prompts';
 
@@ -54,6 +54,12 @@ export function Take({ member: asked }: ScreenProps & { member?: number }) {
     notes: '',
   });
 
+  /** Begins afresh, with this member or with nobody yet. */
+  const serve = (id?: number) => {
+    clear();
+    edit({ member: id });
+  };
+
   const { prompts = [] } = today.data ?? {};
   const byId = (wanted?: number) => members.data?.members?.find(({ id }) => id === wanted);
   const member = byId(entry.member);
@@ -72,22 +78,24 @@ export function Take({ member: asked }: ScreenProps & { member?: number }) {
       ? cents(amount - parts[0] - parts[1])
       : undefined;
 
-  const payment: Payment | false = Boolean(
-    member && plan && isValid(amount) && amount > 0 && (!isSplit || left === 0),
-  ) && {
-    member_id: member?.id ?? 0,
-    plan_id: plan?.id ?? 0,
-    amount: Number(amount),
-    payment_method: entry.method,
-    notes: entry.notes.trim(),
-    ...(isSplit && {
-      split_method_1: entry.first,
-      split_amount_1: Number(parts[0]),
-      split_method_2: entry.second,
-      split_amount_2: Number(parts[1]),
-    }),
-    ...(entry.instalment > 0 && { instalment: entry.instalment }),
-  };
+  const payment: Payment | false | undefined = member &&
+    plan &&
+    isValid(amount) &&
+    amount > 0 &&
+    (!isSplit || left === 0) && {
+      member_id: member.id,
+      plan_id: plan.id,
+      amount,
+      payment_method: entry.method,
+      notes: entry.notes.trim(),
+      ...(isSplit && {
+        split_method_1: entry.first,
+        split_amount_1: Number(parts[0]),
+        split_method_2: entry.second,
+        split_amount_2: Number(parts[1]),
+      }),
+      ...(entry.instalment > 0 && { instalment: entry.instalment }),
+    };
 
   const reload = async () => (await Promise.all([members.reload(), today.reload()])).every(Boolean);
   const pay = useSave(gymPay, {
@@ -95,8 +103,7 @@ export function Take({ member: asked }: ScreenProps & { member?: number }) {
     reload,
     done: (answer, { member_id }) => {
       setReceipt({ ...answer, member_id });
-      clear();
-      edit({ member: undefined });
+      serve();
     },
   });
 
@@ -107,10 +114,7 @@ export function Take({ member: asked }: ScreenProps & { member?: number }) {
   const prompt = useSave(askPayer(member?.name ?? '', earlier), {
     refused: 'M-Pesa did not take the request',
     reload: today.reload,
-    done: () => {
-      clear();
-      edit({ member: undefined });
-    },
+    done: () => serve(),
   });
 
   const rowOf = (one: Prompt): RowItem => {
@@ -157,11 +161,7 @@ export function Take({ member: asked }: ScreenProps & { member?: number }) {
               <Button
                 label={`Ask for ${money(isValid(amount) ? amount : 0)} on the phone`}
                 {...prompt.button(
-                  payment && {
-                    member_id: payment.member_id,
-                    amount: payment.amount,
-                    payment,
-                  },
+                  payment && { member_id: member.id, amount: payment.amount, payment },
                 )}
                 {...(isAsked && { busy: true, busyLabel: `Waiting for ${member.name}` })}
               />
@@ -218,8 +218,7 @@ export function Take({ member: asked }: ScreenProps & { member?: number }) {
             value={member?.id}
             onChange={id => {
               setReceipt(undefined);
-              clear();
-              edit({ member: id });
+              serve(id);
             }}
           />
         )}
@@ -231,11 +230,7 @@ export function Take({ member: asked }: ScreenProps & { member?: number }) {
             {({ plans: list = [] }) => (
               <Choices
                 label="Plan"
-                options={list.map(({ id, name, price }) => ({
-                  value: id,
-                  label: name,
-                  sub: money(price),
-                }))}
+                options={choicesOf(list)}
                 value={plan?.id}
                 onChange={id => edit({ plan: id, amount: undefined })}
               />

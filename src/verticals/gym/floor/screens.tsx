@@ -106,7 +106,7 @@ export function Retail() {
           key: product.id,
           title: product.name,
           lines: [
-            `${money(product.price, 'KES')}`,
+            money(product.price, 'KES'),
             stockInk(product) === 'warn' ? 'Low stock warning' : undefined,
           ],
           pill: { text: `${product.stock} in stock`, ink: stockInk(product) },

@@ -13,7 +13,7 @@ const absence = ({ days_absent, last_attendance_date: last }: Absentee): Partial
 export function Atrisk() {
   const [days, chips] = useChoice('14', { 7: '7 days', 14: '14 days', 30: '30 days' }, 'Absent');
   const absent = useLoad(gymAtRisk, { days: Number(days) });
-  const { remind } = useReminders();
+  const remind = useReminders();
   return (
     <RecordList
       title="At risk"
@@ -44,7 +44,7 @@ export function Arrears() {
     { 7: 'This week', 30: 'This month', 9999: 'All' },
     'Lapsed',
   );
-  const { remind } = useReminders();
+  const remind = useReminders();
   const shown = (lapsed.data?.members ?? [])
     .filter(member => daysSince(member) <= Number(days))
     .sort((a, b) => daysSince(b) - daysSince(a));
