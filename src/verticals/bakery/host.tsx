@@ -22,11 +22,9 @@ import {
   wholeAmount,
 } from '../../kit';
 import { bakeryRecipe, bakeryRecipeCost, bakeryRecipes } from './recipes/calls';
-import { isSold } from './recipes/costs';
+import { gramsOf, isSold, marginOf } from './recipes/costs';
 
 /** What a bakery sees in the host shell, beside its own app: what a product costs and should sell for. */
-
-const marginOf = (cost: number, price: number) => (price > 0 ? ((price - cost) / price) * 100 : 0);
 
 const band = (margin: number) =>
   margin >= 30
@@ -88,7 +86,7 @@ export function BakeryRecipeScreen({ recipeId: id }: { recipeId: number }) {
                   ...ingredients.map((line, i) => ({
                     key: line.ingredient_id ?? i,
                     label: line.ingredient_name ?? line.name ?? '',
-                    note: `${line.quantity_grams}${line.pack_unit === 'piece' ? ' piece' : 'g'}`,
+                    note: gramsOf(line),
                     value: wholeAmount(line.line_cost),
                   })),
                   {
