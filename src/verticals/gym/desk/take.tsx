@@ -12,8 +12,6 @@ import {
   money,
   Page,
   Picker,
-  type RowItem,
-  Rows,
   readAmount,
   type ScreenProps,
   Tip,
@@ -23,8 +21,9 @@ import {
 } from '../../../kit';
 import { gymMembers, gymPlans, type Method } from '../calls';
 import { choicesOf, METHODS, owes, shortDay, termPill } from '../looks';
-import { gymMpesaToday, gymPay, type Payment, type Prompt, type Receipt } from './calls';
-import { askPayer, follow, useFollowed } from './prompts';
+import { gymMpesaToday, gymPay, type Payment, type Receipt } from './calls';
+import { askPayer, useFollowed } from './prompts';
+import { Requests } from './requests';
 
 const INSTALMENTS = ['In full', '1st part', '2nd part', '3rd part'].map((label, value) => ({
   value,
@@ -117,38 +116,6 @@ export function Take({ member: asked }: ScreenProps & { member?: number }) {
     done: () => serve(),
   });
 
-  const rowOf = (one: Prompt): RowItem => {
-    const isWaiting = followed.includes(one.checkout_request_id);
-    const isPaid = one.status === 'confirmed';
-    return {
-      key: one.checkout_request_id,
-      title: one.member_name,
-      lines: [
-        one.receipt &&
-          join(
-            `Runs to ${shortDay(one.receipt.new_expiry_date)}`,
-            `Receipt ${one.receipt.receipt_number}`,
-          ),
-      ],
-      right: money(one.payment.amount),
-      pill: one.receipt
-        ? { text: 'Paid', ink: 'good' }
-        : isWaiting
-          ? { text: 'Waiting', ink: 'warn' }
-          : isPaid
-            ? { text: 'Paid, not recorded', ink: 'bad' }
-            : one.status === 'failed'
-              ? { text: 'Did not pay', ink: 'bad' }
-              : { text: 'No answer', ink: 'warn' },
-      actions:
-        one.receipt || isWaiting
-          ? []
-          : [{ label: isPaid ? 'Record payment' : 'Check again', onPress: () => follow(one) }],
-    };
-  };
-  const open = prompts.filter(one => !one.receipt);
-  const paid = prompts.filter(one => one.receipt);
-
   return (
     <Page
       // Each step begins at its top: the next member, or the receipt.
@@ -200,7 +167,7 @@ export function Take({ member: asked }: ScreenProps & { member?: number }) {
       {member ? null : (
         <>
           <LoadFailure load={today} />
-          {open.length ? <Rows label="M-Pesa requests" rows={open.map(rowOf)} /> : null}
+          <Requests label="M-Pesa requests" prompts={prompts.filter(one => !one.receipt)} />
         </>
       )}
       <Loaded load={members}>
@@ -223,7 +190,9 @@ export function Take({ member: asked }: ScreenProps & { member?: number }) {
           />
         )}
       </Loaded>
-      {!member && paid.length ? <Rows label="Paid by M-Pesa today" rows={paid.map(rowOf)} /> : null}
+      {member ? null : (
+        <Requests label="Paid by M-Pesa today" prompts={prompts.filter(one => one.receipt)} />
+      )}
       {member ? (
         <>
           <Loaded load={plans}>
