@@ -33,7 +33,7 @@ const band = (margin: number) =>
       ? { fill: brand.washWarm, ink: brand.tan }
       : { fill: tw.red50, ink: brand.redFlat };
 
-export function BakeryDashboardScreen({ go }: ScreenProps) {
+export function BakeryCostsScreen({ go }: ScreenProps) {
   const recipes = useLoad(bakeryRecipes);
   return (
     <RecordList

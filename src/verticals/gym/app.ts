@@ -4,66 +4,66 @@ import { Checkin } from './desk/checkin';
 import { Enroll } from './desk/enroll';
 import { DeskCheckin, DeskTake } from './desk/sampleForms';
 import { Take } from './desk/take';
-import { Dashboard, Innow } from './desk/today';
+import { Dashboard, InNow } from './desk/today';
 import { Daypass, Lockers } from './desk/visitors';
-import { Empty, Fault, Retail } from './floor/screens';
-import { GymAddScreen, GymDashboardScreen } from './host/screens';
+import { EquipmentFaults, QuietHours, Shop } from './floor/screens';
+import { GymAddScreen, GymMembersScreen } from './host/screens';
 import { Freeze } from './members/freeze';
 import { Message, Winback } from './members/message';
 import { Reminders, Renewals } from './members/renewals';
-import { Arrears, Atrisk, Cohort } from './members/retention';
-import { Mrr, Profit, Rate } from './money/reports';
+import { Arrears, AtRisk, Cohorts } from './members/retention';
+import { CollectionRate, Profit, RecurringRevenue } from './money/reports';
 import { Shift, Shifts } from './money/shift';
-import { Recordexp, Refunds } from './money/spending';
+import { Expenses, Refunds } from './money/spending';
 import { OWNERS } from './roles';
 import { SAMPLES } from './samples';
 import { ManageTemplate, Template } from './setup/receipt';
 import { ManagePlans, ManageProfile, ManageRules, OwnerAudit } from './setup/screens';
-import { Classatt, Classes } from './training/classes';
-import { Pt, Sessions, Trainercomm } from './training/trainers';
+import { ClassAttendance, Classes } from './training/classes';
+import { MyClients, MySessions, TrainerCommission } from './training/trainers';
 
 const screens: ScreenTable = {
   ...section('Check-in', undefined, {
     checkin: { title: 'Check in', screen: Checkin },
     take: { title: 'Payment', optional: ['member'], screen: Take },
-    innow: { title: 'In now', screen: Innow },
+    innow: { title: 'In now', screen: InNow },
     dashboard: { title: 'Today', screen: Dashboard },
     enroll: { title: 'New member', screen: Enroll },
     daypass: { title: 'Day pass', screen: Daypass },
     lockers: { title: 'Lockers', screen: Lockers },
   }),
   ...section('Members', undefined, {
-    members: { title: 'Members', screen: GymDashboardScreen },
+    members: { title: 'Members', screen: GymMembersScreen },
     renewals: { title: 'Renewals', screen: Renewals },
     reminders: { title: 'Reminders', screen: Reminders },
     arrears: { title: 'Arrears', screen: Arrears },
-    atrisk: { title: 'At risk', screen: Atrisk },
+    atrisk: { title: 'At risk', screen: AtRisk },
     freeze: { title: 'Freeze', screen: Freeze },
     winback: { title: 'Win back', screen: Winback },
     message: { title: 'Message members', screen: Message },
-    cohort: { title: 'Cohorts', screen: Cohort },
+    cohort: { title: 'Cohorts', screen: Cohorts },
   }),
   'gym-add': { title: 'Add member', parent: 'members', screen: GymAddScreen },
   ...section('Classes and training', undefined, {
     classes: { title: 'Classes', screen: Classes },
-    classatt: { title: 'Class attendance', screen: Classatt },
-    sessions: { title: 'My sessions', screen: Sessions },
-    pt: { title: 'My clients', screen: Pt },
-    trainercomm: { title: 'Trainer commission', screen: Trainercomm },
+    classatt: { title: 'Class attendance', screen: ClassAttendance },
+    sessions: { title: 'My sessions', screen: MySessions },
+    pt: { title: 'My clients', screen: MyClients },
+    trainercomm: { title: 'Trainer commission', screen: TrainerCommission },
   }),
   ...section('Money', undefined, {
     shift: { title: 'Close the shift', screen: Shift },
     shifts: { title: 'Drawer handovers', screen: Shifts },
-    recordexp: { title: 'Expenses', screen: Recordexp },
+    recordexp: { title: 'Expenses', screen: Expenses },
     refunds: { title: 'Refunds', screen: Refunds },
     profit: { title: 'Profit', roles: OWNERS, screen: Profit },
-    mrr: { title: 'Recurring revenue', roles: OWNERS, screen: Mrr },
-    rate: { title: 'Collection rate', roles: OWNERS, screen: Rate },
+    mrr: { title: 'Recurring revenue', roles: OWNERS, screen: RecurringRevenue },
+    rate: { title: 'Collection rate', roles: OWNERS, screen: CollectionRate },
   }),
   ...section('Equipment and shop', undefined, {
-    retail: { title: 'Shop', screen: Retail },
-    fault: { title: 'Equipment faults', screen: Fault },
-    empty: { title: 'Quiet hours', screen: Empty },
+    retail: { title: 'Shop', screen: Shop },
+    fault: { title: 'Equipment faults', screen: EquipmentFaults },
+    empty: { title: 'Quiet hours', screen: QuietHours },
   }),
   ...section('Settings', OWNERS, {
     'manage-profile': { title: 'Business profile', screen: ManageProfile },
