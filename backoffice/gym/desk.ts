@@ -71,15 +71,8 @@ export function desk(records: Records) {
       const member = memberOf(member_id);
       const { is_lapsed, days_until_expiry = 0, plan = '', expiry_date = '' } = view(member);
       if (!is_lapsed || override) return records.checkIn(member);
-      const expired = {
-        success: false,
-        error: 'expired',
-        member_name: member.name,
-        days_since_expiry: -days_until_expiry,
-        plan,
-        expiry_date,
-      };
-      return expired as never;
+      const days_since_expiry = -days_until_expiry;
+      refuse('expired', { member_name: member.name, days_since_expiry, plan, expiry_date });
     }),
     on(calls.gymInNow, () => {
       const inside = inNow().reverse();
