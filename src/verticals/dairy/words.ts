@@ -24,14 +24,6 @@ export const bandPill = (band?: Band): PillLook => {
   return { text: bandName(band), fill, ink };
 };
 
-export const REASONS: Record<string, string> = {
-  sour: 'Sour',
-  watered: 'Watered',
-  antibiotic: 'Antibiotic',
-  dirty_can: 'Dirty Can',
-  below_minimum: 'Below Minimum',
-};
-
 export const litres = (amount: unknown) => `${formatNumber(toNumber(amount))}L`;
 
 /** With the minus in front: "-KSh 350". */
