@@ -19,6 +19,7 @@ export const BANDS = {
 } as const;
 export const bandKeys: readonly Band[] = ['a', 'b', 'c'];
 export const bandName = (band?: string) => `Band ${(band ?? '').toUpperCase()}`;
+export const BAND_OPTIONS = bandKeys.map(value => ({ value, label: bandName(value) }));
 export const bandPill = (band?: Band): PillLook => {
   const { fill, ink } = BANDS[band ?? 'a'] ?? BANDS.a;
   return { text: bandName(band), fill, ink };

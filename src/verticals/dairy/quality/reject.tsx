@@ -16,7 +16,7 @@ import {
 } from '../../../kit';
 import { type Band, dairyFarmers } from '../milk/calls';
 import { FarmerPicker, farmerIn } from '../milk/farmerPicker';
-import { bandKeys, bandName, defaultShift, litres, SHIFT_OPTIONS } from '../words';
+import { BAND_OPTIONS, defaultShift, litres, SHIFT_OPTIONS } from '../words';
 import { dairyReject } from './calls';
 
 const TESTS = [
@@ -117,7 +117,7 @@ export function DairyRejectScreen() {
           {isRead && litres_accepted > 0 ? (
             <Choices
               label="Quality band for accepted portion"
-              options={bandKeys.map(value => ({ value, label: bandName(value) }))}
+              options={BAND_OPTIONS}
               value={band}
               onChange={setBand}
             />
