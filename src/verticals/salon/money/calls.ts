@@ -1,4 +1,5 @@
 import { call, listCall } from '../../../api/call';
+import type { Span } from '../../../kit/format';
 import type { Service } from '../desk/calls';
 
 /** The salon's money: the drawer, what people earn, what is sold beside the chair. */
@@ -25,8 +26,6 @@ export interface Variance {
   total_gap: number;
   stylists: { name: string; sessions: number; expected: number; actual: number; gap: number }[];
 }
-
-export type Period = 'day' | 'week' | 'month' | 'quarter' | 'year';
 
 export interface Profit {
   net_profit: number;
@@ -103,7 +102,7 @@ export const salonShiftClose = call<ShiftClose>('/salon/shift/close', { once: tr
 export const salonTips = call<void, Tips>('/salon/tips');
 
 export const salonVariance = call<void, Variance>('/salon/variance');
-export const salonProfit = call<{ period: Period }, Profit>('/salon/profit');
+export const salonProfit = call<{ period: Span }, Profit>('/salon/profit');
 
 export const salonCommission = listCall<void, Service>('/salon/commission', 'services');
 export const salonCommissionSave = call<{ rates: { id: number; commission_percent: number }[] }>(

@@ -1,4 +1,6 @@
 import { call, listCall } from '../../../api/call';
+import type { Span } from '../../../kit/format';
+import type { Redemption } from '../money/calls';
 
 /** What the salon's own app reads and writes. It names the same books in other words. */
 
@@ -79,8 +81,6 @@ export interface Dashboard {
   alerts: string[];
   stylists: { id: number; name: string; appointments?: number; revenue?: number }[];
 }
-
-export type Period = 'week' | 'month' | 'quarter' | 'year';
 
 export interface Profit {
   revenue: number;
@@ -211,7 +211,7 @@ export const sellVoucher = call<
 >('/salon/app/voucher/sell', { reference: 'client_ref' });
 export const redeemVoucher = call<
   { code: string; redeemer_name: string; bill_amount: number; client_ref?: string },
-  { applied: number; remaining: number; customer_pays: number }
+  Redemption
 >('/salon/app/voucher/redeem', { reference: 'client_ref' });
 
 export const readDrawer = call<void, Drawer>('/salon/app/drawer');
@@ -220,7 +220,7 @@ export const closeDrawer = call<{ counted_cash: number; float_amount: number }>(
   { once: true },
 );
 export const readDashboard = call<void, Dashboard>('/salon/app/dashboard');
-export const readProfit = call<{ period: Period }, Profit>('/salon/app/profit');
+export const readProfit = call<{ period: Span }, Profit>('/salon/app/profit');
 export const readVariance = call<{ days: number }, Variance>('/salon/app/variance');
 export const readTips = call<void, Tips>('/salon/app/tips');
 
