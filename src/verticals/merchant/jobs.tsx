@@ -141,12 +141,7 @@ export function JobScreen({ id, me, status: first }: JobProps) {
     },
   });
   const move = (label: string, to: JobStatus) => (
-    <Button
-      secondary
-      label={label}
-      busy={update.sending()}
-      onPress={() => update.send({ id, status: to })}
-    />
+    <Button secondary label={label} {...update.button({ id, status: to })} />
   );
   return (
     <Page title={job?.description ?? 'Job'}>
