@@ -55,7 +55,7 @@ interface Taking {
   at: string;
 }
 
-export interface Voucher {
+interface Voucher {
   id: number;
   code: string;
   purchaser: string;

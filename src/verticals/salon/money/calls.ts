@@ -4,7 +4,7 @@ import type { Service } from '../desk/calls';
 
 /** The salon's money: the drawer, what people earn, what is sold beside the chair. */
 
-export interface Shift {
+interface Shift {
   already_closed?: boolean;
   shift_id?: number;
   expected_cash: number;
@@ -12,14 +12,14 @@ export interface Shift {
   card: number;
 }
 
-export interface ShiftClose {
+interface ShiftClose {
   shift_id?: number;
   counted_cash: number;
   float_next: number;
 }
 
 /** A gap above 0 is money that is missing. */
-export interface Variance {
+interface Variance {
   total_sessions: number;
   total_expected: number;
   total_actual: number;
@@ -27,7 +27,7 @@ export interface Variance {
   stylists: { name: string; sessions: number; expected: number; actual: number; gap: number }[];
 }
 
-export interface Profit {
+interface Profit {
   net_profit: number;
   net_margin_pct: number;
   session_count: number;
@@ -38,7 +38,7 @@ export interface Profit {
   date_end: string;
 }
 
-export interface CrewMember {
+interface CrewMember {
   id: number;
   name: string;
   sessions: number;
@@ -47,18 +47,18 @@ export interface CrewMember {
   net_payable: number;
 }
 
-export interface MyEarnings {
+interface MyEarnings {
   weekly_total: number;
   days: { date: string; day: string; sessions: number; commission: number; tips?: number }[];
   net_pay: number;
 }
 
-export interface Tips {
+interface Tips {
   total_tips: number;
   per_stylist: { name: string; sessions_with_tips: number; tips?: number }[];
 }
 
-export interface Voucher {
+interface Voucher {
   id: number;
   code: string;
   purchaser: string;
@@ -89,7 +89,7 @@ export interface Product {
   stock_qty?: number;
 }
 
-export interface Expense {
+interface Expense {
   id: number;
   category: string;
   amount: number;

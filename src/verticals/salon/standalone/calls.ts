@@ -23,7 +23,7 @@ export interface Service {
 
 export type Method = 'cash' | 'mpesa' | 'card' | 'voucher';
 
-export interface VisitEntry {
+interface VisitEntry {
   client_name: string;
   service_id: number;
   /** The server takes who is signed in. */
@@ -49,7 +49,7 @@ export interface Segment {
   count?: number;
 }
 
-export interface LapsedClient {
+interface LapsedClient {
   id: number;
   name: string;
   phone?: string;
@@ -64,14 +64,14 @@ export interface Product {
   price?: number;
 }
 
-export interface Drawer {
+interface Drawer {
   expected_cash: number;
   card: number;
   total: number;
   services: number;
 }
 
-export interface Dashboard {
+interface Dashboard {
   revenue_today: number;
   revenue_month: number;
   appointments_today: number;
@@ -82,7 +82,7 @@ export interface Dashboard {
   stylists: { id: number; name: string; appointments?: number; revenue?: number }[];
 }
 
-export interface Profit {
+interface Profit {
   revenue: number;
   cost: number;
   profit: number;
@@ -91,14 +91,14 @@ export interface Profit {
 }
 
 /** Here a variance below 0 is money that is missing: actual less expected. */
-export interface Variance {
+interface Variance {
   expected: number;
   actual: number;
   variance: number;
   rows: { date: string; expected?: number; actual?: number; variance?: number }[];
 }
 
-export interface Tips {
+interface Tips {
   total: number;
   week: number;
   month: number;
@@ -114,7 +114,7 @@ export interface BackBarProduct {
   unit?: string;
 }
 
-export interface Attendance {
+interface Attendance {
   id: number;
   name: string;
   role?: string;
@@ -123,14 +123,14 @@ export interface Attendance {
   status?: string;
 }
 
-export interface FormulaCard {
+interface FormulaCard {
   id: number;
   formula: string;
   notes?: string;
   date?: string;
 }
 
-export interface CrewPay {
+interface CrewPay {
   total: number;
   count: number;
   period: string;
@@ -151,7 +151,7 @@ export interface Rate {
   rate?: number;
 }
 
-export interface Expense {
+interface Expense {
   id: number;
   category?: string;
   description?: string;
@@ -159,14 +159,14 @@ export interface Expense {
   amount?: number;
 }
 
-export interface MyDiary {
+interface MyDiary {
   appointments: Visit[];
   total: number;
   revenue: number;
   earnings: number;
 }
 
-export interface MyEarnings {
+interface MyEarnings {
   gross: number;
   commission_rate: number;
   net: number;
