@@ -191,7 +191,7 @@ it('takes an event from the first form to its last count', async () => {
   await press(line, 'Create Event');
   screen.getByText('This day is over');
   await press(line, 'Cancel');
-  await type(line, 'Start Date * (YYYY-MM-DD HH:MM)', '2099-02-05 19:00');
+  await type(line, 'Start Date * (YYYY-MM-DD HH:MM)', '5/2/2099 7pm');
   await press(line, 'Create Event');
   expect(line.to('/ticket/events/create')).toEqual([
     {
