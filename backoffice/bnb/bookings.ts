@@ -12,28 +12,17 @@ import {
 } from '../../src/verticals/bnb/bookings/calls';
 import type { Period } from '../../src/verticals/bnb/calls';
 import { byId, cents, day, nextId, on, refuse, startOf, sum } from '../practice';
-import type { Booking, Records } from './records';
+import { type Booking, newestFirst, type Records } from './records';
 
 const isDay = (text: string) => /^\d{4}-\d{2}-\d{2}$/.test(text);
 const digits = (phone: string) => phone.replace(/\D/g, '').slice(-9);
-const newestFirst = (a: Booking, b: Booking) => b.checkin.localeCompare(a.checkin);
 const isSame = (a: string, b: string) => a.trim().toLowerCase() === b.trim().toLowerCase();
 
 /** Bookings and the people behind them. */
 export function bookings(records: Records) {
-  const { rooms, guests, bookings, payments, roomOf, typeOf, guestOf, nightsOf } = records;
+  const { rooms, guests, bookings, payments, roomOf, typeOf, guestOf, stayOf } = records;
   const { totalOf, paidOf, statusOf, isIn, hasStayed, heldOf, book } = records;
 
-  const stayAnswer = (booking: Booking) => ({
-    id: booking.id,
-    guest: guestOf(booking).name,
-    room: roomOf(booking).name,
-    checkin: booking.checkin,
-    checkout: booking.checkout,
-    nights: nightsOf(booking),
-    total: totalOf(booking),
-    status: statusOf(booking),
-  });
   /** The bookings with a night in this week or month. */
   const within = (period: Period) => {
     const [from, to] = [startOf(period), startOf(period, 1)];
@@ -106,7 +95,7 @@ export function bookings(records: Records) {
       const list = within(period);
       const count = (status: string) => list.filter(one => statusOf(one) === status).length;
       return {
-        bookings: list.map(one => ({ ...stayAnswer(one), source: one.source })),
+        bookings: list.map(one => ({ ...stayOf(one), source: one.source })),
         stats: {
           total: list.length,
           checked_in: count('checked-in'),
@@ -192,7 +181,7 @@ export function bookings(records: Records) {
       const ids = theirs.map(one => one.id);
       return {
         guest: { ...guest, visit_count: visits(guest.id).length, total_spent: spentBy(guest.id) },
-        stays: theirs.map(stayAnswer),
+        stays: theirs.map(stayOf),
         payments: payments.filter(({ booking_id }) => ids.includes(booking_id)).reverse(),
       };
     }),

@@ -1,11 +1,33 @@
 import type { Source } from '../../src/verticals/bnb/calls';
+import type { Priority } from '../../src/verticals/bnb/rooms/calls';
 
 /** What the practice house has seen in the last weeks. Days are counted back from today. */
+
+/** Name, room type, property, floor, notes. */
+export const ROOMS: [string, number, number, string, string?][] = [
+  ['Baobab', 2, 1, 'Ground', 'Faces the garden'],
+  ['Coral', 2, 1, 'Ground'],
+  ['Dhow', 2, 1, 'First'],
+  ['Mango', 3, 1, 'First', 'Cot in the cupboard'],
+  ['Kasuku', 1, 1, 'First'],
+  ['Tausi', 1, 1, 'First'],
+  ['Mnazi', 3, 2, 'Ground'],
+  ['Chui', 2, 2, 'Ground'],
+  ['Ndovu', 1, 2, 'First'],
+];
+
+/** Room, what is broken, how urgent it is, days since it was reported, and what the repair cost. */
+export const ISSUES: [number, string, Priority, number, number?][] = [
+  [6, 'Water comes through the ceiling', 'urgent', 8],
+  [3, 'Window does not close', 'medium', 3],
+  [2, 'Shower head loose', 'low', 12, 450],
+  [7, 'Fan is dead', 'high', 18, 2800],
+];
 
 type What = 'cancelled' | 'no-show' | 'left' | 'prepaid';
 
 /** Room, days since the check-in, nights, guest, source, people; then what became of it, or what is owed. */
-export type Stay = [
+type Stay = [
   room: number,
   ago: number,
   nights: number,

@@ -2,9 +2,8 @@ import { type Person, roleIn } from '../../src/core/staff';
 import { addDays, dayOf, daysBetween, formatTime, money } from '../../src/kit/format';
 import type { BookingStatus, Period, Source } from '../../src/verticals/bnb/calls';
 import type { ExpenseCategory } from '../../src/verticals/bnb/money/calls';
-import type { Priority } from '../../src/verticals/bnb/rooms/calls';
 import { at, byId, cents, day, nextId, refuse, startOf, sum } from '../practice';
-import { GUESTS, STAYS } from './history';
+import { GUESTS, ISSUES, ROOMS, STAYS } from './history';
 
 /** The house's books: every figure on its screens follows from these tables. Days are "YYYY-MM-DD". */
 
@@ -25,7 +24,7 @@ export interface Booking {
   deposit: number;
 }
 
-export interface Payment {
+interface Payment {
   id: number;
   booking_id: number;
   /** Below 0 for a deposit that went back. */
@@ -48,7 +47,7 @@ interface Turnover {
   cost: number;
 }
 
-export interface Expense {
+interface Expense {
   id: number;
   description: string;
   amount: number;
@@ -59,6 +58,8 @@ export interface Expense {
 const OTAS: Source[] = ['airbnb', 'booking-com', 'other-ota'];
 export const isOta = ({ source }: Pick<Booking, 'source'>) => OTAS.includes(source);
 const slug = (name: string) => name.toLowerCase().replace(/[^a-z]+/g, '-');
+
+export const newestFirst = (a: Booking, b: Booking) => b.checkin.localeCompare(a.checkin);
 
 /** "YYYY-MM-DD HH:MM", some days ago. */
 export const stamp = (ago = 0, time?: string) => {
@@ -92,39 +93,21 @@ export function openRecords(staff: Person[]) {
     cleaning_time_minutes: minutes,
   }));
   const seasons = [
-    ['Easter', -80, -95, 1.25],
-    ['Long rains', -100, -150, 0.8],
-  ].map(([name, start, end, rate_multiplier], i) => ({
-    id: i + 1,
-    name: String(name),
-    start_date: day(Number(start)),
-    end_date: day(Number(end)),
-    rate_multiplier: Number(rate_multiplier),
-  }));
+    { id: 1, name: 'Easter', start_date: day(-80), end_date: day(-95), rate_multiplier: 1.25 },
+    { id: 2, name: 'Long rains', start_date: day(-100), end_date: day(-150), rate_multiplier: 0.8 },
+  ];
   const channels = [
     { id: 1, name: 'Airbnb', commission_rate: 15, payout_method: 'bank' },
     { id: 2, name: 'Booking.com', commission_rate: 17.5, payout_method: 'bank' },
     { id: 3, name: 'Other OTA', commission_rate: 12, payout_method: 'mpesa' },
   ];
-  const rooms = (
-    [
-      ['Baobab', 2, 1, 'Ground', 'Faces the garden'],
-      ['Coral', 2, 1, 'Ground'],
-      ['Dhow', 2, 1, 'First'],
-      ['Mango', 3, 1, 'First', 'Cot in the cupboard'],
-      ['Kasuku', 1, 1, 'First'],
-      ['Tausi', 1, 1, 'First'],
-      ['Mnazi', 3, 2, 'Ground'],
-      ['Chui', 2, 2, 'Ground'],
-      ['Ndovu', 1, 2, 'First'],
-    ] as const
-  ).map(([name, type_id, property_id, floor, notes = ''], i) => ({
+  const rooms = ROOMS.map(([name, type_id, property_id, floor, notes = ''], i) => ({
     id: i + 1,
-    name: name as string,
-    type_id: type_id as number,
-    property_id: property_id as number,
-    floor: floor as string,
-    notes: notes as string,
+    name,
+    type_id,
+    property_id,
+    floor,
+    notes,
     /** Out of use until the back office opens it again. */
     shut: name === 'Tausi' ? ('maintenance' as const) : undefined,
   }));
@@ -135,22 +118,15 @@ export function openRecords(staff: Person[]) {
   const payments: Payment[] = [];
   const turnovers: Turnover[] = [];
   const closings: { date: string; counted: number; expected: number; notes: string }[] = [];
-  const issues = (
-    [
-      ['Tausi', 'Water comes through the ceiling', 'urgent', 8],
-      ['Dhow', 'Window does not close', 'medium', 3],
-      ['Coral', 'Shower head loose', 'low', 12, 450],
-      ['Mnazi', 'Fan is dead', 'high', 18, 2800],
-    ] as const
-  ).map(([room, description, priority, ago, cost], i) => ({
+  const issues = ISSUES.map(([room_id, description, priority, ago, cost], i) => ({
     id: i + 1,
-    room_id: rooms.find(({ name }) => name === room)?.id ?? 1,
-    description: description as string,
-    priority: priority as Priority,
+    room_id,
+    description,
+    priority,
     reported_by: staff[i % staff.length]?.name ?? '',
     reported_date: stamp(ago, '10:20'),
     /** What the repair cost, once it was done. */
-    cost: cost as number | undefined,
+    cost,
   }));
   const expenses: Expense[] = (
     [
@@ -184,7 +160,6 @@ export function openRecords(staff: Person[]) {
   const roomOf = ({ room_id }: { room_id: number }) => byId(rooms, room_id, 'room');
   const typeOf = ({ type_id }: Room) => byId(types, type_id, 'room type');
   const guestOf = ({ guest_id }: Booking) => byId(guests, guest_id, 'guest');
-  const nightsOf = ({ prices }: Booking) => prices.length;
   const totalOf = ({ prices }: Booking) => cents(sum(prices, price => price));
   const paidOf = ({ id }: Booking) =>
     cents(sum(payments, payment => (payment.booking_id === id ? payment.amount : 0)));
@@ -195,6 +170,16 @@ export function openRecords(staff: Person[]) {
     const isLate = Date.now() > expected + settings.auto_noshow_hours * 3_600_000;
     return booking.status === 'confirmed' && isLate ? 'no-show' : booking.status;
   };
+  const stayOf = (booking: Booking) => ({
+    id: booking.id,
+    guest: guestOf(booking).name,
+    room: roomOf(booking).name,
+    checkin: booking.checkin,
+    checkout: booking.checkout,
+    nights: booking.prices.length,
+    total: totalOf(booking),
+    status: statusOf(booking),
+  });
   const isIn = (booking: Booking) => booking.status === 'checked-in';
   const hasStayed = (booking: Booking) => isIn(booking) || booking.status === 'checked-out';
   const isArriving = (booking: Booking) =>
@@ -388,7 +373,6 @@ export function openRecords(staff: Person[]) {
   };
 
   return {
-    staff,
     properties,
     settings,
     types,
@@ -405,7 +389,7 @@ export function openRecords(staff: Person[]) {
     roomOf,
     typeOf,
     guestOf,
-    nightsOf,
+    stayOf,
     totalOf,
     paidOf,
     statusOf,

@@ -7,12 +7,12 @@ import {
   bnbTurnovers,
 } from '../../src/verticals/bnb/rooms/calls';
 import { byId, cents, day, nextId, on, refuse, startOf, sum } from '../practice';
-import { type Records, stamp } from './records';
+import { newestFirst, type Records, stamp } from './records';
 
 /** The rooms: their cleaning, their faults and what they earn. */
 export function rooms(records: Records) {
-  const { rooms, bookings, turnovers, issues, roomOf, typeOf, guestOf, nightsOf } = records;
-  const { totalOf, statusOf, roomStatus, rateOn, clean, nights, earned, statement } = records;
+  const { rooms, bookings, turnovers, issues, roomOf, typeOf, stayOf } = records;
+  const { roomStatus, rateOn, clean, nights, earned, statement } = records;
 
   return [
     on(bnbRoomDetail, ({ id }) => {
@@ -35,17 +35,9 @@ export function rooms(records: Records) {
           .map(one => ({ ...one, status: 'open' })),
         bookings: bookings
           .filter(one => one.room_id === room.id)
-          .sort((a, b) => b.checkin.localeCompare(a.checkin))
+          .sort(newestFirst)
           .slice(0, 10)
-          .map(one => ({
-            id: one.id,
-            guest: guestOf(one).name,
-            checkin: one.checkin,
-            checkout: one.checkout,
-            nights: nightsOf(one),
-            total: totalOf(one),
-            status: statusOf(one),
-          })),
+          .map(stayOf),
       };
     }),
 

@@ -46,11 +46,12 @@ export function moneyAnswers(records: Records) {
   const unpaid = () => members.filter(member => account(member).current);
   const behind = () =>
     members
-      .map(({ id, name, ...member }) => {
-        const { overdue, behind } = account({ id, name, ...member });
-        return { id, name, amount: overdue, months_behind: behind };
+      .map(member => {
+        const { overdue, behind } = account(member);
+        return { id: member.id, name: member.name, amount: overdue, months_behind: behind };
       })
       .filter(({ amount }) => amount);
+  const names = (ids: readonly number[]) => ids.map(nameOf).join(', ');
   const targetOf = (start: string, amount: number) =>
     amount * members.filter(({ joined }) => joined.slice(0, 7) <= start.slice(0, 7)).length;
   const cycleNow = () => {
@@ -83,35 +84,25 @@ export function moneyAnswers(records: Records) {
         {
           type: 'arrears',
           title: 'Members in arrears',
-          detail: behind()
-            .map(({ name }) => name)
-            .join(', '),
+          detail: names(behind().map(({ id }) => id)),
           target: 'arrears',
         },
         {
           type: 'pending_approval',
           title: 'Loan applications to approve',
-          detail: loans
-            .filter(({ disbursed }) => !disbursed)
-            .map(({ member_id }) => nameOf(member_id))
-            .join(', '),
+          detail: names(loans.flatMap(one => (one.disbursed ? [] : one.member_id))),
           target: 'loan-approve',
         },
         {
           type: 'pending_approval',
           title: 'Welfare claims to approve',
-          detail: claims
-            .filter(({ status }) => status === 'pending')
-            .map(({ member_id }) => nameOf(member_id))
-            .join(', '),
+          detail: names(claims.flatMap(one => (one.status === 'pending' ? one.member_id : []))),
           target: 'welfare-claims',
         },
         {
           type: 'unpaid_members',
           title: 'Not paid this month',
-          detail: unpaid()
-            .map(({ name }) => name)
-            .join(', '),
+          detail: names(unpaid().map(({ id }) => id)),
           target: 'this-cycle',
         },
         {

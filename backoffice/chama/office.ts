@@ -218,19 +218,10 @@ export function groupAnswers(records: Records) {
       'date',
     ),
     on(chamaMeetingDetail, ({ meeting_id }) => {
-      const {
-        title,
-        date,
-        present = [],
-        minutes,
-        decisions,
-      } = byId(meetings, meeting_id, 'meeting');
-      const there = members.filter(({ joined }) => joined <= date);
+      const { present = [], ...meeting } = byId(meetings, meeting_id, 'meeting');
+      const there = members.filter(({ joined }) => joined <= meeting.date);
       return {
-        title,
-        date,
-        minutes,
-        decisions,
+        ...meeting,
         attendees: members.filter(({ id }) => present.includes(id)).map(attendee),
         absentees: there.filter(({ id }) => !present.includes(id)).map(attendee),
       };

@@ -270,20 +270,16 @@ export function openRecords(chair = 'Wanjiku Kamau') {
     const owed = owedOn(loan);
     if (amount > owed) refuse(`${nameOf(loan.member_id)} owes only ${money(owed)}`);
     const open = cents(interestOf(loan) - sum(repaid(loan), ({ interest }) => interest));
-    const [method, member_id, about] = ['mpesa' as const, loan.member_id, loan.id];
-    const interest = Math.min(open, amount);
-    const receipt = receive(method);
-    const payment = nextId(ledger);
     write({
       kind: 'repayment',
       date,
-      method,
-      member_id,
-      about,
+      method: 'mpesa',
+      member_id: loan.member_id,
+      about: loan.id,
       amount,
-      interest,
-      receipt,
-      payment,
+      interest: Math.min(open, amount),
+      receipt: receive('mpesa'),
+      payment: nextId(ledger),
     });
   };
   const paymentOf = ({ payment }: Line) => {
@@ -305,15 +301,13 @@ export function openRecords(chair = 'Wanjiku Kamau') {
     }
   };
   const apply = (member_id: number, amount: number, purpose: string, more: Partial<Loan> = {}) => {
-    const { interest_rate, max_term_months: term_months } = loanRules;
-    const id = nextId(loans);
     const loan = {
-      id,
+      id: nextId(loans),
       member_id,
       amount,
       purpose,
-      interest_rate,
-      term_months,
+      interest_rate: loanRules.interest_rate,
+      term_months: loanRules.max_term_months,
       guarantors: [],
       ...more,
     };
@@ -463,10 +457,8 @@ export function openRecords(chair = 'Wanjiku Kamau') {
     nameOf,
     fund,
     balance,
-    write,
     spend,
     setTerms,
-    dueBy,
     saved,
     account,
     contribute,

@@ -18,14 +18,14 @@ import {
   drivingWeek,
 } from '../../src/verticals/driving/calls';
 import { byId, day, nextId, on, refuse } from '../practice';
-import type { Lesson, Records } from './records';
+import { inOrder, type Records } from './records';
 
 const minutes = (time: string) => Number(time.slice(0, 2)) * 60 + Number(time.slice(3));
 
 /** Students, their lessons, and what is written to them. */
 export function learning(records: Records) {
   const { students, packages, lessons, payments, vehicles, messages, settings } = records;
-  const { recordOf, lessonRow, instalmentsOf } = records;
+  const { recordOf, isNearEnd, lessonRow, instalmentsOf } = records;
 
   /** The newest first. */
   const all = () =>
@@ -33,12 +33,7 @@ export function learning(records: Records) {
       .map(recordOf)
       .sort((a, b) => b.enrolled_date.localeCompare(a.enrolled_date) || b.id - a.id);
   const active = () => all().filter(({ status }) => status === 'active');
-  const nearEnd = () =>
-    active().filter(
-      ({ lessons_remaining }) => lessons_remaining <= (settings.near_end_threshold ?? 2),
-    );
-  const inOrder = (list: Lesson[]) =>
-    [...list].sort((a, b) => `${a.date} ${a.time}`.localeCompare(`${b.date} ${b.time}`));
+  const nearEnd = () => active().filter(isNearEnd);
   const lessonsOn = (date: string) =>
     inOrder(lessons.filter(lesson => lesson.date === date)).map(lessonRow);
 

@@ -15,7 +15,7 @@ import {
   type Period,
 } from '../../src/verticals/driving/calls';
 import { byId, day, nextId, on, refuse, sum } from '../practice';
-import { type Payment, type Records, type Student, within } from './records';
+import { inOrder, type Payment, type Records, type Student, within } from './records';
 
 const AGES = [
   ['0_7', 7],
@@ -49,13 +49,11 @@ export function money(records: Records) {
     const { price, lesson_count } = packageOf(student);
     const fee = price / lesson_count;
     const { total_paid } = recordOf(student);
-    return lessons
-      .filter(one => one.student_id === student.id && one.status === 'attended')
-      .sort((a, b) => `${a.date} ${a.time}`.localeCompare(`${b.date} ${b.time}`))
-      .map((lesson, i) => ({
-        ...lesson,
-        unpaid: Math.min(fee, Math.max(0, fee * (i + 1) - total_paid)),
-      }));
+    const taken = lessons.filter(one => one.student_id === student.id && one.status === 'attended');
+    return inOrder(taken).map((lesson, i) => ({
+      ...lesson,
+      unpaid: Math.min(fee, Math.max(0, fee * (i + 1) - total_paid)),
+    }));
   };
 
   /** What each instructor taught in a period, and what their students paid. */

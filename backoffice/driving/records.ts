@@ -26,7 +26,7 @@ export interface Student {
   theory_completed: boolean;
 }
 
-export interface Lesson {
+interface Lesson {
   id: number;
   student_id: number;
   instructor_id: number;
@@ -83,6 +83,10 @@ interface Fuel {
 /** The records of this day, week and so on, up to today. */
 export const within = <T extends { date: string }>(list: readonly T[], period: Period) =>
   list.filter(({ date }) => date >= startOf(period) && date <= day());
+
+/** The earliest first. */
+export const inOrder = <T extends { date: string; time: string }>(list: readonly T[]) =>
+  [...list].sort((a, b) => `${a.date} ${a.time}`.localeCompare(`${b.date} ${b.time}`));
 
 /** Instalments fall due three weeks apart, from the day of enrolment. */
 const INSTALMENT = { days: 21, most: 8000 };
@@ -222,6 +226,9 @@ export function openRecords(staff: Person[], profile: Profile) {
     };
   };
 
+  const isNearEnd = ({ lessons_remaining }: StudentRecord) =>
+    lessons_remaining <= (settings.near_end_threshold ?? 2);
+
   /** What a student pays when; `unpaid` is what is left of it. */
   const instalmentsOf = (student: Student) => {
     const { price } = packageOf(student);
@@ -292,9 +299,9 @@ export function openRecords(staff: Person[], profile: Profile) {
     messages,
     nameOf,
     packageOf,
-    classOf,
     vehicleFor,
     recordOf,
+    isNearEnd,
     instalmentsOf,
     lessonRow,
     vehicleRow,

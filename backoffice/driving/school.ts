@@ -17,30 +17,20 @@ import { type Records, within } from './records';
 /** The first look in the morning, the vehicles, the instructors and the set-up. */
 export function school(records: Records) {
   const { business, settings, classes, packages, instructors, vehicles, fuel } = records;
-  const { students, lessons, payments, staff, nameOf, recordOf, lessonRow, vehicleRow } = records;
+  const { students, lessons, payments, staff, nameOf, recordOf, isNearEnd } = records;
+  const { lessonRow, vehicleRow } = records;
 
   const serviceAlerts = () =>
     vehicles
       .filter(one => one.next_service_km && one.next_service_km - one.current_km <= 500)
       .map(({ plate }) => ({ type: 'service', message: `${plate} is due for a service` }));
 
-  const steps = () => [
-    { key: 'profile', label: 'Business profile', done: Boolean(business.phone && business.city) },
-    { key: 'packages', label: 'Classes and packages', done: packages.length > 0 },
-    { key: 'staff', label: 'Instructors and their rates', done: instructors().length > 0 },
-    { key: 'vehicles', label: 'First vehicle', done: vehicles.length > 0 },
-    { key: 'students', label: 'First student', done: students.length > 0 },
-    { key: 'payments', label: 'First payment', done: payments.length > 0 },
-  ];
-
   return [
     on(drivingDashboard, () => {
       const all = students.map(recordOf);
       const owing = all.filter(({ balance_owed }) => balance_owed > 0).length;
       const active = all.filter(({ status }) => status === 'active');
-      const near_end = active.filter(
-        one => one.lessons_remaining <= (settings.near_end_threshold ?? 2),
-      ).length;
+      const near_end = active.filter(isNearEnd).length;
       const today = lessons.filter(({ date }) => date === day());
       const month = within(payments, 'month');
       return {
@@ -152,8 +142,20 @@ export function school(records: Records) {
     })),
     on(drivingSaveSettings, changed => Object.assign(settings, changed)),
     on(drivingSetup, () => {
-      const done = steps().filter(step => step.done).length;
-      return { steps: steps(), done, total: steps().length, complete: done === steps().length };
+      const steps = [
+        {
+          key: 'profile',
+          label: 'Business profile',
+          done: Boolean(business.phone && business.city),
+        },
+        { key: 'packages', label: 'Classes and packages', done: packages.length > 0 },
+        { key: 'staff', label: 'Instructors and their rates', done: instructors().length > 0 },
+        { key: 'vehicles', label: 'First vehicle', done: vehicles.length > 0 },
+        { key: 'students', label: 'First student', done: students.length > 0 },
+        { key: 'payments', label: 'First payment', done: payments.length > 0 },
+      ];
+      const done = steps.filter(step => step.done).length;
+      return { steps, done, total: steps.length, complete: done === steps.length };
     }),
   ];
 }

@@ -1,6 +1,6 @@
 import { addDays, parseDay } from '../../src/kit/format';
 import type { Span, Mark as Status } from '../../src/verticals/labour/attendance/calls';
-import type { Invoice, Payment, Payslip } from '../../src/verticals/labour/money/calls';
+import type { Invoice, Payslip } from '../../src/verticals/labour/money/calls';
 import type { Rules } from '../../src/verticals/labour/office/calls';
 import type { Shift, Site, Worker } from '../../src/verticals/labour/people/calls';
 import { byId, cents, day, nextId, type Profile, sum } from '../practice';
@@ -11,7 +11,7 @@ import { byId, cents, day, nextId, type Profile, sum } from '../practice';
  * what was put right later comes with the next invoice and the next pay.
  */
 
-export interface Deployment {
+interface Deployment {
   id: number;
   worker_id: number;
   site_id: number;
@@ -32,20 +32,13 @@ export interface Mark {
   paid: number;
 }
 
-export interface Bill {
-  id: number;
+/** An invoice without what follows from its site and its payments. */
+interface Bill
+  extends Omit<Invoice, 'client_name' | 'total' | 'paid_amount' | 'balance' | 'status'> {
   site_id: number;
   /** The day it was made. */
   date: string;
-  period_start: string;
-  period_end: string;
-  guard_days: number;
-  guard_amount: number;
-  cleaner_days: number;
-  cleaner_amount: number;
-  adjustments: number;
   due_date: string;
-  payments: Payment[];
 }
 
 export interface Run {

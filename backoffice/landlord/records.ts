@@ -415,7 +415,6 @@ export function openRecords(staff: Person[]) {
     billsOf,
     paidBy,
     total,
-    balanceOf,
     owedBy,
     standing,
     homeOf,

@@ -25,7 +25,7 @@ const MOVES: Record<DepositMove, string> = {
   damage: 'Kept for damage',
 };
 
-const positive = (amount: number) =>
+export const positive = (amount: number) =>
   amount > 0 ? amount : refuse('The amount must be more than 0');
 
 /** Checks a span of days that may be open at either end. */

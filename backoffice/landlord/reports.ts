@@ -8,9 +8,9 @@ import {
   landlordProfit,
   landlordVacancy,
 } from '../../src/verticals/landlord/calls';
-import { byId, cents, day, on, refuse, startOf, sum } from '../practice';
+import { byId, cents, day, on, startOf, sum } from '../practice';
 import { monthOf, type Records, type Unit, written } from './records';
-import { paidHow, spanOf } from './rent';
+import { paidHow, positive, spanOf } from './rent';
 
 const VACANT_LONG = 30;
 const LEASE_ENDS_SOON = 30;
@@ -177,8 +177,7 @@ export function reports(records: Records) {
         .reverse(),
     ),
     on(landlordExpenseSave, ({ category, amount, property_id, note }) => {
-      if (amount <= 0) refuse('The amount must be more than 0');
-      records.spend({ category, amount, property_id, note });
+      records.spend({ category, amount: positive(amount), property_id, note });
       return { done: true };
     }),
   ];

@@ -3,6 +3,9 @@ import * as calls from '../../src/verticals/schooltransport/calls';
 import { byId, day, nextId, on, refuse, sum } from '../practice';
 import { bare, newest, percent, type Records } from './records';
 
+/** The children whose parents pay a fee in three parts. */
+const IN_PARTS = [3, 9, 10];
+
 const AGES: Record<calls.Age, number> = { d90: 90, d60: 60, d30: 30, current: 0 };
 
 /** Terms, fees, what is paid and owed, and what the business earns. */
@@ -118,7 +121,7 @@ export function money(records: Records) {
       };
     }),
     on(calls.transportInstalments, () => ({
-      plans: records.inParts.flatMap(id => {
+      plans: IN_PARTS.flatMap(id => {
         const own = feesOf(id);
         const fee = own.find(({ balance }) => balance > 0) ?? own.at(-1);
         if (!fee) return [];

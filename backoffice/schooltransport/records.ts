@@ -1,4 +1,4 @@
-import { type Person, roleIn } from '../../src/core/staff';
+import type { Person } from '../../src/core/staff';
 import { addDays, daysBetween, formatDay, money, parseDay } from '../../src/kit/format';
 import type {
   ChildEntry,
@@ -135,9 +135,6 @@ const EXPENSES: [string, string, number, number, boolean?][] = [
   ['Insurance, KDA 312B', 'insurance', 14500, 20],
   ['Diesel, all vans', 'fuel', 9650, 27],
 ];
-
-/** Who pays the term in three parts. */
-const IN_PARTS = [3, 9, 10];
 
 const isSchoolDay = (date: string) => ![0, 6].includes(parseDay(date).getDay());
 
@@ -360,8 +357,6 @@ export function openRecords(staff: Person[], businessName = '') {
   const currentTerm = () => terms.findLast(({ start_date }) => start_date <= day());
 
   return {
-    staff,
-    roleOf: (person: Person) => (person.owner ? 'owner' : roleIn(person, 'school_transport')),
     nameOf,
     vehicles,
     routes,
@@ -374,7 +369,6 @@ export function openRecords(staff: Person[], businessName = '') {
     settings,
     marks,
     audit,
-    inParts: IN_PARTS,
     log,
     active,
     onRoute,

@@ -19,7 +19,7 @@ export interface Room {
   rate?: number;
 }
 
-export interface RoomRevenue {
+interface RoomRevenue {
   room: string;
   nights_sold: number;
   nights_available: number;

@@ -1,4 +1,4 @@
-import { makeTheme, type ScreenTable, type VerticalApp } from '../../kit';
+import { makeTheme, type ScreenTable, section, type VerticalApp } from '../../kit';
 import {
   Arrears,
   ArrearsAging,
@@ -33,84 +33,68 @@ import { SetupGate } from './setup';
 import { SubmitWelfareClaim, WelfareClaims, WelfareFund } from './welfare';
 
 const screens: ScreenTable = {
-  dashboard: { title: 'Dashboard', menu: 'Contributions', screen: Dashboard },
-  record: { title: 'Record contribution', menu: 'Contributions', screen: RecordContribution },
-  'this-cycle': { title: 'This cycle', menu: 'Contributions', screen: ContributionsThisCycle },
-  arrears: { title: 'Arrears', menu: 'Contributions', screen: Arrears },
-  'arrears-aging': { title: 'Arrears aging', menu: 'Contributions', screen: ArrearsAging },
-  'collection-rate': { title: 'Collection rate', menu: 'Contributions', screen: CollectionRate },
-  alerts: { title: 'Alerts', menu: 'Contributions', screen: Alerts },
-
-  'loan-repay': { title: 'Loan repayment', menu: 'Loans', screen: LoanRepay },
-  'loan-apply': { title: 'Apply for a loan', menu: 'Loans', screen: LoanApply },
-  'loan-approve': { title: 'Approve loans', menu: 'Loans', screen: LoanApprove },
-  'active-loans': { title: 'Active loans', menu: 'Loans', screen: ActiveLoans },
+  ...section('Contributions', undefined, {
+    dashboard: { title: 'Dashboard', screen: Dashboard },
+    record: { title: 'Record contribution', screen: RecordContribution },
+    'this-cycle': { title: 'This cycle', screen: ContributionsThisCycle },
+    arrears: { title: 'Arrears', screen: Arrears },
+    'arrears-aging': { title: 'Arrears aging', screen: ArrearsAging },
+    'collection-rate': { title: 'Collection rate', screen: CollectionRate },
+    alerts: { title: 'Alerts', screen: Alerts },
+  }),
+  ...section('Loans', undefined, {
+    'loan-repay': { title: 'Loan repayment', screen: LoanRepay },
+    'loan-apply': { title: 'Apply for a loan', screen: LoanApply },
+    'loan-approve': { title: 'Approve loans', screen: LoanApprove },
+    'active-loans': { title: 'Active loans', screen: ActiveLoans },
+    overdue: { title: 'Overdue loans', screen: OverdueLoans },
+    'loan-rules': { title: 'Loan rules', screen: LoanRules },
+  }),
   'loan-detail': { title: 'Loan', parent: 'active-loans', ids: ['loanId'], screen: LoanDetail },
-  overdue: { title: 'Overdue loans', menu: 'Loans', screen: OverdueLoans },
-  'loan-rules': { title: 'Loan rules', menu: 'Loans', screen: LoanRules },
-
-  rotation: { title: 'Merry-go-round', menu: 'Group money', screen: RotationSchedule },
-  'rotation-history': { title: 'Payout history', menu: 'Group money', screen: RotationHistory },
-  balance: { title: 'Balance', menu: 'Group money', screen: Balance },
-  'money-in': { title: 'Money in', menu: 'Group money', screen: MoneyIn },
-  'money-out': { title: 'Money out', menu: 'Group money', screen: MoneyOut },
-  reconciliation: {
-    title: 'M-Pesa reconciliation',
-    menu: 'Group money',
-    screen: BankReconciliation,
-  },
-
-  'welfare-claims': {
-    title: 'Welfare claims',
-    menu: 'Welfare and investments',
-    screen: WelfareClaims,
-  },
-  'submit-claim': {
-    title: 'Submit a claim',
-    menu: 'Welfare and investments',
-    screen: SubmitWelfareClaim,
-  },
-  'welfare-fund': { title: 'Welfare fund', menu: 'Welfare and investments', screen: WelfareFund },
-  investments: { title: 'Investments', menu: 'Welfare and investments', screen: Investments },
-  'record-investment': {
-    title: 'Record an investment',
-    menu: 'Welfare and investments',
-    screen: RecordInvestment,
-  },
+  ...section('Group money', undefined, {
+    rotation: { title: 'Merry-go-round', screen: RotationSchedule },
+    'rotation-history': { title: 'Payout history', screen: RotationHistory },
+    balance: { title: 'Balance', screen: Balance },
+    'money-in': { title: 'Money in', screen: MoneyIn },
+    'money-out': { title: 'Money out', screen: MoneyOut },
+    reconciliation: { title: 'M-Pesa reconciliation', screen: BankReconciliation },
+  }),
+  ...section('Welfare and investments', undefined, {
+    'welfare-claims': { title: 'Welfare claims', screen: WelfareClaims },
+    'submit-claim': { title: 'Submit a claim', screen: SubmitWelfareClaim },
+    'welfare-fund': { title: 'Welfare fund', screen: WelfareFund },
+    investments: { title: 'Investments', screen: Investments },
+    'record-investment': { title: 'Record an investment', screen: RecordInvestment },
+  }),
   'investment-detail': {
     title: 'Investment',
     parent: 'investments',
     ids: ['investmentId'],
     screen: InvestmentDetail,
   },
-
-  members: { title: 'Members', menu: 'Members and meetings', screen: Members },
-  'my-statement': { title: 'My statement', menu: 'Members and meetings', screen: MyStatement },
-  'meeting-schedule': { title: 'Meetings', menu: 'Members and meetings', screen: MeetingSchedule },
-  'meeting-record': {
-    title: 'Record a meeting',
-    menu: 'Members and meetings',
-    screen: MeetingRecord,
-  },
+  ...section('Members and meetings', undefined, {
+    members: { title: 'Members', screen: Members },
+    'my-statement': { title: 'My statement', screen: MyStatement },
+    'meeting-schedule': { title: 'Meetings', screen: MeetingSchedule },
+    'meeting-record': { title: 'Record a meeting', screen: MeetingRecord },
+  }),
   'meeting-attendance': {
     title: 'Attendance',
     parent: 'meeting-schedule',
     ids: ['meetingId'],
     screen: MeetingAttendance,
   },
-
-  pnl: { title: 'Profit & loss', menu: 'Reports', screen: GroupPnL },
-  'savings-report': { title: 'Savings report', menu: 'Reports', screen: SavingsReport },
-  'loan-report': { title: 'Loan report', menu: 'Reports', screen: LoanReport },
-  'annual-report': { title: 'Annual report', menu: 'Reports', screen: AnnualReport },
-
-  'group-profile': { title: 'Group profile', menu: 'Group rules', screen: GroupProfile },
-  'contribution-rules': {
-    title: 'Contribution rules',
-    menu: 'Group rules',
-    screen: ContributionRules,
-  },
-  constitution: { title: 'Constitution', menu: 'Group rules', screen: Constitution },
+  ...section('Reports', undefined, {
+    pnl: { title: 'Profit & loss', screen: GroupPnL },
+    'savings-report': { title: 'Savings report', screen: SavingsReport },
+    'loan-report': { title: 'Loan report', screen: LoanReport },
+    'annual-report': { title: 'Annual report', screen: AnnualReport },
+  }),
+  ...section('Group rules', undefined, {
+    'group-profile': { title: 'Group profile', screen: GroupProfile },
+    'contribution-rules': { title: 'Contribution rules', screen: ContributionRules },
+    constitution: { title: 'Constitution', screen: Constitution },
+  }),
 };
 
 /** What a savings group opens. */

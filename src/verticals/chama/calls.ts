@@ -5,7 +5,7 @@ export type Method = 'mpesa' | 'cash';
 
 export const chamaSetupStatus = call<void, { configured?: boolean }>('/chama/setup/status');
 
-export interface Dashboard {
+interface Dashboard {
   group_name: string;
   member_count: number;
   balance: number;
@@ -130,7 +130,7 @@ export const chamaBalance = call<
 >('/chama/balance');
 
 export type Direction = 'in' | 'out';
-export interface Transaction {
+interface Transaction {
   /** Missing where there is nothing to take back. */
   payment?: Payment;
   /** What it was before. Its amount is 0 since. */
@@ -146,7 +146,7 @@ export const chamaTransactions = call<
   { total: number; transactions: Transaction[] }
 >('/chama/transactions');
 
-export interface Receipt {
+interface Receipt {
   id: number;
   member: string;
   date: string;
@@ -170,7 +170,7 @@ export interface LoanTerms {
 export const chamaLoanRules = call<void, { rules?: Partial<LoanTerms> }>('/chama/loan/rules');
 export const chamaLoanApply = call<{ amount: number; purpose: string }>('/chama/loan/apply');
 
-export interface Loan {
+interface Loan {
   id: number;
   member: string;
   amount: number;
@@ -232,7 +232,7 @@ export const chamaWelfareSubmit = call<{
   reason: string;
 }>('/chama/welfare/submit');
 
-export interface Investment {
+interface Investment {
   id: number;
   name: string;
   type?: string;
@@ -265,7 +265,7 @@ export const chamaInvestmentDetail = call<
   }
 >('/chama/investment/detail');
 
-export interface Meeting {
+interface Meeting {
   id: number;
   title?: string;
   date: string;
@@ -379,14 +379,14 @@ export const chamaDistributeDividends = call<{ year: number }>('/chama/distribut
   once: true,
 });
 
-export interface Profile {
+interface Profile {
   name: string;
   type: string;
   bank_account: string;
   mpesa_till: string;
   location: string;
 }
-export interface Rules {
+interface Rules {
   contribution_amount: number;
   cycle: string;
   due_day: number;

@@ -58,7 +58,7 @@ export const Investments = ({ go }: ScreenProps) => (
 export function RecordInvestment() {
   const { fields, typed, isReadable, clear } = useFields({
     name: { label: 'Investment name', hint: 'e.g. Plot in Ruiru' },
-    type: { label: 'Type', options: TYPES, start: 'property' },
+    type: { label: 'Type', options: TYPES, start: 'property', stays: true },
     purchase_amount: { label: 'Purchase amount (KSh)', kind: 'amount', hint: '0', zero: false },
     monthly_income: {
       label: 'Monthly income (optional)',
@@ -71,7 +71,7 @@ export function RecordInvestment() {
   const record = useSave(chamaRecordInvestment, {
     refused: 'Failed',
     done: (_, { name, purchase_amount }) => {
-      clear('name', 'purchase_amount', 'monthly_income', 'notes');
+      clear();
       said('Investment recorded', join(name, money(purchase_amount)));
     },
   });

@@ -65,22 +65,17 @@ export function MeetingSchedule({ go }: ScreenProps) {
       head={() => (upcoming.length ? null : <Note>No upcoming meetings.</Note>)}
       rows={() => [...upcoming, ...past]}
       section={one => (upcoming.includes(one) ? 'Upcoming meetings' : 'Past meetings')}
-      row={one =>
-        upcoming.includes(one)
-          ? {
-              key: one.id,
-              title: titleOf(one.title),
-              lines: [join(one.date, one.venue)],
-              pill: { text: 'Upcoming', ...GOOD },
-            }
+      row={one => ({
+        key: one.id,
+        title: titleOf(one.title),
+        ...(upcoming.includes(one)
+          ? { lines: [join(one.date, one.venue)], pill: { text: 'Upcoming', ...GOOD } }
           : {
-              key: one.id,
-              title: titleOf(one.title),
               lines: [`${one.date} · ${one.attendance_count ?? 0} attended`],
               pill: { text: 'Done' },
               onPress: () => go('meeting-attendance', { meetingId: one.id }),
-            }
-      }
+            }),
+      })}
     />
   );
 }

@@ -183,13 +183,9 @@ export const Constitution = () => (
     editors={['chair', 'secretary']}
     icon="list"
     edit={group => (hasText(group) ? 'Edit constitution' : 'Add constitution')}
-    view={group =>
-      hasText(group) ? (
-        <Note>{group.constitution_text}</Note>
-      ) : (
-        <Note>No constitution added yet.</Note>
-      )
-    }
+    view={group => (
+      <Note>{hasText(group) ? group.constitution_text : 'No constitution added yet.'}</Note>
+    )}
     form={props => (
       <EntryForm
         {...props}

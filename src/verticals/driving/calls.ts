@@ -298,7 +298,7 @@ export const drivingAddFuel = call<{
 
 // Instructors. Everywhere an instructor is named by the `user_id` of the staff member.
 
-export interface StaffMember {
+interface StaffMember {
   id: number;
   user_id?: number;
   name: string;

@@ -35,9 +35,9 @@ export function NewStudentScreen({ goInstead }: ScreenProps) {
     },
   });
   const [name, phone] = [entry.name.trim(), entry.phone.trim()];
-  const ready = name && phone && entry.class_id && entry.package_id;
+  const student = name && phone && entry.class_id && entry.package_id && { ...entry, name, phone };
   const twin =
-    ready && students.data?.find(one => matches(name, one.name) && matches(phone, one.phone));
+    student && students.data?.find(one => matches(name, one.name) && matches(phone, one.phone));
   return (
     <Page
       title="Enrol a Student"
@@ -45,10 +45,8 @@ export function NewStudentScreen({ goInstead }: ScreenProps) {
         <>
           {twin ? <Note>{`${twin.name} is already a student.`}</Note> : null}
           <Button
-            label={ready ? 'Enrol Student' : 'Fill all required fields'}
-            disabled={!ready}
-            busy={save.sending()}
-            onPress={() => save.send({ ...entry, name, phone })}
+            label={student ? 'Enrol Student' : 'Fill all required fields'}
+            {...save.button(student)}
           />
         </>
       }

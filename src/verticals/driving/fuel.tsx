@@ -32,7 +32,10 @@ export function FuelLogScreen() {
   const vehicle = vehicles.data?.vehicles?.find(({ id }) => id === entry.vehicle);
   const last = vehicle?.current_km;
   const isOdd = last && isValid(mileage) && mileage && (mileage < last || mileage > last + FAR_KM);
-  const ready = entry.vehicle && isValid(litres) && isValid(cost) && isValid(mileage);
+  const fill = entry.vehicle &&
+    isValid(litres) &&
+    isValid(cost) &&
+    isValid(mileage) && { vehicle_id: entry.vehicle, litres, cost, mileage };
 
   const form = (close: () => void) => (
     <>
@@ -54,11 +57,9 @@ export function FuelLogScreen() {
       />
       <FormButtons
         label="Save"
-        disabled={!ready}
-        busy={save.sending()}
+        {...save.button(fill)}
         onPress={async () => {
-          if (ready && (await save.send({ vehicle_id: entry.vehicle, litres, cost, mileage })))
-            close();
+          if (fill && (await save.send(fill))) close();
         }}
         onCancel={close}
       />

@@ -114,9 +114,7 @@ function MessageForm({
         <Button
           label={button}
           busyLabel="Sending..."
-          disabled={!body || !to.student_ids.length}
-          busy={save.sending()}
-          onPress={() => save.send({ ...to, body })}
+          {...save.button(body && to.student_ids.length > 0 && { ...to, body })}
         />
       }
     >

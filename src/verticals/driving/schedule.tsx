@@ -68,10 +68,11 @@ export function ScheduleLessonScreen({
       lesson.status !== 'cancelled',
   );
 
-  const schedule = () =>
-    chosen &&
+  const lesson = chosen &&
+    isValid(date) &&
+    isValid(time) &&
     isValid(duration) &&
-    save.send({
+    duration > 0 && {
       student_id: student.id,
       instructor_id: entry.instructor,
       vehicle_id: vehicle.id,
@@ -79,7 +80,7 @@ export function ScheduleLessonScreen({
       time,
       duration,
       notes: entry.notes,
-    });
+    };
 
   return (
     <Page
@@ -92,11 +93,7 @@ export function ScheduleLessonScreen({
           {chosen && isOver ? <Tip tone="warn" title="That time is over already" /> : null}
           <Button
             label={chosen ? 'Schedule' : 'Select student, instructor & vehicle'}
-            disabled={
-              !chosen || !isValid(date) || !isValid(time) || !duration || !isValid(duration)
-            }
-            busy={save.sending()}
-            onPress={schedule}
+            {...save.button(lesson)}
           />
         </>
       }

@@ -1,4 +1,4 @@
-import type { ScreenTable } from '../../kit';
+import { type ScreenTable, section } from '../../kit';
 import { DashboardScreen } from './dashboard';
 import { NewStudentScreen } from './enrol';
 import { FuelLogScreen } from './fuel';
@@ -40,19 +40,21 @@ import {
 } from './vehicles';
 
 export const screens: ScreenTable = {
-  Dashboard: { title: 'Dashboard', menu: 'Today', screen: DashboardScreen },
-  TodayLessons: { title: "Today's Lessons", menu: 'Today', screen: TodayLessonsScreen },
-  Attendance: { title: 'Lesson Attendance', menu: 'Today', screen: AttendanceScreen },
-  TakePayment: {
-    title: 'Take Payment',
-    menu: 'Today',
-    optional: ['student_id'],
-    screen: TakePaymentScreen,
-  },
-  DailyTakings: { title: 'Daily Takings', menu: 'Today', screen: DailyTakingsScreen },
-  ShiftClose: { title: 'Close the Shift', menu: 'Today', screen: ShiftCloseScreen },
-
-  StudentRegister: { title: 'Students', menu: 'Students', screen: StudentRegisterScreen },
+  ...section('Today', undefined, {
+    Dashboard: { title: 'Dashboard', screen: DashboardScreen },
+    TodayLessons: { title: "Today's Lessons", screen: TodayLessonsScreen },
+    Attendance: { title: 'Lesson Attendance', screen: AttendanceScreen },
+    TakePayment: { title: 'Take Payment', optional: ['student_id'], screen: TakePaymentScreen },
+    DailyTakings: { title: 'Daily Takings', screen: DailyTakingsScreen },
+    ShiftClose: { title: 'Close the Shift', screen: ShiftCloseScreen },
+  }),
+  ...section('Students', undefined, {
+    StudentRegister: { title: 'Students', screen: StudentRegisterScreen },
+    PackageBalances: { title: 'Package Balances', screen: PackageBalancesScreen },
+    AtRisk: { title: 'At-Risk Students', screen: AtRiskScreen },
+    NearEnd: { title: 'Near Package End', screen: NearEndScreen },
+    Lapsed: { title: 'Win Back / Lapsed', screen: LapsedScreen },
+  }),
   NewStudent: { title: 'Enrol a Student', parent: 'StudentRegister', screen: NewStudentScreen },
   StudentProfile: {
     title: 'Student',
@@ -66,80 +68,64 @@ export const screens: ScreenTable = {
     ids: ['id'],
     screen: StudentProgressScreen,
   },
-  PackageBalances: { title: 'Package Balances', menu: 'Students', screen: PackageBalancesScreen },
-  AtRisk: { title: 'At-Risk Students', menu: 'Students', screen: AtRiskScreen },
-  NearEnd: { title: 'Near Package End', menu: 'Students', screen: NearEndScreen },
-  Lapsed: { title: 'Win Back / Lapsed', menu: 'Students', screen: LapsedScreen },
-
-  ScheduleLesson: {
-    title: 'Schedule a Lesson',
-    menu: 'Lessons',
-    optional: ['student_id'],
-    screen: ScheduleLessonScreen,
-  },
-  WeeklySchedule: { title: 'This Week', menu: 'Lessons', screen: WeeklyScheduleScreen },
-  TheoryAttendance: {
-    title: 'Theory Attendance',
-    menu: 'Lessons',
-    screen: TheoryAttendanceScreen,
-  },
-
-  Arrears: { title: 'Fees Due', menu: 'Fees', screen: ArrearsScreen },
-  Overdue: { title: 'Overdue on Fees', menu: 'Fees', screen: OverdueScreen },
-  ArrearsAging: { title: 'Arrears Aging', menu: 'Fees', screen: ArrearsAgingScreen },
-  Instalments: { title: 'Instalments', menu: 'Fees', screen: InstalmentsScreen },
-
-  BulkMessage: { title: 'Bulk Message', menu: 'Messages', screen: BulkMessageScreen },
-  MessageHistory: { title: 'Message History', menu: 'Messages', screen: MessageHistoryScreen },
+  ...section('Lessons', undefined, {
+    ScheduleLesson: {
+      title: 'Schedule a Lesson',
+      optional: ['student_id'],
+      screen: ScheduleLessonScreen,
+    },
+    WeeklySchedule: { title: 'This Week', screen: WeeklyScheduleScreen },
+    TheoryAttendance: { title: 'Theory Attendance', screen: TheoryAttendanceScreen },
+  }),
+  ...section('Fees', undefined, {
+    Arrears: { title: 'Fees Due', screen: ArrearsScreen },
+    Overdue: { title: 'Overdue on Fees', screen: OverdueScreen },
+    ArrearsAging: { title: 'Arrears Aging', screen: ArrearsAgingScreen },
+    Instalments: { title: 'Instalments', screen: InstalmentsScreen },
+  }),
+  ...section('Messages', undefined, {
+    BulkMessage: { title: 'Bulk Message', screen: BulkMessageScreen },
+    MessageHistory: { title: 'Message History', screen: MessageHistoryScreen },
+  }),
   SendReminder: {
     title: 'Send Reminder',
     parent: 'Arrears',
     ids: ['student_ids'],
     screen: SendReminderScreen,
   },
-
-  VehicleRegister: { title: 'Vehicles', menu: 'Vehicles', screen: VehicleRegisterScreen },
+  ...section('Vehicles', undefined, {
+    VehicleRegister: { title: 'Vehicles', screen: VehicleRegisterScreen },
+    VehicleUtilisation: { title: 'Vehicle Utilisation', screen: VehicleUtilisationScreen },
+    FuelLog: { title: 'Fuel Log', screen: FuelLogScreen },
+    ServiceDue: { title: 'Service Due', screen: ServiceDueScreen },
+    VehicleCosts: { title: 'Vehicle Costs', screen: VehicleCostsScreen },
+  }),
   AddVehicle: { title: 'Add Vehicle', parent: 'VehicleRegister', screen: AddVehicleScreen },
-  VehicleUtilisation: {
-    title: 'Vehicle Utilisation',
-    menu: 'Vehicles',
-    screen: VehicleUtilisationScreen,
-  },
-  FuelLog: { title: 'Fuel Log', menu: 'Vehicles', screen: FuelLogScreen },
-  ServiceDue: { title: 'Service Due', menu: 'Vehicles', screen: ServiceDueScreen },
-  VehicleCosts: { title: 'Vehicle Costs', menu: 'Vehicles', screen: VehicleCostsScreen },
-
-  StaffRegister: { title: 'Instructors', menu: 'Instructors', screen: StaffRegisterScreen },
-  InstructorLessonLog: {
-    title: 'Instructor Lesson Log',
-    menu: 'Instructors',
-    optional: ['instructor_id'],
-    screen: InstructorLessonLogScreen,
-  },
-  InstructorEarnings: {
-    title: 'Instructor Earnings',
-    menu: 'Instructors',
-    optional: ['instructor_id'],
-    screen: InstructorEarningsScreen,
-  },
-  LessonFeeRecon: {
-    title: 'Lesson-Fee Reconciliation',
-    menu: 'Instructors',
-    screen: LessonFeeReconScreen,
-  },
-  RevenuePerInstructor: {
-    title: 'Revenue per Instructor',
-    menu: 'Instructors',
-    screen: RevenuePerInstructorScreen,
-  },
-
-  Pnl: { title: 'Profit & Loss', menu: 'Reports', screen: PnlScreen },
-  CollectionRate: { title: 'Collection Rate', menu: 'Reports', screen: CollectionRateScreen },
-  Variance: { title: 'Variance', menu: 'Reports', screen: VarianceScreen },
-
-  BusinessProfile: { title: 'Business Profile', menu: 'Set-up', screen: BusinessProfileScreen },
-  ClassesPackages: { title: 'Classes & Packages', menu: 'Set-up', screen: ClassesPackagesScreen },
-  CommissionRules: { title: 'Commission Rules', menu: 'Set-up', screen: CommissionRulesScreen },
-  BusinessSettings: { title: 'Business Settings', menu: 'Set-up', screen: BusinessSettingsScreen },
-  SetupProgress: { title: 'Setup Progress', menu: 'Set-up', screen: SetupProgressScreen },
+  ...section('Instructors', undefined, {
+    StaffRegister: { title: 'Instructors', screen: StaffRegisterScreen },
+    InstructorLessonLog: {
+      title: 'Instructor Lesson Log',
+      optional: ['instructor_id'],
+      screen: InstructorLessonLogScreen,
+    },
+    InstructorEarnings: {
+      title: 'Instructor Earnings',
+      optional: ['instructor_id'],
+      screen: InstructorEarningsScreen,
+    },
+    LessonFeeRecon: { title: 'Lesson-Fee Reconciliation', screen: LessonFeeReconScreen },
+    RevenuePerInstructor: { title: 'Revenue per Instructor', screen: RevenuePerInstructorScreen },
+  }),
+  ...section('Reports', undefined, {
+    Pnl: { title: 'Profit & Loss', screen: PnlScreen },
+    CollectionRate: { title: 'Collection Rate', screen: CollectionRateScreen },
+    Variance: { title: 'Variance', screen: VarianceScreen },
+  }),
+  ...section('Set-up', undefined, {
+    BusinessProfile: { title: 'Business Profile', screen: BusinessProfileScreen },
+    ClassesPackages: { title: 'Classes & Packages', screen: ClassesPackagesScreen },
+    CommissionRules: { title: 'Commission Rules', screen: CommissionRulesScreen },
+    BusinessSettings: { title: 'Business Settings', screen: BusinessSettingsScreen },
+    SetupProgress: { title: 'Setup Progress', screen: SetupProgressScreen },
+  }),
 };

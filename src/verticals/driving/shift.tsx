@@ -52,11 +52,7 @@ export function ShiftCloseScreen() {
       footer={
         <Button
           label="Close Shift"
-          disabled={!isValid(counted)}
-          busy={save.sending()}
-          onPress={() =>
-            isValid(counted) && save.send({ counted_cash: counted, notes: entry.notes })
-          }
+          {...save.button(isValid(counted) && { counted_cash: counted, notes: entry.notes })}
         />
       }
     >

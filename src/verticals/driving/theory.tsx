@@ -33,9 +33,7 @@ export function TheoryAttendanceScreen() {
       footer={
         <Button
           label={`Record Attendance (${ticked.length})`}
-          disabled={!topic || !ticked.length}
-          busy={save.sending()}
-          onPress={() => save.send({ topic, student_ids: ticked })}
+          {...save.button(topic && ticked.length > 0 && { topic, student_ids: ticked })}
         />
       }
     >

@@ -9,8 +9,6 @@ export const pill = (text: string, ink: string) => ({ text, ink });
 const STATUS: Record<string, string> = { active: tw.green600, relief: tw.amber600 };
 export const statusPill = (status: string) => pill(capital(status), STATUS[status] ?? tw.red600);
 
-export const isGuard = (type?: string) => type === 'security';
-
 /** Lines without those that have nothing to say. */
 export const filled = (lines: { label: string; value?: string | number; tone?: string }[]) =>
   lines.flatMap(({ value = '', ...line }) => (value === '' ? [] : [{ ...line, value }]));

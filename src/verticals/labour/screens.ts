@@ -1,4 +1,4 @@
-import type { ScreenTable } from '../../kit';
+import { type ScreenTable, section } from '../../kit';
 import { MarkAttendanceScreen } from './attendance/mark';
 import {
   AttendanceHistoryScreen,
@@ -36,31 +36,25 @@ import {
 } from './people/workers';
 
 export const screens: ScreenTable = {
-  labour: { title: 'Today', menu: 'Today', screen: DashboardScreen },
-  'labour-mark-attendance': {
-    title: 'Mark attendance',
-    menu: 'Today',
-    screen: MarkAttendanceScreen,
-  },
-  'labour-my-site': { title: 'My site', menu: 'Today', screen: MySiteAttendanceScreen },
-  'labour-attendance-today': {
-    title: 'Attendance today',
-    menu: 'Today',
-    screen: AttendanceTodayScreen,
-  },
-  'labour-alerts': { title: 'Alerts', menu: 'Today', screen: AlertsScreen },
-
-  'labour-deployments': {
-    title: 'Deployment board',
-    menu: 'Sites & workers',
-    screen: DeploymentBoardScreen,
-  },
+  ...section('Today', undefined, {
+    labour: { title: 'Today', screen: DashboardScreen },
+    'labour-mark-attendance': { title: 'Mark attendance', screen: MarkAttendanceScreen },
+    'labour-my-site': { title: 'My site', screen: MySiteAttendanceScreen },
+    'labour-attendance-today': { title: 'Attendance today', screen: AttendanceTodayScreen },
+    'labour-alerts': { title: 'Alerts', screen: AlertsScreen },
+  }),
+  ...section('Sites & workers', undefined, {
+    'labour-deployments': { title: 'Deployment board', screen: DeploymentBoardScreen },
+    'labour-sites': { title: 'Client sites', screen: SiteRegisterScreen },
+    'labour-guards': { title: 'Workers', screen: GuardRegisterScreen },
+    'labour-guard-status': { title: 'Workers by status', screen: GuardStatusScreen },
+    'labour-replacements': { title: 'Replacement pool', screen: ReplacementPoolScreen },
+  }),
   'labour-deploy-guard': {
     title: 'Deploy',
     parent: 'labour-deployments',
     screen: DeployGuardScreen,
   },
-  'labour-sites': { title: 'Client sites', menu: 'Sites & workers', screen: SiteRegisterScreen },
   'labour-add-site': { title: 'Add site', parent: 'labour-sites', screen: AddSiteScreen },
   'labour-site-detail': {
     title: 'Site',
@@ -74,7 +68,6 @@ export const screens: ScreenTable = {
     ids: ['id'],
     screen: EditSiteScreen,
   },
-  'labour-guards': { title: 'Workers', menu: 'Sites & workers', screen: GuardRegisterScreen },
   'labour-add-guard': { title: 'Add worker', parent: 'labour-guards', screen: AddGuardScreen },
   'labour-guard-detail': {
     title: 'Worker',
@@ -88,18 +81,10 @@ export const screens: ScreenTable = {
     ids: ['id'],
     screen: EditGuardScreen,
   },
-  'labour-guard-status': {
-    title: 'Workers by status',
-    menu: 'Sites & workers',
-    screen: GuardStatusScreen,
-  },
-  'labour-replacements': {
-    title: 'Replacement pool',
-    menu: 'Sites & workers',
-    screen: ReplacementPoolScreen,
-  },
-
-  'labour-invoices': { title: 'Invoices', menu: 'Billing', screen: InvoiceListScreen },
+  ...section('Billing', undefined, {
+    'labour-invoices': { title: 'Invoices', screen: InvoiceListScreen },
+    'labour-arrears': { title: 'Arrears', screen: ArrearsScreen },
+  }),
   'labour-generate-invoices': {
     title: 'Generate invoices',
     parent: 'labour-invoices',
@@ -117,45 +102,30 @@ export const screens: ScreenTable = {
     ids: ['invoiceId'],
     screen: RecordPaymentScreen,
   },
-  'labour-arrears': { title: 'Arrears', menu: 'Billing', screen: ArrearsScreen },
-
-  'labour-run-payroll': { title: 'Run payroll', menu: 'Payroll', screen: RunPayrollScreen },
-  'labour-payroll-summary': {
-    title: 'Payroll summary',
-    menu: 'Payroll',
-    screen: PayrollSummaryScreen,
-  },
+  ...section('Payroll', undefined, {
+    'labour-run-payroll': { title: 'Run payroll', screen: RunPayrollScreen },
+    'labour-payroll-summary': { title: 'Payroll summary', screen: PayrollSummaryScreen },
+    'labour-statutory': { title: 'Statutory summary', screen: StatutorySummaryScreen },
+  }),
   'labour-payslip': {
     title: 'Payslip',
     parent: 'labour-payroll-summary',
     ids: ['id'],
     screen: PayslipScreen,
   },
-  'labour-statutory': {
-    title: 'Statutory summary',
-    menu: 'Payroll',
-    screen: StatutorySummaryScreen,
-  },
-
-  'labour-pnl': { title: 'Profit & loss', menu: 'Reports', screen: PnlScreen },
-  'labour-margin': { title: 'Margin per client', menu: 'Reports', screen: MarginScreen },
-  'labour-collection-rate': {
-    title: 'Collection rate',
-    menu: 'Reports',
-    screen: CollectionRateScreen,
-  },
-  'labour-headcount': { title: 'Headcount', menu: 'Reports', screen: HeadcountScreen },
-  'labour-attendance-history': {
-    title: 'Attendance history',
-    menu: 'Reports',
-    screen: AttendanceHistoryScreen,
-  },
-  'labour-reconciliation': {
-    title: 'Attendance reconciliation',
-    menu: 'Reports',
-    screen: AttendanceReconciliationScreen,
-  },
-
-  'labour-profile': { title: 'Business profile', menu: 'Set-up', screen: BusinessProfileScreen },
-  'labour-rules': { title: 'Billing rules', menu: 'Set-up', screen: RulesScreen },
+  ...section('Reports', undefined, {
+    'labour-pnl': { title: 'Profit & loss', screen: PnlScreen },
+    'labour-margin': { title: 'Margin per client', screen: MarginScreen },
+    'labour-collection-rate': { title: 'Collection rate', screen: CollectionRateScreen },
+    'labour-headcount': { title: 'Headcount', screen: HeadcountScreen },
+    'labour-attendance-history': { title: 'Attendance history', screen: AttendanceHistoryScreen },
+    'labour-reconciliation': {
+      title: 'Attendance reconciliation',
+      screen: AttendanceReconciliationScreen,
+    },
+  }),
+  ...section('Set-up', undefined, {
+    'labour-profile': { title: 'Business profile', screen: BusinessProfileScreen },
+    'labour-rules': { title: 'Billing rules', screen: RulesScreen },
+  }),
 };

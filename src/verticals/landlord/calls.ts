@@ -9,7 +9,7 @@ const isThere = (value: unknown) => value !== undefined && value !== '';
 
 /** Reads each field by the first of its names that holds something; `lists` says the same of the lists within. */
 function readAs<T>(answer: T, names: Names, lists: Record<string, Names> = {}): T {
-  if (Array.isArray(answer)) return answer.map(item => readAs(item, names)) as T;
+  if (Array.isArray(answer)) return answer.map(item => readAs(item, names, lists)) as T;
   const record = answer as Record<string, unknown>;
   const read = { ...record };
   for (const [name, others] of Object.entries(names))
@@ -126,7 +126,7 @@ export const landlordOccupancy = named(
   { by_property: { occupancy_rate: ['rate'] } },
 );
 
-export interface Unit {
+interface Unit {
   id: number;
   number: string;
   unit_type?: string;
@@ -146,7 +146,7 @@ export const landlordVacancy = named(
   { vacant_units: { number: ['name'] } },
 );
 
-export type Period = 'month' | 'quarter' | 'year';
+type Period = 'month' | 'quarter' | 'year';
 
 interface Profit {
   income: number;
@@ -248,15 +248,10 @@ export interface UnitRate {
   property_id?: number;
 }
 
-const unitRates = named(listCall<object, UnitRate>('/landlord/unit-rates'), {
-  unit: ['unit_number', 'name'],
-  rates: ['charges'],
-});
-export const landlordUnitRates = makeCall(unitRates, async (params: object, signal) =>
-  (await unitRates(params, signal)).map(unit => ({
-    ...unit,
-    rates: unit.rates?.map(charge => readAs(charge, { name: ['label', 'category'] })),
-  })),
+export const landlordUnitRates = named(
+  listCall<void, UnitRate>('/landlord/unit-rates'),
+  { unit: ['unit_number', 'name'], rates: ['charges'] },
+  { rates: { name: ['label', 'category'] } },
 );
 
 export interface LateFees {
@@ -272,7 +267,7 @@ export const landlordLateFeeConfig = call<LateFees>('/landlord/late-fees/save', 
   once: true,
 });
 
-export interface Deposit {
+interface Deposit {
   id: number;
   tenant_name: string;
   unit?: string;
@@ -339,7 +334,7 @@ export const landlordRentReviewSave = call<{
   notes?: string;
 }>('/landlord/review/save', { read: done, once: true });
 
-export interface Property {
+interface Property {
   id: number;
   name: string;
   unit_count?: number;
@@ -370,7 +365,7 @@ export const landlordUnitChange = call<{
   rates: Charge[];
 }>('/landlord/unit/change', { read: done, once: true });
 
-export interface Lease {
+interface Lease {
   id: number;
   tenant_name: string;
   /** "active" when missing, "expired" or another. */
@@ -407,7 +402,7 @@ export const landlordMoveOut = call<
   { arrears: number; deposit: number }
 >('/landlord/move-out', { once: true });
 
-export interface Issue {
+interface Issue {
   id: number;
   unit: string;
   what: string;

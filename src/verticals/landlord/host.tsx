@@ -15,12 +15,7 @@ import { usePaymentForm } from './payments';
 export function LandlordDashboardScreen({ go }: ScreenProps) {
   const summary = useLoad(landlordSummary);
   const tenants = useLoad(landlordTenants);
-  const form = usePaymentForm({
-    amount: 'Amount',
-    button: 'Confirm payment',
-    done: 'recorded',
-    asksMonth: true,
-  });
+  const form = usePaymentForm();
   return (
     <RecordList
       title="Rent"

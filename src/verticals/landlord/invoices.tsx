@@ -11,7 +11,7 @@ import {
   useLoad,
 } from '../../kit';
 import { type Invoice, landlordInvoiceGenerate, landlordInvoices } from './calls';
-import { statusPill } from './looks';
+import { given, statusPill, unitSearch } from './looks';
 
 const stateOf = ({ status }: Invoice) => status || 'pending';
 
@@ -22,11 +22,6 @@ const invoiceRow = (invoice: Invoice): RowItem => ({
   right: formatAmount(invoice.amount),
   pill: statusPill(stateOf(invoice)),
 });
-
-const SEARCH = {
-  hint: 'Search by name or unit...',
-  texts: ({ tenant_name, unit }: Invoice) => [tenant_name, unit],
-};
 
 /** Bills a month. */
 export function Generate() {
@@ -41,7 +36,7 @@ export function Generate() {
             reload={invoices.reload}
             fields={{ period: { label: 'Period (e.g. 2026-08) — blank for current' } }}
             call={landlordInvoiceGenerate}
-            entry={({ period }) => ({ period: period || undefined })}
+            entry={given}
             button="Generate invoices"
             busyLabel="Generating..."
             done={({ count = 0, total, period }) => [
@@ -58,7 +53,7 @@ export function Generate() {
       load={invoices}
       empty="No invoices yet — generate above"
       section={() => 'Recent invoices'}
-      search={SEARCH}
+      search={unitSearch}
       row={invoice => ({ ...invoiceRow(invoice), under: invoice.period || invoice.date || '-' })}
     />
   );
@@ -81,7 +76,7 @@ export function Invoices() {
       load={invoices}
       rows={chosen}
       empty="No invoices"
-      search={SEARCH}
+      search={unitSearch}
       head={list => {
         const total = (of: readonly Invoice[]) => formatAmount(sum(of, ({ amount }) => amount));
         const paid = chosen(list).filter(({ status }) => status === 'paid');

@@ -29,8 +29,20 @@ export const tenantRow = (tenant: Tenant): RowItem => ({
   under: 'Arrears',
 });
 
+const hint = 'Search by name or unit...';
+
 export const tenantSearch = {
-  hint: 'Search by name or unit...',
+  hint,
   texts: ({ name, unit, phone }: Tenant) => [name, unit, phone],
   none: 'No match',
 };
+
+/** For whatever belongs to a unit and to who lives there. */
+export const unitSearch = {
+  hint,
+  texts: (one: { unit?: string; tenant_name?: string }) => [one.unit, one.tenant_name],
+};
+
+/** What was typed, without the texts that were left empty: they are not sent. */
+export const given = <T extends object>(typed: T) =>
+  Object.fromEntries(Object.entries(typed).filter(([, value]) => value !== '')) as T;

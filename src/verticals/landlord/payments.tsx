@@ -11,7 +11,7 @@ import {
 } from '../../kit';
 import { FrameSearch } from '../../kit/frame/search';
 import { landlordPayment, landlordTenants, type Method, type Tenant } from './calls';
-import { tenantRow, tenantSearch } from './looks';
+import { given, tenantRow, tenantSearch } from './looks';
 
 interface Words {
   amount: string;
@@ -23,10 +23,17 @@ interface Words {
   onDone?: () => void;
 }
 
+const RECORD: Words = {
+  amount: 'Amount',
+  button: 'Confirm payment',
+  done: 'recorded',
+  asksMonth: true,
+};
+
 const MONTH = { month: { label: 'Month (e.g. Aug 2026)' } };
 
 /** The payment form of each tenant in a list. The way of paying stays for the next one. */
-export function usePaymentForm(words: Words) {
+export function usePaymentForm(words = RECORD) {
   const [method, setMethod] = useState<Method>('cash');
   return (tenant: Tenant, onClose: FormProps['onClose']) => (
     <EntryForm
@@ -48,12 +55,7 @@ export function usePaymentForm(words: Words) {
         },
       }}
       call={landlordPayment}
-      entry={({ month, ...payment }) => ({
-        ...payment,
-        tenant_id: tenant.id,
-        arrears: tenant.arrears,
-        month: month || undefined,
-      })}
+      entry={typed => ({ ...given(typed), tenant_id: tenant.id, arrears: tenant.arrears })}
       button={words.button}
       done={(_, payment) => {
         setMethod(payment.method);
@@ -100,12 +102,7 @@ export function Collect() {
 /** What came in some other way, with the month that it is for. */
 export function Record() {
   const tenants = useLoad(landlordTenants);
-  const form = usePaymentForm({
-    amount: 'Amount',
-    button: 'Confirm payment',
-    done: 'recorded',
-    asksMonth: true,
-  });
+  const form = usePaymentForm();
   return (
     <RecordList
       title="Record Payment"

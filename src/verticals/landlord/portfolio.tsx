@@ -21,7 +21,7 @@ import {
   landlordUnits,
   type UnitRate,
 } from './calls';
-import { owedTone, statusPill, tenantRow, tenantSearch } from './looks';
+import { given, owedTone, statusPill, tenantRow, tenantSearch, unitSearch } from './looks';
 
 export function Tenants({ go }: ScreenProps) {
   const tenants = useLoad(landlordTenants);
@@ -41,7 +41,7 @@ export function Tenants({ go }: ScreenProps) {
               unit: { label: 'Unit (e.g. A3)', kind: 'capitals' },
             }}
             call={landlordTenantSave}
-            entry={({ unit, ...typed }) => ({ ...typed, unit: unit || undefined })}
+            entry={given}
             button="Add tenant"
           />
         ),
@@ -85,7 +85,7 @@ export function Units({ empty = 'No units yet', add = '+ Add' }) {
               rent: { label: 'Rent', kind: 'amount' },
             }}
             call={landlordUnitSave}
-            entry={({ unit_type, ...typed }) => ({ ...typed, unit_type: unit_type || undefined })}
+            entry={given}
             button="Add unit"
           />
         ),
@@ -126,7 +126,7 @@ export function Properties() {
               location: { label: 'Location (optional)' },
             }}
             call={landlordPropertySave}
-            entry={({ name, location }) => ({ name, location: location || undefined })}
+            entry={given}
             button="Add property"
           />
         ),
@@ -169,10 +169,7 @@ export function Leases() {
       }}
       load={leases}
       empty="No leases yet"
-      search={{
-        hint: 'Search by name or unit...',
-        texts: ({ tenant_name, unit }) => [tenant_name, unit],
-      }}
+      search={unitSearch}
       row={lease => ({
         key: lease.id,
         over: lease.unit || '-',
@@ -220,17 +217,14 @@ function LeaseForm(form: FormProps) {
 
 /** Puts a unit right: its name, where it is, what it costs. */
 export function ManageUnits() {
-  const units = useLoad(landlordUnitRates, {});
+  const units = useLoad(landlordUnitRates);
   return (
     <RecordList
       title="Manage Units"
       line="Tap a unit to change its rent and charges"
       load={units}
       empty="No units yet"
-      search={{
-        hint: 'Search by name or unit...',
-        texts: ({ unit, tenant_name }) => [unit, tenant_name],
-      }}
+      search={unitSearch}
       row={({ id, unit, unit_type, tenant_name, rent }) => ({
         key: id,
         title: unit,
@@ -278,7 +272,7 @@ function UnitForm({ unit, ...form }: FormProps & { unit: UnitRate }) {
           }}
           call={landlordUnitChange}
           entry={({ number, unit_type, property_id, rent, ...typed }) => ({
-            ...{ id: unit.id, number, property_id, rent, unit_type: unit_type || undefined },
+            ...given({ id: unit.id, number, property_id, rent, unit_type }),
             rates: [
               ...CHARGES.map(name => ({ name, amount: typed[name] })).filter(one => one.amount),
               ...rates.filter(one => !CHARGES.some(name => name === one.name)),

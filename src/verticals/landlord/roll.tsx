@@ -9,6 +9,7 @@ import {
   useLoad,
 } from '../../kit';
 import { landlordArrears, landlordSummary } from './calls';
+import { unitSearch } from './looks';
 
 /** How this month's rent stands, unit by unit. */
 export function Rentroll({ go }: ScreenProps) {
@@ -21,10 +22,7 @@ export function Rentroll({ go }: ScreenProps) {
       rows={answer => answer.units}
       empty="No rent roll data"
       section={() => 'By unit'}
-      search={{
-        hint: 'Search by name or unit...',
-        texts: ({ unit, tenant_name }) => [unit, tenant_name],
-      }}
+      search={unitSearch}
       head={({ billed, collected, outstanding, occupancy_rate: rate }) => (
         <StatGrid
           stats={[

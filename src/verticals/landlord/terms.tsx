@@ -21,13 +21,13 @@ import {
   landlordUnitRates,
   type UnitRate,
 } from './calls';
-import { statusPill } from './looks';
+import { given, statusPill, unitSearch } from './looks';
 
 const chargesOf = ({ rates }: UnitRate) => sum(rates, ({ amount }) => amount);
 
 /** What comes on top of the rent, charge by charge. */
 export function Charges() {
-  const units = useLoad(landlordUnitRates, {});
+  const units = useLoad(landlordUnitRates);
   return (
     <RecordList
       title="Service Charges"
@@ -52,7 +52,7 @@ export function Charges() {
 
 /** What each unit costs a month. */
 export function Rates() {
-  const units = useLoad(landlordUnitRates, {});
+  const units = useLoad(landlordUnitRates);
   return (
     <RecordList
       title="Unit Rates"
@@ -111,10 +111,7 @@ export function Deposits() {
       line="Held for the tenants: no income of yours"
       load={deposits}
       empty="No deposits yet"
-      search={{
-        hint: 'Search by name or unit...',
-        texts: ({ tenant_name, unit }) => [tenant_name, unit],
-      }}
+      search={unitSearch}
       head={list => (
         <StatGrid stats={[{ label: 'Held', value: formatAmount(sum(list, one => one.held)) }]} />
       )}
@@ -147,7 +144,7 @@ export function Deposits() {
             note: { label: 'Note (optional)' },
           }}
           call={landlordDepositTransact}
-          entry={({ note, ...typed }) => ({ ...typed, deposit_id: id, note: note || undefined })}
+          entry={typed => ({ ...given(typed), deposit_id: id })}
           button="Save"
           done={(_, { amount }) => [`${tenant_name} · ${formatAmount(amount)} saved`]}
         />
@@ -242,12 +239,7 @@ export function Reviews() {
             notes: { label: 'Notes (optional)' },
           }}
           call={landlordRentReviewSave}
-          entry={({ notes, ...typed }) => ({
-            ...typed,
-            tenant_id,
-            unit_id,
-            notes: notes || undefined,
-          })}
+          entry={typed => ({ ...given(typed), tenant_id, unit_id })}
           button="Apply new rent"
         >
           {({ new_rent = 0 }) => <More amount={new_rent - current_rent} than="now" />}

@@ -28,6 +28,7 @@ import {
   landlordMessage,
   landlordTenants,
 } from './calls';
+import { given } from './looks';
 import { usePropertyField } from './portfolio';
 
 /** The caretaker writes down what is broken, with or without a network. */
@@ -183,10 +184,9 @@ export function Recordexp() {
               note: { label: 'Note (optional)' },
             }}
             call={landlordExpenseSave}
-            entry={({ property_id, note, ...typed }) => ({
-              ...typed,
+            entry={({ property_id, ...typed }) => ({
+              ...given(typed),
               property_id: property_id || undefined,
-              note: note || undefined,
             })}
             button="Record expense"
             done={(_, { category, amount }) => [`${category} · ${formatAmount(amount)} recorded`]}

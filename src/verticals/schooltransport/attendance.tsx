@@ -16,9 +16,7 @@ import {
   transportSummary,
 } from './calls';
 
-/** From this rate on, in percent, all is well. */
-export const GOOD_RATE = 80;
-const rateTone = (rate = 0) => (rate >= GOOD_RATE ? 'good' : 'bad');
+const rateTone = (rate = 0) => (rate >= 80 ? 'good' : 'bad');
 
 /** Who did not board this morning. */
 export function AbsentChildren({ go }: ScreenProps) {

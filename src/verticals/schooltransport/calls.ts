@@ -91,7 +91,7 @@ export interface StopEntry {
   pickup_time_am: string;
 }
 
-export interface Stop extends StopEntry {
+interface Stop extends StopEntry {
   id: number;
 }
 
@@ -228,7 +228,7 @@ export const transportSummary = call<
   }
 >('/transport/attendance/summary');
 
-export interface PaymentEntry {
+interface PaymentEntry {
   child_id: number;
   amount: number;
   method: string;
@@ -245,7 +245,7 @@ export const transportPaymentBack = call<{ payment_id: number }>('/transport/pay
   once: true,
 });
 
-export interface AdjustmentEntry {
+interface AdjustmentEntry {
   child_id: number;
   adj_type: string;
   /** Above 0 for every type: the server knows which way it moves the balance. */
@@ -324,6 +324,12 @@ export const transportArrears = call<
 interface Collected {
   billed: number;
   collected: number;
+}
+
+export interface RouteRate extends Collected {
+  route: string;
+  /** In percent. */
+  rate: number;
 }
 
 export const transportCollectionRate = call<
@@ -454,7 +460,7 @@ export const transportCollectionReport = call<
   Collected & {
     rate: number;
     by_method: Record<string, number>;
-    by_route: (Collected & { route: string; rate: number })[];
+    by_route: RouteRate[];
   }
 >('/transport/report/collection');
 export const transportArrearsReport = call<

@@ -15,6 +15,7 @@ import {
 import {
   type Age,
   type ParentStatus,
+  type RouteRate,
   transportArrears,
   transportArrearsReport,
   transportCollectionRate,
@@ -120,13 +121,6 @@ export function ArrearsAging() {
       </Loaded>
     </Page>
   );
-}
-
-interface RouteRate {
-  route: string;
-  rate: number;
-  billed: number;
-  collected: number;
 }
 
 const RoutesCollected = ({ routes }: { routes: RouteRate[] }) => (
@@ -330,8 +324,6 @@ export function ProfitAndLoss() {
   );
 }
 
-const FULL = 80;
-
 export const RouteUtilization = () => (
   <RecordList
     title="Route Utilization"
@@ -349,7 +341,7 @@ export const RouteUtilization = () => (
         ),
       ],
       right: `${fill_pct}%`,
-      rightTone: fill_pct >= FULL ? 'good' : 'warn',
+      rightTone: fill_pct >= 80 ? 'good' : 'warn',
     })}
   />
 );

@@ -17,12 +17,9 @@ const METHODS = [
   { value: 'bank', label: 'Bank' },
 ] as const;
 
-const KINDS = [
-  { value: 'discount', label: 'discount' },
-  { value: 'credit', label: 'credit' },
-  { value: 'refund', label: 'refund' },
-  { value: 'late_join', label: 'late join' },
-] as const;
+const KINDS = ['discount', 'credit', 'refund', { value: 'late_join', label: 'late join' }] as const;
+
+const REFERENCE = { label: 'Reference', hint: 'M-Pesa/Bank ref', kind: 'capitals' } as const;
 
 /** The child that a form was opened for, and all others. */
 interface ForChild {
@@ -74,18 +71,8 @@ export function RecordPayment(opened: ScreenProps & ForChild) {
                 big: true,
               },
               method: { label: 'Method', options: METHODS, start: last.method },
-              mpesa: {
-                label: 'Reference',
-                hint: 'M-Pesa/Bank ref',
-                kind: 'capitals',
-                when: { method: 'mpesa' },
-              },
-              bank: {
-                label: 'Reference',
-                hint: 'M-Pesa/Bank ref',
-                kind: 'capitals',
-                when: { method: 'bank' },
-              },
+              mpesa: { ...REFERENCE, when: { method: 'mpesa' } },
+              bank: { ...REFERENCE, when: { method: 'bank' } },
             }}
             call={transportPayment}
             entry={({ mpesa, bank, ...typed }) => ({ ...typed, reference: mpesa ?? bank ?? '' })}

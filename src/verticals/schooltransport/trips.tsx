@@ -66,20 +66,32 @@ export const TodayTrips = ({ go }: ScreenProps) => (
   />
 );
 
-/** What was pressed today for the children of a route, on top of what is stored. */
-function useMarks() {
+/** What was pressed today, on top of what is stored, and the button that saves it. */
+function useMarks(call: typeof transportMarkRoute, reload: () => Promise<boolean>) {
   const { entry, edit, clear } = useDraft<Record<string, Partial<Marks>>>({}, today());
+  const save = useSave(call, {
+    reload,
+    done: ({ boarded, total }) => {
+      clear();
+      said(`Saved: ${boarded}/${total} boarded`);
+    },
+  });
   return {
-    clear,
     bind: (child: Rider, mark: keyof Marks) => ({
       value: Boolean(entry[child.id]?.[mark] ?? child[mark]),
       onChange: (on: boolean) => edit({ [child.id]: { ...entry[child.id], [mark]: on } }),
     }),
-    /** In ascending order of child. */
-    pressed: (children: readonly Rider[]) =>
-      children
-        .map(({ id }) => ({ child_id: id, ...entry[id] }))
-        .sort((a, b) => a.child_id - b.child_id),
+    button: (route_id: number, riders?: readonly Rider[]) => {
+      const children = riders
+        ?.map(({ id }) => ({ child_id: id, ...entry[id] }))
+        .sort((a, b) => a.child_id - b.child_id);
+      return (
+        <Button
+          label="Save Attendance"
+          {...save.button(children && { route_id, children }, route_id)}
+        />
+      );
+    },
   };
 }
 
@@ -109,25 +121,9 @@ const MustNotDrive = ({ why }: { why?: string }) => (
 /** Both trips of a route, child by child. */
 function MarkRoute({ routeId }: { routeId: number }) {
   const route = useLoad(transportRoute, { id: routeId });
-  const { bind, pressed, clear } = useMarks();
-  const save = useSave(transportMarkRoute, {
-    reload: route.reload,
-    done: ({ boarded, total }) => {
-      clear();
-      said(`Saved: ${boarded}/${total} boarded`);
-    },
-  });
-  const { children } = route.data ?? {};
+  const { bind, button } = useMarks(transportMarkRoute, route.reload);
   return (
-    <Page
-      title="Mark Attendance"
-      footer={
-        <Button
-          label="Save Attendance"
-          {...save.button(children && { route_id: routeId, children: pressed(children) }, routeId)}
-        />
-      }
-    >
+    <Page title="Mark Attendance" footer={button(routeId, route.data?.children)}>
       <Loaded load={route}>
         {({ route, children = [], expired }) => (
           <>
@@ -189,27 +185,13 @@ function MarkPill({ text, of, value, onChange }: MarkPillProps) {
 export function MyRoute({ go }: ScreenProps) {
   const mine = useLoad(transportMyRoute);
   const { route, stops = [] } = mine.data ?? {};
-  const { bind, pressed, clear } = useMarks();
-  const save = useSave(transportMarkMine, {
-    reload: mine.reload,
-    done: ({ boarded, total }) => {
-      clear();
-      said(`Saved: ${boarded}/${total} boarded`);
-    },
-  });
+  const { bind, button } = useMarks(transportMarkMine, mine.reload);
   const riders = stops.flatMap(({ children = [] }) => children);
   return (
     <Page
       title={route?.name ?? 'My Route'}
       line={route && join(route.school_name, `AM ${route.am_start}`)}
-      footer={
-        route ? (
-          <Button
-            label="Save Attendance"
-            {...save.button({ route_id: route.id, children: pressed(riders) }, route.id)}
-          />
-        ) : null
-      }
+      footer={route ? button(route.id, riders) : null}
     >
       <Loaded load={mine}>
         {({ attendance_status: { boarded = 0, total = 0 } = {}, expired }) => (

@@ -14,7 +14,7 @@ export interface Stay {
   status?: BookingStatus;
 }
 
-export interface BookingEntry {
+interface BookingEntry {
   guest_name: string;
   guest_phone: string;
   room_id: number;
@@ -25,7 +25,7 @@ export interface BookingEntry {
   client_ref?: string;
 }
 
-export interface CurrentGuest {
+interface CurrentGuest {
   id: number;
   name: string;
   room: string;
@@ -43,7 +43,7 @@ export interface PastGuest {
   total_spent?: number;
 }
 
-export interface GuestRecord {
+interface GuestRecord {
   name: string;
   phone?: string;
   email?: string;

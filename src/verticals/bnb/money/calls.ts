@@ -3,7 +3,7 @@ import type { Period } from '../calls';
 
 /** What came in, what went out and what is left. */
 
-export interface Takings {
+interface Takings {
   total: number;
   cash: number;
   mpesa: number;
@@ -19,13 +19,13 @@ export interface Closed {
   variance: number;
 }
 
-export interface Earned {
+interface Earned {
   gross?: number;
   commission?: number;
   net?: number;
 }
 
-export interface ChannelRevenue extends Earned {
+interface ChannelRevenue extends Earned {
   channel: string;
   bookings: number;
   /** In percent. */
@@ -34,7 +34,7 @@ export interface ChannelRevenue extends Earned {
 
 export type ExpenseCategory = 'cleaning' | 'supplies' | 'maintenance' | 'utilities' | 'other';
 
-export interface ProfitStatement {
+interface ProfitStatement {
   revenue: number;
   ota_commission: number;
   cleaning: number;

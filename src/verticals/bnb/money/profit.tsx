@@ -1,23 +1,19 @@
 import {
   Button,
-  Choices,
   colors,
-  Field,
-  isValid,
   Lines,
   Loaded,
   money,
   Note,
   notice,
   Page,
-  readAmount,
   StatGrid,
   said,
   sum,
   toNumber,
   tw,
   useChoice,
-  useDraft,
+  useFields,
   useLoad,
   useSave,
   wholeMoney,
@@ -36,43 +32,37 @@ const CATEGORIES: ExpenseCategory[] = ['cleaning', 'supplies', 'maintenance', 'u
 
 /** Writes down what the house has spent. */
 export function BnbRecordExpenseScreen() {
-  const { entry, bind, clear } = useDraft({
-    description: '',
-    amount: '',
-    category: 'other' as ExpenseCategory,
+  const need = 'Description and amount required';
+  const { fields, typed, missing, isReadable, clear } = useFields({
+    description: { label: 'Description *', hint: 'e.g. Towels and soap', need },
+    amount: { label: 'Amount (KSh) *', kind: 'amount', hint: '0', need, zero: true },
+    category: {
+      label: 'Category',
+      options: CATEGORIES.map(value => ({ value, label: capitals(value) })),
+      start: 'other',
+      stays: true,
+    },
   });
-  const amount = readAmount(entry.amount);
   const save = useSave(bnbExpense, {
     refused: 'Failed',
     done: ({ id }, sent) => {
       said(`Expense #${id} recorded`, `${sent.description}, ${money(sent.amount)}`);
-      clear('description', 'amount');
+      clear();
     },
   });
-  const submit = () => {
-    const description = entry.description.trim();
-    if (!description || amount === 'empty') notice('Error', 'Description and amount required');
-    else if (isValid(amount)) save.send({ description, amount, category: entry.category });
-  };
   return (
     <Page
       title="Record Expense"
       footer={
         <Button
           label="Record Expense"
-          disabled={amount === 'unreadable'}
+          disabled={!isReadable}
           busy={save.sending()}
-          onPress={submit}
+          onPress={() => (missing ? notice('Error', missing) : save.send(typed))}
         />
       }
     >
-      <Field label="Description *" hint="e.g. Towels and soap" {...bind('description')} />
-      <Field label="Amount (KSh) *" kind="amount" hint="0" {...bind('amount')} />
-      <Choices
-        label="Category"
-        options={CATEGORIES.map(value => ({ value, label: capitals(value) }))}
-        {...bind('category')}
-      />
+      {fields}
     </Page>
   );
 }

@@ -7,7 +7,7 @@ import type { Period, Room } from '../calls';
 export type Priority = 'low' | 'medium' | 'high' | 'urgent';
 
 /** The cleaning of a room between two stays. */
-export interface Turnover {
+interface Turnover {
   id: number;
   room: string;
   guest?: string;
@@ -16,7 +16,7 @@ export interface Turnover {
   cost?: number;
 }
 
-export interface Issue {
+interface Issue {
   id: number;
   room: string;
   description: string;

@@ -2,21 +2,22 @@ import { call, listCall } from '../../../api/call';
 
 /** What the owner keeps about the house. A record with id 0 is a new one. */
 
-export interface Property {
+interface Property {
   id: number;
   name: string;
   address: string;
 }
 
-export interface Settings {
-  checkin_time: string;
-  checkout_time: string;
+interface Settings {
+  id?: number;
+  checkin_time?: string;
+  checkout_time?: string;
   currency: string;
   deposit_default: number;
   auto_noshow_hours: number;
 }
 
-export interface RoomType {
+interface RoomType {
   id: number;
   name: string;
   /** For one night. */
@@ -27,7 +28,7 @@ export interface RoomType {
   cleaning_time_minutes: number;
 }
 
-export interface Season {
+interface Season {
   id: number;
   name: string;
   start_date: string;
@@ -42,7 +43,7 @@ export interface CleaningRule {
   cleaning_time_minutes: number;
 }
 
-export interface Channel {
+interface Channel {
   id: number;
   name: string;
   /** In percent. */

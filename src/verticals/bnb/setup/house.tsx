@@ -1,4 +1,4 @@
-import { money } from '../../../kit';
+import { EntryForm, Loaded, money, Page, useLoad } from '../../../kit';
 import {
   bnbCleaningRules,
   bnbProperty,
@@ -11,56 +11,76 @@ import {
   bnbSeasons,
   bnbSettings,
   type CleaningRule,
-  type Property,
-  type Settings,
 } from './calls';
-import { FormPage, KeepList } from './keep';
+import { KeepList } from './keep';
 
 /** What the house is called, and where it stands. */
-export const BnbBusinessProfileScreen = () => (
-  <FormPage<Property, { property?: Property }>
-    title="Business Profile"
-    line="Your property details"
-    load={bnbProperty}
-    record={({ property = { id: 0 } }) => property}
-    fields={{
-      name: {
-        label: 'Property Name *',
-        need: 'Property name is required',
-        hint: 'e.g. Mvuli House',
-      },
-      address: { label: 'Address', hint: 'e.g. 12 Beach Road' },
-    }}
-    save={bnbSaveProperty}
-    button="Save Profile"
-    done="Business profile updated"
-  />
-);
+export function BnbBusinessProfileScreen() {
+  const profile = useLoad(bnbProperty);
+  return (
+    <Page title="Business Profile" line="Your property details">
+      <Loaded load={profile}>
+        {({ property = { id: 0 } }) => (
+          <EntryForm
+            record={property}
+            fields={{
+              name: {
+                label: 'Property Name *',
+                need: 'Property name is required',
+                hint: 'e.g. Mvuli House',
+              },
+              address: { label: 'Address', hint: 'e.g. 12 Beach Road' },
+            }}
+            call={bnbSaveProperty}
+            entry={typed => ({ id: property.id, ...typed })}
+            button="Save Profile"
+            reload={profile.reload}
+            done={() => ['Saved', 'Business profile updated']}
+          />
+        )}
+      </Loaded>
+    </Page>
+  );
+}
 
 /** The rules of the house. */
-export const BnbSettingsScreen = () => (
-  <FormPage<Settings & { id?: number }, { settings?: Settings }>
-    title="Business Settings"
-    load={bnbSettings}
-    record={({ settings }) => settings}
-    fields={{
-      checkin_time: { label: 'Check-in Time', kind: 'time', start: '14:00' },
-      checkout_time: { label: 'Check-out Time', kind: 'time', start: '11:00' },
-      currency: { label: 'Currency', start: 'KES' },
-      deposit_default: { label: 'Default Deposit (KSh)', kind: 'amount', ifEmpty: 0, start: '0' },
-      auto_noshow_hours: {
-        label: 'Auto No-show After (hours)',
-        kind: 'whole',
-        start: '24',
-        ifEmpty: 24,
-        zero: false,
-      },
-    }}
-    save={bnbSaveSettings}
-    button="Save Settings"
-    done="Settings updated"
-  />
-);
+export function BnbSettingsScreen() {
+  const rules = useLoad(bnbSettings);
+  return (
+    <Page title="Business Settings">
+      <Loaded load={rules}>
+        {({ settings }) => (
+          <EntryForm
+            record={settings}
+            fields={{
+              checkin_time: { label: 'Check-in Time', kind: 'time', start: '14:00' },
+              checkout_time: { label: 'Check-out Time', kind: 'time', start: '11:00' },
+              currency: { label: 'Currency', start: 'KES' },
+              deposit_default: {
+                label: 'Default Deposit (KSh)',
+                kind: 'amount',
+                ifEmpty: 0,
+                start: '0',
+              },
+              auto_noshow_hours: {
+                label: 'Auto No-show After (hours)',
+                kind: 'whole',
+                start: '24',
+                ifEmpty: 24,
+                zero: false,
+              },
+            }}
+            call={bnbSaveSettings}
+            entry={typed => ({ id: settings?.id, ...typed })}
+            button="Save Settings"
+            reload={rules.reload}
+            done={() => ['Saved', 'Settings updated']}
+          />
+        )}
+      </Loaded>
+    </Page>
+  );
+}
 
 /** The sorts of rooms, with what a night in them costs. */
 export const BnbRoomTypesScreen = () => (

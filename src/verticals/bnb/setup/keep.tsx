@@ -3,8 +3,6 @@ import {
   EntryForm,
   type FieldSpec,
   type Load,
-  Loaded,
-  Page,
   RecordList,
   type RowItem,
   useLoad,
@@ -54,43 +52,5 @@ export function KeepList<R extends { id: number }>(props: KeepProps<R>) {
       row={record => ({ key: record.id, ...row(record) })}
       open={(record, close) => form(close, record)}
     />
-  );
-}
-
-interface FormPageProps<R, A> {
-  title: string;
-  line?: string;
-  load: Call<void, A>;
-  /** The stored record in the answer; there may be none yet. */
-  record: (answer: Partial<A>) => Partial<R> | undefined;
-  fields: FieldsOf<R>;
-  save: Call<R, object>;
-  button: string;
-  done: string;
-}
-
-/** One record that there is once, such as the settings. */
-export function FormPage<R extends object, A>(props: FormPageProps<R, A>) {
-  const { title, line, fields, save, button, done } = props;
-  const load = useLoad(props.load);
-  return (
-    <Page title={title} line={line}>
-      <Loaded load={load}>
-        {answer => {
-          const record = props.record(answer as Partial<A>) as { id?: number } | undefined;
-          return (
-            <EntryForm
-              fields={fields as Record<string, FieldSpec>}
-              record={record}
-              call={save}
-              entry={typed => ({ id: record?.id, ...typed }) as R}
-              button={button}
-              reload={load.reload}
-              done={() => ['Saved', done]}
-            />
-          );
-        }}
-      </Loaded>
-    </Page>
   );
 }

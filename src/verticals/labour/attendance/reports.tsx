@@ -17,11 +17,10 @@ import { MARKS } from './marks';
 /** Who came today, at every site. */
 export function AttendanceTodayScreen() {
   const day = useLoad(labourToday);
-  const sites = day.data?.sites ?? [];
   return (
     <Page title="Attendance Today" line={day.data?.date}>
       <Loaded load={day}>
-        {() => (
+        {({ sites = [] }) => (
           <>
             <StatGrid
               stats={[

@@ -4,7 +4,7 @@ import { missing } from '../missing';
 
 /** Amounts are in shillings, days are "YYYY-MM-DD", months "YYYY-MM". */
 
-export type PaymentMethod = 'mpesa' | 'bank' | 'cheque' | 'cash';
+type PaymentMethod = 'mpesa' | 'bank' | 'cheque' | 'cash';
 
 export interface Invoice {
   id: number;

@@ -8,8 +8,8 @@ import {
   type ScreenProps,
   Tip,
   useLoad,
+  waysToPay,
 } from '../../../kit';
-import { waysToPay } from '../../../kit/pay';
 import { labourInvoice, labourPay } from './calls';
 
 /** What a client paid for one invoice. */

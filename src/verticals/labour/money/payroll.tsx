@@ -26,7 +26,6 @@ import {
   labourRunPayroll,
   labourStatutory,
   type Payroll,
-  type Payslip,
 } from './calls';
 
 /** Works out the month's pay, to be looked at before it counts. */
@@ -200,8 +199,8 @@ export function StatutorySummaryScreen() {
       rows={({ by_worker }) => by_worker}
       section={() => 'By Worker'}
       search={{ hint: 'Search a worker', texts: slip => [slip.worker_name] }}
-      row={(slip: Payslip, i) => ({
-        key: slip.id ?? i,
+      row={slip => ({
+        key: slip.id,
         title: slip.worker_name,
         lines: [
           join(

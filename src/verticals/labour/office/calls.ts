@@ -58,7 +58,7 @@ export const labourCollection = call<
 >('/labour/collection-rate');
 export const labourHeadcount = call<void, Headcount>('/labour/headcount');
 
-export interface Profile {
+interface Profile {
   business_name: string;
   city: string;
   phone: string;

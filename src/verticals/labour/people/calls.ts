@@ -4,8 +4,8 @@ import { missing } from '../missing';
 /** Amounts are in shillings, days are "YYYY-MM-DD". */
 
 /** "security" is a guard, "cleaning" a cleaner. */
-export type WorkerType = 'security' | 'cleaning';
-export type WorkerStatus = 'active' | 'relief' | 'suspended' | 'exited';
+type WorkerType = 'security' | 'cleaning';
+type WorkerStatus = 'active' | 'relief' | 'suspended' | 'exited';
 export type Shift = 'day' | 'night' | 'full';
 
 export interface SiteEntry {
@@ -54,7 +54,7 @@ export const labourEditSite = call<{ id: number } & Record<keyof SiteEntry, stri
   { once: true },
 );
 
-export interface WorkerEntry {
+interface WorkerEntry {
   name: string;
   type: WorkerType;
   phone: string;
@@ -106,7 +106,7 @@ export const labourEditWorker = call<Omit<Worker, 'monthly_gross'> & { monthly_g
 /** The relief workers who can stand in. */
 export const labourReplacements = listCall<void, Worker>('/labour/replacements', 'workers');
 
-export interface BoardSite {
+interface BoardSite {
   site_id: number;
   site_name: string;
   client_name: string;

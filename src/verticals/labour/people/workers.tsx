@@ -16,7 +16,7 @@ import {
   useLoad,
   useSave,
 } from '../../../kit';
-import { filled, isGuard, pill, statusPill } from '../looks';
+import { filled, pill, statusPill } from '../looks';
 import {
   labourEndDeployment,
   labourReplacements,
@@ -25,7 +25,7 @@ import {
   type Worker,
 } from './calls';
 
-const kindOf = ({ type }: Worker) => (isGuard(type) ? 'Guard' : 'Cleaner');
+const kindOf = ({ type }: Worker) => (type === 'security' ? 'Guard' : 'Cleaner');
 const search = {
   hint: 'Search by name, phone or site',
   texts: (worker: Worker) => [worker.name, worker.phone, worker.current_site],
@@ -110,7 +110,7 @@ const told = (worker: Worker) =>
       value: statusPill(worker.status).text,
       tone: statusPill(worker.status).ink,
     },
-    { label: 'Type', value: isGuard(worker.type) ? 'Security Guard' : 'Cleaner' },
+    { label: 'Type', value: worker.type === 'security' ? 'Security Guard' : 'Cleaner' },
     { label: 'ID Number', value: worker.id_number },
     { label: 'Phone', value: worker.phone },
     { label: 'Monthly Gross', value: money(worker.monthly_gross) },
