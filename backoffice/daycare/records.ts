@@ -1,5 +1,5 @@
 import type { Person } from '../../src/core/staff';
-import { addDays, dayOf, formatTime, parseDay } from '../../src/kit/format';
+import { addDays, dayOf, formatTime, parseDay, spanFrom } from '../../src/kit/format';
 import type { Attendance, AuthorisedPerson } from '../../src/verticals/daycare/calls';
 import type { Consent } from '../../src/verticals/daycare/care/calls';
 import type { PaymentMethod } from '../../src/verticals/daycare/fees/calls';
@@ -201,13 +201,8 @@ export function openRecords(staff: Person[]) {
   };
 
   /** The first day of the running term, or of the calendar month, quarter or year. */
-  const startOf = (period: Period) => {
-    if (period === 'term') return day(TERM_DAYS);
-    const date = parseDay(day());
-    const month = date.getMonth();
-    const first = { month, quarter: month - (month % 3), year: 0 }[period];
-    return dayOf(new Date(date.getFullYear(), first, 1));
-  };
+  const startOf = (period: Period) =>
+    period === 'term' ? day(TERM_DAYS) : spanFrom(day(), period);
   const since = <T extends { at: string }>(list: readonly T[], from: string) =>
     list.filter(one => dayOf(new Date(one.at)) >= from);
 

@@ -1,6 +1,6 @@
 import type { Call } from '../../src/api/call';
 import type { Person } from '../../src/core/staff';
-import { addDays, daysBetween, formatDay, parseDay } from '../../src/kit/format';
+import { addDays, daysBetween, formatDay, spanFrom } from '../../src/kit/format';
 import * as care from '../../src/verticals/daycare/care/calls';
 import * as feeCalls from '../../src/verticals/daycare/fees/calls';
 import * as officeCalls from '../../src/verticals/daycare/office/calls';
@@ -32,7 +32,7 @@ export function standalone(records: Records) {
         description: dishes[meal] ?? '',
       })),
     );
-  const monday = () => addDays(day(), -((parseDay(day()).getDay() + 6) % 7));
+  const monday = () => spanFrom(day(), 'week');
   const ageOf = (dob: string) => {
     const months = dob ? Math.floor(daysBetween(dob, day()) / 30.4) : 0;
     return months < 24 ? `${months} months` : `${Math.floor(months / 12)} years`;

@@ -16,8 +16,8 @@ import {
   equipmentReturn,
   equipmentUnassign,
 } from '../../src/verticals/equipment/hire/calls';
-import { byId, day, nextId, on, refuse } from '../practice';
-import { type Records, startOf } from './records';
+import { byId, day, nextId, on, refuse, startOf } from '../practice';
+import type { Records } from './records';
 
 /** The way of a booking: promised, sent out, counted back in. */
 export function hire(records: Records) {

@@ -14,8 +14,8 @@ import {
   equipmentUnsettled,
   type PaymentEntry,
 } from '../../src/verticals/equipment/money/calls';
-import { byId, cents, day, nextId, on, refuse, sum } from '../practice';
-import { type Records, startOf } from './records';
+import { byId, cents, day, nextId, on, refuse, startOf, sum } from '../practice';
+import type { Records } from './records';
 
 /** Deposits, which are held and given back, and the money that the yard earns and spends. */
 export function money(records: Records) {

@@ -1,6 +1,12 @@
 import type { Person } from '../../src/core/staff';
-import { addDays, daysBetween, humanize, parseDay } from '../../src/kit/format';
-import type { Booking, BookingEntry, Item } from '../../src/verticals/equipment/hire/calls';
+import { addDays, daysBetween, humanize } from '../../src/kit/format';
+import type { QuoteLine } from '../../src/verticals/equipment/customers/calls';
+import type {
+  Booking,
+  BookingEntry,
+  HoldEntry,
+  Item,
+} from '../../src/verticals/equipment/hire/calls';
 import type { Method } from '../../src/verticals/equipment/money/calls';
 import { byId, cents, day, nextId, type Profile, refuse, sum } from '../practice';
 import { writeHistory } from './history';
@@ -43,31 +49,12 @@ interface Payment {
   date: string;
 }
 
-interface Hold {
-  item_id: number;
-  quantity: number;
-  start_date: string;
-  end_date: string;
-  customer_name: string;
+interface Hold extends HoldEntry {
   placed_at: number;
-}
-
-interface Line {
-  item_id: number;
-  quantity: number;
-  days: number;
 }
 
 const HOLD_HOURS = 48;
 const CLEANING = 500;
-
-/** The first day of the week, month, quarter or year that today lies in. */
-export function startOf(period: 'week' | 'month' | 'quarter' | 'year') {
-  const [year = '', month = ''] = day().split('-');
-  if (period === 'week') return day((parseDay(day()).getDay() + 6) % 7);
-  const first = { month, quarter: String(Number(month) - ((Number(month) - 1) % 3)), year: '1' };
-  return `${year}-${first[period].padStart(2, '0')}-01`;
-}
 
 export const hireDays = (from: string, to: string) => Math.max(1, daysBetween(from, to));
 
@@ -217,11 +204,11 @@ export function openRecords(staff: Person[], profile: Profile) {
   };
 
   /** What units cost for some days: seasonal rates day by day, and the best kit among the lines. */
-  const priceOf = (lines: Line[], from: string) => {
+  const priceOf = (lines: QuoteLine[], from: string) => {
     const factor = (date: string) =>
       rates.find(({ start_date, end_date }) => start_date <= date && end_date >= date)
         ?.multiplier ?? 1;
-    const full = (line: Line) =>
+    const full = (line: QuoteLine) =>
       itemOf(line).daily_rate *
       line.quantity *
       sum(

@@ -1,6 +1,6 @@
 import { readDashboard, readProfit } from '../../src/verticals/equipment/standalone/calls';
-import { byId, cents, day, on, sum } from '../practice';
-import { type Records, startOf } from './records';
+import { byId, cents, day, on, startOf, sum } from '../practice';
+import type { Records } from './records';
 
 /** What only the yard's own app asks; all else it reads from the host shell's answers. */
 export function standalone(records: Records) {

@@ -12,8 +12,8 @@ import {
   equipmentUtilisation,
   equipmentWriteOff,
 } from '../../src/verticals/equipment/stock/calls';
-import { byId, day, nextId, on, refuse, sum } from '../practice';
-import { type Hire, type Records, startOf } from './records';
+import { byId, day, nextId, on, refuse, startOf, sum } from '../practice';
+import type { Hire, Records } from './records';
 
 /** What the yard owns, mends and hires from others. */
 export function stock(records: Records) {

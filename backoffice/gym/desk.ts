@@ -1,12 +1,6 @@
 import { addDays, dayOf, today } from '../../src/kit/format';
 import { matches } from '../../src/kit/matches';
-import {
-  gymMemberSearch,
-  gymMembers,
-  gymPlans,
-  gymRemind,
-  type Method,
-} from '../../src/verticals/gym/calls';
+import { gymMemberSearch, gymMembers, gymPlans, gymRemind } from '../../src/verticals/gym/calls';
 import * as calls from '../../src/verticals/gym/desk/calls';
 import { byId, on, refuse, startOf } from '../practice';
 import { mrrOf } from './money';
@@ -128,14 +122,12 @@ export function desk(records: Records) {
       return {
         prompts: prompts
           .filter(({ at }) => dayOf(new Date(at)) === today())
-          .map(({ polls, at, ...prompt }) => ({
-            ...prompt,
-            status: statusOf({ ...prompt, polls, at }),
-            receipt: receiptFor(prompt.checkout_request_id),
-            over: isOver({ ...prompt, polls, at }),
+          .map(one => ({
+            ...one,
+            status: statusOf(one),
+            receipt: receiptFor(one.checkout_request_id),
           }))
-          .filter(({ over, receipt, status }) => receipt || status === 'confirmed' || !over)
-          .map(({ over, ...prompt }) => prompt),
+          .filter(one => one.receipt || one.status === 'confirmed' || !isOver(one)),
       };
     }),
 
@@ -154,12 +146,11 @@ export function desk(records: Records) {
       calls.gymDaypass,
       ({ name, phone, amount, payment_method }) => {
         if (!(amount > 0)) refuse('Enter an amount above 0');
-        const parts: [Method, number][] = [[payment_method, amount]];
         const entry = records.receive({
           who: name,
           what: 'Day pass',
           method: payment_method,
-          parts,
+          parts: [[payment_method, amount]],
         });
         phones.set(entry.id, phone);
         return passOf(entry);

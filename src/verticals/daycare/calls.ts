@@ -15,11 +15,19 @@ export interface Child {
 export const classOf = ({ class_name, room, parent_name }: Partial<Child & ExpectedChild>) =>
   join(class_name || room || 'Unassigned', parent_name);
 
+export const childSearch = {
+  hint: 'Search a child or parent',
+  texts: (child: Child) => [child.name, classOf(child)],
+};
+
 export const childChoice = (child: Child) => ({
   value: child.id,
   label: child.name,
   sub: classOf(child),
 });
+
+/** A term, a room or a template to choose from. */
+export const choiceOf = ({ id, name }: Term) => ({ value: id, label: name });
 
 export const RELATIONSHIPS = [
   'mother',
@@ -87,6 +95,11 @@ export interface Account {
   /** Still owed; below 0 when more was paid. */
   balance?: number;
 }
+
+export const accountSearch = {
+  hint: 'Search a child or parent',
+  texts: ({ name, parent_name, parent_phone }: Account) => [name, parent_name, parent_phone],
+};
 
 export const daycareChildren = call<void, { children: Account[] }>('/daycare/children');
 

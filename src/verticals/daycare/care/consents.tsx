@@ -1,5 +1,5 @@
 import { humanize, RecordList, shell, Toggle, tw, useLoad, useSave } from '../../../kit';
-import { classOf } from '../calls';
+import { childSearch, classOf } from '../calls';
 import { CONSENTS, type ConsentingChild, daycareConsents, daycareConsentUpdate } from './calls';
 
 const missing = ({ consents }: ConsentingChild) => CONSENTS.filter(kind => !consents?.[kind]);
@@ -14,7 +14,7 @@ export function DaycareConsentsScreen() {
       load={children}
       rows={answer => answer.children}
       empty="No children found."
-      search={{ hint: 'Search a child or parent', texts: child => [child.name, classOf(child)] }}
+      search={childSearch}
       row={child => ({
         key: child.id,
         title: child.name,

@@ -15,7 +15,7 @@ import {
 import { childChoice } from '../calls';
 import { WEEKDAYS } from '../office/calls';
 import { daycareMealLog, daycareMenu } from './calls';
-import { MEALS as ATE } from './report';
+import { ATE } from './report';
 
 const MEALS = ['Breakfast', 'Snack AM', 'Lunch', 'Snack PM', 'Tea'];
 

@@ -3,6 +3,7 @@ import {
   Button,
   Choices,
   Field,
+  notice,
   readWhole,
   type ScreenProps,
   said,
@@ -11,9 +12,9 @@ import {
   useSave,
 } from '../../../kit';
 import { type DailyReport, daycareDailyReport } from './calls';
-import { ForChild, PickChild, required } from './today';
+import { ForChild, PickChild } from './today';
 
-export const MEALS = ['Ate well', 'Some', 'Little'];
+export const ATE = ['Ate well', 'Some', 'Little'];
 const MOODS = ['Happy', 'Okay', 'Upset'];
 const ACTIVITIES: { value: keyof DailyReport['activities']; label: string }[] = [
   { value: 'art', label: 'Art' },
@@ -66,7 +67,7 @@ export function ReportForm<A>({ child: id, call, told, onDone }: ReportFormProps
     },
   });
   const send = () => {
-    if (!entry.meals || !entry.mood) return required('Please select meals and mood');
+    if (!entry.meals || !entry.mood) return notice('Required', 'Please select meals and mood');
     if (readWhole(entry.nap_duration) === 'unreadable') return;
     const did = ACTIVITIES.map(({ value }) => [value, entry.activities.includes(value)]);
     save.send({
@@ -79,7 +80,7 @@ export function ReportForm<A>({ child: id, call, told, onDone }: ReportFormProps
     <ForChild id={id} title={name => `Report for ${name}`}>
       {() => (
         <>
-          <Choices label="Meals" options={MEALS} {...bind('meals')} />
+          <Choices label="Meals" options={ATE} {...bind('meals')} />
           <Field label="Nap Time" hint="e.g. 12:30" {...bind('nap_time')} />
           <Field
             label="Nap Duration (minutes)"

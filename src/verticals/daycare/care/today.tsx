@@ -1,16 +1,6 @@
 import type { ReactNode } from 'react';
-import {
-  Loaded,
-  Note,
-  notice,
-  Page,
-  type PillLook,
-  RecordList,
-  Tip,
-  tw,
-  useLoad,
-} from '../../../kit';
-import { classOf, daycareChildrenToday, type PresentChild } from '../calls';
+import { Loaded, Note, Page, type PillLook, RecordList, Tip, tw, useLoad } from '../../../kit';
+import { childSearch, classOf, daycareChildrenToday, type PresentChild } from '../calls';
 
 interface PickChildProps {
   title: string;
@@ -33,7 +23,7 @@ export function PickChild(props: PickChildProps) {
       load={today}
       rows={({ children }) => (keep ? children?.filter(keep) : children)}
       empty={empty}
-      search={{ hint: 'Search a child or parent', texts: child => [child.name, classOf(child)] }}
+      search={childSearch}
       row={child => ({
         key: child.id,
         title: child.name,
@@ -71,5 +61,3 @@ export function ForChild({ id, title, children }: ForChildProps) {
 export const NoConsent = ({ title, body }: { title: string; body: string }) => (
   <Tip tone="bad" title={`No Consent: ${title}`} body={body} />
 );
-
-export const required = (what: string) => void notice('Required', what);

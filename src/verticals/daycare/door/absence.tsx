@@ -11,7 +11,7 @@ import {
 import { classOf, daycareAttendanceToday, type ExpectedChild } from '../calls';
 import { Suggested } from '../suggested';
 import { daycareAbsence } from './calls';
-import { namesAround } from './checkin';
+import { doorSearch } from './checkin';
 
 const REASONS = ['Unwell', 'Family trip', 'Appointment', 'No word'];
 
@@ -26,7 +26,7 @@ export function DaycareAbsenceScreen() {
       load={today}
       rows={() => missing}
       empty="All children accounted for"
-      search={{ hint: 'Search a child or parent', texts: namesAround }}
+      search={doorSearch}
       row={child => ({
         key: child.id,
         title: child.name,

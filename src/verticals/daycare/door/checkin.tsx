@@ -34,13 +34,16 @@ const STATUS: Record<string, typeof EXPECTED> = {
   absent: { text: 'Absent', fill: shell.warnFill, ink: shell.warnInk },
 };
 
-/** What finds a child at the door: its own name, and those of the people who bring it. */
-export const namesAround = ({ name, room, parent_name, authorised_persons }: ExpectedChild) => [
-  name,
-  room,
-  parent_name,
-  ...(authorised_persons ?? []).map(person => person.name),
-];
+/** Finds a child at the door: by its own name, and those of the people who bring it. */
+export const doorSearch = {
+  hint: 'Search a child or parent',
+  texts: ({ name, room, parent_name, authorised_persons }: ExpectedChild) => [
+    name,
+    room,
+    parent_name,
+    ...(authorised_persons ?? []).map(person => person.name),
+  ],
+};
 
 export const relationOf = ({ relationship, name }: AuthorisedPerson) =>
   `${humanize(relationship)} — ${name}`;
@@ -93,7 +96,7 @@ export function Checkin({ onEnrol, told }: CheckinProps) {
         children?.filter(child => !room || (child.room || 'Unassigned') === room)
       }
       empty="No children enrolled"
-      search={{ hint: 'Search a child or parent', texts: namesAround }}
+      search={doorSearch}
       row={child => ({
         key: child.id,
         title: child.name,

@@ -21,7 +21,7 @@ import {
 import { daycareAttendanceToday, type ExpectedChild } from '../calls';
 import { Suggested } from '../suggested';
 import { daycareCheckout, daycareOverrides } from './calls';
-import { namesAround, relationOf } from './checkin';
+import { doorSearch, relationOf } from './checkin';
 
 const HERE = { text: 'Here', fill: tw.green100, ink: colors.deep };
 
@@ -36,7 +36,7 @@ export function DaycareCheckoutScreen() {
       load={today}
       rows={() => onSite}
       empty="No children on site"
-      search={{ hint: 'Search a child or parent', texts: namesAround }}
+      search={doorSearch}
       row={child => ({
         key: child.id,
         title: child.name,

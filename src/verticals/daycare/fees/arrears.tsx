@@ -9,6 +9,7 @@ import {
   wholeAmount,
   wholeMoney,
 } from '../../../kit';
+import { accountSearch } from '../calls';
 import { daycareOutstanding } from './calls';
 
 /** Who owes, the largest debt first, with a reminder ready to send. */
@@ -33,10 +34,7 @@ export function DaycareArrearsScreen() {
       }
       rows={({ children }) => [...(children ?? [])].sort((a, b) => b.balance - a.balance)}
       empty="No arrears — all fees collected"
-      search={{
-        hint: 'Search a child or parent',
-        texts: debt => [debt.name, debt.parent_name, debt.parent_phone],
-      }}
+      search={accountSearch}
       row={debt => ({
         key: debt.id,
         title: debt.name,

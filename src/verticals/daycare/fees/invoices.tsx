@@ -11,6 +11,7 @@ import {
   useLoad,
   useSave,
 } from '../../../kit';
+import { choiceOf } from '../calls';
 import { daycareInvoices } from './calls';
 
 const UNPAID = { text: 'Unpaid', fill: tw.red100, ink: tw.red800 };
@@ -37,18 +38,10 @@ export function DaycareInvoiceScreen() {
       load={invoices}
       head={() => (
         <>
-          <Choices
-            label="Term"
-            options={terms.map(({ id, name }) => ({ value: id, label: name }))}
-            value={term_id}
-            onChange={choose}
-          />
+          <Choices label="Term" options={terms.map(choiceOf)} value={term_id} onChange={choose} />
           <Choices
             label="Class filter"
-            options={[
-              { value: 0, label: 'All' },
-              ...rooms.map(({ id, name }) => ({ value: id, label: name })),
-            ]}
+            options={[{ value: 0, label: 'All' }, ...rooms.map(choiceOf)]}
             value={room}
             onChange={setRoom}
           />

@@ -10,7 +10,7 @@ import {
   useLoad,
   wholeAmount,
 } from '../../../kit';
-import { daycareChildren } from '../calls';
+import { accountSearch, daycareChildren } from '../calls';
 import { daycareSummary } from './calls';
 import { PaymentForm } from './payment';
 
@@ -40,10 +40,7 @@ export function DaycareFeesScreen({ go }: ScreenProps) {
       }
       rows={({ children }) => children}
       empty="No children enrolled"
-      search={{
-        hint: 'Search a child or parent',
-        texts: child => [child.name, child.parent_name, child.parent_phone],
-      }}
+      search={accountSearch}
       row={({ id, name, parent_name, fee_amount, paid_amount, balance = 0 }) => ({
         key: id,
         title: name,

@@ -46,15 +46,15 @@ export function DaycareDashboardScreen({ go }: ScreenProps) {
               <StatGrid
                 label="Finances"
                 stats={[
-                  { label: 'Billed', value: formatAmount(finances.billed ?? 0) },
+                  { label: 'Billed', value: formatAmount(finances.billed) },
                   {
                     label: 'Collected',
-                    value: formatAmount(finances.collected ?? 0),
+                    value: formatAmount(finances.collected),
                     tone: colors.primary,
                   },
                   {
                     label: 'Outstanding',
-                    value: formatAmount(finances.outstanding ?? 0),
+                    value: formatAmount(finances.outstanding),
                     tone: 'bad',
                   },
                 ]}

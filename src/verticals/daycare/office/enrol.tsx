@@ -24,6 +24,7 @@ import {
 } from '../../../kit';
 import {
   type AuthorisedPerson,
+  choiceOf,
   daycareAttendanceToday,
   daycareTerms,
   RELATIONSHIPS,
@@ -180,13 +181,7 @@ export function EnrolForm({ told, onDone }: EnrolFormProps) {
       {at === 3 ? (
         <>
           <Loaded load={terms}>
-            {list => (
-              <Choices
-                label="Term"
-                options={list.map(({ id, name: label }) => ({ value: id, label }))}
-                {...bind('term_id')}
-              />
-            )}
+            {list => <Choices label="Term" options={list.map(choiceOf)} {...bind('term_id')} />}
           </Loaded>
           <Field label="Fee for the term" kind="amount" {...bind('fee')} />
         </>

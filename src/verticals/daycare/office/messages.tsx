@@ -11,7 +11,7 @@ import {
   useLoad,
   useSave,
 } from '../../../kit';
-import { childChoice } from '../calls';
+import { childChoice, choiceOf } from '../calls';
 import { daycareMessage, daycareTemplates } from './calls';
 
 const TO = [
@@ -72,15 +72,11 @@ export function DaycareMessageScreen() {
               />
             ) : null}
             {to === 'class' ? (
-              <Choices
-                label="Select Room"
-                options={rooms.map(({ id, name }) => ({ value: id, label: name }))}
-                {...bind('recipient')}
-              />
+              <Choices label="Select Room" options={rooms.map(choiceOf)} {...bind('recipient')} />
             ) : null}
             <Choices
               label="Template"
-              options={templates.map(({ id, name }) => ({ value: id, label: name }))}
+              options={templates.map(choiceOf)}
               value={entry.template}
               onChange={template =>
                 edit({ template, body: templates.find(({ id }) => id === template)?.body ?? '' })

@@ -4,7 +4,7 @@ import { OWNERS } from '../roles';
 import { Checkin, Consents, Myday, MydayReport, Myroom, Newenrol, Perchild } from './children';
 import { Incidents, Medication, Photos, Supplies } from './childTask';
 import { Onsite, Pickup } from './door';
-import { Arrears, Generate, Instalments, Profit, Record, Recordexp } from './money';
+import { Arrears, Generate, Instalments, Profit, RecordExpense, RecordPayment } from './money';
 import { Dashboard, Menu, Message, Rota, Routes } from './running';
 import { SAMPLES } from './samples';
 
@@ -29,7 +29,7 @@ const screens: ScreenTable = {
   newenrol: { title: 'New enrolment', menu: 'Children', screen: Newenrol },
   consents: { title: 'Consents', menu: 'Children', screen: Consents },
 
-  record: { title: 'Record payment', menu: 'Collections', screen: Record },
+  record: { title: 'Record payment', menu: 'Collections', screen: RecordPayment },
   arrears: { title: 'Arrears', menu: 'Collections', screen: Arrears },
   generate: { title: 'Generate invoices', menu: 'Collections', screen: Generate },
   instalments: { title: 'Instalments', menu: 'Collections', screen: Instalments },
@@ -41,7 +41,7 @@ const screens: ScreenTable = {
 
   dashboard: { title: 'Dashboard', menu: 'Money', screen: Dashboard },
   profit: { title: 'Profit', menu: 'Money', roles: OWNERS, screen: Profit },
-  recordexp: { title: 'Record expense', menu: 'Money', screen: Recordexp },
+  recordexp: { title: 'Record expense', menu: 'Money', screen: RecordExpense },
 
   ...sampleScreens(SAMPLES),
 };

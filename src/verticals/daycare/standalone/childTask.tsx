@@ -12,7 +12,7 @@ import {
 } from '../../../kit';
 import { classOf, daycareAttendanceToday, type ExpectedChild } from '../calls';
 import { Picture } from '../care/picture';
-import { namesAround } from '../door/checkin';
+import { doorSearch } from '../door/checkin';
 import { recordIncident, recordMedication, requestSupply, uploadPhoto } from './calls';
 
 interface Blank {
@@ -51,7 +51,7 @@ function ChildTask<F extends string>(task: Task<F>) {
         children?.filter(({ status }) => task.everybody || status === 'on_site')
       }
       empty="Nobody on site"
-      search={{ hint: 'Search a child or parent', texts: namesAround }}
+      search={doorSearch}
       row={child => ({
         key: child.id,
         title: child.name,

@@ -2,7 +2,7 @@ import { useEffect } from 'react';
 import { Lines, plural, RecordList, StatGrid, tw, useLoad } from '../../../kit';
 import { daycareAttendanceToday } from '../calls';
 import { daycareOnsite } from '../door/calls';
-import { namesAround } from '../door/checkin';
+import { doorSearch } from '../door/checkin';
 import { CheckoutForm } from '../door/checkout';
 
 /** Who is fetched, and by whom. */
@@ -16,7 +16,7 @@ export function Pickup() {
       load={today}
       rows={() => here}
       empty="Nobody on site"
-      search={{ hint: 'Search a child or parent', texts: namesAround }}
+      search={doorSearch}
       row={child => ({
         key: child.id,
         title: child.name,

@@ -20,7 +20,7 @@ import {
   useLoad,
   useSave,
 } from '../../../kit';
-import { daycareChildren, daycareTerms } from '../calls';
+import { accountSearch, choiceOf, daycareChildren, daycareTerms } from '../calls';
 import { daycareOutstanding } from '../fees/calls';
 import { PaymentForm } from '../fees/payment';
 import {
@@ -33,7 +33,7 @@ import {
 } from './calls';
 
 /** Takes fees for any child. */
-export function Record() {
+export function RecordPayment() {
   const accounts = useLoad(daycareChildren);
   const [id, choose] = useState<number>();
   const { children = [] } = accounts.data ?? {};
@@ -82,7 +82,7 @@ const AGES = {
   '1month': '30-60 days',
   current: 'Current',
 };
-const AGE_TONES: Partial<globalThis.Record<string, string>> = {
+const AGE_TONES: Record<string, string> = {
   term_plus: 'bad',
   '2months': 'bad',
   '1month': 'warn',
@@ -103,10 +103,7 @@ export function Arrears() {
       load={debts}
       rows={() => shown}
       empty="No outstanding balances"
-      search={{
-        hint: 'Search a child or parent',
-        texts: debt => [debt.name, debt.parent_name, debt.parent_phone],
-      }}
+      search={accountSearch}
       row={debt => ({
         key: debt.id,
         title: debt.name,
@@ -126,7 +123,7 @@ export function Arrears() {
   );
 }
 
-const PLAN_INKS: Partial<globalThis.Record<string, string>> = {
+const PLAN_INKS: Record<string, string> = {
   completed: 'good',
   defaulted: 'bad',
 };
@@ -179,7 +176,7 @@ export function Generate() {
         {list => (
           <Choices
             label="Term"
-            options={list.map(({ id, name }) => ({ value: id, label: name }))}
+            options={list.map(choiceOf)}
             value={term_id}
             onChange={change(choose)}
           />
@@ -257,7 +254,7 @@ const CATEGORIES = [
 ];
 
 /** Writes down what was spent, above what was spent lately. */
-export function Recordexp() {
+export function RecordExpense() {
   const expenses = useLoad(listExpenses, { days: 30 });
   return (
     <RecordList

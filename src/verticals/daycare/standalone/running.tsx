@@ -25,7 +25,7 @@ import {
   useLoad,
   useSave,
 } from '../../../kit';
-import { daycareChildren } from '../calls';
+import { choiceOf, daycareChildren } from '../calls';
 import {
   boardChild,
   listRoutes,
@@ -280,7 +280,7 @@ export function Message() {
         {({ templates: list = [] }) => (
           <Choices
             label="Template"
-            options={list.map(({ id, name }) => ({ value: id, label: name }))}
+            options={list.map(choiceOf)}
             value={template_id}
             onChange={bind('template').onChange}
           />

@@ -18,8 +18,7 @@ import {
   useLoad,
   useSave,
 } from '../../../kit';
-import type { Booking } from '../hire/calls';
-import { book, listItems } from './calls';
+import { type Booking, equipmentBook, equipmentItems } from '../hire/calls';
 import { unitsOf } from './looks';
 
 /** The part of the hire that is asked as a deposit, in percent. */
@@ -38,8 +37,8 @@ export function NewBooking() {
   });
   const [out, back] = [readDay(entry.out), readDay(entry.back)];
   const hasDays = isValid(out) && isValid(back) && out <= back;
-  const items = useLoad(listItems, hasDays ? { start_date: out, end_date: back } : {});
-  const save = useSave(book, { refused: 'Booking failed' });
+  const items = useLoad(equipmentItems, hasDays ? { start_date: out, end_date: back } : {});
+  const save = useSave(equipmentBook, { refused: 'Booking failed' });
   const [booked, setBooked] = useState<Booking[]>([]);
 
   const name = entry.name.trim();

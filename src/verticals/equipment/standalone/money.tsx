@@ -18,20 +18,21 @@ import {
   said,
   Tip,
   useDraft,
+  useFields,
   useLoad,
   useSave,
   waysToPay,
 } from '../../../kit';
 import type { Booking } from '../hire/calls';
 import {
-  chargeDamage,
-  listDamaged,
-  listToPay,
-  listUnsettled,
-  payDeposit,
-  payHire,
-  settle,
-} from './calls';
+  equipmentDamage,
+  equipmentDamaged,
+  equipmentDeposit,
+  equipmentPayment,
+  equipmentSettle,
+  equipmentUnsettled,
+} from '../money/calls';
+import { listToPay } from './calls';
 import { search, unitsOf } from './looks';
 
 interface BookingFormProps extends FormProps {
@@ -42,7 +43,7 @@ const shortOf = ({ shortfall_qty }: Booking) => shortfall_qty && `${shortfall_qt
 
 /** What came back damaged or short, charged against its deposit. */
 export function Damage() {
-  const damaged = useLoad(listDamaged);
+  const damaged = useLoad(equipmentDamaged);
   return (
     <RecordList
       title="Damage"
@@ -72,8 +73,11 @@ export function Damage() {
 }
 
 function ChargeForm({ booking: { id }, reload, onClose }: BookingFormProps) {
-  const { entry, bind } = useDraft({ charge: '', description: '' }, id);
-  const save = useSave(chargeDamage, {
+  const { fields, typed, isReadable } = useFields({
+    damage_charge: { label: 'Charge amount (KES)', kind: 'amount', ifEmpty: 0, hint: '0' },
+    description: { label: 'Description', hint: 'Damage description' },
+  });
+  const save = useSave(equipmentDamage, {
     refused: 'Charge failed',
     reload,
     done: ({ deposit_remaining }, { damage_charge }) => {
@@ -81,17 +85,10 @@ function ChargeForm({ booking: { id }, reload, onClose }: BookingFormProps) {
       onClose();
     },
   });
-  const damage_charge = readAmount(entry.charge);
-  const charge = isValid(damage_charge) &&
-    damage_charge > 0 && {
-      booking_id: id,
-      damage_charge,
-      description: entry.description.trim(),
-    };
+  const charge = isReadable && typed.damage_charge > 0 && { booking_id: id, ...typed };
   return (
     <>
-      <Field label="Charge amount (KES)" kind="amount" hint="0" {...bind('charge')} />
-      <Field label="Description" hint="Damage description" {...bind('description')} />
+      {fields}
       <FormButtons label="Apply charge" onCancel={onClose} {...save.button(charge, id)} />
     </>
   );
@@ -99,7 +96,7 @@ function ChargeForm({ booking: { id }, reload, onClose }: BookingFormProps) {
 
 /** Gives deposits back, less the charges. */
 export function DepositSettlement() {
-  const unsettled = useLoad(listUnsettled);
+  const unsettled = useLoad(equipmentUnsettled);
   return (
     <RecordList
       title="Deposit settlement"
@@ -126,14 +123,16 @@ export function DepositSettlement() {
   );
 }
 
+const charge = (label: string, start?: number) =>
+  ({ label, kind: 'amount', start: start || '', ifEmpty: 0, hint: '0' }) as const;
+
 function SettleForm({ booking, reload, onClose }: BookingFormProps) {
   const { id, deposit_amount = 0, damage_charge = 0 } = booking;
-  const text = (charge?: number) => (charge ? String(charge) : '');
-  const { entry, bind } = useDraft(
-    { cleaning: text(booking.cleaning_charge), late: text(booking.late_charge) },
-    id,
-  );
-  const save = useSave(settle, {
+  const { fields, typed, isReadable } = useFields({
+    cleaning_charge: charge('Cleaning charge', booking.cleaning_charge),
+    late_charge: charge('Late return charge', booking.late_charge),
+  });
+  const save = useSave(equipmentSettle, {
     reload,
     done: ({ deposit_amount, total_deductions, refund_amount, customer_owes }) => {
       const sums = `Settled: ${money(deposit_amount)} deposit — ${money(total_deductions)} deductions`;
@@ -145,17 +144,13 @@ function SettleForm({ booking, reload, onClose }: BookingFormProps) {
       onClose();
     },
   });
-  const cleaning_charge = readAmount(entry.cleaning, 0);
-  const late_charge = readAmount(entry.late, 0);
-  const charges = isValid(cleaning_charge) &&
-    isValid(late_charge) && { booking_id: id, cleaning_charge, late_charge };
+  const charges = isReadable && { booking_id: id, ...typed };
   const left =
     charges &&
     cents(deposit_amount - damage_charge - charges.cleaning_charge - charges.late_charge);
   return (
     <>
-      <Field label="Cleaning charge" kind="amount" hint="0" {...bind('cleaning')} />
-      <Field label="Late return charge" kind="amount" hint="0" {...bind('late')} />
+      {fields}
       {left === false ? null : left < 0 ? (
         <Tip tone="warn" title={`Customer owes ${money(-left)}`} />
       ) : (
@@ -196,7 +191,7 @@ export function TakePayment() {
       clear('booking', 'amount');
     },
   };
-  const [deposit, hire] = [useSave(payDeposit, options), useSave(payHire, options)];
+  const [deposit, hire] = [useSave(equipmentDeposit, options), useSave(equipmentPayment, options)];
   const payment = booking &&
     isValid(amount) &&
     amount > 0 && { booking_id: booking.id, amount, payment_method: method };

@@ -1,11 +1,8 @@
 import {
-  Choices,
-  Field,
   FormButtons,
   type FormProps,
   formatDay,
   humanize,
-  isValid,
   join,
   Lines,
   Loaded,
@@ -13,21 +10,22 @@ import {
   Page,
   plural,
   RecordList,
-  readAmount,
   SectionLabel,
   StatGrid,
   said,
   sum,
   useChoice,
-  useDraft,
+  useFields,
   useLoad,
   useSave,
 } from '../../../kit';
-import { listCustomers, listExpenses, readProfit, saveExpense } from './calls';
+import { equipmentCustomers } from '../customers/calls';
+import { equipmentExpenses } from '../money/calls';
+import { readProfit, saveExpense } from './calls';
 
 /** What each customer has spent, and how their hires went. */
 export function Customers() {
-  const customers = useLoad(listCustomers);
+  const customers = useLoad(equipmentCustomers);
   return (
     <RecordList
       title="Customers"
@@ -63,7 +61,7 @@ export const COSTS = [
 
 /** What the yard spends. */
 export function Expenses() {
-  const expenses = useLoad(listExpenses);
+  const expenses = useLoad(equipmentExpenses);
   return (
     <RecordList
       title="Expenses"
@@ -103,11 +101,11 @@ export function Expenses() {
 }
 
 function ExpenseForm({ reload, onClose }: FormProps) {
-  const { entry, bind } = useDraft({
-    description: '',
-    amount: '',
-    category: 'Crew wages',
-    reference: '',
+  const { fields, typed, isReadable } = useFields({
+    description: { label: 'What was it for', hint: 'Lorry fuel, trip to Machakos' },
+    amount: { label: 'Amount (KES)', kind: 'amount', ifEmpty: 0, hint: '3200' },
+    category: { label: 'Category', options: [...COSTS, 'Other'], start: 'Crew wages' },
+    reference: { label: 'Reference (booking / vehicle)', hint: 'Optional' },
   });
   const save = useSave(saveExpense, {
     refused: 'Save failed',
@@ -117,20 +115,15 @@ function ExpenseForm({ reload, onClose }: FormProps) {
       onClose();
     },
   });
-  const description = entry.description.trim();
-  const amount = readAmount(entry.amount);
-  const { category, reference } = entry;
-  const ready = description &&
-    isValid(amount) &&
-    amount > 0 && { description, amount, category, reference: reference.trim() };
   return (
     <>
       <SectionLabel>Record expense</SectionLabel>
-      <Field label="What was it for" hint="Lorry fuel, trip to Machakos" {...bind('description')} />
-      <Field label="Amount (KES)" kind="amount" hint="3200" {...bind('amount')} />
-      <Choices label="Category" options={[...COSTS, 'Other']} {...bind('category')} />
-      <Field label="Reference (booking / vehicle)" hint="Optional" {...bind('reference')} />
-      <FormButtons label="Record it" onCancel={onClose} {...save.button(ready)} />
+      {fields}
+      <FormButtons
+        label="Record it"
+        onCancel={onClose}
+        {...save.button(isReadable && typed.description && typed.amount > 0 && typed)}
+      />
     </>
   );
 }

@@ -2,8 +2,9 @@ import { screen } from '@testing-library/react-native';
 import { addDays, today } from '../../../kit';
 import { openScreen, press, shown, type } from '../../../testing/screen';
 import { walk } from '../../../testing/walk';
+import { equipmentBook, equipmentItems, equipmentReady } from '../hire/calls';
 import { app } from './app';
-import { book, listItems, listReady, listToPay } from './calls';
+import { listToPay } from './calls';
 
 walk('equipment', app.screens);
 
@@ -52,7 +53,7 @@ it('books item by item, and never one of them twice', async () => {
 
 it('keeps a deposit apart from what pays the hire', async () => {
   const { line } = await open('takepayment');
-  const { id } = await book({
+  const { id } = await equipmentBook({
     customer_name: 'Jane',
     item_id: 6,
     quantity: 1,
@@ -75,7 +76,7 @@ it('keeps a deposit apart from what pays the hire', async () => {
     { booking_id: id, amount: 3000, payment_method: 'mpesa' },
   ]);
   screen.getByText('KSh 3,000 · deposit · m-pesa · Jane. KSh 10,000 still owing.');
-  expect((await listReady()).some(one => one.id === id)).toBe(true);
+  expect((await equipmentReady()).some(one => one.id === id)).toBe(true);
 
   // A second press takes nothing from anybody.
   expect(screen.getByLabelText('Enter an amount')).toBeDisabled();
@@ -130,5 +131,5 @@ it('writes off what is there, for a reason', async () => {
   await type(line, 'How many to write off (max 40)', '3');
   await press(line, 'Write off');
   screen.getByText('Written off 3 Round tables — 37 remaining. Reason: Burnt');
-  expect((await listItems({}))[2]).toMatchObject({ quantity_total: 37 });
+  expect((await equipmentItems({}))[2]).toMatchObject({ quantity_total: 37 });
 });

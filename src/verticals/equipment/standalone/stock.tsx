@@ -1,47 +1,28 @@
 import {
-  Choices,
-  Field,
   FormButtons,
   type FormProps,
   formatDay,
-  isValid,
   join,
   money,
   RecordList,
-  readAmount,
-  readDay,
-  readWhole,
   SectionLabel,
   said,
-  useDraft,
+  useFields,
   useLoad,
   useSave,
 } from '../../../kit';
-import type { Item } from '../hire/calls';
+import { equipmentItems, type Item } from '../hire/calls';
 import {
-  type ItemUse,
-  listItems,
-  listSubhires,
-  readUse,
-  saveItem,
-  saveSubhire,
-  writeOff,
-} from './calls';
-
-const CATEGORIES = [
-  'tent',
-  'chair',
-  'table',
-  'sound',
-  'lighting',
-  'generator',
-  'crockery',
-  'other',
-];
+  CATEGORIES,
+  equipmentItemSave,
+  equipmentSubhires,
+  equipmentWriteOff,
+} from '../stock/calls';
+import { type ItemUse, readUse, saveSubhire } from './calls';
 
 /** What the yard hires out. */
 export function Items() {
-  const items = useLoad(listItems, {});
+  const items = useLoad(equipmentItems, {});
   const form = (item: Item | undefined, close: () => void) => (
     <ItemForm item={item} reload={items.reload} onClose={close} />
   );
@@ -70,16 +51,16 @@ export function Items() {
 }
 
 function ItemForm({ item, reload, onClose }: FormProps & { item?: Item }) {
-  const { entry, bind } = useDraft(
+  const { fields, typed, isReadable } = useFields(
     {
-      name: item?.name ?? '',
-      category: item?.category ?? 'other',
-      quantity: String(item?.quantity_total ?? 1),
-      rate: String(item?.daily_rate ?? ''),
+      name: { label: 'Name', hint: 'Plastic chairs' },
+      category: { label: 'Category', options: CATEGORIES, start: 'other' },
+      quantity_total: { label: 'Total quantity', kind: 'whole', start: 1, ifEmpty: 0, hint: '200' },
+      daily_rate: { label: 'Daily rate (KES)', kind: 'amount', ifEmpty: 0, hint: '30' },
     },
-    item?.id,
+    item,
   );
-  const save = useSave(saveItem, {
+  const save = useSave(equipmentItemSave, {
     refused: 'Save failed',
     reload,
     done: ({ name }) => {
@@ -87,25 +68,13 @@ function ItemForm({ item, reload, onClose }: FormProps & { item?: Item }) {
       onClose();
     },
   });
-  const quantity_total = readWhole(entry.quantity);
-  const daily_rate = readAmount(entry.rate);
-  const ready = entry.name.trim() &&
-    isValid(quantity_total) &&
-    isValid(daily_rate) &&
-    quantity_total * daily_rate > 0 && {
-      item_id: item?.id,
-      name: entry.name.trim(),
-      category: entry.category,
-      quantity_total,
-      daily_rate,
-    };
+  const ready = isReadable &&
+    typed.name &&
+    typed.quantity_total * typed.daily_rate > 0 && { item_id: item?.id, ...typed };
   return (
     <>
       <SectionLabel>{item ? 'Edit item' : 'Add item'}</SectionLabel>
-      <Field label="Name" hint="Plastic chairs" {...bind('name')} />
-      <Choices label="Category" options={CATEGORIES} {...bind('category')} />
-      <Field label="Total quantity" kind="whole" hint="200" {...bind('quantity')} />
-      <Field label="Daily rate (KES)" kind="amount" hint="30" {...bind('rate')} />
+      {fields}
       <FormButtons label="Save item" onCancel={onClose} {...save.button(ready, item?.id)} />
     </>
   );
@@ -144,7 +113,7 @@ export function Utilisation() {
 
 /** Takes broken or lost units out of the stock. */
 export function WriteOffs() {
-  const items = useLoad(listItems, {});
+  const items = useLoad(equipmentItems, {});
   return (
     <RecordList
       title="Write-offs"
@@ -163,29 +132,29 @@ export function WriteOffs() {
 
 function WriteOffForm({ item, reload, onClose }: FormProps & { item: Item }) {
   const { id, name, quantity_available: most = 0 } = item;
-  const { entry, bind } = useDraft({ quantity: '', reason: '' }, id);
-  const save = useSave(writeOff, {
+  const { fields, typed, isReadable } = useFields({
+    quantity: {
+      label: `How many to write off (max ${most})`,
+      kind: 'whole',
+      ifEmpty: 0,
+      hint: '0',
+    },
+    reason: { label: 'Reason (required)', hint: 'Broken beyond repair' },
+  });
+  const save = useSave(equipmentWriteOff, {
     reload,
     done: ({ quantity_available }, { quantity, reason }) => {
       said(`Written off ${quantity} ${name} — ${quantity_available} remaining. Reason: ${reason}`);
       onClose();
     },
   });
-  const quantity = readWhole(entry.quantity);
-  const reason = entry.reason.trim();
-  const ready = isValid(quantity) &&
-    quantity > 0 &&
-    quantity <= most &&
-    reason && { item_id: id, quantity, reason };
+  const ready = isReadable &&
+    typed.quantity > 0 &&
+    typed.quantity <= most &&
+    typed.reason && { item_id: id, ...typed };
   return (
     <>
-      <Field
-        label={`How many to write off (max ${most})`}
-        kind="whole"
-        hint="0"
-        {...bind('quantity')}
-      />
-      <Field label="Reason (required)" hint="Broken beyond repair" {...bind('reason')} />
+      {fields}
       <FormButtons
         label={ready ? 'Write off' : 'Quantity and reason first'}
         onCancel={onClose}
@@ -197,7 +166,7 @@ function WriteOffForm({ item, reload, onClose }: FormProps & { item: Item }) {
 
 /** Kit from other yards, so that its cost is known. */
 export function SubHire() {
-  const subhires = useLoad(listSubhires);
+  const subhires = useLoad(equipmentSubhires);
   return (
     <RecordList
       title="Sub-hire"
@@ -229,14 +198,20 @@ export function SubHire() {
 }
 
 function SubHireForm({ reload, onClose }: FormProps) {
-  const { entry, bind } = useDraft({
-    supplier: '',
-    item: '',
-    quantity: '',
-    cost: '',
-    out: '',
-    back: '',
-    notes: '',
+  const { fields, typed, isReadable } = useFields({
+    supplier_name: { label: 'Supplier yard', hint: 'Kito Tents' },
+    item_description: { label: 'What you are hiring in', hint: '50 plastic chairs' },
+    quantity: { label: 'Quantity', kind: 'whole', ifEmpty: 1, zero: false, hint: '50' },
+    cost_per_day: {
+      label: 'Cost per day (KES)',
+      kind: 'amount',
+      ifEmpty: 0,
+      hint: '20',
+      note: 'For one',
+    },
+    out_date: { label: 'Out date (YYYY-MM-DD)', kind: 'day' },
+    return_date: { label: 'Return date (YYYY-MM-DD)', kind: 'day' },
+    notes: { label: 'Notes', kind: 'note', hint: 'Any notes' },
   });
   const save = useSave(saveSubhire, {
     refused: 'Save failed',
@@ -246,34 +221,14 @@ function SubHireForm({ reload, onClose }: FormProps) {
       onClose();
     },
   });
-  const [supplier_name, item_description] = [entry.supplier.trim(), entry.item.trim()];
-  const quantity = readWhole(entry.quantity, 1);
-  const cost_per_day = readAmount(entry.cost, 0);
-  const [out, back] = [readDay(entry.out), readDay(entry.back)];
-  const ready = supplier_name &&
-    item_description &&
-    isValid(quantity) &&
-    isValid(cost_per_day) &&
-    out !== 'unreadable' &&
-    back !== 'unreadable' && {
-      supplier_name,
-      item_description,
-      quantity: quantity || 1,
-      cost_per_day,
-      out_date: isValid(out) ? out : '',
-      return_date: isValid(back) ? back : '',
-      notes: entry.notes.trim(),
-    };
+  const { supplier_name, item_description, out_date = '', return_date = '' } = typed;
+  const ready = isReadable &&
+    supplier_name &&
+    item_description && { ...typed, out_date, return_date };
   return (
     <>
       <SectionLabel>Log sub-hire</SectionLabel>
-      <Field label="Supplier yard" hint="Kito Tents" {...bind('supplier')} />
-      <Field label="What you are hiring in" hint="50 plastic chairs" {...bind('item')} />
-      <Field label="Quantity" kind="whole" hint="50" {...bind('quantity')} />
-      <Field label="Cost per day (KES)" kind="amount" hint="20" note="For one" {...bind('cost')} />
-      <Field label="Out date (YYYY-MM-DD)" kind="day" {...bind('out')} />
-      <Field label="Return date (YYYY-MM-DD)" kind="day" {...bind('back')} />
-      <Field label="Notes" kind="note" hint="Any notes" {...bind('notes')} />
+      {fields}
       <FormButtons label="Log sub-hire" onCancel={onClose} {...save.button(ready)} />
     </>
   );

@@ -1,5 +1,6 @@
 import { formatDay, Lines, Loaded, money, Page, RecordList, today, useLoad } from '../../../kit';
-import { listItems, readDashboard, readLoads } from './calls';
+import { equipmentItems } from '../hire/calls';
+import { readDashboard, readLoads } from './calls';
 import { unitsOf, WARNING } from './looks';
 
 /** The yard's day at a glance. */
@@ -33,7 +34,7 @@ export function Dashboard() {
 
 /** How many of each item are free, and which are nearly gone. */
 export function CheckADate() {
-  const items = useLoad(listItems, {});
+  const items = useLoad(equipmentItems, {});
   return (
     <RecordList
       title="Check"

@@ -19,8 +19,14 @@ import {
   useLoad,
   useSave,
 } from '../../../kit';
-import type { Booking } from '../hire/calls';
-import { countIn, dispatch, listOut, listOverdue, listReady } from './calls';
+import {
+  type Booking,
+  equipmentDispatch,
+  equipmentOut,
+  equipmentOverdue,
+  equipmentReady,
+  equipmentReturn,
+} from '../hire/calls';
 import { search, unitsOf, WARNING } from './looks';
 
 interface BookingFormProps extends FormProps {
@@ -29,7 +35,7 @@ interface BookingFormProps extends FormProps {
 
 /** Sends out what has its deposit, with notes for the crew. */
 export function Checkout() {
-  const ready = useLoad(listReady);
+  const ready = useLoad(equipmentReady);
   return (
     <RecordList
       title="Dispatch"
@@ -62,7 +68,7 @@ export function Checkout() {
 function DispatchForm({ booking, reload, onClose }: BookingFormProps) {
   const { id, customer_name, return_date } = booking;
   const { entry, bind } = useDraft({ notes: '' });
-  const send = useSave(dispatch, {
+  const send = useSave(equipmentDispatch, {
     refused: 'Dispatch failed',
     reload,
     done: () => {
@@ -91,7 +97,7 @@ function DispatchForm({ booking, reload, onClose }: BookingFormProps) {
 
 /** Counts a hire back in: what came, how it looks, what is missing. */
 export function CountIn() {
-  const out = useLoad(listOut);
+  const out = useLoad(equipmentOut);
   return (
     <RecordList
       title="Count in"
@@ -114,7 +120,7 @@ function CountForm({ booking, reload, onClose }: BookingFormProps) {
   const { id, item, quantity } = booking;
   const { entry, bind, edit } = useDraft({ count: quantity, notes: '', cleaning: false }, id);
   const damage_notes = entry.notes.trim();
-  const save = useSave(countIn, {
+  const save = useSave(equipmentReturn, {
     refused: 'Return failed',
     reload,
     done: back => {
@@ -153,7 +159,7 @@ function CountForm({ booking, reload, onClose }: BookingFormProps) {
 
 /** Hires past their day, and the number to call. */
 export function Overdue() {
-  const overdue = useLoad(listOverdue);
+  const overdue = useLoad(equipmentOverdue);
   return (
     <RecordList
       title="Overdue"
@@ -184,7 +190,7 @@ export function Overdue() {
 
 /** Everything that customers have. */
 export function OutRightNow() {
-  const out = useLoad(listOut);
+  const out = useLoad(equipmentOut);
   return (
     <RecordList
       title="Out right now"

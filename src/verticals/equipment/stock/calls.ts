@@ -1,6 +1,17 @@
 import { call, done, listCall } from '../../../api/call';
 import type { Period } from '../money/calls';
 
+export const CATEGORIES = [
+  'tent',
+  'chair',
+  'table',
+  'sound',
+  'lighting',
+  'generator',
+  'crockery',
+  'other',
+];
+
 export interface ItemEntry {
   /** Left out for a new item; the yard's own app calls it `item_id`. */
   id?: number;

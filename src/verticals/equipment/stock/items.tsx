@@ -9,18 +9,9 @@ import {
 } from '../../../kit';
 import { equipmentItems, type Item } from '../hire/calls';
 import { quietPill } from '../rows';
-import { equipmentItemSave, equipmentWriteOff } from './calls';
+import { CATEGORIES, equipmentItemSave, equipmentWriteOff } from './calls';
 
-const CATEGORIES = [
-  'tent',
-  'chair',
-  'table',
-  'sound',
-  'lighting',
-  'generator',
-  'crockery',
-  'other',
-].map(value => ({ value, label: humanize(value) }));
+const CHOICES = CATEGORIES.map(value => ({ value, label: humanize(value) }));
 
 const search = { hint: 'Search an item', texts: ({ name, category }: Item) => [name, category] };
 
@@ -62,7 +53,7 @@ const ItemForm = ({ item, ...form }: FormProps & { item?: Item }) => (
     title={item ? 'Edit Item' : 'Add Item'}
     fields={{
       name: { label: 'Name', need: 'Name is required', hint: 'e.g. Plastic chairs' },
-      category: { label: 'Category', options: CATEGORIES, start: 'tent' },
+      category: { label: 'Category', options: CHOICES, start: 'tent' },
       quantity_total: { label: 'Quantity', kind: 'whole', need: 'Quantity must be greater than 0' },
       daily_rate: {
         label: 'Daily Rate (KSh)',

@@ -1,16 +1,13 @@
 import {
-  Field,
   FormButtons,
   type FormProps,
   formatDay,
-  isValid,
   notice,
   plural,
   RecordList,
-  readDay,
   SectionLabel,
   today,
-  useDraft,
+  useFields,
   useLoad,
   useSave,
 } from '../../../kit';
@@ -41,29 +38,31 @@ export function LaundryDeliveryScreen() {
   );
 }
 
+const MISSING = 'Date and area are required';
+
 function RunForm({ reload, onClose }: FormProps) {
-  const { entry, bind } = useDraft({ date: today(), area: '', stops: '' });
+  const { fields, typed, missing, isReadable } = useFields({
+    date: { label: 'Date', kind: 'day', start: today(), need: MISSING },
+    area: { label: 'Area / route', kind: 'name', need: MISSING },
+    stops: { label: 'Stops (comma-separated)' },
+  });
   const save = useSave(laundrySaveDelivery, {
     refused: 'Could not save delivery run',
     reload,
     done: onClose,
   });
-  const date = readDay(entry.date);
-  const area = entry.area.trim();
   const submit = () => {
-    if (!isValid(date) || !area) return notice('Missing fields', 'Date and area are required');
-    const stops = entry.stops.split(',').map(stop => stop.trim());
-    save.send({ date, area, stops: stops.filter(Boolean) });
+    if (missing) return notice('Missing fields', missing);
+    const stops = typed.stops.split(',').map(stop => stop.trim());
+    save.send({ ...typed, stops: stops.filter(Boolean) });
   };
   return (
     <>
       <SectionLabel>Schedule run</SectionLabel>
-      <Field label="Date" kind="day" {...bind('date')} />
-      <Field label="Area / route" kind="name" {...bind('area')} />
-      <Field label="Stops (comma-separated)" {...bind('stops')} />
+      {fields}
       <FormButtons
         label="Save"
-        disabled={date === 'unreadable'}
+        disabled={!isReadable}
         busy={save.sending()}
         onPress={submit}
         onCancel={onClose}

@@ -10,7 +10,7 @@ import {
   useSave,
 } from '../../../kit';
 import { owns } from '../roles';
-import { laundryOwed, laundryTakePayment, numberOf } from './calls';
+import { laundryOwed, laundryTakePayment, numberOf, ticketSearch } from './calls';
 import { PaymentForm } from './payment';
 
 /** Bags that went home before they were paid. */
@@ -29,10 +29,7 @@ export function LaundryOwedScreen({ me }: ScreenProps) {
       load={owed}
       rows={({ tickets }) => tickets}
       empty="Nobody owes you anything"
-      search={{
-        hint: 'Search a ticket or customer',
-        texts: ticket => [ticket.ticket_number, ticket.customer_name, ticket.customer_phone],
-      }}
+      search={ticketSearch}
       row={ticket => ({
         key: ticket.id,
         over: numberOf(ticket),

@@ -11,7 +11,7 @@ import {
   tw,
   useLoad,
 } from '../../../kit';
-import { laundryRack, numberOf } from './calls';
+import { laundryRack, numberOf, ticketSearch } from './calls';
 import { TicketWork, useTicketWork } from './ticketWork';
 
 const STAGES = ['received', 'processing', 'ready'] as const;
@@ -30,10 +30,7 @@ export function LaundryRackScreen({ go }: ScreenProps) {
       load={rack}
       rows={() => tickets}
       empty={['No tickets in progress', 'Create a new ticket to get started']}
-      search={{
-        hint: 'Search a ticket or customer',
-        texts: ticket => [ticket.ticket_number, ticket.customer_name, ticket.customer_phone],
-      }}
+      search={ticketSearch}
       section={({ stage }) => `${humanize(stage)} · ${on(stage).length}`}
       row={ticket => ({
         key: ticket.id,

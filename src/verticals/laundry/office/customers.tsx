@@ -1,5 +1,4 @@
 import {
-  Field,
   FormButtons,
   type FormProps,
   formatDay,
@@ -10,7 +9,7 @@ import {
   RecordList,
   type ScreenProps,
   SectionLabel,
-  useDraft,
+  useFields,
   useLoad,
   useSave,
   useSearch,
@@ -55,22 +54,26 @@ export function LaundryCustomersScreen({ me }: ScreenProps) {
 }
 
 function CustomerForm({ customer, reload, onClose }: FormProps & { customer?: Customer }) {
-  const { entry, bind } = useDraft({ name: customer?.name ?? '', phone: customer?.phone ?? '' });
+  const { fields, typed, missing } = useFields(
+    {
+      name: { label: 'Customer name', kind: 'name', need: 'Customer name is required' },
+      phone: { label: 'Phone number', kind: 'phone' },
+    },
+    customer,
+  );
   const save = useSave(laundrySaveCustomer, {
     refused: 'Could not save customer',
     reload,
     done: onClose,
   });
-  const submit = () => {
-    const name = entry.name.trim();
-    if (!name) notice('Missing fields', 'Customer name is required');
-    else save.send({ customer_id: customer?.id, name, phone: entry.phone.trim() });
-  };
+  const submit = () =>
+    missing
+      ? notice('Missing fields', missing)
+      : save.send({ customer_id: customer?.id, ...typed });
   return (
     <>
       <SectionLabel>{customer ? 'Edit customer' : 'Add customer'}</SectionLabel>
-      <Field label="Customer name" kind="name" {...bind('name')} />
-      <Field label="Phone number" kind="phone" {...bind('phone')} />
+      {fields}
       <FormButtons label="Save" busy={save.sending()} onPress={submit} onCancel={onClose} />
     </>
   );

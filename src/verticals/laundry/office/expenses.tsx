@@ -1,20 +1,16 @@
 import {
-  Choices,
-  Field,
   FormButtons,
   type FormProps,
   formatDay,
   humanize,
-  isValid,
   Lines,
   money,
   notice,
   plural,
   RecordList,
-  readAmount,
   SectionLabel,
   sum,
-  useDraft,
+  useFields,
   useLoad,
   useSave,
 } from '../../../kit';
@@ -63,25 +59,27 @@ export function LaundryExpensesScreen() {
 }
 
 function ExpenseForm({ reload, onClose }: FormProps) {
-  const { entry, bind } = useDraft({ category: '', amount: '', notes: '' });
+  const { fields, typed, isReadable } = useFields({
+    category: { label: 'Category', options: CATEGORIES },
+    amount: { label: 'Amount (KSh)', kind: 'amount' },
+    notes: { label: 'Notes (optional)', kind: 'note' },
+  });
   const save = useSave(laundrySaveExpense, {
     refused: 'Could not save expense',
     reload,
     done: onClose,
   });
   const submit = () => {
-    const amount = readAmount(entry.amount);
-    if (!entry.category || amount === 'empty')
+    const { category, amount, notes } = typed;
+    if (!category || amount === undefined)
       notice('Missing fields', 'Category and amount are required');
-    else if (!isValid(amount) || amount === 0) notice('Invalid amount', 'Enter a valid amount');
-    else save.send({ category: entry.category, amount, notes: entry.notes.trim() });
+    else if (!isReadable || amount === 0) notice('Invalid amount', 'Enter a valid amount');
+    else save.send({ category, amount, notes });
   };
   return (
     <>
       <SectionLabel>Record expense</SectionLabel>
-      <Choices label="Category" options={CATEGORIES} {...bind('category')} />
-      <Field label="Amount (KSh)" kind="amount" {...bind('amount')} />
-      <Field label="Notes (optional)" kind="note" {...bind('notes')} />
+      {fields}
       <FormButtons label="Save" busy={save.sending()} onPress={submit} onCancel={onClose} />
     </>
   );

@@ -1,19 +1,15 @@
 import {
   brand,
-  Choices,
   colors,
-  Field,
   FormButtons,
   type FormProps,
   formatDay,
   humanize,
-  isValid,
   notice,
   plural,
   RecordList,
-  readAmount,
   tw,
-  useDraft,
+  useFields,
   useLoad,
   useSave,
 } from '../../../kit';
@@ -64,33 +60,29 @@ export function LaundryMachinesScreen() {
 }
 
 function ServiceForm({ machine, reload, onClose }: FormProps & { machine: Machine }) {
-  const { entry, bind } = useDraft({ type: '', description: '', cost: '', technician: '' });
+  const { fields, typed, missing, isReadable } = useFields({
+    service_type: {
+      label: 'Log service',
+      options: SERVICE_TYPES,
+      need: 'Service type is required',
+    },
+    description: { label: 'Description', kind: 'note' },
+    cost: { label: 'Cost (KSh)', kind: 'amount', ifEmpty: 0 },
+    technician: { label: 'Technician', kind: 'name' },
+  });
   const save = useSave(laundryMachineService, {
     refused: 'Could not log service',
     reload,
     done: onClose,
   });
-  const cost = readAmount(entry.cost, 0);
-  const submit = () => {
-    if (!entry.type) notice('Missing fields', 'Service type is required');
-    else if (isValid(cost))
-      save.send({
-        machine_id: machine.id,
-        service_type: entry.type,
-        description: entry.description.trim(),
-        cost,
-        technician: entry.technician.trim(),
-      });
-  };
+  const submit = () =>
+    missing ? notice('Missing fields', missing) : save.send({ machine_id: machine.id, ...typed });
   return (
     <>
-      <Choices label="Log service" options={SERVICE_TYPES} {...bind('type')} />
-      <Field label="Description" kind="note" {...bind('description')} />
-      <Field label="Cost (KSh)" kind="amount" {...bind('cost')} />
-      <Field label="Technician" kind="name" {...bind('technician')} />
+      {fields}
       <FormButtons
         label="Save"
-        disabled={cost === 'unreadable'}
+        disabled={!isReadable}
         busy={save.sending()}
         onPress={submit}
         onCancel={onClose}

@@ -45,10 +45,7 @@ export function LaundryVarianceScreen() {
         key: row.date ?? i,
         title: row.date ? formatDay(row.date) : '',
         lines: [
-          join(
-            `Expected ${formatAmount(row.expected ?? 0)}`,
-            `Actual ${formatAmount(row.actual ?? 0)}`,
-          ),
+          join(`Expected ${formatAmount(row.expected)}`, `Actual ${formatAmount(row.actual)}`),
         ],
         right: `${plus(gap(row))}${formatAmount(gap(row))}`,
         rightTone: sign(gap(row)),

@@ -1,5 +1,4 @@
 import {
-  Field,
   FormButtons,
   formatDay,
   money,
@@ -9,7 +8,7 @@ import {
   SectionLabel,
   StatGrid,
   sum,
-  useDraft,
+  useFields,
   useLoad,
   useSave,
   useSearch,
@@ -23,9 +22,11 @@ import { WARNING } from './looks';
 export function Customers({ me }: ScreenProps) {
   const [wanted, search] = useSearch('Search by name or phone...');
   const customers = useLoad(listCustomers, wanted ? { search: wanted } : {});
-  const { entry, bind, clear } = useDraft({ name: '', phone: '' });
+  const { fields, typed, clear } = useFields({
+    name: { label: 'Full name', kind: 'name' },
+    phone: { label: 'Phone number', kind: 'phone' },
+  });
   const save = useSave(saveCustomer, { reload: customers.reload, done: () => clear() });
-  const name = entry.name.trim();
   return (
     <RecordList
       title="Customers"
@@ -49,15 +50,12 @@ export function Customers({ me }: ScreenProps) {
         form: close => (
           <>
             <SectionLabel>Add customer</SectionLabel>
-            <Field label="Full name" kind="name" {...bind('name')} />
-            <Field label="Phone number" kind="phone" {...bind('phone')} />
+            {fields}
             <FormButtons
               label="Save customer"
-              disabled={!name}
+              disabled={!typed.name}
               busy={save.sending()}
-              onPress={async () =>
-                (await save.send({ name, phone: entry.phone.trim() })) && close()
-              }
+              onPress={async () => (await save.send(typed)) && close()}
               onCancel={close}
             />
           </>

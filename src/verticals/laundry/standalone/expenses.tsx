@@ -1,16 +1,4 @@
-import {
-  Button,
-  Choices,
-  Field,
-  isValid,
-  money,
-  RecordList,
-  readAmount,
-  said,
-  useDraft,
-  useLoad,
-  useSave,
-} from '../../../kit';
+import { Button, money, RecordList, said, useFields, useLoad, useSave } from '../../../kit';
 import { listExpenses, saveExpense } from './calls';
 
 const CATEGORIES = [
@@ -27,7 +15,11 @@ const CATEGORIES = [
 /** Takes one cost at a time, above those of the last days. */
 export function RecordExpense() {
   const expenses = useLoad(listExpenses, { days: 7 });
-  const { entry, bind, clear } = useDraft({ category: '', amount: '', description: '' });
+  const { fields, typed, isReadable, clear } = useFields({
+    category: { label: 'Category', options: CATEGORIES },
+    amount: { label: 'Amount (KSh)', kind: 'amount', ifEmpty: 0, big: true, hint: '0' },
+    description: { label: 'Description (optional)', hint: 'e.g. 20 litres of detergent' },
+  });
   const save = useSave(saveExpense, {
     reload: expenses.reload,
     done: (_, { category, amount }) => {
@@ -35,25 +27,16 @@ export function RecordExpense() {
       clear();
     },
   });
-  const { category } = entry;
-  const amount = readAmount(entry.amount, 0);
-  const ready = category && isValid(amount) && amount > 0;
-  const record = () =>
-    ready && save.send({ category, amount, description: entry.description.trim() });
+  const { category } = typed;
+  const expense = isReadable && category && typed.amount > 0 && { ...typed, category };
   return (
     <RecordList
       title="Record expense"
       line="One cost, entered once. Reaches profit the same day."
       above={
         <>
-          <Choices label="Category" options={CATEGORIES} {...bind('category')} />
-          <Field label="Amount (KSh)" kind="amount" big hint="0" {...bind('amount')} />
-          <Field
-            label="Description (optional)"
-            hint="e.g. 20 litres of detergent"
-            {...bind('description')}
-          />
-          <Button label="Record it" disabled={!ready} busy={save.sending()} onPress={record} />
+          {fields}
+          <Button label="Record it" {...save.button(expense)} />
         </>
       }
       load={expenses}

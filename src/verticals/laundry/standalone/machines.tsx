@@ -1,14 +1,11 @@
 import {
   Alerts,
-  Field,
   FormButtons,
   type FormProps,
   formatDay,
-  isValid,
   plural,
   RecordList,
-  readAmount,
-  useDraft,
+  useFields,
   useLoad,
   useSave,
 } from '../../../kit';
@@ -53,21 +50,18 @@ export function Maintenance() {
 const works = ({ status }: Machine) => !status || status === 'operational';
 
 function ServiceForm({ machine, reload, onClose }: FormProps & { machine: Machine }) {
-  const { entry, bind } = useDraft({ notes: '', cost: '' });
+  const { fields, typed, isReadable } = useFields({
+    notes: { label: 'What was done?', kind: 'note' },
+    cost: { label: 'Cost (optional)', kind: 'amount' },
+  });
   const save = useSave(recordService, { reload, done: onClose });
-  const cost = readAmount(entry.cost, undefined);
   return (
     <>
-      <Field label="What was done?" kind="note" {...bind('notes')} />
-      <Field label="Cost (optional)" kind="amount" {...bind('cost')} />
+      {fields}
       <FormButtons
         label="Record service"
-        disabled={cost === 'unreadable'}
-        busy={save.sending()}
-        onPress={() =>
-          isValid(cost) && save.send({ machine_id: machine.id, notes: entry.notes.trim(), cost })
-        }
         onCancel={onClose}
+        {...save.button(isReadable && { machine_id: machine.id, ...typed })}
       />
     </>
   );

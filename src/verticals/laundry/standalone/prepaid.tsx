@@ -1,14 +1,10 @@
 import {
-  Field,
   FormButtons,
-  isValid,
   money,
   plural,
   RecordList,
-  readAmount,
-  readWhole,
   SectionLabel,
-  useDraft,
+  useFields,
   useLoad,
   useSave,
 } from '../../../kit';
@@ -17,28 +13,18 @@ import { listPrepaid, savePrepaid } from './calls';
 /** Work that customers have paid ahead. */
 export function Prepaid() {
   const packages = useLoad(listPrepaid);
-  const { entry, bind, clear } = useDraft({
-    name: '',
-    phone: '',
-    pack: '',
-    amount: '',
-    pieces: '',
+  const { fields, typed, isReadable, clear } = useFields({
+    customer_name: { label: 'Customer name', kind: 'name' },
+    customer_phone: { label: 'Phone (optional)', kind: 'phone' },
+    package_name: { label: 'Package name (optional)', hint: 'e.g. 20 shirts' },
+    amount_paid: { label: 'Amount paid (KSh)', kind: 'amount' },
+    pieces_included: { label: 'Pieces included (optional)', kind: 'whole', zero: false },
   });
   const save = useSave(savePrepaid, { reload: packages.reload, done: () => clear() });
-  const name = entry.name.trim();
-  const amount = readAmount(entry.amount);
-  const pieces = readWhole(entry.pieces, 0);
-  const sell = async (close: () => void) => {
-    if (!isValid(amount) || !isValid(pieces)) return;
-    const sold = await save.send({
-      customer_name: name,
-      customer_phone: entry.phone.trim(),
-      package_name: entry.pack.trim(),
-      amount_paid: amount,
-      pieces_included: pieces || undefined,
-    });
-    if (sold) close();
-  };
+  const { customer_name, amount_paid } = typed;
+  const sale = isReadable &&
+    customer_name &&
+    amount_paid !== undefined && { ...typed, amount_paid };
   return (
     <RecordList
       title="Prepaid packages"
@@ -61,16 +47,12 @@ export function Prepaid() {
         form: close => (
           <>
             <SectionLabel>New package</SectionLabel>
-            <Field label="Customer name" kind="name" {...bind('name')} />
-            <Field label="Phone (optional)" kind="phone" {...bind('phone')} />
-            <Field label="Package name (optional)" hint="e.g. 20 shirts" {...bind('pack')} />
-            <Field label="Amount paid (KSh)" kind="amount" {...bind('amount')} />
-            <Field label="Pieces included (optional)" kind="whole" {...bind('pieces')} />
+            {fields}
             <FormButtons
               label="Save package"
-              disabled={!name || !isValid(amount) || !isValid(pieces)}
+              disabled={!sale}
               busy={save.sending()}
-              onPress={() => sell(close)}
+              onPress={async () => sale && (await save.send(sale)) && close()}
               onCancel={close}
             />
           </>

@@ -1,14 +1,10 @@
 import {
-  Field,
   FormButtons,
-  isValid,
   money,
   plural,
   RecordList,
-  readAmount,
-  readWhole,
   SectionLabel,
-  useDraft,
+  useFields,
   useLoad,
   useSave,
 } from '../../../kit';
@@ -17,15 +13,14 @@ import { listServices, saveService } from './calls';
 /** What the shop sells: the price of a piece and how long it takes. */
 export function Services() {
   const services = useLoad(listServices);
-  const { entry, bind, clear } = useDraft({ name: '', price: '', days: '1' });
+  const { fields, typed, isReadable, clear } = useFields({
+    name: { label: 'Service name' },
+    price: { label: 'Price (KSh)', kind: 'amount' },
+    days_to_ready: { label: 'Days to ready', kind: 'whole', start: 1, ifEmpty: 1, zero: false },
+  });
   const save = useSave(saveService, { reload: services.reload, done: () => clear() });
-  const name = entry.name.trim();
-  const price = readAmount(entry.price);
-  const days = readWhole(entry.days, 1);
-  const ready = name && isValid(price) && isValid(days);
-  const submit = async (close: () => void) => {
-    if (ready && (await save.send({ name, price, days_to_ready: days || 1 }))) close();
-  };
+  const { name, price } = typed;
+  const service = isReadable && name && price !== undefined && { ...typed, price };
   return (
     <RecordList
       title="Services"
@@ -44,14 +39,12 @@ export function Services() {
         form: close => (
           <>
             <SectionLabel>New service</SectionLabel>
-            <Field label="Service name" {...bind('name')} />
-            <Field label="Price (KSh)" kind="amount" {...bind('price')} />
-            <Field label="Days to ready" kind="whole" {...bind('days')} />
+            {fields}
             <FormButtons
               label="Save service"
-              disabled={!ready}
+              disabled={!service}
               busy={save.sending()}
-              onPress={() => submit(close)}
+              onPress={async () => service && (await save.send(service)) && close()}
               onCancel={close}
             />
           </>

@@ -1,14 +1,10 @@
 import {
   Alerts,
-  Field,
   FormButtons,
   type FormProps,
-  isValid,
   plural,
   RecordList,
-  readAmount,
-  readQuantity,
-  useDraft,
+  useFields,
   useLoad,
   useSave,
 } from '../../../kit';
@@ -54,22 +50,16 @@ export function Stock() {
 }
 
 function RestockForm({ item, reload, onClose }: FormProps & { item: Consumable }) {
-  const { entry, bind } = useDraft({ quantity: '', cost: '' });
+  const { fields, typed, isReadable } = useFields({
+    quantity: { label: `Quantity (${item.unit || 'units'})`, kind: 'quantity', ifEmpty: 0 },
+    unit_cost: { label: 'Unit cost (optional)', kind: 'amount' },
+  });
   const save = useSave(restock, { reload, done: onClose });
-  const quantity = readQuantity(entry.quantity);
-  const cost = readAmount(entry.cost, undefined);
-  const ready = isValid(quantity) && quantity > 0 && isValid(cost);
+  const delivery = isReadable && typed.quantity > 0 && { consumable_id: item.id, ...typed };
   return (
     <>
-      <Field label={`Quantity (${item.unit || 'units'})`} kind="quantity" {...bind('quantity')} />
-      <Field label="Unit cost (optional)" kind="amount" {...bind('cost')} />
-      <FormButtons
-        label="Confirm restock"
-        disabled={!ready}
-        busy={save.sending()}
-        onPress={() => ready && save.send({ consumable_id: item.id, quantity, unit_cost: cost })}
-        onCancel={onClose}
-      />
+      {fields}
+      <FormButtons label="Confirm restock" onCancel={onClose} {...save.button(delivery)} />
     </>
   );
 }
