@@ -243,8 +243,10 @@ function attempt(run: () => Answered): Answered {
   try {
     return run();
   } catch (error) {
-    if (error instanceof Refused || error instanceof Refusal)
-      return { status: 200, body: { result: { success: false, error: error.message } } };
+    if (error instanceof Refused || error instanceof Refusal) {
+      const more = error instanceof Refused && error.more;
+      return { status: 200, body: { result: { success: false, error: error.message, ...more } } };
+    }
     console.error(error);
     return fault(`The practice back office failed: ${(error as Error).message}`, 500);
   }

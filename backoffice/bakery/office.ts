@@ -69,18 +69,12 @@ export function office(records: Records) {
         pnl: [
           { label: 'Sales', amount: revenue, note: 'Paid or not, with what came in for orders' },
           { label: 'Ingredients', amount: -materials, note: 'What went into the batches' },
-          {
-            label: 'Gross profit',
-            amount: cents(revenue - materials),
-            bold: true,
-            bg: 'highlight' as const,
-          },
+          { label: 'Gross profit', amount: cents(revenue - materials), bold: true },
           { label: 'Running costs', amount: -running, note: 'Wages, gas, rent and the rest' },
           {
             label: good ? 'Profit' : 'Loss',
             amount: profit,
             bold: true,
-            bg: good ? ('good' as const) : ('warn' as const),
             color: good ? ('good' as const) : ('warn' as const),
           },
           { label: 'Owner drawings', amount: -drawn, note: 'Taken out, not a cost' },

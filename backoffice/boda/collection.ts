@@ -9,7 +9,7 @@ import {
   bodaRemittances,
 } from '../../src/verticals/boda/collection/calls';
 import { OWNERS } from '../../src/verticals/boda/roles';
-import { cents, day, on, refuse, sum } from '../practice';
+import { cents, day, on, refuse, startOf, sum } from '../practice';
 import type { Records } from './records';
 
 /** So many days back a remittance can be put right. */
@@ -126,7 +126,7 @@ export function collection(records: Records) {
         collected: total_collected,
         target: total_target,
         shortfall: total_shortfall,
-        collected_this_month: collectedFrom(`${today().slice(0, 8)}01`),
+        collected_this_month: collectedFrom(startOf('month')),
         rider_count: list.length,
         bikes_earning: bikes.filter(({ status }) => status === 'earning').length,
         bikes_idle: bikes.filter(({ status }) => status === 'idle').length,

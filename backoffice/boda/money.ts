@@ -1,4 +1,4 @@
-import { addDays, dayOf, daysBetween, formatAmount, parseDay, today } from '../../src/kit/format';
+import { addDays, daysBetween, formatAmount, today } from '../../src/kit/format';
 import {
   type BikeProfit,
   bodaBikeProfits,
@@ -9,20 +9,9 @@ import {
   bodaSaveIncident,
   bodaSendMessage,
   bodaTemplates,
-  type Period,
 } from '../../src/verticals/boda/money/calls';
-import { cents, nextId, on, refuse, sum } from '../practice';
+import { cents, nextId, on, refuse, startOf, sum } from '../practice';
 import { type Records, type Rider, TARGET } from './records';
-
-const MONTHS: Record<Period, number> = { month: 1, quarter: 3, year: 12 };
-
-/** The first day of the calendar period that today lies in, or of the one before. */
-const startOf = (period: Period, before = 0) => {
-  const now = parseDay(today());
-  const length = MONTHS[period];
-  const month = now.getMonth() - (now.getMonth() % length) - before * length;
-  return dayOf(new Date(now.getFullYear(), month, 1));
-};
 
 const TEMPLATES = [
   {
@@ -151,7 +140,7 @@ export function money(records: Records) {
     on(
       bodaProfit,
       ({ period }) => {
-        const [from, before] = [startOf(period), startOf(period, 1)];
+        const [from, before] = [startOf(period), startOf(period, -1)];
         const now = profit(from, today());
         // The same days of the period before, so that a young month is compared with a young month.
         const same = addDays(

@@ -2,7 +2,6 @@ import type { Person } from '../../src/core/staff';
 import { dayOf, today } from '../../src/kit/format';
 import type { Service } from '../../src/verticals/carwash/calls';
 import {
-  type Booking,
   type Expense,
   plateOf,
   priceOf,
@@ -78,23 +77,15 @@ export const ACCOUNTS = [
   { id: 2, name: 'Mwangaza Sacco', plates: ['KCY 640D'], behind: 6 },
 ];
 
-const BOOKED: [
-  number,
-  string,
-  string,
-  number,
-  number,
-  string,
-  string,
-  Booking['arrival_status'],
-][] = [
+/** Days ago, time, plate, service, class, customer, phone, and whether they came. */
+const BOOKED = [
   [0, '8:00am', 'KDH 702M', 1, 1, 'Peter Njoroge', '0722 410 118', 'arrived'],
   [0, '10:00am', 'KCT 094P', 3, 3, 'Faith Akinyi', '0711 305 264', 'booked'],
   [0, '11:30am', 'KDK 318Q', 1, 3, 'Savannah Logistics', '0733 900 451', 'booked'],
   [0, '2:00pm', 'KDB 633E', 2, 2, 'Samuel Kiptoo', '', 'booked'],
   [1, '9:00am', 'KCX 486H', 1, 1, 'Grace Wambui', '0720 118 937', 'no_show'],
   [2, '3:00pm', 'KCA 123A', 3, 1, 'John Mwangi', '0745 662 010', 'arrived'],
-];
+] as const;
 
 /** What is bought every so many days, and how many days ago it was last. */
 const BOUGHT: [every: number, last: number, category: string, amount: number, note: string][] = [
@@ -215,7 +206,7 @@ export function openRecords(staff: Person[]) {
     }),
   );
 
-  const expenses: (Required<Omit<Expense, 'date'>> & { date: string })[] = [];
+  const expenses: Required<Expense>[] = [];
   for (let daysAgo = WEEKS * 7 - 1; daysAgo >= 0; daysAgo--)
     for (const [every, last, category, cost, note] of BOUGHT)
       if (daysAgo % every === last)

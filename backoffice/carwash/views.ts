@@ -46,7 +46,7 @@ export function openViews({ washes, washedFrom, unpaid, amount, counts }: Record
       }));
 
   const accounts = () =>
-    ACCOUNTS.flatMap(({ id, name, plates }) => {
+    ACCOUNTS.map(({ id, name, plates }) => {
       const own = unpaid().filter(({ plate }) => plates.includes(plate));
       const oldest = own.at(-1)?.recorded_at;
       const days_overdue = oldest ? Math.max(0, daysBetween(oldest, today()) - TERMS) : 0;
@@ -54,7 +54,7 @@ export function openViews({ washes, washedFrom, unpaid, amount, counts }: Record
         plural(plates.length, 'vehicle'),
         plural(own.length, 'unpaid wash', 'unpaid washes'),
       );
-      return [{ id, name, description, amount_owed: amount(own), days_overdue }];
+      return { id, name, description, amount_owed: amount(own), days_overdue };
     });
   const late = () => accounts().filter(({ days_overdue }) => days_overdue > 0);
 
@@ -62,10 +62,8 @@ export function openViews({ washes, washedFrom, unpaid, amount, counts }: Record
 
   /** What a count of the drawer found too much, or too little. */
   const differences = (from: string, to?: string) =>
-    during(counts, count => count.at, from, to).map(({ by, name, at, counted, expected }) => ({
-      by,
-      name,
-      at,
+    during(counts, count => count.at, from, to).map(({ counted, expected, ...count }) => ({
+      ...count,
       amount: counted - expected,
     }));
   return { onGround, accounts, late, owedToday, differences };

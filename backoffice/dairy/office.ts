@@ -17,8 +17,8 @@ import {
   type MessageEntry,
   type Period,
 } from '../../src/verticals/dairy/office/calls';
-import { type Span, thisMonth, thisYear } from '../../src/verticals/dairy/periods';
-import { byId, cents, nextId, on, refuse } from '../practice';
+import { type Span, thisMonth } from '../../src/verticals/dairy/periods';
+import { byId, cents, day, nextId, on, refuse, startOf } from '../practice';
 import { categoryOf, during, litresOf, type Records, worthOf } from './records';
 
 const WITHHELD = 0.05;
@@ -37,19 +37,10 @@ const TEXTS: Record<string, (fields: Record<string, string>) => string> = {
 export function office(records: Records) {
   const { collections, deliveries, expenses, buyers, routes, farmers, trips, messages } = records;
   const { audit, settings } = records;
-  const spanOf = (period: Period): Span => {
-    const now = today();
-    const month = Number(now.slice(5, 7));
-    const quarter = String(month - ((month - 1) % 3)).padStart(2, '0');
-    const from = {
-      day: now,
-      week: addDays(now, -6),
-      month: thisMonth().date_from,
-      quarter: `${now.slice(0, 5)}${quarter}-01`,
-      year: thisYear().date_from,
-    };
-    return { date_from: from[period], date_to: now };
-  };
+  const spanOf = (period: Period): Span => ({
+    date_from: period === 'week' ? day(6) : startOf(period),
+    date_to: today(),
+  });
 
   /** All that came in and went out in a span, of which every report is a part. */
   const books = (span: Span) => {

@@ -1,7 +1,17 @@
 import type { Person } from '../../src/core/staff';
 import { addDays, dayOf, daysBetween, humanize, money, today } from '../../src/kit/format';
 import type { Band, Farmer, Shift } from '../../src/verticals/dairy/milk/calls';
+import type {
+  ExpenseEntry,
+  Message as MessageShown,
+  TripEntry,
+} from '../../src/verticals/dairy/office/calls';
+import type { AdvanceEntry, AdvanceStatus } from '../../src/verticals/dairy/payout/calls';
 import type { Span } from '../../src/verticals/dairy/periods';
+import type {
+  Correction as CorrectionShown,
+  QualityEntry,
+} from '../../src/verticals/dairy/quality/calls';
 import { byId, cents, nextId, refuse, sum } from '../practice';
 
 /**
@@ -36,44 +46,25 @@ export interface Rejection {
   recorded_at: string;
 }
 
-export interface QualityTest {
+export interface QualityTest extends QualityEntry {
   id: number;
-  collection_id: number;
   farmer_id: number;
   date: string;
-  butterfat: number;
-  snf: number;
-  density?: number;
-  temperature?: number;
-  acidity?: number;
   band: Band;
 }
 
-export interface Correction {
-  id: number;
+export interface Correction
+  extends Omit<CorrectionShown, 'farmer_name' | 'collection_date' | 'collection_shift'> {
   collection_id: number;
-  field_changed: 'litres' | 'quality_band' | 'shift';
-  old_value: string;
-  new_value: string;
-  reason: string;
-  requested_by: string;
-  status: 'pending' | 'approved' | 'rejected';
-  rejection_reason?: string;
 }
 
-export interface Advance {
+export interface Advance extends Omit<AdvanceEntry, 'advance_type' | 'client_ref'> {
   id: number;
-  farmer_id: number;
-  type: 'advance' | 'loan';
-  amount: number;
+  type: AdvanceEntry['advance_type'];
   /** Taken off payouts so far. */
   recovered: number;
-  recovery_method: 'per_payout' | 'fixed';
-  instalment_amount: number;
-  /** So much of a payout's gross at most, in percent. */
-  deduction_cap_pct: number;
   date: string;
-  status: 'active' | 'recovered' | 'written_off';
+  status: AdvanceStatus;
 }
 
 /** Farm inputs that a farmer took on credit. */
@@ -128,40 +119,20 @@ export interface BuyerPayment {
   reference: string;
 }
 
-export interface Expense {
+export interface Expense extends Omit<ExpenseEntry, 'client_ref'> {
   id: number;
   date: string;
-  category: string;
-  amount: number;
-  description: string;
-  recurring: boolean;
-  recurring_period: string;
 }
 
-export interface Trip {
+export interface Trip extends Omit<TripEntry, 'client_ref'> {
   id: number;
   date: string;
-  route_id: number;
-  shift: Shift;
-  departure_time: string;
-  arrival_time: string;
-  litres_carried: number;
-  cost_model: 'per_trip' | 'per_litre' | 'per_km';
-  cost_rate: number;
-  note: string;
   total_cost: number;
 }
 
-export interface Message {
-  id: number;
-  /** Left out for a message to a route or to all. */
-  farmer?: string;
-  route?: string;
-  message_text: string;
+export interface Message extends MessageShown {
   sent_at: string;
-  template: string;
   channel: string;
-  status: string;
 }
 
 export interface AuditEntry {

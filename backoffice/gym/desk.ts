@@ -1,12 +1,6 @@
 import { addDays, dayOf, today } from '../../src/kit/format';
 import { matches } from '../../src/kit/matches';
-import {
-  gymMemberSearch,
-  gymMembers,
-  gymPlans,
-  gymRemind,
-  type Method,
-} from '../../src/verticals/gym/calls';
+import { gymMemberSearch, gymMembers, gymPlans, gymRemind } from '../../src/verticals/gym/calls';
 import * as calls from '../../src/verticals/gym/desk/calls';
 import { byId, on, refuse, startOf } from '../practice';
 import { mrrOf } from './money';
@@ -77,15 +71,8 @@ export function desk(records: Records) {
       const member = memberOf(member_id);
       const { is_lapsed, days_until_expiry = 0, plan = '', expiry_date = '' } = view(member);
       if (!is_lapsed || override) return records.checkIn(member);
-      const expired = {
-        success: false,
-        error: 'expired',
-        member_name: member.name,
-        days_since_expiry: -days_until_expiry,
-        plan,
-        expiry_date,
-      };
-      return expired as never;
+      const days_since_expiry = -days_until_expiry;
+      refuse('expired', { member_name: member.name, days_since_expiry, plan, expiry_date });
     }),
     on(calls.gymInNow, () => {
       const inside = inNow().reverse();
@@ -128,14 +115,12 @@ export function desk(records: Records) {
       return {
         prompts: prompts
           .filter(({ at }) => dayOf(new Date(at)) === today())
-          .map(({ polls, at, ...prompt }) => ({
-            ...prompt,
-            status: statusOf({ ...prompt, polls, at }),
-            receipt: receiptFor(prompt.checkout_request_id),
-            over: isOver({ ...prompt, polls, at }),
+          .map(one => ({
+            ...one,
+            status: statusOf(one),
+            receipt: receiptFor(one.checkout_request_id),
           }))
-          .filter(({ over, receipt, status }) => receipt || status === 'confirmed' || !over)
-          .map(({ over, ...prompt }) => prompt),
+          .filter(one => one.receipt || one.status === 'confirmed' || !isOver(one)),
       };
     }),
 
@@ -154,12 +139,11 @@ export function desk(records: Records) {
       calls.gymDaypass,
       ({ name, phone, amount, payment_method }) => {
         if (!(amount > 0)) refuse('Enter an amount above 0');
-        const parts: [Method, number][] = [[payment_method, amount]];
         const entry = records.receive({
           who: name,
           what: 'Day pass',
           method: payment_method,
-          parts,
+          parts: [[payment_method, amount]],
         });
         phones.set(entry.id, phone);
         return passOf(entry);

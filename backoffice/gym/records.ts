@@ -10,7 +10,7 @@ import {
 } from '../../src/kit/format';
 import type { Member, Method, Plan } from '../../src/verticals/gym/calls';
 import type { Payment, Prompt, Receipt } from '../../src/verticals/gym/desk/calls';
-import type { Shift } from '../../src/verticals/gym/money/calls';
+import type { Expense, Shift } from '../../src/verticals/gym/money/calls';
 import { at, byId, cents, day, nextId, type Profile, refuse, sum } from '../practice';
 
 /** The gym's books: every figure on its screens follows from these tables. */
@@ -140,14 +140,7 @@ export function openRecords(staff: Person[], profile: Profile) {
   const visits: { member_id: number; at: string }[] = [];
   const prompts: (Omit<Prompt, 'status' | 'receipt'> & { at: string; polls: number })[] = [];
   const shifts: Shift[] = [];
-  const expenses: {
-    id: number;
-    category: string;
-    description: string;
-    date: string;
-    recurring: boolean;
-    amount: number;
-  }[] = [];
+  const expenses: Required<Expense>[] = [];
   const products = [
     { id: 1, name: 'Water 500 ml', price: 60, cost: 35, stock: 48, low_stock_threshold: 12 },
     { id: 2, name: 'Protein bar', price: 250, cost: 170, stock: 4, low_stock_threshold: 5 },

@@ -54,17 +54,16 @@ export function training(records: Records, { staff, packages, worth }: Training)
   };
 
   const nameOf = (id: number) => byId(staff, id, 'trainer').name;
-  const booked = (member_id: number, status = 'booked') => ({ id: 0, member_id, status });
+  let bookings = 0;
+  const book = (member_id: number, status: string) => ({ id: ++bookings, member_id, status });
   const classes = [
     { id: 1, name: 'Spinning', time: '06:30', trainer: 3, capacity: 4, who: [1, 10, 12, 16, 3] },
     { id: 2, name: 'Yoga', time: '09:00', trainer: 1, capacity: 10, who: [6, 14] },
     { id: 3, name: 'Boxing', time: '18:00', trainer: 4, capacity: 12, who: [7, 11, 21, 23] },
   ].map(({ who, ...one }) => ({
     ...one,
-    bookings: who.map((id, i) => booked(id, i < one.capacity ? 'booked' : 'waitlisted')),
+    bookings: who.map((id, i) => book(id, i < one.capacity ? 'booked' : 'waitlisted')),
   }));
-  let bookings = 0;
-  for (const booking of classes.flatMap(one => one.bookings)) booking.id = ++bookings;
   const taken = ({ bookings }: (typeof classes)[number]) =>
     bookings.filter(({ status }) => status === 'booked').length;
 
@@ -86,7 +85,7 @@ export function training(records: Records, { staff, packages, worth }: Training)
       if (one.bookings.some(booking => booking.member_id === member_id))
         refuse(`${name} is on the list of ${one.name} already`);
       const status = taken(one) < one.capacity ? 'booked' : 'waitlisted';
-      one.bookings.push({ ...booked(member_id, status), id: ++bookings });
+      one.bookings.push(book(member_id, status));
       return {};
     }),
     on(calls.gymClassCancel, ({ booking_id }) => {

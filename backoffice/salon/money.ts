@@ -17,8 +17,8 @@ import {
   salonVoucherSell,
   salonVouchers,
 } from '../../src/verticals/salon/money/calls';
-import { byId, cents, day, nextId, on, refuse, sum } from '../practice';
-import { during, firstDay, type Records, type Session, written } from './records';
+import { byId, cents, day, nextId, on, refuse, startOf, sum } from '../practice';
+import { checkRate, type Records, type Session, written } from './records';
 
 export function money(records: Records) {
   const { services, vouchers, products, expenses, shifts } = records;
@@ -29,12 +29,10 @@ export function money(records: Records) {
     const actual = collected(list);
     return { expected, actual, gap: cents(expected - actual) };
   };
-  const closedToday = () => during(shifts, shift => shift.closed_at, day()).length > 0;
-  const checkRate = (rate: number) => rate <= 100 || refuse('A commission is 100% at most');
 
   return [
     on(salonShift, () => ({
-      already_closed: closedToday(),
+      already_closed: records.closedToday(),
       shift_id: nextId(shifts),
       expected_cash: inTill('cash'),
       mpesa: inTill('mpesa'),
@@ -42,12 +40,7 @@ export function money(records: Records) {
     })),
     on(
       salonShiftClose,
-      ({ counted_cash: counted, float_next: float }) => {
-        if (closedToday()) refuse('This shift is already closed');
-        const closed_at = new Date().toISOString();
-        shifts.push({ id: nextId(shifts), closed_at, expected: inTill('cash'), counted, float });
-        return {};
-      },
+      ({ counted_cash, float_next }) => records.closeShift(counted_cash, float_next),
       'counted_cash',
     ),
     on(salonTips, () => {
@@ -78,7 +71,7 @@ export function money(records: Records) {
       };
     }),
     on(salonProfit, ({ period }) => {
-      const all = done(firstDay(period));
+      const all = done(startOf(period));
       const { commission, tips } = earned(all);
       const revenue = collected(all);
       const net_profit = cents(revenue - commission);
@@ -89,7 +82,7 @@ export function money(records: Records) {
         service_revenue: revenue,
         commission_cost: commission,
         tips_passthrough: tips,
-        date_start: written(firstDay(period)),
+        date_start: written(startOf(period)),
         date_end: written(today()),
       };
     }),
@@ -102,14 +95,14 @@ export function money(records: Records) {
       return {};
     }),
     on(salonCrewPay, ({ period }) => {
-      const crew = byStylist(done(firstDay(period))).map(({ id, name, own }) => {
+      const crew = byStylist(done(startOf(period))).map(({ id, name, own }) => {
         const { pay, ...figures } = earned(own);
         return { id, name, ...figures, net_payable: pay };
       });
       return { crew, total_payable: cents(sum(crew, one => one.net_payable)) };
     }),
     on(salonMyEarnings, (_, who) => {
-      const monday = firstDay('week');
+      const monday = startOf('week');
       const days = Array.from({ length: 7 }, (_, i) => addDays(monday, i))
         .filter(date => date <= today())
         .map(date => ({

@@ -12,8 +12,8 @@ import {
   salonSettingsSave,
   salonUtilisation,
 } from '../../src/verticals/salon/office/calls';
-import { byId, day, nextId, on, refuse, sum } from '../practice';
-import { firstDay, isOn, isToCome, type Records } from './records';
+import { byId, day, nextId, on, refuse, startOf, sum } from '../practice';
+import { checkRate, isOn, isToCome, type Records, tenth } from './records';
 
 /** What a stylist can be booked for on one day. */
 const HOURS = 8;
@@ -23,8 +23,6 @@ const WORDS: Record<string, string> = {
   no_show: 'Client did not come',
   cancelled: 'Appointment cancelled',
 };
-
-const tenth = (value: number) => Math.round(value * 10) / 10;
 
 export function office(records: Records) {
   const { staff, services, sessions, appointments, backBar, clockings, walkins, settings } =
@@ -97,7 +95,7 @@ export function office(records: Records) {
     on(
       salonServiceSave,
       ({ id, ...entry }) => {
-        if (entry.commission_percent > 100) refuse('A commission is 100% at most');
+        checkRate(entry.commission_percent);
         if (id) Object.assign(byId(services, id, 'service'), entry);
         else services.push({ id: nextId(services), ...entry });
         return {};
@@ -141,7 +139,7 @@ export function office(records: Records) {
       else clockings.push({ staff_id, in: now });
       return {};
     }),
-    on(salonUtilisation, ({ period }) => utilisation(firstDay(period))),
+    on(salonUtilisation, ({ period }) => utilisation(startOf(period))),
 
     on(salonSettings, () => ({
       ...settings,

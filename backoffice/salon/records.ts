@@ -1,8 +1,7 @@
 import type { Person } from '../../src/core/staff';
-import { addDays, dayOf, parseDay, today } from '../../src/kit/format';
+import { dayOf, parseDay, today } from '../../src/kit/format';
 import type { Method, SessionEntry } from '../../src/verticals/salon/desk/calls';
 import { formatHours, LAST_START, OPENS } from '../../src/verticals/salon/hours';
-import type { Period } from '../../src/verticals/salon/money/calls';
 import { at, byId, cents, day, nextId, type Profile, refuse, sum } from '../practice';
 import { BACK_BAR, CLIENTS, EXPENSES, FORMULAS, PRODUCTS, SERVICES, writeHistory } from './history';
 
@@ -56,7 +55,7 @@ interface Taking {
   at: string;
 }
 
-export interface Voucher {
+interface Voucher {
   id: number;
   code: string;
   purchaser: string;
@@ -74,19 +73,14 @@ export const during = <T>(
   to = today(),
 ) => list.filter(record => dayAt(when(record)) >= from && dayAt(when(record)) <= to);
 
-/** The first day of the day, week, month, quarter or year that holds today. */
-export function firstDay(period: Period): string {
-  const date = parseDay(today());
-  const month = date.getMonth();
-  if (period === 'day') return today();
-  if (period === 'week') return addDays(today(), -((date.getDay() + 6) % 7));
-  const first = { month, quarter: month - (month % 3), year: 0 }[period];
-  return dayOf(new Date(date.getFullYear(), first, 1));
-}
-
 /** "3 Jan 2027", as the server writes a day. */
 export const written = (moment: string) =>
   parseDay(moment).toLocaleDateString('en-GB', { day: 'numeric', month: 'short', year: 'numeric' });
+
+/** Rounded to one decimal. */
+export const tenth = (value: number) => Math.round(value * 10) / 10;
+
+export const checkRate = (rate: number) => rate <= 100 || refuse('A commission is 100% at most');
 
 const minutes = (hours: number) => Math.round(hours * 60);
 
@@ -290,6 +284,14 @@ export function openRecords(staff: Person[], profile: Profile) {
     return cents(float + sum(since, one => (one.method === method ? one.amount : 0)));
   };
 
+  const closedToday = () => during(shifts, shift => shift.closed_at, day()).length > 0;
+  const closeShift = (counted: number, float: number) => {
+    if (closedToday()) refuse('This shift is already closed');
+    const closed_at = new Date().toISOString();
+    shifts.push({ id: nextId(shifts), closed_at, expected: inTill('cash'), counted, float });
+    return {};
+  };
+
   const redeem = (code: string, bill: number) => {
     const bare = (text: string) => text.replace(/[\s-]/g, '').toUpperCase();
     const voucher =
@@ -377,6 +379,8 @@ export function openRecords(staff: Person[], profile: Profile) {
     clashOf,
     appoint,
     inTill,
+    closedToday,
+    closeShift,
     redeem,
     sellVoucher,
     sell,

@@ -4,10 +4,18 @@ import { matches } from '../../src/kit/matches';
 import { isValid, readDay } from '../../src/kit/read';
 import { formatHours, readHours } from '../../src/verticals/salon/hours';
 import * as calls from '../../src/verticals/salon/standalone/calls';
-import { byId, cents, day, nextId, on, refuse, sum } from '../practice';
+import { byId, cents, day, nextId, on, refuse, startOf, sum } from '../practice';
 import type { clientBooks } from './clients';
 import type { office } from './office';
-import { type Appointment, during, firstDay, type Records, type Session, written } from './records';
+import {
+  type Appointment,
+  checkRate,
+  during,
+  type Records,
+  type Session,
+  tenth,
+  written,
+} from './records';
 
 const SEGMENTS: Record<string, string> = {
   all: 'Everybody who has been here',
@@ -15,7 +23,6 @@ const SEGMENTS: Record<string, string> = {
   lapsed: 'Past their usual gap between visits',
 };
 
-const tenth = (value: number) => Math.round(value * 10) / 10;
 const share = (part: number, whole: number) => (whole ? tenth((part / whole) * 100) : 0);
 
 /** The salon's own app asks for the same books in other words. */
@@ -25,7 +32,7 @@ export function standalone(
   back: ReturnType<typeof office>,
 ) {
   const { staff, services, clients, appointments, products, sales, backBar, formulas } = records;
-  const { expenses, shifts, rates, nameOf, serviceOf, clientFor, inTill } = records;
+  const { expenses, rates, nameOf, serviceOf, clientFor, inTill } = records;
   const { done, collected, earned, walkedIn, byStylist } = records;
 
   const planned = (one: Appointment): calls.Visit => ({
@@ -206,20 +213,16 @@ export function standalone(
         services: done(day()).length,
       };
     }),
-    on(calls.closeDrawer, ({ counted_cash: counted, float_amount: float }) => {
-      if (during(shifts, shift => shift.closed_at, day()).length)
-        refuse('This shift is already closed');
-      const closed_at = new Date().toISOString();
-      shifts.push({ id: nextId(shifts), closed_at, expected: inTill('cash'), counted, float });
-      return {};
-    }),
+    on(calls.closeDrawer, ({ counted_cash, float_amount }) =>
+      records.closeShift(counted_cash, float_amount),
+    ),
     on(calls.readDashboard, () => {
       const today = done(day());
       const unpaid = today.filter(session => !session.is_paid).length;
       const hours = back.utilisation(day());
       return {
         revenue_today: collected(today),
-        revenue_month: collected(done(firstDay('month'))),
+        revenue_month: collected(done(startOf('month'))),
         appointments_today: visits().length - walkedIn(today).length,
         walkins_today: walkedIn(today).length,
         utilisation: share(
@@ -243,7 +246,7 @@ export function standalone(
       };
     }),
     on(calls.readProfit, ({ period }) => {
-      const from = firstDay(period);
+      const from = startOf(period);
       const work = done(from);
       const sold = during(sales, sale => sale.at, from).filter(sale => sale.is_paid);
       const spent = during(expenses, expense => expense.date, from);
@@ -274,8 +277,8 @@ export function standalone(
       const tipped = records.sessions.filter(session => session.tip > 0);
       return {
         total: earned(tipped).tips,
-        week: earned(done(firstDay('week'))).tips,
-        month: earned(done(firstDay('month'))).tips,
+        week: earned(done(startOf('week'))).tips,
+        month: earned(done(startOf('month'))).tips,
         tips: byStylist(tipped).map(({ id, name, own }) => ({
           id,
           stylist_name: name,
@@ -337,7 +340,7 @@ export function standalone(
     ),
 
     on(calls.readCrewPay, () => {
-      const crew = byStylist(done(firstDay('month'))).map(({ id, name, own }) => {
+      const crew = byStylist(done(startOf('month'))).map(({ id, name, own }) => {
         const { sessions, tips, pay } = earned(own);
         return { id, name, services: sessions, commission_rate: rateOf(id), tips, payout: pay };
       });
@@ -362,7 +365,7 @@ export function standalone(
       })),
     ),
     on(calls.saveRate, ({ stylist_id, rate }) => {
-      if (rate > 100) refuse('A commission is 100% at most');
+      checkRate(rate);
       rates[byId(staff, stylist_id, 'stylist').id] = rate;
       return {};
     }),
@@ -397,7 +400,7 @@ export function standalone(
       };
     }),
     on(calls.readMyEarnings, (_, who) => {
-      const work = done(firstDay('month'), day(), who.id);
+      const work = done(startOf('month'), day(), who.id);
       const { sessions, tips, pay } = earned(work);
       const by = services.map(service => ({
         label: service.name,

@@ -1,4 +1,4 @@
-import { daysBetween, sum } from '../../src/kit/format';
+import { daysBetween, humanize, sum } from '../../src/kit/format';
 import {
   isOpen,
   MOVES,
@@ -17,13 +17,6 @@ import {
 } from '../../src/verticals/tailor/workshop/calls';
 import { day, on, refuse, startOf } from '../practice';
 import type { Records } from './records';
-
-const REASONS = {
-  wrong_measurement: 'Wrong measurement',
-  wrong_material: 'Wrong material',
-  unclear_instruction: 'Unclear instruction',
-  machine_fault: 'Machine fault',
-};
 
 /** Where every order stands, and what is late. */
 export function workshop(records: Records) {
@@ -92,7 +85,7 @@ export function workshop(records: Records) {
         log(who, {
           entry_type: 'rework',
           order_number,
-          description: [REASONS[reason], notes].filter(Boolean).join(': '),
+          description: [humanize(reason), notes].filter(Boolean).join(': '),
           ...(back && { old_value: stageLabel(job.status), new_value: stageLabel(back) }),
         });
         job.status = back ?? job.status;

@@ -112,14 +112,10 @@ export function rounds(records: Records) {
     ),
     on(waterIssue, ({ rider_id, items }) => {
       const open = records.openRound(rider_id);
-      // The screen reads more of this refusal than its text.
-      if (open)
-        return {
-          success: false,
-          error: 'guard_unreconciled',
-          rider_name: open.rider_name,
-          round_date: open.date,
-        } as never;
+      if (open) {
+        const { rider_name, date: round_date } = open;
+        refuse('guard_unreconciled', { rider_name, round_date });
+      }
       if (!items.some(item => item.quantity > 0)) refuse('Nothing to issue');
       for (const { product_id, quantity } of items) records.checkStation(product_id, quantity);
       const { round, planned } = records.issue(rider_id, items);

@@ -19,8 +19,8 @@ export function networkAnswers(records: Records) {
   const { nodes, subscribers, installations, faults, units, deposits, nameOf, log } = records;
   const nodeName = (id?: number) => nodes.find(one => one.id === id)?.name ?? '';
   const homeOf = (id: number) => {
-    const { location = '', package_id, phone, node_id } = byId(subscribers, id, 'subscriber');
-    return { address: location, package: byId(records.packages, package_id).name, phone, node_id };
+    const { location = '', package_id, phone } = byId(subscribers, id, 'subscriber');
+    return { address: location, package: byId(records.packages, package_id).name, phone };
   };
 
   return [
@@ -53,19 +53,16 @@ export function networkAnswers(records: Records) {
     on(calls.wispInstallations, ({ status }) => ({
       installations: newest(installations)
         .filter(one => !status || one.status === status)
-        .map(({ id, subscriber_id, day, status, fee, scheduled }) => {
-          const { node_id: _, ...home } = homeOf(subscriber_id);
-          return {
-            id,
-            subscriber_id,
-            subscriber: nameOf(subscriber_id),
-            ...home,
-            requested_date: dated(day),
-            status,
-            fee_amount: fee,
-            scheduled_date: dated(scheduled) || undefined,
-          };
-        }),
+        .map(({ id, subscriber_id, day, status, fee, scheduled }) => ({
+          id,
+          subscriber_id,
+          subscriber: nameOf(subscriber_id),
+          ...homeOf(subscriber_id),
+          requested_date: dated(day),
+          status,
+          fee_amount: fee,
+          scheduled_date: dated(scheduled) || undefined,
+        })),
     })),
     on(calls.wispInstalled, ({ id }, who) => {
       const job = byId(installations, id, 'installation');
@@ -85,7 +82,7 @@ export function networkAnswers(records: Records) {
         subscriber: nameOf(subscriber_id),
         reported_date: dated(day),
         status,
-        node: nodeName(homeOf(subscriber_id).node_id),
+        node: nodeName(byId(subscribers, subscriber_id).node_id),
         description,
       })),
     })),

@@ -12,12 +12,10 @@ export function officeAnswers(records: books.Records) {
   const { packages, invoices, log } = records;
   const withStatus = (start: string) =>
     subscribers.filter(one => one.service_status.startsWith(start)).length;
+  const amounts = <T extends { amount: number }>(list: readonly T[], word: (item: T) => string) =>
+    groupBy(list, word, one => one.amount);
   const byMonth = (list: readonly { day: string; amount: number }[]) =>
-    groupBy(
-      list,
-      one => monthOf(one.day),
-      one => one.amount,
-    ).map(([month, amount]) => ({ month, amount }));
+    amounts(list, one => monthOf(one.day)).map(([month, amount]) => ({ month, amount }));
   const counted = <T>(list: readonly T[], word: (item: T) => string) =>
     groupBy(list, word, () => 1);
   /** What recurs is in the books once for each month. */
@@ -44,11 +42,7 @@ export function officeAnswers(records: books.Records) {
       const spent = expenses.filter(isSince(period));
       return {
         total: totalOf(spent),
-        categories: groupBy(
-          spent,
-          one => one.category,
-          one => one.amount,
-        ).map(([category, amount]) => ({
+        categories: amounts(spent, one => one.category).map(([category, amount]) => ({
           category,
           amount,
           count: spent.filter(one => one.category === category).length,
@@ -102,11 +96,7 @@ export function officeAnswers(records: books.Records) {
         billed,
         rate: percent(totalOf(came), billed),
         count: came.length,
-        by_method: groupBy(
-          came,
-          one => one.method,
-          one => one.amount,
-        ).map(([method, amount]) => ({ method, amount })),
+        by_method: amounts(came, one => one.method).map(([method, amount]) => ({ method, amount })),
         by_month: byMonth(newest(came)),
       };
     }),
@@ -178,11 +168,10 @@ export function officeAnswers(records: books.Records) {
         total: totalOf(spent),
         count: spent.length,
         recurring_total: totalOf(spent.filter(one => one.recurs)),
-        by_category: groupBy(
-          spent,
-          one => one.category,
-          one => one.amount,
-        ).map(([category, amount]) => ({ category, amount })),
+        by_category: amounts(spent, one => one.category).map(([category, amount]) => ({
+          category,
+          amount,
+        })),
         by_month: byMonth(newest(spent)),
       };
     }),

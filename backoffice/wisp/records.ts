@@ -69,22 +69,11 @@ const FAULTS: [number, number, string, number, number, string][] = [
   [7, 20, 'resolved', 0, 3, 'Password forgotten'],
 ];
 
-/** Type, model, condition, subscriber (0: in stock), price. */
-const UNITS: [string, string, string, number, number][] = [
-  ...[1, 2, 4, 5, 8, 9, 12, 14].map((id): [string, string, string, number, number] => [
-    'radio',
-    'SkyLink 5',
-    'good',
-    id,
-    4500,
-  ]),
-  ...[3, 7, 10, 11].map((id): [string, string, string, number, number] => [
-    'onu',
-    'FibreBox 1',
-    'good',
-    id,
-    3200,
-  ]),
+/** The subscriber is 0 for what is in stock. */
+type UnitLine = [type: string, model: string, condition: string, subscriber: number, price: number];
+const UNITS: UnitLine[] = [
+  ...[1, 2, 4, 5, 8, 9, 12, 14].map((id): UnitLine => ['radio', 'SkyLink 5', 'good', id, 4500]),
+  ...[3, 7, 10, 11].map((id): UnitLine => ['onu', 'FibreBox 1', 'good', id, 3200]),
   ['router', 'HomeSpot 2', 'faulty', 6, 2200],
   ['router', 'HomeSpot 2', 'good', 13, 2200],
   ['radio', 'SkyLink 5', 'new', 0, 4500],

@@ -28,7 +28,6 @@ export function subscriberAnswers(records: Records) {
     account_ref: `KW${String(1000 + one.id)}`,
     connection_date: dated(one.connected),
   });
-  const named = (name?: string) => name?.trim() || refuse('A name is needed');
 
   return [
     on(calls.wispDashboard, () => {
@@ -123,7 +122,8 @@ export function subscriberAnswers(records: Records) {
 
     on(calls.wispTemplates, () => ({ templates })),
     on(calls.wispTemplateSave, entry => {
-      templates.unshift({ ...entry, name: named(entry.name), id: nextId(templates) });
+      const name = entry.name.trim() || refuse('A name is needed');
+      templates.unshift({ ...entry, name, id: nextId(templates) });
       return {};
     }),
     on(calls.wispMessageSend, ({ subscriber_id, ...entry }, who) => {

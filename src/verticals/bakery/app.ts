@@ -1,4 +1,4 @@
-import type { ScreenTable, VerticalApp } from '../../kit';
+import { type ScreenTable, section, type VerticalApp } from '../../kit';
 import { Audit, Expenses, Settings } from './office/books';
 import { Dashboard, Profit, Stock } from './office/reports';
 import { BatchLog, MyRecipes, RecordBatch, Waste, YieldReport } from './production/batches';
@@ -12,28 +12,31 @@ import { CloseDay, Takings } from './sales/day';
 import { RecordSale } from './sales/sell';
 
 const screens: ScreenTable = {
-  'production-list': { title: 'Production list', menu: 'Production', screen: ProductionList },
-  'record-batch': {
-    title: 'Record batch',
-    menu: 'Production',
-    optional: ['recipe'],
-    screen: RecordBatch,
-  },
-  'my-recipes': { title: 'My recipes', menu: 'Production', screen: MyRecipes },
-  'batch-log': { title: 'Batch log', menu: 'Production', screen: BatchLog },
-  waste: { title: 'Record waste', menu: 'Production', screen: Waste },
-  deposits: { title: 'Yield vs expected', menu: 'Production', screen: YieldReport },
-
-  'record-sale': { title: 'Record sale', menu: 'Sales & money', screen: RecordSale },
-  takings: { title: 'Daily takings', menu: 'Sales & money', screen: Takings },
-  owed: { title: 'Credit & arrears', menu: 'Sales & money', screen: Owed },
-  'close-day': { title: 'Close the day', menu: 'Sales & money', screen: CloseDay },
-
-  orders: { title: 'Order book', menu: 'Orders & customers', screen: Orders },
-  customers: { title: 'Customers', menu: 'Orders & customers', screen: Customers },
-  accounts: { title: 'Wholesale accounts', menu: 'Orders & customers', screen: Accounts },
-
-  recipes: { title: 'All recipes', menu: 'Recipes', screen: Recipes },
+  ...section('Production', undefined, {
+    'production-list': { title: 'Production list', screen: ProductionList },
+    'record-batch': { title: 'Record batch', optional: ['recipe'], screen: RecordBatch },
+    'my-recipes': { title: 'My recipes', screen: MyRecipes },
+    'batch-log': { title: 'Batch log', screen: BatchLog },
+    waste: { title: 'Record waste', screen: Waste },
+    deposits: { title: 'Yield vs expected', screen: YieldReport },
+  }),
+  ...section('Sales & money', undefined, {
+    'record-sale': { title: 'Record sale', screen: RecordSale },
+    takings: { title: 'Daily takings', screen: Takings },
+    owed: { title: 'Credit & arrears', screen: Owed },
+    'close-day': { title: 'Close the day', screen: CloseDay },
+  }),
+  ...section('Orders & customers', undefined, {
+    orders: { title: 'Order book', screen: Orders },
+    customers: { title: 'Customers', screen: Customers },
+    accounts: { title: 'Wholesale accounts', screen: Accounts },
+  }),
+  ...section('Recipes', undefined, {
+    recipes: { title: 'All recipes', screen: Recipes },
+    range: { title: 'Range view', screen: Range },
+    below: { title: 'Price list', screen: PriceList },
+    costing: { title: 'Costing', screen: Costing },
+  }),
   recipe: { title: 'Recipe', parent: 'recipes', optional: ['id', 'sub'], screen: RecipeScreen },
   'recipe-scale': { title: 'Scale', parent: 'recipes', ids: ['id'], screen: ScaleRecipe },
   'recipe-versions': {
@@ -43,20 +46,18 @@ const screens: ScreenTable = {
     optional: ['name'],
     screen: RecipeVersions,
   },
-  range: { title: 'Range view', menu: 'Recipes', screen: Range },
-  below: { title: 'Price list', menu: 'Recipes', screen: PriceList },
-  costing: { title: 'Costing', menu: 'Recipes', screen: Costing },
-
-  ingredients: { title: 'Raw materials', menu: 'Ingredients', screen: Ingredients },
-  moves: { title: 'Price changes', menu: 'Ingredients', screen: PriceChanges },
-  affected: { title: 'Affected recipes', menu: 'Ingredients', screen: AffectedRecipes },
-
-  dashboard: { title: 'Dashboard', menu: 'Reporting & accounting', screen: Dashboard },
-  profit: { title: 'Profit & loss', menu: 'Reporting & accounting', screen: Profit },
-  expenses: { title: 'Expenses', menu: 'Reporting & accounting', screen: Expenses },
-  reports: { title: 'Ingredient stock', menu: 'Reporting & accounting', screen: Stock },
-  audit: { title: 'Audit log', menu: 'Reporting & accounting', screen: Audit },
-
+  ...section('Ingredients', undefined, {
+    ingredients: { title: 'Raw materials', screen: Ingredients },
+    moves: { title: 'Price changes', screen: PriceChanges },
+    affected: { title: 'Affected recipes', screen: AffectedRecipes },
+  }),
+  ...section('Reporting & accounting', undefined, {
+    dashboard: { title: 'Dashboard', screen: Dashboard },
+    profit: { title: 'Profit & loss', screen: Profit },
+    expenses: { title: 'Expenses', screen: Expenses },
+    reports: { title: 'Ingredient stock', screen: Stock },
+    audit: { title: 'Audit log', screen: Audit },
+  }),
   settings: { title: 'Business settings', menu: 'Business', screen: Settings },
 };
 

@@ -22,11 +22,9 @@ import {
   wholeAmount,
 } from '../../kit';
 import { bakeryRecipe, bakeryRecipeCost, bakeryRecipes } from './recipes/calls';
-import { isSold } from './recipes/costs';
+import { gramsOf, isSold, marginOf } from './recipes/costs';
 
 /** What a bakery sees in the host shell, beside its own app: what a product costs and should sell for. */
-
-const marginOf = (cost: number, price: number) => (price > 0 ? ((price - cost) / price) * 100 : 0);
 
 const band = (margin: number) =>
   margin >= 30
@@ -35,7 +33,7 @@ const band = (margin: number) =>
       ? { fill: brand.washWarm, ink: brand.tan }
       : { fill: tw.red50, ink: brand.redFlat };
 
-export function BakeryDashboardScreen({ go }: ScreenProps) {
+export function BakeryCostsScreen({ go }: ScreenProps) {
   const recipes = useLoad(bakeryRecipes);
   return (
     <RecordList
@@ -88,7 +86,7 @@ export function BakeryRecipeScreen({ recipeId: id }: { recipeId: number }) {
                   ...ingredients.map((line, i) => ({
                     key: line.ingredient_id ?? i,
                     label: line.ingredient_name ?? line.name ?? '',
-                    note: `${line.quantity_grams}${line.pack_unit === 'piece' ? ' piece' : 'g'}`,
+                    note: gramsOf(line),
                     value: wholeAmount(line.line_cost),
                   })),
                   {

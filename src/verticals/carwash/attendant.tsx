@@ -28,7 +28,7 @@ export function AttendantDetailScreen({ staffId, staffName, go, me }: AttendantP
         <StatGrid
           stats={[
             { label: 'Cars today', value: cars ?? 0 },
-            { label: 'Collected', value: formatAmount(collected ?? 0) },
+            { label: 'Collected', value: formatAmount(collected) },
           ]}
         />
       )}
@@ -43,7 +43,7 @@ export function AttendantDetailScreen({ staffId, staffName, go, me }: AttendantP
             wash.payment_status !== 'paid' && 'not paid',
           ),
         ],
-        right: formatAmount(wash.amount ?? 0),
+        right: formatAmount(wash.amount),
         onPress: manages(me) ? () => go('correct-wash', { washId: wash.id }) : undefined,
       })}
       empty="No washes recorded today"

@@ -44,9 +44,7 @@ export function CloseDayScreen() {
             />
             <Button
               label={handedOver === collected ? 'Handed over' : 'Hand over'}
-              disabled={handedOver === collected}
-              busy={save.sending()}
-              onPress={() => save.send({ collected })}
+              {...save.button(handedOver !== collected && { collected })}
             />
             {last ? (
               <Note>{`Last handed over: ${join(formatDay(last), formatTime(last))}`}</Note>

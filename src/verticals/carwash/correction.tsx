@@ -17,6 +17,7 @@ import {
   useSave,
 } from '../../kit';
 import { correctWash, getServices, getToday } from './calls';
+import { choicesOf } from './services';
 import { washRow } from './today';
 
 /** Finds the wash of today that was recorded wrongly. */
@@ -42,7 +43,7 @@ export function CorrectionScreen({ go }: ScreenProps) {
 export function CorrectWashScreen({ washId, goInstead }: ScreenProps & { washId: number }) {
   const day = useLoad(getToday);
   const services = useLoad(getServices);
-  const { entry: correction, bind } = useDraft({ service: 0, reason: '' });
+  const { entry, bind } = useDraft({ service: 0, reason: '' });
   const save = useSave(correctWash, {
     refused: 'Could not save correction',
     reload: day.reload,
@@ -51,7 +52,8 @@ export function CorrectWashScreen({ washId, goInstead }: ScreenProps & { washId:
       goInstead('today');
     },
   });
-  const { service, reason } = correction;
+  const { service } = entry;
+  const reason = entry.reason.trim();
   const wash = day.data?.washes?.find(one => one.id === washId);
   return (
     <Page
@@ -60,9 +62,7 @@ export function CorrectWashScreen({ washId, goInstead }: ScreenProps & { washId:
       footer={
         <Button
           label="Append the correction"
-          disabled={!wash || !service || !reason.trim()}
-          busy={save.sending()}
-          onPress={() => save.send({ id: washId, service_id: service, reason: reason.trim() })}
+          {...save.button(wash && service && reason && { id: washId, service_id: service, reason })}
         />
       }
     >
@@ -73,7 +73,7 @@ export function CorrectWashScreen({ washId, goInstead }: ScreenProps & { washId:
               label="Original"
               rows={[
                 {
-                  title: `${wash.plate} · ${wash.service} · ${formatAmount(wash.amount ?? 0)}`,
+                  title: `${wash.plate} · ${wash.service} · ${formatAmount(wash.amount)}`,
                   lines: [`Recorded ${formatTime(wash.recorded_at)} by ${wash.attendant}`],
                 },
               ]}
@@ -86,15 +86,7 @@ export function CorrectWashScreen({ washId, goInstead }: ScreenProps & { washId:
       <Link label="Choose a different entry" onPress={() => goInstead('correction')} />
       <Loaded load={services}>
         {list => (
-          <Choices
-            label="What was it actually?"
-            {...bind('service')}
-            options={list.map(({ id, name, price }) => ({
-              value: id,
-              label: name,
-              sub: formatAmount(price ?? 0),
-            }))}
-          />
+          <Choices label="What was it actually?" {...bind('service')} options={choicesOf(list)} />
         )}
       </Loaded>
       <Field label="Why" kind="note" hint="Customer only took a body wash" {...bind('reason')} />

@@ -57,7 +57,7 @@ function Day({ day, go }: { day: Partial<DaySummary>; go: ScreenProps['go'] }) {
           key: id,
           title: name,
           lines: [`${cars ?? 0} cars`],
-          right: formatAmount(taken ?? 0),
+          right: formatAmount(taken),
           onPress: () => go('attendant', { staffId: id, staffName: name }),
         }))}
       />
@@ -76,7 +76,7 @@ function Week({ week }: { week: Partial<WeekSummary> }) {
         label="This week"
         bars={days.map(day => ({
           label: day.day,
-          value: formatAmount(day.total ?? 0),
+          value: formatAmount(day.total),
           amount: day.total,
           tone: day.total === peak ? colors.primary : shell.accentSoft,
         }))}

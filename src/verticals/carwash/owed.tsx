@@ -11,7 +11,7 @@ export function OwedScreen() {
       title="Still owed"
       load={unpaid}
       rows={answer => answer.washes}
-      line={({ total, washes = [] }) => `${formatAmount(total ?? 0)} across ${washes.length} cars`}
+      line={({ total, washes = [] }) => `${formatAmount(total)} across ${washes.length} cars`}
       search={{ hint: 'Search a number plate', texts: wash => [wash.plate] }}
       section={wash => formatDay(wash.recorded_at)}
       row={wash => ({

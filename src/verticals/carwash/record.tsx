@@ -5,7 +5,6 @@ import {
   Choices,
   colors,
   Field,
-  formatAmount,
   Loaded,
   Note,
   Page,
@@ -15,6 +14,7 @@ import {
   useLoad,
 } from '../../kit';
 import { getChoices, recordWash, type WashEntry } from './calls';
+import { choicesOf } from './services';
 
 /** Records one washed vehicle in a few taps. */
 export function RecordScreen({ go, me }: ScreenProps) {
@@ -47,28 +47,21 @@ export function RecordScreen({ go, me }: ScreenProps) {
   const own = washers.find(person => person.name === me?.name && hasRole(person, 'attendant'));
   const chosen = wash.attendant || own?.id;
   const washer = washers.length > 1 ? washers.find(({ id }) => id === chosen) : washers[0];
-  const entry =
-    plate && service && washer && wash.payment
-      ? {
-          plate,
-          service_id: service.id,
-          attendant_id: washer.id,
-          payment_status: wash.payment,
-        }
-      : undefined;
+  const entry = plate &&
+    service &&
+    washer &&
+    wash.payment && {
+      plate,
+      service_id: service.id,
+      attendant_id: washer.id,
+      payment_status: wash.payment,
+    };
 
   return (
     <Page
       title="Record a wash"
       line="Plate, service, paid or not. Three taps."
-      footer={
-        <Button
-          label="Record it"
-          disabled={!entry}
-          busy={save.sending()}
-          onPress={() => entry && save.send(entry)}
-        />
-      }
+      footer={<Button label="Record it" {...save.button(entry)} />}
     >
       <Field
         big
@@ -81,15 +74,7 @@ export function RecordScreen({ go, me }: ScreenProps) {
       <Loaded load={choices}>
         {() => (
           <>
-            <Choices
-              label="Service"
-              {...bind('service')}
-              options={services.map(({ id, name, price }) => ({
-                value: id,
-                label: name,
-                sub: formatAmount(price ?? 0),
-              }))}
-            />
+            <Choices label="Service" {...bind('service')} options={choicesOf(services)} />
             <Choices
               label="Payment"
               {...bind('payment')}

@@ -1,4 +1,4 @@
-import type { ScreenTable } from '../../kit';
+import { type ScreenTable, section } from '../../kit';
 import { AttendantDetailScreen } from './attendant';
 import { CloseDayScreen } from './closeDay';
 import { CorrectionScreen, CorrectWashScreen } from './correction';
@@ -10,28 +10,21 @@ import { ServicesScreen } from './services';
 import { TodayScreen } from './today';
 
 export const screens: ScreenTable = {
-  record: { title: 'Record', menu: 'Car wash', screen: RecordScreen },
-  today: { title: 'Today', menu: 'Car wash', screen: TodayScreen },
-  money: { title: 'Money', menu: 'Car wash', roles: SUPERVISORS, screen: MoneyScreen },
-  owed: { title: 'Owed', menu: 'Car wash', roles: SUPERVISORS, screen: OwedScreen },
+  ...section('Car wash', undefined, {
+    record: { title: 'Record', screen: RecordScreen },
+    today: { title: 'Today', screen: TodayScreen },
+    money: { title: 'Money', roles: SUPERVISORS, screen: MoneyScreen },
+    owed: { title: 'Owed', roles: SUPERVISORS, screen: OwedScreen },
+    'close-day': { title: 'Close the day', roles: SUPERVISORS, screen: CloseDayScreen },
+    correction: { title: 'Correct an entry', roles: MANAGERS, screen: CorrectionScreen },
+    services: { title: 'Services and prices', screen: ServicesScreen },
+  }),
   attendant: {
     title: 'Attendant',
     parent: 'money',
     roles: SUPERVISORS,
     ids: ['staffId', 'staffName'],
     screen: AttendantDetailScreen,
-  },
-  'close-day': {
-    title: 'Close the day',
-    menu: 'Car wash',
-    roles: SUPERVISORS,
-    screen: CloseDayScreen,
-  },
-  correction: {
-    title: 'Correct an entry',
-    menu: 'Car wash',
-    roles: MANAGERS,
-    screen: CorrectionScreen,
   },
   'correct-wash': {
     title: 'Correct an entry',
@@ -40,5 +33,4 @@ export const screens: ScreenTable = {
     ids: ['washId'],
     screen: CorrectWashScreen,
   },
-  services: { title: 'Services and prices', menu: 'Car wash', screen: ServicesScreen },
 };

@@ -1,5 +1,5 @@
 import { formatAmount, RecordList, useLoad } from '../../kit';
-import { getServices } from './calls';
+import { getServices, type Service } from './calls';
 
 /** The price list. */
 export function ServicesScreen() {
@@ -9,8 +9,12 @@ export function ServicesScreen() {
       title="Services and prices"
       line="What is on her wall, in shillings."
       load={services}
-      row={({ id, name, price }) => ({ key: id, title: name, right: formatAmount(price ?? 0) })}
+      row={({ id, name, price }) => ({ key: id, title: name, right: formatAmount(price) })}
       empty="No services configured yet"
     />
   );
 }
+
+/** To choose one, by its name and price. */
+export const choicesOf = (services: Service[]) =>
+  services.map(({ id, name, price }) => ({ value: id, label: name, sub: formatAmount(price) }));

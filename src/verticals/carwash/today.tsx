@@ -15,7 +15,7 @@ export function TodayScreen() {
   return (
     <RecordList
       title="Today"
-      line={({ count }) => `${formatNumber(count ?? 0)} cars`}
+      line={({ count }) => `${formatNumber(count)} cars`}
       load={day}
       rows={({ washes }) => washes}
       search={{ hint: 'Search a number plate', texts: wash => [wash.plate] }}
@@ -29,7 +29,7 @@ export const washRow = (wash: Wash): RowItem => ({
   key: wash.id,
   title: wash.plate,
   lines: [`${wash.service} · ${wash.attendant} · ${formatTime(wash.recorded_at)}`],
-  right: formatAmount(wash.amount ?? 0),
+  right: formatAmount(wash.amount),
   under: wash.payment_status === 'paid' ? 'Paid' : 'Not paid',
   underTone: wash.payment_status === 'paid' ? '#0f766e' : brand.tan,
 });

@@ -137,7 +137,9 @@ describe('billing', () => {
     const owed = most?.amount ?? 0;
     screen.getByText(`Owes: ${money(owed)}`);
     await type(line, 'Amount (KSh) *', String(owed * 10));
-    screen.getByText(`${money(owed * 9)} more than is owed`);
+    await press(line, 'Record Payment');
+    screen.getByText(`That is ${money(owed * 9)} more than is owed. It can't be taken back.`);
+    await press(line, 'Cancel');
     await type(line, 'Amount (KSh) *', '');
     await press(line, 'Record Payment');
     screen.getByText('Enter a valid amount.');

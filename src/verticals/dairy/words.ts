@@ -19,17 +19,10 @@ export const BANDS = {
 } as const;
 export const bandKeys: readonly Band[] = ['a', 'b', 'c'];
 export const bandName = (band?: string) => `Band ${(band ?? '').toUpperCase()}`;
+export const BAND_OPTIONS = bandKeys.map(value => ({ value, label: bandName(value) }));
 export const bandPill = (band?: Band): PillLook => {
   const { fill, ink } = BANDS[band ?? 'a'] ?? BANDS.a;
   return { text: bandName(band), fill, ink };
-};
-
-export const REASONS: Record<string, string> = {
-  sour: 'Sour',
-  watered: 'Watered',
-  antibiotic: 'Antibiotic',
-  dirty_can: 'Dirty Can',
-  below_minimum: 'Below Minimum',
 };
 
 export const litres = (amount: unknown) => `${formatNumber(toNumber(amount))}L`;

@@ -1,89 +1,82 @@
-import type { ScreenTable, VerticalApp } from '../../kit';
+import { type ScreenTable, section, type VerticalApp } from '../../kit';
 import { sampleScreens } from '../../kit/samples';
 import { Checkin } from './desk/checkin';
 import { Enroll } from './desk/enroll';
 import { DeskCheckin, DeskTake } from './desk/sampleForms';
 import { Take } from './desk/take';
-import { Dashboard, Innow } from './desk/today';
+import { Dashboard, InNow } from './desk/today';
 import { Daypass, Lockers } from './desk/visitors';
-import { Empty, Fault, Retail } from './floor/screens';
-import { GymAddScreen, GymDashboardScreen } from './host/screens';
+import { EquipmentFaults, QuietHours, Shop } from './floor/screens';
+import { GymAddScreen, GymMembersScreen } from './host/screens';
 import { Freeze } from './members/freeze';
 import { Message, Winback } from './members/message';
 import { Reminders, Renewals } from './members/renewals';
-import { Arrears, Atrisk, Cohort } from './members/retention';
-import { Mrr, Profit, Rate } from './money/reports';
+import { Arrears, AtRisk, Cohorts } from './members/retention';
+import { CollectionRate, Profit, RecurringRevenue } from './money/reports';
 import { Shift, Shifts } from './money/shift';
-import { Recordexp, Refunds } from './money/spending';
+import { Expenses, Refunds } from './money/spending';
 import { OWNERS } from './roles';
 import { SAMPLES } from './samples';
 import { ManageTemplate, Template } from './setup/receipt';
 import { ManagePlans, ManageProfile, ManageRules, OwnerAudit } from './setup/screens';
-import { Classatt, Classes } from './training/classes';
-import { Pt, Sessions, Trainercomm } from './training/trainers';
+import { ClassAttendance, Classes } from './training/classes';
+import { MyClients, MySessions, TrainerCommission } from './training/trainers';
 
 const screens: ScreenTable = {
-  checkin: { title: 'Check in', menu: 'Check-in', screen: Checkin },
-  take: { title: 'Payment', menu: 'Check-in', optional: ['member'], screen: Take },
-  innow: { title: 'In now', menu: 'Check-in', screen: Innow },
-  dashboard: { title: 'Today', menu: 'Check-in', screen: Dashboard },
-  enroll: { title: 'New member', menu: 'Check-in', screen: Enroll },
-  daypass: { title: 'Day pass', menu: 'Check-in', screen: Daypass },
-  lockers: { title: 'Lockers', menu: 'Check-in', screen: Lockers },
-
-  members: { title: 'Members', menu: 'Members', screen: GymDashboardScreen },
+  ...section('Check-in', undefined, {
+    checkin: { title: 'Check in', screen: Checkin },
+    take: { title: 'Payment', optional: ['member'], screen: Take },
+    innow: { title: 'In now', screen: InNow },
+    dashboard: { title: 'Today', screen: Dashboard },
+    enroll: { title: 'New member', screen: Enroll },
+    daypass: { title: 'Day pass', screen: Daypass },
+    lockers: { title: 'Lockers', screen: Lockers },
+  }),
+  ...section('Members', undefined, {
+    members: { title: 'Members', screen: GymMembersScreen },
+    renewals: { title: 'Renewals', screen: Renewals },
+    reminders: { title: 'Reminders', screen: Reminders },
+    arrears: { title: 'Arrears', screen: Arrears },
+    atrisk: { title: 'At risk', screen: AtRisk },
+    freeze: { title: 'Freeze', screen: Freeze },
+    winback: { title: 'Win back', screen: Winback },
+    message: { title: 'Message members', screen: Message },
+    cohort: { title: 'Cohorts', screen: Cohorts },
+  }),
   'gym-add': { title: 'Add member', parent: 'members', screen: GymAddScreen },
-  renewals: { title: 'Renewals', menu: 'Members', screen: Renewals },
-  reminders: { title: 'Reminders', menu: 'Members', screen: Reminders },
-  arrears: { title: 'Arrears', menu: 'Members', screen: Arrears },
-  atrisk: { title: 'At risk', menu: 'Members', screen: Atrisk },
-  freeze: { title: 'Freeze', menu: 'Members', screen: Freeze },
-  winback: { title: 'Win back', menu: 'Members', screen: Winback },
-  message: { title: 'Message members', menu: 'Members', screen: Message },
-  cohort: { title: 'Cohorts', menu: 'Members', screen: Cohort },
-
-  classes: { title: 'Classes', menu: 'Classes and training', screen: Classes },
-  classatt: { title: 'Class attendance', menu: 'Classes and training', screen: Classatt },
-  sessions: { title: 'My sessions', menu: 'Classes and training', screen: Sessions },
-  pt: { title: 'My clients', menu: 'Classes and training', screen: Pt },
-  trainercomm: { title: 'Trainer commission', menu: 'Classes and training', screen: Trainercomm },
-
-  shift: { title: 'Close the shift', menu: 'Money', screen: Shift },
-  shifts: { title: 'Drawer handovers', menu: 'Money', screen: Shifts },
-  recordexp: { title: 'Expenses', menu: 'Money', screen: Recordexp },
-  refunds: { title: 'Refunds', menu: 'Money', screen: Refunds },
-  profit: { title: 'Profit', menu: 'Money', roles: OWNERS, screen: Profit },
-  mrr: { title: 'Recurring revenue', menu: 'Money', roles: OWNERS, screen: Mrr },
-  rate: { title: 'Collection rate', menu: 'Money', roles: OWNERS, screen: Rate },
-
-  retail: { title: 'Shop', menu: 'Equipment and shop', screen: Retail },
-  fault: { title: 'Equipment faults', menu: 'Equipment and shop', screen: Fault },
-  empty: { title: 'Quiet hours', menu: 'Equipment and shop', screen: Empty },
-
-  'manage-profile': {
-    title: 'Business profile',
-    menu: 'Settings',
-    roles: OWNERS,
-    screen: ManageProfile,
-  },
-  'manage-plans': {
-    title: 'Membership plans',
-    menu: 'Settings',
-    roles: OWNERS,
-    screen: ManagePlans,
-  },
-  'manage-rules': { title: 'Freeze rules', menu: 'Settings', roles: OWNERS, screen: ManageRules },
-  'manage-template': {
-    title: 'Receipt template',
-    menu: 'Settings',
-    roles: OWNERS,
-    screen: ManageTemplate,
-  },
-  'owner-audit': { title: 'Audit log', menu: 'Settings', roles: OWNERS, screen: OwnerAudit },
-
-  'desk-checkin': { title: 'Quick check-in', menu: 'Examples', screen: DeskCheckin },
-  'desk-take': { title: 'Quick payment', menu: 'Examples', screen: DeskTake },
-  template: { title: 'Receipt', menu: 'Examples', screen: Template },
+  ...section('Classes and training', undefined, {
+    classes: { title: 'Classes', screen: Classes },
+    classatt: { title: 'Class attendance', screen: ClassAttendance },
+    sessions: { title: 'My sessions', screen: MySessions },
+    pt: { title: 'My clients', screen: MyClients },
+    trainercomm: { title: 'Trainer commission', screen: TrainerCommission },
+  }),
+  ...section('Money', undefined, {
+    shift: { title: 'Close the shift', screen: Shift },
+    shifts: { title: 'Drawer handovers', screen: Shifts },
+    recordexp: { title: 'Expenses', screen: Expenses },
+    refunds: { title: 'Refunds', screen: Refunds },
+    profit: { title: 'Profit', roles: OWNERS, screen: Profit },
+    mrr: { title: 'Recurring revenue', roles: OWNERS, screen: RecurringRevenue },
+    rate: { title: 'Collection rate', roles: OWNERS, screen: CollectionRate },
+  }),
+  ...section('Equipment and shop', undefined, {
+    retail: { title: 'Shop', screen: Shop },
+    fault: { title: 'Equipment faults', screen: EquipmentFaults },
+    empty: { title: 'Quiet hours', screen: QuietHours },
+  }),
+  ...section('Settings', OWNERS, {
+    'manage-profile': { title: 'Business profile', screen: ManageProfile },
+    'manage-plans': { title: 'Membership plans', screen: ManagePlans },
+    'manage-rules': { title: 'Freeze rules', screen: ManageRules },
+    'manage-template': { title: 'Receipt template', screen: ManageTemplate },
+    'owner-audit': { title: 'Audit log', screen: OwnerAudit },
+  }),
+  ...section('Examples', undefined, {
+    'desk-checkin': { title: 'Quick check-in', screen: DeskCheckin },
+    'desk-take': { title: 'Quick payment', screen: DeskTake },
+    template: { title: 'Receipt', screen: Template },
+  }),
   ...sampleScreens(SAMPLES),
 };
 

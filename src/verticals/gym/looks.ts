@@ -1,9 +1,13 @@
 import { daysBetween, formatDay, money, today, waysToPay } from '../../kit';
-import type { Member } from './calls';
+import type { Member, Plan } from './calls';
 
 export const METHODS = waysToPay('cash', 'mpesa', 'card', 'bank');
 /** What a guest or a customer at the shop pays with. */
-export const COUNTER_METHODS = METHODS.slice(0, 3);
+export const COUNTER_METHODS = waysToPay('cash', 'mpesa', 'card');
+
+/** Plans to choose from. */
+export const choicesOf = (plans: Plan[]) =>
+  plans.map(({ id, name, price }) => ({ value: id, label: name, sub: money(price) }));
 
 /** "2 Sep"; with the year where it could be taken for this year's: a membership may run for two. */
 export const shortDay = (day?: string) =>

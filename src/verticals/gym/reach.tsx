@@ -2,6 +2,7 @@ import { useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 import {
   dial,
+  join,
   Loaded,
   Pill,
   type PillLook,
@@ -20,7 +21,7 @@ export function useReminders(channel?: 'sms') {
     refused: 'Could not send the reminder',
     done: (_, { member_id }) => setReminded(ids => [...ids, member_id]),
   });
-  const remind = ({ id }: Member): RowAction =>
+  return ({ id }: Member): RowAction =>
     reminded.includes(id)
       ? { label: channel ? 'Sent' : 'Reminded ✓', disabled: true, onPress: () => {} }
       : {
@@ -28,7 +29,6 @@ export function useReminders(channel?: 'sms') {
           busyLabel: 'Sending...',
           ...save.button({ member_id: id, channel }, id),
         };
-  return { remind, forget: () => setReminded([]) };
 }
 
 /** "Call", for somebody with a number. */
@@ -49,7 +49,7 @@ export function MemberSearch({ onPick }: { onPick: (member: Member) => void }) {
             rows={members.map(member => ({
               key: member.id,
               title: member.name,
-              lines: [[member.member_number, member.phone].filter(Boolean).join(' · ')],
+              lines: [join(member.member_number, member.phone)],
               onPress: () => onPick(member),
             }))}
           />

@@ -180,6 +180,7 @@ export function CloseDay({ goInstead }: ScreenProps) {
               kind: 'amount',
               hint: 'e.g. 15000',
               big: true,
+              autoFocus: true,
               need: 'Enter the counted cash amount',
             },
           }}

@@ -27,6 +27,7 @@ import { costOf, estimate, marginOf } from './sums';
 
 const CUSTOM = 0;
 const DEPOSIT = 0.5;
+const depositOf = (price: number) => String(Math.round(price * DEPOSIT));
 
 const EMPTY = {
   template: CUSTOM,
@@ -84,9 +85,15 @@ export function Quote({ goInstead }: ScreenProps) {
       template: id,
       hours: String(estimated_hours),
       price: String(Math.round(default_price)),
-      deposit: String(Math.round(default_price * DEPOSIT)),
+      deposit: depositOf(default_price),
       quantities: {},
     });
+  };
+  /** The deposit follows the price that is agreed on, until another one was typed. */
+  const reprice = (text: string) => {
+    const next = readAmount(text, 0);
+    const follows = isValid(price) && isValid(next) && entry.deposit === depositOf(price);
+    edit({ price: text, ...(follows && { deposit: depositOf(next) }) });
   };
   const submit = () => {
     if (!isReadable || !isValid(deposit) || !(due === false || isValid(due))) return;
@@ -164,7 +171,7 @@ export function Quote({ goInstead }: ScreenProps) {
         </>
       ) : null}
       <FormCard>
-        <Field label="Quoted Price" kind="amount" {...bind('price')} />
+        <Field label="Quoted Price" kind="amount" value={entry.price} onChange={reprice} />
         {isReadable ? (
           <StatGrid
             stats={[

@@ -10,7 +10,7 @@ export interface Product {
   sale_count?: number;
 }
 
-export interface ProductEntry {
+interface ProductEntry {
   name: string;
   sell_price: number;
   buy_price?: number;
@@ -32,7 +32,7 @@ export interface SaleLine {
   unit_price: number;
 }
 
-export interface Payment {
+interface Payment {
   method: Method;
   amount: number;
   /** The code of an M-Pesa message, or of a member's redemption. */
@@ -58,7 +58,7 @@ export const merchantVoidSale = call<{ sale_id: number; reason: string }, { toda
   { once: true },
 );
 
-export interface Today {
+interface Today {
   sold: number;
   /** Only the owner is told what was spent and earned. */
   spent?: number | null;
@@ -68,9 +68,9 @@ export interface Today {
   has_no_cost_items?: boolean;
 }
 
-export type Period = 'yesterday' | 'week' | 'month';
+type Period = 'yesterday' | 'week' | 'month';
 
-export interface History {
+interface History {
   days: { date: string; sold: number }[];
   best_day?: string;
   worst_day?: string;
@@ -123,7 +123,7 @@ export const merchantPayDebt = call<
 export const merchantCustomers = listCall<void, Customer>('/merchant/customers', 'customers');
 
 /** How far the shop's trading record has come towards stock credit. */
-export interface CreditMeter {
+interface CreditMeter {
   days_active: number;
   target_days: number;
   agent_verified: boolean;
@@ -139,7 +139,7 @@ export const merchantConsent = call<{
   device: 'android';
 }>('/merchant/consent', { once: true });
 
-export interface Listing {
+interface Listing {
   /** Shown on the community map. */
   active: boolean;
   accepts_diamonds: boolean;
@@ -147,7 +147,7 @@ export interface Listing {
   agent_verified: boolean;
 }
 
-export interface Settings {
+interface Settings {
   /** What the shop sells, in the owner's words. */
   trade_freetext?: string;
   county?: string;
@@ -223,7 +223,7 @@ export const merchantContribute = call<
 
 export type JobStatus = 'open' | 'filled' | 'cancelled';
 
-export interface JobEntry {
+interface JobEntry {
   description: string;
   pay?: number;
   duration?: string;

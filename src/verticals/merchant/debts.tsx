@@ -117,10 +117,8 @@ export function DebtScreen({ id, back }: ScreenProps & { id: number }) {
                 />
                 <Button
                   label="Record payment"
-                  disabled={Boolean(wrong)}
-                  busy={save.sending()}
                   busyLabel="Recording..."
-                  onPress={() => isValid(amount) && save.send({ debt_id: id, amount }, id)}
+                  {...save.button(!wrong && isValid(amount) && { debt_id: id, amount }, id)}
                 />
               </>
             ) : (

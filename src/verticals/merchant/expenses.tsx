@@ -1,19 +1,15 @@
 import {
   ask,
   Button,
-  Choices,
-  Field,
   FormCard,
   humanize,
-  isValid,
   join,
   money,
   Note,
   RecordList,
-  readAmount,
   type ScreenProps,
   StatGrid,
-  useDraft,
+  useFields,
   useLoad,
   useSave,
 } from '../../kit';
@@ -91,33 +87,18 @@ export function ExpensesScreen({ me }: ScreenProps) {
 }
 
 function ExpenseForm({ reload }: { reload: () => Promise<boolean> }) {
-  const {
-    entry: { category, amount, description },
-    bind,
-    clear,
-  } = useDraft({
-    category: '',
-    amount: '',
-    description: '',
+  const { fields, typed, isReadable, clear } = useFields({
+    category: { label: 'Category', options: CATEGORIES },
+    amount: { label: 'Amount', kind: 'amount', big: true, hint: '0', ifEmpty: 0 },
+    description: { label: 'What for? (optional)', hint: 'e.g. matatu to the market' },
   });
   const save = useSave(merchantExpense, { reload, done: () => clear() });
-  const spent = readAmount(amount, 0);
-  const ready = category && isValid(spent) && spent > 0;
+  const { category, amount } = typed;
+  const expense = isReadable && category && amount > 0 && { ...typed, category };
   return (
     <FormCard>
-      <Choices label="Category" options={CATEGORIES} {...bind('category')} />
-      <Field big label="Amount" kind="amount" hint="0" {...bind('amount')} />
-      <Field
-        label="What for? (optional)"
-        hint="e.g. matatu to the market"
-        {...bind('description')}
-      />
-      <Button
-        label="Record expense"
-        disabled={!ready}
-        busy={save.sending()}
-        onPress={() => ready && save.send({ category, amount: spent, description })}
-      />
+      {fields}
+      <Button label="Record expense" {...save.button(expense)} />
     </FormCard>
   );
 }

@@ -3,11 +3,9 @@ import {
   Button,
   ButtonRow,
   Choices,
-  Field,
   FormButtons,
   type FormProps,
   humanize,
-  isValid,
   join,
   Lines,
   Loaded,
@@ -15,12 +13,11 @@ import {
   Note,
   Page,
   RecordList,
-  readAmount,
   type ScreenProps,
   SectionLabel,
   said,
   share,
-  useDraft,
+  useFields,
   useLoad,
   useSave,
 } from '../../kit';
@@ -93,7 +90,16 @@ const shareJob = ({ description, pay, duration, starts_at }: Job, shop: string) 
   );
 
 function JobForm({ reload, onClose, onPosted }: FormProps & { onPosted: () => void }) {
-  const { entry, bind } = useDraft({ description: '', pay: '', duration: '', starts_at: '' });
+  const { fields, typed, isReadable } = useFields({
+    description: {
+      label: 'What do you need help with?',
+      kind: 'note',
+      hint: 'Unload a delivery',
+    },
+    pay: { label: 'Pay (KSh)', kind: 'amount', hint: '0' },
+    duration: { label: 'How long', hint: '2 hours, 1 day' },
+    starts_at: { label: 'When (optional)', hint: '2026-09-06 06:00' },
+  });
   const save = useSave(merchantJobs, {
     refused: 'That did not post.',
     reload,
@@ -102,33 +108,17 @@ function JobForm({ reload, onClose, onPosted }: FormProps & { onPosted: () => vo
       onClose();
     },
   });
-  const pay = readAmount(entry.pay);
-  const submit = () =>
-    save.send({
-      description: entry.description.trim(),
-      pay: isValid(pay) ? pay : undefined,
-      duration: entry.duration.trim() || undefined,
-      starts_at: entry.starts_at.trim() || undefined,
-    });
+  const job = isReadable &&
+    typed.description && {
+      ...typed,
+      duration: typed.duration || undefined,
+      starts_at: typed.starts_at || undefined,
+    };
   return (
     <>
       <SectionLabel>Post a job</SectionLabel>
-      <Field
-        label="What do you need help with?"
-        kind="note"
-        hint="Unload a delivery"
-        {...bind('description')}
-      />
-      <Field label="Pay (KSh)" kind="amount" hint="0" {...bind('pay')} />
-      <Field label="How long" hint="2 hours, 1 day" {...bind('duration')} />
-      <Field label="When (optional)" hint="2026-09-06 06:00" {...bind('starts_at')} />
-      <FormButtons
-        label="Post"
-        disabled={!entry.description.trim() || pay === 'unreadable'}
-        busy={save.sending()}
-        onPress={submit}
-        onCancel={onClose}
-      />
+      {fields}
+      <FormButtons label="Post" {...save.button(job)} onCancel={onClose} />
     </>
   );
 }
@@ -151,12 +141,7 @@ export function JobScreen({ id, me, status: first }: JobProps) {
     },
   });
   const move = (label: string, to: JobStatus) => (
-    <Button
-      secondary
-      label={label}
-      busy={update.sending()}
-      onPress={() => update.send({ id, status: to })}
-    />
+    <Button secondary label={label} {...update.button({ id, status: to })} />
   );
   return (
     <Page title={job?.description ?? 'Job'}>

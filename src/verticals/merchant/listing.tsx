@@ -1,22 +1,18 @@
 import { useState } from 'react';
 import {
   Button,
-  Field,
-  FormButtons,
+  EntryForm,
   FormCard,
-  type FormProps,
   Lines,
   Loaded,
   Note,
   Page,
   said,
   Tip,
-  Toggle,
-  useDraft,
   useLoad,
   useSave,
 } from '../../kit';
-import { type Listing, merchantListing } from './calls';
+import { merchantListing } from './calls';
 
 /** The shop on the community map. An agent has to verify it first. */
 export function ListingScreen() {
@@ -35,7 +31,20 @@ export function ListingScreen() {
       <Loaded load={listing} failed="Could not load your listing">
         {({ listing: shop }) =>
           !shop ? null : editing ? (
-            <ListingForm listing={shop} reload={listing.reload} onClose={() => setEditing(false)} />
+            <FormCard>
+              <EntryForm
+                record={shop}
+                fields={{
+                  hours: { label: 'Opening hours', kind: 'note', hint: 'Mon–Sat 7am–6pm' },
+                  accepts_diamonds: { label: 'Accept diamonds', kind: 'toggle' },
+                }}
+                call={merchantListing}
+                button="Save"
+                done={() => ['Listing saved.']}
+                reload={listing.reload}
+                onClose={() => setEditing(false)}
+              />
+            </FormCard>
           ) : (
             <>
               {shop.agent_verified ? null : (
@@ -71,35 +80,5 @@ export function ListingScreen() {
         }
       </Loaded>
     </Page>
-  );
-}
-
-interface ListingFormProps extends FormProps {
-  listing: Listing;
-}
-
-function ListingForm({ listing, reload, onClose }: ListingFormProps) {
-  const { entry, bind } = useDraft({
-    hours: listing.hours ?? '',
-    accepts_diamonds: listing.accepts_diamonds,
-  });
-  const save = useSave(merchantListing, {
-    reload,
-    done: () => {
-      said('Listing saved.');
-      onClose();
-    },
-  });
-  return (
-    <FormCard>
-      <Field label="Opening hours" kind="note" hint="Mon–Sat 7am–6pm" {...bind('hours')} />
-      <Toggle label="Accept diamonds" {...bind('accepts_diamonds')} />
-      <FormButtons
-        label="Save"
-        busy={save.sending()}
-        onPress={() => save.send(entry)}
-        onCancel={onClose}
-      />
-    </FormCard>
   );
 }

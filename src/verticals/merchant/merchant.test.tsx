@@ -3,6 +3,7 @@ import { Linking } from 'react-native';
 import { flushQueue } from '../../core/offline/queue';
 import { openScreen, press, shown, type } from '../../testing/screen';
 import { walk } from '../../testing/walk';
+import { merchantAddProduct } from './calls';
 import { screens } from './screens';
 
 walk('merchant', screens, { 'job-detail': { status: 'open' } });
@@ -165,6 +166,16 @@ describe('a sale', () => {
     expect(line.to('/merchant/product/add')).toEqual([{ name: 'Candle', sell_price: 12.5 }]);
     screen.getByText('✓ KSh 12.50 — 1 item');
   });
+});
+
+it('finds a product among many, also when its name is typed in one word', async () => {
+  const { line } = await open('sell');
+  for (let i = 1; i < 10; i++) await merchantAddProduct({ name: `Candle ${i}`, sell_price: 10 });
+  await open('sell', { line });
+  await type(line, 'Find a product', 'maizeflour');
+  expect(screen.queryByText('Candle 1')).toBeNull();
+  await press(line, /^Maize flour/);
+  screen.getByText('1 item');
 });
 
 it('takes payments on a debt until nothing is owed', async () => {

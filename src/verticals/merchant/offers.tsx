@@ -45,8 +45,8 @@ function OfferForm({ reload, onClose }: FormProps) {
   const { entry, bind } = useDraft({ title: '', normal: '', lusiva: '', diamonds: '' });
   const title = entry.title.trim();
   const normal = readAmount(entry.normal, 0);
-  const lusiva = readAmount(entry.lusiva);
-  const diamonds = readWhole(entry.diamonds);
+  const lusiva = readAmount(entry.lusiva, undefined);
+  const diamonds = readWhole(entry.diamonds, undefined);
   const save = useSave(merchantOffers, { reload, done: onClose });
   const wrong = !title
     ? 'Say what you are offering.'
@@ -54,21 +54,18 @@ function OfferForm({ reload, onClose }: FormProps) {
       ? 'Enter the normal price.'
       : lusiva === 'unreadable'
         ? 'The Lusiva price must be a number.'
-        : isValid(lusiva) && lusiva > normal
+        : (lusiva ?? 0) > normal
           ? 'The Lusiva price cannot be more than the normal price.'
           : undefined;
-  const submit = () =>
+  const offer = !wrong &&
     isValid(normal) &&
-    save.send({
-      offers: [
-        {
-          title,
-          normal_price: normal,
-          lusiva_price: isValid(lusiva) ? lusiva : undefined,
-          diamond_part: isValid(diamonds) ? diamonds : undefined,
-        },
-      ],
-    });
+    isValid(lusiva) &&
+    isValid(diamonds) && {
+      title,
+      normal_price: normal,
+      lusiva_price: lusiva,
+      diamond_part: diamonds,
+    };
   return (
     <>
       <SectionLabel>Add offer</SectionLabel>
@@ -77,13 +74,7 @@ function OfferForm({ reload, onClose }: FormProps) {
       <Field label="Lusiva price (KSh, optional)" kind="amount" hint="0" {...bind('lusiva')} />
       <Field label="Diamond part (optional)" kind="whole" hint="0" {...bind('diamonds')} />
       <ErrorLine>{wrong}</ErrorLine>
-      <FormButtons
-        label="Add"
-        disabled={Boolean(wrong) || diamonds === 'unreadable'}
-        busy={save.sending()}
-        onPress={submit}
-        onCancel={onClose}
-      />
+      <FormButtons label="Add" {...save.button(offer && { offers: [offer] })} onCancel={onClose} />
     </>
   );
 }

@@ -13,6 +13,7 @@ import {
   useSave,
 } from '../../kit';
 import { merchantConfig, merchantOnboarding } from './calls';
+import { placeOf } from './who';
 
 const STEPS = ['What you sell', 'Where', 'Ready'];
 const TITLES = ['Welcome to Pelivox', 'Where are you?', 'Ready to go'];
@@ -82,10 +83,7 @@ export function OnboardingScreen({ goInstead }: ScreenProps) {
               <Lines
                 lines={[
                   { label: 'You sell', value: entry.trade_freetext },
-                  {
-                    label: 'Location',
-                    value: [entry.ward, entry.county].filter(Boolean).join(', ') || 'Not set',
-                  },
+                  { label: 'Location', value: placeOf(entry) },
                 ]}
               />
               <Note>Your first sale takes 3 seconds. Tap a product tile, and you are done.</Note>

@@ -1,14 +1,4 @@
-import {
-  Field,
-  FormButtons,
-  type FormProps,
-  isValid,
-  readAmount,
-  Sheet,
-  said,
-  useDraft,
-  useSave,
-} from '../../kit';
+import { FormButtons, type FormProps, Sheet, said, useFields, useSave } from '../../kit';
 import { merchantAddProduct, merchantUpdateProduct, type Product } from './calls';
 
 interface ProductFormProps extends FormProps {
@@ -20,40 +10,32 @@ interface ProductFormProps extends FormProps {
 
 /** What something is called, what the shop pays for it and what it charges. */
 export function ProductForm({ product, reload, onClose, inSheet }: ProductFormProps) {
-  const { entry, bind } = useDraft({
-    name: product?.name ?? '',
-    buy: String(product?.buy_price || ''),
-    sell: String(product?.sell_price ?? ''),
-  });
-  const name = entry.name.trim();
-  const buy = readAmount(entry.buy, 0);
-  const sell = readAmount(entry.sell, 0);
+  const { fields, typed, isReadable } = useFields(
+    {
+      name: { label: 'What is it?', hint: 'Sugar (1kg)', autoFocus: !product },
+      buy_price: { label: 'What you pay (optional)', kind: 'amount', hint: '0' },
+      sell_price: { label: 'What you charge', kind: 'amount', hint: '0', ifEmpty: 0 },
+    },
+    product && { ...product, buy_price: product.buy_price || undefined },
+  );
   const saved = (text: string) => {
     // At the till the new tile says it.
     if (!inSheet) said(text);
     onClose();
   };
-  const add = useSave(merchantAddProduct, { reload, done: () => saved(`${name} added`) });
+  const add = useSave(merchantAddProduct, {
+    reload,
+    done: (_, { name }) => saved(`${name} added`),
+  });
   const update = useSave(merchantUpdateProduct, { reload, done: () => saved('Saved') });
-  const ready = name && isValid(sell) && sell > 0 && isValid(buy);
-
-  const submit = () => {
-    if (!ready) return;
-    if (product) update.send({ id: product.id, name, sell_price: sell, buy_price: buy });
-    else add.send({ name, sell_price: sell, buy_price: entry.buy.trim() ? buy : undefined });
-  };
+  const entry = isReadable && typed.name && typed.sell_price > 0 && typed;
+  const button = product
+    ? update.button(entry && { ...entry, id: product.id, buy_price: entry.buy_price ?? 0 })
+    : add.button(entry);
   const form = (
     <>
-      <Field autoFocus={!product} label="What is it?" hint="Sugar (1kg)" {...bind('name')} />
-      <Field label="What you pay (optional)" kind="amount" hint="0" {...bind('buy')} />
-      <Field label="What you charge" kind="amount" hint="0" {...bind('sell')} />
-      <FormButtons
-        label="Save"
-        disabled={!ready}
-        busy={add.sending() || update.sending()}
-        onPress={submit}
-        onCancel={onClose}
-      />
+      {fields}
+      <FormButtons label="Save" {...button} onCancel={onClose} />
     </>
   );
   return inSheet ? (

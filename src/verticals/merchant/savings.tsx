@@ -1,20 +1,16 @@
 import {
-  Choices,
-  Field,
   FormButtons,
   type FormProps,
-  isValid,
   join,
   money,
   Note,
   plural,
   RecordList,
-  readAmount,
   type ScreenProps,
   SectionLabel,
   StatGrid,
   said,
-  useDraft,
+  useFields,
   useLoad,
   useSave,
 } from '../../kit';
@@ -24,7 +20,6 @@ import {
   merchantContribute,
   merchantCreateGroup,
   merchantSavings,
-  type SavingsGroup,
 } from './calls';
 
 /** The savings groups whose book the shop keeps. */
@@ -50,35 +45,25 @@ export function SavingsScreen({ go }: ScreenProps) {
 }
 
 function GroupForm({ reload, onClose }: FormProps) {
-  const { entry, bind } = useDraft({
-    name: '',
-    amount: '',
-    frequency: 'weekly' as SavingsGroup['frequency'],
+  const { fields, typed, isReadable } = useFields({
+    name: { label: 'Group name', hint: 'Soko Traders' },
+    amount: { label: 'Contribution amount', kind: 'amount', hint: '0', ifEmpty: 0 },
+    frequency: {
+      label: 'Frequency',
+      options: [
+        { value: 'weekly', label: 'Weekly' },
+        { value: 'daily', label: 'Daily' },
+      ],
+      start: 'weekly',
+    },
   });
   const save = useSave(merchantCreateGroup, { reload, done: onClose });
-  const name = entry.name.trim();
-  const amount = readAmount(entry.amount, 0);
-  const ready = name && isValid(amount) && amount > 0;
+  const group = isReadable && typed.name && typed.amount > 0 && typed;
   return (
     <>
       <SectionLabel>New savings group</SectionLabel>
-      <Field label="Group name" hint="Soko Traders" {...bind('name')} />
-      <Field label="Contribution amount" kind="amount" hint="0" {...bind('amount')} />
-      <Choices
-        label="Frequency"
-        options={[
-          { value: 'weekly', label: 'Weekly' },
-          { value: 'daily', label: 'Daily' },
-        ]}
-        {...bind('frequency')}
-      />
-      <FormButtons
-        label="Create"
-        disabled={!ready}
-        busy={save.sending()}
-        onPress={() => ready && save.send({ name, amount, frequency: entry.frequency })}
-        onCancel={onClose}
-      />
+      {fields}
+      <FormButtons label="Create" {...save.button(group)} onCancel={onClose} />
     </>
   );
 }
@@ -160,25 +145,21 @@ export function SavingsGroupScreen({ id }: ScreenProps & { id: number }) {
 }
 
 function MemberForm({ groupId, reload, onClose }: FormProps & { groupId: number }) {
-  const { entry, bind } = useDraft({ name: '', phone: '' });
+  const { fields, typed } = useFields({
+    name: { label: 'Member name', kind: 'name', hint: 'Grace Wambui' },
+    phone: { label: 'Phone number', kind: 'phone', hint: '0722 000 000' },
+  });
   const save = useSave(merchantAddMember, {
     refused: 'Could not add that member.',
     reload,
     done: onClose,
   });
-  const [name, phone] = [entry.name.trim(), entry.phone.trim()];
+  const member = typed.phone && { group_id: groupId, ...typed };
   return (
     <>
       <SectionLabel>Add member</SectionLabel>
-      <Field label="Member name" kind="name" hint="Grace Wambui" {...bind('name')} />
-      <Field label="Phone number" kind="phone" hint="0722 000 000" {...bind('phone')} />
-      <FormButtons
-        label="Add"
-        disabled={!phone}
-        busy={save.sending()}
-        onPress={() => save.send({ group_id: groupId, name, phone })}
-        onCancel={onClose}
-      />
+      {fields}
+      <FormButtons label="Add" {...save.button(member)} onCancel={onClose} />
     </>
   );
 }

@@ -8,3 +8,6 @@ export const isOwner = (me?: Me) => maySee({ roles: OWNERS }, me);
 
 /** What a customer or a helper knows the shop by. */
 export const shopName = (me?: Me) => me?.business?.name || me?.name || 'My Business';
+
+export const placeOf = ({ ward, county }: { ward?: string; county?: string }) =>
+  [ward, county].filter(Boolean).join(', ') || 'Not set';

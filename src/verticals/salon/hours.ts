@@ -6,6 +6,10 @@ import { isValid, readTime } from '../../kit/read';
 export const OPENS = 7;
 export const LAST_START = 20;
 
+/** When an appointment ends. */
+export const endOf = ({ time_start = 0, duration }: { time_start?: number; duration?: number }) =>
+  time_start + (duration || 30) / 60;
+
 export function formatHours(hours = 0): string {
   const minutes = Math.round(hours * 60);
   const hour = Math.floor(minutes / 60);

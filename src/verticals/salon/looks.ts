@@ -1,3 +1,4 @@
+import { initialsOf, type Person } from '../../core/staff';
 import { colors, type PillLook, shell, tw } from '../../kit';
 
 /** Minutes as people say them: "1h 30m". */
@@ -8,6 +9,9 @@ export function formatMinutes(duration?: number) {
 
 /** Stands for a person at the start of a row. */
 export const initialOf = (name = '') => name.charAt(0).toUpperCase() || '?';
+
+export const peopleChoices = (people: readonly Person[]) =>
+  people.map(person => ({ value: person.id, label: person.name, initials: initialsOf(person) }));
 
 const BOOKED = { fill: tw.blue100, ink: tw.blue800 };
 const STATUS: Record<string, typeof BOOKED> = {

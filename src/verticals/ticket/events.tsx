@@ -3,6 +3,7 @@ import {
   Button,
   ButtonRow,
   EntryForm,
+  isValid,
   Loaded,
   money,
   Note,
@@ -10,6 +11,8 @@ import {
   Pill,
   RecordList,
   Rows,
+  readDay,
+  readTime,
   type ScreenProps,
   StatGrid,
   today,
@@ -193,6 +196,13 @@ function About({
   );
 }
 
+/** "20/8/2026 3pm" as it is sent: "2026-08-20 15:00". What can't be read goes as it was typed. */
+function readMoment(text: string) {
+  const [, day = '', time = ''] = /^(\S+)\s+(.+)$/.exec(text) ?? [];
+  const moment = [readDay(day), readTime(time)];
+  return moment.every(isValid) ? moment.join(' ') : text;
+}
+
 /** Creates an event with its ticket types and gates. */
 export function CreateEvent({ goInstead }: ScreenProps) {
   const { entry, bind, clear } = useDraft({ types: [FIRST_TYPE], gates: [{ name: 'Gate A' }] });
@@ -216,13 +226,19 @@ export function CreateEvent({ goInstead }: ScreenProps) {
           notes: { label: 'Notes', kind: 'note' },
         }}
         call={ticketEventCreate}
-        entry={({ date_end, ...typed }) => {
+        entry={({ date_start, date_end, ...typed }) => {
           const ticket_types = readTypes(entry.types, 'At least one ticket type is required');
           if (typeof ticket_types === 'string') return ticket_types;
           const gates = entry.gates.flatMap(({ name }) =>
             name.trim() ? { name: name.trim() } : [],
           );
-          return { ...typed, date_end: date_end || undefined, ticket_types, gates };
+          return {
+            ...typed,
+            date_start: readMoment(date_start),
+            date_end: readMoment(date_end) || undefined,
+            ticket_types,
+            gates,
+          };
         }}
         // A date can not be changed later, and no list shows the year.
         question={({ date_start }) =>

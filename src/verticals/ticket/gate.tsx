@@ -86,6 +86,16 @@ export function GateClose({ eventId }: EventProps) {
                       }}
                       call={ticketGateClose}
                       entry={({ cash_counted }) => ({ gate_id: gate.id, cash_counted })}
+                      question={({ cash_counted }) => {
+                        const variance = cents(cash_counted - (gate.cash_expected ?? 0));
+                        return variance
+                          ? [
+                              `Close ${gate.name}?`,
+                              `${money(Math.abs(variance))} ${variance > 0 ? 'too much' : 'missing'}. A closed gate can't be counted again.`,
+                              'Close it',
+                            ]
+                          : undefined;
+                      }}
                       button="Close Gate"
                       busyLabel="Closing..."
                       refused="Failed"

@@ -191,7 +191,7 @@ it('takes an event from the first form to its last count', async () => {
   await press(line, 'Create Event');
   screen.getByText('This day is over');
   await press(line, 'Cancel');
-  await type(line, 'Start Date * (YYYY-MM-DD HH:MM)', '2099-02-05 19:00');
+  await type(line, 'Start Date * (YYYY-MM-DD HH:MM)', '5/2/2099 7pm');
   await press(line, 'Create Event');
   expect(line.to('/ticket/events/create')).toEqual([
     {
@@ -233,6 +233,8 @@ it('takes an event from the first form to its last count', async () => {
   screen.getByText('Variance: KSh 11,000 (+11000)');
   await type(line, 'Cash Counted (KSh)', '1,250');
   await press(line, 'Close Gate');
+  screen.getByText("KSh 250 missing. A closed gate can't be counted again.");
+  await press(line, 'Close it');
   screen.getByText('Variance: KSh -250 (-250)');
   await open('EventDetail', line, { eventId: id });
   await press(line, 'Close event');

@@ -3,6 +3,7 @@ import {
   type FormProps,
   Lines,
   Loaded,
+  matches,
   money,
   Page,
   RecordList,
@@ -20,27 +21,34 @@ interface ClientFormProps extends FormProps {
 }
 
 /** Puts a client on the register, and hands on who it is. */
-export const ClientForm = ({ onAdded, ...form }: ClientFormProps) => (
-  <EntryForm
-    {...form}
-    fields={{
-      name: { label: 'Name', kind: 'name', need: 'Enter the name' },
-      phone: { label: 'Phone', kind: 'phone' },
-      type: {
-        label: 'Type',
-        options: ['individual', 'corporate', 'school', 'agent'],
-        start: 'individual',
-      },
-    }}
-    call={toursClientAdd}
-    button="Save"
-    busyLabel="Saving..."
-    done={({ id }, { name }) => {
-      onAdded?.(id);
-      return [`${name} is on the register`];
-    }}
-  />
-);
+export function ClientForm({ onAdded, ...form }: ClientFormProps) {
+  const known = useLoad(toursClients, {});
+  return (
+    <EntryForm
+      {...form}
+      fields={{
+        name: { label: 'Name', kind: 'name', need: 'Enter the name', autoFocus: true },
+        phone: { label: 'Phone', kind: 'phone' },
+        type: {
+          label: 'Type',
+          options: ['individual', 'corporate', 'school', 'agent'],
+          start: 'individual',
+        },
+      }}
+      call={toursClientAdd}
+      question={({ name, phone }) => {
+        const twin = phone && known.data?.clients?.find(one => matches(phone, one.phone));
+        return twin ? [`Add ${name}?`, `${twin.name} has this number already.`, 'Add'] : undefined;
+      }}
+      button="Save"
+      busyLabel="Saving..."
+      done={({ id }, { name }) => {
+        onAdded?.(id);
+        return [`${name} is on the register`];
+      }}
+    />
+  );
+}
 
 export function ClientRegisterScreen({ go }: ScreenProps) {
   const [search, field] = useSearch('Search clients...');

@@ -61,6 +61,10 @@ const TYPES = (['deposit', 'balance', 'refund'] as const).map(value => ({
   label: titled(value),
 }));
 
+/** Who pays once the trip has left pays the rest of it, and no deposit. */
+const typeOf = (trip?: Trip) =>
+  !trip || ['inquiry', 'confirmed'].includes(trip.status) ? 'deposit' : 'balance';
+
 /** A deposit, a payment towards the balance, or money that goes back. */
 export const RecordPaymentScreen = ({ tripId, goInstead }: ForOneTrip) => (
   <Page title="Record a Payment">
@@ -76,9 +80,10 @@ export const RecordPaymentScreen = ({ tripId, goInstead }: ForOneTrip) => (
               need: 'Amount required',
               after: 'KSh',
               big: true,
+              autoFocus: true,
             },
             method: { label: 'Payment Method', options: METHODS, start: 'mpesa' },
-            payment_type: { label: 'Payment Type', options: TYPES, start: 'deposit' },
+            payment_type: { label: 'Payment Type', options: TYPES, start: typeOf(trip) },
             mpesa_code: {
               label: 'M-Pesa Code',
               kind: 'capitals',

@@ -1,4 +1,4 @@
-import { humanize, type PillLook, tw } from '../../kit';
+import { colors, humanize, type PillLook, tw } from '../../kit';
 
 export const GOOD = { ink: 'good', fill: 'goodBg' };
 export const WARN = { ink: 'warnInk', fill: 'warnBg' };
@@ -13,6 +13,10 @@ const ROUND: Record<string, PillLook> = {
 
 /** How far a round has come. */
 export const roundPill = (status = ''): PillLook => ROUND[status] ?? { text: humanize(status) };
+
+/** How a stop on a round went. */
+export const markOf = (status?: string) =>
+  status === 'delivered' ? '✓' : status === 'failed' ? '✗' : '○';
 
 /** Why a customer got no water. */
 export const REASONS = [
@@ -29,10 +33,19 @@ export const METHODS = [
   { value: 'mpesa', label: 'M-Pesa', fill: tw.sky500 },
 ] as const;
 
+export const PAYMENTS = [
+  ...METHODS,
+  { value: 'account', label: 'On account', fill: colors.ink },
+] as const;
+
 export const methodOf = (method?: string) =>
   METHODS.find(({ value }) => value === method)?.label ?? 'On account';
 
-export const DAYS = [
+/** Choices that are called what they are: "water_bill" is "Water bill". */
+export const named = <V extends string>(...values: V[]) =>
+  values.map(value => ({ value, label: humanize(value) }));
+
+export const DAYS = named(
   'monday',
   'tuesday',
   'wednesday',
@@ -40,7 +53,7 @@ export const DAYS = [
   'friday',
   'saturday',
   'sunday',
-].map(value => ({ value, label: humanize(value) }));
+);
 
 /** Customers or products to choose from. */
 export const choicesOf = (list: readonly { id: number; name: string; phone?: string }[] = []) =>

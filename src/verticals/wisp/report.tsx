@@ -1,15 +1,5 @@
 import type { ReactNode } from 'react';
-import {
-  formatNumber,
-  type Load,
-  Loaded,
-  Page,
-  Rows,
-  type Stat,
-  StatGrid,
-  toNumber,
-  useChoice,
-} from '../../kit';
+import { type Load, Loaded, Page, Rows, type Stat, StatGrid, useChoice } from '../../kit';
 import type { Period } from './billing/calls';
 
 const PERIODS: Record<Period, string> = {
@@ -22,7 +12,6 @@ const PERIODS: Record<Period, string> = {
 /** The period of a report, and the chips above it. */
 export const usePeriod = () => useChoice('month', PERIODS);
 
-export const count = (value?: number) => formatNumber(toNumber(value));
 export const percent = (value?: number) => `${value ?? 0}%`;
 
 interface ReportProps<A> {

@@ -2,6 +2,7 @@ import { useState } from 'react';
 import {
   Button,
   EntryForm,
+  type FieldSpec,
   FormCard,
   join,
   Loaded,
@@ -130,6 +131,9 @@ function Older({ than, total }: { than: readonly AuditEntry[]; total: number }) 
   );
 }
 
+const rate = (label: string) =>
+  ({ label, kind: 'amount', ifEmpty: 0, start: 0 }) as const satisfies FieldSpec;
+
 /** What an hour and a batch cost, and what each kind of product should earn. */
 export function Settings() {
   const rates = useLoad(bakeryConfig);
@@ -143,24 +147,9 @@ export function Settings() {
               title="Labour & overhead rates"
               record={record}
               fields={{
-                labour_rate: {
-                  label: 'Labour rate (KSh per hour)',
-                  kind: 'amount',
-                  ifEmpty: 0,
-                  start: 0,
-                },
-                default_fuel_cost: {
-                  label: 'Default fuel/oven cost (KSh per batch)',
-                  kind: 'amount',
-                  ifEmpty: 0,
-                  start: 0,
-                },
-                default_rent_allocation: {
-                  label: 'Rent allocation (KSh per month)',
-                  kind: 'amount',
-                  ifEmpty: 0,
-                  start: 0,
-                },
+                labour_rate: rate('Labour rate (KSh per hour)'),
+                default_fuel_cost: rate('Default fuel/oven cost (KSh per batch)'),
+                default_rent_allocation: rate('Rent allocation (KSh per month)'),
               }}
               call={bakeryConfigSave}
               button="Save rates"

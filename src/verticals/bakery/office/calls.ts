@@ -11,7 +11,6 @@ export interface Profit {
     amount: number;
     note?: string;
     bold?: boolean;
-    bg?: 'good' | 'warn' | 'highlight';
     color?: 'good' | 'warn';
   }[];
   stats?: { k: string; v: string; sub?: string; ink?: string }[];

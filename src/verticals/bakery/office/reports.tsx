@@ -10,18 +10,16 @@ import {
   Rows,
   type ScreenProps,
   StatGrid,
-  useChoice,
   useLoad,
+  usePeriod,
   wholeMoney,
 } from '../../../kit';
 import { percent } from '../words';
 import { bakeryDashboard, bakeryProfit, bakeryStock } from './calls';
 
-const PERIODS = { day: 'Day', week: 'Week', month: 'Month', quarter: 'Quarter', year: 'Year' };
-
 /** The statement as the server lays it out, row by row. */
 export function Profit() {
-  const [period, chips] = useChoice('month', PERIODS);
+  const [period, chips] = usePeriod();
   const profit = useLoad(bakeryProfit, { period }, { refused: 'Could not load profit data' });
   return (
     <Page title="Profit & loss">
@@ -64,7 +62,7 @@ export function Profit() {
         }
       </Loaded>
       <Note>
-        {`The figures are ${PERIODS[period].toLowerCase()}'s. Switch to a different period to see the same lines over a longer or shorter range.`}
+        {`The figures are ${period}'s. Switch to a different period to see the same lines over a longer or shorter range.`}
       </Note>
     </Page>
   );

@@ -5,6 +5,7 @@ import {
   EntryForm,
   Field,
   FormCard,
+  humanize,
   isValid,
   join,
   Loaded,
@@ -171,7 +172,7 @@ export function Waste() {
                   join(
                     `${quantity} × ${recipe} wasted`,
                     `${wholeMoney(cost_lost)} lost`,
-                    REASONS.find(({ value }) => value === reason)?.label,
+                    humanize(reason),
                   ),
                 ]}
               >

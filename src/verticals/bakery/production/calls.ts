@@ -1,4 +1,5 @@
 import { call, done } from '../../../api/call';
+import { humanize } from '../../../kit/format';
 import type { Payment, PaymentMethod } from '../sales/calls';
 
 /** What was ordered, what came out of the oven, and what was thrown away. */
@@ -124,13 +125,10 @@ export interface Batch {
 
 export const bakeryBatchLog = call<{ days: number }, { batches: Batch[] }>('/bakery/batches');
 
-export const REASONS = [
-  { value: 'unsold', label: 'Unsold' },
-  { value: 'burnt', label: 'Burnt' },
-  { value: 'dropped', label: 'Dropped' },
-  { value: 'expired', label: 'Expired' },
-  { value: 'other', label: 'Other' },
-] as const;
+export const REASONS = (['unsold', 'burnt', 'dropped', 'expired', 'other'] as const).map(value => ({
+  value,
+  label: humanize(value),
+}));
 
 export type WasteReason = (typeof REASONS)[number]['value'];
 

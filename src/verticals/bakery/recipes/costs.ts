@@ -14,6 +14,10 @@ interface Costed {
 
 export const lineCost = (line: RecipeLine) => line.quantity_grams * toNumber(line.cost_per_gram);
 
+/** What stays of the price, in percent. */
+export const marginOf = (cost: number, price: number) =>
+  price > 0 ? ((price - cost) / price) * 100 : 0;
+
 export function costsOf(recipe: Costed) {
   const { labour_cost, fuel_cost, markup } = recipe;
   const total_material_cost = sum(recipe.ingredients, lineCost);
@@ -21,7 +25,7 @@ export function costsOf(recipe: Costed) {
   const cost_per_unit = total_cost / Math.max(1, recipe.batch_yield);
   const suggested_price = cost_per_unit * (markup || 1.5);
   const price = recipe.selling_price || suggested_price;
-  const margin_percent = price > 0 ? ((price - cost_per_unit) / price) * 100 : 0;
+  const margin_percent = marginOf(cost_per_unit, price);
   return { total_material_cost, total_cost, cost_per_unit, suggested_price, price, margin_percent };
 }
 
@@ -54,6 +58,10 @@ export function unitPrice(pack: Pick<Ingredient, 'buy_price' | 'pack_size' | 'pa
   const price = (buy_price / (pack_size || 1)) * (name ? 1000 : 1);
   return `${money(cents(price))} a ${name ?? unit}`;
 }
+
+/** As a costing lists it: "250g", "6 piece". */
+export const gramsOf = ({ quantity_grams, pack_unit }: RecipeLine) =>
+  `${quantity_grams}${pack_unit === 'piece' ? ' piece' : 'g'}`;
 
 /** A line's amount in words: "250g", "1.25kg", "6 piece". */
 export function measure(quantity: number, unit = 'g') {

@@ -15,7 +15,7 @@ import {
 } from '../../../kit';
 import { goodFrom, signed } from '../words';
 import { bakeryPriceList, bakeryRecipeCost, bakeryRecipes, type Recipe } from './calls';
-import { isSold, priceFloor, priceOf } from './costs';
+import { gramsOf, isSold, priceFloor, priceOf } from './costs';
 
 const TARGET = 15;
 
@@ -225,10 +225,7 @@ function CostLines({ id, price, fixed }: { id: number; price: number; fixed: boo
               bars={[
                 ...ingredients.map((line, i) => ({
                   key: line.ingredient_id ?? i,
-                  label: join(
-                    line.name ?? line.ingredient_name,
-                    `${line.quantity_grams}${line.pack_unit === 'piece' ? ' piece' : 'g'}`,
-                  ),
+                  label: join(line.name ?? line.ingredient_name, gramsOf(line)),
                   value: wholeMoney(line.line_cost),
                   share: share(line.line_cost ?? 0),
                   tone: line.line_cost === Math.max(...costs) ? 'warn' : undefined,

@@ -31,7 +31,7 @@ import {
   type RecipeDetail,
   type RecipeLine,
 } from './calls';
-import { costsOf, lineCost } from './costs';
+import { costsOf, lineCost, marginOf } from './costs';
 
 const BASICS = {
   name: { label: 'Name', kind: 'name', hint: 'White bread' },
@@ -103,12 +103,11 @@ function RecipeForm({ recipe, onDone }: { recipe: Partial<RecipeDetail>; onDone:
   const { id } = recipe;
   const materials = useLoad(bakeryIngredients);
   const basics = useFields(BASICS, recipe);
-  const { selling_price, wholesale_price } = recipe;
   const prices = {
     ...recipe,
     // None set reads as an empty field.
-    selling_price: selling_price || undefined,
-    wholesale_price: wholesale_price || undefined,
+    selling_price: recipe.selling_price || undefined,
+    wholesale_price: recipe.wholesale_price || undefined,
   };
   const costs = useFields(COSTS, prices);
   const { entry, edit, clear } = useDraft(
@@ -134,7 +133,7 @@ function RecipeForm({ recipe, onDone }: { recipe: Partial<RecipeDetail>; onDone:
   const save = useSave(bakeryRecipeSave, {
     refused: 'Could not save recipe',
     done: ({ cost_per_unit: cost, suggested_price: price = 0 }, { name }) => {
-      const margin = price && Math.round(((price - cost) / price) * 100);
+      const margin = Math.round(marginOf(cost, price));
       for (const form of [basics, costs]) form.clear();
       clear();
       onDone();

@@ -24,7 +24,6 @@ import {
 import { bakeryDay, bakeryDayClose, bakeryToday } from './calls';
 
 const PERIODS = { today: 'Today', week: 'This week', month: 'This month' };
-const WHOSE = { today: "today's", week: "this week's", month: "this month's" };
 
 /** What came in, who took it, and what was baked. */
 export function Takings({ go }: ScreenProps) {
@@ -83,7 +82,7 @@ export function Takings({ go }: ScreenProps) {
         }
       </Loaded>
       <Note>
-        {`The figures are ${WHOSE[period]}. A week and a month read the same three lines over a longer range — which is the point: nobody has to learn a second screen to answer the same question.`}
+        {`The figures are ${when}'s. A week and a month read the same three lines over a longer range — which is the point: nobody has to learn a second screen to answer the same question.`}
       </Note>
     </Page>
   );
@@ -134,10 +133,8 @@ export function CloseDay() {
                   {isValid(counted) ? <Verdict difference={counted - expected} /> : null}
                   <Button
                     label="Close the day"
-                    disabled={!isValid(counted)}
-                    busy={close.sending()}
                     busyLabel="Closing…"
-                    onPress={() => isValid(counted) && close.send({ counted })}
+                    {...close.button(isValid(counted) && { counted })}
                   />
                 </>
               )}

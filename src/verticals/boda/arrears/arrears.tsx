@@ -10,6 +10,7 @@ import {
   wholeMoney,
 } from '../../../kit';
 import { BAD, badPill, LATE, latePill, OWED, owedPill, worstPill } from '../looks';
+import { RIDER_SEARCH } from '../riders/picker';
 import { bodaArrears } from './calls';
 import { EscalateSheet } from './escalate';
 
@@ -51,10 +52,7 @@ export function BodaArrearsScreen({ go }: ScreenProps) {
             />
           ) : null
         }
-        search={{
-          hint: 'Search a rider or plate',
-          texts: ({ name, bike_plate, phone }) => [name, bike_plate, phone],
-        }}
+        search={RIDER_SEARCH}
         row={({ id, name, phone, escalation_stage: stage, total_owed, ...debt }) => ({
           key: id,
           title: name,

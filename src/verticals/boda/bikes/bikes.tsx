@@ -1,7 +1,5 @@
 import {
-  Choices,
   daysBetween,
-  Field,
   FormButtons,
   type FormProps,
   humanize,
@@ -10,14 +8,12 @@ import {
   type Line,
   Lines,
   RecordList,
-  readAmount,
   readDay,
-  readWhole,
   SectionLabel,
   StatGrid,
   said,
   today,
-  useDraft,
+  useFields,
   useLoad,
   useSave,
   wholeMoney,
@@ -27,6 +23,10 @@ import { type Bike, type BikeStatus, bodaBikes, bodaSaveBike } from './calls';
 import { STATUS } from './status';
 
 const MAKES = ['Boxer', 'TVS', 'Captain', 'Other'];
+const STATUSES = Object.entries(STATUS).map(([value, { text }]) => ({
+  value: value as BikeStatus,
+  label: text,
+}));
 
 /** Papers that run out within so many days are listed. */
 const SOON = 30;
@@ -100,17 +100,24 @@ export function BodaBikesScreen() {
 }
 
 function BikeForm({ bike, reload, onClose }: FormProps & { bike: Partial<Bike> }) {
-  const { entry, bind } = useDraft({
-    plate: bike.plate ?? '',
-    make: bike.make || 'Boxer',
-    model: bike.model ?? '',
-    year: '',
-    status: bike.status ?? (bike.id ? 'earning' : 'idle'),
-    insurance: bike.insurance_expiry || '',
-    inspection: bike.inspection_expiry || '',
-    licence: bike.licence_expiry || '',
-    price: '',
-  });
+  // The list does not bring the year and the price: what nobody fills in stays as it is.
+  const kept = bike.id
+    ? { note: 'Left empty, it stays as it is.', ifEmpty: undefined }
+    : { ifEmpty: 0 };
+  const { fields, typed, isReadable } = useFields(
+    {
+      plate: { label: 'Number plate *', kind: 'capitals', hint: 'KMFA 123B' },
+      make: { label: 'Make', options: MAKES, start: 'Boxer' },
+      model: { label: 'Model' },
+      year: { label: 'Year', kind: 'whole', ...kept },
+      status: { label: 'Status', options: STATUSES, start: bike.id ? 'earning' : 'idle' },
+      insurance_expiry: { label: 'Insurance ends', kind: 'day' },
+      inspection_expiry: { label: 'Inspection ends', kind: 'day' },
+      licence_expiry: { label: 'Licence ends', kind: 'day' },
+      purchase_price: { label: 'Purchase price (KSh)', kind: 'amount', ...kept },
+    },
+    { ...bike, make: bike.make || undefined, year: undefined, purchase_price: undefined },
+  );
   const save = useSave(bodaSaveBike, {
     reload,
     done: (_, { plate }) => {
@@ -118,51 +125,25 @@ function BikeForm({ bike, reload, onClose }: FormProps & { bike: Partial<Bike> }
       onClose();
     },
   });
-  // The list does not bring these two: what nobody fills in stays as it is.
-  const ifEmpty = bike.id ? undefined : 0;
-  const year = readWhole(entry.year, ifEmpty);
-  const purchase_price = readAmount(entry.price, ifEmpty);
-  const days = [entry.insurance, entry.inspection, entry.licence].map(readDay);
-  const [insurance_expiry, inspection_expiry, licence_expiry] = days.map(
-    expiry => isValid(expiry) && expiry,
-  ) as [string | false, string | false, string | false];
-  const plate = entry.plate.trim();
-  const changed = plate &&
-    isValid(year) &&
-    isValid(purchase_price) &&
-    !days.includes('unreadable') && {
-      bike_id: bike.id ?? 0,
-      plate,
-      make: entry.make,
-      model: entry.model.trim(),
-      year,
-      status: entry.status,
-      insurance_expiry,
-      inspection_expiry,
-      licence_expiry,
-      purchase_price,
-    };
-  const kept = bike.id ? 'Left empty, it stays as it is.' : undefined;
   return (
     <>
       <SectionLabel>{bike.id ? 'Edit bike' : 'Add bike'}</SectionLabel>
-      <Field label="Number plate *" kind="capitals" hint="KMFA 123B" {...bind('plate')} />
-      <Choices label="Make" options={MAKES} {...bind('make')} />
-      <Field label="Model" {...bind('model')} />
-      <Field label="Year" kind="whole" note={kept} {...bind('year')} />
-      <Choices
-        label="Status"
-        options={Object.entries(STATUS).map(([value, { text }]) => ({
-          value: value as BikeStatus,
-          label: text,
-        }))}
-        {...bind('status')}
+      {fields}
+      <FormButtons
+        label="Save bike"
+        onCancel={onClose}
+        {...save.button(
+          typed.plate &&
+            isReadable && {
+              bike_id: bike.id ?? 0,
+              ...typed,
+              insurance_expiry: typed.insurance_expiry ?? false,
+              inspection_expiry: typed.inspection_expiry ?? false,
+              licence_expiry: typed.licence_expiry ?? false,
+            },
+          bike.id,
+        )}
       />
-      <Field label="Insurance ends" kind="day" {...bind('insurance')} />
-      <Field label="Inspection ends" kind="day" {...bind('inspection')} />
-      <Field label="Licence ends" kind="day" {...bind('licence')} />
-      <Field label="Purchase price (KSh)" kind="amount" note={kept} {...bind('price')} />
-      <FormButtons label="Save bike" onCancel={onClose} {...save.button(changed, bike.id)} />
     </>
   );
 }

@@ -18,6 +18,11 @@ import { RiderPicker } from '../riders/picker';
 import { bodaBikes, bodaSaveRepair, SERVICES } from './calls';
 import { BikePicker } from './picker';
 
+export const PAYERS = [
+  { value: 'owner', label: 'Owner' },
+  { value: 'rider', label: 'Rider' },
+] as const;
+
 interface RepairProps extends ScreenProps {
   /** The bike and the service that the schedule asked for. */
   bike_plate?: string;
@@ -74,14 +79,7 @@ export function BodaRepairScreen({ bike_plate, service_type = '', back }: Repair
       <Field label="What was done" hint="e.g. oil change" {...bind('description')} />
       <Field label="Cost (KSh)" kind="amount" {...bind('cost')} />
       <Field label="Mechanic" kind="name" {...bind('mechanic')} />
-      <Choices
-        label="Who pays"
-        options={[
-          { value: 'owner', label: 'Owner' },
-          { value: 'rider', label: 'Rider' },
-        ]}
-        {...bind('who_pays')}
-      />
+      <Choices label="Who pays" options={PAYERS} {...bind('who_pays')} />
       {who_pays === 'rider' ? (
         <RiderPicker load={riders} label="Rider who pays" {...bind('rider')} />
       ) : null}

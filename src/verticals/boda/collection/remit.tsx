@@ -18,11 +18,13 @@ import {
   waysToPay,
 } from '../../../kit';
 import { BAD, GOOD, goodPill, LATE, latePill, owedPill } from '../looks';
+import { RIDER_SEARCH } from '../riders/picker';
 import { bodaPayers, bodaRemit, type Method, type Payer } from './calls';
 
 export const METHODS = waysToPay('cash', 'mpesa');
 
-const shortOf = ({ target, collected }: Payer) => cents(Math.max(0, target - collected));
+/** What a rider still has to pay today. */
+export const shortOf = ({ target, collected }: Payer) => cents(Math.max(0, target - collected));
 
 const stateOf = (rider: Payer) => {
   if (!shortOf(rider)) return rider.collected ? goodPill('Paid') : undefined;
@@ -42,10 +44,7 @@ export function BodaRemitScreen() {
       }
       section={rider => (shortOf(rider) ? 'Still to pay today' : 'Nothing due today')}
       empty={['No riders yet', 'Add a rider first to record what he pays.']}
-      search={{
-        hint: 'Search a rider or plate',
-        texts: ({ name, bike_plate }) => [name, bike_plate],
-      }}
+      search={RIDER_SEARCH}
       row={rider => ({
         key: rider.id,
         title: rider.name,

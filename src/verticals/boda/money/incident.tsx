@@ -15,6 +15,7 @@ import {
 } from '../../../kit';
 import { bodaBikes } from '../bikes/calls';
 import { BikePicker } from '../bikes/picker';
+import { PAYERS } from '../bikes/repair';
 import { BAD, LATE, OWED, WORST } from '../looks';
 import { bodaRiders } from '../riders/calls';
 import { RiderPicker } from '../riders/picker';
@@ -80,14 +81,7 @@ export function BodaIncidentScreen() {
       <Field label="Description" kind="note" {...bind('description')} />
       <Field label="Cost (KSh)" kind="amount" hint="0" {...bind('cost')} />
       {type === 'fine' ? (
-        <Choices
-          label="Who pays the fine"
-          options={[
-            { value: 'owner', label: 'Owner' },
-            { value: 'rider', label: 'Rider' },
-          ]}
-          {...bind('payer')}
-        />
+        <Choices label="Who pays the fine" options={PAYERS} {...bind('payer')} />
       ) : null}
       {type === 'impounding' ? (
         <Field label="Days off the road" kind="whole" hint="0" {...bind('days')} />

@@ -1,6 +1,4 @@
 import {
-  Choices,
-  Field,
   FormButtons,
   type FormProps,
   humanize,
@@ -8,7 +6,7 @@ import {
   RecordList,
   SectionLabel,
   said,
-  useDraft,
+  useFields,
   useLoad,
   useSave,
 } from '../../../kit';
@@ -52,45 +50,44 @@ export function BodaGuarantorsScreen() {
 }
 
 function GuarantorForm({ rider, reload, onClose }: FormProps & { rider: Rider }) {
-  const { entry, bind } = useDraft({
-    name: rider.guarantor_name ?? '',
-    phone: rider.guarantor_phone ?? '',
-    id_number: '',
-    relationship: '',
-  });
+  const { id: rider_id, name, phone = '', guarantor_name, guarantor_phone } = rider;
+  const { fields, typed } = useFields(
+    {
+      guarantor_name: { label: 'Guarantor name *', kind: 'name', hint: 'Full name' },
+      guarantor_phone: { label: 'Guarantor phone *', kind: 'phone', hint: '+254...' },
+      guarantor_id_number: {
+        label: 'National ID (optional)',
+        hint: 'ID number',
+        note: guarantor_name ? 'Left empty, it stays as it is.' : undefined,
+      },
+      guarantor_relationship: { label: 'Relationship', options: RELATIONS },
+    },
+    // The list does not bring the other two: what nobody fills in stays as it is.
+    { guarantor_name, guarantor_phone },
+  );
   const save = useSave(bodaSaveRider, {
     reload,
     done: (_, saved) => {
-      said(`${saved.guarantor_name} stands for ${rider.name}`);
+      said(`${saved.guarantor_name} stands for ${name}`);
       onClose();
     },
   });
-  const guarantor_name = entry.name.trim();
-  const guarantor_phone = entry.phone.trim();
-  const id_number = entry.id_number.trim();
-  const guarantor = guarantor_name &&
-    guarantor_phone && {
-      rider_id: rider.id,
-      name: rider.name,
-      phone: rider.phone ?? '',
-      guarantor_name,
-      guarantor_phone,
-      // The list does not bring these two: what nobody fills in stays as it is.
-      ...(id_number && { guarantor_id_number: id_number }),
-      ...(entry.relationship && { guarantor_relationship: entry.relationship }),
+  const guarantor = typed.guarantor_name &&
+    typed.guarantor_phone && {
+      rider_id,
+      name,
+      phone,
+      ...typed,
+      guarantor_id_number: typed.guarantor_id_number || undefined,
     };
-  const kept = rider.guarantor_name ? 'Left empty, it stays as it is.' : undefined;
   return (
     <>
-      <SectionLabel>{`Guarantor for ${rider.name}`}</SectionLabel>
-      <Field label="Guarantor name *" kind="name" hint="Full name" {...bind('name')} />
-      <Field label="Guarantor phone *" kind="phone" hint="+254..." {...bind('phone')} />
-      <Field label="National ID (optional)" hint="ID number" note={kept} {...bind('id_number')} />
-      <Choices label="Relationship" options={RELATIONS} {...bind('relationship')} />
+      <SectionLabel>{`Guarantor for ${name}`}</SectionLabel>
+      {fields}
       <FormButtons
         label={guarantor ? 'Save guarantor' : 'Name and phone required'}
         onCancel={onClose}
-        {...save.button(guarantor, rider.id)}
+        {...save.button(guarantor, rider_id)}
       />
     </>
   );

@@ -14,6 +14,16 @@ interface RiderPickerProps {
   empty?: string;
 }
 
+/** How a list of riders is searched. */
+export const RIDER_SEARCH = {
+  hint: 'Search a rider or plate',
+  texts: (rider: { name: string; bike_plate?: string; phone?: string }) => [
+    rider.name,
+    rider.bike_plate,
+    rider.phone,
+  ],
+};
+
 export const isActive = ({ status = 'active' }: Rider) => status === 'active';
 
 /** Picks a rider by name or plate. */
@@ -24,7 +34,7 @@ export function RiderPicker(props: RiderPickerProps) {
       {({ riders = [] }) => (
         <Picker
           label={label}
-          hint="Search a rider or plate"
+          hint={RIDER_SEARCH.hint}
           {...field}
           options={riders.filter(offers).map(rider => ({
             value: rider.id,

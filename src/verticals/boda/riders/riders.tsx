@@ -1,21 +1,19 @@
 import {
-  Field,
   FormButtons,
   type FormProps,
   formatAmount,
-  isValid,
   join,
   plural,
   RecordList,
-  readAmount,
   SectionLabel,
   said,
-  useDraft,
+  useFields,
   useLoad,
   useSave,
 } from '../../../kit';
 import { badPill, goodPill, owedPill, quietPill } from '../looks';
 import { bodaRiders, bodaSaveRider, type Rider } from './calls';
+import { RIDER_SEARCH } from './picker';
 
 const ACTIVE = goodPill('Active');
 const STATUS: Record<string, typeof ACTIVE> = {
@@ -43,10 +41,7 @@ export function BodaRidersScreen() {
       failed="Could not load riders"
       rows={answer => answer.riders}
       empty={['No riders yet', 'Add your first rider to get started.']}
-      search={{
-        hint: 'Search a rider or plate',
-        texts: ({ name, bike_plate, phone }) => [name, bike_plate, phone],
-      }}
+      search={RIDER_SEARCH}
       row={({ id, name, bike_plate, daily_target, status }) => ({
         key: id,
         title: name,
@@ -59,53 +54,41 @@ export function BodaRidersScreen() {
 }
 
 function RiderForm({ rider, reload, onClose }: FormProps & { rider: Partial<Rider> }) {
-  const { entry, bind } = useDraft({
-    name: rider.name ?? '',
-    phone: rider.phone ?? '',
-    id_number: rider.id_number ?? '',
-    bike_plate: rider.bike_plate ?? '',
-    target: String(rider.daily_target ?? TARGET),
-    deposit: rider.deposit_held ? String(rider.deposit_held) : '',
-  });
-  const name = entry.name.trim();
-  const phone = entry.phone.trim();
-  const daily_target = readAmount(entry.target, TARGET);
-  const deposit_held = readAmount(entry.deposit, 0);
+  const { fields, typed, isReadable } = useFields(
+    {
+      name: { label: 'Name *', kind: 'name', hint: 'Full name' },
+      phone: { label: 'Phone *', kind: 'phone', hint: '0700 000 000' },
+      id_number: { label: 'ID Number', hint: 'National ID (optional)' },
+      bike_plate: { label: 'Bike Plate', kind: 'capitals', hint: 'KMFA 123B' },
+      daily_target: {
+        label: 'Daily Target (KSh)',
+        kind: 'amount',
+        hint: String(TARGET),
+        note: rider.id ? 'A new target counts from today.' : undefined,
+        start: TARGET,
+        ifEmpty: TARGET,
+      },
+      deposit_held: { label: 'Deposit Held (KSh)', kind: 'amount', hint: '0', ifEmpty: 0 },
+    },
+    { ...rider, deposit_held: rider.deposit_held || undefined },
+  );
   const save = useSave(bodaSaveRider, {
     reload,
-    done: (_, saved) => {
-      said(`Rider ${rider.id ? 'updated' : 'added'} — ${saved.name}`);
+    done: (_, { name }) => {
+      said(`Rider ${rider.id ? 'updated' : 'added'} — ${name}`);
       onClose();
     },
   });
-  const changed = name &&
-    phone &&
-    isValid(daily_target) &&
-    isValid(deposit_held) && {
-      rider_id: rider.id ?? 0,
-      name,
-      phone,
-      bike_plate: entry.bike_plate.trim(),
-      daily_target,
-      id_number: entry.id_number.trim(),
-      deposit_held,
-    };
+  const isReady = typed.name && typed.phone && isReadable;
   return (
     <>
       <SectionLabel>{rider.id ? 'Edit rider' : 'Add rider'}</SectionLabel>
-      <Field label="Name *" kind="name" hint="Full name" {...bind('name')} />
-      <Field label="Phone *" kind="phone" hint="0700 000 000" {...bind('phone')} />
-      <Field label="ID Number" hint="National ID (optional)" {...bind('id_number')} />
-      <Field label="Bike Plate" kind="capitals" hint="KMFA 123B" {...bind('bike_plate')} />
-      <Field
-        label="Daily Target (KSh)"
-        kind="amount"
-        hint={String(TARGET)}
-        note={rider.id ? 'A new target counts from today.' : undefined}
-        {...bind('target')}
+      {fields}
+      <FormButtons
+        label="Save"
+        onCancel={onClose}
+        {...save.button(isReady && { rider_id: rider.id ?? 0, ...typed }, rider.id)}
       />
-      <Field label="Deposit Held (KSh)" kind="amount" hint="0" {...bind('deposit')} />
-      <FormButtons label="Save" onCancel={onClose} {...save.button(changed, rider.id)} />
     </>
   );
 }

@@ -14,6 +14,7 @@ import {
 import { STAGE } from '../arrears/arrears';
 import { bodaArrears, type Debtor, STAGES, type Stage } from '../arrears/calls';
 import { goodPill, owedPill } from '../looks';
+import { RIDER_SEARCH } from '../riders/picker';
 import { listBalances } from './calls';
 
 const STEPS: Record<Stage, string> = {
@@ -53,10 +54,7 @@ export function Arrears({ go }: ScreenProps) {
           />
         ) : null
       }
-      search={{
-        hint: 'Search a rider or plate',
-        texts: ({ name, bike_plate, phone }) => [name, bike_plate, phone],
-      }}
+      search={RIDER_SEARCH}
       row={({ id, name, bike_plate, phone, escalation_stage: stage, ...debt }) => ({
         key: id,
         title: name,

@@ -120,7 +120,7 @@ type BikeChange = { bike_id: number; plate: string } & (
   | { status: BikeStatus }
 );
 
-export interface Paper {
+interface Paper {
   id: number;
   bike_plate: string;
   doc_type: string;

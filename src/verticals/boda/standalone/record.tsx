@@ -17,11 +17,9 @@ import {
   useDraft,
   useLoad,
 } from '../../../kit';
-import { bodaPayers, type Method, type Payer } from '../collection/calls';
-import { METHODS } from '../collection/remit';
+import { bodaPayers, type Method } from '../collection/calls';
+import { METHODS, shortOf } from '../collection/remit';
 import { recordRemittance } from './calls';
-
-const dueFrom = ({ target, collected }: Payer) => cents(Math.max(0, target - collected));
 
 /** Writes down what a rider hands in, with or without a network. */
 export function Record() {
@@ -32,7 +30,7 @@ export function Record() {
     method: 'cash' as Method,
   });
   const rider = payers.data?.riders?.find(({ id }) => id === entry.rider);
-  const due = rider ? dueFrom(rider) : 0;
+  const due = rider ? shortOf(rider) : 0;
   const amount = readAmount(entry.amount);
   const left = isValid(amount) ? cents(due - amount) : due;
   const save = useOutbox(recordRemittance, {
@@ -75,13 +73,13 @@ export function Record() {
             value={rider?.id}
             onChange={id => edit({ rider: id, amount: '' })}
             options={[...riders]
-              .sort((a, b) => dueFrom(b) - dueFrom(a))
+              .sort((a, b) => shortOf(b) - shortOf(a))
               .map(one => ({
                 value: one.id,
                 label: one.name,
                 sub: join(
                   one.bike_plate || 'No bike',
-                  dueFrom(one) ? `${money(dueFrom(one))} due today` : 'Nothing due today',
+                  shortOf(one) ? `${money(shortOf(one))} due today` : 'Nothing due today',
                 ),
               }))}
           />

@@ -1,33 +1,25 @@
 import {
   Button,
-  Field,
   FormButtons,
   type FormProps,
-  isValid,
   join,
   money,
   Note,
   Page,
   RecordList,
-  readWhole,
   type ScreenProps,
   StatGrid,
   said,
   Tip,
-  useDraft,
+  useFields,
   useLoad,
   useSave,
   wholeMoney,
 } from '../../../kit';
 import { quietPill } from '../looks';
 import { bodaRiders, type Rider } from '../riders/calls';
-import { isActive } from '../riders/picker';
+import { isActive, RIDER_SEARCH } from '../riders/picker';
 import { listExited, listGuarantors, readAdvances, readStatement, saveRider } from './calls';
-
-const SEARCH = {
-  hint: 'Search a rider or plate',
-  texts: ({ name, bike_plate, phone }: Rider) => [name, bike_plate, phone],
-};
 
 const terms = ({ bike_plate, daily_target }: Pick<Rider, 'bike_plate' | 'daily_target'>) =>
   `${bike_plate || 'No bike'} · Target ${money(daily_target)}/day`;
@@ -45,7 +37,7 @@ export function Riders({ go }: ScreenProps) {
       load={riders}
       rows={answer => answer.riders}
       empty="No riders yet"
-      search={SEARCH}
+      search={RIDER_SEARCH}
       row={rider => ({
         key: rider.id,
         title: rider.name,
@@ -58,36 +50,27 @@ export function Riders({ go }: ScreenProps) {
 }
 
 function RiderForm({ reload, onClose }: FormProps) {
-  const { entry, bind } = useDraft({ name: '', phone: '', plate: '', target: '' });
+  const { fields, typed, isReadable } = useFields({
+    name: { label: 'Name', kind: 'name' },
+    phone: { label: 'Phone', kind: 'phone', hint: '0700 000 000' },
+    bike_plate: { label: 'Bike plate', kind: 'capitals', hint: 'KMFA 123B' },
+    daily_target: { label: 'Daily target (KSh)', kind: 'whole', hint: '450' },
+  });
   const save = useSave(saveRider, {
     refused: 'Could not save rider',
     reload,
-    done: (_, rider) => {
-      said(`${rider.name} added`);
+    done: (_, { name }) => {
+      said(`${name} added`);
       onClose();
     },
   });
-  const name = entry.name.trim();
-  const bike_plate = entry.plate.trim();
-  const daily_target = readWhole(entry.target);
-  const rider = name &&
-    bike_plate &&
-    isValid(daily_target) &&
-    daily_target > 0 && { name, phone: entry.phone.trim(), bike_plate, daily_target };
+  const { name, bike_plate, daily_target } = typed;
+  const rider = isReadable && name && bike_plate && daily_target && { ...typed, daily_target };
   return (
     <>
-      <Field label="Name" kind="name" {...bind('name')} />
-      <Field label="Phone" kind="phone" hint="0700 000 000" {...bind('phone')} />
-      <Field label="Bike plate" kind="capitals" hint="KMFA 123B" {...bind('plate')} />
-      <Field label="Daily target (KSh)" kind="whole" hint="450" {...bind('target')} />
+      {fields}
       {rider ? null : <Note>Name, plate and daily target are required.</Note>}
-      <FormButtons
-        label="Save rider"
-        disabled={!rider}
-        busy={save.sending()}
-        onPress={() => rider && save.send(rider)}
-        onCancel={onClose}
-      />
+      <FormButtons label="Save rider" onCancel={onClose} {...save.button(rider)} />
     </>
   );
 }
@@ -96,30 +79,21 @@ const TERMS = 'Hire purchase · KSh 450 a day';
 
 /** Shows how a rider is taken on, and takes nobody on. */
 export function NewRider() {
-  const { entry, bind } = useDraft({
-    name: '',
-    phone: '',
-    id_number: '',
-    bike: '',
-    terms: TERMS,
-    guarantor: '',
+  const { fields, typed } = useFields({
+    name: { label: 'His name', kind: 'name', hint: 'Daniel Muli', big: true },
+    phone: { label: 'Phone', kind: 'phone', hint: '0700 100 200' },
+    id_number: { label: 'ID number', kind: 'code', hint: '2•••••8' },
+    bike: { label: 'Which bike', kind: 'capitals', hint: 'KMFA 123B · Boxer' },
+    terms: { label: 'Terms', hint: TERMS, start: TERMS },
+    guarantor: { label: 'Guarantor — name and phone', hint: 'Ruth Muli · 0700 100 300' },
   });
-  const [name, bike] = [entry.name.trim(), entry.bike.trim()];
-  const [guarantor = ''] = entry.guarantor.split('·');
-  const isReady = name && entry.phone.trim() && entry.guarantor.trim();
+  const { name, phone, bike, terms } = typed;
+  const [guarantor = ''] = typed.guarantor.split('·');
+  const isReady = name && phone && typed.guarantor;
   return (
     <Page title="New rider">
       <Note>Sample data: this form shows how it works and saves nothing.</Note>
-      <Field big label="His name" kind="name" hint="Daniel Muli" {...bind('name')} />
-      <Field label="Phone" kind="phone" hint="0700 100 200" {...bind('phone')} />
-      <Field label="ID number" kind="code" hint="2•••••8" {...bind('id_number')} />
-      <Field label="Which bike" kind="capitals" hint="KMFA 123B · Boxer" {...bind('bike')} />
-      <Field label="Terms" hint={TERMS} {...bind('terms')} />
-      <Field
-        label="Guarantor — name and phone"
-        hint="Ruth Muli · 0700 100 300"
-        {...bind('guarantor')}
-      />
+      {fields}
       <Button
         icon="plus"
         label={isReady ? 'Add him and start the handover' : 'Name, phone and guarantor first'}
@@ -127,7 +101,7 @@ export function NewRider() {
         onPress={() =>
           said(
             'Sample data: nothing was saved',
-            `${name} added on ${entry.terms}${bike && `, on ${bike}`}. Guarantor ${guarantor.trim()} is on the agreement. Handover next.`,
+            `${name} added on ${terms}${bike && `, on ${bike}`}. Guarantor ${guarantor.trim()} is on the agreement. Handover next.`,
           )
         }
       />
@@ -149,7 +123,7 @@ export function Statements({ go }: ScreenProps) {
       load={riders}
       rows={answer => answer.riders}
       empty="No riders yet"
-      search={SEARCH}
+      search={RIDER_SEARCH}
       row={rider => ({
         key: rider.id,
         title: rider.name,

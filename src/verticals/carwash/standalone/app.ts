@@ -1,4 +1,4 @@
-import { makeTheme, type ScreenTable, type VerticalApp } from '../../../kit';
+import { makeTheme, type ScreenTable, section, type VerticalApp } from '../../../kit';
 import { MANAGERS, SUPERVISORS } from '../roles';
 import { Audit, DataUse, Settings } from './business';
 import { Accounts, Customers, Retention } from './customers';
@@ -11,46 +11,44 @@ import { Commission, Crew, MyJobs, MyPay } from './staff';
 import { Expenses, Stock } from './stock';
 
 /** Only the owner sees all the money and sets prices; a supervisor settles and closes the day. */
-const forOwner = { roles: MANAGERS };
-const forDesk = { roles: SUPERVISORS };
-
 const screens: ScreenTable = {
-  record: { title: 'New job', menu: 'Jobs', screen: RecordWash },
-  today: { title: 'Today’s jobs', menu: 'Jobs', screen: Today },
-  queue: { title: 'Queue', menu: 'Jobs', screen: Queue },
-  book: { title: 'Bookings', menu: 'Jobs', screen: Bookings },
-
-  money: { title: 'Daily takings', menu: 'Money', screen: Money, ...forDesk },
-  owed: { title: 'Credit & arrears', menu: 'Money', screen: Owed, ...forDesk },
-  shift: { title: 'Shift & drawer', menu: 'Money', screen: Shift, ...forDesk },
-  variance: { title: 'Variance', menu: 'Money', screen: Variance, ...forOwner },
-
-  customers: { title: 'Customers', menu: 'Customers', screen: Customers, ...forOwner },
-  accounts: { title: 'Corporate accounts', menu: 'Customers', screen: Accounts, ...forOwner },
-  retention: { title: 'Lapsed customers', menu: 'Customers', screen: Retention, ...forOwner },
-
-  commission: { title: 'Commission rules', menu: 'Staff', screen: Commission, ...forOwner },
-  crew: { title: 'Crew pay', menu: 'Staff', screen: Crew, ...forOwner },
-  'my-jobs': { title: 'My jobs', menu: 'Staff', screen: MyJobs },
-  'my-pay': { title: 'My pay', menu: 'Staff', screen: MyPay },
-
+  ...section('Jobs', undefined, {
+    record: { title: 'New job', screen: RecordWash },
+    today: { title: 'Today’s jobs', screen: Today },
+    queue: { title: 'Queue', screen: Queue },
+    book: { title: 'Bookings', screen: Bookings },
+  }),
+  ...section('Money', undefined, {
+    money: { title: 'Daily takings', roles: SUPERVISORS, screen: Money },
+    owed: { title: 'Credit & arrears', roles: SUPERVISORS, screen: Owed },
+    shift: { title: 'Shift & drawer', roles: SUPERVISORS, screen: Shift },
+    variance: { title: 'Variance', roles: MANAGERS, screen: Variance },
+  }),
+  ...section('Customers', MANAGERS, {
+    customers: { title: 'Customers', screen: Customers },
+    accounts: { title: 'Corporate accounts', screen: Accounts },
+    retention: { title: 'Lapsed customers', screen: Retention },
+  }),
+  ...section('Staff', undefined, {
+    commission: { title: 'Commission rules', roles: MANAGERS, screen: Commission },
+    crew: { title: 'Crew pay', roles: MANAGERS, screen: Crew },
+    'my-jobs': { title: 'My jobs', screen: MyJobs },
+    'my-pay': { title: 'My pay', screen: MyPay },
+  }),
   stock: { title: 'Stock on hand', menu: 'Stock', screen: Stock },
-
-  dashboard: {
-    title: 'Dashboard',
-    menu: 'Reporting & accounting',
-    screen: Dashboard,
-    ...forOwner,
-  },
-  profit: { title: 'Profit & loss', menu: 'Reporting & accounting', screen: Profit, ...forOwner },
-  reports: { title: 'Reports', menu: 'Reporting & accounting', screen: Reports, ...forOwner },
-  expenses: { title: 'Expenses', menu: 'Reporting & accounting', screen: Expenses, ...forOwner },
-  audit: { title: 'Audit log', menu: 'Reporting & accounting', screen: Audit, ...forOwner },
-
-  services: { title: 'Services & prices', menu: 'Settings', screen: Services, ...forOwner },
-  classes: { title: 'Vehicle classes', menu: 'Settings', screen: Classes, ...forOwner },
-  settings: { title: 'Business settings', menu: 'Settings', screen: Settings },
-  datause: { title: 'How your records are used', menu: 'Settings', screen: DataUse },
+  ...section('Reporting & accounting', MANAGERS, {
+    dashboard: { title: 'Dashboard', screen: Dashboard },
+    profit: { title: 'Profit & loss', screen: Profit },
+    reports: { title: 'Reports', screen: Reports },
+    expenses: { title: 'Expenses', screen: Expenses },
+    audit: { title: 'Audit log', screen: Audit },
+  }),
+  ...section('Settings', undefined, {
+    services: { title: 'Services & prices', roles: MANAGERS, screen: Services },
+    classes: { title: 'Vehicle classes', roles: MANAGERS, screen: Classes },
+    settings: { title: 'Business settings', screen: Settings },
+    datause: { title: 'How your records are used', screen: DataUse },
+  }),
 };
 
 /** What a demo link opens: the car wash in a frame of its own. */

@@ -194,8 +194,7 @@ export function Shift() {
                   <Button
                     icon="shield"
                     label="Close the shift"
-                    busy={close.sending()}
-                    onPress={() => close.send({ counted, expected: cash })}
+                    {...close.button({ counted, expected: cash })}
                   />
                 )}
               </>

@@ -1,5 +1,6 @@
 import {
   Bars,
+  humanize,
   join,
   Lines,
   Loaded,
@@ -13,8 +14,6 @@ import {
 } from '../../../kit';
 import { carwashCommissionRules, carwashCrew, carwashMyJobs, carwashMyPay } from './calls';
 import { GOOD, WARN } from './looks';
-
-const capital = (word: string) => word.charAt(0).toUpperCase() + word.slice(1);
 
 /** What a wash pays the person who did it. */
 export function Commission() {
@@ -50,7 +49,7 @@ export function Commission() {
                   key: id,
                   label: name,
                   value: `${commission_rate}%`,
-                  note: role && `${capital(role)} rate`,
+                  note: role && `${humanize(role)} rate`,
                   strong: true,
                 }))}
             />

@@ -1,5 +1,6 @@
 import { useState } from 'react';
 import {
+  cents,
   EntryForm,
   humanize,
   Loaded,
@@ -63,12 +64,22 @@ export function RecordPayment({ clientId, goInstead }: ScreenProps & { clientId?
                       hint: '0',
                       need: 'Enter a valid amount.',
                       big: true,
+                      autoFocus: true,
                     },
                     method: { label: 'Payment Method', options: METHODS, start: 'cash' },
                     reference: { label: 'Reference', hint: 'M-Pesa code, receipt no., etc.' },
                   }}
                   call={cleaningPayment}
                   entry={typed => ({ client_id, ...typed, ...period })}
+                  question={({ amount }) =>
+                    debts.data && amount > owed
+                      ? [
+                          `Record ${money(amount)}?`,
+                          `That is ${money(cents(amount - owed))} more than is owed. It can't be taken back.`,
+                          'Record it',
+                        ]
+                      : undefined
+                  }
                   button="Record Payment"
                   refused="Failed to record payment"
                   done={() => {
@@ -76,15 +87,8 @@ export function RecordPayment({ clientId, goInstead }: ScreenProps & { clientId?
                     return ['Recorded', 'Payment recorded successfully.'];
                   }}
                 >
-                  {({ amount = 0 }) => (
-                    <>
-                      {debts.data && amount > owed ? (
-                        <Tip tone="warn" title={`${money(amount - owed)} more than is owed`} />
-                      ) : null}
-                      <SectionLabel>For Month</SectionLabel>
-                      {steps}
-                    </>
-                  )}
+                  <SectionLabel>For Month</SectionLabel>
+                  {steps}
                 </EntryForm>
               ) : (
                 <Note>Select a client.</Note>

@@ -8,6 +8,7 @@ import {
   humanize,
   Loaded,
   LoadFailure,
+  matches,
   money,
   plural,
   RecordList,
@@ -17,6 +18,7 @@ import {
 } from '../../../kit';
 import { chip } from '../look';
 import {
+  type Client,
   type Contract,
   cleaningClients,
   cleaningContractSave,
@@ -56,7 +58,14 @@ export function Clients() {
       line={({ clients = [] }) => plural(clients.length, 'client')}
       add={{
         label: '+ Add Client',
-        form: close => <ClientForm reload={clients.reload} onClose={close} onUnsaved={keep} />,
+        form: close => (
+          <ClientForm
+            known={clients.data?.clients}
+            reload={clients.reload}
+            onClose={close}
+            onUnsaved={keep}
+          />
+        ),
       }}
       load={clients}
       rows={answer => answer.clients}
@@ -92,10 +101,11 @@ export function Clients() {
 }
 
 interface ClientFormProps extends FormProps {
+  known?: Client[];
   onUnsaved: (terms: Terms & { client_id: number }) => void;
 }
 
-function ClientForm({ reload, onClose, onUnsaved }: ClientFormProps) {
+function ClientForm({ known, reload, onClose, onUnsaved }: ClientFormProps) {
   const { load, fields } = useTermFields();
   return (
     <EntryForm
@@ -128,6 +138,11 @@ function ClientForm({ reload, onClose, onUnsaved }: ClientFormProps) {
         ...client,
         terms: service_id ? { service_id, frequency, start_date } : undefined,
       })}
+      // Somebody who is there twice pays on one account and owes on the other.
+      question={({ name, phone }) => {
+        const twin = known?.find(one => matches(phone, one.phone));
+        return twin && [`Add ${name}?`, `${twin.name} has this number already.`, 'Add'];
+      }}
       button="Save Client"
       refused="Failed to save client"
       done={({ client_id, failure }, { name, terms }) => {

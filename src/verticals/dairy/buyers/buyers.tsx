@@ -1,16 +1,12 @@
 import {
-  Choices,
-  Field,
   FormButtons,
   type FormProps,
-  isValid,
   money,
   notice,
   RecordList,
-  readAmount,
   SectionLabel,
   tw,
-  useDraft,
+  useFields,
   useLoad,
   useSave,
 } from '../../../kit';
@@ -59,45 +55,34 @@ export function DairyBuyersScreen() {
 }
 
 function BuyerForm({ buyer, reload, onClose }: FormProps & { buyer: Partial<Buyer> }) {
-  const { entry, bind } = useDraft({
-    name: buyer.name ?? '',
-    price: String(buyer.price_per_litre ?? ''),
-    contact_phone: buyer.contact_phone ?? '',
-    payment_terms: buyer.payment_terms ?? 'cash',
-    delivery_type: buyer.delivery_type ?? 'bulk',
-  });
+  const { fields, typed, missing } = useFields(
+    {
+      name: { label: 'Name *', kind: 'name', hint: 'Buyer name', need: 'Name is required' },
+      price_per_litre: {
+        label: 'Price per Litre (KSh) *',
+        kind: 'amount',
+        hint: 'e.g. 55',
+        need: 'Price per litre is required',
+      },
+      contact_phone: { label: 'Phone', kind: 'phone', hint: '+254...' },
+      payment_terms: { label: 'Payment Terms', options: TERMS, start: 'cash' },
+      delivery_type: { label: 'Delivery Type', options: DELIVERY, start: 'bulk' },
+    },
+    buyer,
+  );
   const save = useSave(dairyBuyerSave, { reload, done: onClose });
-  const submit = () => {
-    const { price, ...rest } = entry;
-    const price_per_litre = readAmount(price);
-    const name = rest.name.trim();
-    if (!name) notice('Required', 'Name is required');
-    else if (!isValid(price_per_litre) || !price_per_litre)
-      notice('Required', 'Price per litre is required');
-    else
-      save.send(
-        {
-          ...rest,
-          buyer_id: buyer.id ?? 0,
-          name,
-          price_per_litre,
-          contact_phone: rest.contact_phone.trim(),
-        },
-        buyer.id,
-      );
-  };
   return (
     <>
       <SectionLabel>{buyer.id ? 'Edit Buyer' : 'Add Buyer'}</SectionLabel>
-      <Field label="Name *" kind="name" hint="Buyer name" {...bind('name')} />
-      <Field label="Price per Litre (KSh) *" kind="amount" hint="e.g. 55" {...bind('price')} />
-      <Field label="Phone" kind="phone" hint="+254..." {...bind('contact_phone')} />
-      <Choices label="Payment Terms" options={TERMS} {...bind('payment_terms')} />
-      <Choices label="Delivery Type" options={DELIVERY} {...bind('delivery_type')} />
+      {fields}
       <FormButtons
         label={buyer.id ? 'Update Buyer' : 'Add Buyer'}
         busy={save.sending()}
-        onPress={submit}
+        onPress={() =>
+          missing
+            ? notice('Required', missing)
+            : save.send({ buyer_id: buyer.id ?? 0, ...typed }, buyer.id)
+        }
         onCancel={onClose}
       />
     </>

@@ -15,7 +15,7 @@ export interface Buyer {
   outstanding_balance?: number;
 }
 
-export interface BuyerEntry
+interface BuyerEntry
   extends Pick<Buyer, 'name' | 'price_per_litre' | 'payment_terms' | 'delivery_type'> {
   /** 0 for a new buyer. */
   buyer_id: number;
@@ -25,7 +25,7 @@ export interface BuyerEntry
 export const dairyBuyers = call<void, { buyers: Buyer[] }>('/dairy/buyers');
 export const dairyBuyerSave = call<BuyerEntry>('/dairy/buyer/save');
 
-export interface DeliveryEntry {
+interface DeliveryEntry {
   buyer_id: number;
   litres: number;
   vehicle_reg: string;
@@ -45,7 +45,7 @@ export const dairyBuyerPayment = call<
 >('/dairy/buyer/payment', { reference: 'client_ref', prefix: 'BUYER' });
 
 /** What a buyer owes, by how late it is. */
-export interface AgedBuyer {
+interface AgedBuyer {
   buyer_id: number;
   buyer_name: string;
   total_outstanding: number;

@@ -21,7 +21,7 @@ export interface Farmer {
   total_litres?: number;
 }
 
-export interface FarmerEntry {
+interface FarmerEntry {
   /** 0 for a new farmer. */
   farmer_id: number;
   name: string;
@@ -42,7 +42,7 @@ export interface Rate {
   rate: number;
 }
 
-export interface CollectionEntry {
+interface CollectionEntry {
   farmer_id: number;
   litres: number;
   shift: Shift;

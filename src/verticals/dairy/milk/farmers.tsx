@@ -1,8 +1,6 @@
 import {
   brand,
-  Choices,
   colors,
-  Field,
   FormButtons,
   type FormProps,
   formatNumber,
@@ -12,7 +10,7 @@ import {
   said,
   shell,
   tw,
-  useDraft,
+  useFields,
   useLoad,
   useSave,
   waysToPay,
@@ -65,19 +63,17 @@ export function DairyFarmersScreen() {
   );
 }
 
-interface FarmerFormProps extends FormProps {
-  farmer: Partial<Farmer>;
-}
-
-function FarmerForm({ farmer, reload, onClose }: FarmerFormProps) {
-  const { entry, bind } = useDraft({
-    farmer_id: farmer.id ?? 0,
-    name: farmer.name ?? '',
-    phone: farmer.phone ?? '',
-    farmer_number: farmer.farmer_number ?? '',
-    location: farmer.location ?? '',
-    payment_method: farmer.payment_method ?? 'mpesa',
-  });
+function FarmerForm({ farmer, reload, onClose }: FormProps & { farmer: Partial<Farmer> }) {
+  const { fields, typed } = useFields(
+    {
+      name: { label: 'Name *', kind: 'name', hint: 'Full name' },
+      phone: { label: 'Phone *', kind: 'phone', hint: '+254...' },
+      farmer_number: { label: 'Farmer number', hint: 'Auto-generated (e.g. F-001)' },
+      location: { label: 'Route / Location', hint: 'e.g. Gatundu' },
+      payment_method: { label: 'Payment method', options: METHODS, start: 'mpesa' },
+    },
+    farmer,
+  );
   const save = useSave(dairyFarmerSave, {
     reload,
     done: ({ name, farmer_number }) => {
@@ -88,17 +84,11 @@ function FarmerForm({ farmer, reload, onClose }: FarmerFormProps) {
   return (
     <>
       <SectionLabel>{farmer.id ? 'Edit farmer' : 'Add farmer'}</SectionLabel>
-      <Field label="Name *" kind="name" hint="Full name" {...bind('name')} />
-      <Field label="Phone *" kind="phone" hint="+254..." {...bind('phone')} />
-      <Field label="Farmer number" hint="Auto-generated (e.g. F-001)" {...bind('farmer_number')} />
-      <Field label="Route / Location" hint="e.g. Gatundu" {...bind('location')} />
-      <Choices label="Payment method" options={METHODS} {...bind('payment_method')} />
+      {fields}
       <FormButtons
         label="Save farmer"
-        disabled={!entry.name.trim()}
-        busy={save.sending()}
-        onPress={() => save.send(entry)}
         onCancel={onClose}
+        {...save.button(typed.name && { farmer_id: farmer.id ?? 0, ...typed }, farmer.id)}
       />
     </>
   );

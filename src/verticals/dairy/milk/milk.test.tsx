@@ -36,6 +36,19 @@ it('keeps what was typed when the save is refused', async () => {
   screen.getByDisplayValue('0700');
 });
 
+it('never takes a corrected farmer for a second one when an answer is lost', async () => {
+  const { line } = await openScreen('dairy', screens, 'dairy-farmers');
+  await press(line, /Grace Wambui/);
+  await type(line, 'Phone *', '0700');
+  line.deaf = true;
+  await press(line, 'Save farmer');
+  await press(line, 'OK');
+  line.deaf = false;
+  await type(line, 'Phone *', '0700 000 999');
+  await press(line, 'Save farmer');
+  screen.getByText('Check first');
+});
+
 /** Takes in 12.5 litres of the farmer who brought nothing so far. */
 async function takeIn(person = AMINA) {
   const { line } = await openScreen('dairy', screens, 'dairy-collect', { person });

@@ -5,6 +5,7 @@ import {
   StatGrid,
   sum,
   Tip,
+  titled,
   useChoice,
   useLoad,
 } from '../../../kit';
@@ -15,7 +16,6 @@ import {
   bandPill,
   defaultShift,
   litres,
-  REASONS,
   SHIFTS,
   timeOf,
 } from '../words';
@@ -74,7 +74,7 @@ export function DairyShiftScreen({ go }: ScreenProps) {
               key: `rejected ${one.id}`,
               title: one.farmer,
               lines: [
-                `${litres(one.litres_rejected)} rejected · ${REASONS[one.reason] ?? one.reason} · ${timeOf(one.recorded_at)}`,
+                `${litres(one.litres_rejected)} rejected · ${titled(one.reason)} · ${timeOf(one.recorded_at)}`,
               ],
             }
           : {

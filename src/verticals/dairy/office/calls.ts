@@ -49,7 +49,7 @@ export interface Profit extends Span {
 export const dairyProfit = call<{ period: Period }, Profit>('/dairy/profit');
 
 /** What a litre costs and brings, in KSh. */
-export interface MarginSummary {
+interface MarginSummary {
   blended_farmer_rate: number;
   transport_per_litre: number;
   loss_per_litre: number;
@@ -64,7 +64,7 @@ export interface MarginSummary {
   avg_margin_per_litre: number;
 }
 
-export interface BuyerMargin {
+interface BuyerMargin {
   buyer_id: number;
   buyer_name: string;
   revenue_per_litre: number;
@@ -112,8 +112,7 @@ export interface Route {
   assigned_clerk?: string;
 }
 
-export interface RouteEntry
-  extends Required<Omit<Route, 'id' | 'farmer_count' | 'assigned_clerk'>> {
+interface RouteEntry extends Required<Omit<Route, 'id' | 'farmer_count' | 'assigned_clerk'>> {
   /** 0 for a new route. */
   route_id: number;
 }

@@ -8,6 +8,7 @@ import {
   RecordList,
   StatGrid,
   Tip,
+  titled,
   toNumber,
   tw,
   useChoice,
@@ -183,18 +184,8 @@ export function DairyTaxScreen() {
   );
 }
 
-const MODELS: Record<string, string> = {
-  collection: 'Collection',
-  rejection: 'Rejection',
-  payout: 'Payout',
-  correction: 'Correction',
-  farmer: 'Farmer',
-  'buyer.delivery': 'Buyer Delivery',
-  'buyer.payment': 'Buyer Payment',
-  advance: 'Advance',
-  expense: 'Expense',
-  'input.issue': 'Input Issue',
-};
+/** "buyer.payment" as "Buyer Payment". */
+const modelOf = ({ model }: { model: string }) => titled(model.replace('.', ' '));
 
 const moment = new Intl.DateTimeFormat('en-KE', { dateStyle: 'medium', timeStyle: 'short' });
 
@@ -211,14 +202,14 @@ export function DairyAuditScreen() {
       rows={answer => answer.entries}
       search={{
         hint: 'Search the log',
-        texts: one => [one.detail, one.user, MODELS[one.model] ?? one.model],
+        texts: one => [one.detail, one.user, modelOf(one)],
       }}
       empty="No activity in this period"
       row={one => ({
         key: `${one.model} ${one.record_id} ${one.date}`,
         title: one.detail || `Record #${one.record_id}`,
         lines: [`${one.user} · ${one.date ? moment.format(new Date(one.date)) : ''}`],
-        pill: { text: MODELS[one.model] ?? one.model },
+        pill: { text: modelOf(one) },
       })}
     />
   );

@@ -1,19 +1,16 @@
 import {
   EntryForm,
-  Field,
   FormButtons,
   type FormProps,
-  isValid,
   join,
   Loaded,
   money,
   plural,
   RecordList,
-  readQuantity,
   SectionLabel,
   StatGrid,
   said,
-  useDraft,
+  useFields,
   useLoad,
   useSave,
   wholeMoney,
@@ -61,14 +58,22 @@ export function DairyRoutesScreen() {
 
 function RouteForm({ route, reload, onClose }: FormProps & { route: Partial<Route> }) {
   const isNew = !route.id;
-  const { entry, bind } = useDraft({
-    name: route.name ?? '',
-    pickup_am: route.pickup_am ?? (isNew ? '5:30am' : ''),
-    pickup_pm: route.pickup_pm ?? (isNew ? '4:00pm' : ''),
-    vehicle_reg: route.vehicle_reg ?? '',
-    driver_name: route.driver_name ?? '',
-    distance: String(route.distance_km || ''),
-  });
+  const { fields, typed, isReadable } = useFields(
+    {
+      name: { label: 'Route name *', hint: 'e.g. Gatundu' },
+      pickup_am: { label: 'Morning pickup', hint: 'e.g. 5:30am', start: isNew ? '5:30am' : '' },
+      pickup_pm: { label: 'Evening pickup', hint: 'e.g. 4:00pm', start: isNew ? '4:00pm' : '' },
+      vehicle_reg: { label: 'Vehicle registration', kind: 'capitals', hint: 'KDA 123A' },
+      driver_name: { label: 'Driver name', kind: 'name', hint: 'Driver name' },
+      distance_km: {
+        label: 'Distance (km)',
+        kind: 'quantity',
+        hint: 'Distance in km',
+        ifEmpty: 0,
+      },
+    },
+    { ...route, distance_km: route.distance_km || undefined },
+  );
   const save = useSave(dairyRouteSave, {
     reload,
     done: ({ name }) => {
@@ -76,28 +81,15 @@ function RouteForm({ route, reload, onClose }: FormProps & { route: Partial<Rout
       onClose();
     },
   });
-  const { distance, ...texts } = entry;
-  const distance_km = readQuantity(distance, 0);
   return (
     <>
       <SectionLabel>{isNew ? 'Add route' : 'Edit route'}</SectionLabel>
-      <Field label="Route name *" hint="e.g. Gatundu" {...bind('name')} />
-      <Field label="Morning pickup" hint="e.g. 5:30am" {...bind('pickup_am')} />
-      <Field label="Evening pickup" hint="e.g. 4:00pm" {...bind('pickup_pm')} />
-      <Field
-        label="Vehicle registration"
-        kind="capitals"
-        hint="KDA 123A"
-        {...bind('vehicle_reg')}
-      />
-      <Field label="Driver name" kind="name" hint="Driver name" {...bind('driver_name')} />
-      <Field label="Distance (km)" kind="quantity" hint="Distance in km" {...bind('distance')} />
+      {fields}
       <FormButtons
         label="Save route"
         onCancel={onClose}
         {...save.button(
-          entry.name.trim() &&
-            isValid(distance_km) && { route_id: route.id ?? 0, ...texts, distance_km },
+          typed.name && isReadable && { route_id: route.id ?? 0, ...typed },
           route.id,
         )}
       />

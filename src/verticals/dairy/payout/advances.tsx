@@ -1,13 +1,10 @@
 import {
   Choices,
-  Field,
   FormButtons,
   type FormProps,
-  isValid,
   money,
   notice,
   RecordList,
-  readAmount,
   SectionLabel,
   StatGrid,
   said,
@@ -15,6 +12,7 @@ import {
   tw,
   useChoice,
   useDraft,
+  useFields,
   useLoad,
   useSave,
 } from '../../../kit';
@@ -83,17 +81,36 @@ const RECOVERY = [
   { value: 'fixed', label: 'Fixed' },
 ] as const;
 
+const CAP = 'The deduction cap is 0 to 100%';
+
 function AdvanceForm({ reload, onClose }: FormProps) {
   const farmers = useLoad(dairyFarmers);
   const { entry, bind } = useDraft({
     farmer_id: undefined as number | undefined,
-    amount: '',
     advance_type: 'advance' as AdvanceEntry['advance_type'],
-    recovery_method: 'per_payout' as AdvanceEntry['recovery_method'],
-    instalment: '',
-    cap: '30',
   });
-  const { farmer_id, advance_type, recovery_method } = entry;
+  const { fields, typed, missing } = useFields({
+    amount: { label: 'Amount (KSh)', kind: 'amount', hint: 'Amount', need: 'Enter amount' },
+    recovery_method: { label: 'Recovery Method', options: RECOVERY, start: 'per_payout' },
+    instalment_amount: {
+      label: 'Instalment Amount (KSh)',
+      kind: 'amount',
+      hint: 'Per-period deduction',
+      need: 'Enter the instalment',
+      when: { recovery_method: 'fixed' },
+    },
+    deduction_cap_pct: {
+      label: 'Deduction Cap (%)',
+      kind: 'amount',
+      hint: '30',
+      start: 30,
+      ifEmpty: 30,
+      need: CAP,
+      zero: true,
+    },
+  });
+  const { farmer_id, advance_type } = entry;
+  const { instalment_amount = 0, deduction_cap_pct } = typed;
   const type = advance_type === 'loan' ? 'Loan' : 'Advance';
   const save = useSave(dairyAdvanceIssue, {
     reload,
@@ -103,45 +120,17 @@ function AdvanceForm({ reload, onClose }: FormProps) {
     },
   });
   const submit = () => {
-    const amount = readAmount(entry.amount);
-    const instalment_amount = recovery_method === 'fixed' ? readAmount(entry.instalment, 0) : 0;
-    const deduction_cap_pct = readAmount(entry.cap, 30);
     if (!farmer_id) notice('Required', 'Select a farmer');
-    else if (!isValid(amount) || !amount) notice('Required', 'Enter amount');
-    else if (!isValid(instalment_amount) || (recovery_method === 'fixed' && !instalment_amount))
-      notice('Required', 'Enter the instalment');
-    else if (!isValid(deduction_cap_pct) || deduction_cap_pct > 100)
-      notice('Required', 'The deduction cap is 0 to 100%');
-    else
-      save.send({
-        farmer_id,
-        amount,
-        advance_type,
-        recovery_method,
-        instalment_amount,
-        deduction_cap_pct,
-      });
+    else if (missing) notice('Required', missing);
+    else if (deduction_cap_pct > 100) notice('Required', CAP);
+    else save.send({ farmer_id, advance_type, ...typed, instalment_amount });
   };
   return (
     <>
       <SectionLabel>Issue Advance</SectionLabel>
       <Choices label="Type" options={TYPES} {...bind('advance_type')} />
       <FarmerPicker farmers={farmers} {...bind('farmer_id')} />
-      {farmer_id ? (
-        <>
-          <Field label="Amount (KSh)" kind="amount" hint="Amount" {...bind('amount')} />
-          <Choices label="Recovery Method" options={RECOVERY} {...bind('recovery_method')} />
-          {recovery_method === 'fixed' ? (
-            <Field
-              label="Instalment Amount (KSh)"
-              kind="amount"
-              hint="Per-period deduction"
-              {...bind('instalment')}
-            />
-          ) : null}
-          <Field label="Deduction Cap (%)" kind="amount" hint="30" {...bind('cap')} />
-        </>
-      ) : null}
+      {farmer_id ? fields : null}
       <FormButtons
         label={`Issue ${type}`}
         busy={save.sending()}

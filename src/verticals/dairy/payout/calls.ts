@@ -90,7 +90,7 @@ export const dairyAdvanceIssue = call<AdvanceEntry, { amount?: number; farmer: s
 );
 
 /** A released payout, and what each farmer got. */
-export interface PayoutRun {
+interface PayoutRun {
   payout_id: number;
   period: string;
   total_net: number;
@@ -120,7 +120,7 @@ export interface Product {
   stock_qty: number;
 }
 
-export interface StockedProduct extends Product {
+interface StockedProduct extends Product {
   stock_value: number;
   total_issued: number;
   outstanding: number;

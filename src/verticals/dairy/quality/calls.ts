@@ -21,7 +21,7 @@ export interface QualityResult {
 
 export const dairyQualityRecord = call<QualityEntry, QualityResult>('/dairy/quality/record');
 
-export interface RejectionEntry {
+interface RejectionEntry {
   farmer_id: number;
   litres_rejected: number;
   litres_accepted: number;
@@ -55,7 +55,7 @@ export interface Correction {
 }
 
 /** A collection that no payout has paid for yet. */
-export interface Correctable {
+interface Correctable {
   id: number;
   farmer: string;
   date: string;

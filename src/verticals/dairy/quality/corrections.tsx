@@ -22,7 +22,7 @@ import {
   useSave,
   wholeMoney,
 } from '../../../kit';
-import { bandKeys, bandName, isOwner, SHIFT_OPTIONS } from '../words';
+import { BAND_OPTIONS, bandName, isOwner, SHIFT_OPTIONS } from '../words';
 import {
   type CorrectedField,
   dairyCorrectable,
@@ -189,11 +189,7 @@ export function DairyCorrectScreen({ id, goInstead }: ScreenProps & { id?: numbe
           ) : (
             <Choices
               label="New value"
-              options={
-                field_changed === 'shift'
-                  ? SHIFT_OPTIONS
-                  : bandKeys.map(value => ({ value, label: bandName(value) }))
-              }
+              options={field_changed === 'shift' ? SHIFT_OPTIONS : BAND_OPTIONS}
               value={entry.new_value}
               onChange={value => edit({ new_value: value })}
             />

@@ -1,15 +1,12 @@
 import { useState } from 'react';
 import {
   Button,
-  Field,
   formatNumber,
-  isValid,
   Loaded,
   Page,
   Picker,
-  readQuantity,
   Tip,
-  useDraft,
+  useFields,
   useLoad,
   useSave,
 } from '../../../kit';
@@ -21,23 +18,20 @@ import { dairyQualityRecord, type QualityEntry, type QualityResult } from './cal
 const bandOf = (butterfat: number, snf: number) =>
   butterfat >= 3.5 && snf >= 8.5 ? 'a' : butterfat >= 3 && snf >= 8 ? 'b' : 'c';
 
-const READINGS = [
-  { field: 'butterfat', label: 'Butterfat %', hint: 'e.g. 3.5' },
-  { field: 'snf', label: 'SNF %', hint: 'e.g. 8.5' },
-  { field: 'density', label: 'Density', hint: 'e.g. 1.028' },
-  { field: 'temperature', label: 'Temperature (C)', hint: 'e.g. 4' },
-  { field: 'acidity', label: 'Acidity %', hint: 'e.g. 0.14' },
-] as const;
+const READINGS = {
+  butterfat: { label: 'Butterfat %', kind: 'quantity', hint: 'e.g. 3.5' },
+  snf: { label: 'SNF %', kind: 'quantity', hint: 'e.g. 8.5' },
+  density: { label: 'Density', kind: 'quantity', hint: 'e.g. 1.028' },
+  temperature: { label: 'Temperature (C)', kind: 'quantity', hint: 'e.g. 4' },
+  acidity: { label: 'Acidity %', kind: 'quantity', hint: 'e.g. 0.14' },
+} as const;
 
 /** Tests the milk of one collection. */
 export function DairyQualityScreen() {
   const day = useLoad(dairyToday, {});
   const [chosen, choose] = useState<number>();
   const [result, setResult] = useState<QualityResult & QualityEntry>();
-  const { entry, bind } = useDraft(
-    { butterfat: '', snf: '', density: '', temperature: '', acidity: '' },
-    chosen,
-  );
+  const { fields, typed, isReadable } = useFields(READINGS, {}, chosen);
   const save = useSave(dairyQualityRecord, {
     reload: day.reload,
     done: (answer, test) => {
@@ -46,15 +40,10 @@ export function DairyQualityScreen() {
     },
   });
 
-  const [butterfat, snf] = [readQuantity(entry.butterfat), readQuantity(entry.snf)];
-  const others = {
-    density: readQuantity(entry.density, undefined),
-    temperature: readQuantity(entry.temperature, undefined),
-    acidity: readQuantity(entry.acidity, undefined),
-  };
+  const { butterfat, snf } = typed;
   const test =
-    chosen && isValid(butterfat) && isValid(snf) && Object.values(others).every(isValid)
-      ? ({ collection_id: chosen, butterfat, snf, ...others } as QualityEntry)
+    chosen && isReadable && butterfat !== undefined && snf !== undefined
+      ? { collection_id: chosen, ...typed, butterfat, snf }
       : undefined;
 
   return (
@@ -105,11 +94,7 @@ export function DairyQualityScreen() {
           />
         )}
       </Loaded>
-      {chosen
-        ? READINGS.map(({ field, label, hint }) => (
-            <Field key={field} label={label} kind="quantity" hint={hint} {...bind(field)} />
-          ))
-        : null}
+      {chosen ? fields : null}
     </Page>
   );
 }

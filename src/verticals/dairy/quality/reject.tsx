@@ -16,7 +16,7 @@ import {
 } from '../../../kit';
 import { type Band, dairyFarmers } from '../milk/calls';
 import { FarmerPicker, farmerIn } from '../milk/farmerPicker';
-import { bandKeys, bandName, defaultShift, litres, REASONS, SHIFT_OPTIONS } from '../words';
+import { BAND_OPTIONS, defaultShift, litres, SHIFT_OPTIONS } from '../words';
 import { dairyReject } from './calls';
 
 const TESTS = [
@@ -24,9 +24,13 @@ const TESTS = [
   { value: 'lactometer', label: 'Lactometer' },
   { value: 'visual', label: 'Visual Inspection' },
 ];
-const WHY = Object.entries({ ...REASONS, antibiotic: 'Antibiotic Residue' }).map(
-  ([value, label]) => ({ value, label }),
-);
+const REASONS = [
+  { value: 'sour', label: 'Sour' },
+  { value: 'watered', label: 'Watered' },
+  { value: 'antibiotic', label: 'Antibiotic Residue' },
+  { value: 'dirty_can', label: 'Dirty Can' },
+  { value: 'below_minimum', label: 'Below Minimum' },
+];
 
 /** Turns milk away, all of it or a part, with the farmer looking on. */
 export function DairyRejectScreen() {
@@ -71,7 +75,7 @@ export function DairyRejectScreen() {
         join(
           nameOf(milk.farmer_id),
           `${litres(milk.litres_rejected)} rejected`,
-          WHY.find(({ value }) => value === milk.reason)?.label,
+          REASONS.find(({ value }) => value === milk.reason)?.label,
           milk.litres_accepted > 0 && `${litres(milk.litres_accepted)} accepted`,
           !answer && 'waits on this phone until it can be sent',
         ),
@@ -103,7 +107,7 @@ export function DairyRejectScreen() {
           />
           <Choices label="Shift" options={SHIFT_OPTIONS} value={shift} onChange={setShift} />
           <Choices label="Test type" options={TESTS} {...bind('test_type')} />
-          <Choices label="Reason" options={WHY} {...bind('reason')} />
+          <Choices label="Reason" options={REASONS} {...bind('reason')} />
           <Field
             label="Litres accepted (0 = full reject)"
             kind="quantity"
@@ -113,7 +117,7 @@ export function DairyRejectScreen() {
           {isRead && litres_accepted > 0 ? (
             <Choices
               label="Quality band for accepted portion"
-              options={bandKeys.map(value => ({ value, label: bandName(value) }))}
+              options={BAND_OPTIONS}
               value={band}
               onChange={setBand}
             />

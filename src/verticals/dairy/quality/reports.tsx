@@ -8,6 +8,7 @@ import {
   RecordList,
   Rows,
   StatGrid,
+  titled,
   tw,
   useChoice,
   useLoad,
@@ -16,7 +17,7 @@ import {
 } from '../../../kit';
 import { dairyFarmers } from '../milk/calls';
 import { FarmerPicker } from '../milk/farmerPicker';
-import { BANDS, bandKeys, bandName, REASONS } from '../words';
+import { BANDS, bandKeys, bandName } from '../words';
 import { dairyQualityTrend, dairySpoilage } from './calls';
 
 const BAR = { a: colors.primary, b: tw.amber500, c: tw.red500 };
@@ -124,7 +125,7 @@ export function DairySpoilageScreen() {
               <Lines
                 label="Rejection Reasons"
                 lines={rejection_breakdown.map(({ reason, count, litres }) => ({
-                  label: REASONS[reason] ?? reason,
+                  label: titled(reason),
                   value: `${count} times · ${wholeAmount(litres)} L`,
                 }))}
               />

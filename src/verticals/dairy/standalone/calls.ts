@@ -8,7 +8,7 @@ import type * as milk from '../milk/calls';
 
 export type TestResult = 'passed' | 'lactometer' | 'souring';
 
-export interface MilkEntry {
+interface MilkEntry {
   farmer_id: number;
   shift: milk.Shift;
   result: TestResult;
@@ -56,7 +56,7 @@ export interface Quality {
   }[];
 }
 
-export interface TestEntry {
+interface TestEntry {
   farmer_id: number;
   fat?: number;
   snf?: number;
@@ -69,7 +69,7 @@ export const readQuality = call<void, Quality>('/dairy/standalone/quality');
 export const recordTest = call<TestEntry>('/dairy/standalone/quality/record');
 
 /** What a litre costs and brings. */
-export interface RateCard {
+interface RateCard {
   base_rate: number;
   sell_rate: number;
   effective_date: string;

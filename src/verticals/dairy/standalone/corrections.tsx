@@ -1,13 +1,10 @@
 import {
-  Field,
   type FormProps,
   formatDay,
-  isValid,
   join,
   Loaded,
   Picker,
   RecordList,
-  readQuantity,
   type ScreenProps,
   said,
   useLoad,
@@ -21,7 +18,7 @@ import {
   dairyCorrections,
 } from '../quality/calls';
 import { bandName, isOwner } from '../words';
-import { EntryForm } from './form';
+import { AddForm } from './addForm';
 import { GOOD, kes, WARN } from './looks';
 
 const isPending = ({ status }: Correction) => !status || status === 'pending';
@@ -79,52 +76,42 @@ export function Corrections({ me }: ScreenProps) {
 
 function RequestForm(props: FormProps) {
   const milk = useLoad(dairyCorrectable);
-  const find = (id?: number) => milk.data?.collections?.find(one => one.id === id);
   return (
-    <EntryForm
+    <AddForm
       title="Request a correction"
-      start={{ collection_id: undefined as number | undefined, litres: '', reason: '' }}
-      fields={bind => (
-        <>
-          <Loaded load={milk}>
-            {({ collections = [] }) => (
-              <Picker
-                label="Collection"
-                hint="Search a farmer, a day or an ID"
-                empty="No collections that are still to be paid"
-                options={collections.map(({ id, farmer, date, shift, litres }) => ({
-                  value: id,
-                  label: farmer,
-                  sub: `${formatDay(date)} ${shift} · ${litres}L · ID ${id}`,
-                }))}
-                {...bind('collection_id')}
-              />
-            )}
-          </Loaded>
-          <Field
-            label="Corrected litres (optional)"
-            kind="quantity"
-            hint="e.g. 22.5"
-            {...bind('litres')}
-          />
-          <Field
-            label="Reason"
-            kind="note"
-            hint="e.g. Scales were wet, actual was 22.5L not 18L"
-            {...bind('reason')}
-          />
-        </>
+      about={bind => (
+        <Loaded load={milk}>
+          {({ collections = [] }) => (
+            <Picker
+              label="Collection"
+              hint="Search a farmer, a day or an ID"
+              empty="No collections that are still to be paid"
+              options={collections.map(({ id, farmer, date, shift, litres }) => ({
+                value: id,
+                label: farmer,
+                sub: `${formatDay(date)} ${shift} · ${litres}L · ID ${id}`,
+              }))}
+              {...bind('collection_id')}
+            />
+          )}
+        </Loaded>
       )}
-      read={({ collection_id, litres, reason }) => {
-        const collection = find(collection_id);
-        const corrected = readQuantity(litres, collection?.litres);
+      fields={{
+        litres: { label: 'Corrected litres (optional)', kind: 'quantity', hint: 'e.g. 22.5' },
+        reason: {
+          label: 'Reason',
+          kind: 'note',
+          hint: 'e.g. Scales were wet, actual was 22.5L not 18L',
+        },
+      }}
+      read={({ litres, reason }, { collection_id }) => {
+        const collection = milk.data?.collections?.find(({ id }) => id === collection_id);
         return (
           collection &&
-          reason.trim() &&
-          isValid(corrected) && {
+          reason && {
             collection_id: collection.id,
             field_changed: 'litres' as const,
-            new_value: String(corrected),
+            new_value: String(litres ?? collection.litres),
             reason,
           }
         );

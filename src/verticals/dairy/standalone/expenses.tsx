@@ -1,16 +1,7 @@
-import {
-  Field,
-  formatDay,
-  isValid,
-  join,
-  RecordList,
-  readAmount,
-  StatGrid,
-  useLoad,
-} from '../../../kit';
+import { formatDay, join, RecordList, StatGrid, useLoad } from '../../../kit';
 import { dairyExpenseSave } from '../office/calls';
+import { AddForm } from './addForm';
 import { listExpenses } from './calls';
-import { EntryForm } from './form';
 import { kes } from './looks';
 
 /** What the centre has spent lately. */
@@ -41,41 +32,17 @@ export function Expenses() {
       add={{
         label: 'Record expense',
         form: close => (
-          <EntryForm
+          <AddForm
             title="Record expense"
-            start={{ category: '', amount: '', description: '' }}
-            fields={bind => (
-              <>
-                <Field label="Category" hint="e.g. Fuel, Repairs, Labour" {...bind('category')} />
-                <Field
-                  big
-                  label="Amount (KES)"
-                  kind="amount"
-                  hint="e.g. 1500"
-                  {...bind('amount')}
-                />
-                <Field
-                  label="Description (optional)"
-                  kind="note"
-                  hint="Details…"
-                  {...bind('description')}
-                />
-              </>
-            )}
-            read={({ category, description, ...typed }) => {
-              const amount = readAmount(typed.amount);
-              return (
-                category.trim() &&
-                isValid(amount) &&
-                amount > 0 && {
-                  category,
-                  amount,
-                  description,
-                  recurring: false,
-                  recurring_period: '',
-                }
-              );
+            fields={{
+              category: { label: 'Category', hint: 'e.g. Fuel, Repairs, Labour' },
+              amount: { label: 'Amount (KES)', kind: 'amount', hint: 'e.g. 1500', big: true },
+              description: { label: 'Description (optional)', kind: 'note', hint: 'Details…' },
             }}
+            read={({ category, amount, description }) =>
+              category &&
+              amount && { category, amount, description, recurring: false, recurring_period: '' }
+            }
             call={dairyExpenseSave}
             button={['Record expense', 'Category and amount required', 'Saving…']}
             refused="Failed to save expense"

@@ -21,8 +21,8 @@ import {
 import { FarmerPicker } from '../milk/farmerPicker';
 import { dairyStatement } from '../payout/calls';
 import { cycleOf, type Span, thisMonth } from '../periods';
+import { AddForm } from './addForm';
 import { listFarmers, saveFarmer } from './calls';
-import { EntryForm } from './form';
 import { kes } from './looks';
 
 /** Who brings milk, and how much this month. */
@@ -50,23 +50,15 @@ export function Farmers() {
       add={{
         label: 'Add farmer',
         form: close => (
-          <EntryForm
+          <AddForm
             title="Add farmer"
-            start={{ name: '', phone: '', route: '', id_number: '' }}
-            fields={bind => (
-              <>
-                <Field big label="Full name" kind="name" hint="Joseph Maina" {...bind('name')} />
-                <Field label="Phone" kind="phone" hint="0700 000 000" {...bind('phone')} />
-                <Field label="Route (optional)" hint="Gatundu" {...bind('route')} />
-                <Field
-                  label="ID number (optional)"
-                  kind="code"
-                  hint="e.g. 12345678"
-                  {...bind('id_number')}
-                />
-              </>
-            )}
-            read={farmer => farmer.name.trim() && farmer.phone.trim() && farmer}
+            fields={{
+              name: { label: 'Full name', kind: 'name', hint: 'Joseph Maina', big: true },
+              phone: { label: 'Phone', kind: 'phone', hint: '0700 000 000' },
+              route: { label: 'Route (optional)', hint: 'Gatundu' },
+              id_number: { label: 'ID number (optional)', kind: 'code', hint: 'e.g. 12345678' },
+            }}
+            read={farmer => farmer.name && farmer.phone && farmer}
             call={saveFarmer}
             button={['Add farmer', 'Name and phone required', 'Saving…']}
             refused="Failed to save farmer"

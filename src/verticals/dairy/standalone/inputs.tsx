@@ -1,9 +1,9 @@
-import { Field, isValid, join, Loaded, Page, Picker, readQuantity, useLoad } from '../../../kit';
+import { join, Loaded, Page, Picker, useLoad } from '../../../kit';
 import { FarmerPicker, farmerIn } from '../milk/farmerPicker';
 import { dairyInputIssue, dairyProducts } from '../payout/calls';
 import { pillOf } from '../payout/inputs';
+import { AddForm } from './addForm';
 import { listFarmers } from './calls';
-import { EntryForm } from './form';
 
 /** Feed and medicine for a farmer, who pays for it with his milk. */
 export function Inputs() {
@@ -11,14 +11,9 @@ export function Inputs() {
   const farmers = useLoad(listFarmers);
   return (
     <Page title="Farm inputs">
-      <EntryForm
+      <AddForm
         title="Issue to farmer on credit"
-        start={{
-          product_id: undefined as number | undefined,
-          farmer_id: undefined as number | undefined,
-          quantity: '',
-        }}
-        fields={bind => (
+        about={bind => (
           <>
             <Loaded load={products}>
               {({ products: list = [] }) => (
@@ -39,18 +34,12 @@ export function Inputs() {
               )}
             </Loaded>
             <FarmerPicker farmers={farmers} {...bind('farmer_id')} />
-            <Field label="Quantity" kind="quantity" hint="e.g. 2" {...bind('quantity')} />
           </>
         )}
-        read={({ farmer_id, product_id, ...typed }) => {
-          const quantity = readQuantity(typed.quantity);
-          return (
-            farmer_id &&
-            product_id &&
-            isValid(quantity) &&
-            quantity > 0 && { farmer_id, product_id, quantity }
-          );
-        }}
+        fields={{ quantity: { label: 'Quantity', kind: 'quantity', hint: 'e.g. 2' } }}
+        read={({ quantity }, { farmer_id, product_id }) =>
+          farmer_id && product_id && quantity && { farmer_id, product_id, quantity }
+        }
         call={dairyInputIssue}
         button={['Issue on credit', 'Farmer, product and quantity required', 'Issuing…']}
         refused="Failed to issue input"

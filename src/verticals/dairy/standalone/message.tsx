@@ -1,16 +1,6 @@
-import { useState } from 'react';
-import {
-  Choices,
-  Field,
-  FormCard,
-  formatDay,
-  formatTime,
-  join,
-  RecordList,
-  useLoad,
-} from '../../../kit';
+import { FormCard, formatDay, formatTime, join, RecordList, useLoad } from '../../../kit';
+import { AddForm } from './addForm';
 import { listMessages, sendMessage } from './calls';
-import { EntryForm } from './form';
 
 const CHANNELS = [
   { value: 'sms', label: 'SMS' },
@@ -20,33 +10,23 @@ const CHANNELS = [
 /** Writes to a farmer, a route or all of them. */
 export function Message() {
   const messages = useLoad(listMessages, undefined, { refused: 'Failed to load message history' });
-  const [channel, setChannel] = useState('sms');
   return (
     <RecordList
       title="Message"
       above={
         <FormCard>
-          <EntryForm
+          <AddForm
             title="Send message"
-            start={{ to: '', body: '' }}
-            fields={bind => (
-              <>
-                <Field
-                  big
-                  label="Who gets it"
-                  hint="Farmer name, route, or group"
-                  {...bind('to')}
-                />
-                <Field
-                  label="Message"
-                  kind="note"
-                  hint="e.g. 4 litres were rejected this morning — watery, failed the lactometer."
-                  {...bind('body')}
-                />
-                <Choices label="Channel" options={CHANNELS} value={channel} onChange={setChannel} />
-              </>
-            )}
-            read={({ to, body }) => to.trim() && body.trim() && { to, body, channel }}
+            fields={{
+              to: { label: 'Who gets it', hint: 'Farmer name, route, or group', big: true },
+              body: {
+                label: 'Message',
+                kind: 'note',
+                hint: 'e.g. 4 litres were rejected this morning — watery, failed the lactometer.',
+              },
+              channel: { label: 'Channel', options: CHANNELS, start: 'sms', stays: true },
+            }}
+            read={message => message.to && message.body && message}
             call={sendMessage}
             button={['Send message', 'Recipient and message required', 'Sending…']}
             refused="Failed to send message"
@@ -62,10 +42,10 @@ export function Message() {
       rows={answer => answer.messages}
       section={() => 'Recent messages'}
       empty="No messages sent yet."
-      row={({ id, to, channel: sentBy, sent_at, status }) => ({
+      row={({ id, to, channel, sent_at, status }) => ({
         key: id,
         title: to || String(id),
-        lines: [join(sentBy || 'SMS', sent_at && `${formatDay(sent_at)} ${formatTime(sent_at)}`)],
+        lines: [join(channel || 'SMS', sent_at && `${formatDay(sent_at)} ${formatTime(sent_at)}`)],
         pill: status ? { text: status } : undefined,
       })}
     />

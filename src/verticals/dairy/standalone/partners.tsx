@@ -1,6 +1,6 @@
-import { Field, isValid, join, RecordList, readAmount, useLoad } from '../../../kit';
+import { join, RecordList, useLoad } from '../../../kit';
+import { AddForm } from './addForm';
 import { listBuyers, listRoutes, saveBuyer, saveRoute } from './calls';
-import { EntryForm } from './form';
 
 /** Who buys the milk, and for how much a litre. */
 export function Buyers() {
@@ -23,37 +23,19 @@ export function Buyers() {
       add={{
         label: 'Add buyer',
         form: close => (
-          <EntryForm
+          <AddForm
             title="Add buyer"
-            start={{ name: '', phone: '', location: '', rate: '' }}
-            fields={bind => (
-              <>
-                <Field
-                  big
-                  label="Buyer name"
-                  kind="name"
-                  hint="e.g. Kilele Creamery"
-                  {...bind('name')}
-                />
-                <Field
-                  label="Phone (optional)"
-                  kind="phone"
-                  hint="e.g. 0700 000 000"
-                  {...bind('phone')}
-                />
-                <Field label="Location (optional)" hint="e.g. Kiambu" {...bind('location')} />
-                <Field
-                  label="Rate per litre KES (optional)"
-                  kind="amount"
-                  hint="e.g. 45"
-                  {...bind('rate')}
-                />
-              </>
-            )}
-            read={({ rate, ...buyer }) => {
-              const rate_per_litre = readAmount(rate, undefined);
-              return buyer.name.trim() && isValid(rate_per_litre) && { ...buyer, rate_per_litre };
+            fields={{
+              name: { label: 'Buyer name', kind: 'name', hint: 'e.g. Kilele Creamery', big: true },
+              phone: { label: 'Phone (optional)', kind: 'phone', hint: 'e.g. 0700 000 000' },
+              location: { label: 'Location (optional)', hint: 'e.g. Kiambu' },
+              rate_per_litre: {
+                label: 'Rate per litre KES (optional)',
+                kind: 'amount',
+                hint: 'e.g. 45',
+              },
             }}
+            read={buyer => buyer.name && buyer}
             call={saveBuyer}
             button={['Add buyer', 'Buyer name required', 'Saving…']}
             refused="Failed to save buyer"
@@ -88,27 +70,15 @@ export function Routes() {
       add={{
         label: 'Add / update route',
         form: close => (
-          <EntryForm
+          <AddForm
             title="Add / update route"
-            start={{ name: '', area: '', schedule: '', driver: '' }}
-            fields={bind => (
-              <>
-                <Field big label="Route name" hint="e.g. Gatundu" {...bind('name')} />
-                <Field label="Area / zone (optional)" hint="e.g. Kiambu" {...bind('area')} />
-                <Field
-                  label="Collection schedule (optional)"
-                  hint="e.g. 06:00 daily"
-                  {...bind('schedule')}
-                />
-                <Field
-                  label="Driver (optional)"
-                  kind="name"
-                  hint="e.g. James Mwangi"
-                  {...bind('driver')}
-                />
-              </>
-            )}
-            read={route => route.name.trim() && route}
+            fields={{
+              name: { label: 'Route name', hint: 'e.g. Gatundu', big: true },
+              area: { label: 'Area / zone (optional)', hint: 'e.g. Kiambu' },
+              schedule: { label: 'Collection schedule (optional)', hint: 'e.g. 06:00 daily' },
+              driver: { label: 'Driver (optional)', kind: 'name', hint: 'e.g. James Mwangi' },
+            }}
+            read={route => route.name && route}
             call={saveRoute}
             button={['Save route', 'Route name required', 'Saving…']}
             refused="Failed to save route"

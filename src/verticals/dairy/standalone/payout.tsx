@@ -1,14 +1,11 @@
 import {
   Button,
   ButtonRow,
-  Field,
   type FormProps,
   formatDay,
-  isValid,
   join,
   Lines,
   RecordList,
-  readAmount,
   type ScreenProps,
   StatGrid,
   said,
@@ -18,8 +15,8 @@ import {
 import { FarmerPicker } from '../milk/farmerPicker';
 import { dairyPayoutApprove } from '../payout/calls';
 import { isOwner } from '../words';
+import { AddForm } from './addForm';
 import { calculatePayout, issueAdvance, listAdvances, listFarmers, readPayout } from './calls';
-import { EntryForm } from './form';
 import { kes } from './looks';
 
 /** What the farmers get for the half month, and its release by the owner. */
@@ -137,25 +134,16 @@ export function Advances() {
 function AdvanceForm(props: FormProps) {
   const farmers = useLoad(listFarmers);
   return (
-    <EntryForm
+    <AddForm
       title="Issue advance"
-      start={{ farmer_id: undefined as number | undefined, amount: '', reason: '' }}
-      fields={bind => (
-        <>
-          <FarmerPicker farmers={farmers} {...bind('farmer_id')} />
-          <Field label="Amount (KES)" kind="amount" hint="e.g. 2000" {...bind('amount')} />
-          <Field
-            label="Reason (optional)"
-            kind="note"
-            hint="e.g. School fees, medical"
-            {...bind('reason')}
-          />
-        </>
-      )}
-      read={({ farmer_id, reason, ...typed }) => {
-        const amount = readAmount(typed.amount);
-        return farmer_id && isValid(amount) && amount > 0 && { farmer_id, amount, reason };
+      about={bind => <FarmerPicker farmers={farmers} {...bind('farmer_id')} />}
+      fields={{
+        amount: { label: 'Amount (KES)', kind: 'amount', hint: 'e.g. 2000' },
+        reason: { label: 'Reason (optional)', kind: 'note', hint: 'e.g. School fees, medical' },
       }}
+      read={({ amount, reason }, { farmer_id }) =>
+        farmer_id && amount && { farmer_id, amount, reason }
+      }
       call={issueAdvance}
       button={['Issue advance', 'Farmer ID and amount required', 'Issuing…']}
       refused="Failed to issue advance"

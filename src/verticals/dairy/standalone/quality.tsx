@@ -1,20 +1,17 @@
 import {
-  Field,
   type FormProps,
-  isValid,
   Lines,
   Loaded,
   Page,
   RecordList,
   Rows,
-  readQuantity,
   StatGrid,
   tw,
   useLoad,
 } from '../../../kit';
 import { FarmerPicker, farmerIn } from '../milk/farmerPicker';
+import { AddForm } from './addForm';
 import { listFarmers, readQuality, readRates, recordTest } from './calls';
-import { EntryForm } from './form';
 import { GOOD, WARN } from './looks';
 
 const BANDS: Record<string, object> = {
@@ -60,48 +57,17 @@ export function Quality() {
 function TestForm(props: FormProps) {
   const farmers = useLoad(listFarmers);
   return (
-    <EntryForm
+    <AddForm
       title="Record quality test"
-      start={{
-        farmer_id: undefined as number | undefined,
-        fat: '',
-        snf: '',
-        lactometer: '',
-        acidity: '',
-        result: '',
+      about={bind => <FarmerPicker farmers={farmers} {...bind('farmer_id')} />}
+      fields={{
+        fat: { label: 'Fat %', kind: 'quantity', hint: 'e.g. 3.8' },
+        snf: { label: 'SNF %', kind: 'quantity', hint: 'e.g. 8.2' },
+        lactometer: { label: 'Lactometer reading', kind: 'quantity', hint: 'e.g. 28' },
+        acidity: { label: 'Acidity (optional)', kind: 'quantity', hint: 'e.g. 0.14' },
+        result: { label: 'Result / band (optional)', hint: 'e.g. Pass / A / Reject' },
       }}
-      fields={bind => (
-        <>
-          <FarmerPicker farmers={farmers} {...bind('farmer_id')} />
-          <Field label="Fat %" kind="quantity" hint="e.g. 3.8" {...bind('fat')} />
-          <Field label="SNF %" kind="quantity" hint="e.g. 8.2" {...bind('snf')} />
-          <Field
-            label="Lactometer reading"
-            kind="quantity"
-            hint="e.g. 28"
-            {...bind('lactometer')}
-          />
-          <Field label="Acidity (optional)" kind="quantity" hint="e.g. 0.14" {...bind('acidity')} />
-          <Field
-            label="Result / band (optional)"
-            hint="e.g. Pass / A / Reject"
-            {...bind('result')}
-          />
-        </>
-      )}
-      read={({ farmer_id, result, ...texts }) => {
-        const fat = readQuantity(texts.fat, undefined);
-        const snf = readQuantity(texts.snf, undefined);
-        const lactometer = readQuantity(texts.lactometer, undefined);
-        const acidity = readQuantity(texts.acidity, undefined);
-        return (
-          farmer_id &&
-          isValid(fat) &&
-          isValid(snf) &&
-          isValid(lactometer) &&
-          isValid(acidity) && { farmer_id, fat, snf, lactometer, acidity, result }
-        );
-      }}
+      read={(test, { farmer_id }) => farmer_id && { farmer_id, ...test }}
       call={recordTest}
       button={['Record test', 'Enter farmer ID', 'Recording…']}
       refused="Failed to record quality test"

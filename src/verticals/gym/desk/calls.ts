@@ -15,9 +15,8 @@ export interface Dashboard {
 
 export const gymDashboard = call<void, Dashboard>('/gym/dashboard');
 
-/** What the server says when it turns down somebody whose membership has run out. */
+/** What the server says beside "expired", when it turns down somebody whose membership has run out. */
 export interface Expired {
-  error: 'expired';
   member_name: string;
   days_since_expiry: number;
   plan: string;

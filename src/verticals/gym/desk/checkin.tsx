@@ -20,19 +20,11 @@ import { gymMembers, type Member } from '../calls';
 import { owes, shortDay, termPill } from '../looks';
 import { type Expired, gymCheckin } from './calls';
 
-interface Flagged {
-  id: number;
-  name: string;
-  days: number;
-  plan?: string;
-  expiry?: string;
-}
-
 /** Lets a member in: a name, a tap, and the door. Who has not paid comes in only by the desk's word. */
 export function Checkin({ go }: ScreenProps) {
   const members = useLoad(gymMembers, undefined, { keep: true });
   const [count, setCount] = useState(0);
-  const [flagged, flag] = useState<Flagged>();
+  const [flagged, flag] = useState<Expired & { member_id: number }>();
   const checkin = useSave(gymCheckin, {
     refused: flagged ? 'Override failed' : 'Check-in failed',
     done: ({ member_name, checked_in_at }, { member_id, override }) => {
@@ -50,14 +42,7 @@ export function Checkin({ go }: ScreenProps) {
     },
     failed: ({ message, refusal }, { member_id }) => {
       if (refusal?.error !== 'expired') return notice(message);
-      const { member_name, days_since_expiry, plan, expiry_date } = refusal as unknown as Expired;
-      flag({
-        id: member_id,
-        name: member_name,
-        days: days_since_expiry,
-        plan,
-        expiry: expiry_date,
-      });
+      flag({ ...(refusal as unknown as Expired), member_id });
     },
   });
 
@@ -65,9 +50,10 @@ export function Checkin({ go }: ScreenProps) {
   const byId = (id?: number) => list.find(member => member.id === id);
   const pick = (member?: Member) => {
     if (!member) return;
-    const { id, name, plan, expiry_date: expiry, days_until_expiry: left = 0 } = member;
-    if (member.is_lapsed) flag({ id, name, plan, expiry, days: Math.abs(left) });
-    else checkin.send({ member_id: id }, id);
+    const { id: member_id, name: member_name, plan = '', expiry_date = '' } = member;
+    const days_since_expiry = Math.abs(member.days_until_expiry ?? 0);
+    if (member.is_lapsed) flag({ member_id, member_name, plan, expiry_date, days_since_expiry });
+    else checkin.send({ member_id }, member_id);
   };
 
   return (
@@ -95,29 +81,34 @@ export function Checkin({ go }: ScreenProps) {
         )}
       </Loaded>
       {flagged ? (
-        <Sheet title={flagged.name} onClose={() => flag(undefined)}>
+        <Sheet title={flagged.member_name} onClose={() => flag(undefined)}>
           <Tip
             tone="bad"
             title={
-              flagged.expiry
-                ? `The membership ended ${plural(flagged.days, 'day')} ago`
+              flagged.expiry_date
+                ? `The membership ended ${plural(flagged.days_since_expiry, 'day')} ago`
                 : 'No membership is paid yet'
             }
-            body={join(flagged.plan, flagged.expiry && `ran to ${shortDay(flagged.expiry)}`)}
+            body={join(
+              flagged.plan,
+              flagged.expiry_date && `ran to ${shortDay(flagged.expiry_date)}`,
+            )}
           />
           <Button
             label="Take the payment"
             onPress={() => {
               flag(undefined);
-              go('take', { member: flagged.id });
+              go('take', { member: flagged.member_id });
             }}
           />
           <Button
             label="Let in anyway"
             secondary
             danger
-            busy={checkin.sending(flagged.id)}
-            onPress={() => checkin.send({ member_id: flagged.id, override: true }, flagged.id)}
+            busy={checkin.sending(flagged.member_id)}
+            onPress={() =>
+              checkin.send({ member_id: flagged.member_id, override: true }, flagged.member_id)
+            }
           />
         </Sheet>
       ) : null}

@@ -12,8 +12,6 @@ import {
   money,
   Page,
   Picker,
-  type RowItem,
-  Rows,
   readAmount,
   type ScreenProps,
   Tip,
@@ -22,9 +20,10 @@ import {
   useSave,
 } from '../../../kit';
 import { gymMembers, gymPlans, type Method } from '../calls';
-import { METHODS, owes, shortDay, termPill } from '../looks';
-import { gymMpesaToday, gymPay, type Payment, type Prompt, type Receipt } from './calls';
-import { askPayer, follow, useFollowed } from './prompts';
+import { choicesOf, METHODS, owes, shortDay, termPill } from '../looks';
+import { gymMpesaToday, gymPay, type Payment, type Receipt } from './calls';
+import { askPayer, useFollowed } from './prompts';
+import { Requests } from './requests';
 
 const INSTALMENTS = ['In full', '1st part', '2nd part', '3rd part'].map((label, value) => ({
   value,
@@ -54,6 +53,12 @@ export function Take({ member: asked }: ScreenProps & { member?: number }) {
     notes: '',
   });
 
+  /** Begins afresh, with this member or with nobody yet. */
+  const serve = (id?: number) => {
+    clear();
+    edit({ member: id });
+  };
+
   const { prompts = [] } = today.data ?? {};
   const byId = (wanted?: number) => members.data?.members?.find(({ id }) => id === wanted);
   const member = byId(entry.member);
@@ -72,22 +77,24 @@ export function Take({ member: asked }: ScreenProps & { member?: number }) {
       ? cents(amount - parts[0] - parts[1])
       : undefined;
 
-  const payment: Payment | false = Boolean(
-    member && plan && isValid(amount) && amount > 0 && (!isSplit || left === 0),
-  ) && {
-    member_id: member?.id ?? 0,
-    plan_id: plan?.id ?? 0,
-    amount: Number(amount),
-    payment_method: entry.method,
-    notes: entry.notes.trim(),
-    ...(isSplit && {
-      split_method_1: entry.first,
-      split_amount_1: Number(parts[0]),
-      split_method_2: entry.second,
-      split_amount_2: Number(parts[1]),
-    }),
-    ...(entry.instalment > 0 && { instalment: entry.instalment }),
-  };
+  const payment: Payment | false | undefined = member &&
+    plan &&
+    isValid(amount) &&
+    amount > 0 &&
+    (!isSplit || left === 0) && {
+      member_id: member.id,
+      plan_id: plan.id,
+      amount,
+      payment_method: entry.method,
+      notes: entry.notes.trim(),
+      ...(isSplit && {
+        split_method_1: entry.first,
+        split_amount_1: Number(parts[0]),
+        split_method_2: entry.second,
+        split_amount_2: Number(parts[1]),
+      }),
+      ...(entry.instalment > 0 && { instalment: entry.instalment }),
+    };
 
   const reload = async () => (await Promise.all([members.reload(), today.reload()])).every(Boolean);
   const pay = useSave(gymPay, {
@@ -95,8 +102,7 @@ export function Take({ member: asked }: ScreenProps & { member?: number }) {
     reload,
     done: (answer, { member_id }) => {
       setReceipt({ ...answer, member_id });
-      clear();
-      edit({ member: undefined });
+      serve();
     },
   });
 
@@ -107,43 +113,8 @@ export function Take({ member: asked }: ScreenProps & { member?: number }) {
   const prompt = useSave(askPayer(member?.name ?? '', earlier), {
     refused: 'M-Pesa did not take the request',
     reload: today.reload,
-    done: () => {
-      clear();
-      edit({ member: undefined });
-    },
+    done: () => serve(),
   });
-
-  const rowOf = (one: Prompt): RowItem => {
-    const isWaiting = followed.includes(one.checkout_request_id);
-    const isPaid = one.status === 'confirmed';
-    return {
-      key: one.checkout_request_id,
-      title: one.member_name,
-      lines: [
-        one.receipt &&
-          join(
-            `Runs to ${shortDay(one.receipt.new_expiry_date)}`,
-            `Receipt ${one.receipt.receipt_number}`,
-          ),
-      ],
-      right: money(one.payment.amount),
-      pill: one.receipt
-        ? { text: 'Paid', ink: 'good' }
-        : isWaiting
-          ? { text: 'Waiting', ink: 'warn' }
-          : isPaid
-            ? { text: 'Paid, not recorded', ink: 'bad' }
-            : one.status === 'failed'
-              ? { text: 'Did not pay', ink: 'bad' }
-              : { text: 'No answer', ink: 'warn' },
-      actions:
-        one.receipt || isWaiting
-          ? []
-          : [{ label: isPaid ? 'Record payment' : 'Check again', onPress: () => follow(one) }],
-    };
-  };
-  const open = prompts.filter(one => !one.receipt);
-  const paid = prompts.filter(one => one.receipt);
 
   return (
     <Page
@@ -157,11 +128,7 @@ export function Take({ member: asked }: ScreenProps & { member?: number }) {
               <Button
                 label={`Ask for ${money(isValid(amount) ? amount : 0)} on the phone`}
                 {...prompt.button(
-                  payment && {
-                    member_id: payment.member_id,
-                    amount: payment.amount,
-                    payment,
-                  },
+                  payment && { member_id: member.id, amount: payment.amount, payment },
                 )}
                 {...(isAsked && { busy: true, busyLabel: `Waiting for ${member.name}` })}
               />
@@ -200,7 +167,7 @@ export function Take({ member: asked }: ScreenProps & { member?: number }) {
       {member ? null : (
         <>
           <LoadFailure load={today} />
-          {open.length ? <Rows label="M-Pesa requests" rows={open.map(rowOf)} /> : null}
+          <Requests label="M-Pesa requests" prompts={prompts.filter(one => !one.receipt)} />
         </>
       )}
       <Loaded load={members}>
@@ -218,24 +185,21 @@ export function Take({ member: asked }: ScreenProps & { member?: number }) {
             value={member?.id}
             onChange={id => {
               setReceipt(undefined);
-              clear();
-              edit({ member: id });
+              serve(id);
             }}
           />
         )}
       </Loaded>
-      {!member && paid.length ? <Rows label="Paid by M-Pesa today" rows={paid.map(rowOf)} /> : null}
+      {member ? null : (
+        <Requests label="Paid by M-Pesa today" prompts={prompts.filter(one => one.receipt)} />
+      )}
       {member ? (
         <>
           <Loaded load={plans}>
             {({ plans: list = [] }) => (
               <Choices
                 label="Plan"
-                options={list.map(({ id, name, price }) => ({
-                  value: id,
-                  label: name,
-                  sub: money(price),
-                }))}
+                options={choicesOf(list)}
                 value={plan?.id}
                 onChange={id => edit({ plan: id, amount: undefined })}
               />

@@ -84,7 +84,7 @@ const timeOnFloor = (minutes: number) =>
         .join(' ');
 
 /** Who is on the floor, looked at again every half minute. */
-export function Innow() {
+export function InNow() {
   const now = useLoad(gymInNow);
   const { reload } = now;
   useEffect(() => {

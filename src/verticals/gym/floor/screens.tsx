@@ -31,7 +31,7 @@ const STATES: Record<string, { text: string; ink: string }> = {
 };
 
 /** The equipment, and what is wrong with it. */
-export function Fault() {
+export function EquipmentFaults() {
   const equipment = useLoad(gymEquipment);
   const fix = useSave(gymEquipmentFixed, { reload: equipment.reload });
   return (
@@ -91,7 +91,7 @@ function stockInk({ stock, low_stock_threshold = 5 }: Product) {
 const METHODS = COUNTER_METHODS.map(({ value }) => ({ value, label: humanize(value) }));
 
 /** What the desk sells beside memberships. */
-export function Retail() {
+export function Shop() {
   const products = useLoad(gymRetailProducts);
   const [bought, buy] = useState<Product>();
   return (
@@ -106,7 +106,7 @@ export function Retail() {
           key: product.id,
           title: product.name,
           lines: [
-            `${money(product.price, 'KES')}`,
+            money(product.price, 'KES'),
             stockInk(product) === 'warn' ? 'Low stock warning' : undefined,
           ],
           pill: { text: `${product.stock} in stock`, ink: stockInk(product) },
@@ -160,7 +160,7 @@ export function Retail() {
 }
 
 /** The hours in which nobody comes, and what they cost. */
-export function Empty() {
+export function QuietHours() {
   const quiet = useLoad(gymEmptyRoom);
   return (
     <RecordList

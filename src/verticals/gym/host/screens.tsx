@@ -21,7 +21,7 @@ const PILLS: Record<string, { text: string; ink: string }> = {
 };
 
 /** Everybody, and who has to renew. */
-export function GymDashboardScreen({ go }: ScreenProps) {
+export function GymMembersScreen({ go }: ScreenProps) {
   const members = useLoad(hostMembers);
   const renew = useSave(hostRenew, { refused: 'Could not renew', reload: members.reload });
   return (
@@ -87,6 +87,6 @@ export function GymAddScreen({ back }: ScreenProps) {
 }
 
 export const screens: ScreenTable = {
-  gym: { title: 'Members', menu: 'Gym', screen: GymDashboardScreen },
+  gym: { title: 'Members', menu: 'Gym', screen: GymMembersScreen },
   'gym-add': { title: 'Add member', parent: 'gym', screen: GymAddScreen },
 };

@@ -28,7 +28,7 @@ export function Renewals({ go }: ScreenProps) {
     tomorrow: 'Tomorrow',
   });
   const days = DAYS[ahead];
-  const { remind } = useReminders();
+  const remind = useReminders();
   const [renewed, setRenewed] = useState<number[]>([]);
   const renew = useSave(gymMemberRenew, {
     refused: 'Could not renew',
@@ -74,7 +74,7 @@ export function Renewals({ go }: ScreenProps) {
 /** The same for two weeks ahead, with a text message each. */
 export function Reminders() {
   const due = useLoad(gymReminders);
-  const { remind } = useReminders('sms');
+  const remind = useReminders('sms');
   return (
     <RecordList
       title="Reminders"

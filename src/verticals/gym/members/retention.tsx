@@ -10,10 +10,10 @@ const absence = ({ days_absent, last_attendance_date: last }: Absentee): Partial
     : { right: 'Never', under: 'Never attended' };
 
 /** Members who have paid and stay away: they are the next ones to leave. */
-export function Atrisk() {
+export function AtRisk() {
   const [days, chips] = useChoice('14', { 7: '7 days', 14: '14 days', 30: '30 days' }, 'Absent');
   const absent = useLoad(gymAtRisk, { days: Number(days) });
-  const { remind } = useReminders();
+  const remind = useReminders();
   return (
     <RecordList
       title="At risk"
@@ -44,7 +44,7 @@ export function Arrears() {
     { 7: 'This week', 30: 'This month', 9999: 'All' },
     'Lapsed',
   );
-  const { remind } = useReminders();
+  const remind = useReminders();
   const shown = (lapsed.data?.members ?? [])
     .filter(member => daysSince(member) <= Number(days))
     .sort((a, b) => daysSince(b) - daysSince(a));
@@ -70,7 +70,7 @@ export function Arrears() {
 }
 
 /** How many of those who joined in a month are still there. */
-export function Cohort() {
+export function Cohorts() {
   const [months, chips] = useChoice('6', { 6: 'Last 6 months', 12: 'Last 12 months' });
   const cohorts = useLoad(gymCohorts, { months: Number(months) });
   return (

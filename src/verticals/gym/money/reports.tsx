@@ -14,7 +14,7 @@ import {
 import { gymCollectionRate, gymMrr, gymProfit, type Period } from './calls';
 
 /** What the running memberships bring in a month, plan by plan. */
-export function Mrr() {
+export function RecurringRevenue() {
   const mrr = useLoad(gymMrr, undefined, { refused: 'Could not load MRR' });
   return (
     <RecordList
@@ -81,7 +81,7 @@ export function Profit() {
 const MONTHS = 6;
 
 /** What members should have paid, month by month, and what came. */
-export function Rate() {
+export function CollectionRate() {
   const rate = useLoad(gymCollectionRate, { months: MONTHS });
   return (
     <Page title="Collection rate">

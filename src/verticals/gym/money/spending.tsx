@@ -23,7 +23,7 @@ const labelOf = (category: string) =>
 const RECENT = 30;
 
 /** The gym's running costs. */
-export function Recordexp() {
+export function Expenses() {
   const expenses = useLoad(gymExpenses, { days: RECENT });
   return (
     <RecordList

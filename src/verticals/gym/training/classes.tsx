@@ -89,7 +89,7 @@ const FILLS = [
 ];
 
 /** How full the classes are, and who books and stays away. */
-export function Classatt() {
+export function ClassAttendance() {
   const classes = useLoad(gymClassAttendance, undefined, { refused: 'Could not load attendance' });
   return (
     <RecordList

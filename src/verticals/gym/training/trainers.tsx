@@ -12,7 +12,7 @@ import {
 import { gymCommissionPay, gymPtRecord, gymTrainerCommission, gymTrainerMyClients } from './calls';
 
 /** The trainer's own packages: one press for each session given. */
-export function Sessions() {
+export function MySessions() {
   const mine = useLoad(gymTrainerMyClients);
   const record = useSave(gymPtRecord, {
     refused: 'Could not record the session',
@@ -55,7 +55,7 @@ export function Sessions() {
 }
 
 /** How far the trainer's clients have come, and what they bring. */
-export function Pt() {
+export function MyClients() {
   const mine = useLoad(gymTrainerMyClients, undefined, { refused: 'Could not load clients' });
   return (
     <RecordList
@@ -88,7 +88,7 @@ export function Pt() {
 }
 
 /** What the trainers have earned, and what they still wait for. */
-export function Trainercomm() {
+export function TrainerCommission() {
   const commission = useLoad(gymTrainerCommission);
   const pay = useSave(gymCommissionPay, {
     reload: commission.reload,

@@ -20,13 +20,13 @@ export interface Profile {
   verification_claim?: string;
 }
 
-export interface Category {
+interface Category {
   id: number;
   name: string;
   icon?: string;
 }
 
-export interface ProfileEntry {
+interface ProfileEntry {
   name: string;
   phone: string;
   email?: string;
@@ -132,7 +132,7 @@ export interface Redemption {
   honoured?: boolean;
 }
 
-export interface Week {
+interface Week {
   redemption_count: number;
   shillings_given: number;
   new_customers: number;

@@ -51,7 +51,7 @@ export function ConnectScreen() {
       ),
   });
   const host = settings.communityUrl.replace(/^https?:\/\//, '');
-  const submit = () => code.trim() && connect.send({ code: code.trim() });
+  const button = connect.button(code.trim() && { code: code.trim() });
   const disconnect = () => {
     keepCode();
     said('Disconnected. The community screens will stop loading.');
@@ -88,17 +88,11 @@ export function ConnectScreen() {
             kind="secret"
             hint="Paste the code"
             note={`Ask your Pelivox agent for it. It is issued once your directory listing is approved.${isWeb ? ' A browser forgets it when you close this tab.' : ''}`}
-            onSubmit={submit}
+            onSubmit={button.onPress}
             {...bind('code')}
           />
           <ErrorLine>{wrong}</ErrorLine>
-          <Button
-            label="Connect"
-            busyLabel="Checking…"
-            disabled={!code.trim()}
-            busy={connect.sending()}
-            onPress={submit}
-          />
+          <Button label="Connect" busyLabel="Checking…" {...button} />
         </>
       )}
     </Page>

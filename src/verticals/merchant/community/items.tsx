@@ -3,16 +3,13 @@ import {
   ask,
   Button,
   ErrorLine,
-  Field,
   FormButtons,
   type FormProps,
-  isValid,
   LoadFailure,
   money,
   RecordList,
-  readAmount,
   SectionLabel,
-  useDraft,
+  useFields,
   useLoad,
   useSave,
 } from '../../../kit';
@@ -78,11 +75,27 @@ interface ItemFormProps extends FormProps {
 }
 
 function ItemForm({ item, menu, reload, onClose }: ItemFormProps) {
-  const { entry, bind } = useDraft({
-    name: item?.name ?? '',
-    price: String(item?.price ?? ''),
-    description: item?.description || '',
-  });
+  const { fields, typed, missing } = useFields(
+    {
+      name: {
+        label: 'Name',
+        hint: 'Chicken and chips',
+        need: 'Give the item a name members will recognise.',
+      },
+      price: {
+        label: 'Normal price (KSh)',
+        kind: 'amount',
+        hint: '650',
+        need: 'Enter the normal price, before any discount.',
+      },
+      description: {
+        label: 'Description (optional)',
+        kind: 'note',
+        hint: 'Quarter chicken, chips and kachumbari.',
+      },
+    },
+    item,
+  );
   const [wrong, setWrong] = useState('');
   const options = {
     reload,
@@ -93,15 +106,12 @@ function ItemForm({ item, menu, reload, onClose }: ItemFormProps) {
   const archive = useSave(communityItemArchive, options);
 
   const submit = () => {
-    const name = entry.name.trim();
-    const price = readAmount(entry.price, 0);
-    setWrong('');
-    if (!name) setWrong('Give the item a name members will recognise.');
-    else if (!isValid(price) || !price) setWrong('Enter the normal price, before any discount.');
+    const isSame = (one: Item) => one.name === typed.name && one.price === typed.price;
+    setWrong(missing || '');
+    if (missing) return;
     // So it is after an answer that got lost.
-    else if (!item && menu.some(one => one.name === name && one.price === price))
-      setWrong('This item is on your menu already.');
-    else save.send({ item_id: item?.id, name, price, description: entry.description.trim() });
+    if (!item && menu.some(isSame)) setWrong('This item is on your menu already.');
+    else save.send({ ...typed, item_id: item?.id });
   };
   const askArchive = async () => {
     const yes = await ask(
@@ -116,14 +126,7 @@ function ItemForm({ item, menu, reload, onClose }: ItemFormProps) {
   return (
     <>
       <SectionLabel>{item ? 'Edit item' : 'Add an item'}</SectionLabel>
-      <Field label="Name" hint="Chicken and chips" {...bind('name')} />
-      <Field label="Normal price (KSh)" kind="amount" hint="650" {...bind('price')} />
-      <Field
-        label="Description (optional)"
-        kind="note"
-        hint="Quarter chicken, chips and kachumbari."
-        {...bind('description')}
-      />
+      {fields}
       <ErrorLine>{wrong}</ErrorLine>
       <FormButtons
         label={item ? 'Save changes' : 'Add item'}

@@ -5,6 +5,7 @@ import {
   Choices,
   ErrorLine,
   Field,
+  type FormProps,
   isValid,
   Link,
   Loaded,
@@ -75,12 +76,10 @@ export function OfferScreen({ id, go, back }: ScreenProps & { id?: number }) {
 /** Diamonds this far off the worth of the discount are usually a typing slip. */
 const [CHEAP, DEAR] = [0.6, 1.6];
 
-interface OfferFormProps {
+interface OfferFormProps extends FormProps {
   items: Item[];
   offer?: Offer;
   offers: Offer[];
-  reload: () => Promise<boolean>;
-  onClose: () => void;
 }
 
 function OfferForm({ items, offer, offers, reload, onClose }: OfferFormProps) {

@@ -44,8 +44,7 @@ export function RedemptionsScreen({ go }: ScreenProps) {
           {
             label: 'I gave this discount',
             busyLabel: 'Saving…',
-            busy: honour.sending(one.id),
-            onPress: () => honour.send({ redemption_id: one.id }, one.id),
+            ...honour.button({ redemption_id: one.id }, one.id),
           },
         ],
   });

@@ -10,21 +10,13 @@ const community = { menu: 'Community', roles: ['owner'] };
 
 /** What the shop app and the community app both show of the directory. */
 export const communityScreens: ScreenTable = {
-  'community-wallet': {
-    ...community,
-    title: 'Campaign wallet',
-    screen: onListing(WalletScreen),
-  },
+  'community-wallet': { ...community, title: 'Campaign wallet', screen: onListing(WalletScreen) },
   'community-redemptions': {
     ...community,
     title: 'Redemptions',
     screen: onListing(RedemptionsScreen),
   },
-  'community-qr': {
-    ...community,
-    title: 'Counter QR code',
-    screen: onListing(CounterQrScreen),
-  },
+  'community-qr': { ...community, title: 'Counter QR code', screen: onListing(CounterQrScreen) },
   'community-customers': {
     ...community,
     title: 'Customer activity',

@@ -124,9 +124,10 @@ function Withdraw({ wallet, reload }: WithdrawProps) {
   const arrived = last.lostAt !== undefined && gone > last.lostAt;
   const amount = readAmount(entry.amount, 0);
   const ready = isValid(amount) && amount > 0;
-  const withdraw = () =>
-    isValid(amount) &&
-    save.send({ amount: dollarsFromLocal(amount), phone: wallet.mpesa_phone || undefined });
+  const withdrawal = ready && {
+    amount: dollarsFromLocal(amount),
+    phone: wallet.mpesa_phone || undefined,
+  };
 
   return (
     <>
@@ -160,9 +161,7 @@ function Withdraw({ wallet, reload }: WithdrawProps) {
       <Button
         label={ready ? `Withdraw KSh ${amount}` : 'Withdraw'}
         busyLabel="Sending…"
-        disabled={!ready}
-        busy={save.sending()}
-        onPress={withdraw}
+        {...save.button(withdrawal)}
       />
     </>
   );

@@ -6,6 +6,7 @@ import {
   FONT,
   type Load,
   LoadFailure,
+  matches,
   Note,
   Pressable,
   RADIUS,
@@ -37,8 +38,7 @@ export function Tiles({ products, sale, onTap, onNew, onSetUp }: TilesProps) {
   // The next customer wants something else.
   const query = search.of === sale.client_ref ? search.text : '';
   const all = products.data ?? [];
-  const wanted = query.trim().toLowerCase();
-  const found = all.filter(product => product.name.toLowerCase().includes(wanted));
+  const found = all.filter(product => matches(query, product.name));
   const columns = Math.max(3, Math.floor(width / (TILE + 30)));
   return (
     <ScrollView

@@ -2,7 +2,7 @@ import { call, listCall } from '../../../api/call';
 
 /** What the salon knows of its clients. Dates come as they are shown. */
 
-export interface Client {
+interface Client {
   name: string;
   visits: number;
   last_visit: string;
@@ -10,21 +10,21 @@ export interface Client {
   spend: number;
 }
 
-export interface Formula {
+interface Formula {
   formula_text: string;
   relaxer_strength: string;
   products_used: string;
   notes: string;
 }
 
-export interface FormulaCard extends Formula {
+interface FormulaCard extends Formula {
   id: number;
   client: string;
   date: string;
   stylist: string;
 }
 
-export interface LapsedClient {
+interface LapsedClient {
   name: string;
   avg_gap_days: number;
   last_visit: string;
@@ -33,13 +33,13 @@ export interface LapsedClient {
   days_overdue: number;
 }
 
-export interface Segment {
+interface Segment {
   id: string | number;
   name: string;
   count: number;
 }
 
-export interface Missed {
+interface Missed {
   id: number;
   client_name: string;
   service: string;

@@ -1,5 +1,5 @@
 import { useState } from 'react';
-import { getStaff, initialsOf } from '../../../core/staff';
+import { getStaff } from '../../../core/staff';
 import {
   Button,
   Choices,
@@ -22,14 +22,14 @@ import {
   useSave,
   wholeMoney,
 } from '../../../kit';
-import { formatHours, LAST_START, OPENS } from '../hours';
-import { formatMinutes } from '../looks';
+import { endOf, formatHours, LAST_START, OPENS } from '../hours';
+import { formatMinutes, peopleChoices } from '../looks';
 import { type Appointment, salonBook, salonDiary, salonServices } from './calls';
 
 const SLOTS = Array.from({ length: 2 * (LAST_START - OPENS) + 1 }, (_, i) => OPENS + i / 2);
 
-const span = ({ time_start = 0, duration }: Partial<Appointment>) =>
-  `${formatHours(time_start)} – ${formatHours(time_start + (duration || 30) / 60)}`;
+const span = (visit: Partial<Appointment>) =>
+  `${formatHours(visit.time_start)} – ${formatHours(endOf(visit))}`;
 
 /** Books an appointment: a stylist can have one client at a time. */
 export function SalonBookScreen({ date = today() }: ScreenProps & { date?: string }) {
@@ -90,10 +90,7 @@ export function SalonBookScreen({ date = today() }: ScreenProps & { date?: strin
     diary.data?.stylists
       ?.find(({ id }) => id === entry.stylist)
       ?.appointments?.some(
-        one =>
-          one.status !== 'no_show' &&
-          one.time_start <= slot &&
-          slot < one.time_start + (one.duration || 30) / 60,
+        one => one.status !== 'no_show' && one.time_start <= slot && slot < endOf(one),
       );
 
   return (
@@ -127,17 +124,7 @@ export function SalonBookScreen({ date = today() }: ScreenProps & { date?: strin
         )}
       </Loaded>
       <Loaded load={stylists}>
-        {list => (
-          <Choices
-            label="Stylist"
-            {...bind('stylist')}
-            options={list.map(person => ({
-              value: person.id,
-              label: person.name,
-              initials: initialsOf(person),
-            }))}
-          />
-        )}
+        {list => <Choices label="Stylist" {...bind('stylist')} options={peopleChoices(list)} />}
       </Loaded>
       <Field label="Date" kind="day" {...bind('date')} />
       <Choices

@@ -31,7 +31,7 @@ export interface SessionEntry {
   queued_at?: string;
 }
 
-export interface Recorded {
+interface Recorded {
   service: string;
   amount: number;
   stylist: string;
@@ -39,7 +39,7 @@ export interface Recorded {
   tip_amount: number;
 }
 
-export interface DaySummary {
+interface DaySummary {
   total_sessions: number;
   total_collected: number;
   by_method?: Partial<Record<Method, number>>;
@@ -64,7 +64,7 @@ export interface Column {
   appointments?: Appointment[];
 }
 
-export interface BookingEntry {
+interface BookingEntry {
   client_name: string;
   client_phone: string;
   service_id: number;
@@ -74,13 +74,13 @@ export interface BookingEntry {
   notes: string;
 }
 
-export interface Booking {
+interface Booking {
   success?: boolean;
   /** Who has the stylist at that time already. */
   conflict?: Partial<Appointment>;
 }
 
-export interface MyDay {
+interface MyDay {
   appointments: Appointment[];
   sessions: { id: number; customer?: string; service: string; commission?: number }[];
   totals: { sessions?: number; collected?: number; commission?: number };

@@ -16,7 +16,7 @@ import {
   useStep,
   useTheme,
 } from '../../../kit';
-import { formatHours, LAST_START, OPENS } from '../hours';
+import { endOf, formatHours, LAST_START, OPENS } from '../hours';
 import { statusPill } from '../looks';
 import { type Appointment, type Column, salonDiary } from './calls';
 
@@ -118,8 +118,6 @@ export function DiaryGrid({ columns }: { columns: Column[] }) {
     </View>
   );
 }
-
-const endOf = ({ time_start, duration }: Appointment) => time_start + (duration || 30) / 60;
 
 /** Where a client didn't come, another may have the same time: the later one stands further right. */
 function Block({ appointment, before }: { appointment: Appointment; before: Appointment[] }) {

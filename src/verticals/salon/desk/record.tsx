@@ -1,5 +1,5 @@
 import { useOutbox } from '../../../core/offline/useOutbox';
-import { getStaff, initialsOf } from '../../../core/staff';
+import { getStaff } from '../../../core/staff';
 import {
   Button,
   Choices,
@@ -18,6 +18,7 @@ import {
   wholeAmount,
   wholeMoney,
 } from '../../../kit';
+import { peopleChoices } from '../looks';
 import { type Method, type SessionEntry, salonRecord, salonServices } from './calls';
 
 const METHODS = waysToPay('cash', 'mpesa', 'card', 'credit');
@@ -95,17 +96,7 @@ export function SalonRecordScreen() {
     >
       <Field label="Customer name (optional)" kind="name" hint="Walk-in" {...bind('name')} />
       <Loaded load={stylists} failed="Could not load staff">
-        {list => (
-          <Choices
-            label="Stylist"
-            {...bind('stylist')}
-            options={list.map(person => ({
-              value: person.id,
-              label: person.name,
-              initials: initialsOf(person),
-            }))}
-          />
-        )}
+        {list => <Choices label="Stylist" {...bind('stylist')} options={peopleChoices(list)} />}
       </Loaded>
       <Loaded load={services} failed="Could not load services">
         {list => (

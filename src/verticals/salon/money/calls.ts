@@ -1,9 +1,10 @@
 import { call, listCall } from '../../../api/call';
+import type { Span } from '../../../kit/format';
 import type { Service } from '../desk/calls';
 
 /** The salon's money: the drawer, what people earn, what is sold beside the chair. */
 
-export interface Shift {
+interface Shift {
   already_closed?: boolean;
   shift_id?: number;
   expected_cash: number;
@@ -11,14 +12,14 @@ export interface Shift {
   card: number;
 }
 
-export interface ShiftClose {
+interface ShiftClose {
   shift_id?: number;
   counted_cash: number;
   float_next: number;
 }
 
 /** A gap above 0 is money that is missing. */
-export interface Variance {
+interface Variance {
   total_sessions: number;
   total_expected: number;
   total_actual: number;
@@ -26,9 +27,7 @@ export interface Variance {
   stylists: { name: string; sessions: number; expected: number; actual: number; gap: number }[];
 }
 
-export type Period = 'day' | 'week' | 'month' | 'quarter' | 'year';
-
-export interface Profit {
+interface Profit {
   net_profit: number;
   net_margin_pct: number;
   session_count: number;
@@ -39,7 +38,7 @@ export interface Profit {
   date_end: string;
 }
 
-export interface CrewMember {
+interface CrewMember {
   id: number;
   name: string;
   sessions: number;
@@ -48,18 +47,18 @@ export interface CrewMember {
   net_payable: number;
 }
 
-export interface MyEarnings {
+interface MyEarnings {
   weekly_total: number;
   days: { date: string; day: string; sessions: number; commission: number; tips?: number }[];
   net_pay: number;
 }
 
-export interface Tips {
+interface Tips {
   total_tips: number;
   per_stylist: { name: string; sessions_with_tips: number; tips?: number }[];
 }
 
-export interface Voucher {
+interface Voucher {
   id: number;
   code: string;
   purchaser: string;
@@ -90,7 +89,7 @@ export interface Product {
   stock_qty?: number;
 }
 
-export interface Expense {
+interface Expense {
   id: number;
   category: string;
   amount: number;
@@ -103,7 +102,7 @@ export const salonShiftClose = call<ShiftClose>('/salon/shift/close', { once: tr
 export const salonTips = call<void, Tips>('/salon/tips');
 
 export const salonVariance = call<void, Variance>('/salon/variance');
-export const salonProfit = call<{ period: Period }, Profit>('/salon/profit');
+export const salonProfit = call<{ period: Span }, Profit>('/salon/profit');
 
 export const salonCommission = listCall<void, Service>('/salon/commission', 'services');
 export const salonCommissionSave = call<{ rates: { id: number; commission_percent: number }[] }>(

@@ -20,9 +20,6 @@ const CATEGORIES = [
   'other',
 ].map(value => ({ value, label: humanize(value) }));
 
-const labelOf = (category: string) =>
-  CATEGORIES.find(({ value }) => value === category)?.label ?? category;
-
 /** What it costs to run the salon. */
 export function SalonExpenseScreen() {
   const expenses = useLoad(salonExpenses);
@@ -40,7 +37,7 @@ export function SalonExpenseScreen() {
       empty="No expenses recorded yet"
       row={({ id, category, date, note, amount }) => ({
         key: id,
-        title: labelOf(category),
+        title: humanize(category),
         lines: [join(date, note)],
         right: wholeMoney(amount),
       })}

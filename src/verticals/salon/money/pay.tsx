@@ -55,13 +55,10 @@ function Rates({ services, reload }: { services: Service[]; reload: () => Promis
       said('Commission rates saved.');
     },
   });
-  const rates = services.map(({ id }) => ({
-    id,
-    commission_percent: readQuantity(entry[id] ?? '', 0),
-  }));
-  const isReady = (
-    rate: (typeof rates)[number],
-  ): rate is { id: number; commission_percent: number } => isValid(rate.commission_percent);
+  const rates = services.flatMap(({ id }) => {
+    const commission_percent = readQuantity(entry[id] ?? '', 0);
+    return isValid(commission_percent) ? { id, commission_percent } : [];
+  });
   return (
     <>
       {services.map(({ id, name, price }) => (
@@ -76,7 +73,7 @@ function Rates({ services, reload }: { services: Service[]; reload: () => Promis
           onChange={rate => edit({ [id]: rate })}
         />
       ))}
-      <Button label="Save Rates" {...save.button(rates.every(isReady) && { rates })} />
+      <Button label="Save Rates" {...save.button(rates.length === services.length && { rates })} />
     </>
   );
 }

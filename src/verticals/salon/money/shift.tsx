@@ -10,6 +10,7 @@ import {
   Note,
   notice,
   Page,
+  plural,
   RecordList,
   readAmount,
   SectionLabel,
@@ -113,7 +114,7 @@ export function SalonTipsScreen() {
       empty="No tips recorded today"
       row={({ name, sessions_with_tips: count, tips: amount }) => ({
         title: name,
-        lines: [`${count} session${count === 1 ? '' : 's'} with tip`],
+        lines: [`${plural(count, 'session')} with tip`],
         right: wholeMoney(amount),
       })}
     />

@@ -3,7 +3,7 @@ import type { Service } from '../desk/calls';
 
 /** What stands behind the salon's day: its people, its stock, its set-up. */
 
-export interface Overview {
+interface Overview {
   revenue_today: number;
   sessions_today: number;
   appointments_remaining: number;
@@ -11,7 +11,7 @@ export interface Overview {
   staff_count: number;
 }
 
-export interface AuditEntry {
+interface AuditEntry {
   type: string;
   id: number;
   action: string;
@@ -36,7 +36,7 @@ export interface Attendance {
   hours?: number;
 }
 
-export interface Utilisation {
+interface Utilisation {
   id: number;
   name: string;
   utilisation_pct: number;
@@ -44,7 +44,7 @@ export interface Utilisation {
   available_hours: number;
 }
 
-export interface Settings {
+interface Settings {
   business_name: string;
   business_phone: string;
   business_hours: string;

@@ -10,6 +10,7 @@ import {
   Page,
   Picker,
   readDay,
+  readTime,
   said,
   today,
   useDraft,
@@ -18,20 +19,15 @@ import {
 } from '../../../kit';
 import { salonDiary } from '../desk/calls';
 import { DiaryGrid, useDiaryDay } from '../desk/diary';
-import { readHours } from '../hours';
 import { TimeField } from '../timeField';
 import { bookVisit, listClients, listServices, readRebooking, rebookClient } from './calls';
-import { serviceChoices } from './desk';
+import { clientChoices, serviceChoices } from './desk';
 import { Figures, percent } from './looks';
-
-const two = (n: number) => String(n).padStart(2, '0');
 
 /** A day and a time as the server takes them: "2027-01-31 14:30". */
 function momentOf(date: string, time: string) {
-  const [day, hours] = [readDay(date), readHours(time)];
-  if (!isValid(day) || !isValid(hours)) return undefined;
-  const minutes = Math.round(hours * 60);
-  return `${day} ${two(Math.floor(minutes / 60))}:${two(minutes % 60)}`;
+  const [day, hour] = [readDay(date), readTime(time)];
+  return isValid(day) && isValid(hour) ? `${day} ${hour}` : undefined;
 }
 
 interface BookingProps {
@@ -158,11 +154,7 @@ export function Rebooking() {
           <Picker
             label="Book return visit"
             hint="Search client…"
-            options={list.map(({ id, name = '', phone }) => ({
-              value: id,
-              label: name,
-              sub: phone,
-            }))}
+            options={clientChoices(list)}
             {...bind('client')}
           />
         )}

@@ -1,4 +1,6 @@
 import { call, listCall } from '../../../api/call';
+import type { Span } from '../../../kit/format';
+import type { Redemption } from '../money/calls';
 
 /** What the salon's own app reads and writes. It names the same books in other words. */
 
@@ -21,7 +23,7 @@ export interface Service {
 
 export type Method = 'cash' | 'mpesa' | 'card' | 'voucher';
 
-export interface VisitEntry {
+interface VisitEntry {
   client_name: string;
   service_id: number;
   /** The server takes who is signed in. */
@@ -47,7 +49,7 @@ export interface Segment {
   count?: number;
 }
 
-export interface LapsedClient {
+interface LapsedClient {
   id: number;
   name: string;
   phone?: string;
@@ -62,14 +64,14 @@ export interface Product {
   price?: number;
 }
 
-export interface Drawer {
+interface Drawer {
   expected_cash: number;
   card: number;
   total: number;
   services: number;
 }
 
-export interface Dashboard {
+interface Dashboard {
   revenue_today: number;
   revenue_month: number;
   appointments_today: number;
@@ -80,9 +82,7 @@ export interface Dashboard {
   stylists: { id: number; name: string; appointments?: number; revenue?: number }[];
 }
 
-export type Period = 'week' | 'month' | 'quarter' | 'year';
-
-export interface Profit {
+interface Profit {
   revenue: number;
   cost: number;
   profit: number;
@@ -91,14 +91,14 @@ export interface Profit {
 }
 
 /** Here a variance below 0 is money that is missing: actual less expected. */
-export interface Variance {
+interface Variance {
   expected: number;
   actual: number;
   variance: number;
   rows: { date: string; expected?: number; actual?: number; variance?: number }[];
 }
 
-export interface Tips {
+interface Tips {
   total: number;
   week: number;
   month: number;
@@ -114,7 +114,7 @@ export interface BackBarProduct {
   unit?: string;
 }
 
-export interface Attendance {
+interface Attendance {
   id: number;
   name: string;
   role?: string;
@@ -123,14 +123,14 @@ export interface Attendance {
   status?: string;
 }
 
-export interface FormulaCard {
+interface FormulaCard {
   id: number;
   formula: string;
   notes?: string;
   date?: string;
 }
 
-export interface CrewPay {
+interface CrewPay {
   total: number;
   count: number;
   period: string;
@@ -151,7 +151,7 @@ export interface Rate {
   rate?: number;
 }
 
-export interface Expense {
+interface Expense {
   id: number;
   category?: string;
   description?: string;
@@ -159,14 +159,14 @@ export interface Expense {
   amount?: number;
 }
 
-export interface MyDiary {
+interface MyDiary {
   appointments: Visit[];
   total: number;
   revenue: number;
   earnings: number;
 }
 
-export interface MyEarnings {
+interface MyEarnings {
   gross: number;
   commission_rate: number;
   net: number;
@@ -211,7 +211,7 @@ export const sellVoucher = call<
 >('/salon/app/voucher/sell', { reference: 'client_ref' });
 export const redeemVoucher = call<
   { code: string; redeemer_name: string; bill_amount: number; client_ref?: string },
-  { applied: number; remaining: number; customer_pays: number }
+  Redemption
 >('/salon/app/voucher/redeem', { reference: 'client_ref' });
 
 export const readDrawer = call<void, Drawer>('/salon/app/drawer');
@@ -220,7 +220,7 @@ export const closeDrawer = call<{ counted_cash: number; float_amount: number }>(
   { once: true },
 );
 export const readDashboard = call<void, Dashboard>('/salon/app/dashboard');
-export const readProfit = call<{ period: Period }, Profit>('/salon/app/profit');
+export const readProfit = call<{ period: Span }, Profit>('/salon/app/profit');
 export const readVariance = call<{ days: number }, Variance>('/salon/app/variance');
 export const readTips = call<void, Tips>('/salon/app/tips');
 

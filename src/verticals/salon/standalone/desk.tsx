@@ -16,6 +16,7 @@ import {
   useSave,
 } from '../../../kit';
 import {
+  type Client,
   listServices,
   type Method,
   readToday,
@@ -62,6 +63,9 @@ export const serviceChoices = (services: Service[]) =>
     label: name,
     sub: join(duration_min && `${duration_min} min`, kes(price)),
   }));
+
+export const clientChoices = (clients: Client[]) =>
+  clients.map(({ id, name = '', phone }) => ({ value: id, label: name, sub: phone }));
 
 export const methodsOf = <T extends Method>(...methods: T[]) =>
   methods.map(value => ({ value, label: humanize(value) }));

@@ -1,7 +1,6 @@
 import {
   Button,
   EntryForm,
-  Field,
   FormCard,
   type FormProps,
   humanize,
@@ -14,6 +13,7 @@ import {
   said,
   sum,
   useDraft,
+  useFields,
   useLoad,
   useSave,
 } from '../../../kit';
@@ -27,23 +27,31 @@ import {
   saveFormula,
   saveService,
 } from './calls';
+import { clientChoices } from './desk';
 import { Figures, kes } from './looks';
 
 /** What was mixed for a client, and what was mixed now. */
 export function FormulaCards() {
   const clients = useLoad(listClients, {});
-  const { entry, bind, clear } = useDraft({
-    client: undefined as number | undefined,
-    formula: '',
-    notes: '',
-  });
-  const cards = useLoad(listFormulas, entry.client ? { client_id: entry.client } : null);
+  const {
+    entry: { client },
+    bind,
+  } = useDraft({ client: undefined as number | undefined });
+  const cards = useLoad(listFormulas, client ? { client_id: client } : null);
+  const { fields, typed, clear } = useFields(
+    {
+      formula: { label: 'Formula / mix recipe', kind: 'note' },
+      notes: { label: 'Notes (optional)' },
+    },
+    undefined,
+    client,
+  );
   const save = useSave(saveFormula, {
     refused: 'Failed to save',
     reload: cards.reload,
     done: () => {
       said('Saved');
-      clear('formula', 'notes');
+      clear();
     },
   });
   return (
@@ -54,16 +62,12 @@ export function FormulaCards() {
             label="Select client"
             hint="Search client…"
             empty="No clients found"
-            options={list.map(({ id, name = '', phone }) => ({
-              value: id,
-              label: name,
-              sub: phone,
-            }))}
+            options={clientChoices(list)}
             {...bind('client')}
           />
         )}
       </Loaded>
-      {entry.client ? (
+      {client ? (
         <>
           <Loaded load={cards} failed="Failed to load history">
             {list => (
@@ -79,18 +83,11 @@ export function FormulaCards() {
             )}
           </Loaded>
           <SectionLabel>Record new formula</SectionLabel>
-          <Field label="Formula / mix recipe" kind="note" {...bind('formula')} />
-          <Field label="Notes (optional)" {...bind('notes')} />
+          {fields}
           <Button
             label="Save Formula"
             busyLabel="Saving…"
-            {...save.button(
-              entry.formula.trim() && {
-                client_id: entry.client,
-                formula: entry.formula,
-                notes: entry.notes,
-              },
-            )}
+            {...save.button(typed.formula && { client_id: client, ...typed })}
           />
         </>
       ) : null}

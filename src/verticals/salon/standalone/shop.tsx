@@ -2,7 +2,6 @@ import { useState } from 'react';
 import {
   Alerts,
   Button,
-  Choices,
   cents,
   EntryForm,
   Field,
@@ -13,14 +12,14 @@ import {
   Lines,
   RecordList,
   readAmount,
-  readWhole,
   SectionLabel,
   said,
   useDraft,
+  useFields,
   useLoad,
   useSave,
 } from '../../../kit';
-import { salonVouchers } from '../money/calls';
+import { type Redemption, salonVouchers } from '../money/calls';
 import {
   type BackBarProduct,
   listBackBar,
@@ -59,7 +58,10 @@ export function Retail() {
 }
 
 function SellForm({ product, reload, onClose }: FormProps & { product: Product }) {
-  const { entry, bind } = useDraft({ quantity: '1', method: METHODS[0]?.value ?? 'cash' });
+  const { fields, typed, isReadable } = useFields({
+    quantity: { label: 'Quantity', kind: 'count', start: 1, ifEmpty: 1, zero: false },
+    payment_method: { label: 'Payment method', options: METHODS, start: 'cash' },
+  });
   const save = useSave(sellProduct, {
     refused: 'Failed to sell',
     reload,
@@ -68,29 +70,16 @@ function SellForm({ product, reload, onClose }: FormProps & { product: Product }
       onClose();
     },
   });
-  const typed = readWhole(entry.quantity, 1);
-  const quantity = isValid(typed) && (typed || 1);
+  const total = isReadable && kes(cents((product.price ?? 0) * typed.quantity));
   return (
     <>
       <SectionLabel>{`Sell: ${product.name}`}</SectionLabel>
-      <Field label="Quantity" kind="count" {...bind('quantity')} />
-      <Choices label="Payment method" options={METHODS} {...bind('method')} />
-      <Lines
-        lines={[
-          {
-            label: 'Total',
-            value: (quantity && kes(cents((product.price ?? 0) * quantity))) || '—',
-            strong: true,
-          },
-        ]}
-      />
+      {fields}
+      <Lines lines={[{ label: 'Total', value: total || '—', strong: true }]} />
       <Button
         label="Sell"
         busyLabel="Processing…"
-        {...save.button(
-          quantity && { product_id: product.id, quantity, payment_method: entry.method },
-          product.id,
-        )}
+        {...save.button(isReadable && { product_id: product.id, ...typed }, product.id)}
       />
     </>
   );
@@ -201,11 +190,7 @@ const SellVoucher = (form: ReloadProps) => (
 
 function Redeem({ reload }: ReloadProps) {
   const { entry, bind, clear } = useDraft({ voucher: '', name: '', bill: '' });
-  const [paid, setPaid] = useState<{
-    applied?: number;
-    remaining?: number;
-    customer_pays?: number;
-  }>();
+  const [paid, setPaid] = useState<Partial<Redemption>>();
   const save = useSave(redeemVoucher, {
     refused: 'Redemption failed',
     reload,

@@ -110,3 +110,18 @@ it('counts who has left as absent', async () => {
   screen.getByText('Clocked out');
   expect([figure('Present'), figure('Absent')]).toEqual([3, 1]);
 });
+
+it('never keeps the formula of one client for the next', async () => {
+  const { line } = await open('audit');
+  await press(line, /^Grace Njeri/);
+  await type(line, 'Formula / mix recipe', 'Regrowth only');
+  await press(line, 'Change');
+  await press(line, /^Fatuma Ali/);
+  await press(line, 'Save Formula');
+  expect(line.to('/salon/app/formula/save')).toEqual([]);
+  await type(line, 'Formula / mix recipe', '6.35, 20 vol');
+  await press(line, 'Save Formula');
+  expect(line.to('/salon/app/formula/save')).toEqual([
+    { client_id: 3, formula: '6.35, 20 vol', notes: '' },
+  ]);
+});

@@ -1,4 +1,4 @@
-import { cents, EntryForm, type FormProps, formatDay, money, today, toNumber } from '../../../kit';
+import { cents, EntryForm, type FormProps, money, today, toNumber } from '../../../kit';
 import { METHODS, type Order, promisedDay } from '../orders';
 import { tailorCallOff, tailorPromise } from './calls';
 
@@ -26,7 +26,7 @@ export function PromiseForm({ order, ...form }: ChangeProps) {
       }
       button="Change the day"
       done={(_, { collection_date }) => [
-        `${order.order_number} is promised for ${formatDay(collection_date)}`,
+        `${order.order_number} is promised for ${collection_date}`,
       ]}
     />
   );

@@ -2,7 +2,6 @@ import {
   EntryForm,
   FormCard,
   type FormProps,
-  formatDay,
   Loaded,
   RecordList,
   type ScreenProps,
@@ -31,7 +30,7 @@ export function FittingsScreen({ order_id, back }: ScreenProps & { order_id?: nu
         ) : null
       }
       empty="No fittings booked"
-      section={({ date }) => (date === today() ? 'Today' : formatDay(date))}
+      section={({ date }) => (date === today() ? 'Today' : date)}
       search={{
         hint: 'Search by number, name or phone',
         texts: one => [one.order_number, one.customer_name, one.customer_phone],
@@ -82,7 +81,7 @@ function FittingForm({ fitting, order_id, ...form }: FittingFormProps) {
           }}
           call={tailorFittingBook}
           button="Book"
-          done={(_, { date, time }) => [`Fitting booked for ${formatDay(date)}, ${time}`]}
+          done={(_, { date, time }) => [`Fitting booked for ${date}, ${time}`]}
         />
       )}
     </Loaded>

@@ -5,7 +5,6 @@ import {
   Button,
   Choices,
   Field,
-  formatDay,
   isValid,
   join,
   type Known,
@@ -83,7 +82,7 @@ export function NewOrderScreen({ go }: ScreenProps) {
         join(
           money(order.quoted_price),
           `Deposit ${money(order.deposit_amount)}`,
-          `Promised ${formatDay(order.collection_date)}`,
+          `Promised ${order.collection_date}`,
         ),
       );
       for (const part of [customer, quote, job, terms]) part.clear();
@@ -157,7 +156,7 @@ export function NewOrderScreen({ go }: ScreenProps) {
       {promised && promised >= overload_threshold ? (
         <Tip
           tone="warn"
-          title={`${plural(promised, 'job is', 'jobs are')} promised for ${formatDay(date)} already`}
+          title={`${plural(promised, 'job is', 'jobs are')} promised for ${date} already`}
         />
       ) : null}
       <Loaded load={staff}>

@@ -1,4 +1,4 @@
-import { Button, formatDay, join, RecordList, type ScreenProps, useLoad } from '../../../kit';
+import { Button, join, RecordList, type ScreenProps, useLoad } from '../../../kit';
 import { type Order, promisedDay, STAGES, tailorOrders } from '../orders';
 import { findsOrder, stagePill, useMoves } from '../workshop/moves';
 
@@ -23,17 +23,14 @@ export function HostOrdersScreen({ go }: ScreenProps) {
       load={orders}
       empty="No orders yet"
       search={findsOrder}
-      row={order => {
-        const day = promisedDay(order);
-        return {
-          key: order.id,
-          over: `#${order.order_number || order.id}`,
-          title: order.customer_name,
-          lines: [order.description, `Collection: ${day ? formatDay(day) : '-'}`],
-          pill: stagePill(order.status || 'measured'),
-          actions: movesFor(order),
-        };
-      }}
+      row={order => ({
+        key: order.id,
+        over: `#${order.order_number || order.id}`,
+        title: order.customer_name,
+        lines: [order.description, `Collection: ${promisedDay(order) ?? '-'}`],
+        pill: stagePill(order.status || 'measured'),
+        actions: movesFor(order),
+      })}
     />
   );
 }

@@ -18,8 +18,6 @@ export const tailorCloseDay = call<{ counted: number; expected: number }>('/tail
   once: true,
 });
 
-export type Period = 'month' | 'quarter' | 'year';
-
 interface Profit {
   job_count: number;
   revenue: number;
@@ -35,7 +33,9 @@ interface Profit {
 }
 
 /** The current month, quarter or year; or another year. */
-export const tailorProfit = call<{ period: Period; year?: number }, Profit>('/tailor/profit');
+export const tailorProfit = call<{ period: 'month' | 'quarter' | 'year'; year?: number }, Profit>(
+  '/tailor/profit',
+);
 
 /** In the order of the form. */
 export const CATEGORIES = {

@@ -12,9 +12,10 @@ import {
   toNumber,
   useChoice,
   useLoad,
+  usePeriod,
   wholeMoney,
 } from '../../../kit';
-import { type Period, tailorProfit } from './calls';
+import { tailorProfit } from './calls';
 
 /** This year and the two before it. */
 function useYear() {
@@ -43,11 +44,7 @@ const wholePercent = (percent: number) =>
 
 /** What the collected jobs brought, and what was left of it. */
 export function ProfitScreen() {
-  const [period, periods] = useChoice<Period>('month', {
-    month: 'Month',
-    quarter: 'Quarter',
-    year: 'Year',
-  });
+  const [period, periods] = usePeriod('month', 'quarter', 'year');
   const [year, years] = useYear();
   const report = useLoad(tailorProfit, period === 'year' ? { period, year } : { period });
   return (

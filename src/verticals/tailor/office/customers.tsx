@@ -27,15 +27,15 @@ export function HistoryScreen() {
       load={orders}
       rows={found}
       head={list => {
-        const [first, ...others] = found(list);
-        return first ? (
+        const jobs = found(list);
+        return jobs[0] ? (
           <StatGrid
             stats={[
-              { label: 'Customer', value: first.customer_name },
-              { label: 'Total jobs', value: others.length + 1 },
+              { label: 'Customer', value: jobs[0].customer_name },
+              { label: 'Total jobs', value: jobs.length },
               {
                 label: 'Total spent',
-                value: wholeMoney(sum([first, ...others], ({ quoted_price }) => quoted_price)),
+                value: wholeMoney(sum(jobs, ({ quoted_price }) => quoted_price)),
               },
             ]}
           />

@@ -61,9 +61,8 @@ export function MachinesScreen() {
           actions: [
             {
               label: `Mark as ${STATUS[next].text.toLowerCase()}`,
-              busy: move.sending(machine.id),
               busyLabel: 'Updating...',
-              onPress: () => void move.send({ machine_id: machine.id, status: next }, machine.id),
+              ...move.button({ machine_id: machine.id, status: next }, machine.id),
             },
           ],
         };

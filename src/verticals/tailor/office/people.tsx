@@ -67,17 +67,15 @@ export function StaffScreen({ me }: ScreenProps) {
                   ? [
                       {
                         label: 'Reset PIN',
-                        busy: reset.sending(person.id),
-                        onPress: () => void reset.send({ staff_id: person.id }, person.id),
+                        ...reset.button({ staff_id: person.id }, person.id),
                       },
                     ]
                   : []),
                 {
                   label: 'Remove',
                   danger: true,
-                  busy: remove.sending(person.id),
                   busyLabel: 'Removing...',
-                  onPress: () => void remove.send({ staff_id: person.id }, person.id),
+                  ...remove.button({ staff_id: person.id }, person.id),
                 },
               ]
             : undefined,

@@ -22,12 +22,9 @@ export const tailorOverdue = call<
   { count: number; orders: (Order & { days_late: number })[] }
 >('/tailor/overdue');
 
-export type ReworkReason =
-  'wrong_measurement' | 'wrong_material' | 'unclear_instruction' | 'machine_fault';
-
 interface ReworkEntry {
   order_id: number;
-  reason: ReworkReason;
+  reason: 'wrong_measurement' | 'wrong_material' | 'unclear_instruction' | 'machine_fault';
   notes: string;
   /** The stage that it goes back to. */
   rollback_to_status?: string;

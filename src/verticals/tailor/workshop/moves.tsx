@@ -23,9 +23,10 @@ const COLORS: Record<string, string> = {
   ready: '#16A34A',
 };
 
-export const stagePill = (status: string) => {
-  return { text: stageLabel(status), ink: COLORS[status] ?? '#9CA3AF' };
-};
+export const stagePill = (status: string) => ({
+  text: stageLabel(status),
+  ink: COLORS[status] ?? '#9CA3AF',
+});
 
 /** "Due 5 Jan", where a day was promised. */
 export const dueText = (order: Order) => {
@@ -54,9 +55,8 @@ export function useMoves(orders: Load<Order[]>, verb = 'Mark as', most = 2) {
     (MOVES[from] ?? []).slice(0, most).map(status => ({
       label: `${verb} ${STAGES[status]}`,
       busyLabel: 'Updating...',
-      busy: save.sending(id),
+      ...save.button({ order_id: id, from, status }, id),
       disabled: save.sending(),
-      onPress: () => void save.send({ order_id: id, from, status }, id),
     }));
 }
 

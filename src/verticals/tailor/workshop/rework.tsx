@@ -1,13 +1,10 @@
-import { EntryForm, Loaded, Note, Page, useLoad } from '../../../kit';
+import { EntryForm, humanize, Loaded, Note, Page, useLoad } from '../../../kit';
 import { isOpen, tailorOrders, titleOf } from '../orders';
-import { type ReworkReason, tailorRework } from './calls';
+import { tailorRework } from './calls';
 
-const REASONS: { value: ReworkReason; label: string }[] = [
-  { value: 'wrong_measurement', label: 'Wrong measurement' },
-  { value: 'wrong_material', label: 'Wrong material' },
-  { value: 'unclear_instruction', label: 'Unclear instruction' },
-  { value: 'machine_fault', label: 'Machine fault' },
-];
+const REASONS = (
+  ['wrong_measurement', 'wrong_material', 'unclear_instruction', 'machine_fault'] as const
+).map(value => ({ value, label: humanize(value) }));
 
 const ROLLBACKS = [
   { value: 'none', label: 'No rollback' },

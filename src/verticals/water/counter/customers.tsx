@@ -1,22 +1,9 @@
 import { EntryForm, humanize, money, RecordList, useChoice, useLoad } from '../../../kit';
-import { BAD, DAYS, GOOD, WARN } from '../looks';
+import { BAD, DAYS, GOOD, named, WARN } from '../looks';
 import { type Customer, waterCustomerSave, waterCustomers } from './calls';
 
-const TYPES = [
-  { value: 'household', label: 'Household' },
-  { value: 'office', label: 'Office' },
-  { value: 'shop', label: 'Shop' },
-  { value: 'school', label: 'School' },
-  { value: 'hotel', label: 'Hotel' },
-  { value: 'church', label: 'Church' },
-  { value: 'institution', label: 'Institution' },
-];
-const TERMS = [
-  { value: 'cod', label: 'COD' },
-  { value: 'weekly', label: 'Weekly' },
-  { value: 'monthly', label: 'Monthly' },
-  { value: 'prepaid', label: 'Prepaid' },
-];
+const TYPES = named('household', 'office', 'shop', 'school', 'hotel', 'church', 'institution');
+const TERMS = [{ value: 'cod', label: 'COD' }, ...named('weekly', 'monthly', 'prepaid')];
 const STATUS: Record<string, object> = { active: GOOD, paused: WARN, closed: BAD };
 
 /** Everybody who buys water under a name: find one, add one, put one right. */
@@ -56,10 +43,7 @@ export function WaterCustomersScreen() {
         notes: { label: 'Notes', kind: 'note' },
         status: {
           label: 'Status',
-          options: ['active', 'paused', 'dormant', 'closed'].map(value => ({
-            value,
-            label: humanize(value),
-          })),
+          options: named('active', 'paused', 'dormant', 'closed'),
           start: 'active',
         },
       }}
@@ -102,10 +86,7 @@ export function WaterCustomersScreen() {
         rightTone: 'bad',
         pill: [
           { text: humanize(one.status), ...STATUS[one.status] },
-          {
-            text:
-              TYPES.find(({ value }) => value === one.customer_type)?.label ?? one.customer_type,
-          },
+          { text: humanize(one.customer_type) },
         ],
       })}
       open={(customer, close) => form(close, customer)}

@@ -1,5 +1,5 @@
 import { EntryForm, humanize, money, RecordList, tw, useLoad } from '../../../kit';
-import { BAD, GOOD } from '../looks';
+import { BAD, GOOD, named } from '../looks';
 import { type Product, waterProductSave, waterProducts } from './calls';
 
 /** What the station sells. */
@@ -18,7 +18,7 @@ export function WaterProductsScreen() {
         price: { label: 'Price (KSh)', kind: 'amount', need: 'Enter the price' },
         product_type: {
           label: 'Type',
-          options: ['refill', 'bottled', 'other'].map(value => ({ value, label: humanize(value) })),
+          options: named('refill', 'bottled', 'other'),
           start: 'refill',
         },
         is_delivery: { label: 'For delivery', kind: 'toggle' },

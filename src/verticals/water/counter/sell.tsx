@@ -23,7 +23,7 @@ import {
   useLoad,
   useSave,
 } from '../../../kit';
-import { choicesOf, METHODS, methodOf } from '../looks';
+import { choicesOf, METHODS, methodOf, PAYMENTS } from '../looks';
 import {
   type PaymentMethod,
   type Sold,
@@ -135,11 +135,7 @@ export function WaterSellScreen({ back }: ScreenProps) {
         {...bind('quantity')}
       />
       <LoadFailure load={packages} title="Could not load prepaid packages" />
-      <Choices
-        label="Payment"
-        options={[...METHODS, { value: 'account', label: 'On account', fill: colors.ink }]}
-        {...bind('payment')}
-      />
+      <Choices label="Payment" options={PAYMENTS} {...bind('payment')} />
       {onAccount && !customer ? <Note>Choose the customer who will pay for it.</Note> : null}
       <SoldToday load={sold} />
     </Page>

@@ -3,6 +3,7 @@ import {
   FormCard,
   formatDay,
   formatNumber,
+  humanize,
   join,
   Lines,
   Loaded,
@@ -18,6 +19,7 @@ import {
   usePeriod,
   wholeMoney,
 } from '../../../kit';
+import { named } from '../looks';
 import { waterDay, waterExpense, waterExpenses, waterProfit } from './calls';
 
 /** What came in today, and how. */
@@ -88,22 +90,22 @@ export function WaterMoneyScreen() {
   );
 }
 
-const CATEGORIES = [
-  { value: 'electricity', label: 'Electricity' },
-  { value: 'water_bill', label: 'Water bill' },
-  { value: 'filters', label: 'Filters' },
-  { value: 'membranes', label: 'Membranes' },
-  { value: 'chemicals', label: 'Chemicals' },
-  { value: 'fuel', label: 'Fuel' },
-  { value: 'transport', label: 'Transport' },
-  { value: 'wages', label: 'Wages' },
-  { value: 'rent', label: 'Rent' },
-  { value: 'permits', label: 'Permits' },
-  { value: 'licences', label: 'Licences' },
-  { value: 'marketing', label: 'Marketing' },
-  { value: 'container_replacement', label: 'Container replacement' },
-  { value: 'other', label: 'Other' },
-];
+const CATEGORIES = named(
+  'electricity',
+  'water_bill',
+  'filters',
+  'membranes',
+  'chemicals',
+  'fuel',
+  'transport',
+  'wages',
+  'rent',
+  'permits',
+  'licences',
+  'marketing',
+  'container_replacement',
+  'other',
+);
 
 /** What the station spends. */
 export function WaterExpensesScreen() {
@@ -138,7 +140,7 @@ export function WaterExpensesScreen() {
       empty="No expenses recorded yet"
       row={({ id, category, date, description, amount }) => ({
         key: id,
-        title: CATEGORIES.find(({ value }) => value === category)?.label ?? category,
+        title: humanize(category),
         lines: [join(formatDay(date), description)],
         right: wholeMoney(amount),
       })}

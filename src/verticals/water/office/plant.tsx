@@ -13,6 +13,7 @@ import {
   Tip,
   useLoad,
 } from '../../../kit';
+import { named } from '../looks';
 import { waterProduce, waterQuality, waterQualityRecord } from './calls';
 
 const waste = (label: string) =>
@@ -132,10 +133,7 @@ export function WaterQualityScreen() {
               },
               microbiological: {
                 label: 'Microbiological',
-                options: [
-                  { value: 'pass', label: 'Pass' },
-                  { value: 'fail', label: 'Fail' },
-                ],
+                options: named('pass', 'fail'),
                 start: 'pass',
               },
               tested_by: { label: 'Tested by', kind: 'name', hint: 'Name of tester' },

@@ -1,5 +1,4 @@
 import {
-  colors,
   EntryForm,
   type FormProps,
   formatDay,
@@ -17,11 +16,10 @@ import {
   useChoice,
   useLoad,
 } from '../../../kit';
-import { METHODS, REASONS, reasonOf, roundPill, WARN } from '../looks';
+import { markOf, PAYMENTS, REASONS, reasonOf, roundPill, WARN } from '../looks';
 import { type MyRound, type Stop, waterDeliver, waterFail, waterMyRound } from './calls';
 
 const AD_HOC = { text: 'Ad-hoc', ...WARN };
-const MARKS: Record<string, string> = { delivered: '✓', failed: '✗', pending: '○' };
 
 const isOpen = ({ delivery_status }: Stop) => !delivery_status || delivery_status === 'pending';
 
@@ -39,7 +37,7 @@ export function WaterMyRoundScreen({ go }: ScreenProps) {
     const { id, quantity_delivered, failure_reason, delivery_status: status } = stop;
     return {
       key: id,
-      lead: MARKS[status || 'pending'] ?? '?',
+      lead: markOf(status),
       title: stop.customer_name,
       lines: [
         join(stop.address, stop.landmark),
@@ -172,13 +170,7 @@ export function WaterDeliverScreen({ id, back }: ScreenProps & { id: number }) {
 const dueFor = ({ price, prepaid }: Stop, quantity: number) =>
   price * Math.max(0, quantity - prepaid);
 
-const PAYMENTS = [...METHODS, { value: 'account', label: 'On account', fill: colors.ink }] as const;
-
-interface DeliveredProps extends FormProps {
-  stop: Stop;
-}
-
-function Delivered({ stop, ...form }: DeliveredProps) {
+function Delivered({ stop, ...form }: FormProps & { stop: Stop }) {
   return (
     <EntryForm
       {...form}

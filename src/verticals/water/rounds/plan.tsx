@@ -25,6 +25,8 @@ const FREQUENCIES = [
   { value: 'weekly', label: 'Weekly' },
 ];
 
+const NEEDS = 'Customer, product and quantity (> 0) are required.';
+
 /** What goes out by itself: who gets how much, and when. */
 export function WaterOrdersScreen() {
   const orders = useLoad(waterOrders);
@@ -41,18 +43,18 @@ export function WaterOrdersScreen() {
                 customer_id: {
                   label: 'Customer',
                   options: choicesOf(people),
-                  need: 'Customer, product and quantity (> 0) are required.',
+                  need: NEEDS,
                 },
                 product_id: {
                   label: 'Product',
                   options: choicesOf(goods),
-                  need: 'Customer, product and quantity (> 0) are required.',
+                  need: NEEDS,
                 },
                 quantity: {
                   label: 'Quantity',
                   kind: 'count',
                   start: '1',
-                  need: 'Customer, product and quantity (> 0) are required.',
+                  need: NEEDS,
                 },
                 frequency: { label: 'Frequency', options: FREQUENCIES, start: 'daily' },
                 delivery_day: {

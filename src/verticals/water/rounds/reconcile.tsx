@@ -35,7 +35,8 @@ export function WaterReconcileScreen() {
   const rounds = useLoad(waterRounds);
   const open = rounds.data?.filter(({ status }) => status !== 'reconciled') ?? [];
   const { entry, bind } = useDraft({ round: 0 });
-  const round = open.find(one => one.round_id === entry.round) ?? (open.length === 1 && open[0]);
+  const round =
+    open.find(one => one.round_id === entry.round) ?? (open.length === 1 ? open[0] : undefined);
   return (
     <Page title="Reconcile round" line="Stock · Cash · Empties — three axes.">
       <Loaded load={rounds}>
@@ -48,8 +49,8 @@ export function WaterReconcileScreen() {
                 label: rider_name,
                 sub: join(date !== today() && formatDay(date), roundPill(status).text),
               }))}
-              value={round ? round.round_id : undefined}
-              onChange={bind('round').onChange}
+              {...bind('round')}
+              value={round?.round_id}
             />
           ) : (
             <Note>No unreconciled rounds today</Note>

@@ -13,7 +13,7 @@ import {
   tw,
   useLoad,
 } from '../../../kit';
-import { GOOD, reasonOf, roundPill, WARN } from '../looks';
+import { GOOD, markOf, reasonOf, roundPill, WARN } from '../looks';
 import { isDesk } from '../roles';
 import { waterRounds, waterVariance } from './calls';
 import { WaterMyRoundScreen } from './myRound';
@@ -22,8 +22,6 @@ import { WaterMyRoundScreen } from './myRound';
 export function WaterRoundsScreen(props: ScreenProps) {
   return isDesk(props.me) ? <RoundsToday {...props} /> : <WaterMyRoundScreen {...props} />;
 }
-
-const MARKS: Record<string, string> = { delivered: '✓', failed: '✗' };
 
 function RoundsToday({ go }: ScreenProps) {
   const rounds = useLoad(waterRounds);
@@ -61,7 +59,7 @@ function RoundsToday({ go }: ScreenProps) {
           empty="No stops yet"
           rows={stops.map((stop, i) => ({
             key: i,
-            lead: MARKS[stop.delivery_status] ?? '○',
+            lead: markOf(stop.delivery_status),
             title: stop.customer_name,
             lines: [`${stop.qty_ordered} x ${stop.product}`],
             right:

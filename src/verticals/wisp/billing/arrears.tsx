@@ -1,4 +1,5 @@
 import {
+  formatNumber,
   money,
   RecordList,
   type ScreenProps,
@@ -7,7 +8,7 @@ import {
   useLoad,
   wholeMoney,
 } from '../../../kit';
-import { count, percent, Report, usePeriod } from '../report';
+import { percent, Report, usePeriod } from '../report';
 import {
   wispAging,
   wispArrears,
@@ -82,8 +83,8 @@ export const PaymentPromises = ({ go }: ScreenProps) => (
     head={answer => (
       <StatGrid
         stats={[
-          { label: 'Open', value: count(answer.open_count) },
-          { label: 'Overdue', value: count(answer.overdue_count), tone: 'bad' },
+          { label: 'Open', value: formatNumber(answer.open_count) },
+          { label: 'Overdue', value: formatNumber(answer.overdue_count), tone: 'bad' },
           { label: 'Promised', value: wholeMoney(answer.promised_total) },
         ]}
       />
@@ -114,7 +115,7 @@ export function Receipts({ go }: ScreenProps) {
         <StatGrid
           stats={[
             { label: 'Received', value: wholeMoney(answer.total), tone: 'good' },
-            { label: 'Receipts', value: count(answer.count) },
+            { label: 'Receipts', value: formatNumber(answer.count) },
           ]}
         />
       )}
@@ -140,7 +141,7 @@ export const Credits = ({ go }: ScreenProps) => (
     head={answer => (
       <StatGrid
         stats={[
-          { label: 'In credit', value: count(answer.count) },
+          { label: 'In credit', value: formatNumber(answer.count) },
           { label: 'Total credit', value: wholeMoney(answer.total_credit), tone: 'good' },
         ]}
       />

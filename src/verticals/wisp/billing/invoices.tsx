@@ -1,6 +1,7 @@
 import {
   Button,
   FormCard,
+  formatNumber,
   Note,
   plural,
   RecordList,
@@ -12,7 +13,6 @@ import {
   useSave,
   wholeMoney,
 } from '../../../kit';
-import { count } from '../report';
 import { type Invoice, wispCreditNotes, wispInvoices, wispInvoicesGenerate } from './calls';
 
 const invoiceRow =
@@ -78,7 +78,7 @@ export const CreditNotes = ({ go }: ScreenProps) => (
     head={answer => (
       <StatGrid
         stats={[
-          { label: 'Credit notes', value: count(answer.count) },
+          { label: 'Credit notes', value: formatNumber(answer.count) },
           { label: 'Value', value: wholeMoney(answer.total), tone: 'warn' },
         ]}
       />

@@ -2,6 +2,7 @@ import { useState } from 'react';
 import {
   ask,
   Button,
+  formatNumber,
   Loaded,
   money,
   Note,
@@ -16,7 +17,6 @@ import {
   useLoad,
   useSave,
 } from '../../../kit';
-import { count } from '../report';
 import { type Subscriber, wispSubscribers } from '../subscribers/calls';
 import { wispSuspend, wispSuspendBulk, wispSuspendList, wispSuspensions } from './calls';
 
@@ -203,8 +203,8 @@ export const SuspensionHistory = ({ go }: ScreenProps) => (
     head={answer => (
       <StatGrid
         stats={[
-          { label: 'Records', value: count(answer.count) },
-          { label: 'Still suspended', value: count(answer.still_suspended), tone: 'warn' },
+          { label: 'Records', value: formatNumber(answer.count) },
+          { label: 'Still suspended', value: formatNumber(answer.still_suspended), tone: 'warn' },
         ]}
       />
     )}

@@ -1,6 +1,7 @@
 import type { Call } from '../../../api/call';
 import {
   ask,
+  formatNumber,
   Loaded,
   Page,
   RecordList,
@@ -13,7 +14,6 @@ import {
   useSave,
   wholeMoney,
 } from '../../../kit';
-import { count } from '../report';
 import {
   type Installation,
   wispFaults,
@@ -158,8 +158,8 @@ export function Faults({ go }: ScreenProps) {
       head={({ open, resolved }) => (
         <StatGrid
           stats={[
-            { label: 'Open', value: count(open), tone: 'bad' },
-            { label: 'Resolved', value: count(resolved), tone: 'good' },
+            { label: 'Open', value: formatNumber(open), tone: 'bad' },
+            { label: 'Resolved', value: formatNumber(resolved), tone: 'good' },
           ]}
         />
       )}

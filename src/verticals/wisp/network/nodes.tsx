@@ -7,7 +7,6 @@ import {
   sum,
   useLoad,
 } from '../../../kit';
-import { count } from '../report';
 import { wispSubscribers } from '../subscribers/calls';
 import { wispDowntime, wispMaintenance, wispNodes } from './calls';
 
@@ -68,8 +67,8 @@ export const Downtime = () => (
       <StatGrid
         stats={[
           { label: 'Outages', value: events.length },
-          { label: 'Ongoing', value: count(ongoing_count), tone: 'bad' },
-          { label: 'Minutes lost', value: count(total_minutes), tone: 'warn' },
+          { label: 'Ongoing', value: formatNumber(ongoing_count), tone: 'bad' },
+          { label: 'Minutes lost', value: formatNumber(total_minutes), tone: 'warn' },
         ]}
       />
     )}

@@ -14,7 +14,7 @@ export const CATEGORIES = [
   'rent',
   'licences',
   'other',
-] as const;
+];
 
 export interface ExpenseEntry {
   amount: number;

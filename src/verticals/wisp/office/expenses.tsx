@@ -1,5 +1,13 @@
-import { EntryForm, FormCard, RecordList, StatGrid, useLoad, wholeMoney } from '../../../kit';
-import { count, usePeriod } from '../report';
+import {
+  EntryForm,
+  FormCard,
+  formatNumber,
+  RecordList,
+  StatGrid,
+  useLoad,
+  wholeMoney,
+} from '../../../kit';
+import { usePeriod } from '../report';
 import {
   CATEGORIES,
   wispExpense,
@@ -105,7 +113,7 @@ export const RecurringExpenses = () => (
     head={answer => (
       <StatGrid
         stats={[
-          { label: 'Recurring', value: count(answer.count) },
+          { label: 'Recurring', value: formatNumber(answer.count) },
           {
             label: 'Monthly equivalent',
             value: wholeMoney(answer.monthly_equivalent),

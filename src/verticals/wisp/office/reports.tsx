@@ -1,5 +1,5 @@
-import { RecordList, StatGrid, toNumber, useLoad, wholeMoney } from '../../../kit';
-import { count, percent, Report, usePeriod } from '../report';
+import { formatNumber, RecordList, StatGrid, toNumber, useLoad, wholeMoney } from '../../../kit';
+import { percent, Report, usePeriod } from '../report';
 import {
   wispChurn,
   wispCollectionsReport,
@@ -41,7 +41,7 @@ export function CollectionsReport() {
         { label: 'Collected', value: wholeMoney(answer.collected), tone: 'good' },
         { label: 'Billed', value: wholeMoney(answer.billed) },
         { label: 'Rate', value: percent(answer.rate) },
-        { label: 'Payments', value: count(answer.count) },
+        { label: 'Payments', value: formatNumber(answer.count) },
       ]}
       parts={({ by_method = [], by_month = [] }) => ({
         'By method': by_method.map(({ method, amount }) => [method, wholeMoney(amount)]),
@@ -56,9 +56,9 @@ export const Growth = () => (
     title="Subscriber growth"
     load={useLoad(wispGrowth)}
     figures={({ total_subscribers, active, terminated }) => [
-      { label: 'Total', value: count(total_subscribers) },
-      { label: 'Active', value: count(active), tone: 'good' },
-      { label: 'Terminated', value: count(terminated), tone: 'bad' },
+      { label: 'Total', value: formatNumber(total_subscribers) },
+      { label: 'Active', value: formatNumber(active), tone: 'good' },
+      { label: 'Terminated', value: formatNumber(terminated), tone: 'bad' },
     ]}
     parts={({ series = [] }) => ({
       'Month by month': series.map(({ month, joined }) => [month, joined ?? 0]),
@@ -71,10 +71,10 @@ export const Churn = () => (
     title="Suspensions and churn"
     load={useLoad(wispChurn)}
     figures={answer => [
-      { label: 'Subscribers', value: count(answer.total_subscribers) },
-      { label: 'Active', value: count(answer.active), tone: 'good' },
-      { label: 'Suspended', value: count(answer.suspended), tone: 'warn' },
-      { label: 'Terminated', value: count(answer.terminated), tone: 'bad' },
+      { label: 'Subscribers', value: formatNumber(answer.total_subscribers) },
+      { label: 'Active', value: formatNumber(answer.active), tone: 'good' },
+      { label: 'Suspended', value: formatNumber(answer.suspended), tone: 'warn' },
+      { label: 'Terminated', value: formatNumber(answer.terminated), tone: 'bad' },
       { label: 'Churn', value: percent(answer.churn_rate), tone: 'bad' },
       { label: 'Suspension rate', value: percent(answer.suspension_rate), tone: 'warn' },
     ]}
@@ -89,10 +89,10 @@ export const EquipmentReport = () => (
     title="Equipment report"
     load={useLoad(wispEquipmentReport)}
     figures={answer => [
-      { label: 'Units', value: count(answer.total_units) },
-      { label: 'Deployed', value: count(answer.deployed), tone: 'good' },
-      { label: 'In stock', value: count(answer.in_stock) },
-      { label: 'Written off', value: count(answer.written_off), tone: 'bad' },
+      { label: 'Units', value: formatNumber(answer.total_units) },
+      { label: 'Deployed', value: formatNumber(answer.deployed), tone: 'good' },
+      { label: 'In stock', value: formatNumber(answer.in_stock) },
+      { label: 'Written off', value: formatNumber(answer.written_off), tone: 'bad' },
       { label: 'Total cost', value: wholeMoney(answer.total_cost) },
     ]}
     parts={({ by_condition = [], by_type = [] }) => ({
@@ -111,8 +111,8 @@ export const NetworkReport = () => (
     head={answer => (
       <StatGrid
         stats={[
-          { label: 'Nodes', value: count(answer.total_nodes) },
-          { label: 'Subscribers', value: count(answer.total_subscribers) },
+          { label: 'Nodes', value: formatNumber(answer.total_nodes) },
+          { label: 'Subscribers', value: formatNumber(answer.total_subscribers) },
           { label: 'Upstream cost', value: wholeMoney(answer.total_upstream_cost), tone: 'warn' },
         ]}
       />
@@ -136,11 +136,11 @@ export const ServiceReport = () => (
     title="Service report"
     load={useLoad(wispServiceReport)}
     figures={answer => [
-      { label: 'Faults', value: count(answer.total_faults) },
-      { label: 'Open', value: count(answer.open), tone: 'bad' },
-      { label: 'Resolved', value: count(answer.resolved), tone: 'good' },
-      { label: 'Escalated', value: count(answer.escalated), tone: 'warn' },
-      { label: 'Avg days to fix', value: count(answer.avg_resolution_days) },
+      { label: 'Faults', value: formatNumber(answer.total_faults) },
+      { label: 'Open', value: formatNumber(answer.open), tone: 'bad' },
+      { label: 'Resolved', value: formatNumber(answer.resolved), tone: 'good' },
+      { label: 'Escalated', value: formatNumber(answer.escalated), tone: 'warn' },
+      { label: 'Avg days to fix', value: formatNumber(answer.avg_resolution_days) },
     ]}
     parts={({ by_status = [] }) => ({
       'By status': by_status.map(({ status, count = 0 }) => [status, count]),
@@ -157,7 +157,7 @@ export function ExpensesReport() {
       load={useLoad(wispExpensesReport, { period })}
       figures={answer => [
         { label: 'Total', value: wholeMoney(answer.total), tone: 'warn' },
-        { label: 'Entries', value: count(answer.count) },
+        { label: 'Entries', value: formatNumber(answer.count) },
         { label: 'Recurring', value: wholeMoney(answer.recurring_total) },
       ]}
       parts={({ by_category = [], by_month = [] }) => ({

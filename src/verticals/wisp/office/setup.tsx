@@ -1,7 +1,9 @@
 import { addStaff, getStaff, openPerson } from '../../../core/staff';
 import {
   EntryForm,
+  type FieldSpec,
   FormCard,
+  formatNumber,
   Loaded,
   money,
   Page,
@@ -10,7 +12,6 @@ import {
   StatGrid,
   useLoad,
 } from '../../../kit';
-import { count } from '../report';
 import { type Package, wispPackages } from '../subscribers/calls';
 import { wispAudit, wispConfig, wispConfigSave, wispPackageSave } from './calls';
 
@@ -57,6 +58,10 @@ const LATE_FEES = [
   { value: 'flat', label: 'Flat Fee' },
 ] as const;
 
+/** A whole number. Where it is left empty, the usual one counts. */
+const whole = (label: string, start: number) =>
+  ({ label, kind: 'whole', start, ifEmpty: start }) as const satisfies FieldSpec;
+
 /** What the server bills, reminds and suspends by. */
 export function BillingRules() {
   const config = useLoad(wispConfig);
@@ -75,55 +80,24 @@ export function BillingRules() {
                   note: 'Day of month invoices are generated',
                 },
                 wisp_grace_period_days: {
-                  label: 'Grace Period (days)',
-                  kind: 'whole',
-                  start: 5,
-                  ifEmpty: 5,
+                  ...whole('Grace Period (days)', 5),
                   note: 'Days after due date before suspension',
                 },
                 wisp_late_fee_type: { label: 'Late Fee Type', options: LATE_FEES, start: 'none' },
                 wisp_late_fee_amount: {
-                  label: 'Late Fee (KSh)',
-                  kind: 'whole',
-                  start: 0,
-                  ifEmpty: 0,
+                  ...whole('Late Fee (KSh)', 0),
                   when: { wisp_late_fee_type: 'flat' },
                 },
-                wisp_installation_fee_default: {
-                  label: 'Installation Fee Default (KSh)',
-                  kind: 'whole',
-                  start: 3000,
-                  ifEmpty: 3000,
-                },
-                wisp_cpe_deposit_default: {
-                  label: 'CPE Deposit Default (KSh)',
-                  kind: 'whole',
-                  start: 3000,
-                  ifEmpty: 3000,
-                },
-                wisp_expense_cap_manager: {
-                  label: 'Manager Expense Cap (KSh)',
-                  kind: 'whole',
-                  start: 5000,
-                  ifEmpty: 5000,
-                },
+                wisp_installation_fee_default: whole('Installation Fee Default (KSh)', 3000),
+                wisp_cpe_deposit_default: whole('CPE Deposit Default (KSh)', 3000),
+                wisp_expense_cap_manager: whole('Manager Expense Cap (KSh)', 5000),
                 wisp_auto_resume_on_payment: {
                   label: 'Auto-resume on payment',
                   kind: 'toggle',
                   start: true,
                 },
-                wisp_reminder_days_before: {
-                  label: 'Reminder Days Before Due',
-                  kind: 'whole',
-                  start: 2,
-                  ifEmpty: 2,
-                },
-                wisp_reminder_days_after: {
-                  label: 'Reminder Days After Due',
-                  kind: 'whole',
-                  start: 1,
-                  ifEmpty: 1,
-                },
+                wisp_reminder_days_before: whole('Reminder Days Before Due', 2),
+                wisp_reminder_days_after: whole('Reminder Days After Due', 1),
               }}
               call={wispConfigSave}
               entry={({ wisp_billing_cycle_day: day = 0, ...typed }) =>
@@ -258,7 +232,7 @@ export const Audit = () => (
     load={useLoad(wispAudit)}
     rows={answer => answer.entries}
     empty="Nothing has happened yet."
-    head={answer => <StatGrid stats={[{ label: 'Entries', value: count(answer.count) }]} />}
+    head={answer => <StatGrid stats={[{ label: 'Entries', value: formatNumber(answer.count) }]} />}
     row={({ what, when, kind, who }) => ({
       title: what,
       lines: [`${when ?? ''} · ${kind ?? ''}`, who && `by ${who}`],

@@ -1,4 +1,5 @@
 import {
+  formatNumber,
   Loaded,
   money,
   Page,
@@ -8,7 +9,7 @@ import {
   StatGrid,
   useLoad,
 } from '../../../kit';
-import { count, percent } from '../report';
+import { percent } from '../report';
 import { wispDashboard } from './calls';
 
 /** A colour for what should be 0. */
@@ -43,10 +44,10 @@ export function Dashboard({ go }: ScreenProps) {
             },
           ].filter(alert => alert !== false);
           const figures: Stat[] = [
-            { label: 'Active Subs', value: count(all.active_subs) },
+            { label: 'Active Subs', value: formatNumber(all.active_subs) },
             {
               label: 'Suspended',
-              value: count(all.suspended_count),
+              value: formatNumber(all.suspended_count),
               tone: above0(all.suspended_count, 'bad'),
             },
             {
@@ -64,12 +65,12 @@ export function Dashboard({ go }: ScreenProps) {
             { label: 'ARPU', value: ksh(all.arpu) },
             {
               label: 'Past Grace',
-              value: count(past_grace_count),
+              value: formatNumber(past_grace_count),
               tone: above0(past_grace_count, 'bad'),
             },
             {
               label: 'Open Faults',
-              value: count(open_faults),
+              value: formatNumber(open_faults),
               tone: above0(open_faults, 'warn'),
             },
           ];

@@ -2,6 +2,7 @@ import type { ReactNode } from 'react';
 import {
   EntryForm,
   FormCard,
+  formatNumber,
   type Load,
   Loaded,
   RecordList,
@@ -9,7 +10,6 @@ import {
   StatGrid,
   useLoad,
 } from '../../../kit';
-import { count } from '../report';
 import {
   CHANNELS,
   type TemplateEntry,
@@ -106,8 +106,8 @@ export const MessageHistory = ({ go }: ScreenProps) => (
     head={({ total, delivered }) => (
       <StatGrid
         stats={[
-          { label: 'Sent', value: count(total) },
-          { label: 'Delivered', value: count(delivered), tone: 'good' },
+          { label: 'Sent', value: formatNumber(total) },
+          { label: 'Delivered', value: formatNumber(delivered), tone: 'good' },
         ]}
       />
     )}

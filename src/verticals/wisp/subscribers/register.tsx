@@ -84,11 +84,7 @@ export function SubscriberList({ go }: ScreenProps) {
   );
 }
 
-const CONNECTIONS = [
-  { value: 'wireless', label: 'Wireless' },
-  { value: 'fibre', label: 'Fibre' },
-  { value: 'wifi', label: 'Wifi' },
-] as const;
+const CONNECTIONS = ['wireless', 'fibre', 'wifi'].map(value => ({ value, label: titled(value) }));
 
 /** Signs somebody up; the installation follows. */
 export function NewSubscriber({ goInstead }: ScreenProps) {
