@@ -64,6 +64,10 @@ export function StaffList() {
       said('Done', `PIN reset — ${name} will set a new one next login.`);
     },
   });
+  const askToReset = async ({ id, name }: Person) => {
+    if (await ask('Reset PIN', `${name} will set a new one next login.`, 'Reset'))
+      reset.send({ staff_id: id }, id);
+  };
   const remove = useSave(removeStaff, { refused: 'Could not remove', reload });
   const askToRemove = async ({ id, name }: Person) => {
     const text = `Remove ${name}? They will no longer appear in the staff list.`;
@@ -90,7 +94,7 @@ export function StaffList() {
                 {
                   label: 'Reset PIN',
                   busy: reset.sending(person.id),
-                  onPress: () => reset.send({ staff_id: person.id }, person.id),
+                  onPress: () => askToReset(person),
                 },
               ]
             : []),

@@ -151,6 +151,7 @@ it('shows staff their own pay, and refuses them the rest', async () => {
   );
   await open('StaffList', line, AMINA);
   await press(line, 'Reset PIN');
+  await press(line, 'Reset');
   screen.getByText('Only the owner can do this');
 });
 
