@@ -88,7 +88,7 @@ it('lets milk wait without a network, and counts it once when only the answer go
   await press(line, 'Record collection · KSh 650');
   screen.getByText(/waits on this phone/);
   line.deaf = false;
-  expect(await flushQueue()).toMatchObject({ synced: 1, remaining: 0 });
+  expect(await act(flushQueue)).toMatchObject({ synced: 1, remaining: 0 });
   await openScreen('dairy', screens, 'dairy-shift', { line });
   await press(line, 'Morning');
   expect(screen.getAllByText('Mary Muthoni')).toHaveLength(1);
