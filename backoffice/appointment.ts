@@ -112,13 +112,20 @@ function book(staff: Person[], profile: Profile = {}) {
   const slotOf = ({ provider_id, service_id, date, time_start }: Slot) => {
     const { name, duration } = byId(services, service_id, 'service');
     return {
-      ...{ provider_id, service_id, date, time_start, duration, service_name: name },
+      provider_id,
+      service_id,
+      date,
+      time_start,
+      duration,
+      service_name: name,
       time_end: time_start + duration / 60,
       provider_name: byId(staff, provider_id, 'provider').name,
     };
   };
   const clientOf = ({ id, name, phone }: (typeof clients)[number]) => ({
-    ...{ client_id: id, client_name: name, client_phone: phone },
+    client_id: id,
+    client_name: name,
+    client_phone: phone,
   });
 
   const appointments: Appointment[] = [];
@@ -207,7 +214,8 @@ function book(staff: Person[], profile: Profile = {}) {
       return {
         appointment_count: all.length,
         providers: [...people].map(([id, name]) => ({
-          ...{ id, name },
+          id,
+          name,
           appointments: all.filter(one => one.provider_id === id),
         })),
       };

@@ -177,7 +177,12 @@ export const practice: Practice = {
 
 function plumber() {
   const items: Item[] = ITEMS.map(([name, item_type, unit, cost_price, sell_price], i) => ({
-    ...{ id: i + 1, name, item_type, unit, cost_price, sell_price },
+    id: i + 1,
+    name,
+    item_type,
+    unit,
+    cost_price,
+    sell_price,
   }));
   const lineOf = ({ item_id, quantity }: Pick<Line, 'item_id' | 'quantity'>): Line => {
     const { name, unit = '', sell_price, cost_price } = byId(items, item_id);
@@ -194,7 +199,11 @@ function plumber() {
   /** A job costs what its items cost now. */
   const allTemplates = () => templates.map(one => ({ ...one, lines: one.lines.map(lineOf) }));
   const customers = CUSTOMERS.map(([name, phone, company, email], i) => ({
-    ...{ id: i + 1, name, phone, company, email },
+    id: i + 1,
+    name,
+    phone,
+    company,
+    email,
   }));
   let settings: Settings = {
     business_name: practice.name,
@@ -214,7 +223,11 @@ function plumber() {
   const quote = (customer_id: number, lines: Line[], notes = '', ago = 0) => {
     const id = nextId(quotes);
     const made: KeptQuote = {
-      ...{ id, customer_id, lines, notes, state: 'draft' },
+      id,
+      customer_id,
+      lines,
+      notes,
+      state: 'draft',
       number: `${settings.quote_prefix}-${1000 + id}`,
       date: day(ago),
       expiry_date: day(ago - (settings.quote_expiry_days ?? 14)),
@@ -225,7 +238,9 @@ function plumber() {
   const invoice = (from: KeptQuote, ago = 0) => {
     const id = nextId(invoices);
     const made: KeptInvoice = {
-      ...{ id, quote: from, payments: [] },
+      id,
+      quote: from,
+      payments: [],
       number: `${settings.invoice_prefix}-${1000 + id}`,
       date: day(ago),
       due_date: day(ago - (settings.invoice_due_days ?? 7)),
@@ -269,7 +284,14 @@ function plumber() {
     const [paid_amount, balance] = [paidOn(one), balanceOf(one)];
     const days_overdue = balance > 0 ? Math.max(0, daysBetween(due_date, day())) : 0;
     return {
-      ...{ id, number, date, due_date, payments, paid_amount, balance, days_overdue },
+      id,
+      number,
+      date,
+      due_date,
+      payments,
+      paid_amount,
+      balance,
+      days_overdue,
       customer_id: quote.customer_id,
       customer_name: byId(customers, quote.customer_id).name,
       total: totalsOf(quote.lines).total,
@@ -436,7 +458,11 @@ function plumber() {
         one.payments
           .filter(({ date }) => date === day())
           .map(({ id, amount, method }) => ({
-            ...{ id, invoice_id, invoice_number: number, customer_name, amount },
+            id,
+            invoice_id,
+            invoice_number: number,
+            customer_name,
+            amount,
             method: method as Method,
           })),
       );

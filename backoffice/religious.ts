@@ -62,7 +62,11 @@ const DAYS = ['Monday', 'Tuesday', 'Wednesday', 'Thursday', 'Friday', 'Saturday'
 const AMOUNTS = [500, 1000, 200, 2500, 300, 1500, 750.5];
 const WAYS: Method[] = ['cash', 'mpesa', 'cash', 'mpesa', 'bank_transfer', 'cash', 'other'];
 const DUE_DAYS: Record<Frequency, number> = {
-  ...{ weekly: 7, monthly: 30, quarterly: 91, annually: 365, one_time: Infinity },
+  weekly: 7,
+  monthly: 30,
+  quarterly: 91,
+  annually: 365,
+  one_time: Infinity,
 };
 const PLEDGES: [member: number, fund: number, amount: number, every: Frequency, ago: number][] = [
   [1, 3, 1000, 'monthly', 40],
@@ -119,13 +123,18 @@ function congregation(staff: Person[], profile: Profile, pins: Pins) {
     is_default: fund.id === 2,
   }));
   const services = named('First service,Second service,Midweek prayers').map(({ id, name }) => ({
-    ...{ id, name, day_label: id === 3 ? 'Wednesday' : 'Sunday' },
+    id,
+    name,
+    day_label: id === 3 ? 'Wednesday' : 'Sunday',
     time: ['08:00', '10:30', '18:00'][id - 1],
   }));
   const members = named(NAMES).map(({ id, name }): Required<MemberEntry> & { joined: string } => {
     const [first_name = '', last_name = ''] = name.split(' ');
     return {
-      ...{ id, first_name, last_name, notes: '' },
+      id,
+      first_name,
+      last_name,
+      notes: '',
       phone: id === 8 ? '' : `0712 000 7${String(id).padStart(2, '0')}`,
       email: id % 5 ? '' : `${first_name.toLowerCase()}@example.com`,
       status: id === 14 ? 'inactive' : id > 16 ? 'visitor' : 'active',
@@ -141,7 +150,10 @@ function congregation(staff: Person[], profile: Profile, pins: Pins) {
       if ((id * 11 + ago * 3) % (isSunday ? 3 : ago ? 14 : 4)) continue;
       const method = WAYS[(id + ago) % 7] ?? 'cash';
       gifts.push({
-        ...{ id: gifts.length + 1, member_id: id, method, date: day(ago) },
+        id: gifts.length + 1,
+        member_id: id,
+        method,
+        date: day(ago),
         fund_id: ((id + ago) % 5) + 1,
         amount: AMOUNTS[(id * 2 + ago) % 7] ?? 0,
         service_id: isSunday ? (id % 2) + 1 : undefined,
@@ -162,7 +174,12 @@ function congregation(staff: Person[], profile: Profile, pins: Pins) {
     gifts.push({ id: nextId(gifts), amount, method: 'mpesa', date: day(ago), reference });
 
   const pledges = PLEDGES.map(([member_id, fund_id, amount, frequency, ago], i) => ({
-    ...{ id: i + 1, member_id, fund_id, amount, frequency, start_date: day(ago) },
+    id: i + 1,
+    member_id,
+    fund_id,
+    amount,
+    frequency,
+    start_date: day(ago),
   }));
   const counter = staff[2]?.id ?? 1;
   const sunday = parseDay(day()).getDay() || 7;
@@ -179,7 +196,8 @@ function congregation(staff: Person[], profile: Profile, pins: Pins) {
   for (const i of [0, 1, 2])
     for (const [k, by] of [counter, 1].entries())
       keepBatch(day(sunday + 14 - i * 7), k + 1, 8450 + i * 1235 + k * 640, {
-        ...{ by, envelope_count: 9 + i + k },
+        by,
+        envelope_count: 9 + i + k,
       });
 
   const nameOf = (id: number) => {
@@ -206,7 +224,9 @@ function congregation(staff: Person[], profile: Profile, pins: Pins) {
   const byFund = (list: Counted[]) =>
     funds
       .map(({ id, name }) => ({
-        ...{ id, name, fund: name },
+        id,
+        name,
+        fund: name,
         total: total(list.filter(({ fund_id }) => fund_id === id)),
       }))
       .filter(fund => fund.total > 0)
@@ -244,7 +264,8 @@ function congregation(staff: Person[], profile: Profile, pins: Pins) {
   const rate = (list = promised()) => {
     const { total_pledged, total_collected } = pledged(list);
     return {
-      ...{ pledged: total_pledged, collected: total_collected },
+      pledged: total_pledged,
+      collected: total_collected,
       rate: rateOf(total_collected, total_pledged),
     };
   };
@@ -260,7 +281,10 @@ function congregation(staff: Person[], profile: Profile, pins: Pins) {
     on(religiousMembers, ({ search = '', limit }) => {
       const found = members.filter(one => matches(search, nameOf(one.id), one.phone));
       const rows = found.slice(0, limit).map(({ id, phone, status, group_ids }) => ({
-        ...{ id, phone, status, name: nameOf(id) },
+        id,
+        phone,
+        status,
+        name: nameOf(id),
         group_names: group_ids.map(group => byId(groups, group).name).join(', '),
         total_given: total(counted().filter(({ member_id }) => member_id === id)),
       }));
@@ -319,8 +343,11 @@ function congregation(staff: Person[], profile: Profile, pins: Pins) {
       batches: newest().flatMap(({ id, date, service_id = 0, amount, batch }) =>
         batch?.by === who.id
           ? {
-              ...{ id, date, service_name: byId(services, service_id).name },
-              ...{ envelope_count: batch.envelope_count, cash_total: amount },
+              id,
+              date,
+              service_name: byId(services, service_id).name,
+              envelope_count: batch.envelope_count,
+              cash_total: amount,
             }
           : [],
       ),
@@ -356,12 +383,16 @@ function congregation(staff: Person[], profile: Profile, pins: Pins) {
       const late = behind().length;
       return {
         today: {
-          ...{ total: total(now), cash: by(now, 'cash'), mpesa: by(now, 'mpesa') },
+          total: total(now),
+          cash: by(now, 'cash'),
+          mpesa: by(now, 'mpesa'),
           members: givers(now),
         },
         period: { total: total(period), by_fund: byFund(period) },
         pledges: {
-          ...{ active: pledges.length, on_track: pledges.length - late, behind: late },
+          active: pledges.length,
+          on_track: pledges.length - late,
+          behind: late,
           collection_rate: rate().rate,
         },
         membership: { total_active: active().length },
@@ -455,7 +486,9 @@ function congregation(staff: Person[], profile: Profile, pins: Pins) {
     on(religiousStaff, () => ({
       staff: staff
         .map(person => ({
-          ...{ id: person.id, name: person.name, phone: person.phone },
+          id: person.id,
+          name: person.name,
+          phone: person.phone,
           role: person.owner ? 'owner' : roleIn(person, 'religious'),
           initials: person.initials,
         }))

@@ -196,7 +196,14 @@ function attendance(staff: Person[], business: Profile) {
     const scheduled = isPlanned && out ? end - start : 0;
     const gap = cents(Math.max(0, scheduled - hours));
     return {
-      ...{ id, staff_id, date, hours, overtime, extra, scheduled, gap },
+      id,
+      staff_id,
+      date,
+      hours,
+      overtime,
+      extra,
+      scheduled,
+      gap,
       clock_in: formatTime(shift.in),
       clock_out: out ? formatTime(out) : undefined,
       late_minutes: after > settings.late_threshold ? after : 0,
@@ -259,7 +266,10 @@ function attendance(staff: Person[], business: Profile) {
     const gross = total(days, ({ pay }) => pay);
     const taken = total(takenOff(id, period), ({ amount }) => amount);
     return {
-      ...{ id, name, gross, ...rateOf(id) },
+      id,
+      name,
+      gross,
+      ...rateOf(id),
       days_worked: days.length,
       hours: total(days, ({ hours }) => hours),
       advances: taken,
@@ -276,7 +286,10 @@ function attendance(staff: Person[], business: Profile) {
   };
   const dayLines = (id: number, period: Period) =>
     shiftsOf(id, period).map(({ date, clock_in, clock_out, hours }) => ({
-      ...{ date, clock_in, clock_out, hours },
+      date,
+      clock_in,
+      clock_out,
+      hours,
     }));
   /** One row for each person who worked, made from their shifts. */
   const report = <T>(
@@ -311,7 +324,9 @@ function attendance(staff: Person[], business: Profile) {
         all.filter(one => one.status === status),
       ) as [typeof all, typeof all, typeof all];
       return {
-        ...{ present, not_yet, clocked_out },
+        present,
+        not_yet,
+        clocked_out,
         count_in: present.length,
         count_expected: all.length,
         count_not_yet: not_yet.length,
@@ -365,7 +380,13 @@ function attendance(staff: Person[], business: Profile) {
         .map(one => ({ ...read(one), staff_name: nameOf(one.staff_id) }))
         .reverse()
         .map(({ id, staff_name, date, clock_in, clock_out, hours, late_minutes }) => ({
-          ...{ id, staff_name, date, clock_in, clock_out, hours, late_minutes },
+          id,
+          staff_name,
+          date,
+          clock_in,
+          clock_out,
+          hours,
+          late_minutes,
         }));
       return { total_records: records.length, records };
     }),

@@ -163,6 +163,12 @@ export function openRecords(staff: Person[]) {
     feeOf,
     pay,
     collect,
-    ...{ zones, households, invoices, payments, collections, expenses, trips },
+    zones,
+    households,
+    invoices,
+    payments,
+    collections,
+    expenses,
+    trips,
   };
 }

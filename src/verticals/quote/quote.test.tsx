@@ -83,12 +83,20 @@ it('carries one total from the builder to the last payment', async () => {
       notes: '',
       lines: [
         {
-          ...{ item_id: 2, description: 'PPR pipe 20mm', unit: 'm' },
-          ...{ quantity: 0.5, unit_price: 33.33, cost_price: 0 },
+          item_id: 2,
+          description: 'PPR pipe 20mm',
+          unit: 'm',
+          quantity: 0.5,
+          unit_price: 33.33,
+          cost_price: 0,
         },
         {
-          ...{ item_id: 6, description: 'Toilet set', unit: 'pc' },
-          ...{ quantity: 1, unit_price: 10500, cost_price: 7900 },
+          item_id: 6,
+          description: 'Toilet set',
+          unit: 'pc',
+          quantity: 1,
+          unit_price: 10500,
+          cost_price: 7900,
         },
       ],
     },
@@ -149,8 +157,12 @@ it('makes one invoice of a quote, once, and changes nothing that was accepted', 
   const line = await open('qi-quote-detail', { quoteId: 12 });
   const { quote } = await quoteDetail({ quote_id: 12 });
   await quoteItemSave({
-    ...{ item_id: 6, name: 'Toilet set', item_type: 'material', unit: 'pc' },
-    ...{ cost_price: 1, sell_price: 2 },
+    item_id: 6,
+    name: 'Toilet set',
+    item_type: 'material',
+    unit: 'pc',
+    cost_price: 1,
+    sell_price: 2,
   });
   await expect(quoteState({ quote_id: 12, state: 'draft' })).rejects.toThrow('is accepted');
   expect(await quoteDetail({ quote_id: 12 })).toMatchObject({ quote });
@@ -213,7 +225,9 @@ it('edits a template whole', async () => {
   const [first, second] = template.lines;
   expect(line.to('/quote/template/save')).toEqual([
     {
-      ...{ template_id: 5, name: 'Drain cleaning', target_margin: 40 },
+      template_id: 5,
+      name: 'Drain cleaning',
+      target_margin: 40,
       lines: [{ ...first, quantity: 2.5 }, second],
     },
   ]);

@@ -44,15 +44,23 @@ export const screens: ScreenTable = {
     'member-register': { title: 'Members', screen: Members },
     groups: { title: 'Groups', screen: Groups },
     'add-member': {
-      ...{ title: 'Member details', menu: undefined, parent: 'member-register' },
-      ...{ optional: ['memberId'], screen: MemberForm },
+      title: 'Member details',
+      menu: undefined,
+      parent: 'member-register',
+      optional: ['memberId'],
+      screen: MemberForm,
     },
     'member-profile': {
-      ...{ title: 'Member', menu: undefined, parent: 'member-register' },
-      ...{ ids: ['memberId'], screen: MemberProfile },
+      title: 'Member',
+      menu: undefined,
+      parent: 'member-register',
+      ids: ['memberId'],
+      screen: MemberProfile,
     },
     'giving-statement': {
-      ...{ title: 'Giving statement', optional: ['memberId'], screen: GivingStatement },
+      title: 'Giving statement',
+      optional: ['memberId'],
+      screen: GivingStatement,
     },
   }),
   ...section('Pledges', OFFICE, {

@@ -33,16 +33,24 @@ export function RecordContribution() {
   const { members, funds, defaultFund, whenThere } = useMembersAndFunds();
   const { fields, typed, missing, clear } = useFields({
     member_id: {
-      ...{ label: 'Member', options: members, need: 'Select a member' },
-      ...{ hint: 'Search member...', stays: true },
+      label: 'Member',
+      options: members,
+      need: 'Select a member',
+      hint: 'Search member...',
+      stays: true,
     },
     amount: {
-      ...{ label: 'Amount (KSh)', kind: 'amount', big: true },
+      label: 'Amount (KSh)',
+      kind: 'amount',
+      big: true,
       need: 'Enter a valid amount',
     },
     fund_id: {
-      ...{ label: 'Fund', options: funds, need: 'Select a fund' },
-      ...{ start: defaultFund, stays: true },
+      label: 'Fund',
+      options: funds,
+      need: 'Select a fund',
+      start: defaultFund,
+      stays: true,
     },
     method: { label: 'Method', options: METHODS, start: 'cash', stays: true },
     service_id: {
@@ -51,7 +59,8 @@ export function RecordContribution() {
         { value: 0, label: 'None' },
         ...(services.data?.services ?? []).map(({ id, name }) => ({ value: id, label: name })),
       ],
-      ...{ start: 0, stays: true },
+      start: 0,
+      stays: true,
     },
     reference: { label: 'Reference (optional)', hint: 'M-Pesa code, envelope #...' },
   });
@@ -147,11 +156,15 @@ export function MpesaMatching() {
               id={id}
               fields={{
                 member_id: {
-                  ...{ label: 'Member', options: members, need: 'Select a member' },
+                  label: 'Member',
+                  options: members,
+                  need: 'Select a member',
                   hint: 'Search member...',
                 },
                 fund_id: {
-                  ...{ label: 'Fund', options: funds, need: 'Select a fund' },
+                  label: 'Fund',
+                  options: funds,
+                  need: 'Select a fund',
                   start: defaultFund,
                 },
               }}

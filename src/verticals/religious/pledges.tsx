@@ -30,7 +30,9 @@ export const CreatePledge = ({ goInstead }: ScreenProps) => (
               amount: { label: 'Amount (KSh)', kind: 'amount', need: 'Enter a valid amount' },
               frequency: { label: 'Frequency', options: frequencies, start: 'monthly' },
               start_date: {
-                ...{ label: 'Start date', kind: 'day', start: today() },
+                label: 'Start date',
+                kind: 'day',
+                start: today(),
                 need: 'Enter the start date',
               },
             }}

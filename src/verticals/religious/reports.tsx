@@ -47,7 +47,9 @@ export function Dashboard({ go }: ScreenProps) {
               label="Today"
               stats={[
                 {
-                  ...{ label: 'Total', value: money(now?.total), tone: 'good' },
+                  label: 'Total',
+                  value: money(now?.total),
+                  tone: 'good',
                   onPress: () => go('today'),
                 },
                 { label: 'Cash', value: money(now?.cash) },
@@ -71,7 +73,8 @@ export function Dashboard({ go }: ScreenProps) {
                 { label: 'Active', value: pledges?.active ?? 0 },
                 { label: 'On track', value: pledges?.on_track ?? 0, tone: 'good' },
                 {
-                  ...{ label: 'Behind', value: pledges?.behind ?? 0 },
+                  label: 'Behind',
+                  value: pledges?.behind ?? 0,
                   tone: pledges?.behind ? 'bad' : undefined,
                   onPress: () => go('outstanding-pledges'),
                 },
@@ -124,7 +127,9 @@ export const CollectionRate = () => (
           <StatGrid
             stats={[
               {
-                ...{ label: 'Collection rate', value: `${rate}%`, tone: rateTone(rate) },
+                label: 'Collection rate',
+                value: `${rate}%`,
+                tone: rateTone(rate),
                 sub: 'of pledged amount collected',
               },
               { label: 'Pledged', value: money(pledged) },
@@ -300,7 +305,8 @@ export function BoardReport() {
               label="Pledges"
               lines={[
                 {
-                  ...{ label: 'Collection rate', value: `${collection_rate}%` },
+                  label: 'Collection rate',
+                  value: `${collection_rate}%`,
                   tone: collection_rate >= 80 ? 'good' : 'bad',
                 },
               ]}

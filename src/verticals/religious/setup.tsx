@@ -174,7 +174,11 @@ export function Rules() {
               fields={{
                 pledge_reminder_enabled: { label: 'Pledge reminders', kind: 'toggle' },
                 pledge_reminder_days: {
-                  ...{ label: 'Days before due', kind: 'whole', start: 3, ifEmpty: 3, zero: false },
+                  label: 'Days before due',
+                  kind: 'whole',
+                  start: 3,
+                  ifEmpty: 3,
+                  zero: false,
                   when: { pledge_reminder_enabled: true },
                 },
                 board_report_period: {
@@ -182,7 +186,10 @@ export function Rules() {
                   options: named(['weekly', 'monthly', 'quarterly']),
                 },
                 day_rollover_hour: {
-                  ...{ label: 'Day rollover: hour (0-23)', kind: 'whole', start: 18, ifEmpty: 18 },
+                  label: 'Day rollover: hour (0-23)',
+                  kind: 'whole',
+                  start: 18,
+                  ifEmpty: 18,
                 },
               }}
               record={settings}

@@ -61,7 +61,10 @@ export function LogTime({ clientId }: ScreenProps & { clientId?: number }) {
               ],
             },
             custom: {
-              ...{ label: 'Hours', kind: 'quantity', hint: '1.5', when: { quick: CUSTOM } },
+              label: 'Hours',
+              kind: 'quantity',
+              hint: '1.5',
+              when: { quick: CUSTOM },
               autoFocus: true,
             },
             category: {

@@ -1,4 +1,4 @@
-import { screen } from '@testing-library/react-native';
+import { act, screen } from '@testing-library/react-native';
 import { flushQueue } from '../../../core/offline/queue';
 import { openScreen, press, type } from '../../../testing/screen';
 import { screens } from '../screens';
