@@ -155,10 +155,11 @@ test('a refused wash is put right, and never reaches another business', async ()
 
   await page.getByRole('radio', { name: 'Kevin Mutua' }).click();
   await context.setOffline(true);
-  await record(page, 'KDB 1B');
-  await page.close();
+  // Gone before it is recorded: now and then a browser that says it is offline still gets a request out.
   const staff = businesses.find(({ slug }) => slug === 'carwash')?.staff ?? [];
   staff.splice(3, 1);
+  await record(page, 'KDB 1B');
+  await page.close();
   await context.setOffline(false);
 
   const other = await signIn('mall');
