@@ -1,7 +1,7 @@
 import type { Call } from '../src/api/call';
 import { registry } from '../src/app/registry';
 import type { BusinessConfig, Person } from '../src/core/staff';
-import { addDays, type Span, spanFrom, today } from '../src/kit/format';
+import { addDays, dayOf, type Span, spanFrom, today } from '../src/kit/format';
 
 export { cents, sum } from '../src/kit/format';
 
@@ -88,3 +88,19 @@ export const day = (daysAgo = 0) => addDays(today(), -daysAgo);
 
 /** The first day of what every report calls "this week" or "this month": the calendar's, or one before it. */
 export const startOf = (span: Span, steps = 0) => spanFrom(today(), span, steps);
+
+/** The day of a moment, or the day itself. */
+export const dayAt = (moment: string) => (moment.length > 10 ? dayOf(new Date(moment)) : moment);
+
+/** The records of the days from one to another, both counted in. */
+export const during = <T>(
+  list: readonly T[],
+  when: (record: T) => string | undefined,
+  from: string,
+  to = today(),
+) =>
+  list.filter(record => {
+    const moment = when(record);
+    const date = moment && dayAt(moment);
+    return date && date >= from && date <= to;
+  });

@@ -10,8 +10,8 @@ import {
   today,
 } from '../../src/kit/format';
 import * as calls from '../../src/verticals/carwash/standalone/calls';
-import { cents, day, on, startOf, sum } from '../practice';
-import { during, type Records } from './records';
+import { cents, day, during, on, startOf, sum } from '../practice';
+import type { Records } from './records';
 import { openViews, STOCK, type Washed, washOf } from './views';
 
 /** What a person earns of a wash, in percent. */

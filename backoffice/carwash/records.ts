@@ -1,5 +1,5 @@
 import type { Person } from '../../src/core/staff';
-import { dayOf, today } from '../../src/kit/format';
+import { today } from '../../src/kit/format';
 import type { Service } from '../../src/verticals/carwash/calls';
 import {
   type Expense,
@@ -8,7 +8,7 @@ import {
   type Stage,
   type VehicleClass,
 } from '../../src/verticals/carwash/standalone/calls';
-import { at, byId, day, nextId, sum } from '../practice';
+import { at, byId, day, during, nextId, sum } from '../practice';
 
 /** The car wash's books: every figure on the screens of both apps follows from these tables. */
 
@@ -258,16 +258,3 @@ export function openRecords(staff: Person[]) {
     },
   };
 }
-
-/** The records whose moment or day lies between two days, both counted in. */
-export const during = <T>(
-  list: readonly T[],
-  when: (record: T) => string | undefined,
-  from: string,
-  to = today(),
-) =>
-  list.filter(record => {
-    const moment = when(record);
-    const date = moment && (moment.length > 10 ? dayOf(new Date(moment)) : moment);
-    return date && date >= from && date <= to;
-  });

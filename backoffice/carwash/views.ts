@@ -1,6 +1,7 @@
 import { daysBetween, formatDay, formatTime, join, plural, today } from '../../src/kit/format';
 import type { Wash } from '../../src/verticals/carwash/standalone/calls';
-import { ACCOUNTS, during, type Records } from './records';
+import { during } from '../practice';
+import { ACCOUNTS, type Records } from './records';
 
 /** An account is late so many days after its oldest wash. */
 const TERMS = 7;

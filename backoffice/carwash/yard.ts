@@ -1,8 +1,8 @@
 import { roleIn } from '../../src/core/staff';
 import { formatDay, join, money, today } from '../../src/kit/format';
 import * as calls from '../../src/verticals/carwash/standalone/calls';
-import { byId, day, nextId, on, type Profile, refuse, startOf, sum } from '../practice';
-import { during, type Records } from './records';
+import { byId, day, during, nextId, on, type Profile, refuse, startOf, sum } from '../practice';
+import type { Records } from './records';
 import { openViews, STOCK, timeOf, washOf } from './views';
 
 const NEXT = { waiting: 'in_progress', in_progress: 'ready', ready: undefined } as const;

@@ -20,8 +20,8 @@ import {
   type Ticket,
   type TicketStatus,
 } from '../../src/verticals/laundry/counter/calls';
-import { byId, day, nextId, on, refuse, startOf, sum } from '../practice';
-import { type Bag, during, type Records, type Stage } from './records';
+import { byId, day, during, nextId, on, refuse, startOf, sum } from '../practice';
+import type { Bag, Records, Stage } from './records';
 
 const STAGES: Stage[] = ['received', 'washing', 'pressing', 'ready', 'collected'];
 

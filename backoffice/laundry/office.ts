@@ -20,8 +20,8 @@ import {
   laundryVariance,
   type Period,
 } from '../../src/verticals/laundry/office/calls';
-import { byId, cents, day, nextId, on, refuse, startOf, sum } from '../practice';
-import { during, type Records } from './records';
+import { byId, cents, day, during, nextId, on, refuse, startOf, sum } from '../practice';
+import type { Records } from './records';
 
 /** What the washing itself costs; all other expenses run on without it. */
 const WASHING = ['water', 'electricity', 'gas', 'wages', 'supplies'];

@@ -1,7 +1,7 @@
 import type { Person } from '../../src/core/staff';
-import { addDays, dayOf, daysBetween, today } from '../../src/kit/format';
+import { addDays, daysBetween } from '../../src/kit/format';
 import type { PaymentMethod, TicketItem } from '../../src/verticals/laundry/counter/calls';
-import { at, byId, cents, day, nextId, refuse, sum } from '../practice';
+import { at, byId, cents, day, dayAt, during, nextId, refuse, sum } from '../practice';
 
 const digits = (text = '') => text.replace(/\D/g, '').replace(/^254/, '0');
 
@@ -46,20 +46,6 @@ export interface ShiftClose {
   counted_cash: number;
   float_amount: number;
 }
-
-const onDay = (moment: string) => (moment.length > 10 ? dayOf(new Date(moment)) : moment);
-
-/** The records whose moment or day lies between two days, both counted in. */
-export const during = <T>(
-  list: readonly T[],
-  when: (record: T) => string | undefined,
-  from: string,
-  to = today(),
-) =>
-  list.filter(record => {
-    const moment = when(record);
-    return moment !== undefined && onDay(moment) >= from && onDay(moment) <= to;
-  });
 
 export function openRecords(staff: Person[]) {
   const services = [
@@ -178,7 +164,7 @@ export function openRecords(staff: Person[]) {
     stage === 'ready' || stage === 'collected' ? 0 : Math.max(0, daysBetween(ready_date, day()));
   /** Days that a ready bag has waited for its owner. */
   const daysOnShelf = ({ stage, ready_at }: Bag) =>
-    stage === 'ready' && ready_at ? daysBetween(onDay(ready_at), day()) : 0;
+    stage === 'ready' && ready_at ? daysBetween(dayAt(ready_at), day()) : 0;
 
   /** The money taken between two days, in all or in one way. */
   const moneyIn = (from: string, to?: string, method?: PaymentMethod) =>
@@ -226,7 +212,7 @@ export function openRecords(staff: Person[]) {
       stage: 'received',
       staff_id: staff[id % staff.length]?.id ?? 1,
       received_at,
-      ready_date: addDays(onDay(received_at), bag.is_express ? 1 : Math.max(1, ...days)),
+      ready_date: addDays(dayAt(received_at), bag.is_express ? 1 : Math.max(1, ...days)),
       rewashes: [],
       damages: [],
     };

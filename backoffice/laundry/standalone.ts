@@ -4,10 +4,10 @@ import { addDays, dayOf, humanize } from '../../src/kit/format';
 import * as counterCalls from '../../src/verticals/laundry/counter/calls';
 import * as officeCalls from '../../src/verticals/laundry/office/calls';
 import * as calls from '../../src/verticals/laundry/standalone/calls';
-import { byId, day, nextId, on, refuse, startOf, sum } from '../practice';
+import { byId, day, during, nextId, on, refuse, startOf, sum } from '../practice';
 import { counter } from './counter';
 import { office } from './office';
-import { type Bag, during, type Payment, type Records } from './records';
+import type { Bag, Payment, Records } from './records';
 
 const SHELVES = ['A1', 'A2', 'B1', 'B2'];
 

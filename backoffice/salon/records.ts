@@ -1,8 +1,19 @@
 import type { Person } from '../../src/core/staff';
-import { dayOf, parseDay, today } from '../../src/kit/format';
+import { parseDay, today } from '../../src/kit/format';
 import type { Method, SessionEntry } from '../../src/verticals/salon/desk/calls';
 import { formatHours, LAST_START, OPENS } from '../../src/verticals/salon/hours';
-import { at, byId, cents, day, nextId, type Profile, refuse, sum } from '../practice';
+import {
+  at,
+  byId,
+  cents,
+  day,
+  dayAt,
+  during,
+  nextId,
+  type Profile,
+  refuse,
+  sum,
+} from '../practice';
 import { BACK_BAR, CLIENTS, EXPENSES, FORMULAS, PRODUCTS, SERVICES, writeHistory } from './history';
 
 /** The salon's books: every figure on its screens follows from these tables. */
@@ -62,16 +73,6 @@ interface Voucher {
   type: 'Amount' | 'Service';
   remaining: number;
 }
-
-const dayAt = (moment: string) => (moment.length > 10 ? dayOf(new Date(moment)) : moment);
-
-/** The records of the days from one to another, both counted in. */
-export const during = <T>(
-  list: readonly T[],
-  when: (record: T) => string,
-  from: string,
-  to = today(),
-) => list.filter(record => dayAt(when(record)) >= from && dayAt(when(record)) <= to);
 
 /** "3 Jan 2027", as the server writes a day. */
 export const written = (moment: string) =>

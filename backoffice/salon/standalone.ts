@@ -4,18 +4,10 @@ import { matches } from '../../src/kit/matches';
 import { isValid, readDay } from '../../src/kit/read';
 import { formatHours, readHours } from '../../src/verticals/salon/hours';
 import * as calls from '../../src/verticals/salon/standalone/calls';
-import { byId, cents, day, nextId, on, refuse, startOf, sum } from '../practice';
+import { byId, cents, day, during, nextId, on, refuse, startOf, sum } from '../practice';
 import type { clientBooks } from './clients';
 import type { office } from './office';
-import {
-  type Appointment,
-  checkRate,
-  during,
-  type Records,
-  type Session,
-  tenth,
-  written,
-} from './records';
+import { type Appointment, checkRate, type Records, type Session, tenth, written } from './records';
 
 const SEGMENTS: Record<string, string> = {
   all: 'Everybody who has been here',

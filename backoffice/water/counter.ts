@@ -14,8 +14,8 @@ import {
   waterSell,
   waterSold,
 } from '../../src/verticals/water/counter/calls';
-import { cents, day, nextId, on, refuse, sum } from '../practice';
-import { during, type Records, type StoredCustomer, samePhone, WALK_IN } from './records';
+import { cents, day, during, nextId, on, refuse, sum } from '../practice';
+import { type Records, type StoredCustomer, samePhone, WALK_IN } from './records';
 
 export function counter(records: Records) {
   const { customers, products, packages, sales, payments } = records;

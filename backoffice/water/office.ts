@@ -15,8 +15,8 @@ import {
   waterVehicleSave,
   waterVehicles,
 } from '../../src/verticals/water/office/calls';
-import { byId, cents, day, nextId, on, refuse, startOf, sum } from '../practice';
-import { during, type Records, type Sale } from './records';
+import { byId, cents, day, during, nextId, on, refuse, startOf, sum } from '../practice';
+import type { Records, Sale } from './records';
 
 /** What the water itself costs; all other expenses run on without it. */
 const WATER = ['electricity', 'water_bill', 'filters', 'membranes', 'chemicals'];

@@ -1,5 +1,5 @@
 import { type Person, roleIn } from '../../src/core/staff';
-import { dayOf, daysBetween, parseDay, today } from '../../src/kit/format';
+import { dayOf, daysBetween, parseDay } from '../../src/kit/format';
 import { matches } from '../../src/kit/matches';
 import type {
   Customer,
@@ -88,19 +88,6 @@ function isDue({ frequency, delivery_day }: StoredOrder, date: string) {
   if (frequency === 'tue_thu_sat') return [2, 4, 6].includes(weekday);
   return frequency === 'daily' || delivery_day === WEEK[weekday];
 }
-
-/** The records whose moment or day lies between two days, both counted in. */
-export const during = <T>(
-  list: readonly T[],
-  when: (record: T) => string,
-  from: string,
-  to = today(),
-) =>
-  list.filter(record => {
-    const moment = when(record);
-    const date = moment.length > 10 ? dayOf(new Date(moment)) : moment;
-    return date >= from && date <= to;
-  });
 
 export type StoredCustomer = Customer & { credit_limit: number; deposits: number };
 export type StoredOrder = Omit<StandingOrder, 'customer_name' | 'product_name'>;

@@ -13,8 +13,8 @@ import {
   waterRounds,
   waterVariance,
 } from '../../src/verticals/water/rounds/calls';
-import { byId, cents, day, nextId, on, refuse, sum } from '../practice';
-import { during, type Records, type Round, type RoundStop, samePhone } from './records';
+import { byId, cents, day, during, nextId, on, refuse, sum } from '../practice';
+import { type Records, type Round, type RoundStop, samePhone } from './records';
 
 const done = (stop: Stop) => Number(stop.delivery_status !== 'pending');
 

@@ -86,7 +86,6 @@ function RuleForm({ rule, ...form }: FormProps & { rule?: Rule }) {
                   : { id: rule?.id, ...typed, animal_type_id }
               }
               button="Save"
-              busyLabel="Saving..."
             />
           )}
         </Loaded>

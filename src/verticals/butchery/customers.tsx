@@ -108,7 +108,6 @@ export function Customers({ go }: ScreenProps) {
       call={butcheryCustomerSave}
       entry={typed => ({ id: customer?.id, ...typed })}
       button="Save"
-      busyLabel="Saving..."
       reload={customers.reload}
       onClose={close}
     />

@@ -122,7 +122,6 @@ export function Expenses() {
             }}
             call={butcheryExpenseSave}
             button="Save"
-            busyLabel="Saving..."
             reload={expenses.reload}
             onClose={close}
           />

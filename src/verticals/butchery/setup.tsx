@@ -72,7 +72,6 @@ function CutForm({ cut, ...form }: FormProps & { cut?: Cut }) {
           call={butcheryCutSave}
           entry={typed => ({ id: cut?.id, ...typed })}
           button="Save"
-          busyLabel="Saving..."
         />
       )}
     </Loaded>
@@ -97,7 +96,6 @@ export function AnimalTypes() {
         return animal ? { id: animal.id, name, active: active === true } : { name };
       }}
       button="Save"
-      busyLabel="Saving..."
       refused="Failed to save"
       reload={animals.reload}
       onClose={onClose}
@@ -142,7 +140,6 @@ export function Settings() {
               call={butcherySettingsSave}
               entry={typed => ({ ...settings, ...typed })}
               button="Save Settings"
-              busyLabel="Saving..."
               refused="Failed to save"
               done={() => ['Settings saved']}
               reload={loaded.reload}

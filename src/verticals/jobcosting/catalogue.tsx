@@ -126,7 +126,6 @@ export function Settings() {
             }}
             call={jobSettingsSave}
             button="Save Settings"
-            busyLabel="Saving..."
             reload={settings.reload}
             done={() => ['Saved', 'Settings updated']}
           />

@@ -48,7 +48,7 @@ interface FlockPageProps {
   none?: string;
   children: (
     flock: FlockField,
-    form: { record: object; button: string; busyLabel: string },
+    form: { record: object; button: string },
     keep: (chosen: object) => void,
     flockOf: (id: number) => Flock | undefined,
   ) => ReactNode;
@@ -73,7 +73,7 @@ export function FlockPage({
           if (!first) return <Note>{none}</Note>;
           const flock = { label: 'Flock', options, start: first.value };
           const flockOf = (id: number) => flocks.find(one => one.id === id);
-          const form = { record, button: 'Save', busyLabel: 'Saving...' };
+          const form = { record, button: 'Save' };
           return <FormCard>{children(flock, form, keep, flockOf)}</FormCard>;
         }}
       </Loaded>

@@ -93,7 +93,6 @@ export function RecordSale() {
           call={poultrySale}
           entry={typed => ({ product_type, unit, ...typed })}
           button="Save"
-          busyLabel="Saving..."
           refused="Failed"
           done={({ total }, { payment_method }) => {
             keep({ payment_method });
@@ -134,7 +133,6 @@ export function RecordExpense() {
           }}
           call={poultryExpense}
           button="Save"
-          busyLabel="Saving..."
           refused="Failed"
           done={(_, { category, amount }) => {
             keep({ category });

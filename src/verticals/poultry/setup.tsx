@@ -31,7 +31,7 @@ import {
 } from './calls';
 import { kilos, PRODUCTS, toTheCent, words } from './words';
 
-const SAVE = { button: 'Save', busyLabel: 'Saving...' };
+const SAVE = { button: 'Save' };
 
 export function Settings() {
   const setup = useLoad(poultrySetup);
@@ -77,7 +77,6 @@ export function Settings() {
               }}
               call={poultrySetupSave}
               button="Save Settings"
-              busyLabel="Saving..."
               done={() => ['Saved', 'Settings updated']}
               reload={setup.reload}
             />

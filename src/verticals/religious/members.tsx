@@ -98,7 +98,6 @@ function MemberFields({ member, onClose }: { member?: Partial<MemberEntry>; onCl
         call={religiousMemberSave}
         entry={typed => ({ ...typed, ...entry, id: member?.id })}
         button="Save"
-        busyLabel="Saving..."
         done={(_, { first_name, last_name }) => [
           member ? 'Member updated' : 'Member added',
           `${first_name} ${last_name}`,

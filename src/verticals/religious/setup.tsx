@@ -35,9 +35,7 @@ const DAYS = ['Mon', 'Tue', 'Wed', 'Thu', 'Fri', 'Sat', 'Sun'].map((label, i) =>
   value: String(i),
   label,
 }));
-const TRADITIONS = named([
-  ...['non_denominational', 'christian', 'muslim', 'hindu', 'sikh', 'other'],
-]);
+const TRADITIONS = named(['non_denominational', 'christian', 'muslim', 'hindu', 'sikh', 'other']);
 
 export function Groups() {
   const groups = useLoad(religiousGroups);
@@ -152,7 +150,6 @@ export function Profile() {
               call={religiousSettingsSave}
               entry={typed => ({ ...settings, ...typed })}
               button="Save"
-              busyLabel="Saving..."
               reload={stored.reload}
               done={() => ['Saved']}
             />
@@ -200,7 +197,6 @@ export function Rules() {
                   : { ...settings, ...typed }
               }
               button="Save"
-              busyLabel="Saving..."
               reload={stored.reload}
               done={() => ['Saved']}
             />

@@ -130,7 +130,7 @@ function RulesForm({ rules, reload }: { rules: Partial<Rules>; reload: () => Pro
         <SectionLabel>Business</SectionLabel>
         <FormCard>{business}</FormCard>
       </View>
-      <Button label="Save Rules" busyLabel="Saving..." {...save.button(isReadable && typed)} />
+      <Button label="Save Rules" {...save.button(isReadable && typed)} />
     </>
   );
 }
@@ -176,7 +176,6 @@ export function RulesAndRates(props: ScreenProps) {
             }}
             call={rentStaffSave}
             button="Save"
-            busyLabel="Saving..."
             reload={loaded.reload}
             onClose={() => setAdding(false)}
           />

@@ -43,7 +43,6 @@ export function Units() {
             }}
             call={rentUnitSave}
             button="Save"
-            busyLabel="Saving..."
             reload={reload}
             onClose={close}
           />
@@ -115,7 +114,6 @@ export function Units() {
                 : undefined
             }
             button="Save"
-            busyLabel="Saving..."
             reload={reload}
             onClose={close}
           />

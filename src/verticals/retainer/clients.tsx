@@ -68,7 +68,6 @@ export function Clients({ go }: ScreenProps) {
             }}
             call={retainerClientCreate}
             button="Create Client"
-            busyLabel="Saving..."
             reload={clients.reload}
             onClose={onClose}
           />
@@ -193,7 +192,6 @@ export const EditTerms = ({ clientId, back }: ClientProps) => {
                 call={retainerTerms}
                 entry={typed => ({ ...typed, client_id: clientId })}
                 button="Save Terms"
-                busyLabel="Saving..."
                 done={() => ['Saved', 'Retainer terms updated']}
                 onClose={back}
               />

@@ -86,7 +86,6 @@ export function RecordPayment({ clientId, goInstead }: MaybeClient) {
         }}
         call={retainerPayment}
         button="Record Payment"
-        busyLabel="Saving..."
         done={(_, { amount }) => {
           goInstead('rt-payments-today');
           return ['Payment recorded', money(amount)];

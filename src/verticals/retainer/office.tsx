@@ -254,7 +254,6 @@ export function Expenses() {
             call={retainerExpense}
             entry={typed => ({ ...typed, date_str: today() })}
             button="Record Expense"
-            busyLabel="Saving..."
             done={(_, { amount }) => ['Expense recorded', money(amount)]}
             reload={expenses.reload}
             onClose={onClose}
@@ -288,7 +287,6 @@ export function BusinessProfile() {
               }}
               call={retainerSettingsSave}
               button="Save Profile"
-              busyLabel="Saving..."
               done={() => ['Saved', 'Business profile updated']}
               reload={load.reload}
             />
@@ -327,7 +325,6 @@ export function RetainerRules() {
               }}
               call={retainerSettingsSave}
               button="Save Rules"
-              busyLabel="Saving..."
               done={() => ['Saved', 'Retainer rules updated']}
               reload={load.reload}
             />
@@ -376,7 +373,6 @@ export function StaffRoles() {
           call={retainerStaffSave}
           entry={typed => ({ ...typed, id: person.id, user_id: person.user_id })}
           button="Save"
-          busyLabel="Saving..."
           reload={staff.reload}
           onClose={onClose}
         />

@@ -41,7 +41,6 @@ export function ClientForm({ onAdded, ...form }: ClientFormProps) {
         return twin ? [`Add ${name}?`, `${twin.name} has this number already.`, 'Add'] : undefined;
       }}
       button="Save"
-      busyLabel="Saving..."
       done={({ id }, { name }) => {
         onAdded?.(id);
         return [`${name} is on the register`];

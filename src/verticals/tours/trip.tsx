@@ -314,7 +314,6 @@ export function TripItineraryScreen({ tripId }: OneTrip) {
                 call={toursItinerarySave}
                 entry={typed => ({ ...typed, id: tripId })}
                 button="Save"
-                busyLabel="Saving..."
                 reload={trip.reload}
                 onClose={close}
               />
