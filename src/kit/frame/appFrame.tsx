@@ -1,10 +1,11 @@
-import { type ReactNode, useState } from 'react';
+import { type ReactNode, type RefObject, useState } from 'react';
 import { Modal, StyleSheet, Text, useWindowDimensions, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import type { Me } from '../../api/signInCalls';
 import { useBackStep } from '../backStep';
 import { useHidden } from '../behind';
 import { Button } from '../button';
+import type { ChoicesProps } from '../choices';
 import { Dialogs, News } from '../dialogs';
 import { FormPlace } from '../drafts';
 import { Field } from '../fields';
@@ -14,10 +15,10 @@ import { Pressable } from '../press';
 import { RADIUS, useTheme } from '../theme';
 import { ScreenBoundary } from './boundary';
 import { BrandMark } from './brandMark';
-import { Menu, type MenuSection, menuOf } from './menu';
-import { identity, useNavigation } from './navigation';
+import { Menu, menuOf } from './menu';
+import { identity, type Stay, useNavigation } from './navigation';
 import { Plain, UnknownScreen } from './plain';
-import { maySee, type Params, personIn, type ScreenTable } from './screens';
+import { maySee, type Params, type ScreenTable } from './screens';
 import { FrameSearch } from './search';
 import { WIDE } from './wide';
 
@@ -46,14 +47,12 @@ export interface AppFrameProps extends Offer {
   /** The business name, and under it where and who. */
   name: string;
   line?: string;
-  /** The same by module, where several kinds of business share the frame. */
-  offers?: Record<string, Offer | undefined>;
   /** Stands between the header and the page. */
   banner?: (go: (key: string) => void) => ReactNode;
-  /** Leads back to the frame that this one was opened from. */
-  onLeave?: () => void;
-  /** Menu entries that lead out of this frame. */
-  more?: readonly MenuSection[];
+  /** Leads to the other kinds of a business that runs several. */
+  kinds?: ChoicesProps<string>;
+  /** Keeps where the person is in here, for when they come back to this frame. */
+  kept?: RefObject<Stay | undefined>;
   onSignOut: () => void;
   /** Lets another business, or another person, in. */
   onSwitch?: () => void;
@@ -67,11 +66,10 @@ const pick = (params: Params, names: readonly string[]) =>
   Object.fromEntries(names.map(name => [name, params[name]]));
 
 /** A rider who may open next to none of the tabs finds his own screens there. */
-function tabsFor({ tabs = [], screens, me }: AppFrameProps, kind?: string): readonly Tab[] {
+function tabsFor({ tabs = [], screens, me }: AppFrameProps): readonly Tab[] {
   const mine = tabs.filter(({ key }) => !screens[key] || maySee(screens[key], me));
   if (!tabs.length || mine.length > 1) return mine;
   const others = menuOf(screens, me)
-    .filter(section => section.kind === kind)
     .flatMap(({ items }) => items)
     .flatMap(({ key, label }) => (key && key !== mine[0]?.key ? { key, label } : []));
   return [...mine, ...others].slice(0, 4);
@@ -81,17 +79,13 @@ function tabsFor({ tabs = [], screens, me }: AppFrameProps, kind?: string): read
  * The frame of every app: on a wide window a sidebar beside the page, on a narrow one a header with
  * a menu, and tabs at the foot. The screen table says what there is.
  */
-export function AppFrame(frame: AppFrameProps) {
-  const { screens, me, banner } = frame;
+export function AppFrame(props: AppFrameProps) {
+  const { screens, me, banner } = props;
   const theme = useTheme();
   const insets = useSafeAreaInsets();
   const wide = useWindowDimensions().width >= WIDE;
-  const nav = useNavigation(screens, frame.start, frame.keepParams, frame.startParams);
-  /** The staff list belongs to no kind: beside it stands what stood there before. */
-  const { kind, module = '' } =
-    [...nav.history, nav.place].map(place => screens[place.key]).findLast(one => one?.module) ?? {};
-  const props = { ...frame, ...frame.offers?.[module] };
-  const tabs = tabsFor(props, kind);
+  const nav = useNavigation(screens, props.start, props.keepParams, props.startParams, props.kept);
+  const tabs = tabsFor(props);
   const [menuOpen, setMenuOpen] = useState(false);
   const hidden = useHidden();
   const [figure, setFigure] = useState<string>();
@@ -107,15 +101,13 @@ export function AppFrame(frame: AppFrameProps) {
   const isTab = tabs.some(tab => tab.key === key);
   const isAboutOne = Object.values(given).some(value => value !== undefined);
   const listed = !isAboutOne && (isTab || (wide && entry?.menu));
-  const out = !nav.missing && !entry?.parent && (listed || !nav.canGoBack) && props.onLeave;
   const parent = screens[entry?.parent ?? ''];
   const above = parent && maySee(parent, me) ? entry?.parent : props.start;
   const back = () => {
     if (nav.canGoBack) nav.back();
-    else if (out) out();
     else nav.go(above ?? props.start);
   };
-  const leaves = nav.missing || entry?.parent || out || (nav.canGoBack && !listed);
+  const leaves = nav.missing || entry?.parent || (nav.canGoBack && !listed);
 
   const main = screens[props.cta?.target ?? ''];
   const menu = (
@@ -123,7 +115,6 @@ export function AppFrame(frame: AppFrameProps) {
       {...props}
       cta={main && maySee(main, me) ? props.cta : undefined}
       figure={figure}
-      kind={kind}
       searchField={
         found && maySee(found, me) ? (
           <Field
@@ -136,12 +127,12 @@ export function AppFrame(frame: AppFrameProps) {
         ) : null
       }
       wide={wide}
-      sections={[...menuOf(screens, me), ...(props.more ?? [])]}
+      onClose={() => setMenuOpen(false)}
+      sections={menuOf(screens, me)}
       current={current}
-      onPick={({ key: picked, onPress }) => {
+      onPick={picked => {
         setMenuOpen(false);
-        if (picked) nav.go(picked);
-        else onPress?.();
+        nav.go(picked);
       }}
     />
   );
@@ -151,12 +142,10 @@ export function AppFrame(frame: AppFrameProps) {
       {leaves ? (
         <Pressable
           role="button"
-          onPress={out || back}
+          onPress={back}
           style={[styles.back, { borderColor: theme.lineSoft, backgroundColor: theme.surf }]}
         >
-          <Text style={[styles.backText, { color: theme.p700 }]}>
-            {out ? '← All apps' : '← Back'}
-          </Text>
+          <Text style={[styles.backText, { color: theme.p700 }]}>← Back</Text>
         </Pressable>
       ) : null}
       <View style={styles.fill}>
@@ -173,13 +162,13 @@ export function AppFrame(frame: AppFrameProps) {
             </Plain>
           ) : (
             <FrameSearch value={key === target ? [wanted, lookFor] : undefined}>
-              <FormPlace name={identity({ key, params: given })}>
+              <FormPlace name={[props.kinds?.value, identity({ key, params: given })].join()}>
                 <entry.screen
                   {...given}
                   go={nav.go}
                   goInstead={nav.goInstead}
                   back={back}
-                  me={personIn(entry.module, me)}
+                  me={me}
                   showFigure={setFigure}
                 />
               </FormPlace>
@@ -226,19 +215,12 @@ export function AppFrame(frame: AppFrameProps) {
           <Text numberOfLines={1} style={[styles.name, { color: theme.ink }]}>
             {props.name}
           </Text>
-          <View style={styles.under}>
-            {entry?.kind ? (
-              <Text numberOfLines={1} style={[styles.kind, { color: theme.p700 }]}>
-                {entry.kind}
-              </Text>
-            ) : null}
-            <Text
-              numberOfLines={1}
-              style={[styles.line, { color: figure ? theme.p700 : theme.faint }]}
-            >
-              {figure ?? props.line}
-            </Text>
-          </View>
+          <Text
+            numberOfLines={1}
+            style={[styles.line, { color: figure ? theme.p700 : theme.faint }]}
+          >
+            {figure ?? props.line}
+          </Text>
         </View>
         {props.onSwitch ? (
           <Pressable
@@ -337,9 +319,7 @@ const styles = StyleSheet.create({
     gap: 5,
   },
   name: { fontSize: 14.5, fontWeight: '800', letterSpacing: -0.3 },
-  under: { flexDirection: 'row', gap: 6 },
-  kind: { fontSize: 12, fontWeight: '700', flexShrink: 0 },
-  line: { fontSize: 12, flexShrink: 1 },
+  line: { fontSize: 12 },
   switch: {
     borderWidth: 1,
     borderRadius: RADIUS.full,

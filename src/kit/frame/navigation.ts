@@ -1,4 +1,4 @@
-import { useReducer } from 'react';
+import { type RefObject, useEffect, useReducer } from 'react';
 import { useBackStep } from '../backStep';
 import type { Params, ScreenTable } from './screens';
 
@@ -9,7 +9,8 @@ interface Place {
   wanted?: string;
 }
 
-interface State {
+/** Where somebody is in a frame, and where they came from. */
+export interface Stay {
   place: Place;
   history: Place[];
   /** A screen that was asked for and that nobody has. It covers the page until one leaves it. */
@@ -36,9 +37,10 @@ export function useNavigation(
   start: string,
   keepParams = false,
   startParams: Params = {},
+  kept?: RefObject<Stay | undefined>,
 ) {
   const [state, step] = useReducer(
-    (old: State, to: Go | 'back'): State => {
+    (old: Stay, to: Go | 'back'): Stay => {
       if (to === 'back') {
         if (old.missing) return { ...old, missing: undefined };
         const place = old.history.at(-1);
@@ -56,8 +58,11 @@ export function useNavigation(
         ? { place: before, history: old.history.slice(0, -1) }
         : { place, history: old.history };
     },
-    { place: { key: start, params: startParams }, history: [] },
+    kept?.current ?? { place: { key: start, params: startParams }, history: [] },
   );
+  useEffect(() => {
+    if (kept) kept.current = state;
+  }, [kept, state]);
   const depth = state.history.length + (state.missing ? 1 : 0);
   const back = () => step('back');
   useBackStep(depth > 0, back);

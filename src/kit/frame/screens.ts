@@ -28,10 +28,6 @@ export interface ScreenEntry {
   parent?: string;
   /** Who may see it; everybody when left out. */
   roles?: readonly string[];
-  /** The module of its kind of business, where several share a frame: a role may count in one only. */
-  module?: string;
-  /** What that kind is called, over its sections in the menu. */
-  kind?: string;
   /** The params that it needs, handed to it as props. */
   ids?: readonly string[];
   /** The params that it can do without, handed to it in the same way. */
@@ -51,9 +47,9 @@ export const section = (
   );
 
 /** The person, with the role that they have in one kind of business. */
-export const personIn = (module = '', me?: Me): Me | undefined =>
+export const personIn = (module: string, me?: Me): Me | undefined =>
   me?.roles?.[module] ? { ...me, role: me.roles[module] } : me;
 
 /** No role means the owner. */
-export const maySee = ({ roles, module }: Pick<ScreenEntry, 'roles' | 'module'>, me?: Me) =>
-  !roles || roles.includes(personIn(module, me)?.role ?? 'owner');
+export const maySee = ({ roles }: Pick<ScreenEntry, 'roles'>, me?: Me) =>
+  !roles || roles.includes(me?.role ?? 'owner');
