@@ -1,6 +1,6 @@
 import { readdirSync } from 'node:fs';
 import { registry } from '../src/app/registry';
-import type { Person } from '../src/core/staff';
+import { type Person, roleIn } from '../src/core/staff';
 import { type Handler, type Pins, type Practice, type Profile, titleOf } from './practice';
 import { staffAnswers } from './staff';
 
@@ -82,12 +82,29 @@ export function openBusiness(plan: Plan, i = 0) {
     /** Its books are opened by the first call, which keeps the tests fast. */
     get answers() {
       answers ??= [
-        ...kinds.flatMap(kind => KINDS[kind]?.answers(staff, profile, pins) ?? []),
+        ...kinds.flatMap(kind => answersOf(kind, staff, profile, pins)),
         ...staffAnswers(staff, kinds, profile),
       ];
       return answers;
     },
   };
+}
+
+/** What one kind answers. Its lists offer those who have a role in it; its books tell of everybody. */
+function answersOf(kind: string, staff: Person[], profile: Profile, pins: Pins): Handler[] {
+  const people = [...staff];
+  const answers = KINDS[kind]?.answers(people, profile, pins) ?? [];
+  return answers.map(answer => ({
+    ...answer,
+    run: (...asked) => {
+      people.splice(0, people.length, ...staff.filter(one => roleIn(one, kind) !== 'none'));
+      try {
+        return answer.run(...asked);
+      } finally {
+        staff.push(...people.filter(one => !staff.includes(one)));
+      }
+    },
+  }));
 }
 
 export const openBusinesses = (): Business[] => PLANS.map(openBusiness);
