@@ -1,4 +1,4 @@
-import { screen } from '@testing-library/react-native';
+import { fireEvent, screen } from '@testing-library/react-native';
 import { session } from '../api/client';
 import { adoptTenant } from '../api/device';
 import { connect, signIn, type TestLine } from '../testing/line';
@@ -289,11 +289,38 @@ describe('a business with several kinds', () => {
   it('never opens the record that somebody looked at before', async () => {
     const line = await enter();
     await goTo(line, 'Dairy');
-    await press(line, 'Farmers');
-    await press(line, 'Grace Wambui');
+    await press(line, 'Menu');
+    await press(line, 'Business');
+    await press(line, 'Staff');
+    await press(line, 'Amina Hassan');
     await goTo(line, 'Gym');
     await goTo(line, 'Dairy');
     expect(tab('Today')).toBeSelected();
+  });
+
+  it('offers in each those who have a role in it, also for what was turned down', async () => {
+    const line = await enter();
+    const mall = line.office.businesses.find(({ slug }) => slug === 'mall');
+    Object.assign(mall?.staff[3] ?? {}, { role: undefined, roles: { gym: 'attendant' } });
+    const isOffered = (name: string) => screen.queryByLabelText(new RegExp(`^${name}`)) !== null;
+    const offersOnlyAmina = () => [isOffered('Amina'), isOffered('Kevin')].join() === 'true,false';
+    await goTo(line, 'Salon');
+    await press(line, 'Record');
+    expect(offersOnlyAmina()).toBe(true);
+    await goTo(line, 'Car wash');
+    expect(offersOnlyAmina()).toBe(true);
+    await type(line, 'Number plate', 'KDR 1R');
+    await press(line, 'Exterior');
+    await press(line, 'Paid');
+    await press(line, /^Amina/);
+    line.trouble = 'refusal';
+    fireEvent.press(screen.getByLabelText('Record it'));
+    fireEvent.press(screen.getByLabelText('Menu'));
+    await press(line, 'Gym');
+    line.trouble = undefined;
+    await press(line, '1 rejected · tap to fix');
+    screen.getByText('Car wash · KDR 1R · Exterior');
+    expect(offersOnlyAmina()).toBe(true);
   });
 
   it('opens where the person was last', async () => {

@@ -2,6 +2,7 @@ import { type RefObject, useState } from 'react';
 import { session } from '../api/client';
 import type { Me } from '../api/signIn';
 import { SyncBanner } from '../core/offline/syncBanner';
+import { KindHere } from '../core/offline/useOutbox';
 import { type ChoicesProps, join, type ScreenTable, useLoad, type VerticalApp } from '../kit';
 import { AppFrame } from '../kit/frame/appFrame';
 import type { Stay } from '../kit/frame/navigation';
@@ -89,13 +90,15 @@ export function OwnFrame(props: OwnFrameProps) {
         };
         return (
           <ThemeProvider theme={app.theme?.(mode) ?? makeTheme(mode)}>
-            {app.Gate ? (
-              <app.Gate me={me} kinds={kinds} onSignOut={onSignOut}>
-                {frame}
-              </app.Gate>
-            ) : (
-              frame(me)
-            )}
+            <KindHere value={kinds && vertical.title}>
+              {app.Gate ? (
+                <app.Gate me={me} kinds={kinds} onSignOut={onSignOut}>
+                  {frame}
+                </app.Gate>
+              ) : (
+                frame(me)
+              )}
+            </KindHere>
           </ThemeProvider>
         );
       }}

@@ -1,4 +1,4 @@
-import { call, listCall } from '../api/call';
+import { call, listCall, makeCall } from '../api/call';
 import type { ScreenProps } from '../kit';
 
 /** A person who works for the business. */
@@ -152,6 +152,19 @@ export const initialsOf = ({ initials, name = '' }: Partial<Person>) =>
     .join('')
     .slice(0, 2)
     .toUpperCase();
+
+/** Those who work in one kind of business, each with the role that they have there. */
+export const getTeam = makeCall<{ kind: string }, Person[]>('team', async ({ kind }, signal) => {
+  const staff = await getStaff(undefined, signal);
+  if (!staff.some(person => person.roles)) return staff;
+  const { apps = [] } = await getConfig(undefined, signal);
+  const here = apps.find(({ slug }) => slug === kind);
+  if (!here) return staff;
+  const key = appKey(here);
+  return staff
+    .filter(person => roleIn(person, key) !== 'none')
+    .map(person => ({ ...person, role: person.roles?.[key] || person.role }));
+});
 
 /** True for a person who has this role anywhere in the business. */
 export const hasRole = ({ role, roles }: Person, ...wanted: string[]) =>

@@ -1,4 +1,4 @@
-import { getStaff } from '../../core/staff';
+import { getTeam } from '../../core/staff';
 import {
   ask,
   EntryForm,
@@ -197,7 +197,7 @@ export function Advances() {
 }
 
 const AdvanceForm = (form: { reload: () => Promise<boolean>; onClose: () => void }) => (
-  <Loaded load={useLoad(getStaff)}>
+  <Loaded load={useLoad(getTeam, { kind: 'staff_attendance' })}>
     {staff => (
       <EntryForm
         {...form}
