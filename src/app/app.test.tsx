@@ -323,6 +323,14 @@ describe('a business with several kinds', () => {
     expect(offersOnlyAmina()).toBe(true);
   });
 
+  it('says what counts in all of them', async () => {
+    const line = await enter();
+    await goTo(line, 'Equipment hire');
+    await goTo(line, 'Set-up');
+    await press(line, 'Business profile');
+    expect(screen.getAllByText('Counts in all your apps')).toHaveLength(3);
+  });
+
   it('opens where the person was last', async () => {
     await goTo(await enter(), 'Bakery');
     await enter();

@@ -1,8 +1,9 @@
-import { createContext, useContext, useLayoutEffect, useRef } from 'react';
+import { useContext, useLayoutEffect, useRef } from 'react';
 import { type Call, makeCall, Refusal } from '../../api/call';
 import { session } from '../../api/client';
 import { join, notice, readOpen, useSave } from '../../kit';
 import { within } from '../../kit/failure';
+import { KindHere } from '../../kit/kindHere';
 import {
   findEntry,
   formOpens,
@@ -15,9 +16,6 @@ import {
   taken,
   withForm,
 } from './queue';
-
-/** The kind of business that a form belongs to, where a person works in several. */
-export const KindHere = createContext<string | undefined>(undefined);
 
 /** So long a form waits for the answer. */
 const FREE_SECONDS = 3;
