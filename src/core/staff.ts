@@ -140,8 +140,16 @@ export const appKey = (app: BusinessApp) => String(app.id || app.slug);
 export const roleIn = (person: Partial<Person>, app: string) =>
   person.roles?.[app] || (isOwner(person) ? 'manager' : person.role) || 'none';
 
-/** The two letters that stand for an app. */
-export const appMark = ({ name = '' }: BusinessApp) => name.slice(0, 2).toUpperCase();
+/** Two letters for each app, and never the same: "LA" is the laundry, "LN" the landlord. */
+export function appMarks(apps: readonly BusinessApp[]) {
+  const marks: string[] = [];
+  for (const { name = '' } of apps) {
+    const [first = '', ...others] = name.toUpperCase().replaceAll(' ', '');
+    const free = others.map(letter => first + letter).find(mark => !marks.includes(mark));
+    marks.push(free ?? first);
+  }
+  return marks;
+}
 
 /** Two letters for the circle beside a name. */
 export const initialsOf = ({ initials, name = '' }: Partial<Person>) =>
