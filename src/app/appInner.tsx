@@ -1,12 +1,12 @@
 import { StyleSheet, Text, View } from 'react-native';
-import { hasNoAccess, type Me } from '../api/signIn';
+import { hasNoAccess, type Me, modulesOf } from '../api/signIn';
 import { useAutoSync } from '../core/offline/useSync';
 import { LoginScreen } from '../core/signIn/loginScreen';
 import { Button, Note, Plain, readOpen, shell, useLoad } from '../kit';
 import { Behind } from '../kit/behind';
 import { Dialogs } from '../kit/dialogs';
 import { codeCall, Fetched } from './fetched';
-import { HostShell } from './hostShell';
+import { HostShell, NoAccess } from './hostShell';
 import { whatWaits } from './leave';
 import type { Link } from './link';
 import { OwnFrame } from './ownFrame';
@@ -77,20 +77,7 @@ interface WindowProps {
 
 function AppWindow(props: WindowProps) {
   useAutoSync(readOpen);
-  return <HostShell {...props} />;
-}
-
-/** Said to somebody who is on the staff list, but was given no app yet. */
-function NoAccess({ me, onRetry, onSignOut }: WindowProps & { onRetry: () => void }) {
-  return (
-    <Plain
-      title="Nothing is open to you yet"
-      text={`Ask the owner of ${me.business?.name || 'the business'} to give you an app: under Staff, at your name.`}
-    >
-      <Button label="Look again" onPress={onRetry} />
-      <Button label="Log out" secondary onPress={onSignOut} />
-    </Plain>
-  );
+  return <HostShell key={modulesOf(props.me).join()} {...props} />;
 }
 
 /** Few people are agents, so their screens are fetched when one comes. */

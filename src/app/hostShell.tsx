@@ -3,7 +3,7 @@ import { session } from '../api/client';
 import { guestApp } from '../api/device';
 import { K_KIND, readKey, writeKey } from '../api/keyStore';
 import { type Me, modulesOf } from '../api/signIn';
-import { useBackStep } from '../kit';
+import { Button, Plain, useBackStep } from '../kit';
 import type { Stay } from '../kit/frame/navigation';
 import { appCode, OwnFrame } from './ownFrame';
 import { kindsOf, type Vertical } from './registry';
@@ -13,6 +13,17 @@ interface HostShellProps {
   onSignOut: () => void;
   onSwitch?: () => void;
 }
+
+/** Said to somebody who is on the staff list, but was given no app yet. */
+export const NoAccess = ({ me, onRetry, onSignOut }: HostShellProps & { onRetry: () => void }) => (
+  <Plain
+    title="Nothing is open to you yet"
+    text={`Ask the owner of ${me?.business?.name || 'the business'} to give you an app: under Staff, at your name.`}
+  >
+    <Button label="Look again" onPress={onRetry} />
+    <Button label="Log out" secondary onPress={onSignOut} />
+  </Plain>
+);
 
 interface Visit {
   vertical: Vertical;
@@ -24,10 +35,10 @@ export function HostShell({ me, onSignOut, onSwitch }: HostShellProps) {
   const kinds = kindsOf(modulesOf(me), guestApp());
   const [visits, setVisits] = useState<readonly Visit[]>([]);
   const last = visits.at(-1);
-  const vertical = kinds.find(kind => kind === last?.vertical) ?? kinds[0];
   useBackStep(visits.length > 1, () => setVisits(visits.slice(0, -1)));
 
-  const open = (next = vertical) => {
+  const open = (module?: string) => {
+    const next = kinds.find(kind => kind.module === module) ?? kinds[0];
     if (!next || next === last?.vertical) return;
     // Whoever comes back finds the screen that they left, but not the record on it.
     const left = visits.findLast(visit => visit.vertical === next)?.kept.current?.place;
@@ -35,23 +46,23 @@ export function HostShell({ me, onSignOut, onSwitch }: HostShellProps) {
     const kept = { current: isFree ? { place: left, history: [] } : undefined };
     setVisits([...visits, { vertical: next, kept }]);
   };
-  const withModule = (module?: string) => kinds.find(kind => kind.module === module);
 
   const place = [K_KIND, session.tenant, me?.user_id].join('.');
   // biome-ignore lint/correctness/useExhaustiveDependencies: once, when the person comes in
   useEffect(() => {
-    readKey(place).then(module => open(withModule(module)));
+    readKey(place).then(open);
   }, []);
   useEffect(() => {
     if (last) writeKey(place, last.vertical.module);
   }, [place, last]);
 
-  if (!last || !vertical) return null;
+  if (!last) return null;
+  const { vertical, kept } = last;
   const choice = {
     label: 'Your apps',
     value: vertical.module,
     options: kinds.map(({ module, title }) => ({ value: module, label: title })),
-    onChange: (module: string) => open(withModule(module)),
+    onChange: open,
   };
   const isOne = kinds.length === 1;
   return (
@@ -60,7 +71,7 @@ export function HostShell({ me, onSignOut, onSwitch }: HostShellProps) {
         key={`${visits.length} ${vertical.module}`}
         vertical={vertical}
         kinds={isOne ? undefined : choice}
-        kept={last.kept}
+        kept={kept}
         me={me}
         onSignOut={onSignOut}
         onSwitch={onSwitch}
