@@ -1,7 +1,17 @@
 import { readdirSync } from 'node:fs';
 import { registry } from '../src/app/registry';
+import { getTakings } from '../src/core/calls';
 import { type Person, roleIn } from '../src/core/staff';
-import { type Handler, type Pins, type Practice, type Profile, titleOf } from './practice';
+import {
+  CAME_IN,
+  type Handler,
+  on,
+  type Pins,
+  type Practice,
+  type Profile,
+  refuse,
+  titleOf,
+} from './practice';
 import { staffAnswers } from './staff';
 
 const fileOf = (kind: string) => kind.replaceAll('_', '');
@@ -81,9 +91,21 @@ export function openBusiness(plan: Plan, i = 0) {
     pins,
     /** Its books are opened by the first call, which keeps the tests fast. */
     get answers() {
-      answers ??= [
-        ...kinds.flatMap(kind => answersOf(kind, staff, profile, pins)),
+      if (answers) return answers;
+      const books = kinds.map(kind => ({
+        name: titleOf(kind),
+        own: answersOf(kind, staff, profile, pins),
+      }));
+      const takings = on(getTakings, (asked, who) => {
+        if (!who.owner) refuse('Only the owner sees all the money');
+        const collectedIn = (own: Handler[]) =>
+          own.find(({ path }) => path === CAME_IN)?.run(asked as never, who) as number | undefined;
+        return { apps: books.map(({ name, own }) => ({ name, collected: collectedIn(own) })) };
+      });
+      answers = [
+        ...books.flatMap(({ own }) => own),
         ...staffAnswers(staff, kinds, profile),
+        takings,
       ];
       return answers;
     },

@@ -40,12 +40,13 @@ export const appCode = codeCall('app', async ({ vertical }: { vertical: Vertical
     const first = [shell.landing, ...shell.tabs.map(({ key }) => key), ...listed];
     const start = (me?: Me) =>
       first.find(key => screens[key] && maySee(screens[key], me)) ?? shell.landing;
-    return { app: { ...shell, screens, start, theme: () => hostTheme } as VerticalApp };
+    const app: VerticalApp = { ...shell, screens, start, theme: () => hostTheme };
+    return { app, more: business.together };
   }
   if (!own) return {};
   const { app } = own;
   const screens = { rejected: business.rejected, ...app.screens, ...business.staffIn(app) };
-  return { app: { ...app, screens }, more: host?.screens };
+  return { app: { ...app, screens }, more: { ...host?.screens, ...business.together } };
 });
 
 /** One kind of business, in the kit's frame. */

@@ -2,11 +2,22 @@ import type { ScreenTable } from '../kit';
 import { ExportScreen } from './exportScreen';
 import { RejectedEntryScreen } from './offline/rejected';
 import { staffScreens } from './staffScreens';
+import { TakingsScreen } from './takings';
 
 export { staffIn } from './staffScreens';
 
 /** Opens from the banner in every app. */
 export const rejected = { title: 'Rejected entries', screen: RejectedEntryScreen };
+
+/** What only the owner of several kinds of business needs. */
+export const together: ScreenTable = {
+  'all-takings': {
+    title: 'All takings',
+    menu: 'Business',
+    roles: ['owner'],
+    screen: TakingsScreen,
+  },
+};
 
 /** What the owner finds in the host shell whatever the business does. */
 export const screens: ScreenTable = {
