@@ -99,7 +99,6 @@ export function HostShell({ me, onSignOut, onSwitch }: HostShellProps) {
               if (!has(landing) && !apps.length) return <NoAccess me={me} onSignOut={onSignOut} />;
               return (
                 <AppFrame
-                  keepParams
                   screens={screens}
                   start={landing}
                   me={me}
