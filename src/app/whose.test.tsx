@@ -2,6 +2,7 @@ import { fireEvent, screen } from '@testing-library/react-native';
 import type { TestLine } from '../testing/line';
 import { openScreen, press, type } from '../testing/screen';
 import { screens as dairy } from '../verticals/dairy/screens';
+import { app as itsupport } from '../verticals/itsupport/app';
 import { screens as salon } from '../verticals/salon/screens';
 
 /** What is typed for one person stays with that person. */
@@ -51,6 +52,19 @@ it('offers what was left, and puts nothing in by itself', async () => {
   isThere('Client name', '');
   await press(line, 'Go on with it');
   isThere('Client name', 'Mary');
+});
+
+it('gives the number of somebody known at a tap on them, and takes it back with the name', async () => {
+  const { line } = await openScreen('itsupport', itsupport.screens, 'log-ticket');
+  await type(line, 'Client Name *', 'Grace Njeri');
+  isThere('Client Phone', '');
+  await press(line, '0712 300 104');
+  isThere('Client Phone', '0712 300 104');
+  await type(line, 'Client Name *', 'Grace N');
+  isThere('Client Phone', '');
+  await type(line, 'Client Phone', '0799 000 111');
+  await type(line, 'Client Name *', 'Grace Njeri');
+  isThere('Client Phone', '0799 000 111');
 });
 
 it('offers what could not be sent, and nothing that was', async () => {
