@@ -1,6 +1,7 @@
 import { fireEvent, screen } from '@testing-library/react-native';
 import type { TestLine } from '../testing/line';
 import { openScreen, press, type } from '../testing/screen';
+import { screens as boda } from '../verticals/boda/screens';
 import { screens as dairy } from '../verticals/dairy/screens';
 import { app as itsupport } from '../verticals/itsupport/app';
 import { screens as salon } from '../verticals/salon/screens';
@@ -26,6 +27,17 @@ it('keeps an amount for the buyer that it was typed for, also after a slip', asy
   await press(line, 'Change');
   await press(line, 'Bidii Milk Bar');
   isThere('Amount (KSh)', '30000');
+});
+
+it('sends nobody what was written to somebody else', async () => {
+  const { line } = await openScreen('boda', boda, 'boda-message');
+  await press(line, 'Peter Otieno');
+  await type(line, 'Message', 'You owe KSh 1,500');
+  await press(line, 'Several');
+  isThere('Message', '');
+  await press(line, 'One rider');
+  await press(line, 'Peter Otieno');
+  isThere('Message', 'You owe KSh 1,500');
 });
 
 it('offers what was left, and puts nothing in by itself', async () => {

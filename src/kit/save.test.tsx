@@ -172,8 +172,8 @@ describe('after a lost answer', () => {
   it('says nothing about what the next person sends', async () => {
     const line = await openPurse(pay);
     await payUnheard(line);
-    forgetPerson();
-    await press(line, 'Pay');
+    act(forgetPerson);
+    await payAnn(line, '300');
     screen.getByText('KSh 400');
   });
 

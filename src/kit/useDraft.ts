@@ -4,8 +4,11 @@ import { atFresh, type Changes, useHeld } from './drafts';
 interface Whose<T> {
   /** The record that the changes are for, where it is known before the form opens. */
   of?: string | number;
-  /** The field that says whom it is about: what was typed for one is never there for another. */
-  about?: keyof T;
+  /**
+   * The field that says whom it is about: what was typed for one is never there for another. Several, where
+   * one of them is chosen: a farmer or a route.
+   */
+  about?: keyof T | readonly (keyof T)[];
   /** Fields that belong to the day and not to the person. They stay for the next entry. */
   stays?: readonly (keyof T)[];
 }
@@ -23,12 +26,15 @@ interface Whose<T> {
 export function useDraft<T extends object>(start: T, whose: string | number | Whose<T> = '') {
   const {
     of = '',
-    about,
+    about = [],
     stays = [],
   }: Whose<T> = typeof whose === 'object' ? whose : { of: whose };
   const [draft, change] = useHeld(start, of);
-  const subjectIn = (shared: Changes) =>
-    String((about && { ...start, ...(shared as Partial<T>) }[about]) || '');
+  const whom = [about].flat() as (keyof T)[];
+  const subjectIn = (shared: Changes) => {
+    const all = { ...start, ...(shared as Partial<T>) };
+    return whom.some(field => all[field]) ? JSON.stringify(whom.map(field => all[field])) : '';
+  };
   const subject = subjectIn(draft.shared);
   // What was typed before anybody was chosen goes along to the first one.
   const changes = { ...draft.shared, ...draft.own[''], ...draft.own[subject] } as Partial<T>;
@@ -38,7 +44,7 @@ export function useDraft<T extends object>(start: T, whose: string | number | Wh
     change(old => {
       const [shared, own] = [{ ...old.shared }, {} as Changes];
       for (const [field, value] of Object.entries(more)) {
-        const isShared = field === about || stays.includes(field as keyof T);
+        const isShared = [...whom, ...stays].includes(field as keyof T);
         (isShared ? shared : own)[field] = value;
       }
       const next = subjectIn(shared);
@@ -47,7 +53,7 @@ export function useDraft<T extends object>(start: T, whose: string | number | Wh
         shared,
         own: { ...old.own, '': {}, [next]: typed },
         subject: next,
-        called: about && about in more ? name : old.called,
+        called: whom.some(field => field in more) ? name : old.called,
       };
     });
 
