@@ -43,11 +43,19 @@ export interface PersonEntry {
 
 export const getStaff = listCall<void, Person>('/staff', 'staff');
 export const getConfig = call<void, BusinessConfig>('/config');
-export const saveStaff = call<PersonEntry>('/staff/save');
-export const addStaff = call<{ name: string; phone: string; role: string }>('/staff/add');
-export const removeStaff = call<{ staff_id: number }>('/staff/remove', { once: true });
+export const saveStaff = call<PersonEntry>('/staff/save', { for: 'owner' });
+export const addStaff = call<{ name: string; phone: string; role: string }>('/staff/add', {
+  for: 'owner',
+});
+export const removeStaff = call<{ staff_id: number }>('/staff/remove', {
+  once: true,
+  for: 'owner',
+});
 /** Clears the PIN: the person chooses a new one at the next sign-in. */
-export const resetPin = call<{ staff_id: number }>('/staff/reset-pin', { once: true });
+export const resetPin = call<{ staff_id: number }>('/staff/reset-pin', {
+  once: true,
+  for: 'owner',
+});
 
 /** What a person may do in one app. */
 export const APP_ROLES = [
