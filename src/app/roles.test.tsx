@@ -27,13 +27,11 @@ const LATER = [
   'water',
   'container',
   'bakery',
-  'gym',
   'landlord',
   'tailor',
   'butchery',
   'booking_deposit',
   'appointment',
-  'credit',
   'daily_takings',
   'jobcosting',
   'retainer',
@@ -146,9 +144,10 @@ describe.each(kinds)('$kind', ({ kind, vertical }) => {
         });
         for (const { path } of line.sent) asked.set(path, [...(asked.get(path) ?? []), entry]);
       }
+    // What every business answers whatever its kind belongs to none.
     const { answers = [] } = line.office.businesses.find(({ slug }) => slug === name) ?? {};
-    const open = answers.flatMap(({ path, for: purpose }) => {
-      const by = asked.get(path);
+    const open = answers.flatMap(({ path, kind, for: purpose }) => {
+      const by = kind && asked.get(path);
       const others = roles.filter(role => !by?.some(entry => maySee(entry, { role })));
       return by
         ? others.filter(role => may(purpose, { role })).map(role => `${path} to a ${role}`)
