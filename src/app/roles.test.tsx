@@ -27,7 +27,6 @@ const LATER = [
   'water',
   'container',
   'bakery',
-  'landlord',
   'tailor',
   'butchery',
   'booking_deposit',
@@ -144,14 +143,15 @@ describe.each(kinds)('$kind', ({ kind, vertical }) => {
         });
         for (const { path } of line.sent) asked.set(path, [...(asked.get(path) ?? []), entry]);
       }
-    // What every business answers whatever its kind belongs to none.
     const { answers = [] } = line.office.businesses.find(({ slug }) => slug === name) ?? {};
-    const open = answers.flatMap(({ path, kind, for: purpose }) => {
-      const by = kind && asked.get(path);
-      const others = roles.filter(role => !by?.some(entry => maySee(entry, { role })));
-      return by
-        ? others.filter(role => may(purpose, { role })).map(role => `${path} to a ${role}`)
-        : [];
+    const open = answers.flatMap(answer => {
+      const by = asked.get(answer.path);
+      // What every business answers, whatever its kind, belongs to none.
+      if (!by || !answer.kind) return [];
+      const theirs = (role: string) => by.some(entry => maySee(entry, { role }));
+      return roles
+        .filter(role => may(answer.for, { role }) && !theirs(role))
+        .map(role => `${answer.path} answers the ${role}`);
     });
     expect(open).toEqual([]);
   });
