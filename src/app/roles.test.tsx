@@ -129,6 +129,7 @@ describe.each(kinds)('$kind', ({ kind, vertical }) => {
 
   it('answers what a screen asks, and only those who have that screen', async () => {
     const entries = tables.flatMap(table => Object.entries(table));
+    expect(entries.flatMap(([key, entry]) => (entry.for ? [] : key))).toEqual([]);
     const seenBy = (role: string) => entries.filter(([, entry]) => maySee(entry, { role }));
     const leastFirst = [...roles].sort((a, b) => seenBy(a).length - seenBy(b).length);
     const asked = new Map<string, ScreenEntry[]>();
