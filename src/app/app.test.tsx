@@ -1,5 +1,5 @@
 import { screen } from '@testing-library/react-native';
-import { AppState, type AppStateStatus } from 'react-native';
+import { AppState } from 'react-native';
 import { session } from '../api/client';
 import { adoptTenant } from '../api/device';
 import { connect, signIn, type TestLine } from '../testing/line';
@@ -146,25 +146,19 @@ it('leads to the sign-in when the session has expired', async () => {
 });
 
 it('follows the staff list: a new role counts when the app is looked at again, a removal at once', async () => {
-  const wake: ((state: AppStateStatus) => void)[] = [];
-  const spy = jest.spyOn(AppState, 'addEventListener').mockImplementation((_, then) => {
-    wake.push(then);
-    return { remove: () => wake.splice(wake.indexOf(then), 1) } as never;
-  });
   const line = await enter('Dairy');
   await signInByPhone(line, '0700 000 100');
   await press(line, 'Today');
   screen.getByText('Milk collected');
   const { staff = [] } = line.office.businesses.find(({ slug }) => slug === 'dairy') ?? {};
   Object.assign(staff[1] ?? {}, { role: 'attendant' });
-  for (const look of [...wake]) look('active');
+  jest.mocked(AppState.addEventListener).mock.lastCall?.[1]('active');
   await wait(line, 0);
   screen.getByText('This screen is not yours');
 
   staff.splice(1, 1);
   await press(line, 'Farmers');
   screen.getByText('Your session has expired. Sign in again.');
-  spy.mockRestore();
 });
 
 it.each([

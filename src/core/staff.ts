@@ -1,5 +1,4 @@
 import { call, listCall } from '../api/call';
-import type { ScreenProps } from '../kit';
 
 /** A person who works for the business. */
 export interface Person {
@@ -133,10 +132,6 @@ export const rolesFor = ({ slug = '' }: BusinessApp) => {
 };
 
 export const isOwner = (person: Partial<Person>) => Boolean(person.owner || person.is_owner);
-
-/** A press on somebody in a kind's own list opens the shared form, for the owner. */
-export const openPerson = ({ go, me }: Pick<ScreenProps, 'go' | 'me'>, id: number) =>
-  (me?.role ?? 'owner') === 'owner' ? () => go('staff-person', { id }) : undefined;
 
 export const signsInByPin = (person: Partial<Person>) =>
   person.how === 'pin' || person.sign_in === 'pin';
