@@ -9,7 +9,6 @@ import {
   type Pins,
   type Practice,
   type Profile,
-  refuse,
   titleOf,
 } from './practice';
 import { staffAnswers } from './staff';
@@ -97,7 +96,6 @@ export function openBusiness(plan: Plan, i = 0) {
         own: answersOf(kind, staff, profile, pins),
       }));
       const takings = on(getTakings, (asked, who) => {
-        if (!who.owner) refuse('Only the owner sees all the money');
         const collectedIn = (own: Handler[]) =>
           own.find(({ path }) => path === CAME_IN)?.run(asked as never, who) as number | undefined;
         return { apps: books.map(({ name, own }) => ({ name, collected: collectedIn(own) })) };
@@ -118,6 +116,7 @@ function answersOf(kind: string, staff: Person[], profile: Profile, pins: Pins):
   const answers = KINDS[kind]?.answers(people, profile, pins) ?? [];
   return answers.map(answer => ({
     ...answer,
+    kind,
     run: (...asked) => {
       people.splice(0, people.length, ...staff.filter(one => roleIn(one, kind) !== 'none'));
       try {

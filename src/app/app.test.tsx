@@ -1,4 +1,5 @@
 import { fireEvent, screen } from '@testing-library/react-native';
+import { AppState } from 'react-native';
 import { session } from '../api/client';
 import { adoptTenant } from '../api/device';
 import { connect, signIn, type TestLine } from '../testing/line';
@@ -144,6 +145,22 @@ it('leads to the sign-in when the session has expired', async () => {
   screen.getByText('Your session has expired. Sign in again.');
 });
 
+it('follows the staff list: a new role counts when the app is looked at again, a removal at once', async () => {
+  const line = await enter('Dairy');
+  await signInByPhone(line, '0700 000 100');
+  await press(line, 'Today');
+  screen.getByText('Milk collected');
+  const { staff = [] } = line.office.businesses.find(({ slug }) => slug === 'dairy') ?? {};
+  Object.assign(staff[1] ?? {}, { role: 'attendant' });
+  jest.mocked(AppState.addEventListener).mock.lastCall?.[1]('active');
+  await wait(line, 0);
+  screen.getByText('This screen is not yours');
+
+  staff.splice(1, 1);
+  await press(line, 'Farmers');
+  screen.getByText('Your session has expired. Sign in again.');
+});
+
 it.each([
   ['butchery', 'Staff', 'Staff & Roles', 'Attendant', 'Record Sale'],
   ['cleaning', 'Business', 'Staff', 'Crew leader', 'My Sites Today'],
@@ -281,6 +298,7 @@ describe('a business with several kinds', () => {
     await goTo(line, 'Landlord');
     await press(line, 'Arrears');
     await goTo(line, 'Car wash');
+    await press(line, 'Go on with it');
     expect(screen.getByLabelText('Number plate')).toHaveProp('value', 'KDA 1A');
     await goTo(line, 'Landlord');
     expect(tab('Arrears')).toBeSelected();

@@ -4,6 +4,7 @@ import { guestApp } from '../api/device';
 import { K_KIND, readKey, writeKey } from '../api/keyStore';
 import { type Me, modulesOf } from '../api/signIn';
 import { Button, Plain, useBackStep } from '../kit';
+import { newVisit } from '../kit/drafts';
 import type { Stay } from '../kit/frame/navigation';
 import { appCode, OwnFrame } from './ownFrame';
 import { kindsOf, type Vertical } from './registry';
@@ -43,7 +44,9 @@ export function HostShell({ me, onSignOut, onSwitch }: HostShellProps) {
     // Whoever comes back finds the screen that they left, but not the record on it.
     const left = visits.findLast(visit => visit.vertical === next)?.kept.current?.place;
     const isFree = left && !Object.keys(left.params).length;
-    const kept = { current: isFree ? { place: left, history: [] } : undefined };
+    const kept = {
+      current: isFree ? { place: { ...left, visit: newVisit() }, history: [] } : undefined,
+    };
     setVisits([...visits, { vertical: next, kept }]);
   };
 

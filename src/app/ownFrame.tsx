@@ -5,7 +5,7 @@ import { SyncBanner } from '../core/offline/syncBanner';
 import { type ChoicesProps, join, type ScreenTable, useLoad, type VerticalApp } from '../kit';
 import { AppFrame } from '../kit/frame/appFrame';
 import type { Stay } from '../kit/frame/navigation';
-import { maySee, personIn } from '../kit/frame/screens';
+import { firstFor, personIn } from '../kit/frame/screens';
 import { KindHere } from '../kit/kindHere';
 import { hostTheme, makeTheme, ThemeProvider } from '../kit/theme';
 import { codeCall, Fetched } from './fetched';
@@ -36,11 +36,7 @@ export const appCode = codeCall('app', async ({ vertical }: { vertical: Vertical
   ]);
   if (shell) {
     const screens = { ...host?.screens, ...business.screens };
-    const listed = Object.keys(screens).filter(key => screens[key]?.menu);
-    const first = [shell.landing, ...shell.tabs.map(({ key }) => key), ...listed];
-    const start = (me?: Me) =>
-      first.find(key => screens[key] && maySee(screens[key], me)) ?? shell.landing;
-    const app: VerticalApp = { ...shell, screens, start, theme: () => hostTheme };
+    const app: VerticalApp = { ...shell, screens, start: shell.landing, theme: () => hostTheme };
     return { app, more: business.together };
   }
   if (!own) return {};
@@ -62,7 +58,9 @@ export function OwnFrame(props: OwnFrameProps) {
         const frame = (somebody?: Me, switchPerson?: () => void) => {
           // Whoever came in through the gate has the role that it gave them.
           const person = somebody === me ? personIn(vertical.module, me) : somebody;
-          const start = typeof app.start === 'function' ? app.start(person) : app.start;
+          const wanted = typeof app.start === 'function' ? app.start(person) : app.start;
+          const tabs = (app.tabs ?? []).map(({ key }) => key);
+          const start = firstFor(person, screens, [wanted, ...tabs]) ?? wanted;
           const isLinked = Boolean(screens[open?.screen ?? '']);
           const { name, location } = person?.business ?? {};
           return (

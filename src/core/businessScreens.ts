@@ -7,14 +7,18 @@ import { TakingsScreen } from './takings';
 export { staffIn } from './staffScreens';
 
 /** Opens from the banner in every app. */
-export const rejected = { title: 'Rejected entries', screen: RejectedEntryScreen };
+export const rejected = {
+  title: 'Rejected entries',
+  for: 'all',
+  screen: RejectedEntryScreen,
+} satisfies ScreenTable[string];
 
 /** What only the owner of several kinds of business needs. */
 export const together: ScreenTable = {
   'all-takings': {
     title: 'All takings',
     menu: 'Business',
-    roles: ['owner'],
+    for: 'owner',
     screen: TakingsScreen,
   },
 };
@@ -23,5 +27,5 @@ export const together: ScreenTable = {
 export const screens: ScreenTable = {
   ...staffScreens,
   rejected,
-  export: { title: 'Export', menu: 'Business', roles: ['owner'], screen: ExportScreen },
+  export: { title: 'Export', menu: 'Business', for: 'owner', screen: ExportScreen },
 };

@@ -29,7 +29,7 @@ export const syncBatch = call<
 export const getTakings = call<
   { date: string },
   { apps: { name: string; collected?: number | null }[] }
->('/takings');
+>('/takings', { for: 'owner' });
 
 /** Asks for the business's records as a spreadsheet; the answer says what became of it. */
 export const requestExport = call<{ period: 'month' | 'all' }, { message: string }>('/export');

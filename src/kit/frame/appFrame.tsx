@@ -13,6 +13,8 @@ import { Icon } from '../icons';
 import { spacePresses } from '../keyboard';
 import { Pressable } from '../press';
 import { RADIUS, useTheme } from '../theme';
+import { Unsent } from '../unsent';
+import { Who } from '../who';
 import { ScreenBoundary } from './boundary';
 import { BrandMark } from './brandMark';
 import { Menu, menuOf } from './menu';
@@ -58,7 +60,6 @@ export interface AppFrameProps extends Offer {
   onSwitch?: () => void;
   /** People take turns on this phone: signing it out is for the menu alone. */
   shared?: boolean;
-  keepParams?: boolean;
   onToggleTheme?: () => void;
 }
 
@@ -84,7 +85,7 @@ export function AppFrame(props: AppFrameProps) {
   const theme = useTheme();
   const insets = useSafeAreaInsets();
   const wide = useWindowDimensions().width >= WIDE;
-  const nav = useNavigation(screens, props.start, props.keepParams, props.startParams, props.kept);
+  const nav = useNavigation(screens, props.start, props.startParams, props.kept);
   const tabs = tabsFor(props);
   const [menuOpen, setMenuOpen] = useState(false);
   const hidden = useHidden();
@@ -106,6 +107,10 @@ export function AppFrame(props: AppFrameProps) {
   const back = () => {
     if (nav.canGoBack) nav.back();
     else nav.go(above ?? props.start);
+  };
+  const link = (to: string, withParams?: Params) => {
+    const theirs = !screens[to] || maySee(screens[to], me);
+    return theirs ? () => nav.go(to, withParams) : undefined;
   };
   const leaves = nav.missing || entry?.parent || (nav.canGoBack && !listed);
 
@@ -162,15 +167,22 @@ export function AppFrame(props: AppFrameProps) {
             </Plain>
           ) : (
             <FrameSearch value={key === target ? [wanted, lookFor] : undefined}>
-              <FormPlace name={[props.kinds?.value, identity({ key, params: given })].join()}>
-                <entry.screen
-                  {...given}
-                  go={nav.go}
-                  goInstead={nav.goInstead}
-                  back={back}
-                  me={me}
-                  showFigure={setFigure}
-                />
+              <FormPlace
+                name={`${props.name} ${identity({ key, params: given })}`}
+                visit={nav.place.visit}
+              >
+                <Unsent />
+                <Who value={me}>
+                  <entry.screen
+                    {...given}
+                    go={nav.go}
+                    goInstead={nav.goInstead}
+                    link={link}
+                    back={back}
+                    me={me}
+                    showFigure={setFigure}
+                  />
+                </Who>
               </FormPlace>
             </FrameSearch>
           )}

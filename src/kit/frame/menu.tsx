@@ -66,9 +66,9 @@ export function Menu(props: MenuProps) {
         <Choices
           {...kinds}
           quiet
-          onChange={kind => {
+          onChange={(...chosen) => {
             props.onClose();
-            kinds.onChange(kind);
+            kinds.onChange(...chosen);
           }}
         />
       ) : null}
