@@ -2,7 +2,7 @@ import { screen } from '@testing-library/react-native';
 import { setBrightnessAsync } from 'expo-brightness';
 import { COMMUNITY_CODE } from '../../../../backoffice/community';
 import { session } from '../../../api/client';
-import { connect } from '../../../testing/line';
+import { connect, NO_NETWORK } from '../../../testing/line';
 import { openScreen, press, type } from '../../../testing/screen';
 import { walk } from '../../../testing/walk';
 import { app } from './app';
@@ -35,7 +35,7 @@ describe('a withdrawal', () => {
     const send = global.fetch;
     global.fetch = async (url, init) => {
       const answer = await send(url, init);
-      if (String(url).endsWith('/withdraw')) throw new TypeError('Network request failed');
+      if (String(url).endsWith('/withdraw')) throw new Error(NO_NETWORK);
       if (!String(url).endsWith('/wallet')) return answer;
       const { result } = JSON.parse(await answer.text());
       result.balance_usd += refunded;
