@@ -1,7 +1,7 @@
 import { type Answered, meOf, type Office, openOffice } from '../../backoffice/office';
 import { session } from '../api/client';
 import { isWeb } from '../api/settings';
-import { store } from '../core/offline/queue';
+import { store } from '../core/offline/store';
 
 /** What can go wrong between the app and its server. */
 export type Trouble = 'offline' | 'page' | 'error' | 'refusal' | 'empty';
