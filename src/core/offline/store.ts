@@ -1,13 +1,19 @@
 import Storage from 'expo-sqlite/kv-store';
 
+/** What can't be read is left out, so that it never keeps the rest from being sent. */
+function readable<T>(read: () => T): T | undefined {
+  try {
+    return read();
+  } catch {
+    return undefined;
+  }
+}
+
 /** What a phone keeps when it closes the app: read once, and written through. */
 function openStore(): Record<string, string> {
   const kept: Record<string, string> = {};
-  try {
-    for (const place of Storage.getAllKeysSync()) kept[place] = Storage.getItemSync(place) ?? '';
-  } catch {
-    // A broken store takes nothing new either, and `keep` says so.
-  }
+  for (const place of readable(() => Storage.getAllKeysSync()) ?? [])
+    kept[place] = readable(() => Storage.getItemSync(place)) ?? '';
   return new Proxy(kept, {
     set(_, place: string, text: string) {
       Storage.setItemSync(place, text);
