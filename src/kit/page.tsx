@@ -15,6 +15,7 @@ import { Button } from './button';
 import { atFresh } from './drafts';
 import { useFieldInView } from './keyboard';
 import { FONT, RADIUS, useTheme } from './theme';
+import { StartOver } from './unsent';
 import { type Answer, type Load, useRefresh } from './useLoad';
 import { Words } from './words';
 
@@ -82,6 +83,7 @@ export function PageHead({ title, line, action }: HeadProps) {
         </Text>
         {line ? <Words style={[styles.headLine, { color: theme.dim }]}>{line}</Words> : null}
       </View>
+      <StartOver />
       {action}
     </View>
   );
