@@ -9,6 +9,8 @@ export const K_BY_PIN = 'pelivox_by_pin';
 export const K_OWED = 'pelivox_owed_logout';
 /** The kind of business that somebody was in last; each person has a place of their own. */
 export const K_KIND = 'pelivox_kind';
+/** Whose picture is being taken or chosen. */
+export const K_PICTURE_OF = 'pelivox_picture_of';
 export const K_COMMUNITY_TOKEN = 'pelivox_community_token';
 
 /** A browser has no secure store: its cookies hold the session, and only these harmless keys stay. */

@@ -1,9 +1,8 @@
 import { type ReactNode, type RefObject, useState } from 'react';
-import { Modal, StyleSheet, Text, useWindowDimensions, View } from 'react-native';
+import { StyleSheet, Text, useWindowDimensions, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import type { Me } from '../../api/signInCalls';
 import { useBackStep } from '../backStep';
-import { useHidden } from '../behind';
 import { Button } from '../button';
 import type { ChoicesProps } from '../choices';
 import { Dialogs, News } from '../dialogs';
@@ -11,6 +10,7 @@ import { FormPlace } from '../drafts';
 import { Field } from '../fields';
 import { Icon } from '../icons';
 import { spacePresses } from '../keyboard';
+import { Overlay } from '../overlay';
 import { Pressable } from '../press';
 import { RADIUS, useTheme } from '../theme';
 import { Unsent } from '../unsent';
@@ -72,7 +72,7 @@ function tabsFor({ tabs = [], screens, me }: AppFrameProps): readonly Tab[] {
   if (!tabs.length || mine.length > 1) return mine;
   const others = menuOf(screens, me)
     .flatMap(({ items }) => items)
-    .flatMap(({ key, label }) => (key && key !== mine[0]?.key ? { key, label } : []));
+    .filter(({ key }) => key !== mine[0]?.key);
   return [...mine, ...others].slice(0, 4);
 }
 
@@ -83,12 +83,17 @@ function tabsFor({ tabs = [], screens, me }: AppFrameProps): readonly Tab[] {
 export function AppFrame(props: AppFrameProps) {
   const { screens, me, banner } = props;
   const theme = useTheme();
-  const insets = useSafeAreaInsets();
+  const { top, bottom, left, right } = useSafeAreaInsets();
+  const inSight = {
+    paddingTop: top,
+    paddingBottom: bottom,
+    paddingLeft: left,
+    paddingRight: right,
+  };
   const wide = useWindowDimensions().width >= WIDE;
   const nav = useNavigation(screens, props.start, props.startParams, props.kept);
   const tabs = tabsFor(props);
   const [menuOpen, setMenuOpen] = useState(false);
-  const hidden = useHidden();
   const [figure, setFigure] = useState<string>();
   useBackStep(menuOpen, () => setMenuOpen(false));
 
@@ -196,9 +201,7 @@ export function AppFrame(props: AppFrameProps) {
 
   if (wide)
     return (
-      <View
-        style={[styles.fill, styles.row, { backgroundColor: theme.bg, paddingTop: insets.top }]}
-      >
+      <View style={[styles.fill, styles.row, { backgroundColor: theme.bg }, inSight]}>
         <View style={[styles.sidebar, { backgroundColor: theme.surf2, borderColor: theme.line }]}>
           {menu}
         </View>
@@ -207,12 +210,7 @@ export function AppFrame(props: AppFrameProps) {
     );
 
   return (
-    <View
-      style={[
-        styles.fill,
-        { backgroundColor: theme.surf, paddingTop: insets.top, paddingBottom: insets.bottom },
-      ]}
-    >
+    <View style={[styles.fill, { backgroundColor: theme.surf }, inSight]}>
       <View style={[styles.header, { borderColor: theme.lineSoft, backgroundColor: theme.head }]}>
         <Pressable
           role="button"
@@ -283,29 +281,22 @@ export function AppFrame(props: AppFrameProps) {
         </View>
       ) : null}
       {menuOpen ? (
-        <Modal
-          transparent
-          visible={!hidden}
-          animationType="fade"
-          onRequestClose={() => setMenuOpen(false)}
-        >
-          <View style={[styles.fill, styles.row]}>
-            <View
-              style={[styles.drawer, { backgroundColor: theme.surf, paddingTop: insets.top }]}
-              role="dialog"
-              aria-label="Menu"
-            >
-              {menu}
-            </View>
-            <Pressable
-              role="button"
-              aria-label="Close menu"
-              onPress={() => setMenuOpen(false)}
-              style={styles.shade}
-            />
+        <Overlay onClose={() => setMenuOpen(false)} style={[styles.fill, styles.row]}>
+          <View
+            style={[styles.drawer, { backgroundColor: theme.surf }, inSight, { paddingRight: 0 }]}
+            role="dialog"
+            aria-label="Menu"
+          >
+            {menu}
           </View>
+          <Pressable
+            role="button"
+            aria-label="Close menu"
+            onPress={() => setMenuOpen(false)}
+            style={styles.shade}
+          />
           <Dialogs />
-        </Modal>
+        </Overlay>
       ) : null}
     </View>
   );

@@ -55,7 +55,7 @@ export function Menu(props: MenuProps) {
   const [touched, setTouched] = useState<Record<string, boolean>>({});
   const folds = sections.reduce((sum, { items }) => sum + items.length, 0) > FOLD_ABOVE;
   return (
-    <ScrollView contentContainerStyle={styles.menu}>
+    <ScrollView keyboardShouldPersistTaps="handled" contentContainerStyle={styles.menu}>
       {props.wide ? (
         <View style={styles.brand}>
           <BrandMark />
