@@ -60,7 +60,8 @@ interface Absence {
   id: number;
   staff_name: string;
   date: string;
-  reason: string;
+  /** Why, which not everybody is told. */
+  reason?: string;
   note?: string;
 }
 

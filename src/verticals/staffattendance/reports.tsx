@@ -73,7 +73,7 @@ export const Absences = () => (
       key: id,
       title: staff_name,
       lines: [formatDay(date), note],
-      right: REASONS[reason] ?? humanize(reason),
+      right: reason && (REASONS[reason] ?? humanize(reason)),
       rightTone: 'bad',
     })}
   />
