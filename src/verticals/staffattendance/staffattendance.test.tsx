@@ -183,6 +183,17 @@ describe('on a certain day', () => {
     ]);
   });
 
+  it('still pays who has left', async () => {
+    const line = connect();
+    signIn(line, 'staffattendance');
+    const before = await payOf(AMINA);
+    expect(before.gross).toBeGreaterThan(0);
+    await removeStaff({ staff_id: AMINA });
+    expect(await payOf(AMINA)).toEqual(before);
+    await open('History', line);
+    expect(shown()).toContain('Amina Hassan');
+  });
+
   it('counts the hours of who takes over a night', async () => {
     signIn(connect(), 'staffattendance');
     await attendanceToday();
@@ -223,16 +234,6 @@ it('takes an advance off the pay once, and not at all when it was paid back', as
   await settle(line);
   await press(line, 'Repay');
   expect(await payOf(KEVIN)).toEqual(before);
-});
-
-it('still pays who has left', async () => {
-  const line = await open('StaffList');
-  const before = await payOf(AMINA);
-  expect(before.gross).toBeGreaterThan(0);
-  await removeStaff({ staff_id: AMINA });
-  expect(await payOf(AMINA)).toEqual(before);
-  await open('History', line);
-  expect(shown()).toContain('Amina Hassan');
 });
 
 it('shows staff their own pay, and refuses them the rest', async () => {
