@@ -165,6 +165,27 @@ it('follows a pledge until its gifts cover it', async () => {
   expect(await agreed()).toBe(before);
 });
 
+it('takes another pledge from who has fulfilled one, and counts no gift for both', async () => {
+  await open('active-pledges');
+  const building = { member_id: 17, fund_id: 3, frequency: 'one_time' as const };
+  const start_date = addDays(today(), -1);
+  const give = (amount: number) =>
+    religiousGift({ member_id: 17, fund_id: 3, amount, method: 'cash' });
+  const collected = async () =>
+    (await religiousPledges()).pledges
+      .filter(one => one.member_name === 'Faith Moraa' && one.fund_name === 'Building')
+      .map(one => one.total_collected);
+  await religiousPledge({ ...building, amount: 5000, start_date });
+  await give(4999);
+  const another = { ...building, amount: 2000, start_date };
+  await expect(religiousPledge(another)).rejects.toThrow('has a pledge to Building already');
+  await give(501);
+  await religiousPledge(another);
+  expect(await collected()).toEqual([5000, 500]);
+  await give(3000);
+  expect(await collected()).toEqual([5000, 2000]);
+});
+
 it('sends back the rules with the profile, and the profile with the rules', async () => {
   const line = await open('org-profile');
   await type(line, 'Organisation name', 'Neema Chapel');
