@@ -1,6 +1,7 @@
 import type { Call } from '../src/api/call';
+import { may } from '../src/api/rights';
 import { registry } from '../src/app/registry';
-import { type Person, removeStaff, resetPin, roleIn, saveStaff } from '../src/core/staff';
+import { type Person, removeStaff, resetPin, saveStaff } from '../src/core/staff';
 import {
   addDays,
   dayOf,
@@ -114,11 +115,6 @@ const moment = (date: string, hour: number) => {
 const week = (start: number, end: number, ...off: string[]): RotaDay[] =>
   DAYS.map(name => ({ day: name, start, end, is_off: off.includes(name) }));
 
-const onlyOwner = (who: Person) => {
-  if (!who.owner) refuse('Only the owner can do this');
-};
-const isManager = (who: Person) => who.owner || roleIn(who, 'staff_attendance') === 'manager';
-
 function attendance(staff: Person[], business: Profile) {
   const settings = dated<Settings>({
     day_start: 8,
@@ -165,7 +161,7 @@ function attendance(staff: Person[], business: Profile) {
   const seenBy =
     (who: Person) =>
     ({ id }: Person) =>
-      who.owner || id === who.id;
+      may('business', who) || id === who.id;
   const paidTo = (who: Person) => everyone().filter(isWorker).filter(seenBy(who));
   const rateOf = (id: number, date?: string) => rates[id]?.on(date) ?? NO_RATE;
   const rotaOf = (id: number, date?: string) => {
@@ -368,7 +364,6 @@ function attendance(staff: Person[], business: Profile) {
       .map(handler => ({
         ...handler,
         run: (params: never, who: Person) => {
-          onlyOwner(who);
           everyone();
           return handler.run(params, who);
         },
@@ -402,7 +397,7 @@ function attendance(staff: Person[], business: Profile) {
       }
       return { done: true };
     }),
-    on(attendanceDashboard, (_, who) => {
+    on(attendanceDashboard, () => {
       const all = todays();
       const late = all.filter(({ late_minutes }) => late_minutes > 0);
       const forgot = shifts.filter(one => isForgotten(one) && one.date >= day(7));
@@ -410,9 +405,7 @@ function attendance(staff: Person[], business: Profile) {
         today_present: all.filter(({ status }) => status === 'in').length,
         today_absent: all.filter(isMissing).length,
         today_late: late.length,
-        ...(who.owner && {
-          labour_cost_today: total(shiftsIn('day'), ({ pay }) => pay),
-        }),
+        labour_cost_today: total(shiftsIn('day'), ({ pay }) => pay),
         alerts: [
           ...late.map(one => ({
             type: 'late',
@@ -441,13 +434,13 @@ function attendance(staff: Person[], business: Profile) {
         }));
       return { total_records: records.length, records };
     }),
-    on(attendanceAbsences, (_, who) => ({
+    on(attendanceAbsences, () => ({
       absences: workers()
         .flatMap(({ id, name }) => missed(id).map(date => ({ staff_name: name, date })))
         .sort((a, b) => b.date.localeCompare(a.date))
         .map((one, i) => {
           const [reason, note] = reasons[daysBetween(one.date, day())] ?? ['no_show', ''];
-          return { ...one, id: i + 1, ...(isManager(who) && { reason, note }) };
+          return { ...one, id: i + 1, reason, note };
         }),
     })),
     on(attendanceLate, ({ period }) => ({
@@ -553,7 +546,7 @@ function attendance(staff: Person[], business: Profile) {
     on(attendancePayroll, payList),
     on(attendanceStatement, ({ period, staff_id = 0 }, who) => {
       const id = staff_id || who.id;
-      if (id !== who.id) onlyOwner(who);
+      if (id !== who.id && !may('business', who)) refuse('This is the pay of somebody else');
       const { hours, advances: taken, ...pay } = payOf(byId(everyone(), id, 'person'), period);
       return {
         ...pay,
@@ -565,12 +558,11 @@ function attendance(staff: Person[], business: Profile) {
     }),
     on(attendanceAdvances, (_, who) => ({
       advances: advances
-        .filter(({ staff_id }) => who.owner || staff_id === who.id)
+        .filter(({ staff_id }) => may('business', who) || staff_id === who.id)
         .map(one => ({ ...one, staff_name: nameOf(one.staff_id), status: statusOf(one) }))
         .reverse(),
     })),
-    on(attendanceAdvance as unknown as Call<AdvanceEntry | RepayEntry, object>, (entry, who) => {
-      onlyOwner(who);
+    on(attendanceAdvance as unknown as Call<AdvanceEntry | RepayEntry, object>, entry => {
       if ('action' in entry) {
         const advance = byId(advances, entry.advance_id, 'advance');
         if (statusOf(advance) !== 'active') refuse('This advance is settled already');
@@ -588,8 +580,7 @@ function attendance(staff: Person[], business: Profile) {
       day_end: settings.on().day_end,
       staff: workers().map(({ id, name }) => ({ id, name, days: rotaOf(id) })),
     })),
-    on(attendanceScheduleSave, ({ staff_id, days }, who) => {
-      if (!isManager(who)) refuse('Only the owner or a manager can change the rota');
+    on(attendanceScheduleSave, ({ staff_id, days }) => {
       const { id } = byId(workers(), staff_id, 'person');
       rotas[id] ??= dated(rotaOf(id));
       rotas[id].change(days);
@@ -600,8 +591,7 @@ function attendance(staff: Person[], business: Profile) {
         .filter(seenBy(who))
         .map(({ id, name, role }) => ({ id, name, role, ...rateOf(id) })),
     })),
-    on(attendancePayRateSave, ({ staff_id, ...rate }, who) => {
-      onlyOwner(who);
+    on(attendancePayRateSave, ({ staff_id, ...rate }) => {
       if (!(rate.rate_amount > 0)) refuse('Rate must be greater than 0');
       const { id } = byId(workers(), staff_id, 'person');
       // The first rate also pays for the days before it was known.
@@ -616,8 +606,7 @@ function attendance(staff: Person[], business: Profile) {
       return { done: true };
     }),
     on(attendanceSettings, () => settings.on()),
-    on(attendanceSettingsSave, (entry, who) => {
-      onlyOwner(who);
+    on(attendanceSettingsSave, entry => {
       if (entry.day_start >= entry.day_end) refuse('Day start must be before day end');
       if (!(entry.overtime_after > 0)) refuse('Enter after how many hours overtime begins');
       settings.change(entry);

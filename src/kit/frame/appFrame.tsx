@@ -12,6 +12,7 @@ import { Icon } from '../icons';
 import { spacePresses } from '../keyboard';
 import { Pressable } from '../press';
 import { RADIUS, useTheme } from '../theme';
+import { Who } from '../who';
 import { ScreenBoundary } from './boundary';
 import { BrandMark } from './brandMark';
 import { Menu, type MenuSection, menuOf } from './menu';
@@ -115,6 +116,11 @@ export function AppFrame(frame: AppFrameProps) {
     else if (out) out();
     else nav.go(above ?? props.start);
   };
+  const link = (to: string, withParams?: Params) => {
+    const theirs = !screens[to] || maySee(screens[to], me);
+    return theirs ? () => nav.go(to, withParams) : undefined;
+  };
+  const person = personIn(entry?.module, me);
   const leaves = nav.missing || entry?.parent || out || (nav.canGoBack && !listed);
 
   const main = screens[props.cta?.target ?? ''];
@@ -174,14 +180,17 @@ export function AppFrame(frame: AppFrameProps) {
           ) : (
             <FrameSearch value={key === target ? [wanted, lookFor] : undefined}>
               <FormPlace name={identity({ key, params: given })}>
-                <entry.screen
-                  {...given}
-                  go={nav.go}
-                  goInstead={nav.goInstead}
-                  back={back}
-                  me={personIn(entry.module, me)}
-                  showFigure={setFigure}
-                />
+                <Who value={person}>
+                  <entry.screen
+                    {...given}
+                    go={nav.go}
+                    goInstead={nav.goInstead}
+                    link={link}
+                    back={back}
+                    me={person}
+                    showFigure={setFigure}
+                  />
+                </Who>
               </FormPlace>
             </FrameSearch>
           )}

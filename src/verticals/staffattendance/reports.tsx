@@ -73,7 +73,7 @@ export const Absences = () => (
       key: id,
       title: staff_name,
       lines: [formatDay(date), note],
-      right: reason && (REASONS[reason] ?? humanize(reason)),
+      right: REASONS[reason] ?? humanize(reason),
       rightTone: 'bad',
     })}
   />

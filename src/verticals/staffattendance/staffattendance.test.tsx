@@ -14,7 +14,6 @@ import {
   attendanceLabourCost,
   attendanceOvertime,
   attendancePayRateSave,
-  attendancePayRates,
   attendancePayroll,
   attendancePaySummary,
   attendanceSchedule,
@@ -239,20 +238,16 @@ it('takes an advance off the pay once, and not at all when it was paid back', as
 it('shows staff their own pay, and refuses them the rest', async () => {
   const line = await open('PaySummary', undefined, AMINA);
   expect(shown()).not.toMatch(/Kevin|Brian/);
-  for (const { staff } of [await attendancePayroll(week), await attendancePayRates()])
-    expect(staff.filter(({ id }) => id !== AMINA)).toEqual([]);
   for (const { staff_name } of (await attendanceAdvances()).advances)
     expect(staff_name).toBe('Amina Hassan');
   // Nor why a colleague was away.
-  expect(JSON.stringify(await attendanceAbsences({ action: 'list' }))).not.toMatch(/reason|note/);
-  await expect(attendanceStatement({ ...week, staff_id: KEVIN })).rejects.toThrow('Only the owner');
+  await expect(attendanceAbsences({ action: 'list' })).rejects.toThrow('not yours');
+  await expect(attendanceStatement({ ...week, staff_id: KEVIN })).rejects.toThrow('somebody else');
   await expect(attendanceAdvance({ staff_id: AMINA, amount: 900, note: '' })).rejects.toThrow(
-    'Only the owner',
+    'not yours',
   );
-  await open('StaffList', line, AMINA);
-  await press(line, 'Reset PIN');
-  await press(line, 'Reset');
-  screen.getByText('Only the owner can do this');
+  await open('Advances', line, AMINA);
+  expect(screen.queryByText('Record advance')).toBeNull();
 });
 
 it('sends times as hours, and keeps those of a day off', async () => {

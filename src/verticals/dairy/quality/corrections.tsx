@@ -8,6 +8,7 @@ import {
   humanize,
   isValid,
   Loaded,
+  may,
   Note,
   notice,
   Page,
@@ -22,7 +23,7 @@ import {
   useSave,
   wholeMoney,
 } from '../../../kit';
-import { BAND_OPTIONS, bandName, isOwner, SHIFT_OPTIONS } from '../words';
+import { BAND_OPTIONS, bandName, SHIFT_OPTIONS } from '../words';
 import {
   type CorrectedField,
   dairyCorrectable,
@@ -58,7 +59,7 @@ export function DairyCorrectionsScreen({ go, me }: ScreenProps) {
         ],
         pill: { text: humanize(one.status), ...(STATUS[one.status] ?? STATUS.rejected) },
       })}
-      openLabel={one => (isOwner(me) && one.status === 'pending' ? 'Decide' : undefined)}
+      openLabel={one => (may('owner', me) && one.status === 'pending' ? 'Decide' : undefined)}
       open={(one, close) => <Decision id={one.id} reload={corrections.reload} onClose={close} />}
     />
   );
