@@ -350,14 +350,14 @@ function plumber() {
       };
     });
 
-  const check = (lines: Line[]) => {
-    for (const { item_id, quantity, unit_price, cost_price } of lines) {
-      const { name } = byId(items, item_id, 'item');
-      if (!(quantity > 0 && unit_price >= 0 && cost_price >= 0))
+  const check = (lines: Line[]) =>
+    lines.map(line => {
+      const { name, cost_price } = byId(items, line.item_id, 'item');
+      const whole = { ...line, cost_price: line.cost_price ?? cost_price };
+      if (!(line.quantity > 0 && line.unit_price >= 0 && whole.cost_price >= 0))
         refuse(`${name}: check the quantity and the prices`);
-    }
-    return lines;
-  };
+      return whole;
+    });
 
   return [
     on(quoteDashboard, () => {

@@ -40,9 +40,7 @@ const LATER = [
   'labour',
   'field_service',
   'payslip',
-  'quote',
   'poultry',
-  'religious',
   'school_transport',
   'tours',
   'waste',
@@ -105,7 +103,7 @@ describe.each(kinds)('$kind', ({ kind, vertical }) => {
   /** Gives somebody on the staff list this role. */
   const personWith = (role: string) => {
     const business = line.office.businesses.find(({ slug }) => slug === name);
-    if (role !== 'owner') Object.assign(business?.staff[2] as Person, { role });
+    if (role !== 'owner') Object.assign(business?.staff[2] as Person, { role, roles: undefined });
     return role === 'owner' ? 1 : 3;
   };
   const roles = [...rolesFor({ slug: kind, name }).map(({ value }) => value), 'owner'].slice(1);

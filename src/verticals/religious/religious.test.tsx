@@ -1,7 +1,7 @@
 import { screen } from '@testing-library/react-native';
 import { adoptTenant } from '../../api/device';
 import { addDays, cents, sum, today } from '../../kit';
-import { connect, type TestLine } from '../../testing/line';
+import { connect, signIn, type TestLine } from '../../testing/line';
 import { openScreen, press, shown, startApp, type } from '../../testing/screen';
 import { walk } from '../../testing/walk';
 import { screens } from './app';
@@ -77,13 +77,14 @@ it("gives a member's gift to one fund, once, and every report counts it", async 
 });
 
 it('lets a counter count, and see no more than that', async () => {
+  signIn(connect(), 'religious');
+  const before = await given();
   const line = connect();
   adoptTenant('religious');
   await startApp(line);
   for (const name of ['Shared phone: sign in with a PIN', 'Amina Hassan', ...'1234'])
     await press(line, name);
   const { batches } = await religiousMyBatches();
-  const before = await given();
   expect(batches).toHaveLength(3);
   for (const name of ['Dashboard', 'Members', 'Record contribution', 'Income summary'])
     expect(screen.queryAllByText(name)).toEqual([]);
@@ -115,9 +116,9 @@ it('lets a counter count, and see no more than that', async () => {
   const after = (await religiousMyBatches()).batches;
   expect(after).toHaveLength(4);
   expect(after[0]).toMatchObject({ cash_total: 2150, envelope_count: 12 });
-  expect(await given()).toBe(before + 2150);
   await open('my-batches', line, 1);
   expect(shown()).not.toContain('KSh 2,150');
+  expect(await given()).toBe(before + 2150);
 });
 
 it('matches an M-Pesa payment to whoever is searched for, once', async () => {
