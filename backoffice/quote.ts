@@ -273,7 +273,7 @@ function plumber() {
     lines.map(({ item_id, cost_price, ...line }) => ({ ...line, subtotal: subtotal(line) }));
   const showQuote = (one: KeptQuote): Quote => ({
     ...one,
-    ...totalsOf(one.lines),
+    total: totalsOf(one.lines).total,
     state: stateOf(one),
     customer_name: byId(customers, one.customer_id).name,
     lines: priced(one.lines),
@@ -423,7 +423,10 @@ function plumber() {
     on(quoteList, ({ state }) => ({
       quotes: allQuotes().filter(one => !state || one.state === state),
     })),
-    on(quoteDetail, ({ quote_id }) => ({ quote: showQuote(byId(quotes, quote_id, 'quote')) })),
+    on(quoteDetail, ({ quote_id }) => {
+      const one = byId(quotes, quote_id, 'quote');
+      return { quote: { ...showQuote(one), ...totalsOf(one.lines) } };
+    }),
     on(quoteState, ({ quote_id, state }) => {
       const one = byId(quotes, quote_id, 'quote');
       const now = stateOf(one);
