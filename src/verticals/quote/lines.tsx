@@ -41,8 +41,7 @@ export const typeLine = (line: Line & { item_name?: string }): TypedLine => ({
 export function readLine(line: TypedLine): Line | undefined {
   const quantity = readQuantity(line.quantity, 1);
   const unit_price = readAmount(line.unit_price, 0);
-  const cost = readAmount(line.cost_price ?? '', 0);
-  const cost_price = line.cost_price === undefined ? undefined : cost;
+  const cost_price = line.cost_price === undefined ? undefined : readAmount(line.cost_price, 0);
   return isValid(quantity) && quantity > 0 && isValid(unit_price) && cost_price !== 'unreadable'
     ? { ...line, quantity, unit_price, cost_price }
     : undefined;
