@@ -193,16 +193,22 @@ describe('on a certain day', () => {
     expect(shown()).toContain('Amina Hassan');
   });
 
-  it('counts the hours of who takes over a night', async () => {
+  it('counts the hours of who takes over a night, also after a day where the next one has begun', async () => {
     signIn(connect(), 'staffattendance');
-    await attendanceToday();
-    clock(13, 21);
+    await attendanceSettingsSave({ ...(await attendanceSettings()), day_rollover: 18 });
     const shift = { staff_id: AMINA } as const;
-    await attendanceClock({ ...shift, action: 'in' });
-    clock(14, 6);
-    await attendanceClock({ ...shift, action: 'out' });
+    for (const [came, left] of [
+      [8, 17],
+      [21, 30],
+    ] as const) {
+      clock(13, came);
+      await attendanceClock({ ...shift, action: 'in' });
+      clock(13, left);
+      await attendanceClock({ ...shift, action: 'out' });
+    }
     expect(await shiftsOf('Amina Hassan', '2027-01-13')).toMatchObject([
-      { date: '2027-01-13', hours: 9, late_minutes: 0 },
+      { date: '2027-01-13', clock_in: '21:00', hours: 9, late_minutes: 0 },
+      { date: '2027-01-13', clock_in: '08:00', hours: 9, late_minutes: 0 },
     ]);
   });
 });
