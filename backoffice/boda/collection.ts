@@ -143,7 +143,7 @@ export function collection(records: Records) {
             .map(({ plate }) => `${plate} is stolen`)
             .map(alert('critical')),
           ...behind
-            .filter(({ rider }) => rider.escalation_stage === 'guarantor')
+            .filter(({ stage }) => stage === 'guarantor')
             .map(({ name }) => `${name} still owes after the notice to his guarantor`)
             .map(alert('high')),
           ...behind
