@@ -1,4 +1,4 @@
-import { roleIn } from '../../src/core/staff';
+import { may } from '../../src/api/rights';
 import { daysBetween, today } from '../../src/kit/format';
 import {
   bodaCorrect,
@@ -8,7 +8,6 @@ import {
   bodaRemit,
   bodaRemittances,
 } from '../../src/verticals/boda/collection/calls';
-import { OWNERS } from '../../src/verticals/boda/roles';
 import { cents, day, on, refuse, startOf, sum } from '../practice';
 import type { Records } from './records';
 
@@ -62,7 +61,7 @@ export function collection(records: Records) {
           bike_plate: plateOf(id),
           target,
           collected: paid_today,
-          owed: OWNERS.includes(roleIn(who, 'boda')) ? owed : undefined,
+          owed: may('business', who) ? owed : undefined,
         })),
     })),
     on(

@@ -423,11 +423,11 @@ it('takes an expense off what is left, and not off what was banked', async () =>
   expect(fleet_total_net).toBe(before.what_is_yours - 100.5);
 });
 
-it('keeps the money and the others from a rider', async () => {
+it('shows a rider his own balance, and not who is behind', async () => {
   const { line } = await open('-my-day', { person: 3 });
   expect(figure('Handed in')).toBe(300);
   screen.getByText('KSh 150 still to go · Paid', { exact: false });
-  for (const key of ['', '-remit', '-arrears', '-rider-statement']) {
+  for (const key of ['', '-correction', '-arrears', '-rider-statement']) {
     await open(key, { line, person: 3 });
     screen.getByText('This screen is not yours');
   }
