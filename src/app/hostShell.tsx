@@ -97,7 +97,6 @@ export function HostShell({ me, onSignOut, onSwitch }: HostShellProps) {
               if (!landing && !apps.length) return <NoAccess me={me} onSignOut={onSignOut} />;
               return (
                 <AppFrame
-                  keepParams
                   screens={screens}
                   start={landing ?? 'apps'}
                   me={me}

@@ -12,6 +12,7 @@ import { Icon } from '../icons';
 import { spacePresses } from '../keyboard';
 import { Pressable } from '../press';
 import { RADIUS, useTheme } from '../theme';
+import { Unsent } from '../unsent';
 import { Who } from '../who';
 import { ScreenBoundary } from './boundary';
 import { BrandMark } from './brandMark';
@@ -60,7 +61,6 @@ export interface AppFrameProps extends Offer {
   onSwitch?: () => void;
   /** People take turns on this phone: signing it out is for the menu alone. */
   shared?: boolean;
-  keepParams?: boolean;
   onToggleTheme?: () => void;
 }
 
@@ -87,7 +87,7 @@ export function AppFrame(frame: AppFrameProps) {
   const theme = useTheme();
   const insets = useSafeAreaInsets();
   const wide = useWindowDimensions().width >= WIDE;
-  const nav = useNavigation(screens, frame.start, frame.keepParams, frame.startParams);
+  const nav = useNavigation(screens, frame.start, frame.startParams);
   /** The staff list belongs to no kind: beside it stands what stood there before. */
   const { kind, module = '' } =
     [...nav.history, nav.place].map(place => screens[place.key]).findLast(one => one?.module) ?? {};
@@ -179,7 +179,11 @@ export function AppFrame(frame: AppFrameProps) {
             </Plain>
           ) : (
             <FrameSearch value={key === target ? [wanted, lookFor] : undefined}>
-              <FormPlace name={identity({ key, params: given })}>
+              <FormPlace
+                name={`${frame.name} ${identity({ key, params: given })}`}
+                visit={nav.place.visit}
+              >
+                <Unsent />
                 <Who value={person}>
                   <entry.screen
                     {...given}
