@@ -55,12 +55,13 @@ export function collection(records: Records) {
       riders: riders
         .map(rider => ({ rider, ...standing(rider) }))
         .filter(({ rider, owed }) => rider.status === 'active' || owed)
-        .map(({ rider: { id, name }, target, paid_today, owed }) => ({
+        .map(({ rider: { id, name }, target, paid_today, fuel_today, owed }) => ({
           id,
           name,
           bike_plate: plateOf(id),
           target,
           collected: paid_today,
+          fuel: fuel_today,
           owed: may('business', who) ? owed : undefined,
         })),
     })),

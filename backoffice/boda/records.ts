@@ -419,6 +419,7 @@ export function openRecords() {
       days_outstanding: owed ? ledger.length - 2 - lastClear : 0,
       last_payment_date: last?.date ?? '',
       fuel_balance: now.fuel,
+      fuel_today: Math.min(FUEL_A_DAY, ledger.at(-2)?.fuel ?? 0),
       target: now.target,
       paid_today: paidOn(rider.id, today()),
     };

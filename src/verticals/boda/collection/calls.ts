@@ -25,6 +25,8 @@ export interface Payer {
   /** Due today, and handed in today. */
   target: number;
   collected: number;
+  /** What of today's money pays his fuel back, before anything counts for the target. */
+  fuel?: number;
   /** From the days before. Only the owner is told. */
   owed?: number;
 }
