@@ -1,3 +1,4 @@
+import { may } from '../../api/rights';
 import {
   ask,
   EntryForm,
@@ -151,7 +152,7 @@ export const customerChoices = (customers: readonly Customer[] = []) =>
   }));
 
 /** What one customer bought on credit and has paid. */
-export function CustomerStatement({ id }: { id?: number }) {
+export function CustomerStatement({ id, me }: ScreenProps & { id?: number }) {
   const customers = useLoad(butcheryCustomers);
   const { fields, typed } = useFields(
     {
@@ -204,15 +205,16 @@ export function CustomerStatement({ id }: { id?: number }) {
                 title: `${method} · ${reference || 'N/A'}`,
                 right: money(amount),
                 rightTone: 'good',
-                actions: today
-                  ? [
-                      {
-                        label: 'Take back',
-                        busy: back.sending(id),
-                        onPress: () => takeBack(id, `${method} · ${money(amount)}`),
-                      },
-                    ]
-                  : [],
+                actions:
+                  today && may('day', me)
+                    ? [
+                        {
+                          label: 'Take back',
+                          busy: back.sending(id),
+                          onPress: () => takeBack(id, `${method} · ${money(amount)}`),
+                        },
+                      ]
+                    : [],
               }))}
             />
           </>
