@@ -224,11 +224,16 @@ it("shares out a year's surplus to the cent, once", async () => {
 });
 
 it('lets the chair change the rules, the secretary the constitution, and others nothing', async () => {
-  const buttons = { 'group-profile': 'Edit profile', constitution: 'Edit constitution' };
+  // The chair has approved the only claim.
+  const buttons = {
+    'group-profile': 'Edit profile',
+    constitution: 'Edit constitution',
+    'welfare-claims': 'Approve',
+  };
   for (const [person, rights] of [
-    [1, [true, true]],
-    [2, [false, false]],
-    [3, [false, true]],
+    [1, [true, true, false]],
+    [2, [false, false, true]],
+    [3, [false, true, false]],
   ] as const)
     for (const [i, [key, label]] of Object.entries(buttons).entries()) {
       await open(key, { person });
