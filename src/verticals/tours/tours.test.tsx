@@ -116,12 +116,14 @@ describe('a trip', () => {
     const line = await open('Owed');
     await press(line, 'Collect');
     await press(line, 'Refund');
-    await press(line, 'Home');
+    await press(line, 'Menu');
     await press(line, 'Owed');
     await press(line, 'Collect');
     await type(line, 'Amount *', '20000');
     await press(line, 'Record Payment');
-    expect(line.to('/tours/payment')).not.toMatchObject([{ payment_type: 'refund' }]);
+    expect(line.to('/tours/payment')).toMatchObject([
+      { amount: 20000, payment_type: expect.not.stringContaining('refund') },
+    ]);
   });
 
   it('costs less after money went back, and only gives money back once it was cancelled', async () => {
