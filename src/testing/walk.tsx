@@ -1,5 +1,6 @@
 import { cleanupAsync, fireEvent, screen } from '@testing-library/react-native';
 import type { ScreenTable } from '../kit';
+import { misfits } from './layout';
 import { connect, type TestLine, type Trouble } from './line';
 import { openScreen, settle, shown } from './screen';
 
@@ -58,6 +59,7 @@ export function walk(
       await open();
       expect(screen.queryAllByRole('heading').length).toBeGreaterThan(0);
       expect(shown()).not.toContain('Retry');
+      expect(misfits()).toEqual([]);
     });
 
     it('says when it could not load, and recovers', async () => {
