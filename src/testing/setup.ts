@@ -12,6 +12,10 @@ jest.mock('expo-crypto', () => ({
   getRandomBytes: (count: number) => require('node:crypto').randomBytes(count),
 }));
 
+/** Android's calendar and clock. */
+for (const picker of ['DatePicker', 'TimePicker', 'MaterialDatePicker', 'MaterialTimePicker'])
+  jest.doMock(`@react-native-community/datetimepicker/src/specs/NativeModule${picker}`, () => ({}));
+
 // The preset's clock keeps a record of every call, and React asks it all the time.
 performance.now = Date.now;
 
