@@ -24,6 +24,17 @@ function fileOf(address = '/') {
   }
 }
 
+/** Such a file never changes: its name says what is in it. */
+const lasts = (file: string) => /-[0-9a-f]{32}\.js$/.test(file);
+
+const packed = new Map<string, Promise<Buffer>>();
+
+function packedFile(file: string) {
+  const known = packed.get(file) ?? readFile(file).then(content => pack(content));
+  if (lasts(file)) packed.set(file, known);
+  return known;
+}
+
 /** Serves the built web app and the practice back office at one address. Port 0 takes any free one. */
 export async function serve(port: number, folder: string, host = 'localhost') {
   const office = openOffice();
@@ -35,7 +46,11 @@ export async function serve(port: number, folder: string, host = 'localhost') {
     if (!existsSync(file)) return response.writeHead(404).end('There is no such file');
     response.setHeader('Content-Type', TYPES[extname(file)] ?? 'application/octet-stream');
     response.setHeader('Content-Encoding', 'gzip');
-    response.end(await pack(await readFile(file)));
+    response.setHeader(
+      'Cache-Control',
+      lasts(file) ? 'public, max-age=31536000, immutable' : 'no-cache',
+    );
+    response.end(await packedFile(file));
   });
   await new Promise<void>((resolve, reject) => {
     server.once('error', reject);
