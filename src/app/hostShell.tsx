@@ -1,6 +1,7 @@
 import { useState } from 'react';
 import { session } from '../api/client';
 import { type Me, modulesOf } from '../api/signIn';
+import { screens as businessScreens } from '../core/businessScreens';
 import { SyncBanner } from '../core/offline/syncBanner';
 import { Button, join, Page, Plain, Rows, type ScreenTable, useLoad } from '../kit';
 import { Behind } from '../kit/behind';
@@ -25,8 +26,7 @@ const screenCode = codeCall('screens', async ({ kinds }: { kinds: readonly Verti
       return marked(table, kind, kinds.length > 1);
     }),
   );
-  const business = await import('../core/businessScreens');
-  return { screens: Object.assign({}, ...tables, business.screens) as ScreenTable };
+  return { screens: Object.assign({}, ...tables, businessScreens) as ScreenTable };
 });
 
 /** Says whose screens these are: several kinds have their "Money", and a person has a role in each. */

@@ -1,6 +1,7 @@
 import { useState } from 'react';
 import { session } from '../api/client';
 import type { Me } from '../api/signIn';
+import { rejected, staffIn } from '../core/businessScreens';
 import { SyncBanner } from '../core/offline/syncBanner';
 import { join, type ScreenTable, useBackStep, useLoad } from '../kit';
 import { AppFrame } from '../kit/frame/appFrame';
@@ -23,11 +24,7 @@ interface OwnFrameProps {
 }
 
 const appCode = codeCall('app', async ({ vertical }: { vertical: Vertical }) => {
-  const [own, { rejected, staffIn }] = await Promise.all([
-    vertical.app?.(),
-    import('../core/businessScreens'),
-  ]);
-  const app = own?.app;
+  const app = (await vertical.app?.())?.app;
   if (!app) return {};
   const screens: ScreenTable = { rejected, ...app.screens, ...staffIn(app) };
   return { app: { ...app, screens } };

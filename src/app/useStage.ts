@@ -10,7 +10,7 @@ import {
 } from '../api/device';
 import { leaveOtherTabs, onLeftElsewhere, tellOtherTabs } from '../api/otherTabs';
 import { isWeb, settings } from '../api/settings';
-import { type BusinessChoice, checkSession, login, type Me, modulesOf } from '../api/signIn';
+import { type BusinessChoice, checkSession, login, type Me } from '../api/signIn';
 import { flushQueue } from '../core/offline/queue';
 import type { SignInLink } from '../core/signIn/loginScreen';
 import { readOpen } from '../kit';
@@ -19,17 +19,18 @@ import { failureText, isLost, within } from '../kit/failure';
 import { forgetPerson } from '../kit/forgetPerson';
 import { leave } from './leave';
 import { clearAddress, type Link, takeLink, wantsCommunity } from './link';
-import { ownApp } from './registry';
 
 /** What fills the window. */
 type Stage =
   | { shows: 'loading' }
   | { shows: 'failure'; why: string }
   | { shows: 'sign-in'; link?: SignInLink; business?: BusinessChoice }
-  | { shows: 'app'; me: Me; business?: string }
   | { shows: 'agent' }
-  | { shows: 'community'; me?: Me }
-  | { shows: 'demo'; link: Link };
+  | Opened;
+
+export type Opened =
+  /** Without a person it is the community's. */
+  { shows: 'app'; me?: Me; business?: string } | { shows: 'demo'; link: Link };
 
 const START_SECONDS = 20;
 
@@ -56,9 +57,8 @@ export function useStage() {
       }
       await restoreSession();
       const person = await within(START_SECONDS, checkSession);
-      if (wantsCommunity() && !(person && ownApp(modulesOf(person), guestApp())))
-        return show({ shows: 'community', me: person });
       if (person) return openApp(person);
+      if (wantsCommunity()) return show({ shows: 'app' });
     } catch (error) {
       if (!(error instanceof SessionExpired))
         return show({ shows: 'failure', why: failureText(error) });

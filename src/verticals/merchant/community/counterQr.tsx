@@ -1,6 +1,3 @@
-import { getBrightnessAsync, setBrightnessAsync } from 'expo-brightness';
-import { useKeepAwake } from 'expo-keep-awake';
-import { useEffect } from 'react';
 import { Image, StyleSheet, Text } from 'react-native';
 import { isWeb } from '../../../api/settings';
 import {
@@ -16,6 +13,7 @@ import {
   useLoad,
   useTheme,
 } from '../../../kit';
+import { useBrightScreen } from './brightScreen';
 import { type CounterCode, communityQr } from './calls';
 
 const STEPS = [
@@ -28,8 +26,7 @@ const STEPS = [
 /** The shop's code, to hold up to a member or to print for the counter. */
 export function CounterQrScreen({ go }: ScreenProps) {
   const code = useLoad(communityQr);
-  useKeepAwake(undefined, { suppressDeactivateWarnings: true });
-  useFullBrightness();
+  useBrightScreen();
   return (
     <Page title="Counter QR code">
       <Loaded load={code}>
@@ -118,26 +115,6 @@ function PrintButton({ pdf }: { pdf?: string }) {
       }
     />
   );
-}
-
-/** A scanner reads a bright screen best. The phone gets its own brightness back afterwards. */
-function useFullBrightness() {
-  useEffect(() => {
-    let open = true;
-    let before: number | undefined;
-    const ignore = () => {};
-    getBrightnessAsync()
-      .then(level => {
-        if (!open) return;
-        before = level;
-        return setBrightnessAsync(1);
-      })
-      .catch(ignore);
-    return () => {
-      open = false;
-      if (before !== undefined) setBrightnessAsync(before).catch(ignore);
-    };
-  }, []);
 }
 
 const styles = StyleSheet.create({

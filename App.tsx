@@ -1,8 +1,8 @@
 import { StatusBar } from 'react-native';
 import { SafeAreaProvider } from 'react-native-safe-area-context';
-import { AppInner } from './appInner';
+import { AppInner } from './src/app/appInner';
 
-export function App() {
+export default function App() {
   return (
     <SafeAreaProvider>
       <StatusBar barStyle="dark-content" />
