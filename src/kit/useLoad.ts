@@ -47,6 +47,18 @@ export async function readOpen(): Promise<boolean> {
   return came.every(Boolean);
 }
 
+const keyOf = <P, A>({ path }: Call<P, A>, params?: P) => JSON.stringify([path, params]);
+
+/** Loads what a screen with `keep` will ask for, unless it is there. */
+export async function keepAhead<P, A>(call: Call<P, A>, params?: P): Promise<A> {
+  const of = keyOf(call, params);
+  if (kept.has(of)) return kept.get(of) as A;
+  const { epoch } = session;
+  const data = await within(LOAD_SECONDS, signal => call(params as P, signal));
+  if (epoch === session.epoch) kept.set(of, data);
+  return data;
+}
+
 /** Nothing that one person has read is there for the next. */
 export const forgetLoads = () => kept.clear();
 
@@ -65,7 +77,7 @@ export function useLoad<P, A>(
   params?: P | null,
   { refused = 'Could not load', keep }: LoadOptions = {},
 ): Load<A> {
-  const of = params === null ? '' : JSON.stringify([call.path, params]);
+  const of = params === null ? '' : keyOf(call, params);
   const fresh: State = { of, asking: Boolean(of), data: keep ? kept.get(of) : undefined };
   const [state, setState] = useState(fresh);
   const now = state.of === of ? state : fresh;

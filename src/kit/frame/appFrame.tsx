@@ -16,6 +16,7 @@ import { ScreenBoundary } from './boundary';
 import { BrandMark } from './brandMark';
 import { Menu, type MenuSection, menuOf } from './menu';
 import { identity, useNavigation } from './navigation';
+import { useNeeds } from './needs';
 import { Plain, UnknownScreen } from './plain';
 import { maySee, type Params, personIn, type ScreenTable } from './screens';
 import { FrameSearch } from './search';
@@ -94,6 +95,7 @@ export function AppFrame(frame: AppFrameProps) {
   const tabs = tabsFor(props, kind);
   const [menuOpen, setMenuOpen] = useState(false);
   const hidden = useHidden();
+  useNeeds(screens, me);
   const [figure, setFigure] = useState<string>();
   useBackStep(menuOpen, () => setMenuOpen(false));
 

@@ -87,3 +87,4 @@ export function RecordSale() {
     </Page>
   );
 }
+RecordSale.needs = [butcheryCuts, butcheryCustomers];

@@ -108,3 +108,4 @@ export function RecordScreen({ go, me }: ScreenProps) {
     </Page>
   );
 }
+RecordScreen.needs = [getChoices];

@@ -1,4 +1,5 @@
 import { useState, useSyncExternalStore } from 'react';
+import { makeCall } from '../../api/call';
 import { getQueue, onQueueChange } from '../../core/offline/queue';
 import { useOutbox } from '../../core/offline/useOutbox';
 import {
@@ -6,6 +7,7 @@ import {
   Choices,
   formatDay,
   join,
+  keepAhead,
   Lines,
   Loaded,
   Note,
@@ -33,6 +35,12 @@ const readWaiting = () =>
     .filter(({ path }) => path === wasteCollect.path)
     .map(({ params }) => (params as { household_id: number }).household_id)
     .join();
+
+/** On the road nobody can fetch the next zone. */
+const todaysRoutes = makeCall('/waste/routes', async () => {
+  const { zones } = await keepAhead(wasteZones);
+  return Promise.all(zones.map(({ id }) => keepAhead(wasteRoute, { zone_id: id, date: today() })));
+});
 
 /** A crew's way through one zone: every household is marked as the truck passes it. */
 export function CollectionRun() {
@@ -135,6 +143,7 @@ export function CollectionRun() {
     />
   );
 }
+CollectionRun.needs = [wasteZones, todaysRoutes];
 
 /** What the crews have done today. */
 export function TodaysCollections() {

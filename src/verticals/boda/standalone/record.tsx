@@ -112,3 +112,4 @@ export function Record() {
     </Page>
   );
 }
+Record.needs = [bodaPayers];

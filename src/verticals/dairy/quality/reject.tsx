@@ -140,3 +140,4 @@ export function DairyRejectScreen() {
     </Page>
   );
 }
+DairyRejectScreen.needs = [dairyFarmers];

@@ -121,3 +121,4 @@ export function Record() {
     </Page>
   );
 }
+Record.needs = [listFarmers, dairyRates];

@@ -136,3 +136,4 @@ export function SalonRecordScreen() {
     </Page>
   );
 }
+SalonRecordScreen.needs = [salonServices, getStaff];
