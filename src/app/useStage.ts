@@ -11,6 +11,7 @@ import {
 import { leaveOtherTabs, onLeftElsewhere, tellOtherTabs } from '../api/otherTabs';
 import { isWeb, settings } from '../api/settings';
 import { type BusinessChoice, checkSession, login, type Me } from '../api/signIn';
+import { forgetLeftOpen, reopen } from '../core/offline/leftOpen';
 import { flushQueue } from '../core/offline/queue';
 import type { SignInLink } from '../core/signIn/loginScreen';
 import { readOpen } from '../kit';
@@ -60,6 +61,8 @@ export function useStage() {
       if (person) return openApp(person);
       if (wantsCommunity()) return show({ shows: 'app' });
     } catch (error) {
+      const left = isLost(error) && reopen();
+      if (left) return openApp(left);
       if (!(error instanceof SessionExpired))
         return show({ shows: 'failure', why: failureText(error) });
     }
@@ -67,11 +70,16 @@ export function useStage() {
     askWho();
   };
 
+  const forget = () => {
+    forgetPerson();
+    forgetLeftOpen();
+  };
+
   /** Nothing of the person who leaves is there for the next. */
   const clear = () => {
     closeDialogs();
     clearAddress();
-    forgetPerson();
+    forget();
     setExpired(undefined);
     askWho();
   };
@@ -109,7 +117,7 @@ export function useStage() {
     openApp(person);
     // A wash that met the end of the session need not wait any longer.
     if (goesOn) flushQueue().then(() => readOpen());
-    else forgetPerson();
+    else forget();
   };
 
   useEffect(() => {

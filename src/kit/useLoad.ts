@@ -39,7 +39,7 @@ interface State {
 const open = new Set<() => Promise<boolean>>();
 
 /** Answers that outlive their screen. */
-const kept = new Map<string, unknown>();
+export const kept = new Map<string, unknown>();
 
 /** Reads everything on the screen again. True when all of it came. */
 export async function readOpen(): Promise<boolean> {
