@@ -14,9 +14,9 @@ import { Pressable } from '../press';
 import { RADIUS, useTheme } from '../theme';
 import { ScreenBoundary } from './boundary';
 import { BrandMark } from './brandMark';
+import { useNeeds } from './counters';
 import { Menu, type MenuSection, menuOf } from './menu';
 import { identity, useNavigation } from './navigation';
-import { useNeeds } from './needs';
 import { Plain, UnknownScreen } from './plain';
 import { maySee, type Params, personIn, type ScreenTable } from './screens';
 import { FrameSearch } from './search';
@@ -84,6 +84,7 @@ function tabsFor({ tabs = [], screens, me }: AppFrameProps, kind?: string): read
  */
 export function AppFrame(frame: AppFrameProps) {
   const { screens, me, banner } = frame;
+  useNeeds(screens, me);
   const theme = useTheme();
   const insets = useSafeAreaInsets();
   const wide = useWindowDimensions().width >= WIDE;
@@ -95,7 +96,6 @@ export function AppFrame(frame: AppFrameProps) {
   const tabs = tabsFor(props, kind);
   const [menuOpen, setMenuOpen] = useState(false);
   const hidden = useHidden();
-  useNeeds(screens, me);
   const [figure, setFigure] = useState<string>();
   useBackStep(menuOpen, () => setMenuOpen(false));
 

@@ -1,8 +1,8 @@
 import { StatusBar } from 'react-native';
 import { SafeAreaProvider } from 'react-native-safe-area-context';
-import { AppInner } from './src/app/appInner';
+import { AppInner } from './appInner';
 
-export default function App() {
+export function App() {
   return (
     <SafeAreaProvider>
       <StatusBar barStyle="dark-content" />
