@@ -12,7 +12,7 @@ export async function fetchNeeds(screens: ScreenTable, me?: Me): Promise<boolean
   const counters = Object.values(screens).filter(entry => maySee(entry, me));
   for (const need of counters.flatMap(({ screen }) => screen.needs ?? []))
     try {
-      await keepAhead(need);
+      await ('path' in need ? keepAhead(need) : need());
     } catch (error) {
       if (isLost(error)) return false;
     }

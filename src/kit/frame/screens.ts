@@ -20,8 +20,11 @@ export interface ScreenProps {
 
 // biome-ignore lint/suspicious/noExplicitAny: each screen names its own ids
 type Screen = ComponentType<any> & {
-  /** The loads that it keeps and can't record without: they are fetched soon after the sign-in. */
-  needs?: readonly Call<void, unknown>[];
+  /**
+   * The loads that it keeps and can't record without: they are fetched soon after the sign-in. One with
+   * params is written `() => keepAhead(call, params)`.
+   */
+  needs?: readonly (Call<void, unknown> | (() => Promise<unknown>))[];
 };
 
 /** One line of a vertical's screen table. */

@@ -1,5 +1,4 @@
 import { useState, useSyncExternalStore } from 'react';
-import { makeCall } from '../../api/call';
 import { getQueue, onQueueChange } from '../../core/offline/queue';
 import { useOutbox } from '../../core/offline/useOutbox';
 import {
@@ -37,10 +36,10 @@ const readWaiting = () =>
     .join();
 
 /** On the road nobody can fetch the next zone. */
-const todaysRoutes = makeCall('/waste/routes', async () => {
+const fetchRoutes = async () => {
   const { zones } = await keepAhead(wasteZones);
   return Promise.all(zones.map(({ id }) => keepAhead(wasteRoute, { zone_id: id, date: today() })));
-});
+};
 
 /** A crew's way through one zone: every household is marked as the truck passes it. */
 export function CollectionRun() {
@@ -143,7 +142,7 @@ export function CollectionRun() {
     />
   );
 }
-CollectionRun.needs = [wasteZones, todaysRoutes];
+CollectionRun.needs = [fetchRoutes];
 
 /** What the crews have done today. */
 export function TodaysCollections() {

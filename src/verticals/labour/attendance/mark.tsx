@@ -1,5 +1,4 @@
 import { StyleSheet, View } from 'react-native';
-import { makeCall } from '../../../api/call';
 import { useOutbox } from '../../../core/offline/useOutbox';
 import {
   Button,
@@ -27,7 +26,6 @@ import { labourHistory, labourMark, type Mark } from './calls';
 import { after, MARKS, waitingMarks } from './marks';
 
 const dayOf = (date: string) => ({ period_start: date, period_end: date });
-const todaysMarks = makeCall('/labour/today', () => keepAhead(labourHistory, dayOf(today())));
 
 /** One site's list for a day: who has no mark yet counts as present until a tap says otherwise. */
 export function MarkAttendanceScreen({ goInstead }: ScreenProps) {
@@ -142,4 +140,4 @@ export function MarkAttendanceScreen({ goInstead }: ScreenProps) {
     </Page>
   );
 }
-MarkAttendanceScreen.needs = [labourBoard, todaysMarks];
+MarkAttendanceScreen.needs = [labourBoard, () => keepAhead(labourHistory, dayOf(today()))];
