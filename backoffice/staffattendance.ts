@@ -1,6 +1,7 @@
 import type { Call } from '../src/api/call';
+import { may } from '../src/api/rights';
 import { registry } from '../src/app/registry';
-import { type Person, removeStaff, resetPin, roleIn, saveStaff } from '../src/core/staff';
+import { type Person, removeStaff, resetPin, saveStaff } from '../src/core/staff';
 import { addDays, dayOf, daysBetween, formatDay, formatTime, parseDay } from '../src/kit/format';
 import {
   type AdvanceEntry,
@@ -93,10 +94,6 @@ const moment = (date: string, hour: number) => {
 const week = (start: number, end: number, ...off: string[]): RotaDay[] =>
   DAYS.map(name => ({ day: name, start, end, is_off: off.includes(name) }));
 
-const onlyOwner = (who: Person) => {
-  if (!who.owner) refuse('Only the owner can do this');
-};
-
 function attendance(staff: Person[], business: Profile) {
   const settings: Settings = {
     day_start: 8,
@@ -143,7 +140,7 @@ function attendance(staff: Person[], business: Profile) {
   const seenBy =
     (who: Person) =>
     ({ id }: Person) =>
-      who.owner || id === who.id;
+      may('business', who) || id === who.id;
   const paidTo = (who: Person) => everyone().filter(isWorker).filter(seenBy(who));
   const rateOf = (id: number) => rates[id] ?? NO_RATE;
   const rotaOf = (id: number) => rotas[id] ?? week(settings.day_start, settings.day_end, 'sun');
@@ -312,7 +309,6 @@ function attendance(staff: Person[], business: Profile) {
       .map(handler => ({
         ...handler,
         run: (params: never, who: Person) => {
-          onlyOwner(who);
           everyone();
           return handler.run(params, who);
         },
@@ -346,7 +342,7 @@ function attendance(staff: Person[], business: Profile) {
       }
       return { done: true };
     }),
-    on(attendanceDashboard, (_, who) => {
+    on(attendanceDashboard, () => {
       const all = todays();
       const late = all.filter(({ late_minutes }) => late_minutes > 0);
       const forgot = shifts.filter(one => isForgotten(one) && one.date >= day(7));
@@ -354,12 +350,10 @@ function attendance(staff: Person[], business: Profile) {
         today_present: all.filter(({ status }) => status === 'in').length,
         today_absent: all.filter(isMissing).length,
         today_late: late.length,
-        ...(who.owner && {
-          labour_cost_today: total(
-            shifts.filter(({ date }) => date === workDay()),
-            one => read(one).pay,
-          ),
-        }),
+        labour_cost_today: total(
+          shifts.filter(({ date }) => date === workDay()),
+          one => read(one).pay,
+        ),
         alerts: [
           ...late.map(one => ({
             type: 'late',
@@ -501,7 +495,7 @@ function attendance(staff: Person[], business: Profile) {
     on(attendancePayroll, payList),
     on(attendanceStatement, ({ period, staff_id = 0 }, who) => {
       const id = staff_id || who.id;
-      if (id !== who.id) onlyOwner(who);
+      if (id !== who.id && !may('business', who)) refuse('This is the pay of somebody else');
       const { hours, advances: taken, ...pay } = payOf(byId(everyone(), id, 'person'), period);
       return {
         ...pay,
@@ -513,12 +507,11 @@ function attendance(staff: Person[], business: Profile) {
     }),
     on(attendanceAdvances, (_, who) => ({
       advances: advances
-        .filter(({ staff_id }) => who.owner || staff_id === who.id)
+        .filter(({ staff_id }) => may('business', who) || staff_id === who.id)
         .map(one => ({ ...one, staff_name: nameOf(one.staff_id), status: statusOf(one) }))
         .reverse(),
     })),
-    on(attendanceAdvance as unknown as Call<AdvanceEntry | RepayEntry, object>, (entry, who) => {
-      onlyOwner(who);
+    on(attendanceAdvance as unknown as Call<AdvanceEntry | RepayEntry, object>, entry => {
       if ('action' in entry) {
         const advance = byId(advances, entry.advance_id, 'advance');
         if (statusOf(advance) !== 'active') refuse('This advance is settled already');
@@ -536,9 +529,7 @@ function attendance(staff: Person[], business: Profile) {
       day_end: settings.day_end,
       staff: workers().map(({ id, name }) => ({ id, name, days: rotaOf(id) })),
     })),
-    on(attendanceScheduleSave, ({ staff_id, days }, who) => {
-      if (!who.owner && roleIn(who, 'staff_attendance') !== 'manager')
-        refuse('Only the owner or a manager can change the rota');
+    on(attendanceScheduleSave, ({ staff_id, days }) => {
       rotas[byId(workers(), staff_id, 'person').id] = days;
       return { done: true };
     }),
@@ -547,8 +538,7 @@ function attendance(staff: Person[], business: Profile) {
         .filter(seenBy(who))
         .map(({ id, name, role }) => ({ id, name, role, ...rateOf(id) })),
     })),
-    on(attendancePayRateSave, ({ staff_id, ...rate }, who) => {
-      onlyOwner(who);
+    on(attendancePayRateSave, ({ staff_id, ...rate }) => {
       if (!(rate.rate_amount > 0)) refuse('Rate must be greater than 0');
       rates[byId(workers(), staff_id, 'person').id] = rate;
       return { done: true };
@@ -560,8 +550,7 @@ function attendance(staff: Person[], business: Profile) {
       return { done: true };
     }),
     on(attendanceSettings, () => settings),
-    on(attendanceSettingsSave, (entry, who) => {
-      onlyOwner(who);
+    on(attendanceSettingsSave, entry => {
       if (entry.day_start >= entry.day_end) refuse('Day start must be before day end');
       Object.assign(settings, entry);
       return { done: true };

@@ -8,7 +8,6 @@ import { connect, signIn } from '../testing/line';
 import { press, startApp, type, wait } from '../testing/screen';
 
 it('who signs in at the centre records beside the road, on a screen that was not open before', async () => {
-  const watch = jest.spyOn(AppState, 'addEventListener');
   const line = connect();
   signIn(line, 'dairy');
   keepSession(session.sessionId);
@@ -22,7 +21,7 @@ it('who signs in at the centre records beside the road, on a screen that was not
   expect(line.to('/dairy/farmers')).toHaveLength(1);
 
   // The phone closes the app in the pocket, and nothing stays in memory.
-  for (const [, tell] of watch.mock.calls) tell('background');
+  jest.mocked(AppState.addEventListener).mock.lastCall?.[1]('background');
   screen.unmount();
   forgetPerson();
   Object.assign(line, { trouble: 'offline', troubled: undefined });

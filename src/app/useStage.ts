@@ -1,4 +1,5 @@
 import { useEffect, useState } from 'react';
+import { AppState } from 'react-native';
 import { onSessionExpired, SessionExpired, session } from '../api/client';
 import {
   adoptTenant,
@@ -11,7 +12,7 @@ import {
 import { leaveOtherTabs, onLeftElsewhere, tellOtherTabs } from '../api/otherTabs';
 import { isWeb, settings } from '../api/settings';
 import { type BusinessChoice, checkSession, login, type Me } from '../api/signIn';
-import { forgetLeftOpen, reopen } from '../core/offline/leftOpen';
+import { forgetLeftOpen, leaveOpen, reopen } from '../core/offline/leftOpen';
 import { flushQueue } from '../core/offline/queue';
 import type { SignInLink } from '../core/signIn/loginScreen';
 import { readOpen } from '../kit';
@@ -133,6 +134,23 @@ export function useStage() {
   useEffect(() => {
     start();
   }, []);
+
+  // What the owner changed at somebody's name counts when they next look at the app.
+  useEffect(() => {
+    const look = async () => {
+      const { epoch } = session;
+      const person = await checkSession();
+      if (epoch !== session.epoch) return;
+      if (person && person.user_id === me?.user_id) openApp(person);
+      else expire();
+    };
+    const waking = AppState.addEventListener('change', now => {
+      if (!me || expired) return;
+      if (now === 'active') look().catch(() => {});
+      else leaveOpen(me);
+    });
+    return () => waking.remove();
+  });
 
   // What waits on a phone that lies there goes out without a press.
   useEffect(() => {

@@ -1,6 +1,5 @@
 import { guestApp } from '../api/device';
 import { hasNoAccess, type Me, modulesOf } from '../api/signIn';
-import { useLeftOpen } from '../core/offline/leftOpen';
 import { useAutoSync } from '../core/offline/useSync';
 import { readOpen } from '../kit';
 import { HostShell, NoAccess } from './hostShell';
@@ -32,7 +31,6 @@ export function Window({ stage, onRetry, ...leaving }: WindowProps) {
 
 function AppWindow({ own, ...props }: Leaving & { me: Me; own?: Vertical }) {
   useAutoSync(readOpen);
-  useLeftOpen(props.me);
   return own ? <OwnFrame vertical={own} {...props} /> : <HostShell {...props} />;
 }
 

@@ -34,7 +34,7 @@ interface ChoicesProps<T> {
   quiet?: boolean;
   options: readonly (Choice<T> | (T & string))[];
   value: T | undefined;
-  onChange: (value: T) => void;
+  onChange: (value: T, name: string) => void;
 }
 
 /** Chips of which one is chosen: a period, a payment method, a service. */
@@ -57,8 +57,8 @@ export function Choices<T extends string | number>(props: ChoicesProps<T>) {
               role="radio"
               aria-label={[choice.label, choice.sub].filter(Boolean).join(', ')}
               aria-checked={chosen}
-              onPress={() => onChange(choice.value)}
-              {...spacePresses(() => onChange(choice.value))}
+              onPress={() => onChange(choice.value, choice.label)}
+              {...spacePresses(() => onChange(choice.value, choice.label))}
               style={[
                 styles.choice,
                 {
@@ -218,7 +218,7 @@ interface PickerProps<T> {
   label: string;
   options: readonly Choice<T>[];
   value: T | undefined;
-  onChange: (value: T | undefined) => void;
+  onChange: (value: T | undefined, name?: string) => void;
   hint?: string;
   empty?: string;
   /** How many are offered before a person has to type. */
@@ -265,7 +265,7 @@ export function Picker<T extends string | number>(props: PickerProps<T>) {
                 ? undefined
                 : () => {
                     setQuery('');
-                    onChange(option.value);
+                    onChange(option.value, option.label);
                   },
             }}
           />

@@ -14,6 +14,7 @@ import { isWeb } from '../api/settings';
 import { Button } from './button';
 import { atFresh } from './drafts';
 import { FONT, RADIUS, useTheme } from './theme';
+import { StartOver } from './unsent';
 import { type Answer, type Load, useRefresh } from './useLoad';
 import { Words } from './words';
 
@@ -81,6 +82,7 @@ export function PageHead({ title, line, action }: HeadProps) {
         </Text>
         {line ? <Words style={[styles.headLine, { color: theme.dim }]}>{line}</Words> : null}
       </View>
+      <StartOver />
       {action}
     </View>
   );

@@ -1,5 +1,3 @@
-import { useEffect } from 'react';
-import { AppState } from 'react-native';
 import { session } from '../../api/client';
 import { recognise } from '../../api/device';
 import { isWeb } from '../../api/settings';
@@ -13,22 +11,16 @@ import { store } from './queue';
  */
 const PLACE = 'pelivox_left_open';
 
-/** Writes down who works here, and with what, whenever the app leaves the screen. */
-export function useLeftOpen(me: Me) {
-  useEffect(() => {
-    if (isWeb) return;
-    const leaving = AppState.addEventListener('change', state => {
-      if (state === 'active') return;
-      try {
-        // Not the parts of the app that are kept there, too.
-        const loads = [...kept].filter(([of]) => of.startsWith('["/'));
-        store[PLACE] = JSON.stringify({ me, loads });
-      } catch {
-        // A full phone: then it opens with a network.
-      }
-    });
-    return () => leaving.remove();
-  }, [me]);
+/** Writes down who works here, and with what. */
+export function leaveOpen(me: Me) {
+  if (isWeb) return;
+  // Not the parts of the app that are kept there, too.
+  const loads = [...kept].filter(([of]) => of.startsWith('["/'));
+  try {
+    store[PLACE] = JSON.stringify({ me, loads });
+  } catch {
+    // A full phone: then it opens with a network.
+  }
 }
 
 export const forgetLeftOpen = () => delete store[PLACE];

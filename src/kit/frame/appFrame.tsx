@@ -12,6 +12,8 @@ import { Icon } from '../icons';
 import { spacePresses } from '../keyboard';
 import { Pressable } from '../press';
 import { RADIUS, useTheme } from '../theme';
+import { Unsent } from '../unsent';
+import { Who } from '../who';
 import { ScreenBoundary } from './boundary';
 import { BrandMark } from './brandMark';
 import { useNeeds } from './counters';
@@ -60,7 +62,6 @@ export interface AppFrameProps extends Offer {
   onSwitch?: () => void;
   /** People take turns on this phone: signing it out is for the menu alone. */
   shared?: boolean;
-  keepParams?: boolean;
   onToggleTheme?: () => void;
 }
 
@@ -88,7 +89,7 @@ export function AppFrame(frame: AppFrameProps) {
   const theme = useTheme();
   const insets = useSafeAreaInsets();
   const wide = useWindowDimensions().width >= WIDE;
-  const nav = useNavigation(screens, frame.start, frame.keepParams, frame.startParams);
+  const nav = useNavigation(screens, frame.start, frame.startParams);
   /** The staff list belongs to no kind: beside it stands what stood there before. */
   const { kind, module = '' } =
     [...nav.history, nav.place].map(place => screens[place.key]).findLast(one => one?.module) ?? {};
@@ -117,6 +118,11 @@ export function AppFrame(frame: AppFrameProps) {
     else if (out) out();
     else nav.go(above ?? props.start);
   };
+  const link = (to: string, withParams?: Params) => {
+    const theirs = !screens[to] || maySee(screens[to], me);
+    return theirs ? () => nav.go(to, withParams) : undefined;
+  };
+  const person = personIn(entry?.module, me);
   const leaves = nav.missing || entry?.parent || out || (nav.canGoBack && !listed);
 
   const main = screens[props.cta?.target ?? ''];
@@ -175,15 +181,22 @@ export function AppFrame(frame: AppFrameProps) {
             </Plain>
           ) : (
             <FrameSearch value={key === target ? [wanted, lookFor] : undefined}>
-              <FormPlace name={identity({ key, params: given })}>
-                <entry.screen
-                  {...given}
-                  go={nav.go}
-                  goInstead={nav.goInstead}
-                  back={back}
-                  me={personIn(entry.module, me)}
-                  showFigure={setFigure}
-                />
+              <FormPlace
+                name={`${frame.name} ${identity({ key, params: given })}`}
+                visit={nav.place.visit}
+              >
+                <Unsent />
+                <Who value={person}>
+                  <entry.screen
+                    {...given}
+                    go={nav.go}
+                    goInstead={nav.goInstead}
+                    link={link}
+                    back={back}
+                    me={person}
+                    showFigure={setFigure}
+                  />
+                </Who>
               </FormPlace>
             </FrameSearch>
           )}

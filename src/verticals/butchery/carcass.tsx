@@ -33,6 +33,7 @@ export function ReceiveCarcass() {
       options: (animals.data?.animals ?? [])
         .filter(({ active }) => active !== false)
         .map(({ id, name }) => ({ value: id, label: name })),
+      about: false,
       stays: true,
     },
     weight_kg: { label: 'Weight (kg)', kind: 'quantity', need: 'What does it weigh?' },

@@ -28,6 +28,7 @@ export function RecordSale() {
         label: name,
         sub: `${money(price_per_kg)}/kg`,
       })),
+      about: false,
     },
     weight_kg: { label: 'Weight', kind: 'quantity', after: 'kg', big: true, need: 'Weigh it' },
     payment: { label: 'Payment', options: PAYMENTS, start: 'cash' },

@@ -98,7 +98,10 @@ export function CourierRecordScreen() {
             empty="No senders yet"
             options={known.map(({ id, name, phone }) => ({ value: id, label: name, sub: phone }))}
             value={sender?.id}
-            onChange={(id = 0) => edit({ sender: id })}
+            onChange={(id = 0) => {
+              if (sender) receiver.clear();
+              edit({ sender: id });
+            }}
           />
         )}
       </Loaded>

@@ -45,7 +45,7 @@ const EMPTY = {
 
 /** Builds a quote: for whom, the lines, and what is left after the cost. */
 export function CreateQuote({ goInstead }: ScreenProps) {
-  const { entry, edit, bind, clear } = useDraft(EMPTY);
+  const { entry, edit, bind, clear } = useDraft(EMPTY, { about: 'customer' });
   const { customer, newcomer } = entry;
   const [isAdding, setAdding] = useState(false);
   const customers = useLoad(quoteCustomers);

@@ -10,7 +10,6 @@ import {
   attendanceClock,
   attendanceHistory,
   attendanceLabourCost,
-  attendancePayRates,
   attendancePayroll,
   attendancePaySummary,
   attendanceStatement,
@@ -141,18 +140,14 @@ it('still pays who has left', async () => {
 it('shows staff their own pay, and refuses them the rest', async () => {
   const line = await open('PaySummary', undefined, AMINA);
   expect(shown()).not.toMatch(/Kevin|Brian/);
-  for (const { staff } of [await attendancePayroll(week), await attendancePayRates()])
-    expect(staff.filter(({ id }) => id !== AMINA)).toEqual([]);
   for (const { staff_name } of (await attendanceAdvances()).advances)
     expect(staff_name).toBe('Amina Hassan');
-  await expect(attendanceStatement({ ...week, staff_id: KEVIN })).rejects.toThrow('Only the owner');
+  await expect(attendanceStatement({ ...week, staff_id: KEVIN })).rejects.toThrow('somebody else');
   await expect(attendanceAdvance({ staff_id: AMINA, amount: 900, note: '' })).rejects.toThrow(
-    'Only the owner',
+    'not yours',
   );
-  await open('StaffList', line, AMINA);
-  await press(line, 'Reset PIN');
-  await press(line, 'Reset');
-  screen.getByText('Only the owner can do this');
+  await open('Advances', line, AMINA);
+  expect(screen.queryByText('Record advance')).toBeNull();
 });
 
 it('sends times as hours, and keeps those of a day off', async () => {

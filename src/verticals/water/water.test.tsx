@@ -157,6 +157,7 @@ describe('a round', () => {
     await press(line, 'Issue stock');
     screen.getByText('Cannot issue — unreconciled round');
     await press(line, 'Kevin Mutua');
+    await type(line, '20L delivered', '12');
     await press(line, 'Issue stock');
     screen.getByText('Kevin Mutua · 0 stops from standing orders');
     expect((await waterRounds()).map(({ status }) => status)).toEqual([
