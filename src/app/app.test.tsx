@@ -1,7 +1,8 @@
-import { screen } from '@testing-library/react-native';
+import { act, screen } from '@testing-library/react-native';
 import { AppState } from 'react-native';
 import { session } from '../api/client';
 import { adoptTenant } from '../api/device';
+import { notice } from '../kit';
 import { connect, signIn, type TestLine } from '../testing/line';
 import { draw, press, shown, startApp, type, wait } from '../testing/screen';
 import { HostShell } from './hostShell';
@@ -143,6 +144,9 @@ it('leads to the sign-in when the session has expired', async () => {
   session.sessionId = 'gone';
   await press(line, 'Today');
   screen.getByText('Your session has expired. Sign in again.');
+  // Not in the work that stands behind it, where nobody could answer.
+  act(() => void notice('Still waiting'));
+  screen.getByText('Still waiting');
 });
 
 it('follows the staff list: a new role counts when the app is looked at again, a removal at once', async () => {

@@ -3,7 +3,7 @@ import { recognise } from '../../api/device';
 import { isWeb } from '../../api/settings';
 import type { Me } from '../../api/signIn';
 import { kept } from '../../kit/useLoad';
-import { store } from './queue';
+import { store } from './store';
 
 /**
  * Phones close an app that lies in a pocket. Where there is no network it opens again for the same person,

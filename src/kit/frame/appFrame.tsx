@@ -1,15 +1,15 @@
 import { type ReactNode, useState } from 'react';
-import { Modal, StyleSheet, Text, useWindowDimensions, View } from 'react-native';
+import { StyleSheet, Text, useWindowDimensions, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import type { Me } from '../../api/signInCalls';
 import { useBackStep } from '../backStep';
-import { useHidden } from '../behind';
 import { Button } from '../button';
 import { Dialogs, News } from '../dialogs';
 import { FormPlace } from '../drafts';
 import { Field } from '../fields';
 import { Icon } from '../icons';
 import { spacePresses } from '../keyboard';
+import { Overlay } from '../overlay';
 import { Pressable } from '../press';
 import { RADIUS, useTheme } from '../theme';
 import { Unsent } from '../unsent';
@@ -87,7 +87,13 @@ export function AppFrame(frame: AppFrameProps) {
   const { screens, me, banner } = frame;
   useNeeds(screens, me);
   const theme = useTheme();
-  const insets = useSafeAreaInsets();
+  const { top, bottom, left, right } = useSafeAreaInsets();
+  const inSight = {
+    paddingTop: top,
+    paddingBottom: bottom,
+    paddingLeft: left,
+    paddingRight: right,
+  };
   const wide = useWindowDimensions().width >= WIDE;
   const nav = useNavigation(screens, frame.start, frame.startParams);
   /** The staff list belongs to no kind: beside it stands what stood there before. */
@@ -96,7 +102,6 @@ export function AppFrame(frame: AppFrameProps) {
   const props = { ...frame, ...frame.offers?.[module] };
   const tabs = tabsFor(props, kind);
   const [menuOpen, setMenuOpen] = useState(false);
-  const hidden = useHidden();
   const [figure, setFigure] = useState<string>();
   useBackStep(menuOpen, () => setMenuOpen(false));
 
@@ -210,9 +215,7 @@ export function AppFrame(frame: AppFrameProps) {
 
   if (wide)
     return (
-      <View
-        style={[styles.fill, styles.row, { backgroundColor: theme.bg, paddingTop: insets.top }]}
-      >
+      <View style={[styles.fill, styles.row, { backgroundColor: theme.bg }, inSight]}>
         <View style={[styles.sidebar, { backgroundColor: theme.surf2, borderColor: theme.line }]}>
           {menu}
         </View>
@@ -221,12 +224,7 @@ export function AppFrame(frame: AppFrameProps) {
     );
 
   return (
-    <View
-      style={[
-        styles.fill,
-        { backgroundColor: theme.surf, paddingTop: insets.top, paddingBottom: insets.bottom },
-      ]}
-    >
+    <View style={[styles.fill, { backgroundColor: theme.surf }, inSight]}>
       <View style={[styles.header, { borderColor: theme.lineSoft, backgroundColor: theme.head }]}>
         <Pressable
           role="button"
@@ -304,29 +302,22 @@ export function AppFrame(frame: AppFrameProps) {
         </View>
       ) : null}
       {menuOpen ? (
-        <Modal
-          transparent
-          visible={!hidden}
-          animationType="fade"
-          onRequestClose={() => setMenuOpen(false)}
-        >
-          <View style={[styles.fill, styles.row]}>
-            <View
-              style={[styles.drawer, { backgroundColor: theme.surf, paddingTop: insets.top }]}
-              role="dialog"
-              aria-label="Menu"
-            >
-              {menu}
-            </View>
-            <Pressable
-              role="button"
-              aria-label="Close menu"
-              onPress={() => setMenuOpen(false)}
-              style={styles.shade}
-            />
+        <Overlay onClose={() => setMenuOpen(false)} style={[styles.fill, styles.row]}>
+          <View
+            style={[styles.drawer, { backgroundColor: theme.surf }, inSight, { paddingRight: 0 }]}
+            role="dialog"
+            aria-label="Menu"
+          >
+            {menu}
           </View>
+          <Pressable
+            role="button"
+            aria-label="Close menu"
+            onPress={() => setMenuOpen(false)}
+            style={styles.shade}
+          />
           <Dialogs />
-        </Modal>
+        </Overlay>
       ) : null}
     </View>
   );
