@@ -20,6 +20,7 @@ export { matches } from './matches';
 export { Loaded, LoadFailure, Page, Waiting } from './page';
 export { Paper } from './paper';
 export { waysToPay } from './pay';
+export { Picture } from './picture';
 export * from './pinPad';
 export { Pressable } from './press';
 export * from './reach';

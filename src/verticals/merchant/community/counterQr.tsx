@@ -1,4 +1,4 @@
-import { Image, StyleSheet, Text } from 'react-native';
+import { StyleSheet, Text } from 'react-native';
 import { isWeb } from '../../../api/settings';
 import {
   Button,
@@ -8,6 +8,7 @@ import {
   Note,
   notice,
   Page,
+  Picture,
   Rows,
   type ScreenProps,
   useLoad,
@@ -60,11 +61,10 @@ function CodeCard({ qr_payload, business_name, png_base64 }: Partial<CounterCode
   return (
     <Card style={styles.card}>
       {png_base64 ? (
-        <Image
-          source={{ uri: `data:image/png;base64,${png_base64}` }}
-          aria-label={`Counter QR code for ${business_name}`}
-          resizeMode="contain"
-          style={[styles.picture, { aspectRatio: shapeOf(png_base64) }]}
+        <Picture
+          label={`Counter QR code for ${business_name}`}
+          uri={`data:image/png;base64,${png_base64}`}
+          style={{ ...styles.picture, aspectRatio: shapeOf(png_base64) }}
         />
       ) : (
         <>
