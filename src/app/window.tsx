@@ -5,7 +5,7 @@ import { readOpen } from '../kit';
 import { HostShell, NoAccess } from './hostShell';
 import { type Link, wantsCommunity } from './link';
 import { OwnFrame } from './ownFrame';
-import { community, demoApp, ownApp, type Vertical } from './registry';
+import { community, demoApp, ownApp } from './registry';
 import type { Opened } from './useStage';
 
 interface Leaving {
@@ -22,16 +22,15 @@ export interface WindowProps extends Leaving {
 export function Window({ stage, onRetry, ...leaving }: WindowProps) {
   if (stage.shows === 'demo') return <DemoWindow link={stage.link} onSignOut={leaving.onSignOut} />;
   const { me, business } = stage;
-  const own = me && ownApp(modulesOf(me), guestApp());
-  if (!me || (!own && wantsCommunity()))
+  if (!me || (wantsCommunity() && !ownApp(modulesOf(me), guestApp())))
     return <OwnFrame vertical={community} me={me} onSignOut={leaving.onSignOut} />;
   if (hasNoAccess(me)) return <NoAccess me={me} onRetry={onRetry} {...leaving} />;
-  return <AppWindow key={`${business} ${me.user_id}`} me={me} own={own} {...leaving} />;
+  return <AppWindow key={`${business} ${me.user_id}`} me={me} {...leaving} />;
 }
 
-function AppWindow({ own, ...props }: Leaving & { me: Me; own?: Vertical }) {
+function AppWindow(props: Leaving & { me: Me }) {
   useAutoSync(readOpen);
-  return own ? <OwnFrame vertical={own} {...props} /> : <HostShell {...props} />;
+  return <HostShell key={modulesOf(props.me).join()} {...props} />;
 }
 
 /** A demo link opens its app for nobody in particular, and perhaps at a screen of it. */
