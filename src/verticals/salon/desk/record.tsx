@@ -1,5 +1,5 @@
 import { useOutbox } from '../../../core/offline/useOutbox';
-import { getStaff } from '../../../core/staff';
+import { getTeam } from '../../../core/staff';
 import {
   Button,
   Choices,
@@ -7,6 +7,7 @@ import {
   Field,
   isValid,
   join,
+  keepAhead,
   Loaded,
   money,
   Page,
@@ -27,7 +28,7 @@ const labelOf = (method: string) => METHODS.find(({ value }) => value === method
 /** Records a finished service in a few taps. */
 export function SalonRecordScreen() {
   const services = useLoad(salonServices, undefined, { keep: true });
-  const stylists = useLoad(getStaff, undefined, { keep: true });
+  const stylists = useLoad(getTeam, { kind: 'salon' }, { keep: true });
   const { entry, bind, edit, clear } = useDraft({
     name: '',
     stylist: 0,
@@ -136,3 +137,4 @@ export function SalonRecordScreen() {
     </Page>
   );
 }
+SalonRecordScreen.needs = [salonServices, () => keepAhead(getTeam, { kind: 'salon' })];
