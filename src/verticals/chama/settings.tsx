@@ -33,7 +33,7 @@ const OFFICERS = ['chair', 'treasurer'];
 /** What somebody is in the group, and whether they approve loans and claims. */
 export function useOffice() {
   const { role } = useLoad(chamaSettings).data ?? {};
-  return { role, approves: !role || OFFICERS.includes(role) };
+  return { role, approves: role === undefined || OFFICERS.includes(role) };
 }
 
 interface SettingsPageProps {
