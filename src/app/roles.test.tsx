@@ -33,7 +33,6 @@ const LATER = [
   'appointment',
   'daily_takings',
   'jobcosting',
-  'retainer',
   'it_support',
   'driving',
   'rent',
