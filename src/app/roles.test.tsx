@@ -32,7 +32,6 @@ const LATER = [
   'booking_deposit',
   'appointment',
   'daily_takings',
-  'jobcosting',
   'it_support',
   'driving',
   'rent',
