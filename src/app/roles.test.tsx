@@ -34,7 +34,6 @@ const LATER = [
   'daily_takings',
   'it_support',
   'driving',
-  'rent',
   'labour',
   'field_service',
   'payslip',
