@@ -37,7 +37,6 @@ const LATER = [
   'labour',
   'field_service',
   'payslip',
-  'poultry',
   'school_transport',
   'tours',
   'waste',

@@ -29,7 +29,7 @@ import {
   poultryVaccineSave,
   type Setup,
 } from './calls';
-import { kilos, PRODUCTS, toTheCent, words } from './words';
+import { choicesOf, kilos, PRODUCTS, toTheCent, words } from './words';
 
 const SAVE = { button: 'Save' };
 
@@ -256,13 +256,13 @@ export function Vaccines() {
         label: '+ Add',
         form: close => (
           <Loaded load={flocks}>
-            {({ flocks = [] }) => (
+            {({ flocks }) => (
               <EntryForm
                 {...SAVE}
                 fields={{
                   flock_id: {
                     label: 'Flock',
-                    options: flocks.map(({ id, name }) => ({ value: id, label: name })),
+                    options: choicesOf(flocks),
                     need: 'Which flock is it for?',
                   },
                   vaccine: { label: 'Vaccine', need: 'Which vaccine is it?' },
@@ -315,7 +315,7 @@ const STEPS: [label: string, screen: string, isDone: (setup: Partial<Setup>) => 
   ['First egg collection recorded', 'RecordEggs', ({ egg_count }) => egg_count],
 ];
 
-export const SetupProgress = ({ go }: ScreenProps) => (
+export const SetupProgress = ({ link }: ScreenProps) => (
   <Page title="Setup Progress">
     <Loaded load={useLoad(poultrySetup)}>
       {setup => {
@@ -326,7 +326,7 @@ export const SetupProgress = ({ go }: ScreenProps) => (
             <Rows
               rows={STEPS.map(([label, screen, isDone]) => ({
                 title: `${isDone(setup) ? '✅' : '⬜'} ${label}`,
-                onPress: () => go(screen),
+                onPress: link(screen),
               }))}
             />
           </>
