@@ -137,6 +137,7 @@ export function RecordExpense() {
   const flocks = useLoad(poultryFlocks, {});
   return (
     <Page title="Record Expense">
+      <LoadFailure load={flocks} title="Could not load the flocks" />
       <FormCard>
         <EntryForm
           fields={{

@@ -106,6 +106,7 @@ it('leaves the cost of an egg blank while there is none', async () => {
 it('sells on credit to somebody, who pays in parts', async () => {
   const line = await open('RecordSale');
   const [before, { collected }] = [await poultryOwed(), await poultryMoney({ period: 'today' })];
+  const broilers = await birds(4);
   await press(line, 'dressed bird');
   await type(line, 'Quantity (kgs)', '2.5');
   await type(line, 'Price per kg', '1,480');
@@ -119,7 +120,7 @@ it('sells on credit to somebody, who pays in parts', async () => {
   await press(line, 'Save');
   screen.getByText('Total: KSh 3,700');
   expect(line.to('/poultry/sale')).toMatchObject([{ unit: 'kg', quantity: 2.5, unit_price: 1480 }]);
-  expect(await birds(4)).toBe(374);
+  expect(await birds(4)).toBe(broilers - 2);
 
   await open('Owed', line);
   screen.getByText(money(before.total + 3700));
