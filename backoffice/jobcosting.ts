@@ -450,7 +450,10 @@ function jobcosting(staff: Person[]) {
       },
       needs.map(([material_id, qty]) => ({ material_id, qty })),
     );
-    if (used) for (const write of [use, work]) write(job, used, day(doneAgo ?? 1));
+    if (used) {
+      use(job, used, day(doneAgo ?? 1));
+      work(job, used, day(doneAgo ?? 1));
+    }
     for (const [paidAgo, share, method] of paid)
       payments.push({
         job_id: job.id,

@@ -181,7 +181,7 @@ function rent(staff: Person[], _: Profile, pins: Pins) {
           name: tenant.name,
           unit: byId(units, tenant.unit_id).number,
           phone: tenant.phone,
-          months_behind: bills(tenant).filter(({ rent }) => rent).length,
+          months_behind: bills(tenant).filter(({ bill, rent }) => rent && bill.due < day()).length,
           last_paid: last && formatDay(last.at),
           late_fees: cents(sum(bills(tenant), ({ left, rent }) => left - rent)),
           total_owed: balanceOf(tenant),
@@ -331,7 +331,9 @@ function rent(staff: Person[], _: Profile, pins: Pins) {
       totals: { ...monthly(thisMonth()), total_owed: outstanding() },
     })),
     on(rentReminder, ({ tenant_id }) => {
-      const { name, phone } = byId(tenants, tenant_id, 'tenant');
+      const tenant = byId(tenants, tenant_id, 'tenant');
+      const { name, phone } = tenant;
+      if (!unpaid(tenant).some(({ late }) => late > 0)) refuse(`${name} is not late`);
       if (!phone) refuse(`There is no phone number for ${name}`);
       return { done: true };
     }),

@@ -110,7 +110,8 @@ const WORK: [client: number, category: string, description: string, hours: numbe
 
 /** What an hour of work should earn. */
 const TARGET = 2000;
-const BOOKS: Record<string, string> = { supervisor: 'manager', attendant: 'associate' };
+/** What a firm calls an attendant. */
+const bookRole = (role = 'owner') => (role === 'attendant' ? 'associate' : role);
 const MONTHS = [5, 4, 3, 2, 1, 0];
 
 const ageOf = (late: number): Age =>
@@ -339,11 +340,11 @@ function retainer(staff: Person[]) {
       .map(({ id, name }) => ({ name, hours: hoursOf(list.filter(one => one[key] === id)) }))
       .filter(({ hours }) => hours);
   const colleagues = () =>
-    staff.map(({ id, name, role = 'owner' }) => ({
+    staff.map(({ id, name, role }) => ({
       id,
       user_id: id,
       name,
-      role: BOOKS[role] ?? role,
+      role: bookRole(role),
       ...costOf(id),
     }));
   /** The phone dates them, and may be a day ahead of the firm's day. */
@@ -633,7 +634,7 @@ function retainer(staff: Person[]) {
     on(retainerStaffSave, ({ user_id, role, hourly_rate, monthly_cost, ...entry }) => {
       const person = byId(staff, user_id, 'person');
       if (person.owner && role !== 'owner') refuse('The owner stays the owner');
-      if ((BOOKS[person.role ?? ''] ?? person.role) !== role) person.role = role;
+      if (bookRole(person.role) !== role) person.role = role;
       costs.set(user_id, {
         hourly_rate,
         monthly_cost,

@@ -85,6 +85,26 @@ it('never lets more birds die than there are', async () => {
   expect(line.to('/poultry/mortality').at(-1)).toMatchObject({ count: 2, cause: 'heat_stress' });
   expect(await birds(1)).toBe(alive - 2);
   expect((await poultryFlock({ flock_id: 1 })).current_count).toBe(alive - 2);
+
+  // What was typed for one flock is not recorded for another, and the next visit begins with the first.
+  await type(line, 'Dead Birds', '3');
+  await press(line, 'heat stress');
+  await press(line, 'Broilers 7');
+  await press(line, 'Save');
+  screen.getByText('How many birds died?');
+  await press(line, 'OK');
+  await type(line, 'Dead Birds', '1');
+  await press(line, 'Save');
+  await press(line, 'Menu');
+  await press(line, "Today's Log");
+  await press(line, 'Menu');
+  await press(line, 'Record Mortality');
+  await type(line, 'Dead Birds', '1');
+  await press(line, 'Save');
+  expect(line.to('/poultry/mortality').slice(-2)).toMatchObject([
+    { flock_id: 4, cause: 'unknown' },
+    { flock_id: 1, cause: 'unknown' },
+  ]);
 });
 
 it('leaves the cost of an egg blank while there is none', async () => {

@@ -123,13 +123,17 @@ it.each([
   await type(line, 'Grace days', '3');
   await press(line, 'Save Rules');
   // He owes the rent of this month and the two before, each due on the 5th.
-  const days = [0, 1, 2]
-    .map(ago => daysBetween(addDays(spanFrom(today(), 'month', -ago), 4), today()) - 3)
-    .filter(late => late > 0);
-  const fees = feeFor(days);
+  const late = [0, 1, 2]
+    .map(ago => daysBetween(addDays(spanFrom(today(), 'month', -ago), 4), today()))
+    .filter(days => days > 0);
+  const fees = feeFor(late.map(days => days - 3).filter(days => days > 0));
   const { tenant_id = 0, ...peter } =
     (await rentArrears({ sort: 'amount' })).arrears.find(one => one.name === 'Peter Otieno') ?? {};
-  expect(peter).toMatchObject({ late_fees: fees, total_owed: 48000 + fees, months_behind: 3 });
+  expect(peter).toMatchObject({
+    late_fees: fees,
+    total_owed: 48000 + fees,
+    months_behind: late.length,
+  });
   await owed();
 
   const note = { method: 'cash', reference: '', notes: '' } as const;

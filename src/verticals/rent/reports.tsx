@@ -30,7 +30,8 @@ import { usePaymentForm } from './payments';
 const GOOD = 80;
 const FAIR = 50;
 
-const behind = (months = 0) => `${months} month${months > 1 ? 's' : ''} behind`;
+const behind = (months = 0) =>
+  months ? `${months} month${months > 1 ? 's' : ''} behind` : undefined;
 
 const moneyStats = (billed?: number, collected?: number, outstanding?: number) => [
   { label: 'Billed', value: money(billed), sub: 'This month' },
@@ -137,15 +138,19 @@ export function Arrears({ me }: ScreenProps) {
           rightTone: 'bad',
           under: behind(months_behind),
           underTone: 'bad',
-          actions: [
-            {
-              label: isReminded ? 'Sent' : 'Remind',
-              disabled: isReminded,
-              busy: remind.sending(tenant_id),
-              busyLabel: '...',
-              onPress: () => remind.send({ tenant_id }, tenant_id),
-            },
-          ],
+          // Who is not late yet is not reminded.
+          actions:
+            months_behind || late_fees
+              ? [
+                  {
+                    label: isReminded ? 'Sent' : 'Remind',
+                    disabled: isReminded,
+                    busy: remind.sending(tenant_id),
+                    busyLabel: '...',
+                    onPress: () => remind.send({ tenant_id }, tenant_id),
+                  },
+                ]
+              : [],
         };
       }}
       openLabel="Record Payment"
