@@ -13,7 +13,7 @@ export type { Tab } from './frame/appFrame';
 export { Plain } from './frame/plain';
 export { type Params, type ScreenProps, type ScreenTable, section } from './frame/screens';
 export type { VerticalApp } from './frame/vertical';
-export { useGrowing } from './growing';
+export { Growing, useGrowing } from './growing';
 export * from './icons';
 export { matches } from './matches';
 export { Loaded, LoadFailure, Page, Waiting } from './page';

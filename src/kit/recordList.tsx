@@ -6,7 +6,7 @@ import { Button } from './button';
 import { FormPlace } from './drafts';
 import { Field } from './fields';
 import { useSearchText } from './frame/search';
-import { useGrowing } from './growing';
+import { Growing, useGrowing } from './growing';
 import { matches } from './matches';
 import { Opened } from './opened';
 import { Footer, LoadFailure, PageHead, usePull, Waiting } from './page';
@@ -83,11 +83,11 @@ export function RecordList<A, Item>(props: RecordListProps<A, Item>) {
   const { title, line, action, load, rows, row, empty, above, head, below } = props;
   const { section, add, open, openLabel } = props;
   const theme = useTheme();
-  const { count, onScroll } = useGrowing();
-  const pull = usePull(onScroll);
-  const list = useRef<ScrollView>(null);
   const [query, setQuery] = useSearchText();
   const [openKey, setOpenKey] = useState<string | number>();
+  const { shown, onHead, onScroll } = useGrowing(query, openKey !== undefined);
+  const pull = usePull(onScroll);
+  const list = useRef<ScrollView>(null);
   const adding = add && openKey === ADDING;
   useBackStep(openKey !== undefined, () => setOpenKey(undefined));
 
@@ -101,7 +101,8 @@ export function RecordList<A, Item>(props: RecordListProps<A, Item>) {
     search && wanted ? items.filter(item => matches(query, ...search.texts(item))) : items;
   const ordered = section ? inSections(found, section) : found;
 
-  const drawRow = (item: Item, index: number) => {
+  const drawRow = (index: number) => {
+    const item = ordered[index] as Item;
     const look = row(item, index);
     const key = look.key ?? index;
     const toggle = () => setOpenKey(openKey === key ? undefined : key);
@@ -113,7 +114,8 @@ export function RecordList<A, Item>(props: RecordListProps<A, Item>) {
         { label: openKey === key ? 'Close' : label, onPress: toggle },
         ...(look.actions ?? []),
       ];
-    else if (opens) look.onPress ??= toggle;
+    // Written with "??=", the compiler would leave the list alone, and all rows were drawn at each key.
+    else if (opens && !look.onPress) look.onPress = toggle;
     const group = section?.(item);
     const previous = ordered[index - 1];
     const next = ordered[index + 1];
@@ -152,7 +154,7 @@ export function RecordList<A, Item>(props: RecordListProps<A, Item>) {
         keyboardShouldPersistTaps="handled"
         automaticallyAdjustKeyboardInsets
       >
-        <View style={styles.head}>
+        <View onLayout={onHead} style={styles.head}>
           <PageHead
             title={title}
             line={typeof line === 'function' ? answer && line(answer, found.length) : line}
@@ -186,7 +188,7 @@ export function RecordList<A, Item>(props: RecordListProps<A, Item>) {
           ) : null}
         </View>
 
-        {ordered.slice(0, count).map(drawRow)}
+        <Growing shown={shown} count={ordered.length} row={drawRow} />
         {ordered.length ? null : answer === undefined ? null : wanted ? (
           <Note>{(search || byRow).none ?? `No results for "${query}"`}</Note>
         ) : emptyText ? (
