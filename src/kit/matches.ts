@@ -14,3 +14,14 @@ export function matches(typed: string, ...texts: unknown[]) {
   };
   return holds(typed) || (/[a-z]/i.test(typed) && typed.split(/\s+/).every(holds));
 }
+
+/** Those that fit, who is called just so or begins so first. */
+export function search<T>(typed: string, all: readonly T[], textsOf: (one: T) => unknown[]) {
+  const wanted = bare(typed);
+  if (!wanted) return all;
+  const far = (one: T) => {
+    const name = bare(String(textsOf(one)[0]));
+    return name === wanted ? 0 : name.startsWith(wanted) ? 1 : 2;
+  };
+  return all.filter(one => matches(typed, ...textsOf(one))).sort((a, b) => far(a) - far(b));
+}

@@ -8,6 +8,7 @@ import { Field } from './fields';
 import { useSearchText } from './frame/search';
 import { Growing, useGrowing } from './growing';
 import { matches } from './matches';
+import { markAmong } from './namesakes';
 import { Opened } from './opened';
 import { Footer, LoadFailure, PageHead, usePull, Waiting } from './page';
 import { FONT, RADIUS, useTheme } from './theme';
@@ -104,6 +105,9 @@ export function RecordList<A, Item>(props: RecordListProps<A, Item>) {
   const drawRow = (index: number) => {
     const item = ordered[index] as Item;
     const look = row(item, index);
+    const mark = markAmong(item as object, items as readonly object[], look.title);
+    if (mark && !textsOf(look).some(text => text?.includes(mark)))
+      look.lines = [...(look.lines ?? []), mark];
     const key = look.key ?? index;
     const toggle = () => setOpenKey(openKey === key ? undefined : key);
     const label = typeof openLabel === 'function' ? openLabel(item) : openLabel;

@@ -2,6 +2,7 @@ import {
   Button,
   Choices,
   cents,
+  choicesOf,
   Field,
   formatNumber,
   isValid,
@@ -148,11 +149,7 @@ export function NewBooking({ goInstead }: ScreenProps) {
           offered.length ? (
             <Choices
               label="Service"
-              options={offered.map(({ id, name, price }) => ({
-                value: id,
-                label: name,
-                sub: money(price),
-              }))}
+              options={choicesOf(offered, ({ price }) => money(price))}
               value={entry.service}
               onChange={service => choose({ service })}
             />

@@ -1,6 +1,7 @@
 import {
   Button,
   Choices,
+  choicesOf,
   Field,
   isValid,
   join,
@@ -66,11 +67,11 @@ export function TakePaymentScreen({
             value={entry.student}
             // What was typed for one student is not booked on another.
             onChange={student => edit(student ? { student } : { student, amount: '', ref: '' })}
-            options={list.map(({ id, name, phone, balance_owed }) => ({
-              value: id,
-              label: name,
-              sub: `${balance_owed < 0 ? 'Paid ahead' : 'Owes'} ${money(Math.abs(balance_owed))} . ${phone}`,
-            }))}
+            options={choicesOf(
+              list,
+              ({ phone, balance_owed }) =>
+                `${balance_owed < 0 ? 'Paid ahead' : 'Owes'} ${money(Math.abs(balance_owed))} . ${phone}`,
+            )}
           />
         )}
       </Loaded>

@@ -1,6 +1,7 @@
 import {
   Button,
   Choices,
+  choicesOf,
   Field,
   isValid,
   Loaded,
@@ -106,7 +107,7 @@ export function ScheduleLessonScreen({
             most={10}
             value={entry.student}
             onChange={student => edit(student ? { student } : { student, notes: '' })}
-            options={list.map(({ id, name, phone }) => ({ value: id, label: name, sub: phone }))}
+            options={choicesOf(list, ({ phone }) => phone)}
           />
         )}
       </Loaded>

@@ -1,6 +1,7 @@
 import { getStaff } from '../../core/staff';
 import {
   ask,
+  choicesOf,
   EntryForm,
   formatDay,
   Lines,
@@ -205,9 +206,7 @@ const AdvanceForm = (form: { reload: () => Promise<boolean>; onClose: () => void
         fields={{
           staff_id: {
             label: 'Staff',
-            options: staff
-              .filter(({ role }) => role !== 'owner')
-              .map(({ id, name }) => ({ value: id, label: name })),
+            options: choicesOf(staff.filter(({ role }) => role !== 'owner')),
             need: 'Select a staff member',
           },
           amount: {

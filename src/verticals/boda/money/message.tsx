@@ -1,6 +1,7 @@
 import {
   Button,
   Choices,
+  choicesOf,
   Field,
   humanize,
   Loaded,
@@ -48,11 +49,7 @@ export function BodaMessageScreen() {
     text: '',
   });
   const riders = load.data?.riders?.filter(isActive) ?? [];
-  const options = riders.map(({ id, name, phone }) => ({
-    value: id,
-    label: name,
-    sub: phone || 'No phone',
-  }));
+  const options = choicesOf(riders, ({ phone }) => phone || 'No phone');
   const isSingle = entry.to === 'single';
   const recipient_ids = tickedOf(options, isSingle ? [entry.rider ?? 0] : entry.riders);
   const save = useSave(bodaSendMessage, {

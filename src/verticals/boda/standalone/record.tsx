@@ -3,6 +3,7 @@ import {
   Button,
   Choices,
   cents,
+  choicesOf,
   Field,
   isValid,
   join,
@@ -72,16 +73,14 @@ export function Record() {
             empty="No riders yet"
             value={rider?.id}
             onChange={id => edit({ rider: id, amount: '' })}
-            options={[...riders]
-              .sort((a, b) => shortOf(b) - shortOf(a))
-              .map(one => ({
-                value: one.id,
-                label: one.name,
-                sub: join(
+            options={choicesOf(
+              [...riders].sort((a, b) => shortOf(b) - shortOf(a)),
+              one =>
+                join(
                   one.bike_plate || 'No bike',
                   shortOf(one) ? `${money(shortOf(one))} due today` : 'Nothing due today',
                 ),
-              }))}
+            )}
           />
         )}
       </Loaded>

@@ -1,6 +1,7 @@
 import {
   Button,
   cents,
+  choicesOf,
   Field,
   isValid,
   Loaded,
@@ -77,11 +78,10 @@ export function DairyDeliverScreen() {
             empty="No buyers registered. Add a buyer first"
             value={buyer_id}
             onChange={id => edit({ buyer_id: id, litres: '' })}
-            options={list.map(one => ({
-              value: one.id,
-              label: one.name,
-              sub: `${termsOf(one)} · ${one.delivery_type === 'cans' ? 'Cans' : 'Bulk'}`,
-            }))}
+            options={choicesOf(
+              list,
+              one => `${termsOf(one)} · ${one.delivery_type === 'cans' ? 'Cans' : 'Bulk'}`,
+            )}
           />
         )}
       </Loaded>

@@ -2,6 +2,7 @@ import {
   Button,
   Choices,
   cents,
+  choicesOf,
   Field,
   isValid,
   join,
@@ -60,11 +61,7 @@ export function DairyPaymentScreen({ buyer_id }: ScreenProps & { buyer_id?: numb
             empty="No buyers. Add a buyer first."
             value={entry.buyer}
             onChange={next => edit({ buyer: next, amount: '', reference: '' })}
-            options={list.map(one => ({
-              value: one.id,
-              label: one.name,
-              sub: `Balance: ${money(one.outstanding_balance)}`,
-            }))}
+            options={choicesOf(list, one => `Balance: ${money(one.outstanding_balance)}`)}
           />
         )}
       </Loaded>

@@ -3,6 +3,7 @@ import { getStaff } from '../../../core/staff';
 import {
   Button,
   Choices,
+  choicesOf,
   colors,
   Field,
   isValid,
@@ -107,11 +108,7 @@ export function SalonRecordScreen() {
               const price = list.find(one => one.id === id)?.price;
               edit({ service: id, ...(price && { amount: String(price) }) });
             }}
-            options={list.map(({ id, name, price }) => ({
-              value: id,
-              label: name,
-              sub: price ? wholeAmount(price) : undefined,
-            }))}
+            options={choicesOf(list, ({ price }) => (price ? wholeAmount(price) : undefined))}
           />
         )}
       </Loaded>
