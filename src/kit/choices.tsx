@@ -6,7 +6,7 @@ import { Field } from './fields';
 import { join, type Span } from './format';
 import { Icon } from './icons';
 import { spacePresses } from './keyboard';
-import { search } from './matches';
+import { searchIn } from './matches';
 import { markAmong, marksOf } from './namesakes';
 import { Pressable } from './press';
 import { FONT, RADIUS, useTheme } from './theme';
@@ -98,7 +98,7 @@ const MOST_CHIPS = 30;
 const AT_A_GLANCE = 12;
 
 const find = <T,>(query: string, options: readonly Choice<T>[]) =>
-  search(query, options, ({ label, sub, of }) => [label, sub, ...marksOf(of)]);
+  searchIn(query, options, ({ label, sub, of }) => [label, sub, ...marksOf(of)]);
 
 /** People, and all else that has an id and a name, to choose from. */
 export const choicesOf = <T extends { id: number; name?: string }>(

@@ -16,7 +16,7 @@ export function matches(typed: string, ...texts: unknown[]) {
 }
 
 /** Those that fit, who is called just so or begins so first. */
-export function search<T>(typed: string, all: readonly T[], textsOf: (one: T) => unknown[]) {
+export function searchIn<T>(typed: string, all: readonly T[], textsOf: (one: T) => unknown[]) {
   const wanted = bare(typed);
   if (!wanted) return all;
   const far = (one: T) => {

@@ -112,6 +112,7 @@ export const creditToday = call<
   void,
   { entries: Entry[]; totals: { credit: number; payments: number; net: number } }
 >('/credit/today');
+/** Newest first. */
 export const creditEntries = call<
   { offset?: number; limit: number },
   { entries: Entry[]; total: number }
