@@ -29,6 +29,7 @@ export interface Entry {
   void_reason?: string;
   /** Where the list is about several customers. */
   customer_name?: string;
+  customer_phone?: string;
   /** In a ledger: what was owed after it. */
   running_balance?: number;
 }

@@ -52,7 +52,14 @@ export const WHOLE_BOOK = 100_000;
 /** The lines of the book that fit what is looked for. */
 export const found = (wanted: string, entries: readonly Entry[] = []) =>
   entries.filter(one =>
-    matches(wanted, one.customer_name, one.description, one.staff_name, money(one.amount)),
+    matches(
+      wanted,
+      one.customer_name,
+      one.customer_phone,
+      one.description,
+      one.staff_name,
+      money(one.amount),
+    ),
   );
 
 /** A line of the book, the same in every list. */
