@@ -82,7 +82,9 @@ export function openBusiness(plan: Plan, i = 0) {
     /** Its books are opened by the first call, which keeps the tests fast. */
     get answers() {
       answers ??= [
-        ...kinds.flatMap(kind => KINDS[kind]?.answers(staff, profile, pins) ?? []),
+        ...kinds.flatMap(kind =>
+          (KINDS[kind]?.answers(staff, profile, pins) ?? []).map(answer => ({ ...answer, kind })),
+        ),
         ...staffAnswers(staff, kinds, profile),
       ];
       return answers;

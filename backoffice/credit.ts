@@ -1,3 +1,4 @@
+import { may } from '../src/api/rights';
 import type { Person } from '../src/core/staff';
 import { dayOf, daysBetween, formatDay, formatTime } from '../src/kit/format';
 import {
@@ -268,8 +269,10 @@ function credit(staff: Person[], profile: Partial<BusinessProfile> = {}) {
         entries,
       };
     }),
-    on(creditToday, () => {
-      const entries = book.filter(line => dayIn(line) === day());
+    on(creditToday, (_, who) => {
+      const entries = book.filter(
+        line => dayIn(line) === day() && (may('day', who) || line.staff_name === who.name),
+      );
       const [given, payments] = [total(entries, 'credit'), total(entries, 'payment')];
       return {
         entries: newestFirst(entries),

@@ -1,4 +1,5 @@
 import { Refusal } from '../src/api/call';
+import { may, type Purpose } from '../src/api/rights';
 import {
   listBusinesses,
   logoutCall,
@@ -173,11 +174,14 @@ export function openOffice() {
     for (const handler of handlers) {
       const params = match(handler.path, asked.path);
       if (!params) continue;
+      const me = who && { ...who.person, role: roleFor(who.person, handler.kind) };
+      if (!may(handler.for, me)) refuse('This is not yours to see or to change. Ask the owner.');
       const given = { ...asked.params, ...params } as Record<string, unknown>;
       const ref = handler.reference && given[handler.reference];
       const mark = ref ? markOf(who, handler.path, ref) : undefined;
       if (mark && done.has(mark)) return ok(done.get(mark));
-      const result = handler.run(given as never, who?.person as Person, who);
+      const all = handler.run(given as never, me as Person, who);
+      const result = handler.only ? without(all, handler.only, me) : all;
       if (mark) done.set(mark, result);
       return ok(result);
     }
@@ -207,9 +211,10 @@ export function openOffice() {
       return { ...door, sessionId: session_id };
     }
     const who = sessions.get(sessionId ?? '');
-    const valid = who && (!tenant || tenant === who.business.slug);
+    const valid =
+      who?.business.staff.includes(who.person) && (!tenant || tenant === who.business.slug);
     if (!valid && [sessionCall.path, logoutCall.path].includes(inside.path)) return ok(null);
-    if (!valid) return { status: 401, body: 'Signed out' };
+    if (!who || !valid) return { status: 401, body: 'Signed out' };
     return (
       run([...who.business.answers, ...shared(who)], inside, who) ??
       fault(`Unknown path: ${inside.path}`, 404)
@@ -234,6 +239,22 @@ export function meOf({ name, location, kinds }: Business, person: Person) {
 }
 
 export type Office = ReturnType<typeof openOffice>;
+
+/** The role in one kind of business; what belongs to none only tells the owner from the others. */
+const roleFor = (person: Person, kind?: string) => {
+  if (person.owner) return 'owner';
+  return kind ? roleIn(person, kind) : 'staff';
+};
+
+/** An answer without the fields that are not for this person. */
+function without(answer: unknown, only: NonNullable<Handler['only']>, me?: Person) {
+  const hidden = Object.entries(only).flatMap(([purpose, fields]) =>
+    may(purpose as Purpose, me) ? [] : fields,
+  );
+  return JSON.parse(
+    JSON.stringify(answer, (field, value) => (hidden.includes(field) ? undefined : value)),
+  );
+}
 
 const markOf = (who: Session | undefined, path: string, ref: unknown) =>
   `${who?.business.slug} ${path} ${ref}`;

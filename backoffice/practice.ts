@@ -15,9 +15,9 @@ export const titleOf = (kind: string) =>
   registry.find(({ module }) => module === `pelivox_${kind}`)?.title ?? kind;
 
 /** One answer of the practice back office. */
-export interface Handler {
-  path: string;
-  reference?: string;
+export interface Handler extends Pick<Call<never, unknown>, 'path' | 'reference' | 'for' | 'only'> {
+  /** The kind of business that it belongs to. */
+  kind?: string;
   run: (params: never, who: Person, session?: object) => unknown;
 }
 
@@ -61,7 +61,8 @@ export function on<P, A>(
     if (missing.length) refuse(`Missing: ${missing.join(', ')}`);
     return answer(params, who, session);
   };
-  return { path: call.path, reference: call.reference, run: run as Handler['run'] };
+  const { path, reference, only } = call;
+  return { path, reference, for: call.for, only, run: run as Handler['run'] };
 }
 
 /** Finds a record by its id, or refuses. */

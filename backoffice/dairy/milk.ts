@@ -1,4 +1,4 @@
-import { type Person, roleIn } from '../../src/core/staff';
+import { may } from '../../src/api/rights';
 import { money, plural, sum, today, wholeMoney } from '../../src/kit/format';
 import {
   type Alert,
@@ -13,9 +13,6 @@ import {
 import { lastCycle, thisCycle, thisMonth } from '../../src/verticals/dairy/periods';
 import { byId, cents, nextId, on, refuse } from '../practice';
 import { type Collection, during, litresOf, numberOf, type Records, worthOf } from './records';
-
-/** The owner, too. */
-const isManager = (who: Person) => roleIn(who, 'dairy') === 'manager';
 
 export function milk(records: Records) {
   const { farmers, collections, rejections, deliveries, corrections, products, buyers } = records;
@@ -84,6 +81,7 @@ export function milk(records: Records) {
     on(
       dairyFarmerSave,
       ({ farmer_id, ...entry }, who) => {
+        if (farmer_id && !may('day', who)) refuse('Ask the supervisor to put this right');
         const id = farmer_id || nextId(farmers);
         const farmer_number = entry.farmer_number || numberOf(id);
         const other = farmers.find(one => one.farmer_number === farmer_number && one.id !== id);
@@ -112,7 +110,7 @@ export function milk(records: Records) {
       const own = ofToday(collections).filter(
         one =>
           (!shift || one.shift === shift) &&
-          (!mine || isManager(who) || one.recorded_by === who.id),
+          (!mine || may('business', who) || one.recorded_by === who.id),
       );
       const refused = ofToday(rejections).filter(one => !shift || one.shift === shift);
       const breakdown = (['a', 'b', 'c'] as Band[]).flatMap(band => {
@@ -132,7 +130,7 @@ export function milk(records: Records) {
       };
     }),
 
-    on(dairyDashboard, (_, who) => {
+    on(dairyDashboard, () => {
       const day = ofToday(collections);
       const month = during(collections, thisMonth());
       const sold = during(deliveries, thisMonth());
@@ -148,9 +146,9 @@ export function milk(records: Records) {
           litres: litresOf(month),
           amount: value(month),
           delivered: litresOf(sold),
-          revenue: isManager(who) ? cents(sum(sold, one => one.amount)) : undefined,
+          revenue: cents(sum(sold, one => one.amount)),
         },
-        alerts: isManager(who) ? alerts() : [],
+        alerts: alerts(),
         top_farmers: farmers
           .map(({ id, name }) => {
             const own = cycle.filter(one => one.farmer_id === id);

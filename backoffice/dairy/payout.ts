@@ -45,7 +45,6 @@ export function payout(records: Records) {
     on(
       dairyPayoutApprove,
       ({ payout_id }, who) => {
-        if (!who.owner) refuse('Only the owner releases a payout');
         const payout = byId(payouts, payout_id, 'payout');
         if (!payout.lines.length) refuse('There is nothing to pay');
         records.release(payout, who);

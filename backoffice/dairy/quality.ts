@@ -13,8 +13,6 @@ import {
 import { byId, cents, nextId, on, refuse, sum } from '../practice';
 import { bandOf, during, type QualityTest, type Records, worthOf } from './records';
 
-const isOwner = (who: { owner?: boolean }) => who.owner || refuse('Only the owner decides');
-
 export function quality(records: Records) {
   const { collections, corrections, rejections, tests } = records;
   const collection = (id: number) => byId(collections, id, 'collection');
@@ -121,7 +119,6 @@ export function quality(records: Records) {
     on(
       dairyCorrectionApprove,
       ({ correction_id, action, rejection_reason }, who) => {
-        isOwner(who);
         const correction = byId(corrections, correction_id, 'correction');
         if (correction.status !== 'pending')
           refuse(`This correction is ${correction.status} already`);

@@ -1,4 +1,5 @@
 import { NoAnswer, rpc } from './client';
+import type { Purpose } from './rights';
 
 /** The server said no. `message` is its own text and may be empty; `answer` is all it said. */
 export class Refusal extends Error {
@@ -18,9 +19,24 @@ interface Described {
   reference?: string;
   prefix?: string;
   once?: boolean;
+  for?: Purpose;
+  only?: Only<string>;
 }
 
+type Only<Field> = Partial<Record<Purpose, readonly Field[]>>;
+
+/** The names of all fields of an answer, also of those inside its records and lists. */
+type FieldOf<A> = A extends readonly (infer Item)[]
+  ? FieldOf<Item>
+  : A extends object
+    ? { [K in keyof A & string]: K | FieldOf<A[K]> }[keyof A & string]
+    : never;
+
 interface CallOptions<P, A> {
+  /** What it is for, where not everybody may ask: who may not gets nothing, and their page has a hole. */
+  for?: Purpose;
+  /** Fields that the server leaves out of the answer for the others: `{ business: ['month_total'] }`. */
+  only?: Only<FieldOf<A>>;
   /** The field, among the params, that marks a repeat. `useSave` fills it. */
   reference?: keyof P & string;
   prefix?: string;
@@ -39,7 +55,7 @@ interface CallOptions<P, A> {
  * A `:name` in the path is filled from the params. A refusal is thrown.
  */
 export function call<P = void, A = object>(path: string, options: CallOptions<P, A> = {}) {
-  const { read = something<A>, reference, prefix, once, none } = options;
+  const { read = something<A>, none, ...described } = options;
   const run = async (params: P, signal?: AbortSignal) => {
     const rest = { ...params } as Record<string, unknown>;
     const filled = path.replace(/:(\w+)/g, (_, name) => {
@@ -54,7 +70,7 @@ export function call<P = void, A = object>(path: string, options: CallOptions<P,
     }
     return read(answer);
   };
-  return Object.assign(run, { path, reference, prefix, once }) as Call<P, A>;
+  return Object.assign(run, { path, ...described }) as Call<P, A>;
 }
 
 /** A call that is not just one request: it stands for another call, or has a name of its own. */
@@ -62,9 +78,8 @@ export const makeCall = <P, A>(
   like: Call<P, A> | Described | string,
   run: (params: P, signal?: AbortSignal) => Promise<A>,
 ): Call<P, A> => {
-  const { path, reference, prefix, once }: Described =
-    typeof like === 'string' ? { path: like } : like;
-  return Object.assign(run, { path, reference, prefix, once });
+  const described: Described = typeof like === 'string' ? { path: like } : { ...like };
+  return Object.assign(run, described);
 };
 
 /** An answer with nothing in it says neither yes nor "there are none". */
@@ -77,8 +92,13 @@ function something<A>(answer: unknown): A {
 export const done = () => ({ done: true });
 
 /** An operation that answers a list, bare or in a field of a record. */
-export const listCall = <P, Item>(path: string, field = 'items') =>
+export const listCall = <P, Item>(
+  path: string,
+  field = 'items',
+  options: Pick<CallOptions<P, Item[]>, 'for' | 'only'> = {},
+) =>
   call<P, Item[]>(path, {
+    ...options,
     read: answer => {
       const list = Array.isArray(answer)
         ? answer

@@ -7,6 +7,8 @@ export const K_SESSION = 'pelivox_session_id';
 export const K_GUEST_APP = 'pelivox_guest_app';
 export const K_BY_PIN = 'pelivox_by_pin';
 export const K_OWED = 'pelivox_owed_logout';
+/** Whose picture is being taken or chosen. */
+export const K_PICTURE_OF = 'pelivox_picture_of';
 export const K_COMMUNITY_TOKEN = 'pelivox_community_token';
 
 /** A browser has no secure store: its cookies hold the session, and only these harmless keys stay. */

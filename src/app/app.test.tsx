@@ -1,6 +1,8 @@
-import { screen } from '@testing-library/react-native';
+import { act, screen } from '@testing-library/react-native';
+import { AppState } from 'react-native';
 import { session } from '../api/client';
 import { adoptTenant } from '../api/device';
+import { notice } from '../kit';
 import { connect, signIn, type TestLine } from '../testing/line';
 import { draw, press, shown, startApp, type, wait } from '../testing/screen';
 import { HostShell } from './hostShell';
@@ -141,6 +143,25 @@ it('leads to the sign-in when the session has expired', async () => {
   await press(line, 'Sparkle Car Wash');
   session.sessionId = 'gone';
   await press(line, 'Today');
+  screen.getByText('Your session has expired. Sign in again.');
+  // Not in the work that stands behind it, where nobody could answer.
+  act(() => void notice('Still waiting'));
+  screen.getByText('Still waiting');
+});
+
+it('follows the staff list: a new role counts when the app is looked at again, a removal at once', async () => {
+  const line = await enter('Dairy');
+  await signInByPhone(line, '0700 000 100');
+  await press(line, 'Today');
+  screen.getByText('Milk collected');
+  const { staff = [] } = line.office.businesses.find(({ slug }) => slug === 'dairy') ?? {};
+  Object.assign(staff[1] ?? {}, { role: 'attendant' });
+  jest.mocked(AppState.addEventListener).mock.lastCall?.[1]('active');
+  await wait(line, 0);
+  screen.getByText('This screen is not yours');
+
+  staff.splice(1, 1);
+  await press(line, 'Farmers');
   screen.getByText('Your session has expired. Sign in again.');
 });
 

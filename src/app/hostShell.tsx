@@ -5,7 +5,7 @@ import { SyncBanner } from '../core/offline/syncBanner';
 import { Button, join, Page, Plain, Rows, type ScreenTable, useLoad } from '../kit';
 import { Behind } from '../kit/behind';
 import { AppFrame } from '../kit/frame/appFrame';
-import { maySee } from '../kit/frame/screens';
+import { firstFor } from '../kit/frame/screens';
 import { hostTheme, ThemeProvider } from '../kit/theme';
 import { codeCall, Fetched } from './fetched';
 import { OwnFrame } from './ownFrame';
@@ -68,6 +68,7 @@ export function HostShell({ me, onSignOut, onSwitch }: HostShellProps) {
     apps: {
       title: 'Your apps',
       menu: 'Business',
+      for: 'all',
       screen: () => (
         <Page title="Your apps">
           <Rows rows={apps.map(({ label, onPress }) => ({ title: label, onPress }))} />
@@ -91,17 +92,13 @@ export function HostShell({ me, onSignOut, onSwitch }: HostShellProps) {
           <Fetched code={code} onSignOut={onSignOut}>
             {({ screens: fetched = {} }) => {
               const screens = shell ? fetched : { ...home, ...fetched };
-              // What is not there, or not for this person, is not offered.
-              const has = (key = '') => Boolean(screens[key] && maySee(screens[key], me));
-              const listed = Object.keys(screens).filter(key => screens[key]?.menu);
-              const first = [shell?.landing, ...(shell?.tabs ?? []).map(({ key }) => key)];
-              const landing = [...first, ...listed].find(has) ?? 'apps';
-              if (!has(landing) && !apps.length) return <NoAccess me={me} onSignOut={onSignOut} />;
+              const tabs = (shell?.tabs ?? []).map(({ key }) => key);
+              const landing = firstFor(me, screens, [shell?.landing, ...tabs]);
+              if (!landing && !apps.length) return <NoAccess me={me} onSignOut={onSignOut} />;
               return (
                 <AppFrame
-                  keepParams
                   screens={screens}
-                  start={landing}
+                  start={landing ?? 'apps'}
                   me={me}
                   name={me?.business?.name || 'Car Wash'}
                   line={join(me?.business?.location, me?.name)}

@@ -4,7 +4,7 @@ import type { Me } from '../api/signIn';
 import { SyncBanner } from '../core/offline/syncBanner';
 import { join, type ScreenTable, useBackStep, useLoad } from '../kit';
 import { AppFrame } from '../kit/frame/appFrame';
-import { personIn } from '../kit/frame/screens';
+import { firstFor, personIn } from '../kit/frame/screens';
 import { makeTheme, ThemeProvider } from '../kit/theme';
 import { codeCall, Fetched } from './fetched';
 import { leave } from './leave';
@@ -46,7 +46,9 @@ export function OwnFrame(props: OwnFrameProps) {
         const frame = (somebody?: Me, switchPerson?: () => void) => {
           // Whoever came in through the gate has the role that it gave them.
           const person = somebody === me ? personIn(vertical.module, me) : somebody;
-          const start = typeof app.start === 'function' ? app.start(person) : app.start;
+          const wanted = typeof app.start === 'function' ? app.start(person) : app.start;
+          const tabs = (app.tabs ?? []).map(({ key }) => key);
+          const start = firstFor(person, app.screens, [wanted, ...tabs]) ?? wanted;
           const isLinked = Boolean(app.screens[open?.screen ?? '']);
           return (
             <AppFrame

@@ -1,4 +1,5 @@
 import { useEffect, useState } from 'react';
+import { AppState } from 'react-native';
 import { onSessionExpired, SessionExpired, session } from '../api/client';
 import {
   adoptTenant,
@@ -125,6 +126,21 @@ export function useStage() {
   useEffect(() => {
     start();
   }, []);
+
+  // What the owner changed at somebody's name counts when they next look at the app.
+  useEffect(() => {
+    const look = async () => {
+      const { epoch } = session;
+      const person = await checkSession();
+      if (epoch !== session.epoch) return;
+      if (person && person.user_id === me?.user_id) openApp(person);
+      else expire();
+    };
+    const waking = AppState.addEventListener('change', now => {
+      if (now === 'active' && stage.shows === 'app' && !expired) look().catch(() => {});
+    });
+    return () => waking.remove();
+  });
 
   // What waits on a phone that lies there goes out without a press.
   useEffect(() => {

@@ -6,11 +6,15 @@ import { staffScreens } from './staffScreens';
 export { staffIn } from './staffScreens';
 
 /** Opens from the banner in every app. */
-export const rejected = { title: 'Rejected entries', screen: RejectedEntryScreen };
+export const rejected = {
+  title: 'Rejected entries',
+  for: 'all',
+  screen: RejectedEntryScreen,
+} satisfies ScreenTable[string];
 
 /** What the owner finds in the host shell whatever the business does. */
 export const screens: ScreenTable = {
   ...staffScreens,
   rejected,
-  export: { title: 'Export', menu: 'Business', roles: ['owner'], screen: ExportScreen },
+  export: { title: 'Export', menu: 'Business', for: 'owner', screen: ExportScreen },
 };

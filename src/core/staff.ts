@@ -1,5 +1,4 @@
 import { call, listCall } from '../api/call';
-import type { ScreenProps } from '../kit';
 
 /** A person who works for the business. */
 export interface Person {
@@ -43,11 +42,19 @@ export interface PersonEntry {
 
 export const getStaff = listCall<void, Person>('/staff', 'staff');
 export const getConfig = call<void, BusinessConfig>('/config');
-export const saveStaff = call<PersonEntry>('/staff/save');
-export const addStaff = call<{ name: string; phone: string; role: string }>('/staff/add');
-export const removeStaff = call<{ staff_id: number }>('/staff/remove', { once: true });
+export const saveStaff = call<PersonEntry>('/staff/save', { for: 'owner' });
+export const addStaff = call<{ name: string; phone: string; role: string }>('/staff/add', {
+  for: 'owner',
+});
+export const removeStaff = call<{ staff_id: number }>('/staff/remove', {
+  once: true,
+  for: 'owner',
+});
 /** Clears the PIN: the person chooses a new one at the next sign-in. */
-export const resetPin = call<{ staff_id: number }>('/staff/reset-pin', { once: true });
+export const resetPin = call<{ staff_id: number }>('/staff/reset-pin', {
+  once: true,
+  for: 'owner',
+});
 
 /** What a person may do in one app. */
 export const APP_ROLES = [
@@ -125,10 +132,6 @@ export const rolesFor = ({ slug = '' }: BusinessApp) => {
 };
 
 export const isOwner = (person: Partial<Person>) => Boolean(person.owner || person.is_owner);
-
-/** A press on somebody in a kind's own list opens the shared form, for the owner. */
-export const openPerson = ({ go, me }: Pick<ScreenProps, 'go' | 'me'>, id: number) =>
-  (me?.role ?? 'owner') === 'owner' ? () => go('staff-person', { id }) : undefined;
 
 export const signsInByPin = (person: Partial<Person>) =>
   person.how === 'pin' || person.sign_in === 'pin';

@@ -4,11 +4,11 @@ import { StaffListScreen } from './staffList';
 
 /** The people of the business: the one place where they are added, changed and removed. */
 export const staffScreens = {
-  staff: { title: 'Staff', menu: 'Business', roles: ['owner'], screen: StaffListScreen },
+  staff: { title: 'Staff', menu: 'Business', for: 'owner', screen: StaffListScreen },
   'staff-person': {
     title: 'Person',
     parent: 'staff',
-    roles: ['owner'],
+    for: 'owner',
     ids: ['id'],
     screen: StaffDetailScreen,
   },

@@ -42,9 +42,17 @@ export interface Stat {
   onPress?: () => void;
 }
 
+interface StatGridProps {
+  /** `false` for a figure that is not for this person. */
+  stats: readonly (Stat | false)[];
+  label?: string;
+}
+
 /** Figures side by side. */
-export function StatGrid({ stats, label }: { stats: Stat[]; label?: string }) {
+export function StatGrid({ stats: given, label }: StatGridProps) {
   const theme = useTheme();
+  const stats = given.filter(stat => stat !== false);
+  if (!stats.length) return null;
   const long = stats.some(({ value }) => String(value).length > 9);
   return (
     <View>

@@ -35,7 +35,7 @@ interface ChoicesProps<T> {
   quiet?: boolean;
   options: readonly (Choice<T> | (T & string))[];
   value: T | undefined;
-  onChange: (value: T) => void;
+  onChange: (value: T, name: string) => void;
 }
 
 /** Chips of which one is chosen: a period, a payment method, a service. Many of them are searched. */
@@ -65,8 +65,8 @@ function Chips<T extends string | number>(props: ChoicesProps<T>) {
               role="radio"
               aria-label={[choice.label, choice.sub].filter(Boolean).join(', ')}
               aria-checked={chosen}
-              onPress={() => onChange(choice.value)}
-              {...spacePresses(() => onChange(choice.value))}
+              onPress={() => onChange(choice.value, choice.label)}
+              {...spacePresses(() => onChange(choice.value, choice.label))}
               style={[
                 styles.choice,
                 {
@@ -130,14 +130,14 @@ function SearchedChips<T extends string | number>(props: ChoicesProps<T>) {
   const found = find(query, ordered);
   const shown = found.slice(0, AT_A_GLANCE);
   const chosen = options.filter(one => one.value === value && !shown.includes(one));
-  const choose = (one: T) => {
+  const choose = (one: T, name: string) => {
     if (query) {
       const next = [one, ...first].slice(0, AT_A_GLANCE);
       sought.set(label, next);
       setFirst(next);
     }
     setQuery('');
-    onChange(one);
+    onChange(one, name);
   };
   return (
     <View style={styles.many}>
@@ -298,7 +298,7 @@ interface PickerProps<T> {
   label: string;
   options: readonly Choice<T>[];
   value: T | undefined;
-  onChange: (value: T | undefined) => void;
+  onChange: (value: T | undefined, name?: string) => void;
   hint?: string;
   empty?: string;
   /** How many are offered before a person has to type. */
@@ -347,7 +347,7 @@ export function Picker<T extends string | number>(props: PickerProps<T>) {
                 ? undefined
                 : () => {
                     setQuery('');
-                    onChange(option.value);
+                    onChange(option.value, option.label);
                   },
             }}
           />

@@ -2,103 +2,240 @@ import {
   createContext,
   type ReactNode,
   useContext,
-  useEffect,
   useLayoutEffect,
   useState,
+  useSyncExternalStore,
 } from 'react';
 
 /**
- * What people have typed and not sent. A form that somebody left for another screen finds it again when
- * they come back; one that was closed, or whose entry was sent, begins afresh.
+ * What people have typed and not sent. It belongs to one visit, as in a browser: "Back" goes on with the
+ * visit before, the menu begins a new one. What was left then is offered there, and never put in by itself.
  */
 
-/** One stay on a screen. */
-interface Visit {
-  left: boolean;
-  /** The forms that stand on it, by their keys. */
-  forms: string[];
+export type Changes = Record<string, unknown>;
+
+/** What one form holds. */
+export interface Draft {
+  /** Whom it is about, and what stays whoever that is. */
+  shared: Changes;
+  /** What was typed about each of them. */
+  own: Record<string, Changes>;
+  /** The one it is about now, as `own` has it. */
+  subject: string;
+  /** What that one is called. */
+  called?: string;
+  /** The server has it, as it stands here. */
+  isSent?: boolean;
 }
 
-interface Draft {
-  visit: Visit;
-  changes: object;
-  /** On its way to the server, or there. */
-  sent?: boolean;
+/** One visit to a screen, also while the person looks at another one. */
+export interface Visit {
+  /** The screen with its record. */
+  name?: string;
+  drafts: ReadonlyMap<string, Draft>;
+  /** The forms that stand there. */
+  forms: Set<string>;
+  /** There is something to send, and not only to look up or work out. */
+  canSend?: boolean;
+  isLeft?: boolean;
 }
 
-let drafts = new Map<string, Draft>();
+export const newVisit = (): Visit => ({ drafts: new Map(), forms: new Set() });
+
+/** The newest last. */
+let visits: Visit[] = [];
+
+const listeners = new Set<() => void>();
+
+const listen = (tell: () => void) => {
+  listeners.add(tell);
+  return () => {
+    listeners.delete(tell);
+  };
+};
+
+const tellAll = () => {
+  for (const tell of listeners) tell();
+};
+
+function hold(visit: Visit, drafts: Visit['drafts']) {
+  visit.drafts = drafts;
+  tellAll();
+}
 
 /** What happens when a form is empty for the next entry. */
 export const atFresh = new Set<() => void>();
 
 /** Nothing that one person has typed is there for the next. */
-export const forgetDrafts = () => {
-  drafts = new Map();
-};
+export function forgetDrafts() {
+  for (const visit of visits) hold(visit, new Map());
+  visits = visits.filter(({ isLeft }) => !isLeft);
+}
 
-const Here = createContext<{ name: string; visit: Visit } | undefined>(undefined);
+const Here = createContext<{ visit: Visit; path: string } | undefined>(undefined);
 
-const leave = (visit: Visit) => {
-  visit.left = true;
-};
+interface FormPlaceProps {
+  name: string | number;
+  /** The visit that it shows, where somebody may come back to it. */
+  visit?: Visit;
+  children: ReactNode;
+}
 
 /** Tells the forms in it where they stand: on a screen with its record, and there in a row. */
-export function FormPlace({ name, children }: { name: string | number; children: ReactNode }) {
+export function FormPlace({ name, visit: given, children }: FormPlaceProps) {
   const outer = useContext(Here);
-  const [visit] = useState<Visit>(() => outer?.visit ?? { left: false, forms: [] });
-  const isScreen = !outer;
-  useLayoutEffect(() => (isScreen ? () => leave(visit) : undefined), [isScreen, visit]);
-  return <Here value={{ name: `${outer?.name ?? ''} ${name}`, visit }}>{children}</Here>;
+  const [own] = useState(newVisit);
+  const visit = given ?? outer?.visit ?? own;
+  useLayoutEffect(() => (outer ? undefined : enter(visit, String(name))), [outer, visit, name]);
+  return <Here value={{ visit, path: outer ? `${outer.path} ${name}` : '' }}>{children}</Here>;
 }
+
+function enter(visit: Visit, name: string) {
+  Object.assign(visit, { name, isLeft: false });
+  visits = [...visits.filter(one => one !== visit), visit];
+  return () => {
+    visit.isLeft = true;
+    dropSent(visit);
+    if (!visit.drafts.size) visits = visits.filter(one => one !== visit);
+  };
+}
+
+const dropSent = (visit: Visit) =>
+  hold(visit, new Map([...visit.drafts].filter(([, draft]) => !draft.isSent)));
 
 export const useVisit = () => useContext(Here)?.visit;
 
-/** Where the draft of a form with these fields is kept; nowhere outside of a screen. */
-export function useDraftKey(fields: object, of: string | number) {
-  const place = useContext(Here);
-  return place && [place.name, Object.keys(fields), of].join();
-}
-
-/** What was typed into this form on an earlier visit. */
-export function recallDraft(key = '', visit?: Visit): object {
-  const draft = drafts.get(key);
-  if (!draft || draft.sent || draft.visit === visit) return {};
-  // Of several forms that look the same nobody knows which one this is.
-  const isAlone = draft.visit.forms.filter(form => form === key).length === 1;
-  return isAlone ? draft.changes : {};
-}
-
-/** Keeps what a form holds until somebody closes it. */
-export function useKeptDraft(key: string | undefined, changes: object) {
+/** The same for what sends the forms there. */
+export function useSender() {
   const visit = useVisit();
-  useEffect(() => (key && visit ? enter(key, visit) : undefined), [key, visit]);
-  useEffect(() => {
-    const isTouched = Object.keys(changes).length > 0;
-    if (key && visit && (isTouched || drafts.get(key)?.visit === visit))
-      drafts.set(key, { visit, changes: withoutSecrets(changes) });
-  }, [key, visit, changes]);
+  useLayoutEffect(() => {
+    if (visit) visit.canSend = true;
+  }, [visit]);
+  return visit;
 }
 
-function enter(key: string, visit: Visit) {
-  visit.forms.push(key);
-  return () => {
-    if (visit.left) return;
-    visit.forms.splice(visit.forms.indexOf(key), 1);
-    drafts.delete(key);
+const EMPTY: Draft = { shared: {}, own: {}, subject: '' };
+
+/** What the form with these fields holds, and how to change it while the form stands. */
+export function useHeld(fields: object, of: string | number) {
+  const here = useContext(Here);
+  const [own] = useState(newVisit);
+  const visit = here?.visit ?? own;
+  // The next answer of the server may bring more fields: it is the same form.
+  const [names] = useState(() => Object.keys(fields));
+  const key = [here?.path, names, of].join();
+  useLayoutEffect(() => {
+    visit.forms.add(key);
+    tellAll();
+    return () => {
+      visit.forms.delete(key);
+      close(visit, key);
+    };
+  }, [visit, key]);
+  const draft = useSyncExternalStore(listen, () => visit.drafts.get(key) ?? EMPTY);
+  const change = (next: (old: Draft) => Draft) => {
+    // A late word about an earlier record leaves the present one alone.
+    if (!visit.forms.has(key)) return;
+    hold(visit, new Map(visit.drafts).set(key, next(visit.drafts.get(key) ?? EMPTY)));
   };
+  return [draft, change] as const;
 }
 
 const SECRET = /(^|_)(pin|password|code)$|(Pin|Password|Code)$/;
 
-const withoutSecrets = (changes: object) =>
-  Object.fromEntries(Object.entries(changes).filter(([field]) => !SECRET.test(field)));
+function forgetSecrets({ drafts }: Visit) {
+  for (const { shared, own } of drafts.values())
+    for (const changes of [shared, ...Object.values(own)])
+      for (const field of Object.keys(changes)) if (SECRET.test(field)) delete changes[field];
+}
 
-/** The forms of this screen are being sent, so what they hold is not kept. Gives a way to take that back. */
-export function sendDrafts(visit?: Visit) {
-  const sent = [...drafts.values()].filter(draft => draft.visit === visit);
+/** A form that is closed forgets what was typed. On a screen that is left it keeps all but the secrets. */
+function close(visit: Visit, key: string) {
+  if (visit.isLeft) return forgetSecrets(visit);
+  const drafts = new Map(visit.drafts);
+  if (drafts.delete(key)) hold(visit, drafts);
+}
+
+/**
+ * The forms of this screen are being sent. Gives a way to say that they have arrived, so that nobody finds
+ * them again; and that gives a way to take it back.
+ */
+export function sendDrafts(visit = newVisit()) {
+  const sent = [...visit.drafts.values()];
   const mark = (isSent: boolean) => {
-    for (const draft of sent) draft.sent = isSent;
+    for (const draft of sent) draft.isSent = isSent;
   };
-  mark(true);
-  return () => mark(false);
+  return () => {
+    mark(true);
+    if (visit.isLeft) dropSent(visit);
+    return () => mark(false);
+  };
+}
+
+const isFilled = (value: unknown) => (Array.isArray(value) ? value.length > 0 : Boolean(value));
+
+/** What somebody entered there and did not send, about the one that each form is about now. */
+const enteredIn = ({ drafts, canSend }: Visit, path = '') =>
+  [...drafts].flatMap(([key, { isSent, called, own, subject }]) => {
+    const entered = Object.values(own[subject] ?? {}).filter(isFilled);
+    return canSend && !isSent && key.startsWith(path) && entered.length ? [called, ...entered] : [];
+  });
+
+/** All that was typed, and how much was ticked. */
+const wordsIn = (entered: unknown): string[] => {
+  if (typeof entered === 'string') return entered ? [entered] : [];
+  if (!entered || typeof entered !== 'object') return [];
+  const all = Object.values(entered);
+  return typeof all[0] === 'number' ? [`${all.length} chosen`] : all.flatMap(wordsIn);
+};
+
+/** Says whose it was. Codes such as "mpesa" tell nobody anything, unless there is no more. */
+const wordsOf = (visit: Visit) => {
+  const words = wordsIn(enteredIn(visit));
+  const telling = words.filter(word => !/^[a-z_]+$/.test(word));
+  return (telling.length ? telling : words).join(', ');
+};
+
+/** What stands in the forms changes places with what another visit left. */
+function swap(visit: Visit, other: Visit) {
+  const { drafts } = visit;
+  forgetSecrets(visit);
+  visits = [...visits.filter(one => one !== other), other];
+  hold(visit, other.drafts);
+  hold(other, drafts);
+}
+
+/** What was left on this screen before, in a few words, and what can be done with it. */
+export function useUnsent() {
+  const visit = useVisit();
+  const left = () => visits.filter(one => one.isLeft && one.name === visit?.name && wordsOf(one));
+  const words = useSyncExternalStore(listen, () => {
+    const other = left().at(-1);
+    return other && wordsOf(other);
+  });
+  const goOn = () => {
+    const other = left().at(-1);
+    if (visit && other) swap(visit, other);
+  };
+  const drop = () => {
+    for (const other of left()) hold(other, new Map());
+  };
+  return { words, goOn, drop };
+}
+
+/**
+ * Empties the forms that stand right here, once something is typed; it can be had back. It is there from
+ * the beginning, so that nothing moves at the first letter.
+ */
+export function useStartOver() {
+  const here = useContext(Here);
+  const state = useSyncExternalStore(listen, () => {
+    if (!here?.visit.canSend) return;
+    const path = `${here.path},`;
+    if (enteredIn(here.visit, path).length) return 'typed';
+    return [...here.visit.forms].some(key => key.startsWith(path)) ? 'empty' : undefined;
+  });
+  const startOver = () =>
+    here && swap(here.visit, { ...newVisit(), name: here.visit.name, canSend: true, isLeft: true });
+  return { state, startOver };
 }

@@ -22,7 +22,12 @@ export interface FieldSpec {
   ifEmpty?: number;
   /** Whether 0 is a value. It is, except where a number is needed: nobody pays 0, but a drawer may hold 0. */
   zero?: boolean;
-  /** Stays for the next entry: who pays the same way as the one before. */
+  /**
+   * It says whom the entry is about: what was typed for one is never there for another. A record that a
+   * new entry begins with is that by itself, unless this is false.
+   */
+  about?: boolean;
+  /** Belongs to the day and not to the person, and stays for the next entry: how people pay in a queue. */
   stays?: boolean;
   /** It is asked, and sent, only while fields above it hold these values: `{ method: 'mpesa' }`. */
   when?: Record<string, string | number | boolean>;
@@ -78,6 +83,9 @@ function readSpec(field: FieldSpec, held: unknown): unknown {
   return value === 'unreadable' ? UNREADABLE : value;
 }
 
+const isRecord = ({ options = [] }: FieldSpec) =>
+  options.some(one => typeof one === 'object' && typeof one.value === 'number');
+
 const idOf = (record?: { id?: number | string }) => record?.id;
 
 /**
@@ -101,12 +109,14 @@ export function useFields<const F extends FieldSpecs>(
       return [name, value === false ? '' : String(value)];
     }),
   );
-  const { entry, edit, clear: forget } = useDraft<Record<string, unknown>>(start, of);
-  const clear = (...fields: string[]) => {
-    const gone = names.filter(name => !spec(name).stays);
-    if (fields.length || gone.length)
-      forget(...(fields.length || gone.length === names.length ? fields : gone));
-  };
+  const [first] = names;
+  const { entry, bind, clear } = useDraft<Record<string, unknown>>(start, {
+    of,
+    about: names.find(
+      name => spec(name).about ?? (name === first && of === undefined && isRecord(spec(name))),
+    ),
+    stays: names.filter(name => spec(name).stays),
+  });
   const typed: Record<string, unknown> = {};
   for (const name of names) {
     const { when } = spec(name);
@@ -121,8 +131,7 @@ export function useFields<const F extends FieldSpecs>(
   const fields = asked.map(name => {
     const { label, kind = 'text', options, note, ...rest } = spec(name);
     const { hint, after, big, suggest, maxLength, autoFocus } = rest;
-    const onChange = (value: unknown) => edit({ [name]: value });
-    const value = entry[name];
+    const { value, onChange } = bind(name);
     if (kind === 'toggle')
       return (
         <Toggle key={name} label={label} sub={note} value={Boolean(value)} onChange={onChange} />

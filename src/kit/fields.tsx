@@ -85,25 +85,23 @@ export interface Known {
   phone?: string;
 }
 
-/** Nothing where two people have the name. */
-function phoneOf(known: readonly Known[], name: string) {
-  const typed = name.trim().toLowerCase();
-  const [one, another] = known.filter(person => person.name.toLowerCase() === typed);
-  return (!another && one?.phone) || '';
-}
-
 /**
- * What a form holds once a name is typed: the number of somebody known comes with it, until another one is
- * typed. `onChange={name => edit(renamed(entry, name, customers))}`
+ * Ties a name field to a form that also holds the number: `{...bindPerson(entry, edit, customers)}`. The
+ * number of somebody known comes with a tap on them, and goes when another name is typed.
  */
-export function renamed(
+export const bindPerson = (
   { name: before, phone }: { name: string; phone: string },
-  name: string,
-  known: readonly Known[] = [],
-) {
-  const follows = !phone || phone === phoneOf(known, before);
-  return { name, phone: follows ? phoneOf(known, name) : phone };
-}
+  edit: (who: { name: string; phone: string }) => void,
+  suggest: readonly Known[] = [],
+) => ({
+  value: before,
+  suggest,
+  onPick: ({ name, phone = '' }: Known) => edit({ name, phone }),
+  onChange: (name: string) => {
+    const isTheirs = suggest.some(one => one.name === before && one.phone === phone);
+    edit({ name, phone: isTheirs ? '' : phone });
+  },
+});
 
 interface FieldProps {
   label: string;
@@ -118,6 +116,7 @@ interface FieldProps {
   note?: string;
   /** Who it may be: those whose name or number begins to fit stand under the field. */
   suggest?: readonly Known[];
+  onPick?: (who: Known) => void;
   big?: boolean;
   disabled?: boolean;
   maxLength?: number;
@@ -126,8 +125,9 @@ interface FieldProps {
   onSubmit?: () => void;
 }
 
-/** What stands there is replaced: "200" over an amount of 400 is 200, not 400200. */
-const isReplaced = (kind: FieldKind) => kind === 'search' || Boolean(readerOf(kind));
+/** What stands there is replaced: "200" over an amount of 400 is 200, not 400200. A country code stays. */
+const isReplaced = (kind: FieldKind, value: string) =>
+  kind === 'search' || (kind === 'phone' && value.length > 4) || Boolean(readerOf(kind));
 
 export function Field(props: FieldProps) {
   const theme = useTheme();
@@ -157,13 +157,13 @@ export function Field(props: FieldProps) {
           }
           placeholderTextColor={theme.faint}
           editable={!disabled}
-          selectTextOnFocus={isReplaced(kind)}
+          selectTextOnFocus={isReplaced(kind, value)}
           onFocus={({ currentTarget }) => {
             pressed();
             setFocused(true);
             // In a browser the press that led here would put the cursor into the text.
             const { select } = currentTarget as unknown as Partial<HTMLInputElement>;
-            if (isReplaced(kind)) setTimeout(() => select?.call(currentTarget));
+            if (isReplaced(kind, value)) setTimeout(() => select?.call(currentTarget));
           }}
           // A line that appears at once would move the button away from under the finger.
           onBlur={() => setTimeout(() => setFocused(false), 200)}
@@ -196,7 +196,7 @@ export function Field(props: FieldProps) {
       ) : note ? (
         <Text style={[styles.under, { color: theme.dim }]}>{note}</Text>
       ) : null}
-      {props.suggest ? <Suggestions known={props.suggest} typed={value} onPick={onChange} /> : null}
+      {props.suggest ? <Suggestions {...props} known={props.suggest} /> : null}
     </View>
   );
 }
@@ -210,29 +210,32 @@ function grouped(text: string) {
 const linesOf = (text: string) =>
   Math.min(20, Math.max(4, text.split('\n').length, Math.ceil(text.length / 45)));
 
-interface SuggestionsProps {
-  known: readonly Known[];
-  typed: string;
-  onPick: (name: string) => void;
-}
-
 /** In the browser, where the button at the foot of the page would hide them. */
 const reveal = (under: View | null) =>
   (under?.parentElement as Partial<Element> | null)?.scrollIntoView?.({ block: 'nearest' });
 
 /** One person under two names owes twice. */
-function Suggestions({ known, typed, onPick }: SuggestionsProps) {
-  const name = typed.trim().toLowerCase();
-  if (name.length < 2 || known.some(one => one.name.toLowerCase() === name)) return null;
-  const found = known.filter(one => matches(typed, one.name, one.phone)).slice(0, 3);
+function Suggestions(props: FieldProps & { known: readonly Known[] }) {
+  const { known, value, onChange, onPick } = props;
+  const [picked, setPicked] = useState<string>();
+  const name = value.trim().toLowerCase();
+  const isNamed = known.some(one => one.name.toLowerCase() === name);
+  // Who types the name of somebody known may still mean somebody else, with another number.
+  if (name.length < 2 || (isNamed && (!onPick || picked === value))) return null;
+  const pick = (who: Known) => {
+    setPicked(who.name);
+    if (onPick) onPick(who);
+    else onChange(who.name);
+  };
+  const found = known.filter(one => matches(value, one.name, one.phone)).slice(0, 3);
   return found.length ? (
     <View ref={reveal} style={styles.suggestions}>
       <Rows
         label="Is it one of these?"
-        rows={found.map(({ name, phone }) => ({
-          title: name,
-          lines: [phone],
-          onPress: () => onPick(name),
+        rows={found.map(one => ({
+          title: one.name,
+          lines: [one.phone],
+          onPress: () => pick(one),
         }))}
       />
     </View>

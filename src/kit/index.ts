@@ -1,4 +1,5 @@
 /** All that a screen needs, from one place. */
+export { may } from '../api/rights';
 export { useBackStep } from './backStep';
 export * from './blocks';
 export * from './board';

@@ -13,7 +13,9 @@ import {
 import { isWeb } from '../api/settings';
 import { Button } from './button';
 import { atFresh } from './drafts';
+import { useFieldInView } from './keyboard';
 import { FONT, RADIUS, useTheme } from './theme';
+import { StartOver } from './unsent';
 import { type Answer, type Load, useRefresh } from './useLoad';
 import { Words } from './words';
 
@@ -36,6 +38,7 @@ export function Page({ title, line, action, children, footer }: PageProps) {
   const theme = useTheme();
   const pull = usePull();
   const scroll = useRef<ScrollView>(null);
+  useFieldInView(scroll);
   const isForm = Boolean(footer);
   // The next customer's name is asked at the top.
   useEffect(() => {
@@ -50,7 +53,6 @@ export function Page({ title, line, action, children, footer }: PageProps) {
         {...pull}
         ref={scroll}
         keyboardShouldPersistTaps="handled"
-        automaticallyAdjustKeyboardInsets
         contentContainerStyle={styles.page}
       >
         <PageHead title={title} line={line} action={action} />
@@ -81,6 +83,7 @@ export function PageHead({ title, line, action }: HeadProps) {
         </Text>
         {line ? <Words style={[styles.headLine, { color: theme.dim }]}>{line}</Words> : null}
       </View>
+      <StartOver />
       {action}
     </View>
   );

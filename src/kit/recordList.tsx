@@ -7,6 +7,7 @@ import { FormPlace } from './drafts';
 import { Field } from './fields';
 import { useSearchText } from './frame/search';
 import { Growing, useGrowing } from './growing';
+import { useFieldInView } from './keyboard';
 import { matches } from './matches';
 import { markAmong } from './namesakes';
 import { Opened } from './opened';
@@ -89,6 +90,7 @@ export function RecordList<A, Item>(props: RecordListProps<A, Item>) {
   const { shown, onHead, onScroll } = useGrowing(query, openKey !== undefined);
   const pull = usePull(onScroll);
   const list = useRef<ScrollView>(null);
+  useFieldInView(list);
   const adding = add && openKey === ADDING;
   useBackStep(openKey !== undefined, () => setOpenKey(undefined));
 
@@ -156,7 +158,6 @@ export function RecordList<A, Item>(props: RecordListProps<A, Item>) {
         style={{ backgroundColor: theme.bg }}
         contentContainerStyle={styles.page}
         keyboardShouldPersistTaps="handled"
-        automaticallyAdjustKeyboardInsets
       >
         <View onLayout={onHead} style={styles.head}>
           <PageHead

@@ -1,5 +1,6 @@
 import { useState } from 'react';
 import { View } from 'react-native';
+import type { Purpose } from '../api/rights';
 import {
   Alerts,
   type Bar,
@@ -37,6 +38,8 @@ export interface Sample {
   spec: Spec;
   /** Fields of the record that stand as notes under the blocks. */
   notes?: readonly string[];
+  /** Left out: it shows those who run the business what a report will look like. */
+  for?: Purpose;
   roles?: readonly string[];
 }
 
@@ -268,12 +271,13 @@ export function sampleScreens(
   dialect: DialectName = 'standard',
 ): ScreenTable {
   return Object.fromEntries(
-    Object.entries(samples).map(([key, { title, menu, line, data, spec, notes, roles }]) => [
+    Object.entries(samples).map(([key, { title, menu, line, data, spec, notes, ...whose }]) => [
       key,
       {
         title,
         menu,
-        roles,
+        for: whose.roles ? undefined : (whose.for ?? 'business'),
+        roles: whose.roles,
         screen: () => (
           <Page title={title} line={line}>
             <Note>Sample data: these are not your figures.</Note>

@@ -1,6 +1,6 @@
 import { act, fireEvent, screen } from '@testing-library/react-native';
 import { type Call, call } from '../api/call';
-import { connect, type TestLine } from '../testing/line';
+import { connect, NO_NETWORK, type TestLine } from '../testing/line';
 import { openScreen, press, settle, type } from '../testing/screen';
 import { Button, FormButtons } from './button';
 import { Field } from './fields';
@@ -115,7 +115,7 @@ async function payUnheard(line: TestLine, amount = '300') {
   global.fetch = async (...request) => {
     global.fetch = fetch;
     await fetch(...request);
-    throw new TypeError('Network request failed');
+    throw new Error(NO_NETWORK);
   };
   await press(line, 'Pay');
   screen.getByText(/^No connection/);
@@ -172,8 +172,8 @@ describe('after a lost answer', () => {
   it('says nothing about what the next person sends', async () => {
     const line = await openPurse(pay);
     await payUnheard(line);
-    forgetPerson();
-    await press(line, 'Pay');
+    act(forgetPerson);
+    await payAnn(line, '300');
     screen.getByText('KSh 400');
   });
 
@@ -305,6 +305,8 @@ describe('what was typed', () => {
     await type(line, 'Name', 'Grace');
     await press(line, 'Go back');
     await press(line, 'Look around');
+    expect(screen.getByLabelText('Name')).toHaveDisplayValue('');
+    await press(line, 'Go on with it');
     expect(screen.getByLabelText('Name')).toHaveDisplayValue('Grace');
     await press(line, 'Send');
     await press(line, 'Look around');
@@ -313,7 +315,7 @@ describe('what was typed', () => {
 
   it.each<[string, (line: TestLine) => unknown]>([
     ['the form was closed', line => press(line, 'Cancel')],
-    ['somebody else has come', forgetPerson],
+    ['somebody else has come', () => act(forgetPerson)],
   ])('is gone once %s', async (_, end) => {
     const line = await openPurse(pay);
     await type(line, 'Amount for Ann', '300');

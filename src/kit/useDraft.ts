@@ -1,55 +1,96 @@
-import { useState } from 'react';
-import { atFresh, recallDraft, useDraftKey, useKeptDraft, useVisit } from './drafts';
+import { atFresh, type Changes, useHeld } from './drafts';
+
+/** Whose entry it is. */
+interface Whose<T> {
+  /** The record that the changes are for, where it is known before the form opens. */
+  of?: string | number;
+  /**
+   * The field that says whom it is about: what was typed for one is never there for another. Several, where
+   * one of them is chosen: a farmer or a route.
+   */
+  about?: keyof T | readonly (keyof T)[];
+  /** Fields that belong to the day and not to the person. They stay for the next entry. */
+  stays?: readonly (keyof T)[];
+}
 
 /**
  * What a form holds: `start` with the person's changes on top, so that a reload replaces only what
- * nobody touched. `of` names the record that the changes are for; another one drops them.
+ * nobody touched.
  *
- * A look at another screen costs nothing: the changes are there again until they were sent, the form was
- * closed or the person signed out. Fields called `pin`, `password` or `code` are never kept.
+ * A look at another screen costs nothing: after "Back" the changes are there again, until they were sent,
+ * the form was closed or the person signed out. Fields called `pin`, `password` or `code` are never kept.
  *
- *     const { entry, bind, clear, edit } = useDraft({ plate: '', payment: 'cash' as Method });
- *     <Field label="Number plate" {...bind('plate')} />
+ *     const { entry, bind, clear, edit } = useDraft({ rider: 0, amount: '' }, { about: 'rider' });
+ *     <Field label="Amount" kind="amount" {...bind('amount')} />
  */
-export function useDraft<T extends object>(start: T, of: string | number = '') {
-  const key = useDraftKey(start, of);
-  const visit = useVisit();
-  const [draft, setDraft] = useState(() => ({
-    of,
-    changes: recallDraft(key, visit) as Partial<T>,
-  }));
-  if (draft.of !== of) setDraft({ of, changes: {} });
-  const changes: Partial<T> = draft.of === of ? draft.changes : {};
-  useKeptDraft(key, changes);
+export function useDraft<T extends object>(start: T, whose: string | number | Whose<T> = '') {
+  const {
+    of = '',
+    about = [],
+    stays = [],
+  }: Whose<T> = typeof whose === 'object' ? whose : { of: whose };
+  const [draft, change] = useHeld(start, of);
+  const whom = [about].flat() as (keyof T)[];
+  const subjectIn = (shared: Changes) => {
+    const all = { ...start, ...(shared as Partial<T>) };
+    return whom.some(field => all[field]) ? JSON.stringify(whom.map(field => all[field])) : '';
+  };
+  const subject = subjectIn(draft.shared);
+  // What was typed before anybody was chosen goes along to the first one.
+  const changes = { ...draft.shared, ...draft.own[''], ...draft.own[subject] } as Partial<T>;
   const entry: T = { ...start, ...changes };
 
-  /** A late word about an earlier record leaves the present one alone. */
-  const change = (next: (old: Partial<T>) => Partial<T>) =>
-    setDraft(old => (old.of === of ? { of, changes: next(old.changes) } : old));
+  const put = (more: Partial<T>, name?: string) =>
+    change(old => {
+      const [shared, own] = [{ ...old.shared }, {} as Changes];
+      for (const [field, value] of Object.entries(more)) {
+        const isShared = [...whom, ...stays].includes(field as keyof T);
+        (isShared ? shared : own)[field] = value;
+      }
+      const next = subjectIn(shared);
+      const typed = { ...old.own[next], ...old.own[''], ...own };
+      return {
+        shared,
+        own: { ...old.own, '': {}, [next]: typed },
+        subject: next,
+        called: whom.some(field => field in more) ? name : old.called,
+      };
+    });
 
   /** Changes some fields. */
-  const edit = (more: Partial<T>) => change(old => ({ ...old, ...more }));
+  const edit = (more: Partial<T>) => put(more);
 
   /** Ties a field, a choice or a toggle to one field of the draft. */
   const bind = <K extends keyof T>(field: K) => ({
     value: entry[field],
-    onChange: (value: T[K]) => edit({ [field]: value } as unknown as Partial<T>),
+    /** With what the chosen one is called. */
+    onChange: (value: T[K], name?: string) =>
+      put({ [field]: value } as unknown as Partial<T>, name),
   });
 
   /**
-   * Forgets the changes: all of them, or those of the fields named. A field that was changed while a
-   * save was on its way belongs to the next entry and stays; a list goes all the same, because it still
-   * holds what was saved.
+   * Forgets the changes: all but those that stay, or those of the fields named. A field that was changed
+   * while a save was on its way belongs to the next entry and stays; a list goes all the same, because it
+   * still holds what was saved.
    */
   const clear = (...fields: (keyof T)[]) => {
     // One field is put right; more, and the next entry begins.
     if (fields.length !== 1) for (const act of atFresh) act();
-    change(old => {
-      const stays = ([field, value]: [string, unknown]) =>
-        (value !== changes[field as keyof T] && !Array.isArray(value)) ||
-        (fields.length > 0 && !fields.includes(field as keyof T));
-      return Object.fromEntries(Object.entries(old).filter(stays)) as Partial<T>;
-    });
+    const goes = (field: keyof T) =>
+      fields.length ? fields.includes(field) : !stays.includes(field);
+    const left = (old: Changes = {}) =>
+      Object.fromEntries(
+        Object.entries(old).filter(
+          ([field, value]) =>
+            !goes(field as keyof T) ||
+            (value !== changes[field as keyof T] && !Array.isArray(value)),
+        ),
+      );
+    change(({ shared, own, ...rest }) => ({
+      ...rest,
+      shared: left(shared),
+      own: { ...own, '': left(own['']), [subject]: left(own[subject]) },
+    }));
   };
 
   return { entry, bind, clear, edit };

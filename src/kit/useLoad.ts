@@ -1,8 +1,10 @@
-import { useCallback, useEffect, useRef, useState } from 'react';
+import { useCallback, useContext, useEffect, useRef, useState } from 'react';
 import type { Call } from '../api/call';
 import { session } from '../api/client';
+import { may } from '../api/rights';
 import { failureText, within } from './failure';
 import { pressLasts } from './press';
+import { Who } from './who';
 
 const LOAD_SECONDS = 20;
 
@@ -52,7 +54,7 @@ export const forgetLoads = () => kept.clear();
 
 /**
  * Loads what a screen shows. New params drop the old figures, and the newest answer wins.
- * `null` params mean "not yet".
+ * `null` params mean "not yet". What is not for this person is not asked: the page has a hole there.
  */
 export function useLoad<A>(
   call: Call<void, A>,
@@ -65,7 +67,8 @@ export function useLoad<P, A>(
   params?: P | null,
   { refused = 'Could not load', keep }: LoadOptions = {},
 ): Load<A> {
-  const of = params === null ? '' : JSON.stringify([call.path, params]);
+  const asks = may(call.for, useContext(Who)) && params !== null;
+  const of = !asks ? '' : JSON.stringify([call.path, params]);
   const fresh: State = { of, asking: Boolean(of), data: keep ? kept.get(of) : undefined };
   const [state, setState] = useState(fresh);
   const now = state.of === of ? state : fresh;

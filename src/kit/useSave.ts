@@ -2,7 +2,7 @@ import { useEffect, useRef, useState } from 'react';
 import { type Call, Refusal } from '../api/call';
 import { NoAnswer, SessionExpired, session } from '../api/client';
 import { ask, notice } from './dialogs';
-import { sendDrafts, useVisit } from './drafts';
+import { sendDrafts, useSender } from './drafts';
 import { failureText, isLost, within } from './failure';
 import { clientRef } from './reference';
 import { readOpen } from './useLoad';
@@ -69,7 +69,7 @@ export function useSave<P, A>(call: Call<P, A>, options: SaveOptions<P, A> = {})
   const { refused = 'Could not save', done, reload, failed } = options;
   const [form] = useState(() => Symbol());
   const running = useRunning();
-  const visit = useVisit();
+  const visit = useSender();
   /** A new record that may have arrived: changed a little, it would be a second one. */
   const maybeThere = useRef<string>(undefined);
   const onScreen = useRef(true);
@@ -121,7 +121,7 @@ export function useSave<P, A>(call: Call<P, A>, options: SaveOptions<P, A> = {})
     const own = reference && (params as Record<string, string | undefined>)[reference];
     const ref = reference && (own || notes.ref || clientRef(prefix));
     const sent = reference ? { ...params, [reference]: ref } : params;
-    const giveBack = sendDrafts(visit);
+    const arrive = sendDrafts(visit);
     notes.keep(ref);
     maybeThere.current = undefined;
     let answer: A;
@@ -132,11 +132,10 @@ export function useSave<P, A>(call: Call<P, A>, options: SaveOptions<P, A> = {})
       const lost = isLost(error);
       // Turned away at the door, it says nothing about the one before.
       if (!lost && !(notes.isUnsure && error instanceof SessionExpired)) notes.drop();
-      if (fail(error, sent, tenant, signedOut())) notes.drop();
-      else {
-        giveBack();
-        if (lost && reference && row === undefined) maybeThere.current = entry;
-      }
+      if (fail(error, sent, tenant, signedOut())) {
+        notes.drop();
+        arrive();
+      } else if (lost && reference && row === undefined) maybeThere.current = entry;
       // It was turned down for what the screen does not show yet.
       if (error instanceof Refusal) await reload?.();
       if (lost && !reference && !signedOut() && (await readAgain())) notes.see(call.once);
@@ -145,6 +144,7 @@ export function useSave<P, A>(call: Call<P, A>, options: SaveOptions<P, A> = {})
     // Nobody was told. Whoever signs in again and presses once more does not mean a second one.
     if (signedOut()) return;
     notes.drop();
+    const giveBack = arrive();
     if (onScreen.current) done?.(answer, sent);
     else {
       if (row !== undefined && !call.once) notes.untold();

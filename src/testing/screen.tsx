@@ -62,8 +62,10 @@ export async function startApp(line: TestLine) {
 
 /** Draws a part of the app with all that stands around it, and waits until it has loaded. */
 export async function draw(line: TestLine, element: ReactElement) {
-  act(closeDialogs);
-  forgetPerson();
+  act(() => {
+    closeDialogs();
+    forgetPerson();
+  });
   render(
     <SafeAreaProvider initialMetrics={METRICS}>
       {element}

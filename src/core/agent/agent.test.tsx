@@ -25,6 +25,7 @@ it('sets a business up and asks for a handover', async () => {
   // A look at the other clients loses nothing.
   await press(line, 'My clients');
   await press(line, '+ Set up a client');
+  await press(line, 'Go on with it');
   await type(line, "Owner's phone *", '0711 000 777');
   await press(line, 'Next');
   await press(line, 'Create the business');

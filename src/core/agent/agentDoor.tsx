@@ -3,6 +3,7 @@ import { View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { useBackStep } from '../../kit';
 import { FormPlace } from '../../kit/drafts';
+import { Unsent } from '../../kit/unsent';
 import { AgentBookScreen } from './book';
 import type { Agent } from './calls';
 import { AgentSetupScreen } from './setup';
@@ -22,6 +23,7 @@ export function AgentDoor({ onLeave }: { onLeave: () => void }) {
         <AgentBookScreen agent={agent} onSwitch={onLeave} onSetup={() => setInBook(false)} />
       ) : (
         <FormPlace name={agent.token}>
+          <Unsent />
           <AgentSetupScreen agent={agent} onDone={() => setInBook(true)} />
         </FormPlace>
       )}

@@ -6,6 +6,7 @@ import { within } from '../../kit/failure';
 import {
   findEntry,
   formOpens,
+  isFull,
   keep,
   type Queued,
   queueChanged,
@@ -18,6 +19,7 @@ import {
 
 /** So long a form waits for the answer. */
 const FREE_SECONDS = 3;
+const NO_ROOM = 'This device has no room left to keep it: it is only in this form.';
 
 interface OutboxOptions<P, A> {
   /** What people know an entry by, on the list of those that the server turned down. */
@@ -64,7 +66,8 @@ export function useOutbox<P extends object, A>(call: Call<P, A>, options: Outbox
       if (!kept || (!lost && isOpen.current && !screen)) {
         // The form still has it, to be changed there.
         takeBack(referenceOf(params), business);
-        return left ? false : notice('Error', message);
+        const nowhereElse = lost && isFull() ? ` ${NO_ROOM}` : '';
+        return left ? false : notice('Error', message + nowhereElse);
       }
       if (refusal) refuse(kept, message);
       else if (isOpen.current) done(undefined, params);

@@ -1,17 +1,19 @@
 import { type ReactNode, useState } from 'react';
-import { Modal, StyleSheet, Text, useWindowDimensions, View } from 'react-native';
+import { StyleSheet, Text, useWindowDimensions, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import type { Me } from '../../api/signInCalls';
 import { useBackStep } from '../backStep';
-import { useHidden } from '../behind';
 import { Button } from '../button';
 import { Dialogs, News } from '../dialogs';
 import { FormPlace } from '../drafts';
 import { Field } from '../fields';
 import { Icon } from '../icons';
 import { spacePresses } from '../keyboard';
+import { Overlay } from '../overlay';
 import { Pressable } from '../press';
 import { RADIUS, useTheme } from '../theme';
+import { Unsent } from '../unsent';
+import { Who } from '../who';
 import { ScreenBoundary } from './boundary';
 import { BrandMark } from './brandMark';
 import { Menu, type MenuSection, menuOf } from './menu';
@@ -59,7 +61,6 @@ export interface AppFrameProps extends Offer {
   onSwitch?: () => void;
   /** People take turns on this phone: signing it out is for the menu alone. */
   shared?: boolean;
-  keepParams?: boolean;
   onToggleTheme?: () => void;
 }
 
@@ -84,16 +85,21 @@ function tabsFor({ tabs = [], screens, me }: AppFrameProps, kind?: string): read
 export function AppFrame(frame: AppFrameProps) {
   const { screens, me, banner } = frame;
   const theme = useTheme();
-  const insets = useSafeAreaInsets();
+  const { top, bottom, left, right } = useSafeAreaInsets();
+  const inSight = {
+    paddingTop: top,
+    paddingBottom: bottom,
+    paddingLeft: left,
+    paddingRight: right,
+  };
   const wide = useWindowDimensions().width >= WIDE;
-  const nav = useNavigation(screens, frame.start, frame.keepParams, frame.startParams);
+  const nav = useNavigation(screens, frame.start, frame.startParams);
   /** The staff list belongs to no kind: beside it stands what stood there before. */
   const { kind, module = '' } =
     [...nav.history, nav.place].map(place => screens[place.key]).findLast(one => one?.module) ?? {};
   const props = { ...frame, ...frame.offers?.[module] };
   const tabs = tabsFor(props, kind);
   const [menuOpen, setMenuOpen] = useState(false);
-  const hidden = useHidden();
   const [figure, setFigure] = useState<string>();
   useBackStep(menuOpen, () => setMenuOpen(false));
 
@@ -115,6 +121,11 @@ export function AppFrame(frame: AppFrameProps) {
     else if (out) out();
     else nav.go(above ?? props.start);
   };
+  const link = (to: string, withParams?: Params) => {
+    const theirs = !screens[to] || maySee(screens[to], me);
+    return theirs ? () => nav.go(to, withParams) : undefined;
+  };
+  const person = personIn(entry?.module, me);
   const leaves = nav.missing || entry?.parent || out || (nav.canGoBack && !listed);
 
   const main = screens[props.cta?.target ?? ''];
@@ -173,15 +184,22 @@ export function AppFrame(frame: AppFrameProps) {
             </Plain>
           ) : (
             <FrameSearch value={key === target ? [wanted, lookFor] : undefined}>
-              <FormPlace name={identity({ key, params: given })}>
-                <entry.screen
-                  {...given}
-                  go={nav.go}
-                  goInstead={nav.goInstead}
-                  back={back}
-                  me={personIn(entry.module, me)}
-                  showFigure={setFigure}
-                />
+              <FormPlace
+                name={`${frame.name} ${identity({ key, params: given })}`}
+                visit={nav.place.visit}
+              >
+                <Unsent />
+                <Who value={person}>
+                  <entry.screen
+                    {...given}
+                    go={nav.go}
+                    goInstead={nav.goInstead}
+                    link={link}
+                    back={back}
+                    me={person}
+                    showFigure={setFigure}
+                  />
+                </Who>
               </FormPlace>
             </FrameSearch>
           )}
@@ -195,9 +213,7 @@ export function AppFrame(frame: AppFrameProps) {
 
   if (wide)
     return (
-      <View
-        style={[styles.fill, styles.row, { backgroundColor: theme.bg, paddingTop: insets.top }]}
-      >
+      <View style={[styles.fill, styles.row, { backgroundColor: theme.bg }, inSight]}>
         <View style={[styles.sidebar, { backgroundColor: theme.surf2, borderColor: theme.line }]}>
           {menu}
         </View>
@@ -206,12 +222,7 @@ export function AppFrame(frame: AppFrameProps) {
     );
 
   return (
-    <View
-      style={[
-        styles.fill,
-        { backgroundColor: theme.surf, paddingTop: insets.top, paddingBottom: insets.bottom },
-      ]}
-    >
+    <View style={[styles.fill, { backgroundColor: theme.surf }, inSight]}>
       <View style={[styles.header, { borderColor: theme.lineSoft, backgroundColor: theme.head }]}>
         <Pressable
           role="button"
@@ -289,29 +300,22 @@ export function AppFrame(frame: AppFrameProps) {
         </View>
       ) : null}
       {menuOpen ? (
-        <Modal
-          transparent
-          visible={!hidden}
-          animationType="fade"
-          onRequestClose={() => setMenuOpen(false)}
-        >
-          <View style={[styles.fill, styles.row]}>
-            <View
-              style={[styles.drawer, { backgroundColor: theme.surf, paddingTop: insets.top }]}
-              role="dialog"
-              aria-label="Menu"
-            >
-              {menu}
-            </View>
-            <Pressable
-              role="button"
-              aria-label="Close menu"
-              onPress={() => setMenuOpen(false)}
-              style={styles.shade}
-            />
+        <Overlay onClose={() => setMenuOpen(false)} style={[styles.fill, styles.row]}>
+          <View
+            style={[styles.drawer, { backgroundColor: theme.surf }, inSight, { paddingRight: 0 }]}
+            role="dialog"
+            aria-label="Menu"
+          >
+            {menu}
           </View>
+          <Pressable
+            role="button"
+            aria-label="Close menu"
+            onPress={() => setMenuOpen(false)}
+            style={styles.shade}
+          />
           <Dialogs />
-        </Modal>
+        </Overlay>
       ) : null}
     </View>
   );

@@ -78,7 +78,7 @@ export function Menu(props: MenuProps) {
       />
     ));
   return (
-    <ScrollView contentContainerStyle={styles.menu}>
+    <ScrollView keyboardShouldPersistTaps="handled" contentContainerStyle={styles.menu}>
       {props.wide ? (
         <View style={styles.brand}>
           <BrandMark />

@@ -1,10 +1,13 @@
 import { useReducer } from 'react';
 import { useBackStep } from '../backStep';
+import { newVisit, type Visit } from '../drafts';
 import type { Params, ScreenTable } from './screens';
 
 interface Place {
   key: string;
   params: Params;
+  /** With what was typed there. */
+  visit: Visit;
   /** What the frame's search looks for here. It is still there when one comes back. */
   wanted?: string;
 }
@@ -25,18 +28,11 @@ interface Go {
 }
 
 /** A screen is told apart by its key and params: another record opens afresh. */
-export const identity = ({ key, params }: Place) => JSON.stringify([key, params]);
+export const identity = ({ key, params }: Pick<Place, 'key' | 'params'>) =>
+  JSON.stringify([key, params]);
 
-/**
- * The one history: where the person is and where they came from, each with its params.
- * `keepParams` is for the host shell, where a step without params keeps the ones before.
- */
-export function useNavigation(
-  screens: ScreenTable,
-  start: string,
-  keepParams = false,
-  startParams: Params = {},
-) {
+/** The one history: where the person is and where they came from, each with its params. */
+export function useNavigation(screens: ScreenTable, start: string, startParams: Params = {}) {
   const [state, step] = useReducer(
     (old: State, to: Go | 'back'): State => {
       if (to === 'back') {
@@ -46,17 +42,20 @@ export function useNavigation(
       }
       const { key, wanted = '' } = to;
       if (!screens[key]) return { ...old, missing: key };
-      const place = { key, params: to.params ?? (keepParams ? old.place.params : {}), wanted };
+      const place = { key, params: to.params ?? {}, visit: newVisit(), wanted };
       const isHere = (other?: Place) => other && identity(other) === identity(place);
       if (isHere(old.place))
-        return { place: to.wanted === undefined ? old.place : place, history: old.history };
+        return {
+          place: { ...old.place, wanted: to.wanted ?? old.place.wanted },
+          history: old.history,
+        };
       if (!to.instead) return { place, history: [...old.history, old.place] };
       const before = old.history.at(-1);
       return before?.key === key && (!to.params || isHere(before))
         ? { place: before, history: old.history.slice(0, -1) }
         : { place, history: old.history };
     },
-    { place: { key: start, params: startParams }, history: [] },
+    { place: { key: start, params: startParams, visit: newVisit() }, history: [] },
   );
   const depth = state.history.length + (state.missing ? 1 : 0);
   const back = () => step('back');

@@ -1,4 +1,5 @@
 import type { ComponentType } from 'react';
+import { may, type Purpose } from '../../api/rights';
 import type { Me } from '../../api/signInCalls';
 
 /** What a screen is opened with: ids above all, so that it can load its own record. */
@@ -8,6 +9,8 @@ export type Params = Record<string, unknown>;
 export interface ScreenProps {
   /** Opens a screen by its key; a screen about one record needs its ids. */
   go: (key: string, params?: Params) => void;
+  /** The same as something to press: `onPress: link('buyers')`. Nothing where the screen is not theirs. */
+  link: (key: string, params?: Params) => (() => void) | undefined;
   /** Opens a screen in place of this one, so that "back" leads past a form that is done with. */
   goInstead: (key: string, params?: Params) => void;
   /** Leaves for the screen before, or for the parent. */
@@ -26,7 +29,9 @@ export interface ScreenEntry {
   menu?: string;
   /** Gives it a back link, which leads here when there is no screen to go back to. */
   parent?: string;
-  /** Who may see it; everybody when left out. */
+  /** What it is for: who may see it follows from that. */
+  for?: Purpose;
+  /** In place of `for` in kinds that do not have it yet. */
   roles?: readonly string[];
   /** The module of its kind of business, where several share a frame: a role may count in one only. */
   module?: string;
@@ -40,20 +45,36 @@ export interface ScreenEntry {
 
 export type ScreenTable = Record<string, ScreenEntry>;
 
-/** The screens of one menu section, for whoever may see it. */
+/** The screens of one menu section, and what they are for. */
 export const section = (
   menu: string,
-  roles: readonly string[] | undefined,
-  screens: Record<string, Omit<ScreenEntry, 'menu'> & { menu?: string }>,
+  to: Purpose | readonly string[] | undefined,
+  screens: Record<string, Omit<ScreenEntry, 'for'> & { for?: Purpose }>,
 ): ScreenTable =>
   Object.fromEntries(
-    Object.entries(screens).map(([key, entry]) => [key, { menu, roles, ...entry }]),
+    Object.entries(screens).map(([key, entry]) => [
+      key,
+      // A screen about one record opens from it.
+      {
+        menu: entry.ids ? undefined : menu,
+        ...(typeof to === 'string' ? { for: to } : { roles: to }),
+        ...entry,
+      },
+    ]),
   );
 
 /** The person, with the role that they have in one kind of business. */
 export const personIn = (module = '', me?: Me): Me | undefined =>
   me?.roles?.[module] ? { ...me, role: me.roles[module] } : me;
 
-/** No role means the owner. */
-export const maySee = ({ roles, module }: Pick<ScreenEntry, 'roles' | 'module'>, me?: Me) =>
-  !roles || roles.includes(personIn(module, me)?.role ?? 'owner');
+export const maySee = (entry: Pick<ScreenEntry, 'for' | 'roles' | 'module'>, me?: Me) => {
+  const person = personIn(entry.module, me);
+  if (entry.for) return may(entry.for, person);
+  return !entry.roles || entry.roles.includes(person?.role ?? 'owner');
+};
+
+/** The first of these screens that this person may see; none of them, and it is the first of their menu. */
+export const firstFor = (me: Me | undefined, screens: ScreenTable, keys: (string | undefined)[]) =>
+  [...keys, ...Object.keys(screens).filter(key => screens[key]?.menu)].find(
+    key => key && screens[key] && maySee(screens[key], me),
+  );

@@ -25,17 +25,20 @@ interface Booker {
 
 /** Books a client, a new one or nobody, into a provider's day. */
 export function AppointmentBookScreen({ date, ...known }: Booker & { date?: string }) {
-  const { entry, bind, edit, clear } = useDraft({
-    client: (known.clientId ? known : undefined) as Booker | undefined,
-    isNew: false,
-    name: '',
-    phone: '',
-    provider_id: 0,
-    service_id: 0,
-    date: date ?? today(),
-    time_start: 0,
-    notes: '',
-  });
+  const { entry, bind, edit, clear } = useDraft(
+    {
+      client: (known.clientId ? known : undefined) as Booker | undefined,
+      isNew: false,
+      name: '',
+      phone: '',
+      provider_id: 0,
+      service_id: 0,
+      date: date ?? today(),
+      time_start: 0,
+      notes: '',
+    },
+    { about: 'client' },
+  );
   const { fields, summary, slot, failed, reload } = useSlot(entry, edit);
   const { client, isNew } = entry;
   const name = entry.name.trim();

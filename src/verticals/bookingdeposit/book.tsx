@@ -1,5 +1,6 @@
 import {
   Button,
+  bindPerson,
   Choices,
   cents,
   choicesOf,
@@ -17,7 +18,6 @@ import {
   readDay,
   readTime,
   readWhole,
-  renamed,
   type ScreenProps,
   SectionLabel,
   said,
@@ -131,9 +131,7 @@ export function NewBooking({ goInstead }: ScreenProps) {
       <Field
         label="Customer name *"
         kind="name"
-        suggest={customers.data?.customers}
-        value={entry.name}
-        onChange={name => edit(renamed(entry, name, customers.data?.customers))}
+        {...bindPerson(entry, edit, customers.data?.customers)}
       />
       <Field label="Phone" kind="phone" hint="+254..." {...bind('phone')} />
       <Field label="Event date *" kind="day" {...bind('event')} />

@@ -32,6 +32,7 @@ export function ReceiveCarcass() {
     animal_type_id: {
       label: 'Animal Type',
       options: choicesOf((animals.data?.animals ?? []).filter(({ active }) => active !== false)),
+      about: false,
       stays: true,
     },
     weight_kg: { label: 'Weight (kg)', kind: 'quantity', need: 'What does it weigh?' },

@@ -25,6 +25,7 @@ export function RecordSale() {
     cut_id: {
       label: 'Cut',
       options: choicesOf(cuts, ({ price_per_kg }) => `${money(price_per_kg)}/kg`),
+      about: false,
     },
     weight_kg: { label: 'Weight', kind: 'quantity', after: 'kg', big: true, need: 'Weigh it' },
     payment: { label: 'Payment', options: PAYMENTS, start: 'cash' },

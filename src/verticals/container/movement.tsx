@@ -41,12 +41,13 @@ import { PAID_BY } from './looks';
 
 /** Lends containers to a customer against a deposit. */
 export function IssueContainerScreen() {
-  const { entry, bind } = useDraft({ payment_method: 'cash' as Method });
+  const { entry, bind, clear } = useDraft({ payment_method: 'cash' as Method });
   return (
     <MovementForm
       title="Issue Containers"
       call={containerIssue}
       more={entry}
+      clear={clear}
       button={['Issue', 'Issuing...']}
       refused="Issue failed"
       most={99}
@@ -107,6 +108,7 @@ export function DamageScreen() {
       title="Report Damage / Loss"
       call={containerDamage}
       more={entry}
+      clear={clear}
       button={[`Report ${entry.action}`, 'Reporting...']}
       refused="Report failed"
       above={
@@ -121,10 +123,7 @@ export function DamageScreen() {
       }
       customerRow={({ name, phone }) => ({ label: name, sub: phone })}
       typeChip={({ name }) => ({ label: name })}
-      done={(_, what) => {
-        clear('notes');
-        return ['Reported', `${what} marked as ${entry.action}`];
-      }}
+      done={(_, what) => ['Reported', `${what} marked as ${entry.action}`]}
     >
       <Field label="Notes (optional)" kind="note" {...bind('notes')} />
     </MovementForm>
@@ -140,6 +139,8 @@ interface MovementProps<More, A> {
   call: Call<Move & More, A>;
   /** What is sent beside the containers. */
   more: More;
+  /** Forgets that for the next customer. */
+  clear?: () => void;
   button: [label: string, busyLabel: string];
   refused: string;
   most?: number;
@@ -157,11 +158,15 @@ interface MovementProps<More, A> {
 function MovementForm<More extends object, A>(props: MovementProps<More, A>) {
   const { title, call, more, button, refused, most = Number.POSITIVE_INFINITY, done } = props;
   const types = useLoad(containerTypes);
-  const { entry, bind, clear, edit } = useDraft({
+  const { entry, bind, clear } = useDraft({
     customer: undefined as Customer | undefined,
     type_id: 0,
     qty: '1',
   });
+  const begin = () => {
+    props.clear?.();
+    clear();
+  };
   const { type_id } = entry;
   const count = readWhole(entry.qty, 1);
   const qty = isValid(count) && count <= most ? count : 0;
@@ -179,7 +184,7 @@ function MovementForm<More extends object, A>(props: MovementProps<More, A>) {
     reload: fresh.reload,
     done: answer => {
       said(...done(answer, `${qty} x ${type?.name}`, customer?.name ?? ''));
-      clear();
+      begin();
     },
   });
   return (
@@ -207,7 +212,7 @@ function MovementForm<More extends object, A>(props: MovementProps<More, A>) {
             },
           ]}
           value={customer.id}
-          onChange={() => edit({ customer: undefined })}
+          onChange={begin}
         />
       ) : (
         <CustomerPicker

@@ -45,11 +45,14 @@ const METHODS = { cash: 'Cash', mpesa: 'M-Pesa' };
 /** A rider hands in the cash that he collected. */
 export function CourierHandoverScreen() {
   const crew = useLoad(courierRiders);
-  const { entry, bind, clear } = useDraft({
-    rider: 0,
-    amount: '',
-    method: 'cash' as 'cash' | 'mpesa',
-  });
+  const { entry, bind, clear } = useDraft(
+    {
+      rider: 0,
+      amount: '',
+      method: 'cash' as 'cash' | 'mpesa',
+    },
+    { about: 'rider', stays: ['method'] },
+  );
   const rider = crew.data?.riders?.find(({ id }) => id === entry.rider);
   const load = useLoad(courierExpected, rider ? { rider_id: rider.id } : null);
   const last = useLoad(courierHandovers);
@@ -59,7 +62,7 @@ export function CourierHandoverScreen() {
     refused: 'Could not record handover.',
     reload,
     done: ({ variance = 0 }, { amount }) => {
-      clear('rider', 'amount');
+      clear();
       said(
         `Handover recorded. Variance: ${inWords(variance, sent => `KSh ${sent}`)}.`,
         join(rider?.name, money(amount)),

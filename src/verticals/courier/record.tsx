@@ -99,7 +99,10 @@ export function CourierRecordScreen() {
             empty="No senders yet"
             options={choicesOf(known, ({ phone }) => phone)}
             value={sender?.id}
-            onChange={(id = 0) => edit({ sender: id })}
+            onChange={(id = 0) => {
+              if (sender) receiver.clear();
+              edit({ sender: id });
+            }}
           />
         )}
       </Loaded>

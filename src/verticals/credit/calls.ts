@@ -88,11 +88,11 @@ export type Period = 'week' | 'month';
 export type PaymentMethod = 'cash' | 'mpesa' | 'bank';
 export type Channel = 'sms' | 'whatsapp';
 
-export const creditDashboard = call<void, Dashboard>('/credit/dashboard');
+export const creditDashboard = call<void, Dashboard>('/credit/dashboard', { for: 'business' });
 export const creditCustomers = call<
   void,
   { customers: Customer[]; totals: { exposure: number; count_with_balance: number } }
->('/credit/customers');
+>('/credit/customers', { only: { business: ['totals'] } });
 export const creditLedger = call<{ customer_id: number }, { customer: Customer; entries: Entry[] }>(
   '/credit/ledger',
 );
@@ -112,21 +112,23 @@ export const creditStatement = call<
 export const creditToday = call<
   void,
   { entries: Entry[]; totals: { credit: number; payments: number; net: number } }
->('/credit/today');
+>('/credit/today', { only: { day: ['totals'] } });
 /** Newest first. */
 export const creditEntries = call<
   { offset?: number; limit: number },
   { entries: Entry[]; total: number }
->('/credit/entries');
+>('/credit/entries', { for: 'business' });
 export const creditExposure = call<
   void,
   { total: number; by_customer: (Customer & { over: boolean })[]; over_limit: Customer[] }
->('/credit/exposure');
+>('/credit/exposure', { for: 'business' });
 export const creditAging = call<
   void,
   Record<Age, Debtor[]> & { totals: Record<Age, { count: number; amount: number }> }
->('/credit/aging');
-export const creditCollectionRate = call<{ period: Period }, Collected>('/credit/collection-rate');
+>('/credit/aging', { for: 'business' });
+export const creditCollectionRate = call<{ period: Period }, Collected>('/credit/collection-rate', {
+  for: 'business',
+});
 
 /** A name that the book does not hold yet becomes a customer. */
 export const creditRecordSale = call<
@@ -151,22 +153,24 @@ export const creditRecordPayment = call<
 >('/credit/payment', { reference: 'client_ref', prefix: 'cp' });
 export const creditVoid = call<{ entry_id: number; reason: string }, { balance: number }>(
   '/credit/void',
-  { once: true },
+  { for: 'business', once: true },
 );
 /** Writes off a part of what a customer owes, or all of it. */
 export const creditSettle = call<
   { customer_id: number; amount: number; reason: string; client_ref?: string },
   { balance: number }
->('/credit/write-off', { reference: 'client_ref', prefix: 'cw' });
+>('/credit/write-off', { for: 'business', reference: 'client_ref', prefix: 'cw' });
 export const creditRemind = call<{ customer_id: number; channel: Channel }, { sent_at?: string }>(
   '/credit/remind',
+  { for: 'day' },
 );
 
-export const creditConfig = call<void, { config: Terms }>('/credit/terms');
-export const creditSaveConfig = call<Terms>('/credit/terms/save', { once: true });
+export const creditConfig = call<void, { config: Terms }>('/credit/terms', { for: 'business' });
+export const creditSaveConfig = call<Terms>('/credit/terms/save', { for: 'business', once: true });
 
 /** Servers differ in where they keep these and what they call them. */
 export const creditBusiness = call<void, BusinessProfile>(getConfig.path, {
+  for: 'business',
   read: answer => {
     const config = (answer ?? {}) as { business?: Record<string, string> };
     const business = config.business ?? (config as Record<string, string>);
@@ -177,4 +181,7 @@ export const creditBusiness = call<void, BusinessProfile>(getConfig.path, {
     };
   },
 });
-export const creditSaveBusiness = call<BusinessProfile>('/credit/business', { once: true });
+export const creditSaveBusiness = call<BusinessProfile>('/credit/business', {
+  for: 'business',
+  once: true,
+});

@@ -18,14 +18,16 @@ export function CreditCustomersScreen({ go }: ScreenProps) {
     <RecordList
       title="Customers"
       load={customers}
-      head={({ totals }) => (
-        <StatGrid
-          stats={[
-            { label: 'Total owed', value: wholeMoney(totals?.exposure), tone: OWED },
-            { label: 'With balance', value: totals?.count_with_balance ?? 0 },
-          ]}
-        />
-      )}
+      head={({ totals }) =>
+        totals ? (
+          <StatGrid
+            stats={[
+              { label: 'Total owed', value: wholeMoney(totals.exposure), tone: OWED },
+              { label: 'With balance', value: totals.count_with_balance ?? 0 },
+            ]}
+          />
+        ) : null
+      }
       rows={answer => answer.customers}
       empty="No customers yet. Record a sale to create one."
       search={{

@@ -12,22 +12,28 @@ import {
 import { creditEntries, creditToday, type Entry } from './calls';
 import { entryRow, found, OWED, PAID, WHOLE_BOOK } from './looks';
 
-/** What was taken and what was paid today. */
+/** What was taken and what was paid today; somebody who only records sees their own. */
 export function CreditTodayScreen() {
   const today = useLoad(creditToday);
   return (
     <RecordList
       title="Today"
       load={today}
-      head={({ totals: { credit = 0, payments = 0, net = 0 } = {} }) => (
-        <StatGrid
-          stats={[
-            { label: 'Credit given', value: wholeMoney(credit), tone: OWED },
-            { label: 'Payments in', value: wholeMoney(payments), tone: PAID },
-            { label: 'Net', value: wholeMoney(Math.abs(net)), tone: net < 0 ? PAID : OWED },
-          ]}
-        />
-      )}
+      head={({ totals }) =>
+        totals ? (
+          <StatGrid
+            stats={[
+              { label: 'Credit given', value: wholeMoney(totals.credit), tone: OWED },
+              { label: 'Payments in', value: wholeMoney(totals.payments), tone: PAID },
+              {
+                label: 'Net',
+                value: wholeMoney(Math.abs(totals.net)),
+                tone: totals.net < 0 ? PAID : OWED,
+              },
+            ]}
+          />
+        ) : null
+      }
       rows={answer => answer.entries}
       empty={['No entries yet today', 'Record a credit sale or payment to see it here.']}
       row={entryRow}

@@ -30,7 +30,7 @@ export function CreditRecordPaymentScreen({ customerId }: { customerId?: number 
   const {
     entry: { chosen, method },
     bind: bindChoice,
-  } = useDraft({ chosen: customerId, method: 'cash' as PaymentMethod });
+  } = useDraft({ chosen: customerId, method: 'cash' as PaymentMethod }, { about: 'chosen' });
   const choose = bindChoice('chosen').onChange;
   const customer = customers.data?.customers?.find(({ id }) => id === chosen);
   const full = customer && customer.balance > 0 ? String(cents(customer.balance)) : '';

@@ -1,6 +1,4 @@
-import type { Me } from '../../api/signInCalls';
 import { brand, colors, formatNumber, money, type PillLook, toNumber, tw } from '../../kit';
-import { maySee } from '../../kit/frame/screens';
 import type { Band, Shift } from './milk/calls';
 
 /** What all screens of the dairy call things, and the colours that go with it. */
@@ -34,9 +32,3 @@ const clock = new Intl.DateTimeFormat('en-US', { hour: 'numeric', minute: '2-dig
 /** "7:05am"; nothing when there is none. */
 export const timeOf = (moment?: string) =>
   moment ? clock.format(new Date(moment)).replace(/\s/g, '').toLowerCase() : '';
-
-/** Only the owner releases a payout or decides on a correction. */
-export const isOwner = (me?: Me) => maySee({ roles: ['owner'] }, me);
-
-/** Who sees the centre's money. Clerks take milk in and see their own shift. */
-export const OWNERS = ['owner', 'manager'];

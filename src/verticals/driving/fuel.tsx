@@ -23,7 +23,10 @@ const FAR_KM = 2000;
 export function FuelLogScreen() {
   const fuel = useLoad(drivingFuel);
   const vehicles = useLoad(drivingVehicles);
-  const { entry, bind, clear } = useDraft({ vehicle: 0, litres: '', cost: '', mileage: '' });
+  const { entry, bind, clear } = useDraft(
+    { vehicle: 0, litres: '', cost: '', mileage: '' },
+    { about: 'vehicle' },
+  );
   const reload = async () => (await Promise.all([fuel.reload(), vehicles.reload()])).every(Boolean);
   const save = useSave(drivingAddFuel, { reload, done: () => clear() });
   const litres = readQuantity(entry.litres);

@@ -30,12 +30,15 @@ export function TakePaymentScreen({
   student_id,
 }: ScreenProps & { student_id?: number }) {
   const students = useLoad(studentsFor, { opened: student_id });
-  const { entry, bind, edit } = useDraft({
-    student: student_id,
-    amount: '',
-    method: 'cash' as PaymentMethod,
-    ref: '',
-  });
+  const { entry, bind } = useDraft(
+    {
+      student: student_id,
+      amount: '',
+      method: 'cash' as PaymentMethod,
+      ref: '',
+    },
+    { about: 'student' },
+  );
   const save = useSave(drivingPay, {
     done: ({ receipt_ref, balance_owed }) => {
       said('Payment Recorded', join(`Receipt: ${receipt_ref}`, `Balance: ${money(balance_owed)}`));
@@ -64,9 +67,7 @@ export function TakePaymentScreen({
           <Picker
             label="Student *"
             hint="Search..."
-            value={entry.student}
-            // What was typed for one student is not booked on another.
-            onChange={student => edit(student ? { student } : { student, amount: '', ref: '' })}
+            {...bind('student')}
             options={choicesOf(
               list,
               ({ phone, balance_owed }) =>

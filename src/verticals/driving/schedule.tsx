@@ -35,15 +35,18 @@ export function ScheduleLessonScreen({
   const students = useLoad(studentsFor, { opened: student_id });
   const staff = useLoad(drivingStaff);
   const vehicles = useLoad(drivingVehicles);
-  const { entry, bind, edit } = useDraft({
-    student: student_id,
-    instructor: 0,
-    vehicle: 0,
-    date: today(),
-    time: '08:00',
-    duration: '1',
-    notes: '',
-  });
+  const { entry, bind } = useDraft(
+    {
+      student: student_id,
+      instructor: 0,
+      vehicle: 0,
+      date: today(),
+      time: '08:00',
+      duration: '1',
+      notes: '',
+    },
+    { about: 'student', stays: ['instructor', 'vehicle', 'date', 'time', 'duration'] },
+  );
   const student = students.data?.find(({ id }) => id === entry.student);
   const file = useLoad(drivingStudent, student ? { id: student.id } : null);
   const save = useSave(drivingSchedule, {
@@ -105,8 +108,7 @@ export function ScheduleLessonScreen({
             label="Student *"
             hint="Search student..."
             most={10}
-            value={entry.student}
-            onChange={student => edit(student ? { student } : { student, notes: '' })}
+            {...bind('student')}
             options={choicesOf(list, ({ phone }) => phone)}
           />
         )}

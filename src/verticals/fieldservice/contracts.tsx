@@ -85,6 +85,7 @@ function ContractForm(form: FormProps) {
                   label: 'Customer',
                   options: choices(customers),
                   need: 'Who is it with?',
+                  about: true,
                 },
                 service_id: {
                   label: 'Service',

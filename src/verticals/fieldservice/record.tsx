@@ -24,16 +24,19 @@ import { fieldCustomers, fieldJobRecord, fieldServices, type Priority } from './
 export function RecordJobScreen({ goInstead }: ScreenProps) {
   const customers = useLoad(fieldCustomers, {});
   const services = useLoad(fieldServices);
-  const { entry, bind, edit, clear } = useDraft({
-    isNew: false,
-    customer: undefined as number | undefined,
-    name: '',
-    phone: '',
-    service: undefined as number | undefined,
-    site_address: '',
-    description: '',
-    priority: 'normal' as Priority,
-  });
+  const { entry, bind, edit, clear } = useDraft(
+    {
+      isNew: false,
+      customer: undefined as number | undefined,
+      name: '',
+      phone: '',
+      service: undefined as number | undefined,
+      site_address: '',
+      description: '',
+      priority: 'normal' as Priority,
+    },
+    { about: 'customer' },
+  );
   const save = useSave(fieldJobRecord, {
     done: () => {
       clear();

@@ -15,7 +15,6 @@ import { Arrears, AtRisk, Cohorts } from './members/retention';
 import { CollectionRate, Profit, RecurringRevenue } from './money/reports';
 import { Shift, Shifts } from './money/shift';
 import { Expenses, Refunds } from './money/spending';
-import { OWNERS } from './roles';
 import { SAMPLES } from './samples';
 import { ManageTemplate, Template } from './setup/receipt';
 import { ManagePlans, ManageProfile, ManageRules, OwnerAudit } from './setup/screens';
@@ -23,56 +22,56 @@ import { ClassAttendance, Classes } from './training/classes';
 import { MyClients, MySessions, TrainerCommission } from './training/trainers';
 
 const screens: ScreenTable = {
-  ...section('Check-in', undefined, {
+  ...section('Check-in', 'work', {
     checkin: { title: 'Check in', screen: Checkin },
     take: { title: 'Payment', optional: ['member'], screen: Take },
     innow: { title: 'In now', screen: InNow },
-    dashboard: { title: 'Today', screen: Dashboard },
+    dashboard: { title: 'Today', for: 'day', screen: Dashboard },
     enroll: { title: 'New member', screen: Enroll },
     daypass: { title: 'Day pass', screen: Daypass },
     lockers: { title: 'Lockers', screen: Lockers },
   }),
-  ...section('Members', undefined, {
-    members: { title: 'Members', screen: GymMembersScreen },
-    renewals: { title: 'Renewals', screen: Renewals },
+  ...section('Members', 'day', {
+    members: { title: 'Members', for: 'work', screen: GymMembersScreen },
+    renewals: { title: 'Renewals', for: 'work', screen: Renewals },
     reminders: { title: 'Reminders', screen: Reminders },
     arrears: { title: 'Arrears', screen: Arrears },
     atrisk: { title: 'At risk', screen: AtRisk },
     freeze: { title: 'Freeze', screen: Freeze },
     winback: { title: 'Win back', screen: Winback },
     message: { title: 'Message members', screen: Message },
-    cohort: { title: 'Cohorts', screen: Cohorts },
+    cohort: { title: 'Cohorts', for: 'business', screen: Cohorts },
   }),
-  'gym-add': { title: 'Add member', parent: 'members', screen: GymAddScreen },
-  ...section('Classes and training', undefined, {
+  'gym-add': { title: 'Add member', for: 'work', parent: 'members', screen: GymAddScreen },
+  ...section('Classes and training', 'work', {
     classes: { title: 'Classes', screen: Classes },
     classatt: { title: 'Class attendance', screen: ClassAttendance },
     sessions: { title: 'My sessions', screen: MySessions },
     pt: { title: 'My clients', screen: MyClients },
-    trainercomm: { title: 'Trainer commission', screen: TrainerCommission },
+    trainercomm: { title: 'Trainer commission', for: 'business', screen: TrainerCommission },
   }),
-  ...section('Money', undefined, {
-    shift: { title: 'Close the shift', screen: Shift },
-    shifts: { title: 'Drawer handovers', screen: Shifts },
+  ...section('Money', 'business', {
+    shift: { title: 'Close the shift', for: 'day', screen: Shift },
+    shifts: { title: 'Drawer handovers', for: 'day', screen: Shifts },
     recordexp: { title: 'Expenses', screen: Expenses },
     refunds: { title: 'Refunds', screen: Refunds },
-    profit: { title: 'Profit', roles: OWNERS, screen: Profit },
-    mrr: { title: 'Recurring revenue', roles: OWNERS, screen: RecurringRevenue },
-    rate: { title: 'Collection rate', roles: OWNERS, screen: CollectionRate },
+    profit: { title: 'Profit', screen: Profit },
+    mrr: { title: 'Recurring revenue', screen: RecurringRevenue },
+    rate: { title: 'Collection rate', screen: CollectionRate },
   }),
-  ...section('Equipment and shop', undefined, {
+  ...section('Equipment and shop', 'work', {
     retail: { title: 'Shop', screen: Shop },
     fault: { title: 'Equipment faults', screen: EquipmentFaults },
-    empty: { title: 'Quiet hours', screen: QuietHours },
+    empty: { title: 'Quiet hours', for: 'business', screen: QuietHours },
   }),
-  ...section('Settings', OWNERS, {
+  ...section('Settings', 'business', {
     'manage-profile': { title: 'Business profile', screen: ManageProfile },
     'manage-plans': { title: 'Membership plans', screen: ManagePlans },
     'manage-rules': { title: 'Freeze rules', screen: ManageRules },
     'manage-template': { title: 'Receipt template', screen: ManageTemplate },
     'owner-audit': { title: 'Audit log', screen: OwnerAudit },
   }),
-  ...section('Examples', undefined, {
+  ...section('Examples', 'business', {
     'desk-checkin': { title: 'Quick check-in', screen: DeskCheckin },
     'desk-take': { title: 'Quick payment', screen: DeskTake },
     template: { title: 'Receipt', screen: Template },

@@ -1,9 +1,7 @@
 import { type Sample, samplePage } from '../../kit/samples';
-import { OWNERS } from './roles';
 
 const page = (title: string, line: string, blocks: Record<string, string[]>) =>
   samplePage('Examples', title, line, blocks);
-const owners = (sample: Sample): Sample => ({ ...sample, roles: OWNERS });
 
 /** What the gym's reports will look like. */
 export const SAMPLES: Record<string, Sample> = {
@@ -136,16 +134,12 @@ export const SAMPLES: Record<string, Sample> = {
   recurring: page('Recurring costs', 'Every month', {
     lines: ['Rent | KSh 32,000 | On the 5th', 'Wages | KSh 24,000 | On the 30th'],
   }),
-  accounting: owners(
-    page('For the accountant', 'Ready to hand on', {
-      lines: ['Sales | KSh 412,000 | This quarter', 'Costs | KSh 206,500 | This quarter'],
-    }),
-  ),
-  tax: owners(
-    page('Tax', 'What falls due', {
-      rows: ['Turnover tax | KSh 4,120 | By the 20th | Due'],
-    }),
-  ),
+  accounting: page('For the accountant', 'Ready to hand on', {
+    lines: ['Sales | KSh 412,000 | This quarter', 'Costs | KSh 206,500 | This quarter'],
+  }),
+  tax: page('Tax', 'What falls due', {
+    rows: ['Turnover tax | KSh 4,120 | By the 20th | Due'],
+  }),
 
   equipment: page('Equipment list', 'What stands on the floor', {
     lines: ['Treadmills | 2 | Bought 2024', 'Rowing machine | 1 | Bought 2025'],
@@ -181,16 +175,12 @@ export const SAMPLES: Record<string, Sample> = {
   advances: page('Advances', 'Given before pay day', {
     rows: ['Kevin Mutua | KSh 2,000 | On the 12th | Open'],
   }),
-  payroll: owners(
-    page('Payroll', 'This month', {
-      lines: ['Brian Otieno | KSh 16,000', 'Cleaning | KSh 8,000', 'In all | KSh 24,000'],
-    }),
-  ),
-  'manage-staff': owners(
-    page('Staff terms', 'Pay and hours', {
-      lines: ['Brian Otieno | KSh 16,000 a month | 05:30 to 13:30'],
-    }),
-  ),
+  payroll: page('Payroll', 'This month', {
+    lines: ['Brian Otieno | KSh 16,000', 'Cleaning | KSh 8,000', 'In all | KSh 24,000'],
+  }),
+  'manage-staff': page('Staff terms', 'Pay and hours', {
+    lines: ['Brian Otieno | KSh 16,000 a month | 05:30 to 13:30'],
+  }),
 
   profile: page('Gym profile', 'As members see it', {
     lines: ['Name | Simba Fitness', 'Open | 05:30 to 21:00'],
@@ -214,14 +204,10 @@ export const SAMPLES: Record<string, Sample> = {
   paybill: page('M-Pesa number', 'Where members pay', {
     lines: ['Till | 000 000 | Simba Fitness'],
   }),
-  'manage-paybill': owners(
-    page('M-Pesa settings', 'What a request says', {
-      lines: ['Shown to the payer | Simba Fitness', 'Account | The member number'],
-    }),
-  ),
-  audit: owners(
-    page('Audit summary', 'This quarter', {
-      stats: ['Refunds | 2', 'Price changes | 1', 'Freezes | 4'],
-    }),
-  ),
+  'manage-paybill': page('M-Pesa settings', 'What a request says', {
+    lines: ['Shown to the payer | Simba Fitness', 'Account | The member number'],
+  }),
+  audit: page('Audit summary', 'This quarter', {
+    stats: ['Refunds | 2', 'Price changes | 1', 'Freezes | 4'],
+  }),
 };

@@ -59,6 +59,7 @@ function ContractForm({ reload, onClose }: FormProps) {
         {...bind('client_id')}
       />
       <EntryForm
+        key={client?.id}
         reload={reload}
         onClose={onClose}
         record={{ name: client && `${client.name} Retainer` }}

@@ -1,5 +1,6 @@
 import {
   Button,
+  bindPerson,
   Choices,
   Field,
   formatAmount,
@@ -7,7 +8,6 @@ import {
   LoadFailure,
   Page,
   Picker,
-  renamed,
   said,
   useDraft,
   useLoad,
@@ -84,9 +84,7 @@ export function LogTicketScreen() {
         label="Client Name *"
         kind="name"
         hint="e.g. Grace Njeri"
-        suggest={clients.data}
-        value={entry.name}
-        onChange={name => edit(renamed(entry, name, clients.data))}
+        {...bindPerson(entry, edit, clients.data)}
       />
       <LoadFailure load={clients} title="Could not load the clients to suggest" />
       <Field label="Client Phone" kind="phone" hint="+254..." {...bind('phone')} />

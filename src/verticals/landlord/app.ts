@@ -1,4 +1,4 @@
-import type { ScreenTable, VerticalApp } from '../../kit';
+import { type ScreenTable, section, type VerticalApp } from '../../kit';
 import { sampleScreens } from '../../kit/samples';
 import { Generate, Invoices } from './invoices';
 import { Inspections, Movein, Moveout } from './moves';
@@ -13,47 +13,47 @@ import { Charges, Deposits, Latefees, Meters, Rates, Reviews } from './terms';
 import { CaretakerReport, Issues, Message, Recordexp } from './upkeep';
 
 const screens: ScreenTable = {
-  rentroll: { title: 'Rent roll', menu: 'Collections', screen: Rentroll },
-  collect: { title: 'Collect rent', menu: 'Collections', screen: Collect },
-  record: { title: 'Record a payment', menu: 'Collections', screen: Record },
-  arrears: { title: 'Arrears', menu: 'Collections', screen: Arrears },
-  statements: {
-    title: 'Tenant statement',
-    menu: 'Collections',
-    optional: ['tenant_id'],
-    screen: Statements,
-  },
-  generate: { title: 'Generate invoices', menu: 'Collections', screen: Generate },
-  invoices: { title: 'Invoices', menu: 'Collections', screen: Invoices },
-  latefees: { title: 'Late fees', menu: 'Collections', screen: Latefees },
-
-  tenants: { title: 'Tenants', menu: 'Tenants', screen: Tenants },
-  movein: { title: 'Move in', menu: 'Tenants', optional: ['unit_id'], screen: Movein },
-  moveout: { title: 'Move out', menu: 'Tenants', screen: Moveout },
-  deposits: { title: 'Deposits', menu: 'Tenants', screen: Deposits },
-  leases: { title: 'Leases', menu: 'Tenants', screen: Leases },
-  reviews: { title: 'Rent reviews', menu: 'Tenants', screen: Reviews },
-  message: { title: 'Message', menu: 'Tenants', screen: Message },
-
-  units: { title: 'Units', menu: 'Properties', screen: Units },
-  vacant: { title: 'Vacant units', menu: 'Properties', screen: Vacant },
-  meters: { title: 'Meter readings', menu: 'Properties', screen: Meters },
-  properties: { title: 'Properties', menu: 'Properties', screen: Properties },
-  'manage-units': { title: 'Manage units', menu: 'Properties', screen: ManageUnits },
-  rates: { title: 'Unit rates', menu: 'Properties', screen: Rates },
-  charges: { title: 'Service charges', menu: 'Properties', screen: Charges },
-
-  issues: { title: 'Repairs', menu: 'Repairs', screen: Issues },
-  'caretaker-report': { title: 'Report a fault', menu: 'Repairs', screen: CaretakerReport },
-  inspections: { title: 'Inspections', menu: 'Repairs', screen: Inspections },
-
-  dashboard: { title: 'Dashboard', menu: 'Money', screen: Dashboard },
-  recordexp: { title: 'Expenses', menu: 'Money', screen: Recordexp },
-  profit: { title: 'Profit & loss', menu: 'Money', screen: Profit },
-  report: { title: 'Owner statement', menu: 'Money', screen: Report },
-  occupancy: { title: 'Occupancy', menu: 'Money', screen: Occupancy },
-  template: { title: 'Receipt', menu: 'Money', screen: Template },
-
+  ...section('Collections', 'day', {
+    rentroll: { title: 'Rent roll', for: 'business', screen: Rentroll },
+    collect: { title: 'Collect rent', for: 'work', screen: Collect },
+    record: { title: 'Record a payment', screen: Record },
+    arrears: { title: 'Arrears', screen: Arrears },
+    statements: { title: 'Tenant statement', optional: ['tenant_id'], screen: Statements },
+    generate: { title: 'Generate invoices', for: 'business', screen: Generate },
+    invoices: { title: 'Invoices', for: 'business', screen: Invoices },
+    latefees: { title: 'Late fees', for: 'business', screen: Latefees },
+  }),
+  ...section('Tenants', 'day', {
+    tenants: { title: 'Tenants', screen: Tenants },
+    movein: { title: 'Move in', optional: ['unit_id'], screen: Movein },
+    moveout: { title: 'Move out', screen: Moveout },
+    deposits: { title: 'Deposits', for: 'business', screen: Deposits },
+    leases: { title: 'Leases', for: 'business', screen: Leases },
+    reviews: { title: 'Rent reviews', for: 'business', screen: Reviews },
+    message: { title: 'Message', screen: Message },
+  }),
+  ...section('Properties', 'business', {
+    units: { title: 'Units', screen: Units },
+    vacant: { title: 'Vacant units', screen: Vacant },
+    meters: { title: 'Meter readings', for: 'work', screen: Meters },
+    properties: { title: 'Properties', screen: Properties },
+    'manage-units': { title: 'Manage units', screen: ManageUnits },
+    rates: { title: 'Unit rates', screen: Rates },
+    charges: { title: 'Service charges', screen: Charges },
+  }),
+  ...section('Repairs', 'work', {
+    issues: { title: 'Repairs', screen: Issues },
+    'caretaker-report': { title: 'Report a fault', screen: CaretakerReport },
+    inspections: { title: 'Inspections', screen: Inspections },
+  }),
+  ...section('Money', 'business', {
+    dashboard: { title: 'Dashboard', screen: Dashboard },
+    recordexp: { title: 'Expenses', screen: Recordexp },
+    profit: { title: 'Profit & loss', screen: Profit },
+    report: { title: 'Owner statement', screen: Report },
+    occupancy: { title: 'Occupancy', screen: Occupancy },
+    template: { title: 'Receipt', screen: Template },
+  }),
   ...sampleScreens(SAMPLES, 'landlord'),
 };
 

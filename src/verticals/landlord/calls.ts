@@ -50,12 +50,13 @@ export const landlordTenants = listCall<void, Tenant>('/landlord/tenants');
 export const landlordPayment = call<PaymentEntry>('/landlord/payment', { read: done });
 /** Puts a mistake right. The payment stays in the books, with its counterpart. */
 export const landlordPaymentBack = call<{ payment_id: number }>('/landlord/payment/back', {
+  for: 'business',
   read: done,
   once: true,
 });
 export const landlordTenantSave = call<{ name: string; phone: string; unit?: string }>(
   '/landlord/tenant/save',
-  { read: done },
+  { for: 'day', read: done },
 );
 
 interface Summary {
@@ -77,7 +78,7 @@ interface Summary {
 
 /** How this month's rent stands, by unit. */
 export const landlordSummary = named(
-  call<void, Summary>('/landlord/summary'),
+  call<void, Summary>('/landlord/summary', { for: 'business' }),
   { billed: ['expected'], units: ['rent_roll'] },
   { units: { unit: ['number', 'name'], billed: ['rent'], outstanding: ['arrears'] } },
 );
@@ -92,7 +93,7 @@ interface Debtor {
   phone?: string;
 }
 
-export const landlordArrears = listCall<void, Debtor>('/landlord/arrears');
+export const landlordArrears = listCall<void, Debtor>('/landlord/arrears', 'items', { for: 'day' });
 
 interface Dashboard {
   date?: string;
@@ -106,7 +107,7 @@ interface Dashboard {
 }
 
 export const landlordDashboard = named(
-  call<void, Dashboard>('/landlord/dashboard'),
+  call<void, Dashboard>('/landlord/dashboard', { for: 'business' }),
   { actions: ['alerts'], recent_payments: ['payments'], top_arrears: ['arrears'] },
   { actions: { title: ['type'] } },
 );
@@ -121,6 +122,7 @@ interface Occupancy {
 export const landlordOccupancy = named(
   call<void, Occupancy & { by_property: (Occupancy & { id: number; name: string })[] }>(
     '/landlord/occupancy',
+    { for: 'business' },
   ),
   { occupancy_rate: ['rate'], by_property: ['properties'] },
   { by_property: { occupancy_rate: ['rate'] } },
@@ -141,7 +143,7 @@ interface Vacancy {
 }
 
 export const landlordVacancy = named(
-  call<void, Vacancy>('/landlord/vacancy'),
+  call<void, Vacancy>('/landlord/vacancy', { for: 'day' }),
   { vacant_units: ['units'], rent_lost: ['lost_income'] },
   { vacant_units: { number: ['name'] } },
 );
@@ -156,7 +158,7 @@ interface Profit {
 }
 
 export const landlordProfit = named(
-  call<{ period: Period }, Profit>('/landlord/profit'),
+  call<{ period: Period }, Profit>('/landlord/profit', { for: 'business' }),
   {
     income: ['revenue'],
     expenses_total: ['costs'],
@@ -188,7 +190,9 @@ interface OwnerStatement {
 }
 
 export const landlordOwnerStatement = named(
-  call<Days & { property_id?: number }, OwnerStatement>('/landlord/owner-statement'),
+  call<Days & { property_id?: number }, OwnerStatement>('/landlord/owner-statement', {
+    for: 'business',
+  }),
   {
     total_income: ['income'],
     total_expenses: ['expenses'],
@@ -209,7 +213,7 @@ interface TenantStatement {
 }
 
 export const landlordStatement = named(
-  call<Days & { tenant_id: number }, TenantStatement>('/landlord/statement'),
+  call<Days & { tenant_id: number }, TenantStatement>('/landlord/statement', { for: 'day' }),
   { lines: ['entries'], closing_balance: ['balance'] },
   { lines: { description: ['type'] } },
 );
@@ -226,12 +230,14 @@ export interface Invoice {
   due_date?: string;
 }
 
-export const landlordInvoices = listCall<void, Invoice>('/landlord/invoices');
+export const landlordInvoices = listCall<void, Invoice>('/landlord/invoices', 'items', {
+  for: 'business',
+});
 /** Bills everybody who has no invoice for this month yet: a second run adds nothing. */
 export const landlordInvoiceGenerate = call<
   { period?: string },
   { count: number; total: number; period: string }
->('/landlord/invoices/generate', { once: true });
+>('/landlord/invoices/generate', { for: 'business', once: true });
 
 export interface Charge {
   name: string;
@@ -249,7 +255,7 @@ export interface UnitRate {
 }
 
 export const landlordUnitRates = named(
-  listCall<void, UnitRate>('/landlord/unit-rates'),
+  listCall<void, UnitRate>('/landlord/unit-rates', 'items', { for: 'business' }),
   { unit: ['unit_number', 'name'], rates: ['charges'] },
   { rates: { name: ['label', 'category'] } },
 );
@@ -261,8 +267,9 @@ export interface LateFees {
   fee_amount?: number;
 }
 
-export const landlordLateFees = call<void, LateFees>('/landlord/late-fees');
+export const landlordLateFees = call<void, LateFees>('/landlord/late-fees', { for: 'business' });
 export const landlordLateFeeConfig = call<LateFees>('/landlord/late-fees/save', {
+  for: 'business',
   read: done,
   once: true,
 });
@@ -280,13 +287,15 @@ interface Deposit {
 
 export type DepositMove = 'received' | 'refunded' | 'rent' | 'damage';
 
-export const landlordDeposits = listCall<void, Deposit>('/landlord/deposits');
+export const landlordDeposits = listCall<void, Deposit>('/landlord/deposits', 'items', {
+  for: 'business',
+});
 export const landlordDepositTransact = call<{
   deposit_id: number;
   type: DepositMove;
   amount: number;
   note?: string;
-}>('/landlord/deposit/transact', { read: done });
+}>('/landlord/deposit/transact', { for: 'business', read: done });
 
 interface Meter {
   id?: number;
@@ -322,17 +331,20 @@ interface Review {
   review_date?: string;
 }
 
-export const landlordRentReviews = named(listCall<void, Review>('/landlord/reviews'), {
-  current_rent: ['rent'],
-  review_date: ['due_date'],
-});
+export const landlordRentReviews = named(
+  listCall<void, Review>('/landlord/reviews', 'items', { for: 'business' }),
+  {
+    current_rent: ['rent'],
+    review_date: ['due_date'],
+  },
+);
 export const landlordRentReviewSave = call<{
   tenant_id?: number;
   unit_id?: number;
   new_rent: number;
   effective_date?: string;
   notes?: string;
-}>('/landlord/review/save', { read: done, once: true });
+}>('/landlord/review/save', { for: 'business', read: done, once: true });
 
 interface Property {
   id: number;
@@ -344,16 +356,18 @@ interface Property {
   total_arrears?: number;
 }
 
-export const landlordProperties = listCall<void, Property>('/landlord/properties');
+export const landlordProperties = listCall<void, Property>('/landlord/properties', 'items', {
+  for: 'business',
+});
 export const landlordPropertySave = call<{ name: string; location?: string }>(
   '/landlord/property/save',
-  { read: done },
+  { for: 'business', read: done },
 );
 
 export const landlordUnits = named(listCall<void, Unit>('/landlord/units'), { number: ['name'] });
 export const landlordUnitSave = call<{ number: string; unit_type?: string; rent?: number }>(
   '/landlord/unit/save',
-  { read: done },
+  { for: 'business', read: done },
 );
 /** Puts a unit right, with the charges that come on top of its rent. */
 export const landlordUnitChange = call<{
@@ -363,7 +377,7 @@ export const landlordUnitChange = call<{
   property_id?: number;
   rent: number;
   rates: Charge[];
-}>('/landlord/unit/change', { read: done, once: true });
+}>('/landlord/unit/change', { for: 'business', read: done, once: true });
 
 interface Lease {
   id: number;
@@ -377,14 +391,16 @@ interface Lease {
   end_date?: string;
 }
 
-export const landlordLeases = listCall<void, Lease>('/landlord/leases');
+export const landlordLeases = listCall<void, Lease>('/landlord/leases', 'items', {
+  for: 'business',
+});
 export const landlordLeaseSave = call<{
   tenant_id: number;
   start_date: string;
   end_date?: string;
   rent: number;
   lease_type: 'monthly' | 'fixed';
-}>('/landlord/lease/save', { read: done });
+}>('/landlord/lease/save', { for: 'business', read: done });
 
 /** Gives a vacant unit to a tenant: new, or on file without a unit. */
 export const landlordMoveIn = call<{
@@ -396,11 +412,11 @@ export const landlordMoveIn = call<{
   rent?: number;
   deposit: number;
   client_ref?: string;
-}>('/landlord/move-in', { read: done, reference: 'client_ref' });
+}>('/landlord/move-in', { for: 'day', read: done, reference: 'client_ref' });
 export const landlordMoveOut = call<
   { tenant_id: number; move_out_date: string },
   { arrears: number; deposit: number }
->('/landlord/move-out', { once: true });
+>('/landlord/move-out', { for: 'day', once: true });
 
 interface Issue {
   id: number;
@@ -459,17 +475,19 @@ interface Expense {
   note?: string;
 }
 
-export const landlordExpenses = listCall<void, Expense>('/landlord/expenses');
+export const landlordExpenses = listCall<void, Expense>('/landlord/expenses', 'items', {
+  for: 'business',
+});
 export const landlordExpenseSave = call<{
   category: string;
   amount: number;
   property_id?: number;
   note?: string;
   client_ref?: string;
-}>('/landlord/expense/save', { read: done, reference: 'client_ref' });
+}>('/landlord/expense/save', { for: 'business', read: done, reference: 'client_ref' });
 
 /** Sends a text message to these tenants. */
 export const landlordMessage = call<
   { tenant_ids: number[]; text: string; client_ref?: string },
   { sent: number }
->('/landlord/message', { reference: 'client_ref' });
+>('/landlord/message', { for: 'day', reference: 'client_ref' });

@@ -12,7 +12,7 @@ import { tenantRow, tenantSearch } from './looks';
 import { usePaymentForm } from './payments';
 
 /** The rent at a glance, for a business that also does something else. */
-export function LandlordDashboardScreen({ go }: ScreenProps) {
+export function LandlordDashboardScreen({ link }: ScreenProps) {
   const summary = useLoad(landlordSummary);
   const tenants = useLoad(landlordTenants);
   const form = usePaymentForm();
@@ -20,7 +20,9 @@ export function LandlordDashboardScreen({ go }: ScreenProps) {
     <RecordList
       title="Rent"
       line={list => `${list.length} tenants`}
-      action={<Button small label="Units" onPress={() => go('landlord-units')} />}
+      action={
+        link('landlord-units') && <Button small label="Units" onPress={link('landlord-units')} />
+      }
       above={
         <Loaded load={summary}>
           {({ collected, outstanding, occupancy_rate: rate }) => (

@@ -39,6 +39,8 @@ export function Movein({ unit_id }: { unit_id?: number }) {
                 })),
                 start: unit_id ?? '',
                 need: 'Choose the unit',
+                // It is about the tenant, whose name is typed.
+                about: false,
               },
               name: { label: 'Full name', kind: 'name', need: 'Enter the name' },
               phone: { label: 'Phone (07xx...)', kind: 'phone', need: 'Enter the phone number' },

@@ -8,8 +8,10 @@ import {
   formatAmount,
   Lines,
   Loaded,
+  may,
   Note,
   Page,
+  type ScreenProps,
   SectionLabel,
   StatGrid,
   said,
@@ -153,7 +155,7 @@ export function Report() {
 }
 
 /** What one tenant was billed and has paid. Opened for a tenant, it begins with the answer. */
-export function Statements({ tenant_id }: { tenant_id?: number }) {
+export function Statements({ tenant_id, me }: ScreenProps & { tenant_id?: number }) {
   const tenants = useLoad(landlordTenants);
   const { fields, typed, isReadable } = useFields(
     {
@@ -188,7 +190,7 @@ export function Statements({ tenant_id }: { tenant_id?: number }) {
             lines={lines}
             end={['Balance', closing_balance, closing_balance > 0 ? 'bad' : 'good']}
           />
-          {last ? (
+          {last && may('business', me) ? (
             <Button
               small
               secondary

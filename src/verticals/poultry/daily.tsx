@@ -16,7 +16,6 @@ import {
   type RowItem,
   said,
   Tip,
-  useDraft,
   useLoad,
   useSave,
 } from '../../kit';
@@ -40,6 +39,7 @@ interface FlockField {
   label: string;
   options: Choice<number>[];
   start: number;
+  stays: true;
 }
 
 interface FlockPageProps {
@@ -47,15 +47,10 @@ interface FlockPageProps {
   /** Which flocks it can be about. */
   only?: (flock: Flock) => boolean;
   none?: string;
-  children: (
-    flock: FlockField,
-    form: { record: object; button: string },
-    keep: (chosen: object) => void,
-    flockOf: (id: number) => Flock | undefined,
-  ) => ReactNode;
+  children: (flock: FlockField, flockOf: (id: number) => Flock | undefined) => ReactNode;
 }
 
-/** Records something about one flock. What the form tells it to `keep` is chosen for the next entry too. */
+/** Records something about one flock, which is chosen for the next entry too. */
 export function FlockPage({
   title,
   only = () => true,
@@ -63,7 +58,6 @@ export function FlockPage({
   children,
 }: FlockPageProps) {
   const flocks = useLoad(poultryFlocks, {});
-  const { entry: record, edit: keep } = useDraft({});
   return (
     <Page title={title}>
       <Loaded load={flocks}>
@@ -72,10 +66,9 @@ export function FlockPage({
           const options = choicesOf(flocks);
           const [first] = options;
           if (!first) return <Note>{none}</Note>;
-          const flock = { label: 'Flock', options, start: first.value };
+          const flock = { label: 'Flock', options, start: first.value, stays: true } as const;
           const flockOf = (id: number) => flocks.find(one => one.id === id);
-          const form = { record, button: 'Save' };
-          return <FormCard>{children(flock, form, keep, flockOf)}</FormCard>;
+          return <FormCard>{children(flock, flockOf)}</FormCard>;
         }}
       </Loaded>
     </Page>
@@ -84,9 +77,9 @@ export function FlockPage({
 
 export const RecordEggs = () => (
   <FlockPage title="Record Egg Collection">
-    {(flock, form, keep, flockOf) => (
+    {(flock, flockOf) => (
       <EntryForm
-        {...form}
+        button="Save"
         fields={{
           flock_id: flock,
           total_eggs: {
@@ -107,10 +100,10 @@ export const RecordEggs = () => (
             ? [`${total_eggs} eggs?`, `${name} has only ${birds} birds.`, 'Save']
             : undefined;
         }}
-        done={({ good_eggs, trays, loose }, { flock_id }) => {
-          keep({ flock_id });
-          return ['Saved', `${good_eggs} good eggs = ${trays} trays + ${loose} loose`];
-        }}
+        done={({ good_eggs, trays, loose }) => [
+          'Saved',
+          `${good_eggs} good eggs = ${trays} trays + ${loose} loose`,
+        ]}
       />
     )}
   </FlockPage>
@@ -121,11 +114,11 @@ export function RecordFeed() {
   const { entries = [] } = useLoad(poultryLog, { period: 'week' }).data ?? {};
   return (
     <FlockPage title="Record Feed Given">
-      {(flock, form, keep, flockOf) => (
+      {(flock, flockOf) => (
         <Loaded load={feeds}>
           {({ feeds = [] }) => (
             <EntryForm
-              {...form}
+              button="Save"
               fields={{
                 flock_id: flock,
                 feed_type_id: {
@@ -133,6 +126,7 @@ export function RecordFeed() {
                   options: choicesOf(feeds),
                   start: feeds[0]?.id ?? '',
                   need: 'Add a feed under "Feed Inventory" first',
+                  stays: true,
                 },
                 quantity_kg: {
                   label: 'Quantity (kg)',
@@ -149,10 +143,7 @@ export function RecordFeed() {
                   ? [`${quantity_kg} kg?`, `Only ${stock_kg} kg of ${name} is in store.`, 'Save']
                   : undefined;
               }}
-              done={({ cost }, { flock_id, feed_type_id }) => {
-                keep({ flock_id, feed_type_id });
-                return ['Saved', `Feed recorded. Cost: ${whole(cost)}`];
-              }}
+              done={({ cost }) => ['Saved', `Feed recorded. Cost: ${whole(cost)}`]}
             >
               {({ flock_id, feed_type_id }) => {
                 const name = flockOf(flock_id)?.name;
@@ -173,9 +164,9 @@ export function RecordFeed() {
 
 export const RecordMortality = () => (
   <FlockPage title="Record Mortality">
-    {(flock, form, keep) => (
+    {flock => (
       <EntryForm
-        {...form}
+        button="Save"
         fields={{
           flock_id: flock,
           count: {
@@ -188,17 +179,15 @@ export const RecordMortality = () => (
             label: 'Cause',
             options: CAUSES.map(value => ({ value, label: words(value) })),
             start: 'unknown',
+            stays: true,
           },
           notes: { label: 'Notes', hint: 'Optional notes' },
         }}
         call={poultryMortality}
-        done={({ current_count, cumulative_mortality_pct }, { flock_id, cause }) => {
-          keep({ flock_id, cause });
-          return [
-            'Recorded',
-            `${current_count} birds remaining (${cumulative_mortality_pct}% mortality)`,
-          ];
-        }}
+        done={({ current_count, cumulative_mortality_pct }) => [
+          'Recorded',
+          `${current_count} birds remaining (${cumulative_mortality_pct}% mortality)`,
+        ]}
       />
     )}
   </FlockPage>
@@ -206,9 +195,9 @@ export const RecordMortality = () => (
 
 export const RecordWeight = () => (
   <FlockPage title="Record Broiler Weight" only={isBroiler} none="No broilers to weigh.">
-    {(flock, form, keep) => (
+    {flock => (
       <EntryForm
-        {...form}
+        button="Save"
         fields={{
           flock_id: flock,
           sample_count: {
@@ -225,10 +214,7 @@ export const RecordWeight = () => (
           },
         }}
         call={poultryWeight}
-        done={({ average_weight_g }, { flock_id }) => {
-          keep({ flock_id });
-          return ['Recorded', `Average weight: ${average_weight_g}g`];
-        }}
+        done={({ average_weight_g }) => ['Recorded', `Average weight: ${average_weight_g}g`]}
       />
     )}
   </FlockPage>
@@ -236,9 +222,9 @@ export const RecordWeight = () => (
 
 export const RecordMedication = () => (
   <FlockPage title="Record Medication">
-    {(flock, form, keep) => (
+    {flock => (
       <EntryForm
-        {...form}
+        button="Save"
         fields={{
           flock_id: flock,
           medication: {
@@ -250,10 +236,7 @@ export const RecordMedication = () => (
           reason: { label: 'Reason', hint: 'e.g. Respiratory infection' },
         }}
         call={poultryMedication}
-        done={(_, { flock_id }) => {
-          keep({ flock_id });
-          return ['Saved', 'Medication recorded'];
-        }}
+        done={() => ['Saved', 'Medication recorded']}
       />
     )}
   </FlockPage>

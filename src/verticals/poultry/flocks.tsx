@@ -13,7 +13,6 @@ import {
   type ScreenProps,
   StatGrid,
   today,
-  useDraft,
   useLoad,
 } from '../../kit';
 import {
@@ -139,14 +138,12 @@ export function FlockDetail({ flockId: flock_id }: { flockId: number }) {
 }
 
 export function StartFlock() {
-  const { entry: record, edit: keep } = useDraft({});
   return (
     <Page title="Start New Flock">
       <Loaded load={useLoad(poultryBirdTypes)}>
         {types => (
           <FormCard>
             <EntryForm
-              record={record}
               fields={{
                 name: {
                   label: 'Flock Name',
@@ -158,6 +155,7 @@ export function StartFlock() {
                   options: choicesOf(types),
                   start: types[0]?.id ?? '',
                   need: 'Add a bird type under "Bird Types" first',
+                  stays: true,
                 },
                 initial_count: {
                   label: 'Initial Bird Count',
@@ -172,10 +170,10 @@ export function StartFlock() {
               button="Start Flock"
               busyLabel="Creating..."
               refused="Failed"
-              done={(_, { name, initial_count, bird_type_id }) => {
-                keep({ bird_type_id });
-                return ['Flock Started', `${name} created with ${initial_count} birds`];
-              }}
+              done={(_, { name, initial_count }) => [
+                'Flock Started',
+                `${name} created with ${initial_count} birds`,
+              ]}
             />
           </FormCard>
         )}
@@ -188,7 +186,7 @@ const isActive = ({ state }: Flock) => state === 'active';
 
 export const CloseFlock = ({ back }: ScreenProps) => (
   <FlockPage title="Close Flock" only={isActive} none="No flock is active.">
-    {(flock, _form, _keep, flockOf) => (
+    {(flock, flockOf) => (
       <EntryForm
         fields={{
           flock_id: flock,

@@ -46,10 +46,10 @@ export function RecordSale() {
     entry: record,
     edit: keep,
     bind,
-  } = useDraft({
-    product_type: 'eggs' as Product,
-    payment_method: 'cash',
-  });
+  } = useDraft(
+    { product_type: 'eggs' as Product, payment_method: 'cash' },
+    { stays: ['product_type', 'payment_method'] },
+  );
   const { product_type } = record;
   const customers = useLoad(poultryCustomers);
   const { selling_prices = [] } = useLoad(poultrySetup).data ?? {};
@@ -111,14 +111,12 @@ export function RecordSale() {
 }
 
 export function RecordExpense() {
-  const { entry: record, edit: keep } = useDraft({});
   return (
     <Page title="Record Expense">
       <FormCard>
         <EntryForm
-          record={record}
           fields={{
-            category: { label: 'Category', options: CATEGORIES, start: 'feed' },
+            category: { label: 'Category', options: CATEGORIES, start: 'feed', stays: true },
             description: {
               label: 'Description',
               hint: 'e.g. 2 bags layers mash',
@@ -134,10 +132,7 @@ export function RecordExpense() {
           call={poultryExpense}
           button="Save"
           refused="Failed"
-          done={(_, { category, amount }) => {
-            keep({ category });
-            return ['Saved', join('Expense recorded', money(amount))];
-          }}
+          done={(_, { amount }) => ['Saved', join('Expense recorded', money(amount))]}
         />
       </FormCard>
     </Page>

@@ -57,12 +57,13 @@ it('counts collected eggs as good and broken ones, on every screen', async () =>
     sum(entries, ({ good_eggs = 0, broken_eggs = 0 }) => good_eggs + broken_eggs),
   );
 
-  // The next eggs are of the same flock, also after a look elsewhere.
+  // The next eggs are of the same flock.
   await type(line, 'Total Eggs', '1');
   await press(line, 'Menu');
   await press(line, "Today's Log");
   await press(line, 'Menu');
   await press(line, 'Record Eggs');
+  await press(line, 'Go on with it');
   await press(line, 'Save');
   expect(line.to('/poultry/eggs').at(-1)).toMatchObject({ flock_id: 2, broken_eggs: 0 });
 });

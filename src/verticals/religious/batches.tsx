@@ -26,12 +26,15 @@ import { NOTES_AND_COINS, religiousBatch, religiousMyBatches, religiousServices 
 /** The offering of one service, counted by note and coin. */
 export function OfferingBatch() {
   const all = useLoad(religiousServices);
-  const { entry, bind, edit, clear } = useDraft({
-    service_id: undefined as number | undefined,
-    counts: {} as Record<string, string>,
-    envelopes: '',
-    notes: '',
-  });
+  const { entry, bind, edit, clear } = useDraft(
+    {
+      service_id: undefined as number | undefined,
+      counts: {} as Record<string, string>,
+      envelopes: '',
+      notes: '',
+    },
+    { about: 'service_id' },
+  );
   const { service_id, counts } = entry;
   const lines = NOTES_AND_COINS.map(value => ({ value, count: readWhole(counts[value] ?? '', 0) }));
   const envelope_count = readWhole(entry.envelopes, 0);

@@ -1,4 +1,4 @@
-import { initialsOf, openPerson } from '../../core/staff';
+import { initialsOf } from '../../core/staff';
 import {
   Bars,
   EntryForm,
@@ -257,7 +257,7 @@ export function SetupProgress({ go }: ScreenProps) {
   );
 }
 
-export function StaffRoles(props: ScreenProps) {
+export function StaffRoles({ link }: ScreenProps) {
   const staff = useLoad(religiousStaff);
   return (
     <RecordList
@@ -292,7 +292,7 @@ export function StaffRoles(props: ScreenProps) {
         lines: [person.phone],
         lead: initialsOf(person),
         pill: person.role ? { text: humanize(person.role) } : undefined,
-        onPress: openPerson(props, person.id),
+        onPress: link('staff-person', { id: person.id }),
       })}
       empty="No staff members"
     />

@@ -1,6 +1,5 @@
 import { useState } from 'react';
 import { View } from 'react-native';
-import { openPerson } from '../../core/staff';
 import {
   Button,
   EntryForm,
@@ -136,7 +135,7 @@ function RulesForm({ rules, reload }: { rules: Partial<Rules>; reload: () => Pro
 }
 
 /** When rent is due, what comes on top when it is late, and who collects it. */
-export function RulesAndRates(props: ScreenProps) {
+export function RulesAndRates({ link }: ScreenProps) {
   const loaded = useLoad(rentRules);
   const [adding, setAdding] = useState(false);
   return (
@@ -151,7 +150,7 @@ export function RulesAndRates(props: ScreenProps) {
                 key: id,
                 title: name,
                 right: titled(role),
-                onPress: openPerson(props, id),
+                onPress: link('staff-person', { id }),
               }))}
             />
             <Button secondary label="+ Add Staff" onPress={() => setAdding(true)} />

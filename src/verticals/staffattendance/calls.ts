@@ -42,8 +42,11 @@ interface Dashboard {
 export const attendanceToday = call<void, { date: string; staff: Attendance[] }>(
   '/attendance/today',
 );
-export const attendancePresent = call<void, Present>('/attendance/present');
-export const attendanceDashboard = call<void, Dashboard>('/attendance/dashboard');
+export const attendancePresent = call<void, Present>('/attendance/present', { for: 'day' });
+export const attendanceDashboard = call<void, Dashboard>('/attendance/dashboard', {
+  for: 'day',
+  only: { owner: ['labour_cost_today'] },
+});
 export const attendanceClock = call<{ staff_id: number; action: 'in' | 'out' }>(
   '/attendance/clock',
   { read: done, once: true },
@@ -66,9 +69,11 @@ interface Absence {
 
 export const attendanceHistory = call<ByPeriod, { total_records: number; records: Shift[] }>(
   '/attendance/history',
+  { for: 'business' },
 );
 export const attendanceAbsences = call<{ action: 'list' }, { absences: Absence[] }>(
   '/attendance/absence',
+  { for: 'business' },
 );
 
 interface Late {
@@ -112,17 +117,21 @@ interface Variance {
   cost_of_gap: number;
 }
 
-export const attendanceLate = call<ByPeriod, { staff: Late[] }>('/attendance/late');
+export const attendanceLate = call<ByPeriod, { staff: Late[] }>('/attendance/late', {
+  for: 'business',
+});
 export const attendancePunctuality = call<ByPeriod, { staff: Punctuality[] }>(
   '/attendance/punctuality',
+  { for: 'business' },
 );
 export const attendanceRate = call<ByPeriod, { overall_rate: number; staff: Rate[] }>(
   '/attendance/rate',
+  { for: 'business' },
 );
 export const attendanceLabourCost = call<
   ByPeriod,
   { total_cost: number; by_person: { id: number; name: string; hours: number; cost: number }[] }
->('/attendance/labour-cost');
+>('/attendance/labour-cost', { for: 'business' });
 export const attendanceOvertime = call<
   ByPeriod,
   {
@@ -131,11 +140,11 @@ export const attendanceOvertime = call<
     threshold: number;
     staff: Overtime[];
   }
->('/attendance/overtime');
+>('/attendance/overtime', { for: 'business' });
 export const attendanceVariance = call<
   ByPeriod,
   { total_gap: number; total_cost: number; staff: Variance[] }
->('/attendance/variance');
+>('/attendance/variance', { for: 'business' });
 
 interface Day extends Times {
   date: string;
@@ -174,7 +183,9 @@ interface Statement extends Omit<Pay, 'id' | 'hours' | 'advances'> {
 }
 
 export const attendancePaySummary = call<ByPeriod, PayList>('/attendance/pay-summary');
-export const attendancePayroll = call<ByPeriod, PayList>('/attendance/payroll');
+export const attendancePayroll = call<ByPeriod, PayList>('/attendance/payroll', {
+  for: 'business',
+});
 export const attendanceStatement = call<ByPeriod & { staff_id?: number }, Statement>(
   '/attendance/pay-statement',
 );
@@ -202,8 +213,15 @@ export interface RepayEntry {
 }
 
 export const attendanceAdvances = call<void, { advances: Advance[] }>('/attendance/advances');
-export const attendanceAdvance = call<AdvanceEntry>('/attendance/advance', { read: done });
-export const attendanceRepay = call<RepayEntry>('/attendance/advance', { read: done, once: true });
+export const attendanceAdvance = call<AdvanceEntry>('/attendance/advance', {
+  for: 'business',
+  read: done,
+});
+export const attendanceRepay = call<RepayEntry>('/attendance/advance', {
+  for: 'business',
+  read: done,
+  once: true,
+});
 
 export interface RotaDay {
   day: string;
@@ -221,10 +239,11 @@ export interface Rota {
 
 export const attendanceSchedule = call<void, { day_start: number; day_end: number; staff: Rota[] }>(
   '/attendance/schedule',
+  { for: 'business' },
 );
 export const attendanceScheduleSave = call<{ staff_id: number; days: RotaDay[] }>(
   '/attendance/schedule/save',
-  { read: done, once: true },
+  { for: 'business', read: done, once: true },
 );
 
 export interface PayRate {
@@ -236,10 +255,10 @@ export interface PayRate {
 export const attendancePayRates = call<
   void,
   { staff: (PayRate & { id: number; name: string; role?: string })[] }
->('/attendance/pay-rates');
+>('/attendance/pay-rates', { for: 'business' });
 export const attendancePayRateSave = call<PayRate & { staff_id: number }>(
   '/attendance/pay-rates/save',
-  { read: done, once: true },
+  { for: 'owner', read: done, once: true },
 );
 
 export interface BusinessProfile {
@@ -262,13 +281,17 @@ export interface Settings {
   day_rollover: number;
 }
 
-export const attendanceProfile = call<void, BusinessProfile>('/attendance/profile');
+export const attendanceProfile = call<void, BusinessProfile>('/attendance/profile', {
+  for: 'business',
+});
 export const attendanceProfileSave = call<BusinessProfile>('/attendance/profile/save', {
+  for: 'business',
   read: done,
   once: true,
 });
-export const attendanceSettings = call<void, Settings>('/attendance/settings');
+export const attendanceSettings = call<void, Settings>('/attendance/settings', { for: 'business' });
 export const attendanceSettingsSave = call<Settings>('/attendance/settings/save', {
+  for: 'owner',
   read: done,
   once: true,
 });

@@ -1,5 +1,3 @@
-import type { Me } from '../../api/signInCalls';
-
 /** Hours as a time of day: 7.5 is "7:30". */
 export function hm(hours = 0) {
   const minutes = Math.round(hours * 60);
@@ -21,9 +19,6 @@ export const RATES: Record<string, [label: string, per: string]> = {
   hourly: ['Hourly', '/hr'],
   monthly: ['Monthly', '/mo'],
 };
-
-/** No role means the owner. */
-export const isOwner = (me?: Me) => (me?.role || 'owner') === 'owner';
 
 /** A list of people in which one is found at once. */
 export const byName = {

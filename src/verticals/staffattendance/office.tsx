@@ -18,6 +18,7 @@ import {
   Lines,
   type Load,
   Loaded,
+  may,
   Page,
   RecordList,
   type ScreenProps,
@@ -38,7 +39,7 @@ import {
   type RateType,
   type Rota,
 } from './calls';
-import { hm, isOwner, RATES, toHours } from './hours';
+import { hm, RATES, toHours } from './hours';
 
 const ROLES: Record<string, [label: string, ink: string]> = {
   owner: ['Owner', tw.violet600],
@@ -217,7 +218,7 @@ export function PayRates({ me }: ScreenProps) {
   return (
     <RecordList
       title="Pay Rates & Rules"
-      line={isOwner(me) ? undefined : 'View only — only the owner can edit pay rates.'}
+      line={may('owner', me) ? undefined : 'View only — only the owner can edit pay rates.'}
       load={rates}
       rows={answer => answer.staff}
       empty="Add staff first, then set their pay rates."
@@ -229,7 +230,7 @@ export function PayRates({ me }: ScreenProps) {
         under: `${overtime_multiplier}x OT`,
       })}
       open={(person, onClose) =>
-        isOwner(me) ? (
+        may('owner', me) ? (
           <EntryForm
             title="Edit Pay Rate"
             record={person}
@@ -347,7 +348,7 @@ export const BusinessSettings = ({ me }: ScreenProps) => (
       { label: 'Day rollover', value: hm(one.day_rollover) },
     ]}
     form={
-      isOwner(me)
+      may('owner', me)
         ? (record, form) => (
             <EntryForm
               {...form}

@@ -6,6 +6,7 @@ import {
   formatDay,
   Lines,
   Loaded,
+  may,
   money,
   Page,
   RecordList,
@@ -157,7 +158,8 @@ export function PayStatement({ staffId, staffName }: { staffId: number; staffNam
 }
 
 /** Wages that were paid before pay day. */
-export function Advances() {
+export function Advances({ me }: ScreenProps) {
+  const pays = may('business', me);
   const advances = useLoad(attendanceAdvances);
   const { reload } = advances;
   const repay = useSave(attendanceRepay, { reload });
@@ -172,10 +174,14 @@ export function Advances() {
       rows={answer => answer.advances}
       empty="No advances or deductions recorded."
       search={byName}
-      add={{
-        label: 'Record advance',
-        form: onClose => <AdvanceForm {...{ reload, onClose }} />,
-      }}
+      add={
+        pays
+          ? {
+              label: 'Record advance',
+              form: onClose => <AdvanceForm {...{ reload, onClose }} />,
+            }
+          : undefined
+      }
       row={({ id, staff_name, date, note, amount, status }) => ({
         key: id,
         title: staff_name,
@@ -183,13 +189,15 @@ export function Advances() {
         right: money(amount),
         ...(status === 'active'
           ? {
-              actions: [
-                {
-                  label: 'Mark repaid',
-                  busy: repay.sending(id),
-                  onPress: () => askToRepay(id),
-                },
-              ],
+              actions: pays
+                ? [
+                    {
+                      label: 'Mark repaid',
+                      busy: repay.sending(id),
+                      onPress: () => askToRepay(id),
+                    },
+                  ]
+                : [],
             }
           : { under: 'Repaid', underTone: 'good' }),
       })}

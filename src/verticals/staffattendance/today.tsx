@@ -6,6 +6,7 @@ import {
   formatDay,
   Lines,
   Loaded,
+  may,
   money,
   Note,
   Page,
@@ -26,7 +27,7 @@ import {
   attendancePresent,
   attendanceToday,
 } from './calls';
-import { byName, isOwner } from './hours';
+import { byName } from './hours';
 
 const STATUS = {
   not_in: { text: 'Not yet in' },
@@ -190,7 +191,7 @@ export const Dashboard = ({ go, me }: ScreenProps) => (
                 tone: 'warn',
                 onPress: () => go('Late'),
               },
-              ...(isOwner(me)
+              ...(may('owner', me)
                 ? [
                     {
                       label: 'Cost',

@@ -40,8 +40,11 @@ const materialOf = (recipe?: Recipe) => recipe?.total_material_cost ?? recipe?.t
 /** What came out of the oven, and what its ingredients cost. */
 export function RecordBatch({ recipe: first }: { recipe?: number }) {
   const recipes = useLoad(bakeryRecipes, undefined, { keep: true });
-  const { entry, bind, clear } = useDraft({ recipe: first ?? 0, units: '' }, first);
   const list = recipes.data?.recipes ?? [];
+  const { entry, bind, clear } = useDraft(
+    { recipe: first ?? list[0]?.id, units: '' },
+    { about: 'recipe' },
+  );
   const recipe = list.find(({ id }) => id === entry.recipe) ?? list[0];
   const makes = recipe?.batch_yield || 1;
   const units = readWhole(entry.units, 0);

@@ -120,11 +120,14 @@ export function BnbMaintenanceScreen() {
 
 function IssueForm({ reload, onClose }: FormProps) {
   const rooms = useLoad(bnbRooms);
-  const { entry, bind } = useDraft({
-    room: 0,
-    description: '',
-    priority: 'medium' as Priority,
-  });
+  const { entry, bind } = useDraft(
+    {
+      room: 0,
+      description: '',
+      priority: 'medium' as Priority,
+    },
+    { about: 'room' },
+  );
   const save = useSave(bnbReportIssue, { reload, done: onClose });
   const submit = () => {
     const description = entry.description.trim();

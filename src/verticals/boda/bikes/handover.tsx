@@ -30,18 +30,21 @@ const CHECKS = {
 export function BodaHandoverScreen() {
   const bikes = useLoad(bodaBikes);
   const riders = useLoad(bodaRiders);
-  const { entry, bind, clear } = useDraft({
-    direction: 'assign' as 'assign' | 'return',
-    bike: undefined as number | undefined,
-    rider: undefined as number | undefined,
-    mirrors: '',
-    helmet_jacket: '',
-    tyre_wear: '',
-    tool_kit: '',
-    fuel_level: '',
-    damage: '',
-    notes: '',
-  });
+  const { entry, bind, clear } = useDraft(
+    {
+      direction: 'assign' as 'assign' | 'return',
+      bike: undefined as number | undefined,
+      rider: undefined as number | undefined,
+      mirrors: '',
+      helmet_jacket: '',
+      tyre_wear: '',
+      tool_kit: '',
+      fuel_level: '',
+      damage: '',
+      notes: '',
+    },
+    { about: 'bike', stays: ['direction'] },
+  );
   const { direction, ...form } = entry;
   const assigning = direction === 'assign';
   const isOffered = ({ rider_name, status }: Bike) =>
@@ -57,7 +60,7 @@ export function BodaHandoverScreen() {
       said(
         `${bike?.plate} ${assigning ? 'assigned to' : 'returned from'} ${rider?.name} · Checklist recorded`,
       );
-      clear(...(Object.keys(form) as (keyof typeof form)[]));
+      clear();
     },
   });
   const wear = readWhole(form.tyre_wear, '');

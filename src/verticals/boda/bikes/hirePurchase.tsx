@@ -118,12 +118,15 @@ export function BodaHPTermsScreen() {
 
 function TermsForm({ known, reload, onClose }: FormProps & { known: readonly Agreement[] }) {
   const riders = useLoad(bodaRiders);
-  const { entry, bind } = useDraft({
-    rider: undefined as number | undefined,
-    price: '',
-    deposit: '',
-    daily: '',
-  });
+  const { entry, bind } = useDraft(
+    {
+      rider: undefined as number | undefined,
+      price: '',
+      deposit: '',
+      daily: '',
+    },
+    { about: 'rider' },
+  );
   const mayBuy = ({ bike_plate }: Rider) =>
     bike_plate &&
     !known.some(deal => deal.bike_plate === bike_plate && deal.status !== 'defaulted');

@@ -33,15 +33,18 @@ interface RepairProps extends ScreenProps {
 export function BodaRepairScreen({ bike_plate, service_type = '', back }: RepairProps) {
   const bikes = useLoad(bodaBikes);
   const riders = useLoad(bodaRiders);
-  const { entry, bind, clear } = useDraft({
-    bike: bikes.data?.bikes?.find(({ plate }) => plate === bike_plate)?.id,
-    description: SERVICES[service_type] ?? service_type,
-    cost: '',
-    mechanic: '',
-    who_pays: 'owner' as 'owner' | 'rider',
-    rider: undefined as number | undefined,
-    notes: '',
-  });
+  const { entry, bind, clear } = useDraft(
+    {
+      bike: bikes.data?.bikes?.find(({ plate }) => plate === bike_plate)?.id,
+      description: SERVICES[service_type] ?? service_type,
+      cost: '',
+      mechanic: '',
+      who_pays: 'owner' as 'owner' | 'rider',
+      rider: undefined as number | undefined,
+      notes: '',
+    },
+    { about: 'bike' },
+  );
   const bike = bikes.data?.bikes?.find(({ id }) => id === entry.bike);
   const save = useSave(bodaSaveRepair, {
     done: (_, { description, cost, who_pays }) => {

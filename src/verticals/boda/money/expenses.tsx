@@ -26,13 +26,16 @@ const FLEET = 0;
 /** Writes down a running cost, for one bike or for the fleet. */
 export function BodaExpenseScreen() {
   const load = useLoad(bodaExpenses);
-  const { entry, bind, clear } = useDraft({
-    category: undefined as Category | undefined,
-    amount: '',
-    date: today(),
-    bike: FLEET as number | undefined,
-    notes: '',
-  });
+  const { entry, bind, clear } = useDraft(
+    {
+      category: undefined as Category | undefined,
+      amount: '',
+      date: today(),
+      bike: FLEET as number | undefined,
+      notes: '',
+    },
+    { about: 'bike' },
+  );
   const bike = load.data?.bikes?.find(({ id }) => id === entry.bike);
   const save = useSave(bodaSaveExpense, {
     reload: load.reload,

@@ -27,11 +27,14 @@ const A_DAY = 250;
 /** Pays a rider's fuel; he gives it back out of his next remittances. */
 export function BodaFuelScreen() {
   const load = useLoad(bodaRiders);
-  const { entry, bind, edit, clear } = useDraft({
-    rider: undefined as number | undefined,
-    amount: '',
-    litres: '',
-  });
+  const { entry, bind, clear } = useDraft(
+    {
+      rider: undefined as number | undefined,
+      amount: '',
+      litres: '',
+    },
+    { about: 'rider' },
+  );
   const rider = load.data?.riders?.find(one => one.id === entry.rider && isActive(one));
   const pending = rider?.fuel_balance ?? 0;
   const save = useSave(bodaSaveFuel, {
@@ -62,8 +65,7 @@ export function BodaFuelScreen() {
         load={load}
         offers={isActive}
         empty="No active riders. Add a rider first to record fuel advances."
-        value={entry.rider}
-        onChange={chosen => edit({ rider: chosen, amount: '', litres: '' })}
+        {...bind('rider')}
         sub={({ bike_plate }) => bike_plate || 'No bike'}
         pill={({ fuel_balance = 0 }) =>
           fuel_balance > 0 ? owedPill(`${money(fuel_balance)} pending`) : undefined

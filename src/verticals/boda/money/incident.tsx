@@ -32,16 +32,19 @@ const TYPES: { value: IncidentType; label: string; fill: string }[] = [
 export function BodaIncidentScreen() {
   const bikes = useLoad(bodaBikes);
   const riders = useLoad(bodaRiders);
-  const { entry, bind, clear } = useDraft({
-    type: undefined as IncidentType | undefined,
-    bike: undefined as number | undefined,
-    rider: undefined as number | undefined,
-    description: '',
-    cost: '',
-    police_ob: '',
-    days: '',
-    payer: 'owner' as 'owner' | 'rider',
-  });
+  const { entry, bind, clear } = useDraft(
+    {
+      type: undefined as IncidentType | undefined,
+      bike: undefined as number | undefined,
+      rider: undefined as number | undefined,
+      description: '',
+      cost: '',
+      police_ob: '',
+      days: '',
+      payer: 'owner' as 'owner' | 'rider',
+    },
+    { about: 'bike' },
+  );
   const { type } = entry;
   const bike = bikes.data?.bikes?.find(({ id }) => id === entry.bike);
   const save = useSave(bodaSaveIncident, {

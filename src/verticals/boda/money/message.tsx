@@ -40,14 +40,17 @@ const preview = (text: string, rider?: string) =>
 export function BodaMessageScreen() {
   const load = useLoad(bodaRiders);
   const templates = useLoad(bodaTemplates);
-  const { entry, bind, edit, clear } = useDraft({
-    to: 'single' as 'single' | 'several',
-    rider: undefined as number | undefined,
-    riders: [] as number[],
-    template: undefined as number | undefined,
-    channel: 'sms' as 'sms' | 'whatsapp',
-    text: '',
-  });
+  const { entry, bind, edit, clear } = useDraft(
+    {
+      to: 'single' as 'single' | 'several',
+      rider: undefined as number | undefined,
+      riders: [] as number[],
+      template: undefined as number | undefined,
+      channel: 'sms' as 'sms' | 'whatsapp',
+      text: '',
+    },
+    { about: 'rider', stays: ['to', 'channel'] },
+  );
   const riders = load.data?.riders?.filter(isActive) ?? [];
   const options = choicesOf(riders, ({ phone }) => phone || 'No phone');
   const isSingle = entry.to === 'single';
@@ -58,7 +61,7 @@ export function BodaMessageScreen() {
       const sent = `Sent to ${plural(all.length - failed_count, 'rider')}`;
       if (failed_count) notice('Not everybody was reached', `${sent}, ${failed_count} failed`);
       else said(sent);
-      clear('rider', 'riders', 'template', 'text');
+      clear();
     },
   });
   const body = entry.text.trim();
@@ -88,7 +91,8 @@ export function BodaMessageScreen() {
           { value: 'single', label: 'One rider' },
           { value: 'several', label: 'Several' },
         ]}
-        {...bind('to')}
+        value={entry.to}
+        onChange={to => edit({ to, rider: undefined })}
       />
       <Loaded load={load} failed="Could not load riders">
         {() =>

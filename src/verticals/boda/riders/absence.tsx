@@ -26,11 +26,14 @@ const TOO_MANY = 3;
 /** Marks a rider absent today. */
 export function BodaAbsenceScreen() {
   const riders = useLoad(bodaRiders);
-  const { entry, bind, clear } = useDraft({
-    rider: undefined as number | undefined,
-    reason: undefined as Reason | undefined,
-    notes: '',
-  });
+  const { entry, bind, clear } = useDraft(
+    {
+      rider: undefined as number | undefined,
+      reason: undefined as Reason | undefined,
+      notes: '',
+    },
+    { about: 'rider' },
+  );
   const rider = riders.data?.riders?.find(({ id }) => id === entry.rider);
   const { reason } = entry;
   const save = useSave(bodaAbsence, {

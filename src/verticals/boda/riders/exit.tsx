@@ -43,10 +43,13 @@ const CHECKS = {
 /** Takes a rider out of the fleet, with his account and his bike. */
 export function BodaExitSettlementScreen() {
   const leavers = useLoad(bodaLeavers);
-  const { entry, bind, clear } = useDraft({
-    rider: undefined as number | undefined,
-    reason: undefined as ExitReason | undefined,
-  });
+  const { entry, bind, clear } = useDraft(
+    {
+      rider: undefined as number | undefined,
+      reason: undefined as ExitReason | undefined,
+    },
+    { about: 'rider' },
+  );
   const [reviewing, review] = useState<number>();
   const rider = leavers.data?.riders?.find(({ id }) => id === entry.rider);
   const { reason } = entry;

@@ -14,6 +14,7 @@ interface EntryPageProps<T extends object, P extends object, A> {
   busyLabel?: string;
   refused?: string;
   done: (sent: P, answer: A) => [title: string, text: string];
+  about?: keyof T;
   /** What goes once it is saved; the rest stays for the next entry. */
   clears: (keyof T)[];
 }
@@ -21,7 +22,7 @@ interface EntryPageProps<T extends object, P extends object, A> {
 /** A page that records one thing, and is ready for the next at once. */
 export function EntryPage<T extends object, P extends object, A>(props: EntryPageProps<T, P, A>) {
   const { title, line, start, fields, read, call, button, busyLabel, done, clears } = props;
-  const { entry, bind, clear } = useDraft(start);
+  const { entry, bind, clear } = useDraft(start, { about: props.about });
   const save = useSave(call, {
     refused: props.refused ?? 'Failed',
     done: (answer, sent) => {

@@ -28,6 +28,7 @@ export function Message() {
         'Sent',
         `Sent to ${riders.data?.riders?.find(({ id }) => id === rider_id)?.name}`,
       ]}
+      about="rider"
       clears={['text']}
     />
   );

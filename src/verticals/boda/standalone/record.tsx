@@ -25,11 +25,14 @@ import { recordRemittance } from './calls';
 /** Writes down what a rider hands in, with or without a network. */
 export function Record() {
   const payers = useLoad(bodaPayers, undefined, { keep: true });
-  const { entry, bind, clear, edit } = useDraft({
-    rider: undefined as number | undefined,
-    amount: '',
-    method: 'cash' as Method,
-  });
+  const { entry, bind, clear, edit } = useDraft(
+    {
+      rider: undefined as number | undefined,
+      amount: '',
+      method: 'cash' as Method,
+    },
+    { about: 'rider' },
+  );
   const rider = payers.data?.riders?.find(({ id }) => id === entry.rider);
   const due = rider ? shortOf(rider) : 0;
   const amount = readAmount(entry.amount);
@@ -71,8 +74,7 @@ export function Record() {
             label="Rider"
             hint="Search a rider or plate"
             empty="No riders yet"
-            value={rider?.id}
-            onChange={id => edit({ rider: id, amount: '' })}
+            {...bind('rider')}
             options={choicesOf(
               [...riders].sort((a, b) => shortOf(b) - shortOf(a)),
               one =>

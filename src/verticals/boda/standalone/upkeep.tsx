@@ -46,6 +46,7 @@ export function LogRepair() {
       call={saveRepair}
       button="Log repair"
       done={({ bike_id }) => ['Logged', `Repair logged for ${bikes.plateOf(bike_id)}`]}
+      about="bike"
       clears={['description', 'cost', 'mechanic']}
     />
   );
@@ -126,6 +127,7 @@ export function Incident() {
       call={saveIncident}
       button="Report incident"
       done={({ bike_id }) => ['Reported', `Incident reported for ${bikes.plateOf(bike_id)}`]}
+      about="bike"
       clears={['description', 'cost']}
     />
   );

@@ -68,7 +68,7 @@ export function Messages() {
 function MessageForm({ reload, onClose }: FormProps) {
   const clients = useLoad(cleaningClients);
   const start: MessageEntry = { scope: 'single', channel: 'sms', template: '', body: '' };
-  const { entry, bind, edit } = useDraft(start);
+  const { entry, bind, edit } = useDraft(start, { about: 'client_id' });
   const { client_id, ...message } = entry;
   const send = useSave(cleaningMessageSend, {
     refused: 'Failed to send',
@@ -79,11 +79,6 @@ function MessageForm({ reload, onClose }: FormProps) {
     },
   });
   const isSingle = entry.scope === 'single';
-  /** What was written to one client goes to nobody else. A template suits everybody. */
-  const sendTo = (to: Partial<MessageEntry>) => {
-    const isPersonal = isSingle && client_id && !QUICK.some(({ text }) => text === entry.body);
-    edit({ ...to, ...(isPersonal && { template: '', body: '' }) });
-  };
   const submit = () => {
     if (!entry.body.trim()) return notice('Message body is required.');
     if (isSingle && !client_id) return notice('Select a client.');
@@ -95,7 +90,7 @@ function MessageForm({ reload, onClose }: FormProps) {
         label="Recipients"
         options={SCOPES}
         value={entry.scope}
-        onChange={scope => sendTo({ scope })}
+        onChange={scope => edit({ scope, client_id: undefined })}
       />
       {isSingle ? (
         <>
@@ -104,8 +99,7 @@ function MessageForm({ reload, onClose }: FormProps) {
             label="Client"
             hint="Search a client"
             options={(clients.data?.clients ?? []).map(toPick)}
-            value={client_id}
-            onChange={id => sendTo({ client_id: id })}
+            {...bind('client_id')}
           />
         </>
       ) : null}

@@ -1,9 +1,11 @@
 import {
   FormButtons,
   type FormProps,
+  may,
   money,
   notice,
   RecordList,
+  type ScreenProps,
   SectionLabel,
   tw,
   useFields,
@@ -25,15 +27,16 @@ const DELIVERY = [
 ];
 
 /** Who buys the milk, at what price, and what each one owes. */
-export function DairyBuyersScreen() {
+export function DairyBuyersScreen({ me }: ScreenProps) {
   const buyers = useLoad(dairyBuyers);
+  const setsPrices = may('business', me);
   const form = (buyer: Partial<Buyer>, onClose: () => void) => (
     <BuyerForm buyer={buyer} reload={buyers.reload} onClose={onClose} />
   );
   return (
     <RecordList
       title="Buyers"
-      add={{ label: '+ Add', form: close => form({}, close) }}
+      add={setsPrices ? { label: '+ Add', form: close => form({}, close) } : undefined}
       load={buyers}
       rows={answer => answer.buyers}
       search={{ hint: 'Search a buyer', texts: one => [one.name, one.contact_phone] }}
@@ -49,7 +52,7 @@ export function DairyBuyersScreen() {
         under: `Owed: ${money(one.outstanding_balance)}`,
         underTone: (one.outstanding_balance ?? 0) > 0 ? tw.amber600 : undefined,
       })}
-      open={form}
+      open={setsPrices ? form : undefined}
     />
   );
 }

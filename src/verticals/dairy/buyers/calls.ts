@@ -23,7 +23,7 @@ interface BuyerEntry
 }
 
 export const dairyBuyers = call<void, { buyers: Buyer[] }>('/dairy/buyers');
-export const dairyBuyerSave = call<BuyerEntry>('/dairy/buyer/save');
+export const dairyBuyerSave = call<BuyerEntry>('/dairy/buyer/save', { for: 'business' });
 
 interface DeliveryEntry {
   buyer_id: number;
@@ -42,7 +42,7 @@ export const dairyDeliver = call<
 export const dairyBuyerPayment = call<
   { buyer_id: number; amount: number; method: string; reference: string; client_ref?: string },
   { buyer: string; amount: number; method: string }
->('/dairy/buyer/payment', { reference: 'client_ref', prefix: 'BUYER' });
+>('/dairy/buyer/payment', { for: 'day', reference: 'client_ref', prefix: 'BUYER' });
 
 /** What a buyer owes, by how late it is. */
 interface AgedBuyer {
@@ -60,7 +60,7 @@ interface AgedBuyer {
 export const dairyAging = call<
   void,
   { grand_total: number; buyer_count: number; buyers: AgedBuyer[] }
->('/dairy/buyer/aging');
+>('/dairy/buyer/aging', { for: 'business' });
 
 export interface Reconciliation extends Span {
   total_collected: number;
@@ -73,4 +73,6 @@ export interface Reconciliation extends Span {
 }
 
 /** Without days the server chooses them. */
-export const dairyReconciliation = call<Partial<Span>, Reconciliation>('/dairy/reconciliation');
+export const dairyReconciliation = call<Partial<Span>, Reconciliation>('/dairy/reconciliation', {
+  for: 'business',
+});

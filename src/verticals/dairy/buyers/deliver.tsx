@@ -29,12 +29,15 @@ const termsOf = ({ price_per_litre, payment_terms }: Buyer) =>
 /** Hands milk over to a buyer, which makes an invoice. */
 export function DairyDeliverScreen() {
   const buyers = useLoad(dairyBuyers);
-  const { entry, bind, clear, edit } = useDraft({
-    buyer_id: undefined as number | undefined,
-    litres: '',
-    vehicle_reg: '',
-    driver_name: '',
-  });
+  const { entry, bind, clear } = useDraft(
+    {
+      buyer_id: undefined as number | undefined,
+      litres: '',
+      vehicle_reg: '',
+      driver_name: '',
+    },
+    { about: 'buyer_id' },
+  );
   const { buyer_id, vehicle_reg, driver_name } = entry;
   const buyer = buyers.data?.buyers?.find(one => one.id === buyer_id);
   const amount = readQuantity(entry.litres, 0);
@@ -76,8 +79,7 @@ export function DairyDeliverScreen() {
             label="Buyer"
             hint="Search a buyer"
             empty="No buyers registered. Add a buyer first"
-            value={buyer_id}
-            onChange={id => edit({ buyer_id: id, litres: '' })}
+            {...bind('buyer_id')}
             options={choicesOf(
               list,
               one => `${termsOf(one)} · ${one.delivery_type === 'cans' ? 'Cans' : 'Bulk'}`,

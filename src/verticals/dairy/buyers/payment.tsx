@@ -26,12 +26,15 @@ const METHODS = waysToPay('mpesa', 'bank', 'cash', 'cheque');
 /** Takes money from a buyer. */
 export function DairyPaymentScreen({ buyer_id }: ScreenProps & { buyer_id?: number }) {
   const buyers = useLoad(dairyBuyers);
-  const start = { buyer: buyer_id, amount: '', method: 'mpesa', reference: '' };
-  const { entry, bind, edit } = useDraft(start);
+  const { entry, bind, edit, clear } = useDraft(
+    { buyer: buyer_id, amount: '', method: 'mpesa', reference: '' },
+    { about: 'buyer' },
+  );
   const save = useSave(dairyBuyerPayment, {
     reload: buyers.reload,
     done: ({ buyer, amount, method }) => {
-      edit({ ...start, buyer: undefined });
+      clear();
+      edit({ buyer: undefined });
       said(join('Payment Recorded', buyer, money(amount), method.toUpperCase()));
     },
   });
@@ -59,8 +62,7 @@ export function DairyPaymentScreen({ buyer_id }: ScreenProps & { buyer_id?: numb
             label="Buyer"
             hint="Search a buyer"
             empty="No buyers. Add a buyer first."
-            value={entry.buyer}
-            onChange={next => edit({ buyer: next, amount: '', reference: '' })}
+            {...bind('buyer')}
             options={choicesOf(list, one => `Balance: ${money(one.outstanding_balance)}`)}
           />
         )}

@@ -108,4 +108,7 @@ export interface Dashboard {
   top_farmers: { id: number; name: string; litres: number; amount: number }[];
 }
 
-export const dairyDashboard = call<void, Dashboard>('/dairy/dashboard');
+export const dairyDashboard = call<void, Dashboard>('/dairy/dashboard', {
+  for: 'day',
+  only: { business: ['month', 'alerts', 'top_farmers'] },
+});

@@ -25,11 +25,14 @@ export function DairyCollectScreen() {
   const farmers = useLoad(dairyFarmers, undefined, { keep: true });
   const rates = useLoad(dairyRates, undefined, { keep: true });
   const [shift, setShift] = useState(defaultShift);
-  const { entry, bind, clear, edit } = useDraft({
-    farmer_id: undefined as number | undefined,
-    litres: '',
-    quality_band: 'a' as Band,
-  });
+  const { entry, bind, clear } = useDraft(
+    {
+      farmer_id: undefined as number | undefined,
+      litres: '',
+      quality_band: 'a' as Band,
+    },
+    { about: 'farmer_id' },
+  );
   const { farmer_id, quality_band } = entry;
 
   const rateOf = (wanted: Band) =>
@@ -87,11 +90,7 @@ export function DairyCollectScreen() {
         />
       }
     >
-      <FarmerPicker
-        farmers={farmers}
-        value={farmer_id}
-        onChange={id => edit({ farmer_id: id, litres: '' })}
-      />
+      <FarmerPicker farmers={farmers} {...bind('farmer_id')} />
       {farmer ? (
         <>
           <Field big autoFocus label="Litres" kind="quantity" hint="Litres" {...bind('litres')} />

@@ -11,8 +11,7 @@ import {
   useLoad,
   wholeMoney,
 } from '../../../kit';
-import { maySee } from '../../../kit/frame/screens';
-import { litres, OWNERS } from '../words';
+import { litres } from '../words';
 import { dairyDashboard } from './calls';
 
 const LINKS = [
@@ -21,11 +20,11 @@ const LINKS = [
   { label: 'Reject delivery', key: 'dairy-reject' },
   { label: 'Deliver to buyer', key: 'dairy-deliver' },
   { label: 'Buyer payment', key: 'dairy-payment' },
-  { label: 'Run payout', key: 'dairy-payout', roles: OWNERS },
+  { label: 'Run payout', key: 'dairy-payout' },
 ];
 
 /** How the centre stands today, and what waits for somebody. */
-export function DairyDashboardScreen({ go, me }: ScreenProps) {
+export function DairyDashboardScreen({ go, link }: ScreenProps) {
   const dashboard = useLoad(dairyDashboard);
   return (
     <Page
@@ -33,7 +32,7 @@ export function DairyDashboardScreen({ go, me }: ScreenProps) {
       action={<Button small label="Record collection" onPress={() => go('dairy-collect')} />}
     >
       <Loaded load={dashboard}>
-        {({ shifts, month, alerts = [], top_farmers = [], ...day }) => (
+        {({ shifts, month, alerts = [], top_farmers, ...day }) => (
           <>
             <StatGrid
               stats={[
@@ -70,38 +69,42 @@ export function DairyDashboardScreen({ go, me }: ScreenProps) {
                 }))}
               />
             ) : null}
-            <StatGrid
-              label="Month to date"
-              stats={[
-                {
-                  label: 'Collected',
-                  value: litres(month?.litres),
-                  sub: wholeMoney(month?.amount),
-                },
-                {
-                  label: 'Delivered',
-                  value: litres(month?.delivered),
-                  sub: month?.revenue === undefined ? undefined : wholeMoney(month.revenue),
-                },
-              ]}
-            />
-            <Rows
-              label="Top farmers this cycle"
-              empty="No milk yet this cycle"
-              rows={top_farmers.map(farmer => ({
-                key: farmer.id,
-                title: farmer.name,
-                right: litres(farmer.litres),
-                under: wholeMoney(farmer.amount),
-                onPress: () => go('dairy-statement', { farmer_id: farmer.id }),
-              }))}
-            />
+            {month ? (
+              <StatGrid
+                label="Month to date"
+                stats={[
+                  {
+                    label: 'Collected',
+                    value: litres(month.litres),
+                    sub: wholeMoney(month.amount),
+                  },
+                  {
+                    label: 'Delivered',
+                    value: litres(month.delivered),
+                    sub: month.revenue === undefined ? undefined : wholeMoney(month.revenue),
+                  },
+                ]}
+              />
+            ) : null}
+            {top_farmers ? (
+              <Rows
+                label="Top farmers this cycle"
+                empty="No milk yet this cycle"
+                rows={top_farmers.map(farmer => ({
+                  key: farmer.id,
+                  title: farmer.name,
+                  right: litres(farmer.litres),
+                  under: wholeMoney(farmer.amount),
+                  onPress: () => go('dairy-statement', { farmer_id: farmer.id }),
+                }))}
+              />
+            ) : null}
             <Link label="See all farmers" onPress={() => go('dairy-farmers')} />
           </>
         )}
       </Loaded>
       <ButtonRow>
-        {LINKS.filter(link => maySee(link, me)).map(({ label, key }) => (
+        {LINKS.filter(({ key }) => link(key)).map(({ label, key }) => (
           <Button key={key} small secondary label={label} onPress={() => go(key)} />
         ))}
       </ButtonRow>

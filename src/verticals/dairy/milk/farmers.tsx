@@ -5,7 +5,9 @@ import {
   type FormProps,
   formatNumber,
   join,
+  may,
   RecordList,
+  type ScreenProps,
   SectionLabel,
   said,
   shell,
@@ -28,7 +30,7 @@ const STATUS: Record<string, typeof ACTIVE> = {
 };
 
 /** The farmers who deliver to the centre: find one, add one, put one right. */
-export function DairyFarmersScreen() {
+export function DairyFarmersScreen({ me }: ScreenProps) {
   const farmers = useLoad(dairyFarmers);
   const form = (farmer: Partial<Farmer>, close: () => void) => (
     <FarmerForm farmer={farmer} reload={farmers.reload} onClose={close} />
@@ -58,7 +60,7 @@ export function DairyFarmersScreen() {
         right: `${formatNumber(farmer.total_litres ?? 0)}L`,
         pill: STATUS[farmer.status ?? ''] ?? ACTIVE,
       })}
-      open={form}
+      open={may('day', me) ? form : undefined}
     />
   );
 }

@@ -2,7 +2,7 @@ import { act, screen } from '@testing-library/react-native';
 import { flushQueue } from '../../../core/offline/queue';
 import { openScreen, press, type } from '../../../testing/screen';
 import { screens } from '../screens';
-import { dairyDashboard } from './calls';
+import { dairyDashboard, dairyToday } from './calls';
 
 /** The clerk who was asked to stand at the scale. */
 const AMINA = 3;
@@ -61,11 +61,10 @@ async function takeIn(person = AMINA) {
 
 it('shows the milk in the shift, the clerk’s own day, the statement and the dashboard', async () => {
   const line = await takeIn();
-  const { litres } = await dairyDashboard();
+  const { total_litres } = await dairyToday({});
   await press(line, 'Record collection · KSh 650');
   screen.getByText('Mary Muthoni · 12.5L · Morning · Band A · KSh 650');
   screen.getByText('Select a farmer first');
-  expect((await dairyDashboard()).litres).toBe(litres + 12.5);
 
   await openScreen('dairy', screens, 'dairy-my-shift', { line, person: AMINA });
   await press(line, 'Morning');
@@ -80,6 +79,7 @@ it('shows the milk in the shift, the clerk’s own day, the statement and the da
   const params = { farmer_id: 3 };
   await openScreen('dairy', screens, 'dairy-statement', { line, params });
   screen.getByText('12.5L x KSh 52/L');
+  expect((await dairyDashboard()).litres).toBe(total_litres + 12.5);
 });
 
 it('lets milk wait without a network, and counts it once when only the answer got lost', async () => {

@@ -1,4 +1,5 @@
 import {
+  may,
   money,
   RecordList,
   type ScreenProps,
@@ -93,7 +94,7 @@ export function DairyShiftScreen({ go }: ScreenProps) {
 }
 
 /** What the clerk took in himself. */
-export function DairyMyShiftScreen() {
+export function DairyMyShiftScreen({ me }: ScreenProps) {
   const [shift, chips] = useChoice(defaultShift(), SHIFTS, 'Shift');
   const day = useLoad(dairyToday, { mine: true });
   const own = (day.data?.collections ?? []).filter(one => one.shift === shift);
@@ -108,7 +109,10 @@ export function DairyMyShiftScreen() {
           stats={[
             { label: 'Collections', value: own.length },
             { label: 'Litres', value: litres(sum(own, one => one.litres)) },
-            { label: 'Amount', value: money(sum(own, one => one.net_amount)) },
+            may('day', me) && {
+              label: 'Amount',
+              value: money(sum(own, one => one.net_amount)),
+            },
           ]}
         />
       )}

@@ -26,8 +26,9 @@ export interface ExpenseEntry {
 export const dairyExpenses = call<
   void,
   { expenses: Expense[]; summary: { total?: number; count?: number; cost_per_litre?: number } }
->('/dairy/expenses');
+>('/dairy/expenses', { for: 'business' });
 export const dairyExpenseSave = call<ExpenseEntry>('/dairy/expense/save', {
+  for: 'business',
   reference: 'client_ref',
   prefix: 'EXP',
 });
@@ -46,7 +47,7 @@ export interface Profit extends Span {
   litres_sold: number;
 }
 
-export const dairyProfit = call<{ period: Period }, Profit>('/dairy/profit');
+export const dairyProfit = call<{ period: Period }, Profit>('/dairy/profit', { for: 'business' });
 
 /** What a litre costs and brings, in KSh. */
 interface MarginSummary {
@@ -78,6 +79,7 @@ interface BuyerMargin {
 /** The best buyer first. */
 export const dairyMargin = call<Span, { summary: Partial<MarginSummary>; buyers: BuyerMargin[] }>(
   '/dairy/margin',
+  { for: 'business' },
 );
 
 export const dairyTax = call<
@@ -97,7 +99,7 @@ export const dairyTax = call<
       withholding: number;
     }[];
   }
->('/dairy/tax');
+>('/dairy/tax', { for: 'business' });
 
 export interface Route {
   id: number;
@@ -117,8 +119,10 @@ interface RouteEntry extends Required<Omit<Route, 'id' | 'farmer_count' | 'assig
   route_id: number;
 }
 
-export const dairyRoutes = call<void, { routes: Route[] }>('/dairy/routes');
-export const dairyRouteSave = call<RouteEntry, { name: string }>('/dairy/route/save');
+export const dairyRoutes = call<void, { routes: Route[] }>('/dairy/routes', { for: 'day' });
+export const dairyRouteSave = call<RouteEntry, { name: string }>('/dairy/route/save', {
+  for: 'business',
+});
 
 export type CostModel = 'per_trip' | 'per_litre' | 'per_km';
 
@@ -141,10 +145,10 @@ export interface Trip extends Omit<TripEntry, 'route_id' | 'client_ref'> {
   total_cost: number;
 }
 
-export const dairyTrips = call<void, { trips: Trip[] }>('/dairy/transport/trips');
+export const dairyTrips = call<void, { trips: Trip[] }>('/dairy/transport/trips', { for: 'day' });
 export const dairyTripSave = call<TripEntry, { route: string; total_cost: number }>(
   '/dairy/transport/trip/save',
-  { reference: 'client_ref', prefix: 'TRIP' },
+  { for: 'day', reference: 'client_ref', prefix: 'TRIP' },
 );
 
 export interface MessageEntry {
@@ -167,10 +171,10 @@ export interface Message {
   status: string;
 }
 
-export const dairyMessages = call<void, { messages: Message[] }>('/dairy/messages');
+export const dairyMessages = call<void, { messages: Message[] }>('/dairy/messages', { for: 'day' });
 export const dairyMessageSend = call<MessageEntry, { sent: number; failed: number }>(
   '/dairy/message/send',
-  { reference: 'client_ref', prefix: 'MSG' },
+  { for: 'day', reference: 'client_ref', prefix: 'MSG' },
 );
 
 export interface Settings {
@@ -188,8 +192,8 @@ export interface Settings {
   sms_on_payout: boolean;
 }
 
-export const dairySettings = call<void, Settings>('/dairy/settings');
-export const dairySettingsSave = call<Settings>('/dairy/settings/save');
+export const dairySettings = call<void, Settings>('/dairy/settings', { for: 'business' });
+export const dairySettingsSave = call<Settings>('/dairy/settings/save', { for: 'business' });
 
 export const dairyAudit = call<
   { days: number },
@@ -197,4 +201,4 @@ export const dairyAudit = call<
     count: number;
     entries: { model: string; detail?: string; record_id: number; user: string; date?: string }[];
   }
->('/dairy/audit');
+>('/dairy/audit', { for: 'business' });

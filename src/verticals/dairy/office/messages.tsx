@@ -57,19 +57,22 @@ export function DairyMessagesScreen() {
 function Compose({ tabs }: { tabs: ReactNode }) {
   const farmers = useLoad(dairyFarmers);
   const routes = useLoad(dairyRoutes);
-  const { entry, bind, clear, edit } = useDraft({
-    recipient_type: 'single' as MessageEntry['recipient_type'],
-    channel: 'sms' as MessageEntry['channel'],
-    farmer_id: undefined as number | undefined,
-    route_id: undefined as number | undefined,
-    template: '',
-    custom_fields: {} as Record<string, string>,
-  });
+  const { entry, bind, clear, edit } = useDraft(
+    {
+      recipient_type: 'single' as MessageEntry['recipient_type'],
+      channel: 'sms' as MessageEntry['channel'],
+      farmer_id: undefined as number | undefined,
+      route_id: undefined as number | undefined,
+      template: '',
+      custom_fields: {} as Record<string, string>,
+    },
+    { about: ['farmer_id', 'route_id'], stays: ['recipient_type', 'channel'] },
+  );
   const { recipient_type, channel, farmer_id = 0, route_id = 0, template, custom_fields } = entry;
   const save = useSave(dairyMessageSend, {
     refused: 'Could not send messages',
     done: ({ sent = 0, failed = 0 }) => {
-      clear('farmer_id', 'route_id', 'template', 'custom_fields');
+      clear();
       if (failed) notice(`${sent} sent, ${failed} failed`);
       else said(`${sent} message(s) sent`);
     },

@@ -1,5 +1,4 @@
-import type { ScreenTable } from '../../../kit';
-import { OWNERS } from '../words';
+import { type ScreenTable, section } from '../../../kit';
 import { DairyExpensesScreen } from './expenses';
 import { DairyMessagesScreen } from './messages';
 import { DairyAuditScreen, DairyMarginScreen, DairyProfitScreen, DairyTaxScreen } from './reports';
@@ -7,35 +6,19 @@ import { DairyRoutesScreen, DairyTransportScreen } from './routes';
 import { DairySettingsScreen } from './settings';
 
 export const officeScreens: ScreenTable = {
-  'dairy-messages': { title: 'Messages', menu: 'Farmers', screen: DairyMessagesScreen },
-
-  'dairy-expenses': {
-    title: 'Expenses',
-    menu: 'Money',
-    roles: OWNERS,
-    screen: DairyExpensesScreen,
-  },
-  'dairy-profit': {
-    title: 'Profit & loss',
-    menu: 'Money',
-    roles: OWNERS,
-    screen: DairyProfitScreen,
-  },
-  'dairy-margin': {
-    title: 'Margin analysis',
-    menu: 'Money',
-    roles: OWNERS,
-    screen: DairyMarginScreen,
-  },
-  'dairy-tax': { title: 'Tax and levies', menu: 'Money', roles: OWNERS, screen: DairyTaxScreen },
-
-  'dairy-transport': { title: 'Transport', menu: 'Set-up', screen: DairyTransportScreen },
-  'dairy-routes': { title: 'Routes', menu: 'Set-up', screen: DairyRoutesScreen },
-  'dairy-settings': {
-    title: 'Settings',
-    menu: 'Set-up',
-    roles: OWNERS,
-    screen: DairySettingsScreen,
-  },
-  'dairy-audit': { title: 'Audit log', menu: 'Set-up', roles: OWNERS, screen: DairyAuditScreen },
+  ...section('Farmers', 'day', {
+    'dairy-messages': { title: 'Messages', screen: DairyMessagesScreen },
+  }),
+  ...section('Money', 'business', {
+    'dairy-expenses': { title: 'Expenses', screen: DairyExpensesScreen },
+    'dairy-profit': { title: 'Profit & loss', screen: DairyProfitScreen },
+    'dairy-margin': { title: 'Margin analysis', screen: DairyMarginScreen },
+    'dairy-tax': { title: 'Tax and levies', screen: DairyTaxScreen },
+  }),
+  ...section('Set-up', 'business', {
+    'dairy-transport': { title: 'Transport', for: 'day', screen: DairyTransportScreen },
+    'dairy-routes': { title: 'Routes', screen: DairyRoutesScreen },
+    'dairy-settings': { title: 'Settings', screen: DairySettingsScreen },
+    'dairy-audit': { title: 'Audit log', screen: DairyAuditScreen },
+  }),
 };

@@ -85,31 +85,38 @@ const CAP = 'The deduction cap is 0 to 100%';
 
 function AdvanceForm({ reload, onClose }: FormProps) {
   const farmers = useLoad(dairyFarmers);
-  const { entry, bind } = useDraft({
-    farmer_id: undefined as number | undefined,
-    advance_type: 'advance' as AdvanceEntry['advance_type'],
-  });
-  const { fields, typed, missing } = useFields({
-    amount: { label: 'Amount (KSh)', kind: 'amount', hint: 'Amount', need: 'Enter amount' },
-    recovery_method: { label: 'Recovery Method', options: RECOVERY, start: 'per_payout' },
-    instalment_amount: {
-      label: 'Instalment Amount (KSh)',
-      kind: 'amount',
-      hint: 'Per-period deduction',
-      need: 'Enter the instalment',
-      when: { recovery_method: 'fixed' },
+  const { entry, bind } = useDraft(
+    {
+      farmer_id: undefined as number | undefined,
+      advance_type: 'advance' as AdvanceEntry['advance_type'],
     },
-    deduction_cap_pct: {
-      label: 'Deduction Cap (%)',
-      kind: 'amount',
-      hint: '30',
-      start: 30,
-      ifEmpty: 30,
-      need: CAP,
-      zero: true,
-    },
-  });
+    { about: 'farmer_id' },
+  );
   const { farmer_id, advance_type } = entry;
+  const { fields, typed, missing } = useFields(
+    {
+      amount: { label: 'Amount (KSh)', kind: 'amount', hint: 'Amount', need: 'Enter amount' },
+      recovery_method: { label: 'Recovery Method', options: RECOVERY, start: 'per_payout' },
+      instalment_amount: {
+        label: 'Instalment Amount (KSh)',
+        kind: 'amount',
+        hint: 'Per-period deduction',
+        need: 'Enter the instalment',
+        when: { recovery_method: 'fixed' },
+      },
+      deduction_cap_pct: {
+        label: 'Deduction Cap (%)',
+        kind: 'amount',
+        hint: '30',
+        start: 30,
+        ifEmpty: 30,
+        need: CAP,
+        zero: true,
+      },
+    },
+    {},
+    farmer_id,
+  );
   const { instalment_amount = 0, deduction_cap_pct } = typed;
   const type = advance_type === 'loan' ? 'Loan' : 'Advance';
   const save = useSave(dairyAdvanceIssue, {

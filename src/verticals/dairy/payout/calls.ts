@@ -24,10 +24,12 @@ export interface Payout {
   lines: PayoutLine[];
 }
 
-export const dairyPayoutCalculate = call<Span, Payout>('/dairy/payout/calculate');
+export const dairyPayoutCalculate = call<Span, Payout>('/dairy/payout/calculate', {
+  for: 'business',
+});
 export const dairyPayoutApprove = call<{ payout_id: number; client_ref?: string }>(
   '/dairy/payout/approve',
-  { reference: 'client_ref', prefix: 'PAYOUT' },
+  { for: 'owner', reference: 'client_ref', prefix: 'PAYOUT' },
 );
 
 export interface Statement {
@@ -55,6 +57,7 @@ export interface Statement {
 
 export const dairyStatement = call<{ farmer_id: number } & Span, Statement>(
   '/dairy/farmer/statement',
+  { for: 'day' },
 );
 
 export type AdvanceStatus = 'active' | 'recovered' | 'written_off';
@@ -83,10 +86,11 @@ export interface AdvanceEntry {
 
 export const dairyAdvances = call<{ status: AdvanceStatus }, { advances: Advance[] }>(
   '/dairy/advances',
+  { for: 'business' },
 );
 export const dairyAdvanceIssue = call<AdvanceEntry, { amount?: number; farmer: string }>(
   '/dairy/advance/issue',
-  { reference: 'client_ref', prefix: 'ADVANCE' },
+  { for: 'business', reference: 'client_ref', prefix: 'ADVANCE' },
 );
 
 /** A released payout, and what each farmer got. */
@@ -110,7 +114,7 @@ export const dairyPayroll = call<
     payout_count: number;
     runs: PayoutRun[];
   }
->('/dairy/payroll');
+>('/dairy/payroll', { for: 'business' });
 
 export interface Product {
   id: number;
@@ -142,8 +146,8 @@ export const dairyStock = call<
     total_outstanding_credit: number;
     products: StockedProduct[];
   }
->('/dairy/inputs/stock');
+>('/dairy/inputs/stock', { for: 'business' });
 export const dairyRestock = call<
   { product_id: number; quantity: number; client_ref?: string },
   { name: string; new_stock_qty: number }
->('/dairy/inputs/restock', { reference: 'client_ref', prefix: 'STOCK' });
+>('/dairy/inputs/restock', { for: 'business', reference: 'client_ref', prefix: 'STOCK' });

@@ -47,11 +47,14 @@ export const pillOf = (category = '') =>
 export function DairyInputsScreen() {
   const farmers = useLoad(dairyFarmers);
   const products = useLoad(dairyProducts);
-  const { entry, bind, clear, edit } = useDraft({
-    farmer_id: undefined as number | undefined,
-    product_id: undefined as number | undefined,
-    quantity: '1',
-  });
+  const { entry, bind, clear, edit } = useDraft(
+    {
+      farmer_id: undefined as number | undefined,
+      product_id: undefined as number | undefined,
+      quantity: '1',
+    },
+    { about: 'farmer_id' },
+  );
   const { farmer_id, product_id } = entry;
   const credit = useLoad(dairyFarmerCredit, farmer_id ? { farmer_id } : null);
   const save = useSave(dairyInputIssue, {
@@ -90,11 +93,7 @@ export function DairyInputsScreen() {
         ) : null
       }
     >
-      <FarmerPicker
-        farmers={farmers}
-        value={farmer_id}
-        onChange={id => edit({ farmer_id: id, quantity: '1' })}
-      />
+      <FarmerPicker farmers={farmers} {...bind('farmer_id')} />
       {farmer_id ? (
         <>
           <Loaded load={credit}>

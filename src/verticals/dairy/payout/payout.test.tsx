@@ -108,7 +108,7 @@ it('leaves the release to the owner', async () => {
 
 it('says by how much a correction changes the payout, and only the owner decides', async () => {
   const line = await withMilk();
-  await openScreen('dairy', screens, 'dairy-shift', { line, person: 3 });
+  await openScreen('dairy', screens, 'dairy-shift', { line, person: 2 });
   await press(line, 'Morning');
   await press(line, 'Mary Muthoni');
   await type(line, 'Litres', '2.5');

@@ -6,6 +6,7 @@ import {
   join,
   Link,
   Loaded,
+  may,
   money,
   Note,
   notice,
@@ -24,7 +25,7 @@ import {
 } from '../../../kit';
 import type { Span } from '../periods';
 import { dairyCorrections } from '../quality/calls';
-import { isOwner, signedMoney } from '../words';
+import { signedMoney } from '../words';
 import { dairyPayoutApprove, dairyPayoutCalculate, type Payout } from './calls';
 import { useSpan } from './period';
 
@@ -44,7 +45,7 @@ export function DairyPayoutScreen({ go, me }: ScreenProps) {
     return (
       <Review
         span={asked}
-        isOwner={isOwner(me)}
+        isOwner={may('owner', me)}
         onDecide={() => go('dairy-corrections')}
         onClose={() => ask(undefined)}
       />

@@ -1,5 +1,4 @@
-import type { ScreenTable } from '../../../kit';
-import { OWNERS } from '../words';
+import { type ScreenTable, section } from '../../../kit';
 import { DairyAdvancesScreen } from './advances';
 import { DairyInputsScreen, DairyStockScreen } from './inputs';
 import { DairyPayoutScreen } from './payout';
@@ -7,30 +6,19 @@ import { DairyPayrollScreen } from './payroll';
 import { DairyStatementScreen } from './statement';
 
 export const payoutScreens: ScreenTable = {
-  'dairy-statement': {
-    title: 'Farmer statement',
-    menu: 'Farmers',
-    optional: ['farmer_id'],
-    screen: DairyStatementScreen,
-  },
-  'dairy-inputs': { title: 'Inputs on credit', menu: 'Farmers', screen: DairyInputsScreen },
-  'dairy-stock': { title: 'Input stock', menu: 'Farmers', screen: DairyStockScreen },
-  'dairy-advances': {
-    title: 'Advances & loans',
-    menu: 'Farmers',
-    roles: OWNERS,
-    screen: DairyAdvancesScreen,
-  },
-  'dairy-payout': {
-    title: 'Run payout',
-    menu: 'Money',
-    roles: OWNERS,
-    screen: DairyPayoutScreen,
-  },
-  'dairy-payroll': {
-    title: 'Payroll report',
-    menu: 'Money',
-    roles: OWNERS,
-    screen: DairyPayrollScreen,
-  },
+  ...section('Farmers', 'work', {
+    'dairy-statement': {
+      title: 'Farmer statement',
+      for: 'day',
+      optional: ['farmer_id'],
+      screen: DairyStatementScreen,
+    },
+    'dairy-inputs': { title: 'Inputs on credit', screen: DairyInputsScreen },
+    'dairy-stock': { title: 'Input stock', for: 'business', screen: DairyStockScreen },
+    'dairy-advances': { title: 'Advances & loans', for: 'business', screen: DairyAdvancesScreen },
+  }),
+  ...section('Money', 'business', {
+    'dairy-payout': { title: 'Run payout', screen: DairyPayoutScreen },
+    'dairy-payroll': { title: 'Payroll report', screen: DairyPayrollScreen },
+  }),
 };

@@ -78,7 +78,7 @@ export const dairyCorrectionRequest = call<{
 export const dairyCorrectionApprove = call<
   { correction_id: number; action: 'approve' | 'reject'; rejection_reason?: string },
   { payout_adjustment?: number }
->('/dairy/correction/approve', { once: true });
+>('/dairy/correction/approve', { for: 'owner', once: true });
 
 export interface Trend {
   avg_butterfat: number;
@@ -101,6 +101,7 @@ export interface Trend {
 /** Without a farmer it covers all of them. */
 export const dairyQualityTrend = call<{ days: number; farmer_id?: number }, Trend>(
   '/dairy/quality/trend',
+  { for: 'business' },
 );
 
 export interface Spoilage {
@@ -117,4 +118,4 @@ export interface Spoilage {
   daily: { date: string; collected: number; delivered: number; pct: number }[];
 }
 
-export const dairySpoilage = call<void, Spoilage>('/dairy/spoilage');
+export const dairySpoilage = call<void, Spoilage>('/dairy/spoilage', { for: 'business' });

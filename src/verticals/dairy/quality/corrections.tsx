@@ -8,6 +8,7 @@ import {
   humanize,
   isValid,
   Loaded,
+  may,
   Note,
   notice,
   Page,
@@ -22,7 +23,7 @@ import {
   useSave,
   wholeMoney,
 } from '../../../kit';
-import { BAND_OPTIONS, bandName, isOwner, SHIFT_OPTIONS } from '../words';
+import { BAND_OPTIONS, bandName, SHIFT_OPTIONS } from '../words';
 import {
   type CorrectedField,
   dairyCorrectable,
@@ -58,7 +59,7 @@ export function DairyCorrectionsScreen({ go, me }: ScreenProps) {
         ],
         pill: { text: humanize(one.status), ...(STATUS[one.status] ?? STATUS.rejected) },
       })}
-      openLabel={one => (isOwner(me) && one.status === 'pending' ? 'Decide' : undefined)}
+      openLabel={one => (may('owner', me) && one.status === 'pending' ? 'Decide' : undefined)}
       open={(one, close) => <Decision id={one.id} reload={corrections.reload} onClose={close} />}
     />
   );
@@ -107,12 +108,15 @@ const FIELDS: { value: CorrectedField; label: string }[] = [
 /** Asks for a collection to be put right. */
 export function DairyCorrectScreen({ id, goInstead }: ScreenProps & { id?: number }) {
   const load = useLoad(dairyCorrectable);
-  const { entry, bind, edit } = useDraft({
-    collection_id: id,
-    field_changed: 'litres' as CorrectedField,
-    new_value: '',
-    reason: '',
-  });
+  const { entry, bind, edit } = useDraft(
+    {
+      collection_id: id,
+      field_changed: 'litres' as CorrectedField,
+      new_value: '',
+      reason: '',
+    },
+    { about: 'collection_id' },
+  );
   const save = useSave(dairyCorrectionRequest, {
     refused: 'Could not submit',
     done: () => {
@@ -159,8 +163,7 @@ export function DairyCorrectScreen({ id, goInstead }: ScreenProps & { id?: numbe
               label="Collection"
               hint="Search a farmer or a day"
               empty="No collections that are still to be paid"
-              value={milk?.id}
-              onChange={next => edit({ collection_id: next, new_value: '' })}
+              {...bind('collection_id')}
               options={collections.map(one => ({
                 value: one.id,
                 label: one.farmer,
@@ -191,8 +194,7 @@ export function DairyCorrectScreen({ id, goInstead }: ScreenProps & { id?: numbe
             <Choices
               label="New value"
               options={field_changed === 'shift' ? SHIFT_OPTIONS : BAND_OPTIONS}
-              value={entry.new_value}
-              onChange={value => edit({ new_value: value })}
+              {...bind('new_value')}
             />
           )}
           <Field label="Why" kind="note" {...bind('reason')} />

@@ -37,14 +37,17 @@ export function DairyRejectScreen() {
   const farmers = useLoad(dairyFarmers, undefined, { keep: true });
   const [shift, setShift] = useState(defaultShift);
   const [band, setBand] = useState<Band>('c');
-  const { entry, bind, clear, edit } = useDraft({
-    farmer_id: undefined as number | undefined,
-    total: '',
-    accepted: '',
-    test_type: '',
-    reason: '',
-    notes: '',
-  });
+  const { entry, bind, clear } = useDraft(
+    {
+      farmer_id: undefined as number | undefined,
+      total: '',
+      accepted: '',
+      test_type: '',
+      reason: '',
+      notes: '',
+    },
+    { about: 'farmer_id' },
+  );
   const { farmer_id, test_type, reason, notes } = entry;
 
   const total = readQuantity(entry.total, 0);
@@ -91,11 +94,7 @@ export function DairyRejectScreen() {
         farmer_id ? <Button danger label="Record rejection" {...save.button(rejection)} /> : null
       }
     >
-      <FarmerPicker
-        farmers={farmers}
-        value={farmer_id}
-        onChange={id => edit({ farmer_id: id, total: '', accepted: '', notes: '' })}
-      />
+      <FarmerPicker farmers={farmers} {...bind('farmer_id')} />
       {farmer_id ? (
         <>
           <Field

@@ -1,19 +1,24 @@
-import type { ScreenTable } from '../../../kit';
+import { type ScreenTable, section } from '../../../kit';
 import { DairyCorrectionsScreen, DairyCorrectScreen } from './corrections';
 import { DairyQualityScreen } from './milkTest';
 import { DairyRejectScreen } from './reject';
 import { DairySpoilageScreen, DairyTrendScreen } from './reports';
 
 export const qualityScreens: ScreenTable = {
-  'dairy-quality': { title: 'Quality test', menu: 'Milk', screen: DairyQualityScreen },
-  'dairy-reject': { title: 'Reject delivery', menu: 'Milk', screen: DairyRejectScreen },
-  'dairy-corrections': { title: 'Corrections', menu: 'Milk', screen: DairyCorrectionsScreen },
-  'dairy-correct': {
-    title: 'Request a correction',
-    parent: 'dairy-corrections',
-    optional: ['id'],
-    screen: DairyCorrectScreen,
-  },
-  'dairy-trend': { title: 'Quality trend', menu: 'Quality and losses', screen: DairyTrendScreen },
-  'dairy-spoilage': { title: 'Spoilage', menu: 'Quality and losses', screen: DairySpoilageScreen },
+  ...section('Milk', 'work', {
+    'dairy-quality': { title: 'Quality test', screen: DairyQualityScreen },
+    'dairy-reject': { title: 'Reject delivery', screen: DairyRejectScreen },
+    'dairy-corrections': { title: 'Corrections', screen: DairyCorrectionsScreen },
+    'dairy-correct': {
+      title: 'Request a correction',
+      menu: undefined,
+      parent: 'dairy-corrections',
+      optional: ['id'],
+      screen: DairyCorrectScreen,
+    },
+  }),
+  ...section('Quality and losses', 'business', {
+    'dairy-trend': { title: 'Quality trend', screen: DairyTrendScreen },
+    'dairy-spoilage': { title: 'Spoilage', screen: DairySpoilageScreen },
+  }),
 };

@@ -59,11 +59,22 @@ export function AddForm<const F extends FieldSpecs, P extends object, A>(
       onClose?.();
     },
   });
+  /** Another farmer's entry begins empty. */
+  const bind: typeof about.bind = field => {
+    const { value, onChange } = about.bind(field);
+    return {
+      value,
+      onChange: (...next) => {
+        if (value) clear();
+        onChange(...next);
+      },
+    };
+  };
   const wanted = isReadable && read(typed, about.entry);
   return (
     <>
       <SectionLabel>{title}</SectionLabel>
-      {props.about?.(about.bind)}
+      {props.about?.(bind)}
       {fields}
       <ButtonRow>
         {onClose ? (

@@ -1,4 +1,4 @@
-import type { ScreenTable, VerticalApp } from '../../../kit';
+import { type ScreenTable, section, type VerticalApp } from '../../../kit';
 import { sampleScreens } from '../../../kit/samples';
 import { Corrections } from './corrections';
 import { Expenses } from './expenses';
@@ -13,37 +13,42 @@ import { Record } from './record';
 import { IssueInput, NewFarmer, Paybill, Profile, RecordExpense } from './sampleForms';
 import { SAMPLES } from './samples';
 
-const roles = ['owner'];
-
 const screens: ScreenTable = {
-  record: { title: 'Record milk', menu: 'Collection', screen: Record },
-  dashboard: { title: 'Dashboard', menu: 'Collection', screen: Dashboard },
-  corrections: { title: 'Corrections', menu: 'Collection', screen: Corrections },
-  routes: { title: 'Routes', menu: 'Collection', screen: Routes },
-
-  farmers: { title: 'Farmers', menu: 'Farmers', screen: Farmers },
-  statement: { title: 'Statement', menu: 'Farmers', screen: Statement },
-  inputs: { title: 'Farm inputs', menu: 'Farmers', screen: Inputs },
-  message: { title: 'Message', menu: 'Farmers', screen: Message },
-  newfarmer: { title: 'New farmer', menu: 'Farmers', screen: NewFarmer },
-  issueinput: { title: 'Issue an input', menu: 'Farmers', screen: IssueInput },
-
-  quality: { title: 'Quality', menu: 'Quality', screen: Quality },
-  rates: { title: 'Rates', menu: 'Quality', screen: Rates },
-
-  payout: { title: 'Payout', menu: 'Payouts', screen: Payout },
-  advances: { title: 'Advances', menu: 'Payouts', screen: Advances },
-
-  buyers: { title: 'Buyers', menu: 'Buyers', screen: Buyers },
-
-  expenses: { title: 'Expenses', menu: 'Money', screen: Expenses },
-  profit: { title: 'Profit', menu: 'Money', screen: Profit, roles },
-  margin: { title: 'Margin', menu: 'Money', screen: Margin, roles },
-  recordexp: { title: 'Record an expense', menu: 'Money', screen: RecordExpense },
-
-  profile: { title: 'Business profile', menu: 'Set-up', screen: Profile },
-  paybill: { title: 'Paybill', menu: 'Set-up', screen: Paybill },
-
+  ...section('Collection', 'work', {
+    record: { title: 'Record milk', screen: Record },
+    dashboard: { title: 'Dashboard', for: 'business', screen: Dashboard },
+    corrections: { title: 'Corrections', screen: Corrections },
+    routes: { title: 'Routes', for: 'business', screen: Routes },
+  }),
+  ...section('Farmers', 'work', {
+    farmers: { title: 'Farmers', screen: Farmers },
+    statement: { title: 'Statement', for: 'day', screen: Statement },
+    inputs: { title: 'Farm inputs', screen: Inputs },
+    message: { title: 'Message', for: 'day', screen: Message },
+    newfarmer: { title: 'New farmer', screen: NewFarmer },
+    issueinput: { title: 'Issue an input', screen: IssueInput },
+  }),
+  ...section('Quality', 'work', {
+    quality: { title: 'Quality', screen: Quality },
+    rates: { title: 'Rates', for: 'business', screen: Rates },
+  }),
+  ...section('Payouts', 'business', {
+    payout: { title: 'Payout', screen: Payout },
+    advances: { title: 'Advances', screen: Advances },
+  }),
+  ...section('Buyers', 'day', {
+    buyers: { title: 'Buyers', screen: Buyers },
+  }),
+  ...section('Money', 'business', {
+    expenses: { title: 'Expenses', screen: Expenses },
+    profit: { title: 'Profit', screen: Profit },
+    margin: { title: 'Margin', screen: Margin },
+    recordexp: { title: 'Record an expense', screen: RecordExpense },
+  }),
+  ...section('Set-up', 'business', {
+    profile: { title: 'Business profile', screen: Profile },
+    paybill: { title: 'Paybill', screen: Paybill },
+  }),
   ...sampleScreens(SAMPLES),
 };
 

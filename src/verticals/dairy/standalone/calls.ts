@@ -77,7 +77,7 @@ interface RateCard {
   buyer_rates: { buyer_name: string; rate?: number }[];
 }
 
-export const readRates = call<void, RateCard>('/dairy/standalone/rates');
+export const readRates = call<void, RateCard>('/dairy/standalone/rates', { for: 'business' });
 
 export interface Payout {
   id: number;
@@ -100,8 +100,11 @@ export interface Payout {
   }[];
 }
 
-export const readPayout = call<void, Payout>('/dairy/standalone/payout');
-export const calculatePayout = call<object>('/dairy/standalone/payout/calculate', { once: true });
+export const readPayout = call<void, Payout>('/dairy/standalone/payout', { for: 'business' });
+export const calculatePayout = call<object>('/dairy/standalone/payout/calculate', {
+  for: 'business',
+  once: true,
+});
 
 export interface Advance {
   id: number;
@@ -116,11 +119,15 @@ export interface Advance {
 export const listAdvances = call<
   void,
   { advances: Advance[]; summary: { total_outstanding: number; farmer_count: number } }
->('/dairy/standalone/advances');
+>('/dairy/standalone/advances', { for: 'business' });
 export const issueAdvance = call<
   { farmer_id: number; amount: number; reason?: string; client_ref?: string },
   { farmer: string }
->('/dairy/standalone/advance/issue', { reference: 'client_ref', prefix: 'ADVANCE' });
+>('/dairy/standalone/advance/issue', {
+  for: 'business',
+  reference: 'client_ref',
+  prefix: 'ADVANCE',
+});
 
 export interface Buyer {
   id: number;
@@ -131,8 +138,12 @@ export interface Buyer {
   status?: string;
 }
 
-export const listBuyers = call<void, { buyers: Buyer[] }>('/dairy/standalone/buyers');
-export const saveBuyer = call<Omit<Buyer, 'id' | 'status'>>('/dairy/standalone/buyer/save');
+export const listBuyers = call<void, { buyers: Buyer[] }>('/dairy/standalone/buyers', {
+  for: 'day',
+});
+export const saveBuyer = call<Omit<Buyer, 'id' | 'status'>>('/dairy/standalone/buyer/save', {
+  for: 'day',
+});
 
 export interface Route {
   id: number;
@@ -145,10 +156,13 @@ export interface Route {
   status?: string;
 }
 
-export const listRoutes = call<void, { routes: Route[] }>('/dairy/standalone/routes');
+export const listRoutes = call<void, { routes: Route[] }>('/dairy/standalone/routes', {
+  for: 'business',
+});
 /** Changes the route that has this name already. */
 export const saveRoute = call<Omit<Route, 'id' | 'farmer_count' | 'status'>>(
   '/dairy/standalone/route/save',
+  { for: 'business' },
 );
 
 export interface Expense {
@@ -161,6 +175,7 @@ export interface Expense {
 
 export const listExpenses = call<{ days: number }, { expenses: Expense[]; total: number }>(
   '/dairy/standalone/expenses',
+  { for: 'business' },
 );
 
 export interface Message {
@@ -171,14 +186,16 @@ export interface Message {
   status?: string;
 }
 
-export const listMessages = call<void, { messages: Message[] }>('/dairy/standalone/messages');
+export const listMessages = call<void, { messages: Message[] }>('/dairy/standalone/messages', {
+  for: 'day',
+});
 export const sendMessage = call<{
   /** The name of a farmer, a route or a group. */
   to: string;
   body: string;
   channel: string;
   client_ref?: string;
-}>('/dairy/standalone/message/send', { reference: 'client_ref', prefix: 'MSG' });
+}>('/dairy/standalone/message/send', { for: 'day', reference: 'client_ref', prefix: 'MSG' });
 
 export interface Dashboard {
   today_litres: number;
@@ -199,4 +216,6 @@ export interface Dashboard {
   }[];
 }
 
-export const readDashboard = call<void, Dashboard>('/dairy/standalone/dashboard');
+export const readDashboard = call<void, Dashboard>('/dairy/standalone/dashboard', {
+  for: 'business',
+});

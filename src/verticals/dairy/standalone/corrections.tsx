@@ -3,6 +3,7 @@ import {
   formatDay,
   join,
   Loaded,
+  may,
   Picker,
   RecordList,
   type ScreenProps,
@@ -17,7 +18,7 @@ import {
   dairyCorrectionRequest,
   dairyCorrections,
 } from '../quality/calls';
-import { bandName, isOwner } from '../words';
+import { bandName } from '../words';
 import { AddForm } from './addForm';
 import { GOOD, kes, WARN } from './looks';
 
@@ -48,7 +49,7 @@ export function Corrections({ me }: ScreenProps) {
       load={corrections}
       rows={() => [...all.filter(isPending), ...all.filter(one => one.status === 'approved')]}
       section={one =>
-        !isPending(one) ? 'Approved' : isOwner(me) ? 'Pending (tap to approve)' : 'Pending'
+        !isPending(one) ? 'Approved' : may('owner', me) ? 'Pending (tap to approve)' : 'Pending'
       }
       empty={all.length ? undefined : 'No corrections on record.'}
       row={one => ({
@@ -60,7 +61,7 @@ export function Corrections({ me }: ScreenProps) {
           ? {
               rightTone: 'warn',
               pill: { text: approve.sending(one.id) ? 'Approving…' : 'Pending', ...WARN },
-              onPress: isOwner(me)
+              onPress: may('owner', me)
                 ? () => approve.send({ correction_id: one.id, action: 'approve' }, one.id)
                 : undefined,
             }

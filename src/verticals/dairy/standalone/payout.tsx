@@ -5,6 +5,7 @@ import {
   formatDay,
   join,
   Lines,
+  may,
   RecordList,
   type ScreenProps,
   StatGrid,
@@ -14,7 +15,6 @@ import {
 } from '../../../kit';
 import { FarmerPicker } from '../milk/farmerPicker';
 import { dairyPayoutApprove } from '../payout/calls';
-import { isOwner } from '../words';
 import { AddForm } from './addForm';
 import { calculatePayout, issueAdvance, listAdvances, listFarmers, readPayout } from './calls';
 import { kes } from './looks';
@@ -55,7 +55,7 @@ export function Payout({ me }: ScreenProps) {
               {...calculate.button({})}
               disabled={approve.sending()}
             />
-            {isReleased || !isOwner(me) ? null : (
+            {isReleased || !may('owner', me) ? null : (
               <Button
                 label="Approve & release"
                 busyLabel="Approving…"

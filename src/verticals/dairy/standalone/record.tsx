@@ -29,13 +29,16 @@ const RESULTS = [
 export function Record() {
   const farmers = useLoad(listFarmers, undefined, { keep: true });
   const rates = useLoad(dairyRates, undefined, { keep: true });
-  const { entry, bind, clear, edit } = useDraft({
-    farmer_id: undefined as number | undefined,
-    litres: '',
-    shift: defaultShift(),
-    result: 'passed' as TestResult,
-    rejected: '',
-  });
+  const { entry, bind, clear, edit } = useDraft(
+    {
+      farmer_id: undefined as number | undefined,
+      litres: '',
+      shift: defaultShift(),
+      result: 'passed' as TestResult,
+      rejected: '',
+    },
+    { about: 'farmer_id', stays: ['shift'] },
+  );
   const { shift, result } = entry;
   const farmer = farmers.data?.farmers?.find(({ id }) => id === entry.farmer_id);
   const { name, band = 'b' } = farmer ?? {};

@@ -1,7 +1,5 @@
 import { type Sample, samplePage } from '../../../kit/samples';
 
-const owners = (sample: Sample): Sample => ({ ...sample, roles: ['owner'] });
-
 export const SAMPLES: Record<string, Sample> = {
   shift: samplePage('Collection', 'Shift', 'The morning so far', {
     stats: ['Litres | 356', 'Farmers | 24', 'Turned away | 4L'],
@@ -291,15 +289,13 @@ export const SAMPLES: Record<string, Sample> = {
       'Green Valley School | KSh 54,000 | 12 days late',
     ],
   }),
-  aging: owners(
-    samplePage('Buyers', 'Aging', 'How old the debts are', {
-      'bars KSh 463,200': [
-        'Not due yet | KSh 409,200 |  | 88',
-        '1 to 14 days late | KSh 27,000 |  | 6',
-        '15 days and more | KSh 27,000 |  | 6',
-      ],
-    }),
-  ),
+  aging: samplePage('Buyers', 'Aging', 'How old the debts are', {
+    'bars KSh 463,200': [
+      'Not due yet | KSh 409,200 |  | 88',
+      '1 to 14 days late | KSh 27,000 |  | 6',
+      '15 days and more | KSh 27,000 |  | 6',
+    ],
+  }),
 
   recurring: samplePage('Money', 'Recurring expenses', 'Every month the same', {
     stats: ['Each month | KSh 29,400'],
@@ -324,37 +320,29 @@ export const SAMPLES: Record<string, Sample> = {
       'Power | KSh 9,000 | of KSh 12,000 | 75',
     ],
   }),
-  perlitre: owners(
-    samplePage('Money', 'Per litre', 'Where the price of a litre goes', {
-      'lines Sold at KSh 62': [
-        'Farmer | KSh 50',
-        'Transport | KSh 2.30',
-        'Other costs | KSh 2.60',
-        'Lost milk | KSh 0.70',
-        'Left | KSh 6.40',
-      ],
-    }),
-  ),
-  rejectedmilk: owners(
-    samplePage('Money', 'Rejected milk', 'What it would have brought', {
-      stats: ['This month | 61L | KSh 3,782'],
-      'bars Why': ['Watered | 28L |  | 46', 'Sour | 21L |  | 34', 'Dirty can | 12L |  | 20'],
-    }),
-  ),
-  tax: owners(
-    samplePage('Money', 'Tax', 'To be paid this month', {
-      'lines Due': ['Withheld by buyers | KSh 45,275', 'Board levy | KSh 2,400 | By the 5th'],
-    }),
-  ),
-  payroll: owners(
-    samplePage('Money', 'Payroll', 'The people at the centre', {
-      stats: ['This month | KSh 17,500'],
-      'rows Staff': [
-        'Amina Hassan | KSh 9,500 | Clerk',
-        'Kevin Mutua | KSh 8,000 | KSh 9,500 less KSh 1,500',
-      ],
-    }),
-  ),
+  perlitre: samplePage('Money', 'Per litre', 'Where the price of a litre goes', {
+    'lines Sold at KSh 62': [
+      'Farmer | KSh 50',
+      'Transport | KSh 2.30',
+      'Other costs | KSh 2.60',
+      'Lost milk | KSh 0.70',
+      'Left | KSh 6.40',
+    ],
+  }),
+  rejectedmilk: samplePage('Money', 'Rejected milk', 'What it would have brought', {
+    stats: ['This month | 61L | KSh 3,782'],
+    'bars Why': ['Watered | 28L |  | 46', 'Sour | 21L |  | 34', 'Dirty can | 12L |  | 20'],
+  }),
+  tax: samplePage('Money', 'Tax', 'To be paid this month', {
+    'lines Due': ['Withheld by buyers | KSh 45,275', 'Board levy | KSh 2,400 | By the 5th'],
+  }),
+  payroll: samplePage('Money', 'Payroll', 'The people at the centre', {
+    stats: ['This month | KSh 17,500'],
+    'rows Staff': [
+      'Amina Hassan | KSh 9,500 | Clerk',
+      'Kevin Mutua | KSh 8,000 | KSh 9,500 less KSh 1,500',
+    ],
+  }),
 
   points: samplePage('Set-up', 'Collection points', 'Where milk is taken in', {
     'rows Points': [
@@ -403,12 +391,10 @@ export const SAMPLES: Record<string, Sample> = {
       'Price of band B | KSh 48 | Brian Otieno · was KSh 47 | Changed',
     ],
   }),
-  owneraudit: owners(
-    samplePage('Set-up', 'Owner’s audit', 'What only the owner does', {
-      'rows This month': [
-        'Payout of the 17th | KSh 214,600 | 24 farmers | Released',
-        'Correction of 3L | KSh 132 | Peter Njoroge | Approved',
-      ],
-    }),
-  ),
+  owneraudit: samplePage('Set-up', 'Owner’s audit', 'What only the owner does', {
+    'rows This month': [
+      'Payout of the 17th | KSh 214,600 | 24 farmers | Released',
+      'Correction of 3L | KSh 132 | Peter Njoroge | Approved',
+    ],
+  }),
 };

@@ -23,11 +23,14 @@ const MEALS = ['Breakfast', 'Snack AM', 'Lunch', 'Snack PM', 'Tea'];
 export function DaycareMealsScreen() {
   const [tab, tabs] = useChoice('menu', { menu: 'Menu', log: 'Log Meals' }, 'Meals');
   const load = useLoad(daycareMenu);
-  const { entry, bind } = useDraft({
-    child: undefined as number | undefined,
-    meal_type: 'Lunch',
-    status: 'Ate well',
-  });
+  const { entry, bind } = useDraft(
+    {
+      child: undefined as number | undefined,
+      meal_type: 'Lunch',
+      status: 'Ate well',
+    },
+    { about: 'child' },
+  );
   const save = useSave(daycareMealLog, { done: () => said('Meal logged') });
   const record = () => {
     const { child: child_id, ...meal } = entry;

@@ -20,12 +20,15 @@ const ITEMS = ['Nappies', 'Wipes', 'Spare clothes', 'Milk'];
 /** Asks a parent to bring what runs out. */
 export function DaycareSupplyScreen() {
   const today = useLoad(daycareChildrenToday);
-  const { entry, bind, clear } = useDraft({
-    child: undefined as number | undefined,
-    ticked: [] as string[],
-    other: '',
-    notes: '',
-  });
+  const { entry, bind, clear } = useDraft(
+    {
+      child: undefined as number | undefined,
+      ticked: [] as string[],
+      other: '',
+      notes: '',
+    },
+    { about: 'child' },
+  );
   const save = useSave(daycareSupplyRequest, {
     done: (_, { items }) => {
       said('Request sent to parent', items.join(', '));

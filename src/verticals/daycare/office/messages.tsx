@@ -24,17 +24,22 @@ const TO = [
 /** Writes to one child's parent, to those of a room, or to all. */
 export function DaycareMessageScreen() {
   const load = useLoad(daycareTemplates);
-  const { entry, bind, edit, clear } = useDraft({
-    to: 'single' as (typeof TO)[number]['value'],
-    recipient: undefined as number | undefined,
-    template: undefined as number | undefined,
-    body: '',
-  });
-  const { to, recipient } = entry;
+  const { entry, bind, edit, clear } = useDraft(
+    {
+      to: 'single' as (typeof TO)[number]['value'],
+      child: undefined as number | undefined,
+      room: undefined as number | undefined,
+      template: undefined as number | undefined,
+      body: '',
+    },
+    { about: ['child', 'room'], stays: ['to'] },
+  );
+  const { to, child, room } = entry;
+  const recipient = child ?? room;
   const save = useSave(daycareMessage, {
     done: (_, { urgent }) => {
       said(urgent ? 'Urgent broadcast sent' : 'Message sent');
-      clear('body', 'recipient', 'template');
+      clear();
     },
   });
   const send = (urgent: boolean) => {
@@ -60,20 +65,16 @@ export function DaycareMessageScreen() {
         label="Recipient Type"
         options={TO}
         value={to}
-        onChange={type => edit({ to: type, recipient: undefined })}
+        onChange={type => edit({ to: type, child: undefined, room: undefined })}
       />
       <Loaded load={load}>
         {({ templates = [], children = [], rooms = [] }) => (
           <>
             {to === 'single' ? (
-              <Picker
-                label="Select Child"
-                options={children.map(childChoice)}
-                {...bind('recipient')}
-              />
+              <Picker label="Select Child" options={children.map(childChoice)} {...bind('child')} />
             ) : null}
             {to === 'class' ? (
-              <Choices label="Select Room" options={choicesOf(rooms)} {...bind('recipient')} />
+              <Choices label="Select Room" options={choicesOf(rooms)} {...bind('room')} />
             ) : null}
             <Choices
               label="Template"

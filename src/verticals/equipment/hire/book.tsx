@@ -1,5 +1,6 @@
 import {
   Button,
+  bindPerson,
   Field,
   formatDay,
   isValid,
@@ -8,7 +9,6 @@ import {
   Page,
   readDay,
   readWhole,
-  renamed,
   type ScreenProps,
   said,
   Toggle,
@@ -89,9 +89,7 @@ export function EquipmentBookScreen({ back }: ScreenProps) {
         label="Customer name"
         kind="name"
         hint="Full name"
-        suggest={customers.data}
-        value={form.name}
-        onChange={name => edit(renamed(form, name, customers.data))}
+        {...bindPerson(form, edit, customers.data)}
       />
       <Field label="Phone" kind="phone" hint="0700 000 000" {...bind('phone')} />
       <ItemPicker

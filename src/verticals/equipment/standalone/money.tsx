@@ -166,12 +166,15 @@ const METHODS = waysToPay('cash', 'mpesa', 'bank');
 /** Takes money against a booking. A deposit is held apart; everything else pays for the hire. */
 export function TakePayment() {
   const bookings = useLoad(listToPay, undefined, { refused: 'Could not load bookings' });
-  const { entry, bind, clear } = useDraft({
-    booking: undefined as number | undefined,
-    kind: 'Deposit',
-    method: 'mpesa' as (typeof METHODS)[number]['value'],
-    amount: '',
-  });
+  const { entry, bind, clear } = useDraft(
+    {
+      booking: undefined as number | undefined,
+      kind: 'Deposit',
+      method: 'mpesa' as (typeof METHODS)[number]['value'],
+      amount: '',
+    },
+    { about: 'booking' },
+  );
   const { kind, method } = entry;
   const isDeposit = kind === 'Deposit';
   const booking = bookings.data?.find(({ id }) => id === entry.booking);
@@ -188,7 +191,7 @@ export function TakePayment() {
         `${join(money(sent.amount), kind.toLowerCase(), label.toLowerCase(), booking?.customer_name)}. ${left}`,
       );
       // Nobody's next payment is ready to be recorded by a stray tap.
-      clear('booking', 'amount');
+      clear();
     },
   };
   const [deposit, hire] = [useSave(equipmentDeposit, options), useSave(equipmentPayment, options)];

@@ -13,7 +13,10 @@ export interface Dashboard {
   expired_not_renewed: number;
 }
 
-export const gymDashboard = call<void, Dashboard>('/gym/dashboard');
+export const gymDashboard = call<void, Dashboard>('/gym/dashboard', {
+  for: 'day',
+  only: { business: ['mrr', 'mtd_revenue', 'last_month_revenue'] },
+});
 
 /** What the server says beside "expired", when it turns down somebody whose membership has run out. */
 export interface Expired {

@@ -40,18 +40,21 @@ export function Take({ member: asked }: ScreenProps & { member?: number }) {
   const today = useLoad(gymMpesaToday);
   const followed = useFollowed();
   const [receipt, setReceipt] = useState<Receipt & Pick<Payment, 'member_id'>>();
-  const { entry, bind, edit, clear } = useDraft({
-    member: asked,
-    plan: undefined as number | undefined,
-    amount: undefined as string | undefined,
-    method: 'mpesa' as Payment['payment_method'],
-    first: 'cash' as Method,
-    firstAmount: '',
-    second: 'mpesa' as Method,
-    secondAmount: '',
-    instalment: 0,
-    notes: '',
-  });
+  const { entry, bind, edit, clear } = useDraft(
+    {
+      member: asked,
+      plan: undefined as number | undefined,
+      amount: undefined as string | undefined,
+      method: 'mpesa' as Payment['payment_method'],
+      first: 'cash' as Method,
+      firstAmount: '',
+      second: 'mpesa' as Method,
+      secondAmount: '',
+      instalment: 0,
+      notes: '',
+    },
+    { about: 'member' },
+  );
 
   /** Begins afresh, with this member or with nobody yet. */
   const serve = (id?: number) => {

@@ -4,6 +4,7 @@ import {
   formatTime,
   join,
   Loaded,
+  may,
   money,
   Page,
   RecordList,
@@ -14,7 +15,8 @@ import {
 import { gymDashboard, gymInNow } from './calls';
 
 /** The day and the month at a glance; each figure leads to the people behind it. */
-export function Dashboard({ go }: ScreenProps) {
+export function Dashboard({ link, me }: ScreenProps) {
+  const seesMonth = may('business', me);
   const dashboard = useLoad(gymDashboard);
   return (
     <Page title="Today">
@@ -31,18 +33,18 @@ export function Dashboard({ go }: ScreenProps) {
                     value: formatNumber(now.active_members),
                     tone: 'good',
                   },
-                  { label: 'MRR', value: money(now.mrr) },
+                  seesMonth && { label: 'MRR', value: money(now.mrr) },
                   { label: 'In today', value: formatNumber(now.today_checkins) },
                   {
                     label: 'On the floor now',
                     value: formatNumber(now.capacity_now),
-                    onPress: () => go('innow'),
+                    onPress: link('innow'),
                   },
                 ]}
               />
               <StatGrid
                 stats={[
-                  {
+                  seesMonth && {
                     label: 'Month to date',
                     value: money(mtd_revenue),
                     sub: `${change < 0 ? '' : '+'}${change}% vs last month (${money(last)})`,
@@ -56,13 +58,13 @@ export function Dashboard({ go }: ScreenProps) {
                     label: 'Renewals due (7d)',
                     value: formatNumber(renewals_due_7d),
                     tone: renewals_due_7d ? 'warn' : 'good',
-                    onPress: () => go('renewals'),
+                    onPress: link('renewals'),
                   },
                   {
                     label: 'Expired, not renewed',
                     value: formatNumber(expired_not_renewed),
                     tone: expired_not_renewed ? 'bad' : 'good',
-                    onPress: () => go('arrears'),
+                    onPress: link('arrears'),
                   },
                 ]}
               />

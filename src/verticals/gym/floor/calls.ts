@@ -47,4 +47,4 @@ export interface QuietHours {
   slots: { hour: string; checkins: number; quiet: boolean }[];
 }
 
-export const gymEmptyRoom = call<void, QuietHours>('/gym/quiet');
+export const gymEmptyRoom = call<void, QuietHours>('/gym/quiet', { for: 'business' });

@@ -86,6 +86,6 @@ export function GymAddScreen({ back }: ScreenProps) {
 }
 
 export const screens: ScreenTable = {
-  gym: { title: 'Members', menu: 'Gym', screen: GymMembersScreen },
-  'gym-add': { title: 'Add member', parent: 'gym', screen: GymAddScreen },
+  gym: { title: 'Members', for: 'work', menu: 'Gym', screen: GymMembersScreen },
+  'gym-add': { title: 'Add member', for: 'work', parent: 'gym', screen: GymAddScreen },
 };

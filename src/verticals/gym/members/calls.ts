@@ -9,13 +9,15 @@ export const gymMemberRenew = call<
 >('/gym/renew', { once: true });
 
 /** Whose membership ends within 14 days. */
-export const gymReminders = call<void, { members: Member[] }>('/gym/member/reminders');
+export const gymReminders = call<void, { members: Member[] }>('/gym/member/reminders', {
+  for: 'day',
+});
 
 /** Days that a member is away are added to the end of the membership. */
 export const gymFreeze = call<
   { member_id: number; days: number; reason: string; client_ref?: string },
   { new_expiry_date: string }
->('/gym/member/freeze', { reference: 'client_ref' });
+>('/gym/member/freeze', { for: 'day', reference: 'client_ref' });
 
 export interface Absentee extends Member {
   /** Missing for somebody who never came. */
@@ -25,6 +27,7 @@ export interface Absentee extends Member {
 
 export const gymAtRisk = call<{ days: number }, { count: number; members: Absentee[] }>(
   '/gym/member/atrisk',
+  { for: 'day' },
 );
 
 export interface Lapsed extends Member {
@@ -32,7 +35,7 @@ export interface Lapsed extends Member {
   days_lapsed?: number;
 }
 
-export const gymLapsed = call<void, { members: Lapsed[] }>('/gym/member/lapsed');
+export const gymLapsed = call<void, { members: Lapsed[] }>('/gym/member/lapsed', { for: 'day' });
 
 export interface Cohort {
   /** The month in which they joined, as it is shown. */
@@ -42,11 +45,13 @@ export interface Cohort {
   retention_pct: number;
 }
 
-export const gymCohorts = call<{ months: number }, { cohorts: Cohort[] }>('/gym/cohorts');
+export const gymCohorts = call<{ months: number }, { cohorts: Cohort[] }>('/gym/cohorts', {
+  for: 'business',
+});
 
 export type Template = 'renewal_due' | 'birthday' | 'expired_winback' | 'general';
 
 export const gymMessageSend = call<
   { member_ids: number[]; template: Template; text: string; client_ref?: string },
   { sent_count?: number }
->('/gym/message/send', { reference: 'client_ref' });
+>('/gym/message/send', { for: 'day', reference: 'client_ref' });

@@ -19,7 +19,7 @@ export interface ShiftClose {
 }
 
 /** What the desk has taken today, and given back: those amounts are below 0. */
-export const gymShiftClose = call<void, ShiftClose>('/gym/shift/close');
+export const gymShiftClose = call<void, ShiftClose>('/gym/shift/close', { for: 'day' });
 
 export type ShiftName = 'morning' | 'evening';
 
@@ -35,11 +35,13 @@ export interface Shift {
 }
 
 /** How the drawer was handed over, the newest first, and who may do it. */
-export const gymShifts = call<void, { shifts: Shift[]; staff: string[] }>('/gym/shift/list');
+export const gymShifts = call<void, { shifts: Shift[]; staff: string[] }>('/gym/shift/list', {
+  for: 'day',
+});
 export const gymShiftSave = call<
   Pick<Shift, 'staff_name' | 'shift' | 'opening_float' | 'counted_cash'>,
   { expected_cash?: number }
->('/gym/shift/save', { once: true });
+>('/gym/shift/save', { for: 'day', once: true });
 
 export type Reason = 'request' | 'overcharge' | 'complaint' | 'other';
 
@@ -52,7 +54,7 @@ export const gymRefund = call<{
   reason_notes: string;
   pro_rated: boolean;
   client_ref?: string;
-}>('/gym/refund', { reference: 'client_ref' });
+}>('/gym/refund', { for: 'business', reference: 'client_ref' });
 
 export const gymMrr = call<
   void,
@@ -60,7 +62,7 @@ export const gymMrr = call<
     total_mrr: number;
     plans: { name: string; members: number; monthly_equivalent: number; mrr: number }[];
   }
->('/gym/mrr');
+>('/gym/mrr', { for: 'business' });
 
 export type Period = 'month' | 'quarter' | 'year';
 
@@ -74,13 +76,13 @@ export interface Profit {
   net_margin_pct: number;
 }
 
-export const gymProfit = call<{ period: Period }, Profit>('/gym/profit');
+export const gymProfit = call<{ period: Period }, Profit>('/gym/profit', { for: 'business' });
 
 /** What members should have paid in each month, and what came. */
 export const gymCollectionRate = call<
   { months: number },
   { bars: { month: string; rate: number; collected: number; billed: number }[] }
->('/gym/rate');
+>('/gym/rate', { for: 'business' });
 
 export interface Expense {
   id: number;
@@ -91,7 +93,9 @@ export interface Expense {
   amount: number;
 }
 
-export const gymExpenses = call<{ days: number }, { expenses: Expense[] }>('/gym/expense/list');
+export const gymExpenses = call<{ days: number }, { expenses: Expense[] }>('/gym/expense/list', {
+  for: 'business',
+});
 export const gymExpenseSave = call<
   Pick<Expense, 'category' | 'amount' | 'recurring'> & { description: string; client_ref?: string }
->('/gym/expense/save', { reference: 'client_ref' });
+>('/gym/expense/save', { for: 'business', reference: 'client_ref' });

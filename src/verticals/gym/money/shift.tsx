@@ -93,6 +93,7 @@ export function Shifts() {
                 label: 'Who counted',
                 options: shifts.data?.staff ?? [],
                 need: 'Choose who counted',
+                about: true,
               },
               shift: {
                 label: 'Shift',

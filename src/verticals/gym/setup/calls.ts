@@ -9,19 +9,21 @@ export interface Profile {
   closing_time?: string;
 }
 
-export const gymProfile = call<void, { profile: Profile }>('/gym/profile');
-export const gymProfileSave = call<Profile>('/gym/profile/save');
+export const gymProfile = call<void, { profile: Profile }>('/gym/profile', { for: 'business' });
+export const gymProfileSave = call<Profile>('/gym/profile/save', { for: 'business' });
 
 /** A new plan has no id yet. */
-export const gymPlanSave = call<Omit<Plan, 'id'> & { id?: number }>('/gym/plan/save');
+export const gymPlanSave = call<Omit<Plan, 'id'> & { id?: number }>('/gym/plan/save', {
+  for: 'business',
+});
 
 export interface Rules {
   freeze_max_days?: number;
   grace_days?: number;
 }
 
-export const gymRules = call<void, { rules: Rules }>('/gym/rules');
-export const gymRulesSave = call<Rules>('/gym/rules/save');
+export const gymRules = call<void, { rules: Rules }>('/gym/rules', { for: 'business' });
+export const gymRulesSave = call<Rules>('/gym/rules/save', { for: 'business' });
 
 export interface ReceiptTemplate {
   show_logo?: boolean;
@@ -33,8 +35,8 @@ export const gymTemplate = call<
   {
     template: ReceiptTemplate & Pick<Profile, 'business_name' | 'opening_time' | 'closing_time'>;
   }
->('/gym/template');
-export const gymTemplateSave = call<ReceiptTemplate>('/gym/template/save');
+>('/gym/template', { for: 'business' });
+export const gymTemplateSave = call<ReceiptTemplate>('/gym/template/save', { for: 'business' });
 
 export interface AuditEntry {
   type: string;
@@ -44,4 +46,6 @@ export interface AuditEntry {
   by?: string;
 }
 
-export const gymAudit = call<{ days: number }, { entries: AuditEntry[] }>('/gym/audit');
+export const gymAudit = call<{ days: number }, { entries: AuditEntry[] }>('/gym/audit', {
+  for: 'business',
+});

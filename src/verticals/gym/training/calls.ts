@@ -76,6 +76,9 @@ export interface Trainer {
 /** Says that the trainer was given what was still unsettled. */
 export const gymCommissionPay = call<{ trainer_id: number; amount: number }>(
   '/gym/training/settle',
-  { once: true },
+  { for: 'business', once: true },
 );
-export const gymTrainerCommission = call<void, { trainers: Trainer[] }>('/gym/training/commission');
+export const gymTrainerCommission = call<void, { trainers: Trainer[] }>(
+  '/gym/training/commission',
+  { for: 'business' },
+);

@@ -77,13 +77,16 @@ const usedShare = ({ total_qty = 0, remaining_qty = 0 }: PrepaidPackage) =>
 function PackageForm({ reload, onClose }: FormProps) {
   const customers = useLoad(laundryListCustomers, {});
   const services = useLoad(laundryServices);
-  const { entry, bind } = useDraft({
-    customer: undefined as number | undefined,
-    itemType: '',
-    service: 0,
-    quantity: '',
-    price: '',
-  });
+  const { entry, bind } = useDraft(
+    {
+      customer: undefined as number | undefined,
+      itemType: '',
+      service: 0,
+      quantity: '',
+      price: '',
+    },
+    { about: 'customer' },
+  );
   const save = useSave(laundrySavePrepaid, {
     refused: 'Could not save package',
     reload,

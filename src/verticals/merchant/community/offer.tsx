@@ -84,11 +84,14 @@ interface OfferFormProps extends FormProps {
 }
 
 function OfferForm({ items, offer, offers, reload, onClose }: OfferFormProps) {
-  const { entry, bind, edit } = useDraft({
-    item: offer?.item_id ?? items[0]?.id ?? 0,
-    discount: String(offer?.discount_amount_kes ?? ''),
-    diamonds: String(offer?.diamond_cost ?? ''),
-  });
+  const { entry, bind, edit } = useDraft(
+    {
+      item: offer?.item_id ?? items[0]?.id ?? 0,
+      discount: String(offer?.discount_amount_kes ?? ''),
+      diamonds: String(offer?.diamond_cost ?? ''),
+    },
+    { about: 'item' },
+  );
   const [wrong, setWrong] = useState('');
   const options = {
     reload,

@@ -16,7 +16,10 @@ import { salonMessageSend, salonSegments } from './calls';
 /** Writes to a group of clients at once. */
 export function SalonMessageScreen() {
   const segments = useLoad(salonSegments);
-  const { entry, bind, edit, clear } = useDraft({ segment: '' as string | number, text: '' });
+  const { entry, bind, edit, clear } = useDraft(
+    { segment: '' as string | number, text: '' },
+    { about: 'segment' },
+  );
   const segment = segments.data?.find(({ id }) => id === entry.segment);
   const message = entry.text.trim();
   const save = useSave(salonMessageSend, {

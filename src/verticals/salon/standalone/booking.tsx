@@ -115,12 +115,10 @@ export function Rebooking() {
   const figures = useLoad(readRebooking);
   const clients = useLoad(listClients, {});
   const services = useLoad(listServices);
-  const { entry, bind, clear } = useDraft({
-    client: undefined as number | undefined,
-    service: 0,
-    day: '',
-    time: '',
-  });
+  const { entry, bind, clear } = useDraft(
+    { client: undefined as number | undefined, service: 0, day: '', time: '' },
+    { about: 'client' },
+  );
   const save = useSave(rebookClient, {
     refused: 'Failed to rebook',
     reload: figures.reload,

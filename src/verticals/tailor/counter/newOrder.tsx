@@ -3,6 +3,7 @@ import { getStaff } from '../../../core/staff';
 import {
   addDays,
   Button,
+  bindPerson,
   Choices,
   Field,
   isValid,
@@ -13,7 +14,6 @@ import {
   Page,
   plural,
   readDay,
-  renamed,
   type ScreenProps,
   said,
   Tip,
@@ -134,9 +134,7 @@ export function NewOrderScreen({ go }: ScreenProps) {
       <Field
         label="Customer name"
         kind="name"
-        suggest={known}
-        value={customer.entry.name}
-        onChange={name => customer.edit(renamed(customer.entry, name, known))}
+        {...bindPerson(customer.entry, customer.edit, known)}
       />
       <Field label="Phone" kind="phone" hint="0700 000 000" {...customer.bind('phone')} />
       <OnFile name={name} phone={phone} go={go} />

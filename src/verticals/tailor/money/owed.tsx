@@ -113,6 +113,7 @@ function PayForm({ debtor, orders, onClose }: PayFormProps) {
           })),
           start: debtor.orders[0]?.id,
           need: 'Choose the order',
+          about: true,
         },
         amount: { label: 'Amount (KSh)', kind: 'amount', big: true, need: 'Enter the amount' },
         payment_method: { label: 'Paid by', options: METHODS, start: 'cash' },

@@ -85,11 +85,14 @@ interface ComposeProps {
 
 function Compose({ order_id, reload }: ComposeProps) {
   const orders = useLoad(tailorOrders, {});
-  const { entry, bind, edit } = useDraft({
-    order: order_id,
-    template: 'ready' as Template,
-    channel: 'whatsapp' as Channel,
-  });
+  const { entry, bind, edit } = useDraft(
+    {
+      order: order_id,
+      template: 'ready' as Template,
+      channel: 'whatsapp' as Channel,
+    },
+    { about: 'order' },
+  );
   const { template, channel } = entry;
   const order = orders.data?.find(({ id }) => id === entry.order);
   const text = order ? `Hello ${order.customer_name}, ${TEMPLATES[template].text(order)}` : '';

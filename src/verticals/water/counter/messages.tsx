@@ -65,6 +65,7 @@ export function WaterMessagesScreen({ customer_id }: ScreenProps & { customer_id
                   options: choicesOf(list, ({ phone }) => phone),
                   start: customer_id,
                   need: 'Choose the customer',
+                  about: true,
                   when: { recipient_type: 'customer' },
                 },
                 route: {

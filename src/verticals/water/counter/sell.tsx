@@ -62,12 +62,15 @@ export function WaterSellScreen({ back }: ScreenProps) {
   const sold = useLoad(waterSold);
   const customers = useLoad(waterCustomers, undefined, { keep: true });
   const products = useLoad(waterProducts, undefined, { keep: true });
-  const { entry, bind, clear } = useDraft({
-    customer: WALK_IN as number | undefined,
-    product: 0,
-    quantity: '1',
-    payment: 'cash' as PaymentMethod | 'account',
-  });
+  const { entry, bind, clear } = useDraft(
+    {
+      customer: WALK_IN as number | undefined,
+      product: 0,
+      quantity: '1',
+      payment: 'cash' as PaymentMethod | 'account',
+    },
+    { about: 'customer' },
+  );
   const { customer, payment } = entry;
   const packages = useLoad(waterPrepaid, customer ? undefined : null);
   const product = products.data?.find(({ id }) => id === entry.product);

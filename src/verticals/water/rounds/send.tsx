@@ -28,8 +28,8 @@ export function WaterIssueScreen({ go, goInstead }: ScreenProps) {
   const products = useLoad(waterProducts);
   const staff = useLoad(getStaff);
   const riders = staff.data?.filter(one => ['rider', 'attendant'].includes(roleIn(one, 'water')));
-  const { entry, bind } = useDraft({ rider: 0 });
-  const { fields, typed, isReadable } = useFields(
+  const { entry, edit } = useDraft({ rider: 0 });
+  const { fields, typed, isReadable, clear } = useFields(
     Object.fromEntries(
       (products.data ?? []).map(({ id, name }) => [
         `product ${id}`,
@@ -80,7 +80,15 @@ export function WaterIssueScreen({ go, goInstead }: ScreenProps) {
       <Loaded load={staff}>
         {() =>
           riders?.length ? (
-            <Choices label="Rider" options={choicesOf(riders)} {...bind('rider')} />
+            <Choices
+              label="Rider"
+              options={choicesOf(riders)}
+              value={entry.rider}
+              onChange={rider => {
+                if (entry.rider) clear();
+                edit({ rider });
+              }}
+            />
           ) : (
             <Tip
               tone="warn"
@@ -137,6 +145,7 @@ export function WaterAdHocScreen() {
                     label: 'Customer',
                     options: choicesOf(people, ({ phone }) => phone),
                     need: 'Choose the customer',
+                    about: true,
                     when: { customer: 'known' },
                   },
                   customer_name: {

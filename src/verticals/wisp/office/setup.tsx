@@ -1,4 +1,4 @@
-import { addStaff, getStaff, openPerson } from '../../../core/staff';
+import { addStaff, getStaff } from '../../../core/staff';
 import {
   EntryForm,
   type FieldSpec,
@@ -178,7 +178,7 @@ const ROLES = [
 
 const BADGES: Record<string, string> = { owner: 'Owner', supervisor: 'Manager' };
 
-export function Staff(props: ScreenProps) {
+export function Staff({ link }: ScreenProps) {
   const staff = useLoad(getStaff);
   return (
     <RecordList
@@ -219,7 +219,7 @@ export function Staff(props: ScreenProps) {
         title: name,
         lines: [phone],
         pill: { text: BADGES[role] ?? 'Technician' },
-        onPress: openPerson(props, id),
+        onPress: link('staff-person', { id }),
       })}
     />
   );

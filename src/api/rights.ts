@@ -1,0 +1,46 @@
+import type { Me } from './signInCalls';
+
+/**
+ * What a screen, a button or a call is for. The words on the Staff screens say who has which part in the
+ * work; nothing else decides who sees what.
+ */
+export type Purpose =
+  /** What everybody needs who has a role at all, also an accountant and a driver. */
+  | 'all'
+  /** Recording as it happens, and what one has recorded oneself. No totals of money. */
+  | 'work'
+  /** Settling what is unpaid, closing the day, the figures of today. */
+  | 'day'
+  /** Takings by week and month, prices, settings, what people are paid, corrections. */
+  | 'business'
+  /** The people, and what only the owner decides. */
+  | 'owner'
+  /** Invoices, payments and who owes, for an accountant. */
+  | 'books'
+  /** A driver's own route. */
+  | 'route';
+
+const OFFICE: readonly Purpose[] = ['work', 'day', 'books', 'business'];
+
+/** Whoever is not named here works: an attendant, a rider, a crew leader. */
+const PARTS: Record<string, readonly Purpose[]> = {
+  none: [],
+  supervisor: ['work', 'day'],
+  manager: OFFICE,
+  owner: [...OFFICE, 'owner'],
+
+  accountant: ['books'],
+  driver: ['route'],
+  leader: OFFICE,
+  treasurer: OFFICE,
+  admin: OFFICE,
+};
+
+/**
+ * True for somebody whose role has this part in the work. Nobody in particular, and somebody without a role,
+ * is the owner.
+ */
+export function may(purpose: Purpose = 'all', me?: Pick<Me, 'role'>): boolean {
+  const parts = PARTS[me?.role || 'owner'] ?? ['work'];
+  return purpose === 'all' ? parts.length > 0 : parts.includes(purpose);
+}

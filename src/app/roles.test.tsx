@@ -1,0 +1,163 @@
+import { cleanupAsync, screen } from '@testing-library/react-native';
+import { may } from '../api/rights';
+import { type Person, rolesFor } from '../core/staff';
+import { Bars, Lines, type ScreenTable, StatGrid } from '../kit';
+import { menuOf } from '../kit/frame/menu';
+import { maySee, type ScreenEntry } from '../kit/frame/screens';
+import { connect, signIn, type TestLine } from '../testing/line';
+import { draw, openScreen, shown } from '../testing/screen';
+import { HostShell } from './hostShell';
+import { OwnFrame } from './ownFrame';
+import { ownApp, registry, type Vertical } from './registry';
+
+/**
+ * Signs in with each role of each kind of business, and holds what there is to see against what the Staff
+ * screens say of that role.
+ */
+
+/** These kinds do not say yet what their screens are for. */
+const LATER = [
+  'laundry',
+  'bnb',
+  'boda',
+  'daycare',
+  'courier',
+  'equipment',
+  'salon',
+  'water',
+  'container',
+  'bakery',
+  'tailor',
+  'butchery',
+  'booking_deposit',
+  'appointment',
+  'daily_takings',
+  'jobcosting',
+  'retainer',
+  'it_support',
+  'driving',
+  'rent',
+  'labour',
+  'field_service',
+  'payslip',
+  'poultry',
+  'school_transport',
+  'tours',
+  'waste',
+  'ticket',
+  'wisp',
+  'merchant',
+  'chama',
+  'cleaning',
+  'carwash',
+];
+
+const BUSINESS =
+  /profit|p&l|revenue|margin|payroll|payout|commission|crew pay|salar|prices|rates|rules|settings|profile|void|write.?off|refund|correct an|\btax|audit/i;
+const TOTALS = /takings|^money|close the/i;
+
+/** What the menu of a role never has. A role that is not here is an attendant's in its kind. */
+const CLOSED: Record<string, RegExp[]> = {
+  owner: [],
+  leader: [],
+  treasurer: [],
+  admin: [],
+  manager: [/^staff$|^export$/i],
+  accountant: [/settings|profile|payroll|salar/i],
+  supervisor: [BUSINESS],
+};
+
+const MONEY = /KSh|KES|\d,\d{3}/;
+const LONG = /week|month|year|quarter|mrr/i;
+
+/** The figures on the screen that add money up. */
+const sums = () =>
+  [StatGrid, Lines, Bars]
+    .flatMap(piece => screen.UNSAFE_queryAllByType<object>(piece as never))
+    .flatMap(({ props }) => {
+      const { label, stats, lines, bars } = props as Record<string, object[]>;
+      return (stats ?? lines ?? bars ?? []).map(figure => JSON.stringify([label, figure]));
+    })
+    .filter(text => MONEY.test(text));
+
+/** The screens of a kind: its part of the host shell, and its app where a business opens that. */
+async function tablesOf({ shell, screens, app }: Vertical): Promise<ScreenTable[]> {
+  const own = shell ? undefined : (await app?.())?.app.screens;
+  return [(await screens?.())?.screens ?? {}, own ?? {}];
+}
+
+const kinds = registry
+  .map(vertical => ({ kind: vertical.module.replace('pelivox_', ''), vertical }))
+  .filter(({ kind }) => !LATER.includes(kind));
+
+describe.each(kinds)('$kind', ({ kind, vertical }) => {
+  const name = kind.replaceAll('_', '');
+  let line: TestLine;
+  let tables: ScreenTable[];
+  beforeAll(async () => {
+    line = connect();
+    tables = await tablesOf(vertical);
+  });
+  afterEach(cleanupAsync);
+
+  /** Gives somebody on the staff list this role. */
+  const personWith = (role: string) => {
+    const business = line.office.businesses.find(({ slug }) => slug === name);
+    if (role !== 'owner') Object.assign(business?.staff[2] as Person, { role, roles: undefined });
+    return role === 'owner' ? 1 : 3;
+  };
+  // With the owner's calls, the practice business also says who else works in what.
+  const roles = [
+    'owner',
+    ...rolesFor({ slug: kind, name })
+      .map(({ value }) => value)
+      .slice(1),
+  ];
+
+  it.each(roles)('shows a person with the role %s what is theirs', async role => {
+    const me = signIn(line, name, personWith(role));
+    const menu = tables.flatMap(table => menuOf(table, me)).flatMap(({ items }) => items);
+    const closed = CLOSED[role] ?? [BUSINESS, TOTALS];
+    expect(menu).not.toEqual([]);
+    expect(menu.filter(({ label }) => closed.some(words => words.test(label)))).toEqual([]);
+
+    const frame = { me, onSignOut: () => {} };
+    const own = ownApp(me.modules);
+    await draw(line, own ? <OwnFrame vertical={own} {...frame} /> : <HostShell {...frame} />);
+    expect(shown()).not.toMatch(/Could not|This screen is not yours|Nothing is open to you/);
+    const seesDay = may('day', me) || may('books', me);
+    const secret = sums().filter(text => !seesDay || LONG.test(text));
+    expect(may('business', me) ? [] : secret).toEqual([]);
+  });
+
+  it('answers what a screen asks, and only those who have that screen', async () => {
+    const entries = tables.flatMap(table => Object.entries(table));
+    expect(entries.flatMap(([key, entry]) => (entry.for ? [] : key))).toEqual([]);
+    const seenBy = (role: string) => entries.filter(([, entry]) => maySee(entry, { role }));
+    const leastFirst = [...roles].sort((a, b) => seenBy(a).length - seenBy(b).length);
+    const asked = new Map<string, ScreenEntry[]>();
+    const failed: string[] = [];
+    for (const table of tables)
+      for (const [key, entry] of Object.entries(table)) {
+        const role = leastFirst.find(one => maySee(entry, { role: one })) ?? 'owner';
+        const params = Object.fromEntries((entry.ids ?? []).map(id => [id, 1]));
+        line.sent = [];
+        await openScreen(name, table, key, { params, line, person: personWith(role) });
+        // Of a record with the id 1, others may be the only ones who see it.
+        if (!entry.ids && /Could not load/.test(shown()))
+          failed.push(`${key} fails for the ${role}`);
+        for (const { path } of line.sent) asked.set(path, [...(asked.get(path) ?? []), entry]);
+      }
+    const { answers = [] } = line.office.businesses.find(({ slug }) => slug === name) ?? {};
+    const open = answers.flatMap(answer => {
+      const by = asked.get(answer.path);
+      // What every business answers, whatever its kind, belongs to none.
+      if (!by || !answer.kind) return [];
+      const theirs = (role: string) => by.some(entry => maySee(entry, { role }));
+      return roles
+        .filter(role => may(answer.for, { role }) && !theirs(role))
+        .map(role => `${answer.path} answers the ${role}`);
+    });
+    expect([...failed, ...open]).toEqual([]);
+  });
+});

@@ -1,0 +1,103 @@
+import { fireEvent, screen } from '@testing-library/react-native';
+import type { TestLine } from '../testing/line';
+import { openScreen, press, type } from '../testing/screen';
+import { screens as boda } from '../verticals/boda/screens';
+import { screens as dairy } from '../verticals/dairy/screens';
+import { app as itsupport } from '../verticals/itsupport/app';
+import { screens as salon } from '../verticals/salon/screens';
+
+/** What is typed for one person stays with that person. */
+
+const isThere = (label: string, text: string) =>
+  expect(screen.getByLabelText(label)).toHaveDisplayValue(text);
+
+const byMenu = async (line: TestLine, section: string, title: string) => {
+  await press(line, 'Menu');
+  if (!screen.queryAllByLabelText(title).length) await press(line, section);
+  await press(line, title);
+};
+
+it('keeps an amount for the buyer that it was typed for, also after a slip', async () => {
+  const { line } = await openScreen('dairy', dairy, 'dairy-payment');
+  await press(line, 'Bidii Milk Bar');
+  await type(line, 'Amount (KSh)', '30000');
+  await press(line, 'Change');
+  await press(line, 'Kilele Creamery');
+  isThere('Amount (KSh)', '');
+  await press(line, 'Change');
+  await press(line, 'Bidii Milk Bar');
+  isThere('Amount (KSh)', '30000');
+});
+
+it('sends nobody what was written to somebody else', async () => {
+  const { line } = await openScreen('boda', boda, 'boda-message');
+  await press(line, 'Peter Otieno');
+  await type(line, 'Message', 'You owe KSh 1,500');
+  await press(line, 'Several');
+  isThere('Message', '');
+  await press(line, 'One rider');
+  await press(line, 'Peter Otieno');
+  isThere('Message', 'You owe KSh 1,500');
+});
+
+it('offers what was left, and puts nothing in by itself', async () => {
+  const { line } = await openScreen('salon', salon, 'salon-book');
+  const leave = () => byMenu(line, 'Clients', 'Messages');
+  const comeAgain = () => byMenu(line, 'Front desk', 'Book an appointment');
+  await type(line, 'Client name', 'Mary');
+  await leave();
+  await press(line, '← Back');
+  isThere('Client name', 'Mary');
+
+  await leave();
+  await comeAgain();
+  isThere('Client name', '');
+  await type(line, 'Client name', 'Grace');
+  screen.getByText('Not sent · Mary');
+  await press(line, 'Go on with it');
+  isThere('Client name', 'Mary');
+  screen.getByText('Not sent · Grace');
+  await press(line, 'Drop it');
+  expect(screen.queryByText(/^Not sent/)).toBeNull();
+
+  await press(line, 'Start over');
+  isThere('Client name', '');
+  await press(line, 'Go on with it');
+  isThere('Client name', 'Mary');
+});
+
+it('gives the number of somebody known at a tap on them, and takes it back with the name', async () => {
+  const { line } = await openScreen('itsupport', itsupport.screens, 'log-ticket');
+  await type(line, 'Client Name *', 'Grace Njeri');
+  isThere('Client Phone', '');
+  await press(line, '0712 300 104');
+  isThere('Client Phone', '0712 300 104');
+  await type(line, 'Client Name *', 'Grace N');
+  isThere('Client Phone', '');
+  await type(line, 'Client Phone', '0799 000 111');
+  await type(line, 'Client Name *', 'Grace Njeri');
+  isThere('Client Phone', '0799 000 111');
+});
+
+it('offers what could not be sent, and nothing that was', async () => {
+  const { line } = await openScreen('dairy', dairy, 'dairy-payment');
+  const pay = async () => {
+    await press(line, 'Kilele Creamery');
+    await type(line, 'Amount (KSh)', '500');
+    fireEvent.press(screen.getByLabelText('Record Payment'));
+    // Nobody waits for the answer.
+    await byMenu(line, 'Buyers', 'Buyers');
+  };
+  line.trouble = 'refusal';
+  await pay();
+  line.trouble = undefined;
+  await press(line, 'OK');
+  await byMenu(line, 'Buyers', 'Buyer payment');
+  screen.getByText('Not sent · Kilele Creamery, 500');
+  await press(line, 'Drop it');
+  await pay();
+  await byMenu(line, 'Buyers', 'Buyer payment');
+  expect(screen.queryByText(/^Not sent/)).toBeNull();
+  await press(line, 'Kilele Creamery');
+  isThere('Amount (KSh)', '');
+});
