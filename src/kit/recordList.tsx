@@ -31,7 +31,7 @@ interface RecordListProps<A, Item> {
   empty?: string | [string, string];
   /**
    * A search field that finds rows by these texts. A long list has one in any case, for what its rows say;
-   * `false` where the server searches.
+   * `false` where the server searches, or where these are only a part of them.
    */
   search?: { hint: string; texts: (item: Item) => unknown[]; none?: string } | false;
   /** Always there above the rows: a period, a form. */
