@@ -4,6 +4,7 @@ import { connect } from '../testing/line';
 import { draw, press, shown, type } from '../testing/screen';
 import { Bars } from './blocks';
 import { Choices, choicesOf, Picker, Ticks } from './choices';
+import { RecordList } from './recordList';
 
 /** What the screens of a business show once it has grown. */
 
@@ -36,6 +37,16 @@ it.each([
   [
     'Choices',
     () => <Choices label="Who" options={choicesOf(MARYS)} value={1} onChange={() => {}} />,
+  ],
+  [
+    'RecordList',
+    () => (
+      <RecordList
+        title="Who owes"
+        load={{ data: MARYS, waiting: false, reload: async () => true }}
+        row={({ id, name }) => ({ key: id, title: `${name} owes KSh 500` })}
+      />
+    ),
   ],
 ])('tells namesakes apart by phone, and only them: %s', async (_, Form) => {
   await draw(connect(), <Form />);
