@@ -85,3 +85,4 @@ export function RecordSale() {
     </Page>
   );
 }
+RecordSale.needs = [butcheryCuts, butcheryCustomers];

@@ -110,3 +110,4 @@ export function RecordScreen({ go, me }: ScreenProps) {
     </Page>
   );
 }
+RecordScreen.needs = [getChoices];

@@ -7,6 +7,7 @@ import {
   choicesOf,
   formatDay,
   join,
+  keepAhead,
   Lines,
   Loaded,
   Note,
@@ -34,6 +35,12 @@ const readWaiting = () =>
     .filter(({ path }) => path === wasteCollect.path)
     .map(({ params }) => (params as { household_id: number }).household_id)
     .join();
+
+/** On the road nobody can fetch the next zone. */
+const fetchRoutes = async () => {
+  const { zones } = await keepAhead(wasteZones);
+  return Promise.all(zones.map(({ id }) => keepAhead(wasteRoute, { zone_id: id, date: today() })));
+};
 
 /** A crew's way through one zone: every household is marked as the truck passes it. */
 export function CollectionRun() {
@@ -136,6 +143,7 @@ export function CollectionRun() {
     />
   );
 }
+CollectionRun.needs = [fetchRoutes];
 
 /** What the crews have done today. */
 export function TodaysCollections() {

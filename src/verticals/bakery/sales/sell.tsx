@@ -119,3 +119,4 @@ export function RecordSale() {
     </Page>
   );
 }
+RecordSale.needs = [bakeryRecipes, bakeryCustomers];

@@ -114,3 +114,4 @@ export function Record() {
     </Page>
   );
 }
+Record.needs = [bodaPayers];

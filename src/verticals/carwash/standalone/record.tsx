@@ -100,3 +100,4 @@ export function RecordWash() {
     </Page>
   );
 }
+RecordWash.needs = [getChoices, carwashClasses];

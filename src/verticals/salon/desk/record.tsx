@@ -8,6 +8,7 @@ import {
   Field,
   isValid,
   join,
+  keepAhead,
   Loaded,
   money,
   Page,
@@ -133,3 +134,4 @@ export function SalonRecordScreen() {
     </Page>
   );
 }
+SalonRecordScreen.needs = [salonServices, () => keepAhead(getTeam, { kind: 'salon' })];
