@@ -27,7 +27,19 @@ import {
   type Period,
   type Terms,
 } from '../src/verticals/credit/calls';
-import { at, byId, cents, day, nextId, on, type Practice, refuse, startOf, sum } from './practice';
+import {
+  at,
+  byId,
+  cameIn,
+  cents,
+  day,
+  nextId,
+  on,
+  type Practice,
+  refuse,
+  startOf,
+  sum,
+} from './practice';
 
 /** A line of the book. Every balance and every report is worked out from these alone. */
 interface Line extends Entry {
@@ -145,7 +157,10 @@ function credit(staff: Person[], profile: Partial<BusinessProfile> = {}) {
   };
 
   const linesOf = (id: number) => book.filter(line => line.customer_id === id);
-  const named = (line: Line) => ({ ...line, customer_name: byId(people, line.customer_id).name });
+  const named = (line: Line) => {
+    const { name: customer_name, phone: customer_phone } = byId(people, line.customer_id);
+    return { ...line, customer_name, customer_phone };
+  };
   const newestFirst = (lines: Line[]) => lines.map(named).reverse();
 
   /** Where a customer stands. Who owes is quiet since the last payment, or since the goods that are owed. */
@@ -266,6 +281,12 @@ function credit(staff: Person[], profile: Partial<BusinessProfile> = {}) {
         entries,
       };
     }),
+    cameIn(date =>
+      total(
+        book.filter(line => dayIn(line) === date),
+        'payment',
+      ),
+    ),
     on(creditToday, (_, who) => {
       const entries = book.filter(
         line => dayIn(line) === day() && (may('day', who) || line.staff_name === who.name),

@@ -26,6 +26,7 @@ export function milk(records: Records) {
   const shown = (milk: Collection) => ({
     id: milk.id,
     farmer: records.farmer(milk.farmer_id).name,
+    farmer_number: records.farmer(milk.farmer_id).farmer_number,
     litres: milk.litres,
     shift: milk.shift,
     quality_band: milk.quality_band,
@@ -53,6 +54,7 @@ export function milk(records: Records) {
               message: `Last cycle is not paid out: ${wholeMoney(sum(due, one => one.net))} to ${plural(due.length, 'farmer')}`,
               critical: true,
               screen: 'dairy-payout',
+              params: { ...lastCycle() },
             },
           ]
         : []),
@@ -107,9 +109,7 @@ export function milk(records: Records) {
     ),
     on(dairyToday, ({ shift, mine }, who) => {
       const own = ofToday(collections).filter(
-        one =>
-          (!shift || one.shift === shift) &&
-          (!mine || may('business', who) || one.recorded_by === who.id),
+        one => (!shift || one.shift === shift) && (!mine || one.recorded_by === who.id),
       );
       const refused = ofToday(rejections).filter(one => !shift || one.shift === shift);
       const breakdown = (['a', 'b', 'c'] as Band[]).flatMap(band => {

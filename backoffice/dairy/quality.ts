@@ -38,11 +38,11 @@ export function quality(records: Records) {
           ...readings,
           band,
         });
-        // What is paid out stays as it was paid.
-        if (!milk.payout_id)
+        const is_paid = Boolean(milk.payout_id);
+        if (!is_paid)
           Object.assign(milk, { quality_band: band, price_per_litre: records.rateOf(band) });
         const { butterfat } = readings;
-        return { farmer: records.farmer(farmer_id).name, litres, band, butterfat };
+        return { farmer: records.farmer(farmer_id).name, litres, band, butterfat, is_paid };
       },
       'collection_id',
       'butterfat',
@@ -92,7 +92,10 @@ export function quality(records: Records) {
     on(dairyCorrectable, () => ({
       collections: collections
         .filter(milk => !milk.payout_id)
-        .map(milk => ({ ...milk, farmer: records.farmer(milk.farmer_id).name }))
+        .map(milk => {
+          const { name: farmer, farmer_number } = records.farmer(milk.farmer_id);
+          return { ...milk, farmer, farmer_number };
+        })
         .reverse(),
     })),
     on(

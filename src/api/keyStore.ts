@@ -1,4 +1,4 @@
-import * as SecureStore from 'expo-secure-store';
+import { secureStore } from './secureStore';
 import { isWeb } from './settings';
 
 export const K_DB = 'pelivox_db';
@@ -7,6 +7,8 @@ export const K_SESSION = 'pelivox_session_id';
 export const K_GUEST_APP = 'pelivox_guest_app';
 export const K_BY_PIN = 'pelivox_by_pin';
 export const K_OWED = 'pelivox_owed_logout';
+/** The kind of business that somebody was in last; each person has a place of their own. */
+export const K_KIND = 'pelivox_kind';
 /** Whose picture is being taken or chosen. */
 export const K_PICTURE_OF = 'pelivox_picture_of';
 export const K_COMMUNITY_TOKEN = 'pelivox_community_token';
@@ -18,7 +20,7 @@ let writes = Promise.resolve();
 
 /** Where a browser keeps a key, if it may. The community code lasts as long as the tab. */
 const browserStore = (key: string) =>
-  KEPT_BY_BROWSER.includes(key)
+  KEPT_BY_BROWSER.includes(key) || key.startsWith(K_KIND)
     ? localStorage
     : key.startsWith(K_COMMUNITY_TOKEN)
       ? sessionStorage
@@ -28,7 +30,7 @@ const browserStore = (key: string) =>
 export async function readKey(key: string): Promise<string | undefined> {
   await writes;
   try {
-    const text = isWeb ? browserStore(key)?.getItem(key) : await SecureStore.getItemAsync(key);
+    const text = isWeb ? browserStore(key)?.getItem(key) : await secureStore.getItemAsync(key);
     return text || undefined;
   } catch {
     return undefined;
@@ -46,8 +48,8 @@ async function write(key: string, value?: string) {
     if (isWeb) {
       if (value) browserStore(key)?.setItem(key, value);
       else browserStore(key)?.removeItem(key);
-    } else if (value) await SecureStore.setItemAsync(key, value);
-    else await SecureStore.deleteItemAsync(key);
+    } else if (value) await secureStore.setItemAsync(key, value);
+    else await secureStore.deleteItemAsync(key);
   } catch {
     // Nothing to do: the next start asks for a sign-in.
   }

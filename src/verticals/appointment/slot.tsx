@@ -1,7 +1,8 @@
 import { useState } from 'react';
-import { getStaff, initialsOf } from '../../core/staff';
+import { getTeam, initialsOf } from '../../core/staff';
 import {
   Choices,
+  choicesOf,
   Field,
   isValid,
   join,
@@ -58,7 +59,7 @@ interface Failed {
  * it is whole, and `failed`, which shows why the server turned it down until another one is chosen.
  */
 export function useSlot(entry: Slot, edit: (more: Partial<Slot>) => void, own?: Appointment) {
-  const staff = useLoad(getStaff);
+  const staff = useLoad(getTeam, { kind: 'appointment' });
   const services = useLoad(appointmentServices);
   const date = readDay(entry.date);
   const diary = useLoad(appointmentDiary, isValid(date) ? { date } : null);
@@ -119,11 +120,7 @@ export function useSlot(entry: Slot, edit: (more: Partial<Slot>) => void, own?: 
         {() => (
           <Choices
             label="With"
-            options={people.map(person => ({
-              value: person.id,
-              label: person.name,
-              initials: initialsOf(person),
-            }))}
+            options={choicesOf(people).map(one => ({ ...one, initials: initialsOf(one.of) }))}
             value={provider_id}
             onChange={id => edit({ provider_id: id })}
           />
@@ -134,11 +131,9 @@ export function useSlot(entry: Slot, edit: (more: Partial<Slot>) => void, own?: 
           offered.length ? (
             <Choices
               label="Service"
-              options={offered.map(({ id, name, duration, price }) => ({
-                value: id,
-                label: name,
-                sub: join(lengthOf(duration), price !== undefined && money(price)),
-              }))}
+              options={choicesOf(offered, ({ duration, price }) =>
+                join(lengthOf(duration), price !== undefined && money(price)),
+              )}
               value={service_id}
               onChange={id => edit({ service_id: id })}
             />

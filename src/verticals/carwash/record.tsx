@@ -5,6 +5,7 @@ import {
   Choices,
   colors,
   Field,
+  join,
   Loaded,
   Note,
   Page,
@@ -14,7 +15,7 @@ import {
   useLoad,
 } from '../../kit';
 import { getChoices, recordWash, type WashEntry } from './calls';
-import { choicesOf } from './services';
+import { serviceChoices } from './services';
 
 /** Records one washed vehicle in a few taps. */
 export function RecordScreen({ go, me }: ScreenProps) {
@@ -29,8 +30,11 @@ export function RecordScreen({ go, me }: ScreenProps) {
     attendant: 0,
     payment: '' as WashEntry['payment_status'] | '',
   });
+  const { services = [], staff = [] } = choices.data ?? {};
+  // Who was chosen may have left the lists since.
+  const service = services.find(({ id }) => id === wash.service);
   const save = useOutbox(recordWash, {
-    title: ({ plate, service_id }) => `${plate} · service ${service_id}`,
+    title: ({ plate }) => join(plate, service?.name),
     done: (answer, { plate }) => {
       clear('plate', 'service', 'payment');
       if (answer) go('today');
@@ -38,11 +42,8 @@ export function RecordScreen({ go, me }: ScreenProps) {
     },
   });
 
-  const { services = [], staff = [] } = choices.data ?? {};
   const washers = staff.filter(person => hasRole(person, 'supervisor', 'attendant'));
   const plate = wash.plate.trim();
-  // Who was chosen may have left the lists since.
-  const service = services.find(({ id }) => id === wash.service);
   // An attendant records their own work, a supervisor that of others.
   const own = washers.find(person => person.name === me?.name && hasRole(person, 'attendant'));
   const chosen = wash.attendant || own?.id;
@@ -74,7 +75,7 @@ export function RecordScreen({ go, me }: ScreenProps) {
       <Loaded load={choices}>
         {() => (
           <>
-            <Choices label="Service" {...bind('service')} options={choicesOf(services)} />
+            <Choices label="Service" {...bind('service')} options={serviceChoices(services)} />
             <Choices
               label="Payment"
               {...bind('payment')}
@@ -93,6 +94,7 @@ export function RecordScreen({ go, me }: ScreenProps) {
                   label: person.name,
                   sub: person.role,
                   initials: initialsOf(person),
+                  of: person,
                 }))}
               />
             ) : washers.length === 0 ? (
@@ -108,3 +110,4 @@ export function RecordScreen({ go, me }: ScreenProps) {
     </Page>
   );
 }
+RecordScreen.needs = [getChoices];

@@ -1,4 +1,4 @@
-import { daysBetween, formatDay, money, today, waysToPay } from '../../kit';
+import { choicesOf, daysBetween, formatDay, money, today, waysToPay } from '../../kit';
 import type { Member, Plan } from './calls';
 
 export const METHODS = waysToPay('cash', 'mpesa', 'card', 'bank');
@@ -6,8 +6,7 @@ export const METHODS = waysToPay('cash', 'mpesa', 'card', 'bank');
 export const COUNTER_METHODS = waysToPay('cash', 'mpesa', 'card');
 
 /** Plans to choose from. */
-export const choicesOf = (plans: Plan[]) =>
-  plans.map(({ id, name, price }) => ({ value: id, label: name, sub: money(price) }));
+export const planChoices = (plans: Plan[]) => choicesOf(plans, ({ price }) => money(price));
 
 /** "2 Sep"; with the year where it could be taken for this year's: a membership may run for two. */
 export const shortDay = (day?: string) =>

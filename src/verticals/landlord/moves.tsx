@@ -1,4 +1,14 @@
-import { EntryForm, formatAmount, join, Loaded, Page, RecordList, today, useLoad } from '../../kit';
+import {
+  choicesOf,
+  EntryForm,
+  formatAmount,
+  join,
+  Loaded,
+  Page,
+  RecordList,
+  today,
+  useLoad,
+} from '../../kit';
 import {
   landlordInspectionSave,
   landlordInspections,
@@ -68,13 +78,10 @@ export function Moveout() {
             fields={{
               tenant_id: {
                 label: 'Tenant',
-                options: list
-                  .filter(({ unit }) => unit)
-                  .map(({ id, name, unit, arrears }) => ({
-                    value: id,
-                    label: name,
-                    sub: join(unit, arrears ? `Owes ${formatAmount(arrears)}` : ''),
-                  })),
+                options: choicesOf(
+                  list.filter(({ unit }) => unit),
+                  ({ unit, arrears }) => join(unit, arrears ? `Owes ${formatAmount(arrears)}` : ''),
+                ),
                 need: 'Choose the tenant',
               },
               move_out_date: {

@@ -4,6 +4,7 @@ import { may } from '../../api/rights';
 import {
   ask,
   type Choice,
+  choicesOf,
   EntryForm,
   FormCard,
   humanize,
@@ -124,7 +125,7 @@ export function RecordFeed() {
                 flock_id: flock,
                 feed_type_id: {
                   label: 'Feed Type',
-                  options: feeds.map(({ id, name }) => ({ value: id, label: name })),
+                  options: choicesOf(feeds),
                   start: feeds[0]?.id ?? '',
                   need: 'Add a feed under "Feed Inventory" first',
                 },

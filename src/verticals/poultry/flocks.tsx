@@ -2,6 +2,7 @@ import { useState } from 'react';
 import { may } from '../../api/rights';
 import {
   Alerts,
+  choicesOf,
   EntryForm,
   FormCard,
   Link,
@@ -154,7 +155,7 @@ export function StartFlock() {
                 },
                 bird_type_id: {
                   label: 'Bird Type',
-                  options: types.map(({ id, name }) => ({ value: id, label: name })),
+                  options: choicesOf(types),
                   start: types[0]?.id ?? '',
                   need: 'Add a bird type under "Bird Types" first',
                   stays: true,

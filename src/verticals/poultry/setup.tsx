@@ -1,5 +1,6 @@
 import {
   ask,
+  choicesOf,
   EntryForm,
   FormCard,
   formatDay,

@@ -1,6 +1,7 @@
 import {
   Button,
   Choices,
+  choicesOf,
   Field,
   isValid,
   join,
@@ -35,12 +36,13 @@ const ORDER = Object.keys(STATUS) as BikeStatus[];
 const nameOf = (bike: Bike, unknown = 'Unknown') => join(bike.plate, bike.model || unknown);
 
 /** The fleet at a glance. */
-export function Bikes({ go }: ScreenProps) {
+export function Bikes({ link }: ScreenProps) {
   const bikes = useLoad(listBikes);
+  const add = link('newbike');
   return (
     <RecordList
       title="Bikes"
-      action={<Button small label="+ Add bike" onPress={() => go('newbike')} />}
+      action={add ? <Button small label="+ Add bike" onPress={add} /> : null}
       load={bikes}
       empty={['No bikes registered', 'Add your first bike to get started.']}
       search={{
@@ -84,10 +86,7 @@ export function NewBike() {
             {list => (
               <Choices
                 label="Model"
-                options={[
-                  ...list.map(({ id, name }) => ({ value: id, label: name })),
-                  { value: 0, label: 'Another' },
-                ]}
+                options={[...choicesOf(list), { value: 0, label: 'Another' }]}
                 {...bind('model')}
               />
             )}
@@ -169,9 +168,10 @@ export function Assignments() {
                   said(`${plate} is with ${all.find(({ id }) => id === rider_id)?.name}`);
                   close();
                 }}
-                options={all
-                  .filter(rider => isActive(rider) && !taken.has(rider.id))
-                  .map(({ id, name, phone }) => ({ value: id, label: name, sub: phone }))}
+                options={choicesOf(
+                  all.filter(rider => isActive(rider) && !taken.has(rider.id)),
+                  ({ phone }) => phone,
+                )}
               />
             )}
           </Loaded>

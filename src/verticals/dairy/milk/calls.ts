@@ -60,6 +60,7 @@ export const dairyCollect = call<CollectionEntry, { amount?: number }>('/dairy/c
 export interface Collection {
   id: number;
   farmer: string;
+  farmer_number?: string;
   litres: number;
   shift: Shift;
   quality_band: Band;
@@ -91,8 +92,9 @@ export const dairyToday = call<{ shift?: Shift; mine?: boolean }, Today>('/dairy
 export interface Alert {
   message: string;
   critical?: boolean;
-  /** The screen that deals with it. */
+  /** The screen that deals with it, and what it needs to know. */
   screen: string;
+  params?: Record<string, string>;
 }
 
 export interface Dashboard {

@@ -1,4 +1,6 @@
 import {
+  cents,
+  choicesOf,
   EntryForm,
   FormButtons,
   type FormProps,
@@ -141,11 +143,7 @@ function TripForm({ reload, onClose }: FormProps) {
           fields={{
             route_id: {
               label: 'Route',
-              options: routes.map(({ id, name, vehicle_reg }) => ({
-                value: id,
-                label: name,
-                sub: vehicle_reg,
-              })),
+              options: choicesOf(routes, ({ vehicle_reg }) => vehicle_reg),
               need: routes.length ? 'Choose the route' : 'No routes yet. Add one under Routes',
             },
             shift: { label: 'Shift', options: SHIFT_OPTIONS, start: defaultShift() },
@@ -180,7 +178,7 @@ function TripForm({ reload, onClose }: FormProps) {
             const units = { per_trip: 1, per_litre: litres_carried, per_km: distance_km };
             return cost_rate ? (
               <StatGrid
-                stats={[{ label: 'Trip cost', value: money(cost_rate * units[cost_model]) }]}
+                stats={[{ label: 'Trip cost', value: money(cents(cost_rate * units[cost_model])) }]}
               />
             ) : null;
           }}

@@ -13,7 +13,7 @@ import {
   useLoad,
 } from '../../../kit';
 import { gymPlans, type Method } from '../calls';
-import { choicesOf, METHODS, shortDay } from '../looks';
+import { METHODS, planChoices, shortDay } from '../looks';
 import { gymMemberSave, gymPay, type NewMember, type Receipt } from './calls';
 
 type Enrolment = NewMember & { amount: number; payment_method: Method; instalment?: number };
@@ -75,7 +75,7 @@ export function Enroll({ go }: ScreenProps) {
                 ...FIELDS,
                 plan_id: {
                   label: 'Plan',
-                  options: choicesOf(list),
+                  options: planChoices(list),
                   need: 'Choose a plan',
                 },
                 amount: {

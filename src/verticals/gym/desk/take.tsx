@@ -20,7 +20,7 @@ import {
   useSave,
 } from '../../../kit';
 import { gymMembers, gymPlans, type Method } from '../calls';
-import { choicesOf, METHODS, owes, shortDay, termPill } from '../looks';
+import { METHODS, owes, planChoices, shortDay, termPill } from '../looks';
 import { gymMpesaToday, gymPay, type Payment, type Receipt } from './calls';
 import { askPayer, useFollowed } from './prompts';
 import { Requests } from './requests';
@@ -202,7 +202,7 @@ export function Take({ member: asked }: ScreenProps & { member?: number }) {
             {({ plans: list = [] }) => (
               <Choices
                 label="Plan"
-                options={choicesOf(list)}
+                options={planChoices(list)}
                 value={plan?.id}
                 onChange={id => edit({ plan: id, amount: undefined })}
               />

@@ -1,5 +1,6 @@
 import {
   Button,
+  choicesOf,
   EntryForm,
   formatAmount,
   Loaded,
@@ -66,11 +67,9 @@ export function GymAddScreen({ back }: ScreenProps) {
               phone: { label: 'Phone', kind: 'phone', hint: '0700 000 000' },
               plan_id: {
                 label: 'Plan',
-                options: list.map(({ id, name, price }) => ({
-                  value: id,
-                  label: name,
-                  sub: price === undefined ? undefined : formatAmount(price),
-                })),
+                options: choicesOf(list, ({ price }) =>
+                  price === undefined ? undefined : formatAmount(price),
+                ),
                 need: 'Choose a plan',
               },
               start_date: { label: 'Start date (optional)', kind: 'day' },

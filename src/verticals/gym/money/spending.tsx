@@ -1,4 +1,14 @@
-import { EntryForm, FormCard, join, Loaded, money, Page, RecordList, useLoad } from '../../../kit';
+import {
+  choicesOf,
+  EntryForm,
+  FormCard,
+  join,
+  Loaded,
+  money,
+  Page,
+  RecordList,
+  useLoad,
+} from '../../../kit';
 import { gymMembers } from '../calls';
 import { METHODS } from '../looks';
 import { gymExpenseSave, gymExpenses, gymRefund } from './calls';
@@ -78,11 +88,9 @@ export function Refunds() {
               fields={{
                 member_id: {
                   label: 'Member',
-                  options: list.map(({ id, name, member_number, phone }) => ({
-                    value: id,
-                    label: name,
-                    sub: join(member_number, phone),
-                  })),
+                  options: choicesOf(list, ({ member_number, phone }) =>
+                    join(member_number, phone),
+                  ),
                   need: 'Choose the member',
                 },
                 amount: {

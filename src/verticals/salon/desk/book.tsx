@@ -1,8 +1,9 @@
 import { useState } from 'react';
-import { getStaff } from '../../../core/staff';
+import { getTeam } from '../../../core/staff';
 import {
   Button,
   Choices,
+  choicesOf,
   colors,
   ErrorLine,
   Field,
@@ -34,7 +35,7 @@ const span = (visit: Partial<Appointment>) =>
 /** Books an appointment: a stylist can have one client at a time. */
 export function SalonBookScreen({ date = today() }: ScreenProps & { date?: string }) {
   const services = useLoad(salonServices);
-  const stylists = useLoad(getStaff);
+  const stylists = useLoad(getTeam, { kind: 'salon' });
   const [clash, setClash] = useState<{ of: string; with: Partial<Appointment> }>();
   const { entry, bind, clear } = useDraft({
     name: '',
@@ -115,11 +116,9 @@ export function SalonBookScreen({ date = today() }: ScreenProps & { date?: strin
           <Choices
             label="Service"
             {...bind('service')}
-            options={list.map(({ id, name, duration, price }) => ({
-              value: id,
-              label: name,
-              sub: join(formatMinutes(duration), price && wholeMoney(price)),
-            }))}
+            options={choicesOf(list, ({ duration, price }) =>
+              join(formatMinutes(duration), price && wholeMoney(price)),
+            )}
           />
         )}
       </Loaded>

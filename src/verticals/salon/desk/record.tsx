@@ -1,12 +1,14 @@
 import { useOutbox } from '../../../core/offline/useOutbox';
-import { getStaff } from '../../../core/staff';
+import { getTeam } from '../../../core/staff';
 import {
   Button,
   Choices,
+  choicesOf,
   colors,
   Field,
   isValid,
   join,
+  keepAhead,
   Loaded,
   money,
   Page,
@@ -27,7 +29,7 @@ const labelOf = (method: string) => METHODS.find(({ value }) => value === method
 /** Records a finished service in a few taps. */
 export function SalonRecordScreen() {
   const services = useLoad(salonServices, undefined, { keep: true });
-  const stylists = useLoad(getStaff, undefined, { keep: true });
+  const stylists = useLoad(getTeam, { kind: 'salon' }, { keep: true });
   const { entry, bind, edit, clear } = useDraft({
     name: '',
     stylist: 0,
@@ -107,11 +109,7 @@ export function SalonRecordScreen() {
               const price = list.find(one => one.id === id)?.price;
               edit({ service: id, ...(price && { amount: String(price) }) });
             }}
-            options={list.map(({ id, name, price }) => ({
-              value: id,
-              label: name,
-              sub: price ? wholeAmount(price) : undefined,
-            }))}
+            options={choicesOf(list, ({ price }) => (price ? wholeAmount(price) : undefined))}
           />
         )}
       </Loaded>
@@ -136,3 +134,4 @@ export function SalonRecordScreen() {
     </Page>
   );
 }
+SalonRecordScreen.needs = [salonServices, () => keepAhead(getTeam, { kind: 'salon' })];

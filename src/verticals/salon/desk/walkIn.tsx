@@ -1,9 +1,10 @@
 import { useState } from 'react';
-import { getStaff } from '../../../core/staff';
+import { getTeam } from '../../../core/staff';
 import {
   ask,
   Button,
   Choices,
+  choicesOf,
   Field,
   FormButtons,
   type FormProps,
@@ -89,7 +90,7 @@ function AddForm({ reload, onClose }: FormProps) {
             label="Service"
             value={entry.service}
             onChange={id => edit({ service: id === entry.service ? 0 : id })}
-            options={list.map(({ id, name }) => ({ value: id, label: name }))}
+            options={choicesOf(list)}
           />
         )}
       </Loaded>
@@ -99,7 +100,7 @@ function AddForm({ reload, onClose }: FormProps) {
 }
 
 function SeatSheet({ entry, reload, onClose }: FormProps & { entry: WalkIn }) {
-  const stylists = useLoad(getStaff);
+  const stylists = useLoad(getTeam, { kind: 'salon' });
   const save = useSave(salonWalkinSeat, { reload, done: onClose });
   return (
     <Sheet title="Select stylist" onClose={onClose}>

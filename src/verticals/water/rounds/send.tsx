@@ -1,8 +1,9 @@
 import { useState } from 'react';
-import { getStaff, roleIn } from '../../../core/staff';
+import { getTeam, hasRole } from '../../../core/staff';
 import {
   Button,
   Choices,
+  choicesOf,
   EntryForm,
   formatDay,
   join,
@@ -20,14 +21,13 @@ import {
   useSave,
 } from '../../../kit';
 import { waterCustomers, waterProducts } from '../counter/calls';
-import { choicesOf } from '../looks';
 import { waterAdHoc, waterIssue, waterRounds } from './calls';
 
 /** Hands a rider the water for today's round. */
 export function WaterIssueScreen({ go, goInstead }: ScreenProps) {
   const products = useLoad(waterProducts);
-  const staff = useLoad(getStaff);
-  const riders = staff.data?.filter(one => ['rider', 'attendant'].includes(roleIn(one, 'water')));
+  const staff = useLoad(getTeam, { kind: 'water' });
+  const riders = staff.data?.filter(one => hasRole(one, 'rider', 'attendant'));
   const { entry, edit } = useDraft({ rider: 0 });
   const { fields, typed, isReadable, clear } = useFields(
     Object.fromEntries(
@@ -143,7 +143,7 @@ export function WaterAdHocScreen() {
                   },
                   customer_id: {
                     label: 'Customer',
-                    options: choicesOf(people),
+                    options: choicesOf(people, ({ phone }) => phone),
                     need: 'Choose the customer',
                     about: true,
                     when: { customer: 'known' },
