@@ -35,7 +35,7 @@ import {
   poultryMortality,
   poultryWeight,
 } from './calls';
-import { choicesOf, isBroiler, whole, words } from './words';
+import { isBroiler, whole, words } from './words';
 
 interface FlockField {
   label: string;

@@ -2,6 +2,7 @@ import { may } from '../../api/rights';
 import {
   Choices,
   cents,
+  choicesOf,
   EntryForm,
   FormCard,
   join,
@@ -41,7 +42,7 @@ import {
   UNITS,
 } from './calls';
 import { useTakeBack } from './daily';
-import { choicesOf, PRODUCTS, percent, signed, toTheCent, whole, words } from './words';
+import { PRODUCTS, percent, signed, toTheCent, whole, words } from './words';
 
 /** Birds that are sold leave their flock. */
 const isOfBirds = (product: Product) => !['eggs', 'manure'].includes(product);

@@ -30,7 +30,7 @@ import {
   poultryVaccineSave,
   type Setup,
 } from './calls';
-import { choicesOf, kilos, PRODUCTS, toTheCent, words } from './words';
+import { kilos, PRODUCTS, toTheCent, words } from './words';
 
 const SAVE = { button: 'Save' };
 

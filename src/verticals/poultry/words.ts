@@ -22,9 +22,6 @@ export const signed = (value: Figure) => (isThere(value) && Number(value) >= 0 ?
 
 export const isBroiler = ({ category }: Pick<Flock, 'category'>) => category === 'broiler';
 
-export const choicesOf = (flocks: Flock[] = []) =>
-  flocks.map(({ id, name }) => ({ value: id, label: name }));
-
 export const PRODUCTS = (Object.keys(UNITS) as Product[]).map(value => ({
   value,
   label: words(value),
