@@ -1,4 +1,4 @@
-import { makeCall, Refusal } from '../../../api/call';
+import { makeCall } from '../../../api/call';
 import {
   cents,
   EntryForm,
@@ -12,6 +12,7 @@ import {
   type ScreenProps,
   useLoad,
 } from '../../../kit';
+import { isLost } from '../../../kit/failure';
 import { gymPlans, type Method } from '../calls';
 import { choicesOf, METHODS, shortDay } from '../looks';
 import { gymMemberSave, gymPay, type NewMember, type Receipt } from './calls';
@@ -30,11 +31,11 @@ const enrol = makeCall<Enrolment, Enrolled>(
     try {
       receipt = await gymPay(payment, signal);
     } catch (error) {
+      // Sent again, both count once.
+      if (isLost(error)) throw error;
       notice(
         'Member enrolled but payment failed — record payment separately in Take Payment',
-        error instanceof Refusal
-          ? failureText(error)
-          : `${failureText(error)} It may have arrived: look at the date that the membership runs to.`,
+        failureText(error),
       );
     }
     return { id, member_number, receipt };
