@@ -1,13 +1,13 @@
 import type { Person } from '../../src/core/staff';
 import { daysBetween, formatDay, spanFrom } from '../../src/kit/format';
-import type {
-  Charge,
-  Condition,
-  DepositMove,
-  LateFees,
-  Method,
+import {
+  type Charge,
+  type Condition,
+  type DepositMove,
+  isSameNumber,
+  type LateFees,
+  type Method,
 } from '../../src/verticals/landlord/calls';
-import { isSameNumber } from '../../src/verticals/landlord/calls';
 import { byId, cents, day, nextId, refuse, startOf, sum } from '../practice';
 
 /** The books of the practice landlord. Every figure on every screen is worked out from these tables. */
