@@ -1,8 +1,9 @@
-import { useLayoutEffect, useRef } from 'react';
+import { useContext, useLayoutEffect, useRef } from 'react';
 import { type Call, makeCall, Refusal } from '../../api/call';
 import { session } from '../../api/client';
-import { notice, readOpen, useSave } from '../../kit';
+import { join, notice, readOpen, useSave } from '../../kit';
 import { within } from '../../kit/failure';
+import { KindHere } from '../../kit/kindHere';
 import {
   findEntry,
   formOpens,
@@ -37,7 +38,8 @@ interface OutboxOptions<P, A> {
  * needs a `reference`.
  */
 export function useOutbox<P extends object, A>(call: Call<P, A>, options: OutboxOptions<P, A>) {
-  const { title, done, refused, reopensAt: screen } = options;
+  const { done, refused, reopensAt: screen } = options;
+  const kind = useContext(KindHere);
   const { path, reference: field } = call;
   /** Also while it stands behind the sign-in, after an expired session. */
   const isOpen = useRef(false);
@@ -53,7 +55,14 @@ export function useOutbox<P extends object, A>(call: Call<P, A>, options: Outbox
   const referenceOf = (params: P) => String(params[field as keyof P]);
   const send = makeCall(call, (params: P, signal) =>
     sendKept(
-      { client_uuid: referenceOf(params), path, title: title(params), params, field, screen },
+      {
+        client_uuid: referenceOf(params),
+        path,
+        title: join(kind, options.title(params)),
+        params,
+        field,
+        screen,
+      },
       late => call(params, late),
       signal,
     ),

@@ -133,7 +133,7 @@ it('lists a wash that is turned down once nobody looks, to be put right', async 
   await press(line, 'Owed');
   line.trouble = undefined;
   await openScreen('carwash', { rejected }, 'rejected', { line });
-  screen.getByText('KDR 1R · service 2');
+  screen.getByText('KDR 1R · Exterior');
   screen.getByText('Not today');
   expect(screen.getByLabelText('Send it again')).toBeDisabled();
   await press(line, 'Amina Hassan');
