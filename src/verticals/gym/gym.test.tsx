@@ -369,7 +369,7 @@ it('counts a first payment once when its answer was lost', async () => {
 });
 
 it('takes the payment for a renewal in a business with several kinds, too', async () => {
-  const { line } = await openScreen('mall', screens, 'gym');
+  const { line } = await openScreen('mall', { ...app.screens, ...screens }, 'members');
   await press(line, 'Renew');
   const [{ name = '', balance = 0 } = {}] = (await gymMembers()).members.filter(one => one.balance);
   await press(line, 'Take the payment');

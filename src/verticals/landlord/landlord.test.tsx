@@ -12,6 +12,7 @@ import {
   landlordIssueMended,
   landlordMoveOut,
   landlordOwnerStatement,
+  landlordPayment,
   landlordPaymentBack,
   landlordProfit,
   landlordProperties,
@@ -97,6 +98,18 @@ it('shows what is more than owed before it is sent', async () => {
   expect(line.to('/landlord/payment')).toMatchObject([
     { tenant_id: 10, amount: 2650, method: 'cash', month: 'Aug 2026' },
   ]);
+});
+
+it('turns down rent that somebody else has taken since, also when it is paid ahead', async () => {
+  const { line } = await open('collect');
+  await type(line, 'Search by name or unit...', 'a1');
+  await press(line, 'Collect payment');
+  await type(line, 'Amount collected', '26500');
+  await landlordPayment({ tenant_id: 1, amount: 26500, method: 'cash', balance: 0 });
+  const { income } = await landlordProfit({ period: 'month' });
+  await press(line, 'Confirm');
+  screen.getByText('Grace Njeri owes 0 now. Look at it again.');
+  expect((await landlordProfit({ period: 'month' })).income).toBe(income);
 });
 
 it('bills a month once', async () => {

@@ -114,10 +114,13 @@ export function Enroll({ go }: ScreenProps) {
                 if (!plan) return null;
                 const { name, price } = plan;
                 const taken = amount ?? price;
-                const rest = taken < price ? ` ${money(cents(price - taken))} stays owed.` : '';
+                const rest = cents(price - taken);
+                const left = rest
+                  ? ` ${money(Math.abs(rest))} stays ${rest > 0 ? 'owed' : 'as credit'}.`
+                  : '';
                 return (
                   <Note>
-                    {`Takes ${money(taken)} for ${name}, which costs ${money(price)}.${rest}`}
+                    {`Takes ${money(taken)} for ${name}, which costs ${money(price)}.${left}`}
                   </Note>
                 );
               }}

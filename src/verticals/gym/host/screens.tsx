@@ -12,7 +12,6 @@ import {
   useLoad,
   useSave,
 } from '../../../kit';
-import { Take } from '../desk/take';
 import { hostMemberSave, hostMembers, hostPlans, hostRenew } from './calls';
 
 const PILLS: Record<string, { text: string; ink: string }> = {
@@ -97,7 +96,6 @@ export function GymAddScreen({ back }: ScreenProps) {
 }
 
 export const screens: ScreenTable = {
-  gym: { title: 'Members', for: 'work', menu: 'Gym', screen: GymMembersScreen },
-  take: { title: 'Payment', for: 'work', menu: 'Gym', optional: ['member'], screen: Take },
-  'gym-add': { title: 'Add member', for: 'work', parent: 'gym', screen: GymAddScreen },
+  members: { title: 'Members', for: 'work', menu: 'Members', screen: GymMembersScreen },
+  'gym-add': { title: 'Add member', for: 'work', parent: 'members', screen: GymAddScreen },
 };
