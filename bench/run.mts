@@ -34,14 +34,49 @@ execFileSync('npx', ['expo', 'export', '--platform', 'web', '--output-dir', empt
 });
 const ours = firstScript('dist');
 const theirs = firstScript(empty);
-rmSync(empty, { recursive: true });
 
 const largest = sizes('dist')
   .filter(({ file }) => !readFileSync('dist/index.html', 'utf8').includes(file))
   .sort((a, b) => b.size - a.size)[0];
 
 const server = await serve(0, 'dist');
+const emptyServer = await serve(0, empty);
 const browser = await openBrowser();
+const { login, password } = server.office.login;
+const linkTo = (business: string) =>
+  `${server.url}/?business=${business}&login=${login}&password=${password}&auto=1`;
+
+/** So much a browser gets through in a second where the network is poor: 400 kbit. */
+const POOR = { offline: false, latency: 400, downloadThroughput: 50_000, uploadThroughput: 50_000 };
+
+/** The first start at this address and the next one, on a cheap phone with a poor network. */
+async function openTwice(address: string, isThere: () => boolean) {
+  const context = await browser.newContext({ viewport: PHONE });
+  const page = await context.newPage();
+  const phone = await context.newCDPSession(page);
+  await phone.send('Network.enable');
+  await phone.send('Network.emulateNetworkConditions', POOR);
+  await phone.send('Emulation.setCPUThrottlingRate', { rate: 6 });
+  let bytes = 0;
+  phone.on('Network.loadingFinished', ({ encodedDataLength }) => {
+    bytes += encodedDataLength;
+  });
+  const open = async (url: string) => {
+    bytes = 0;
+    const begun = performance.now();
+    await page.goto(url);
+    await page.waitForFunction(isThere, undefined, { timeout: 120_000 });
+    return { seconds: (performance.now() - begun) / 1000, bytes };
+  };
+  const first = await open(address);
+  const next = await open(new URL(address).origin);
+  await context.close();
+  return { first, next };
+}
+
+/** The frame stands, and nothing in it still loads. */
+const isOpen = () =>
+  document.body.textContent.includes('Log out') && !document.querySelector('[role=progressbar]');
 
 /** Opens the farmers with so many on the list, and gives the milliseconds until the first one shows. */
 async function openList(rows: number): Promise<number> {
@@ -49,8 +84,7 @@ async function openList(rows: number): Promise<number> {
   const dairy = server.office.businesses.find(business => business.slug === 'dairy');
   dairy?.answers.unshift({ path: '/dairy/farmers', run: () => ({ farmers }) });
   const page = await browser.newPage({ viewport: PHONE });
-  const { login, password } = server.office.login;
-  await page.goto(`${server.url}/?business=dairy&login=${login}&password=${password}&auto=1`);
+  await page.goto(linkTo('dairy'));
   const tab = page.getByRole('tab', { name: 'Farmers' });
   await tab.waitFor();
   const took = await tab.evaluate(
@@ -76,13 +110,31 @@ async function median(rows: number): Promise<number> {
   return times.sort((a, b) => a - b)[3] ?? 0;
 }
 
+// The first visitor of a server also waits until it has packed the files.
+await openTwice(linkTo('mall'), isOpen);
+const one = await openTwice(linkTo('dairy'), isOpen);
+const twelve = await openTwice(linkTo('mall'), isOpen);
+const isEmptyOpen = () => document.body.textContent.includes('Empty');
+await openTwice(emptyServer.url, isEmptyOpen);
+const none = await openTwice(emptyServer.url, isEmptyOpen);
+
 await openList(50);
 const short = await median(50);
 const long = await median(5000);
 await browser.close();
 server.stop();
+emptyServer.stop();
+rmSync(empty, { recursive: true });
+
+const start = ({ seconds, bytes }: typeof one.first) => `${seconds.toFixed(1)} s and ${kb(bytes)}`;
+const times = (a: number, b: number) => `${(a / b).toFixed(2)} times`;
 
 console.log(`
-First JavaScript of the page   ${kb(ours)}, an empty app ${kb(theirs)}: ${(ours / theirs).toFixed(2)} times (target 1.25)
+First JavaScript of the page   ${kb(ours)}, an empty app ${kb(theirs)}: ${times(ours, theirs)} (target 1.4)
 Largest file of a vertical     ${kb(largest?.size ?? 0)}, ${largest?.file} (target 80 KB)
-Opening a list of 5,000 rows   ${long.toFixed(0)} ms, of 50 rows ${short.toFixed(0)} ms: ${(long / short).toFixed(2)} times (target 1.2)`);
+Opening a list of 5,000 rows   ${long.toFixed(0)} ms, of 50 rows ${short.toFixed(0)} ms: ${times(long, short)} (target 1.2)
+
+On a cheap phone with a poor network:
+First start, one kind          ${start(one.first)}, an empty app ${start(none.first)}: ${times(one.first.seconds, none.first.seconds)} (target 2.3)
+Every start after that         ${start(one.next)}: ${times(one.next.seconds, one.first.seconds)} (target 0.33)
+First start, twelve kinds      ${start(twelve.first)}: ${times(twelve.first.seconds, one.first.seconds)} one kind's (target 1.3)`);

@@ -176,7 +176,9 @@ export function Bars({ bars, label, empty }: { bars: Bar[]; label?: string; empt
             style={styles.bar}
           >
             <View style={styles.ends}>
-              <Words style={[styles.text, styles.bold, { color: theme.ink }]}>{bar.label}</Words>
+              <Words style={[styles.text, styles.barLabel, { color: theme.ink }]}>
+                {bar.label}
+              </Words>
               <Words style={[styles.text, styles.heavy, { color: theme.ink }]}>{bar.value}</Words>
             </View>
             <Track
@@ -446,6 +448,7 @@ const styles = StyleSheet.create({
   card: { borderWidth: 1, borderRadius: RADIUS['2xl'], overflow: 'hidden' },
   formCard: { padding: 16, gap: 14 },
   sectionLabel: {
+    flexShrink: 1,
     fontSize: FONT.xs,
     fontWeight: '800',
     letterSpacing: 1.1,
@@ -470,7 +473,7 @@ const styles = StyleSheet.create({
   statLong: { fontSize: 19 },
   small: { fontSize: FONT.sm, lineHeight: 18, marginTop: 2 },
   text: { fontSize: FONT.md, lineHeight: 21 },
-  bold: { fontWeight: '700' },
+  barLabel: { flexShrink: 1, fontWeight: '700' },
   heavy: { fontWeight: '800' },
   value: { fontSize: FONT.lg, fontWeight: '800', textAlign: 'right' },
   line: {

@@ -88,3 +88,4 @@ export function RecordSale() {
     </Page>
   );
 }
+RecordSale.needs = [butcheryCuts, butcheryCustomers];

@@ -109,3 +109,4 @@ export function RecordScreen({ go, me }: ScreenProps) {
     </Page>
   );
 }
+RecordScreen.needs = [getChoices];

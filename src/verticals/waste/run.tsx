@@ -6,6 +6,7 @@ import {
   Choices,
   formatDay,
   join,
+  keepAhead,
   Lines,
   Loaded,
   Note,
@@ -33,6 +34,12 @@ const readWaiting = () =>
     .filter(({ path }) => path === wasteCollect.path)
     .map(({ params }) => (params as { household_id: number }).household_id)
     .join();
+
+/** On the road nobody can fetch the next zone. */
+const fetchRoutes = async () => {
+  const { zones } = await keepAhead(wasteZones);
+  return Promise.all(zones.map(({ id }) => keepAhead(wasteRoute, { zone_id: id, date: today() })));
+};
 
 /** A crew's way through one zone: every household is marked as the truck passes it. */
 export function CollectionRun() {
@@ -135,6 +142,7 @@ export function CollectionRun() {
     />
   );
 }
+CollectionRun.needs = [fetchRoutes];
 
 /** What the crews have done today. */
 export function TodaysCollections() {

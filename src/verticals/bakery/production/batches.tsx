@@ -121,6 +121,7 @@ export function RecordBatch({ recipe: first }: { recipe?: number }) {
     </Page>
   );
 }
+RecordBatch.needs = [bakeryRecipes];
 
 export function BatchLog() {
   const log = useLoad(bakeryBatchLog, { days: 7 });

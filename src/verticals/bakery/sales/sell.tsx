@@ -122,3 +122,4 @@ export function RecordSale() {
     </Page>
   );
 }
+RecordSale.needs = [bakeryRecipes, bakeryCustomers];

@@ -115,3 +115,4 @@ export function Record() {
     </Page>
   );
 }
+Record.needs = [bodaPayers];

@@ -113,3 +113,4 @@ export function RecordWash() {
     </Page>
   );
 }
+RecordWash.needs = [getChoices, carwashClasses];

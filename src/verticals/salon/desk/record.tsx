@@ -7,6 +7,7 @@ import {
   Field,
   isValid,
   join,
+  keepAhead,
   Loaded,
   money,
   Page,
@@ -136,3 +137,4 @@ export function SalonRecordScreen() {
     </Page>
   );
 }
+SalonRecordScreen.needs = [salonServices, () => keepAhead(getTeam, { kind: 'salon' })];
