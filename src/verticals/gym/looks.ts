@@ -18,8 +18,9 @@ export const shortDay = (day?: string) =>
       })
     : '';
 
-/** For days that were given before they were paid. */
-export const owes = ({ balance }: Pick<Member, 'balance'>) => balance && `owes ${money(balance)}`;
+/** For days that were given before they were paid, or money that came before its days. */
+export const owes = ({ balance = 0 }: Pick<Member, 'balance'>) =>
+  balance && (balance > 0 ? `owes ${money(balance)}` : `${money(-balance)} paid ahead`);
 
 /** How long the membership still runs, on the rows of the desk. */
 export const termPill = ({ days_until_expiry: left = 0, expiry_date }: Member) =>

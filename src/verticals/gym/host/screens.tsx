@@ -37,18 +37,27 @@ export function GymMembersScreen({ go }: ScreenProps) {
       }}
       empty="No members yet"
       search={{ hint: 'Search by name', texts: ({ name }) => [name] }}
-      row={({ id, name, status = 'active', plan_name, expiry_date, balance }) => ({
+      row={({ id, name, status = 'active', plan_name, expiry_date, balance = 0 }) => ({
         key: id,
         title: name,
         lines: [
           `Plan: ${plan_name || 'Standard'}`,
           `Expires: ${expiry_date || '-'}`,
-          balance ? `Owes ${money(balance)}` : undefined,
+          balance > 0 ? `Owes ${money(balance)}` : undefined,
         ],
         pill: PILLS[status] ?? { text: status },
-        actions: ['due', 'lapsed'].includes(status)
-          ? [{ label: 'Renew', busyLabel: 'Renewing...', ...renew.button({ member_id: id }, id) }]
-          : [],
+        actions:
+          balance > 0
+            ? [{ label: 'Take the payment', onPress: () => go('take', { member: id }) }]
+            : ['due', 'lapsed'].includes(status)
+              ? [
+                  {
+                    label: 'Renew',
+                    busyLabel: 'Renewing...',
+                    ...renew.button({ member_id: id }, id),
+                  },
+                ]
+              : [],
       })}
     />
   );
@@ -86,6 +95,6 @@ export function GymAddScreen({ back }: ScreenProps) {
 }
 
 export const screens: ScreenTable = {
-  gym: { title: 'Members', for: 'work', menu: 'Gym', screen: GymMembersScreen },
-  'gym-add': { title: 'Add member', for: 'work', parent: 'gym', screen: GymAddScreen },
+  members: { title: 'Members', for: 'work', menu: 'Members', screen: GymMembersScreen },
+  'gym-add': { title: 'Add member', for: 'work', parent: 'members', screen: GymAddScreen },
 };

@@ -10,7 +10,7 @@ import {
   useLoad,
 } from '../../../kit';
 import { gymMembers } from '../calls';
-import { METHODS } from '../looks';
+import { METHODS, shortDay } from '../looks';
 import { gymExpenseSave, gymExpenses, gymRefund } from './calls';
 
 const CATEGORIES = [
@@ -79,6 +79,8 @@ export function Expenses() {
 /** Money given back to a member. */
 export function Refunds() {
   const members = useLoad(gymMembers, undefined, { refused: 'Could not load members' });
+  const nameOf = (wanted: number) =>
+    members.data?.members?.find(({ id }) => id === wanted)?.name || 'Member';
   return (
     <Page title="Refunds">
       <Loaded load={members}>
@@ -114,11 +116,16 @@ export function Refunds() {
                 pro_rated: { label: 'Pro-rated refund', kind: 'toggle' },
               }}
               call={gymRefund}
+              question={({ amount, member_id }) => [
+                `${money(amount)} back to ${nameOf(member_id)}?`,
+                "It can't be taken back.",
+                'Record refund',
+              ]}
               button="Record refund"
               refused="Refund failed"
-              done={(_, { amount, member_id }) => [
+              done={({ new_expiry_date: to }, { amount, member_id }) => [
                 'Refund recorded',
-                `${money(amount)} to ${list.find(({ id }) => id === member_id)?.name || 'Member'}`,
+                join(`${money(amount)} to ${nameOf(member_id)}`, to && `runs to ${shortDay(to)}`),
               ]}
             />
           </FormCard>
