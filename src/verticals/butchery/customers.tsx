@@ -1,6 +1,7 @@
 import { may } from '../../api/rights';
 import {
   ask,
+  choicesOf,
   EntryForm,
   join,
   Link,
@@ -145,11 +146,7 @@ export function Customers({ go }: ScreenProps) {
 }
 
 export const customerChoices = (customers: readonly Customer[] = []) =>
-  customers.map(({ id, name, business_name, phone }) => ({
-    value: id,
-    label: name,
-    sub: business_name || phone,
-  }));
+  choicesOf(customers, ({ business_name, phone }) => business_name || phone);
 
 /** What one customer bought on credit and has paid. */
 export function CustomerStatement({ id, me }: ScreenProps & { id?: number }) {

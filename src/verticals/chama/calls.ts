@@ -182,6 +182,7 @@ export const chamaLoanApply = call<{ amount: number; purpose: string }>('/chama/
 interface Loan {
   id: number;
   member: string;
+  member_phone?: string;
   amount: number;
   balance?: number;
   purpose?: string;
@@ -209,6 +210,7 @@ export const chamaLoanDetail = call<{ loan_id: number }, LoanRecord>('/chama/loa
 interface OverdueLoan {
   id?: number;
   member: string;
+  member_phone?: string;
   balance?: number;
   days_overdue?: number;
   due_date?: string;

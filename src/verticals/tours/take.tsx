@@ -2,6 +2,7 @@ import { type ReactNode, useState } from 'react';
 import { may } from '../../api/rights';
 import type { Me } from '../../api/signInCalls';
 import {
+  choicesOf,
   EntryForm,
   formatAmount,
   Loaded,
@@ -42,7 +43,7 @@ function OfTrip({
               label="Trip"
               hint="Select a trip"
               most={10}
-              options={trips.map(one => ({ value: one.id, label: one.name, sub: line(one) }))}
+              options={choicesOf(trips, one => line(one))}
               value={chosen}
               onChange={choose}
             />
