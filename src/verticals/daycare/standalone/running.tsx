@@ -25,7 +25,7 @@ import {
   useLoad,
   useSave,
 } from '../../../kit';
-import { choiceOf, daycareChildren } from '../calls';
+import { childChoice, choiceOf, daycareChildrenToday } from '../calls';
 import {
   boardChild,
   listRoutes,
@@ -212,7 +212,7 @@ export function Routes() {
 }
 
 function Boarding({ route: { id, stops = [] } }: { route: Route }) {
-  const children = useLoad(daycareChildren);
+  const children = useLoad(daycareChildrenToday);
   const save = useSave(boardChild, {
     done: ({ parent_notification = '' }) => parent_notification && said(parent_notification),
   });
@@ -224,11 +224,7 @@ function Boarding({ route: { id, stops = [] } }: { route: Route }) {
           <Picker
             label="Tap a child to board:"
             most={10}
-            options={list.map(child => ({
-              value: child.id,
-              label: child.name,
-              sub: child.parent_name,
-            }))}
+            options={list.map(childChoice)}
             value={undefined}
             onChange={child_id =>
               child_id && save.send({ route_id: id, child_id, event: 'board' }, child_id)
@@ -242,7 +238,7 @@ function Boarding({ route: { id, stops = [] } }: { route: Route }) {
 
 /** Writes to the parents of the children who are ticked. */
 export function Message() {
-  const children = useLoad(daycareChildren);
+  const children = useLoad(daycareChildrenToday);
   const templates = useLoad(listTemplates);
   const { entry, bind, clear } = useDraft({
     template: undefined as number | undefined,
