@@ -168,8 +168,14 @@ it('lets a parent fetch the child that it has enrolled', async () => {
   await type(line, "Child's name *", 'Zuri Hassan');
   await press(line, 'Butterfly');
   await press(line, 'Next');
-  await type(line, "Parent's name *", 'Aisha Hassan');
+  await type(line, "Parent's name *", 'Aisha Hasan');
   await type(line, "Parent's phone *", '0700 300 999');
+  for (let step = 0; step < 3; step++) await press(line, 'Next');
+  await press(line, '+ Add person');
+  await type(line, 'Person 2', 'Nanny Atieno');
+  // A name that is put right is right on the list, too.
+  for (let step = 0; step < 3; step++) await press(line, 'Back');
+  await type(line, "Parent's name *", 'Aisha Hassan');
   for (let step = 0; step < 3; step++) await press(line, 'Next');
   await press(line, 'Enrol child');
   await open('daycare-checkin', { line });
