@@ -3,6 +3,7 @@ import {
   Button,
   ButtonRow,
   Choices,
+  choicesOf,
   Field,
   FormCard,
   humanize,
@@ -26,7 +27,6 @@ import {
 } from '../../../kit';
 import {
   type AuthorisedPerson,
-  choiceOf,
   daycareAttendanceToday,
   daycareTerms,
   RELATIONSHIPS,
@@ -209,7 +209,7 @@ export function EnrolForm({ child, told, onDone }: EnrolFormProps) {
       <>
         {child ? null : (
           <Loaded load={terms}>
-            {list => <Choices label="Term" options={list.map(choiceOf)} {...bind('term_id')} />}
+            {list => <Choices label="Term" options={choicesOf(list)} {...bind('term_id')} />}
           </Loaded>
         )}
         <Field
