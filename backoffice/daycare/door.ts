@@ -50,7 +50,8 @@ export function door(records: Records) {
     const approver = staff.find(({ id }) => id === approved_by_staff_id);
     if (!approver || !may('day', { role: roleIn(approver, 'daycare') }))
       refuse('Not on the list: an owner, manager or supervisor has to approve');
-    if (!approver_pin || pins[approver.id] !== approver_pin) refuse('Wrong PIN');
+    const pin = approver.has_pin && pins[approver.id];
+    if (!pin || pin !== approver_pin) refuse('Wrong PIN');
     return approver;
   };
 

@@ -1,4 +1,3 @@
-import { may } from '../../../api/rights';
 import type { Me } from '../../../api/signInCalls';
 import { getTeam, isOwner, roleIn } from '../../../core/staff';
 import {
@@ -9,6 +8,7 @@ import {
   Field,
   type FormProps,
   Loaded,
+  may,
   Note,
   notice,
   RecordList,

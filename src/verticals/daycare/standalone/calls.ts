@@ -66,7 +66,7 @@ export interface ConsentRow extends Partial<Record<ConsentField, boolean>> {
 export const listConsents = call<void, { children: ConsentRow[] }>('/daycare/app/consents');
 export const saveConsent = call<{ child_id: number; field: ConsentField; value: boolean }>(
   '/daycare/app/consent',
-  { once: true },
+  { for: 'day', once: true },
 );
 
 export const listRates = call<

@@ -1,4 +1,13 @@
-import { humanize, RecordList, type ScreenProps, said, tw, useLoad, useSave } from '../../../kit';
+import {
+  humanize,
+  may,
+  RecordList,
+  type ScreenProps,
+  said,
+  tw,
+  useLoad,
+  useSave,
+} from '../../../kit';
 import { classOf } from '../calls';
 import { CONSENTS } from '../care/calls';
 import { ReportForm } from '../care/report';
@@ -52,7 +61,7 @@ const KINDS = {
 };
 
 /** What each parent allows. A tap turns it round. */
-export function Consents() {
+export function Consents({ me }: ScreenProps) {
   const children = useLoad(listConsents);
   const save = useSave(saveConsent, { reload: children.reload });
   return (
@@ -74,6 +83,7 @@ export function Consents() {
             label: `${KINDS[kind]}: ${given ? 'Yes' : 'No'}`,
             danger: !given,
             busy: save.sending(row),
+            disabled: !may('day', me),
             onPress: () => save.send({ child_id: child.id, field, value: !given }, row),
           };
         }),
