@@ -185,12 +185,8 @@ it('lets a parent fetch the child that it has enrolled', async () => {
 });
 
 describe("a child's record", () => {
-  const record = async (line: TestLine, id: number) =>
-    open('daycare-child', { line, params: { id } });
-
   it('says who may fetch the child, from then on', async () => {
-    const { line } = await open('daycare');
-    await record(line, 5);
+    const { line } = await open('daycare-child', { params: { id: 5 } });
     expect(screen.getAllByLabelText('Remove')).toHaveLength(2);
     // The parent's name is put right, and the other one may not fetch the child any more.
     await type(line, "Parent's name *", 'Mary Njeri Kamau');
@@ -209,8 +205,8 @@ describe("a child's record", () => {
     await type(line, "Child's name", 'Zuri Hassan');
     await type(line, "Parent's name", 'Aisha Hassan');
     await press(line, 'Enrol child');
-    await record(line, 17);
-    expect(screen.queryByLabelText('Unassigned')).toBeNull();
+    await open('daycare-child', { line, params: { id: 17 } });
+    expect(shown()).not.toContain('Unassigned');
     await press(line, 'Ladybird');
     await type(line, 'Fee for the term', '21,000');
     await press(line, 'Save');
@@ -218,7 +214,7 @@ describe("a child's record", () => {
     expect(child?.balance).toBe(21000);
     expect((await daycareAttendanceToday()).children.at(-1)?.room).toBe('Ladybird');
     // Again, and nothing is billed twice.
-    await record(line, 17);
+    await open('daycare-child', { line, params: { id: 17 } });
     await type(line, 'Medical notes', 'Asthma');
     await press(line, 'Save');
     expect((await daycareChildren()).children.at(-1)?.balance).toBe(21000);
@@ -285,14 +281,13 @@ describe('fees', () => {
   });
 
   it('are asked in parts for no more than is owed', async () => {
-    const { line } = await open('daycare-payment');
+    const { line } = await open('daycare-instalments');
     const pay = async () => {
       await open('daycare-payment', { line });
       await press(line, 'Pendo Kiptoo');
       await type(line, 'Amount', '2500');
       await press(line, 'Record the payment');
     };
-    await open('daycare-instalments', { line });
     await press(line, '+ Create Plan');
     await type(line, 'Search', 'Pendo');
     await press(line, 'Pendo Kiptoo');

@@ -91,7 +91,7 @@ export function CheckoutForm(props: CheckoutFormProps) {
       else if (override_logged)
         said(
           `${name} collected — by ${collected_by}`,
-          `Override approved by ${(approves ? me : approver)?.name ?? ''}`,
+          `Override approved by ${(approves ? me : approver)?.name ?? 'you'}`,
         );
       else said(`${name} collected — by ${collected_by}, ${check_out_time}`);
       onClose();
