@@ -19,7 +19,6 @@ import { ownApp, registry, type Vertical } from './registry';
 const LATER = [
   'laundry',
   'bnb',
-  'daycare',
   'courier',
   'equipment',
   'salon',
