@@ -45,7 +45,6 @@ const LATER = [
   'waste',
   'ticket',
   'wisp',
-  'merchant',
   'chama',
   'cleaning',
   'carwash',
