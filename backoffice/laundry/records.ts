@@ -223,7 +223,7 @@ export function openRecords(staff: Person[]) {
         if (
           pack.customer_id !== bag.customer_id ||
           pack.item_type !== item_type ||
-          pack.service_id !== service_id ||
+          (pack.service_id && pack.service_id !== service_id) ||
           pack.bought_at > received_at
         )
           continue;
