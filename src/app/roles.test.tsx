@@ -46,7 +46,6 @@ const LATER = [
   'wisp',
   'chama',
   'cleaning',
-  'carwash',
 ];
 
 const BUSINESS =
