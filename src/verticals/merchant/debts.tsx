@@ -30,6 +30,7 @@ export function DebtsScreen({ go, me }: ScreenProps) {
   return (
     <RecordList
       title="Debts"
+      failed="Could not load who owes you"
       line="Tap a name to take a payment"
       load={debts}
       head={({ total_owed }) =>

@@ -1,4 +1,5 @@
 import { type ScreenTable, section } from '../../../kit';
+import { LaundryDashboardScreen } from '../office/dashboard';
 import { LaundryDeliveryScreen } from './delivery';
 import { LaundryIntakeScreen } from './intake';
 import { LaundryMyWorkScreen } from './myWork';
@@ -9,6 +10,7 @@ import { LaundryTodayScreen } from './today';
 import { LaundryUncollectedScreen } from './uncollected';
 
 export const counterScreens: ScreenTable = section('Counter', 'work', {
+  'laundry-dashboard': { title: 'Dashboard', for: 'day', screen: LaundryDashboardScreen },
   'laundry-intake': { title: 'New ticket', screen: LaundryIntakeScreen },
   'laundry-rack': { title: 'The rack', screen: LaundryRackScreen },
   'laundry-overdue': { title: 'Overdue', parent: 'laundry-rack', screen: LaundryOverdueScreen },

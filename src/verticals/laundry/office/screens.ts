@@ -2,7 +2,6 @@ import { type ScreenTable, section } from '../../../kit';
 import { LaundryConsumablesScreen } from './consumables';
 import { LaundryCorporateScreen } from './corporate';
 import { LaundryCustomersScreen } from './customers';
-import { LaundryDashboardScreen } from './dashboard';
 import { LaundryExpensesScreen } from './expenses';
 import { LaundryMachinesScreen } from './machines';
 import { LaundryMoneyScreen, LaundryProfitScreen } from './money';
@@ -13,9 +12,6 @@ import { LaundryStaffOutputScreen } from './staffOutput';
 import { LaundryVarianceScreen } from './variance';
 
 export const officeScreens: ScreenTable = {
-  ...section('Counter', 'day', {
-    'laundry-dashboard': { title: 'Dashboard', screen: LaundryDashboardScreen },
-  }),
   ...section('Customers', 'work', {
     'laundry-customers': { title: 'Customers', screen: LaundryCustomersScreen },
     'laundry-corporate': {

@@ -63,8 +63,10 @@ export const app: VerticalApp = {
   darkMode: true,
   tabs: [
     { key: 'intake', label: 'Take in' },
+    { key: 'due', label: 'Due' },
     { key: 'ready', label: 'Ready' },
     { key: 'money', label: 'Money' },
+    { key: 'owed', label: 'Owed' },
     { key: 'today', label: 'Today' },
     { key: 'overdue', label: 'Overdue' },
   ],
