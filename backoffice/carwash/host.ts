@@ -15,9 +15,9 @@ import {
 import { byId, day, on, refuse, startOf, sum } from '../practice';
 import type { Records } from './records';
 
-/** What the host shell's screens are told. */
 const IN = { cash: 'in cash', mpesa: 'by M-Pesa' };
 
+/** What the host shell's screens are told. */
 export function host(records: Records) {
   const { services, log, corrections, washedFrom, paidFrom, amount, inCash, note } = records;
   const handovers: string[] = [];

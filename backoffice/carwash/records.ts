@@ -1,6 +1,6 @@
 import type { Person } from '../../src/core/staff';
 import { today } from '../../src/kit/format';
-import type { Service } from '../../src/verticals/carwash/calls';
+import type { Service, Settlement } from '../../src/verticals/carwash/calls';
 import {
   type Expense,
   plateOf,
@@ -12,12 +12,10 @@ import { at, byId, cents, day, during, nextId, sum } from '../practice';
 
 /** The car wash's books: every figure on the screens of both apps follows from these tables. */
 
-export type Way = 'cash' | 'mpesa';
-
 interface Payment {
   amount: number;
   paid_at: string;
-  method: Way;
+  method: Settlement['method'];
 }
 
 /** A line of the log. */
@@ -264,12 +262,15 @@ export function openRecords(staff: Person[]) {
     changes,
     note,
     /** Takes what is still to pay for a wash, or gives back what is too much. */
-    settle: (id: number, method: Way) => {
+    settle: (id: number, method: Payment['method']) => {
       const { owed } = byId(washes(), id, 'wash');
       byId(log, id).paid.push({ amount: owed, paid_at: new Date().toISOString(), method });
     },
     /** Writes a wash down as the newest. */
-    record: (wash: Omit<Logged, 'id' | 'amount' | 'attendant' | 'paid'>, method?: Way) => {
+    record: (
+      wash: Omit<Logged, 'id' | 'amount' | 'attendant' | 'paid'>,
+      method?: Payment['method'],
+    ) => {
       const amount = price(wash.service_id, wash.class_id);
       const entry = {
         ...wash,

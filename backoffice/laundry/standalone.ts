@@ -182,8 +182,14 @@ export function standalone(records: Records) {
     ),
     on(
       calls.savePrepaid,
-      ({ customer_name, customer_phone, package_name, amount_paid, method, ...rest }) => {
-        const { pieces_included = 0 } = rest;
+      ({
+        customer_name,
+        customer_phone,
+        package_name,
+        amount_paid,
+        method,
+        pieces_included = 0,
+      }) => {
         const id = nextId(packages);
         packages.push({
           id,
