@@ -178,7 +178,7 @@ const styles = StyleSheet.create({
   fill: { flex: 1 },
   page: { width: '100%', maxWidth: 860, alignSelf: 'center', padding: 16, gap: 18 },
   head: { flexDirection: 'row', flexWrap: 'wrap', alignItems: 'center', gap: 12 },
-  headText: { flexGrow: 1, flexShrink: 1, flexBasis: 180 },
+  headText: { flexGrow: 1, flexBasis: 180 },
   title: { fontSize: 24, fontWeight: '800', letterSpacing: -0.5 },
   headLine: { fontSize: FONT.md, lineHeight: 20, marginTop: 3 },
   waiting: { padding: 40, alignItems: 'center' },

@@ -19,7 +19,7 @@ import {
   waysToPay,
 } from '../../kit';
 import { correctWash, getServices, getToday, type Service, type Settlement } from './calls';
-import { choicesOf } from './services';
+import { serviceChoices } from './services';
 import { washRow } from './today';
 
 /** Finds the wash of today that was recorded wrongly. */
@@ -114,7 +114,11 @@ export function CorrectWashScreen({ washId, goInstead }: ScreenProps & { washId:
       <Link label="Choose a different entry" onPress={() => goInstead('correction')} />
       <Loaded load={services}>
         {list => (
-          <Choices label="What was it actually?" {...bind('service')} options={choicesOf(list)} />
+          <Choices
+            label="What was it actually?"
+            {...bind('service')}
+            options={serviceChoices(list)}
+          />
         )}
       </Loaded>
       {givesBack ? (

@@ -1,6 +1,7 @@
 import {
   Button,
   Choices,
+  choicesOf,
   Field,
   FormCard,
   isValid,
@@ -131,10 +132,7 @@ export function Quote({ goInstead }: ScreenProps) {
         {({ templates: known = [] }) => (
           <Choices
             label="Template (optional)"
-            options={[
-              { value: CUSTOM, label: 'Custom' },
-              ...known.map(({ id, name }) => ({ value: id, label: name })),
-            ]}
+            options={[{ value: CUSTOM, label: 'Custom' }, ...choicesOf(known)]}
             value={entry.template}
             onChange={choose}
           />
@@ -190,11 +188,7 @@ export function Quote({ goInstead }: ScreenProps) {
       <Loaded load={staff}>
         {({ staff: people = [] }) =>
           people.length ? (
-            <Ticks
-              label="Assign Workers"
-              options={people.map(({ id, name }) => ({ value: id, label: name }))}
-              {...bind('workers')}
-            />
+            <Ticks label="Assign Workers" options={choicesOf(people)} {...bind('workers')} />
           ) : null
         }
       </Loaded>

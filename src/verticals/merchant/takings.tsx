@@ -19,6 +19,6 @@ export const withTakings = (screens: ScreenTable): ScreenTable =>
         }, [today.waiting, sold, showFigure]);
         return <Screen {...props} today={today} />;
       };
-      return [key, { ...entry, screen }];
+      return [key, { ...entry, screen: Object.assign(screen, { needs: Screen.needs }) }];
     }),
   );

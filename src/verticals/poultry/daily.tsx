@@ -3,6 +3,7 @@ import type { Call } from '../../api/call';
 import {
   ask,
   type Choice,
+  choicesOf,
   EntryForm,
   FormCard,
   humanize,
@@ -62,7 +63,7 @@ export function FlockPage({
       <Loaded load={flocks}>
         {answer => {
           const flocks = (answer.flocks ?? []).filter(only);
-          const options = flocks.map(({ id, name }) => ({ value: id, label: name }));
+          const options = choicesOf(flocks);
           const [first] = options;
           if (!first) return <Note>{none}</Note>;
           const flock = { label: 'Flock', options, start: first.value, stays: true } as const;
@@ -122,7 +123,7 @@ export function RecordFeed() {
                 flock_id: flock,
                 feed_type_id: {
                   label: 'Feed Type',
-                  options: feeds.map(({ id, name }) => ({ value: id, label: name })),
+                  options: choicesOf(feeds),
                   start: feeds[0]?.id ?? '',
                   need: 'Add a feed under "Feed Inventory" first',
                   stays: true,

@@ -1,6 +1,7 @@
 import { useState } from 'react';
 import {
   Alerts,
+  choicesOf,
   EntryForm,
   FormCard,
   Link,
@@ -151,7 +152,7 @@ export function StartFlock() {
                 },
                 bird_type_id: {
                   label: 'Bird Type',
-                  options: types.map(({ id, name }) => ({ value: id, label: name })),
+                  options: choicesOf(types),
                   start: types[0]?.id ?? '',
                   need: 'Add a bird type under "Bird Types" first',
                   stays: true,

@@ -1,5 +1,6 @@
 import {
   ask,
+  choicesOf,
   EntryForm,
   FormCard,
   formatDay,
@@ -262,7 +263,7 @@ export function Vaccines() {
                 fields={{
                   flock_id: {
                     label: 'Flock',
-                    options: flocks.map(({ id, name }) => ({ value: id, label: name })),
+                    options: choicesOf(flocks),
                     need: 'Which flock is it for?',
                   },
                   vaccine: { label: 'Vaccine', need: 'Which vaccine is it?' },

@@ -1,6 +1,7 @@
 import {
   Bars,
   Button,
+  choicesOf,
   EntryForm,
   FormCard,
   humanize,
@@ -26,7 +27,7 @@ import { goodIf, tenth, timeRow } from './looks';
 /** Whom it is about: the client that the person came from, or one of the list. */
 export function useClientField(clientId?: number) {
   const clients = useLoad(retainerClients);
-  const options = (clients.data?.clients ?? []).map(({ id, name }) => ({ value: id, label: name }));
+  const options = choicesOf(clients.data?.clients);
   return {
     field: {
       label: 'Client *',

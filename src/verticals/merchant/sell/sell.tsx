@@ -89,6 +89,7 @@ export function SellScreen({ link, today }: TakingsProps) {
     </View>
   );
 }
+SellScreen.needs = [merchantProducts, merchantCustomers];
 
 const styles = StyleSheet.create({
   fill: { flex: 1 },
