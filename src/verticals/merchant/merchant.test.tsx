@@ -88,12 +88,12 @@ describe('a sale', () => {
     screen.getByText('✓ KSh 70 — 1 item · Joseph Kiprop');
     await press(line, BREAD);
     await press(line, 'Credit');
+    await type(line, 'Customer', 'Grace Wambui');
+    await type(line, 'Phone', '0700000301');
     await type(line, 'Customer', 'joseph kiprop');
     await press(line, 'Credit');
-    expect(line.to('/merchant/sale')).toMatchObject([
-      { customer_name: 'Joseph Kiprop', customer_phone: '0700 000 304' },
-      { customer_name: 'Joseph Kiprop' },
-    ]);
+    const joseph = { customer_name: 'Joseph Kiprop', customer_phone: '0700 000 304' };
+    expect(line.to('/merchant/sale')).toMatchObject([joseph, joseph]);
   });
 
   it('counts in the header also when the till is left before its answer', async () => {

@@ -18,13 +18,18 @@ import { withOneLess, withOneMore } from './sale';
 import { type Till, WHO } from './till';
 
 /** All of the sale in the till. What mostly has to be typed stands first, above the keyboard. */
-export function SaleDetails({ till, known }: { till: Till; known?: Customer[] }) {
+export function SaleDetails({ till, known = [] }: { till: Till; known?: Customer[] }) {
   const { sale, change, bind, problem } = till;
   const customer = { name: sale.customer_name ?? '', phone: sale.customer_phone ?? '' };
   const setCustomer = ({ name, phone }: typeof customer) => {
-    // "mary" is the Mary who came before.
-    const same = known?.find(one => one.name.toLowerCase() === name.toLowerCase());
-    change(now => ({ ...now, customer_name: same?.name ?? name, customer_phone: phone }));
+    const named = known.filter(one => one.name.toLowerCase() === name.toLowerCase());
+    // "mary" is the Mary who came before, with her own number. Of two, the number tells which.
+    const [same] = named.length > 1 ? named.filter(one => one.phone === phone) : named;
+    change(now => ({
+      ...now,
+      customer_name: same?.name ?? name,
+      customer_phone: same ? same.phone : phone,
+    }));
   };
   return (
     <View style={styles.details}>
