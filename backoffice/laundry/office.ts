@@ -168,6 +168,8 @@ export function office(records: Records) {
       laundrySaveCustomer,
       ({ customer_id, ...entry }) => {
         const id = customer_id ?? nextId(customers);
+        if (!customer_id && entry.phone && records.customersLike(entry.name, entry.phone).length)
+          refuse(`${entry.name} is in your list already`);
         if (customer_id) Object.assign(byId(customers, id, 'customer'), entry);
         else customers.push({ id, ...entry });
         return { id };
