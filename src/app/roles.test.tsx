@@ -18,7 +18,6 @@ import { ownApp, registry, type Vertical } from './registry';
 /** These kinds do not say yet what their screens are for. */
 const LATER = [
   'bnb',
-  'daycare',
   'courier',
   'equipment',
   'salon',
@@ -30,15 +29,11 @@ const LATER = [
   'booking_deposit',
   'appointment',
   'daily_takings',
-  'jobcosting',
-  'retainer',
   'it_support',
   'driving',
-  'rent',
   'labour',
   'field_service',
   'payslip',
-  'poultry',
   'school_transport',
   'tours',
   'waste',
