@@ -17,7 +17,6 @@ import { ownApp, registry, type Vertical } from './registry';
 
 /** These kinds do not say yet what their screens are for. */
 const LATER = [
-  'laundry',
   'bnb',
   'courier',
   'equipment',
@@ -36,9 +35,7 @@ const LATER = [
   'school_transport',
   'waste',
   'wisp',
-  'merchant',
   'cleaning',
-  'carwash',
 ];
 
 const BUSINESS =
