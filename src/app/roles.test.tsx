@@ -40,7 +40,6 @@ const LATER = [
   'field_service',
   'payslip',
   'poultry',
-  'school_transport',
   'tours',
   'waste',
   'ticket',

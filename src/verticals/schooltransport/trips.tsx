@@ -1,6 +1,8 @@
+import { useState } from 'react';
 import { StyleSheet, Text, View } from 'react-native';
 import {
   Button,
+  dial,
   FONT,
   join,
   Link,
@@ -17,8 +19,6 @@ import {
   said,
   Tip,
   Toggle,
-  today,
-  useDraft,
   useLoad,
   useSave,
   useTheme,
@@ -35,6 +35,7 @@ import {
   transportRoutes,
   transportToday,
 } from './calls';
+import { hasNumber } from './children';
 
 /** The day's trips, one for each route. A tap marks who boards. */
 export const TodayTrips = ({ go }: ScreenProps) => (
@@ -66,24 +67,50 @@ export const TodayTrips = ({ go }: ScreenProps) => (
   />
 );
 
-/** What was pressed today, on top of what is stored, and the button that saves it. */
+/** A mark that was pressed, and the stored one that it may replace: any, where that is on its way. */
+interface Press {
+  on: boolean;
+  over?: boolean | 'any';
+}
+
+/**
+ * What was pressed, on top of what is stored, and the button that saves it. It is gone with the screen, and
+ * where somebody has saved another mark since: a morning is not marked by what was pressed hours ago.
+ */
 function useMarks(call: typeof transportMarkRoute, reload: () => Promise<boolean>) {
-  const { entry, edit, clear } = useDraft<Record<string, Partial<Marks>>>({}, today());
+  const [presses, setPresses] = useState<Record<string, Press>>({});
   const save = useSave(call, {
     reload,
     done: ({ boarded, total }) => {
-      clear();
+      // What was pressed meanwhile goes over what was just saved.
+      setPresses(now =>
+        Object.fromEntries(
+          Object.entries(now)
+            .filter(([key, press]) => press !== presses[key])
+            .map(([key, { on }]) => [key, { on, over: 'any' }]),
+        ),
+      );
       said(`Saved: ${boarded}/${total} boarded`);
     },
   });
+  const pressed = (child: Rider, mark: keyof Marks) => {
+    const press = presses[`${child.id} ${mark}`];
+    return press && [child[mark], 'any'].includes(press.over) ? press.on : undefined;
+  };
   return {
     bind: (child: Rider, mark: keyof Marks) => ({
-      value: Boolean(entry[child.id]?.[mark] ?? child[mark]),
-      onChange: (on: boolean) => edit({ [child.id]: { ...entry[child.id], [mark]: on } }),
+      value: Boolean(pressed(child, mark) ?? child[mark]),
+      onChange: (on: boolean) =>
+        setPresses({ ...presses, [`${child.id} ${mark}`]: { on, over: child[mark] } }),
     }),
     button: (route_id: number, riders?: readonly Rider[]) => {
       const children = riders
-        ?.map(({ id }) => ({ child_id: id, ...entry[id] }))
+        ?.map(child => ({
+          child_id: child.id,
+          seen: { am_boarded: child.am_boarded, pm_alighted: child.pm_alighted },
+          am_boarded: pressed(child, 'am_boarded'),
+          pm_alighted: pressed(child, 'pm_alighted'),
+        }))
         .sort((a, b) => a.child_id - b.child_id);
       return (
         <Button
@@ -132,6 +159,11 @@ function MarkRoute({ routeId }: { routeId: number }) {
               <SectionLabel>
                 {`${route?.name ?? 'Route'} — ${children.filter(child => bind(child, 'am_boarded').value).length}/${children.length} boarded`}
               </SectionLabel>
+              <View style={styles.child}>
+                <View style={styles.name} />
+                <Trip name="Morning" />
+                <Trip name="Afternoon" />
+              </View>
               {children.map(child => (
                 <View key={child.id} style={styles.child}>
                   <Name>{child.name}</Name>
@@ -150,6 +182,12 @@ function MarkRoute({ routeId }: { routeId: number }) {
 function Name({ children }: { children: string }) {
   const theme = useTheme();
   return <Text style={[styles.name, { color: theme.ink }]}>{children}</Text>;
+}
+
+/** Which trip the marks under it are for. */
+function Trip({ name }: { name: string }) {
+  const theme = useTheme();
+  return <Text style={[styles.trip, { color: theme.dim }]}>{name}</Text>;
 }
 
 interface MarkPillProps {
@@ -182,7 +220,7 @@ function MarkPill({ text, of, value, onChange }: MarkPillProps) {
 }
 
 /** The driver's own route, stop by stop. */
-export function MyRoute({ go }: ScreenProps) {
+export function MyRoute() {
   const mine = useLoad(transportMyRoute);
   const { route, stops = [] } = mine.data ?? {};
   const { bind, button } = useMarks(transportMarkMine, mine.reload);
@@ -197,25 +235,27 @@ export function MyRoute({ go }: ScreenProps) {
         {({ attendance_status: { boarded = 0, total = 0 } = {}, expired }) => (
           <>
             <MustNotDrive why={expired} />
-            <StatGrid stats={[{ label: 'Boarded', value: `${boarded}/${total}` }]} />
+            <StatGrid
+              label="Morning"
+              stats={[{ label: 'Boarded', value: `${boarded}/${total}` }]}
+            />
             {stops.map(({ id, sequence, name, pickup_time_am, children = [] }) => (
               <View key={id} style={styles.stop}>
                 <SectionLabel>
                   {`${sequence}. ${name}${pickup_time_am ? ` (${pickup_time_am})` : ''}`}
                 </SectionLabel>
-                {children.map(child => {
+                {children.map(({ parent_phone: phone = '', ...child }) => {
                   const mark = bind(child, 'am_boarded');
                   return (
                     <View key={child.id} style={styles.rider}>
                       <View style={styles.mark}>
                         <Toggle label={child.name} sub={mark.value ? 'ON' : 'OFF'} {...mark} />
                       </View>
-                      <View>
-                        <Link
-                          label="Parent"
-                          onPress={() => go('childDetail', { childId: child.id })}
-                        />
-                      </View>
+                      {hasNumber(phone) ? (
+                        <View>
+                          <Link label="Call parent" onPress={() => dial(phone)} />
+                        </View>
+                      ) : null}
                     </View>
                   );
                 })}
@@ -246,8 +286,9 @@ export const MyAttendance = () => (
 const styles = StyleSheet.create({
   child: { flexDirection: 'row', alignItems: 'center', gap: 8, paddingVertical: 5 },
   name: { flex: 1, fontSize: FONT.lg, fontWeight: '700' },
+  trip: { width: 80, textAlign: 'center', fontSize: FONT.sm, fontWeight: '700' },
   pill: {
-    minWidth: 60,
+    width: 80,
     minHeight: 44,
     alignItems: 'center',
     justifyContent: 'center',
