@@ -34,7 +34,6 @@ const LATER = [
   'jobcosting',
   'retainer',
   'it_support',
-  'driving',
   'rent',
   'labour',
   'field_service',

@@ -4,6 +4,8 @@ import { openScreen, press, shown, type } from '../../testing/screen';
 import { walk } from '../../testing/walk';
 import {
   drivingAttend,
+  drivingCloseShift,
+  drivingPay,
   drivingReconciliation,
   drivingSchedule,
   drivingStudents,
@@ -67,6 +69,19 @@ describe('taking a payment', () => {
     expect(line.to('/driving/payments/create')).toEqual([]);
   });
 
+  it('leaves nothing owed after cents were paid in parts', async () => {
+    const GRACE = 8;
+    const { line } = await open('TakePayment', { params: { student_id: GRACE } });
+    for (const amount of [766.9, 216.4])
+      await drivingPay({ student_id: GRACE, amount, method: 'cash', ref: '' });
+    await type(line, 'Amount (KSh) *', '2,766.70');
+    await press(line, 'Record Payment');
+    screen.getByText(/Balance: KSh 0/);
+    await open('Arrears', { line });
+    expect(shown()).toContain('Daniel Muli');
+    expect(shown()).not.toContain('Grace Achieng');
+  });
+
   it('takes the last fee of somebody who has finished', async () => {
     const { line } = await open('TakePayment', { params: { student_id: 12 } });
     screen.getByText(/^Owes KSh 1,500 /);
@@ -103,6 +118,16 @@ it('counts the drawer blind, says that it is short, and warns before it is close
   await press(line, 'Day');
   screen.getByText('Total variance: KSh -250');
   screen.getByText('Closed by Wanjiku Kamau');
+});
+
+it('finds a drawer right that holds to the cent what came in', async () => {
+  const { line } = await open('ShiftClose');
+  await drivingCloseShift({ counted_cash: 6500, notes: '' });
+  for (const amount of [1100.1, 2200.2])
+    await drivingPay({ student_id: 10, amount, method: 'cash', ref: '' });
+  await type(line, 'Counted Cash (KSh)', '3,300.30');
+  await press(line, 'Close Shift');
+  screen.getByText('Counted matches exactly');
 });
 
 it('never books a student on a vehicle of another class', async () => {

@@ -125,7 +125,7 @@ export function Settings() {
               lines={[
                 { label: 'Late Fee Amount', value: money(settings.late_fee_amount) },
                 { label: 'Grace Days', value: settings.late_fee_grace_days || 14 },
-                { label: 'Adjustment Cap', value: money(settings.adjustment_cap || 5000) },
+                { label: 'Adjustment Cap', value: `KSh ${settings.adjustment_cap || 5000}` },
               ]}
             />
           </>
