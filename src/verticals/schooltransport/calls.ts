@@ -158,22 +158,27 @@ export const transportMark = call<MarkEntry, { boarded: number; total: number }>
   { reference: 'client_ref' },
 );
 
-interface PressedMarks {
+/** The marks of a child that somebody pressed. */
+export interface Pressed extends Partial<Marks> {
+  /** What was stored in their place then. */
+  seen?: Partial<Marks>;
+}
+
+interface PressedEntry {
   route_id: number;
-  children: (Partial<Marks> & {
-    child_id: number;
-    /** What was stored when they were pressed. */
-    seen: Partial<Marks>;
-  })[];
+  children: (Pressed & { child_id: number })[];
   client_ref?: string;
 }
+
+/** What went out from here last. Where its answer was lost, the screen does not know that it is stored. */
+let sent: MarkEntry['children'] = [];
 
 /**
  * Sends the marks that were pressed, over what others have marked since the screen was read: the office
  * marks the afternoon and never clears the driver's morning. A mark that somebody else saved meanwhile stands.
  */
 const markOver = (read: (id: number, signal?: AbortSignal) => Promise<Rider[]>) =>
-  makeCall(transportMark, async (entry: PressedMarks, signal) => {
+  makeCall(transportMark, async (entry: PressedEntry, signal) => {
     const riders = await read(entry.route_id, signal);
     const has = (mark: keyof Marks) => entry.children.some(child => child[mark] !== undefined);
     // Who marks the afternoon alone says nothing about a morning that nobody has marked.
@@ -182,14 +187,17 @@ const markOver = (read: (id: number, signal?: AbortSignal) => Promise<Rider[]>) 
       const stored = riders.find(({ id }) => id === child_id);
       // Who has left the route meanwhile is not on this bus.
       if (!stored) return [];
+      const own = sent.find(one => one.child_id === child_id);
       const newest = (mark: keyof Marks) =>
-        (stored[mark] === seen[mark] ? pressed[mark] : undefined) ?? stored[mark];
+        ([seen?.[mark], own?.[mark]].includes(stored[mark]) ? pressed[mark] : undefined) ??
+        stored[mark];
       return {
         child_id,
         am_boarded: newest('am_boarded') ?? unmarked,
         pm_alighted: newest('pm_alighted') ?? false,
       };
     });
+    sent = children;
     return transportMark({ ...entry, children }, signal);
   });
 

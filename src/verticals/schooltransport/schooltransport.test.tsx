@@ -132,6 +132,21 @@ describe('who boards', () => {
     screen.getByText('Saved: 3/3 boarded');
   });
 
+  it('marks who boards at the next stop after the answer got lost at the first', async () => {
+    const line = await open('markAttendance', undefined, { routeId: 3 });
+    await press(line, 'Amani Cherono AM');
+    const mark = '/transport/attendance/mark';
+    const isFirst = () => line.to(mark).length === 1 && line.sent.at(-1)?.path === mark;
+    Object.defineProperty(line, 'deaf', { get: isFirst });
+    await press(line, 'Save Attendance');
+    await press(line, 'OK');
+    await press(line, 'Malaika Wafula AM');
+    await press(line, 'Save Attendance');
+    await press(line, 'OK');
+    await press(line, 'Save Attendance');
+    screen.getByText('Saved: 2/3 boarded');
+  });
+
   it.each([
     ['withdrawn', () => transportWithdraw({ child_id: 4 })],
     ['moved to another route', () => transportChildSave({ ...LIAM, route_id: 2, stop_id: 11 })],

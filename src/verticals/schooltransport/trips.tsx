@@ -26,6 +26,7 @@ import {
 import { spacePresses } from '../../kit/keyboard';
 import {
   type Marks,
+  type Pressed,
   type Rider,
   transportMarkMine,
   transportMarkRoute,
@@ -67,50 +68,36 @@ export const TodayTrips = ({ go }: ScreenProps) => (
   />
 );
 
-/** A mark that was pressed, and the stored one that it may replace: any, where that is on its way. */
-interface Press {
-  on: boolean;
-  over?: boolean | 'any';
-}
-
 /**
- * What was pressed, on top of what is stored, and the button that saves it. It is gone with the screen, and
- * where somebody has saved another mark since: a morning is not marked by what was pressed hours ago.
+ * What was pressed, on top of what is stored, and the button that saves it. It is gone with the screen: what
+ * was pressed in the morning must not go out in the afternoon.
  */
 function useMarks(call: typeof transportMarkRoute, reload: () => Promise<boolean>) {
-  const [presses, setPresses] = useState<Record<string, Press>>({});
+  const [presses, setPresses] = useState<Record<string, Pressed>>({});
   const save = useSave(call, {
     reload,
     done: ({ boarded, total }) => {
-      // What was pressed meanwhile goes over what was just saved.
+      // What was pressed meanwhile is still to be saved.
       setPresses(now =>
-        Object.fromEntries(
-          Object.entries(now)
-            .filter(([key, press]) => press !== presses[key])
-            .map(([key, { on }]) => [key, { on, over: 'any' }]),
-        ),
+        Object.fromEntries(Object.entries(now).filter(([id, press]) => press !== presses[id])),
       );
       said(`Saved: ${boarded}/${total} boarded`);
     },
   });
-  const pressed = (child: Rider, mark: keyof Marks) => {
-    const press = presses[`${child.id} ${mark}`];
-    return press && [child[mark], 'any'].includes(press.over) ? press.on : undefined;
-  };
   return {
-    bind: (child: Rider, mark: keyof Marks) => ({
-      value: Boolean(pressed(child, mark) ?? child[mark]),
-      onChange: (on: boolean) =>
-        setPresses({ ...presses, [`${child.id} ${mark}`]: { on, over: child[mark] } }),
-    }),
+    bind: (child: Rider, mark: keyof Marks) => {
+      const press = presses[child.id];
+      return {
+        value: Boolean(press?.[mark] ?? child[mark]),
+        onChange: (on: boolean) => {
+          const seen = { ...press?.seen, [mark]: child[mark] };
+          setPresses({ ...presses, [child.id]: { ...press, [mark]: on, seen } });
+        },
+      };
+    },
     button: (route_id: number, riders?: readonly Rider[]) => {
       const children = riders
-        ?.map(child => ({
-          child_id: child.id,
-          seen: { am_boarded: child.am_boarded, pm_alighted: child.pm_alighted },
-          am_boarded: pressed(child, 'am_boarded'),
-          pm_alighted: pressed(child, 'pm_alighted'),
-        }))
+        ?.map(({ id }) => ({ child_id: id, ...presses[id] }))
         .sort((a, b) => a.child_id - b.child_id);
       return (
         <Button
