@@ -34,13 +34,14 @@ const percent = (part: number, whole: number) =>
 export function money(records: Records) {
   const { students, lessons, payments, shifts, classes, instructors, vehicles } = records;
   const { fuel, repairs, expenses } = records;
-  const { nameOf, packageOf, vehicleFor, recordOf, instalmentsOf, closeShift } = records;
+  const { nameOf, packageOf, vehicleFor, recordOf, instalmentsOf, dueFrom, closeShift } = records;
 
   const studentOf = ({ student_id }: { student_id: number }) => byId(students, student_id);
   const debtors = () =>
     students
       .map(student => ({
         ...recordOf(student),
+        balance_owed: dueFrom(student),
         days_enrolled: daysBetween(student.enrolled_date, day()),
       }))
       .filter(({ balance_owed }) => balance_owed > 0)

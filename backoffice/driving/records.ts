@@ -245,6 +245,10 @@ export function openRecords(staff: Person[], profile: Profile) {
     }));
   };
 
+  /** What is behind of a student's fees: a later instalment is not. */
+  const dueFrom = (student: Student, by = day()) =>
+    cents(sum(instalmentsOf(student), ({ date, unpaid }) => (date <= by ? unpaid : 0)));
+
   const lessonRow = ({ date, time, hours, ...lesson }: Lesson): LessonRow => ({
     id: lesson.id,
     status: lesson.status,
@@ -305,6 +309,7 @@ export function openRecords(staff: Person[], profile: Profile) {
     recordOf,
     isNearEnd,
     instalmentsOf,
+    dueFrom,
     lessonRow,
     vehicleRow,
     expectedCash,
