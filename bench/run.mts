@@ -3,6 +3,7 @@ import { mkdtempSync, readdirSync, readFileSync, rmSync } from 'node:fs';
 import { tmpdir } from 'node:os';
 import { join } from 'node:path';
 import { gzipSync } from 'node:zlib';
+import type { Page } from 'playwright-core';
 import { serve } from '../backoffice/server';
 import { openBrowser, PHONE } from '../e2e/browser';
 
@@ -121,6 +122,69 @@ const none = await openTwice(emptyServer.url, isEmptyOpen);
 await openList(50);
 const short = await median(50);
 const long = await median(5000);
+
+const SEARCH = 'input[inputmode=search]';
+const TICK = '[role=checkbox]';
+
+/** Types into the first of these, or taps it, and gives the milliseconds until that shows. */
+const act = (page: Page, on: string) =>
+  page
+    .locator(on)
+    .first()
+    .evaluate(element => {
+      const start = performance.now();
+      if (element instanceof HTMLInputElement) {
+        const { set } = Object.getOwnPropertyDescriptor(HTMLInputElement.prototype, 'value') ?? {};
+        set?.call(element, '1');
+        element.dispatchEvent(new Event('input', { bubbles: true }));
+      } else (element as HTMLElement).click();
+      return new Promise<number>(resolve =>
+        requestAnimationFrame(() => setTimeout(() => resolve(performance.now() - start))),
+      );
+    });
+
+/** Opens a screen with so many people in it, on a phone six times slower than this machine, and acts there. */
+async function actAmong(count: number, screen: string, on: string) {
+  const people = Array.from({ length: count }, (_, i) => ({ id: i + 1, name: `Person ${i + 1}` }));
+  const slug = screen.startsWith('dairy') ? 'dairy' : 'gym';
+  const answers = server.office.businesses.find(business => business.slug === slug)?.answers;
+  answers?.unshift({ path: '/dairy/farmers', run: () => ({ farmers: people }) });
+  answers?.unshift({ path: '/gym/member/list', run: () => ({ members: people }) });
+  const page = await browser.newPage({ viewport: PHONE });
+  await page.addInitScript({ path: 'e2e/inPage.js' });
+  const { login, password } = server.office.login;
+  await page.goto(`${server.url}/?business=${slug}&login=${login}&password=${password}&auto=1`);
+  await page.waitForFunction('screenKeys()');
+  await page.evaluate(`visit('${screen}')`);
+  const phone = await page.context().newCDPSession(page);
+  await phone.send('Emulation.setCPUThrottlingRate', { rate: 6 });
+  await page.mouse.move(200, 400);
+  // To the end, where there is one.
+  for (let turn = 0; screen === 'dairy-farmers' && turn < count / 20; turn++) {
+    await page.mouse.wheel(0, 2000);
+    await page.waitForTimeout(50);
+  }
+  await page.waitForTimeout(500);
+  const took = await act(page, on);
+  await page.close();
+  return took;
+}
+
+const acts = [
+  ['A key at the end of a list ', 2000, 'dairy-farmers', SEARCH],
+  ['A key in a picker          ', 400, 'dairy-collect', SEARCH],
+  ['A tick among people        ', 400, 'message', TICK],
+] as const;
+const lines: string[] = [];
+for (const [name, count, screen, on] of acts) {
+  const took: [number[], number[]] = [[], []];
+  for (let i = 0; i < 5; i++) {
+    took[0].push(await actAmong(40, screen, on));
+    took[1].push(await actAmong(count, screen, on));
+  }
+  const [few = 0, many = 0] = took.map(list => list.sort((a, b) => a - b)[2]);
+  lines.push(`${name}    ${many.toFixed(0)} ms with ${count}, ${few.toFixed(0)} ms with 40`);
+}
 await browser.close();
 server.stop();
 emptyServer.stop();
@@ -137,4 +201,7 @@ Opening a list of 5,000 rows   ${long.toFixed(0)} ms, of 50 rows ${short.toFixed
 On a cheap phone with a poor network:
 First start, one kind          ${start(one.first)}, an empty app ${start(none.first)}: ${times(one.first.seconds, none.first.seconds)} (target 2.3)
 Every start after that         ${start(one.next)}: ${times(one.next.seconds, one.first.seconds)} (target 0.33)
-First start, twelve kinds      ${start(twelve.first)}: ${times(twelve.first.seconds, one.first.seconds)} one kind's (target 1.3)`);
+First start, twelve kinds      ${start(twelve.first)}: ${times(twelve.first.seconds, one.first.seconds)} one kind's (target 1.3)
+
+On a phone six times slower (target 300 ms):
+${lines.join('\n')}`);

@@ -1,8 +1,10 @@
 import { useState } from 'react';
+import { may } from '../../api/rights';
 import {
   ask,
   Bars,
   Button,
+  choicesOf,
   FormCard,
   formatAmount,
   join,
@@ -14,6 +16,7 @@ import {
   RecordList,
   type RowItem,
   readOpen,
+  type ScreenProps,
   StatGrid,
   said,
   sum,
@@ -54,7 +57,7 @@ export function useTakeBack() {
 }
 
 /** Takes a member's contribution: what the treasurer does all through a meeting. */
-export function RecordContribution() {
+export function RecordContribution({ me }: ScreenProps) {
   const members = useLoad(chamaMembers);
   const takeBack = useTakeBack();
   return (
@@ -70,7 +73,7 @@ export function RecordContribution() {
         const { payment, member } = one;
         // The newest is where a slip is noticed. Older ones stand under "Money in".
         const actions =
-          payment && i === 0
+          payment && i === 0 && may('day', me)
             ? [{ label: 'Take back', onPress: () => takeBack(payment, member) }]
             : undefined;
         return { ...contributionRow(one), actions };
@@ -84,7 +87,7 @@ function ContributionForm({ members }: { members: Member[] }) {
   const who = useFields({
     member_id: {
       label: 'Who is contributing',
-      options: members.map(({ id, name }) => ({ value: id, label: name })),
+      options: choicesOf(members),
     },
     payment_method: { label: 'Method', options: waysToPay('mpesa', 'cash'), start: 'mpesa' },
   });

@@ -24,10 +24,8 @@ export const childChoice = (child: Child) => ({
   value: child.id,
   label: child.name,
   sub: classOf(child),
+  of: child,
 });
-
-/** A term, a room or a template to choose from. */
-export const choiceOf = ({ id, name }: Term) => ({ value: id, label: name });
 
 export const RELATIONSHIPS = [
   'mother',
@@ -72,6 +70,7 @@ export const daycareAttendanceToday = call<void, { children: ExpectedChild[]; ro
 );
 
 export interface PresentChild extends Child {
+  parent_phone?: string;
   status: Attendance;
   consent_photo?: boolean;
   consent_medication?: boolean;
@@ -101,7 +100,9 @@ export const accountSearch = {
   texts: ({ name, parent_name, parent_phone }: Account) => [name, parent_name, parent_phone],
 };
 
-export const daycareChildren = call<void, { children: Account[] }>('/daycare/children');
+export const daycareChildren = call<void, { children: Account[] }>('/daycare/children', {
+  for: 'business',
+});
 
 export interface Term {
   id: number;

@@ -1,6 +1,7 @@
 import {
   Button,
   Choices,
+  choicesOf,
   Field,
   Link,
   Loaded,
@@ -57,11 +58,6 @@ export function RecordJobScreen({ goInstead }: ScreenProps) {
       (entry.phone.trim().length > 8 && matches(entry.phone, one.phone)),
   );
 
-  /** Nobody is sent to the house of whoever was chosen before. */
-  const addCustomer = () => {
-    const isTheirs = customers.data?.customers?.some(one => one.address === entry.site_address);
-    edit({ isNew: true, customer: undefined, ...(isTheirs && { site_address: '' }) });
-  };
   const submit = () => {
     if (entry.isNew ? !name : !customer) return notice('Error', 'Select or create a customer');
     if (!service) return notice('Error', 'Select a service');
@@ -101,18 +97,16 @@ export function RecordJobScreen({ goInstead }: ScreenProps) {
         </>
       ) : (
         <>
-          {customer ? null : <Button secondary label="+ New Customer" onPress={addCustomer} />}
+          {customer ? null : (
+            <Button secondary label="+ New Customer" onPress={() => edit({ isNew: true })} />
+          )}
           <Loaded load={customers}>
             {({ customers = [] }) => (
               <Picker
                 label="Customer"
                 hint="Search by name or phone..."
                 most={10}
-                options={customers.map(({ id, name, phone }) => ({
-                  value: id,
-                  label: name,
-                  sub: phone || 'No phone',
-                }))}
+                options={choicesOf(customers, ({ phone }) => phone || 'No phone')}
                 value={entry.customer}
                 onChange={choose}
               />
@@ -124,11 +118,7 @@ export function RecordJobScreen({ goInstead }: ScreenProps) {
         {({ services = [] }) => (
           <Picker
             label="Service"
-            options={services.map(({ id, name, price }) => ({
-              value: id,
-              label: name,
-              sub: money(price),
-            }))}
+            options={choicesOf(services, ({ price }) => money(price))}
             {...bind('service')}
           />
         )}

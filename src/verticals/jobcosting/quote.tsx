@@ -1,6 +1,8 @@
 import {
   Button,
+  bindPerson,
   Choices,
+  choicesOf,
   Field,
   FormCard,
   isValid,
@@ -131,10 +133,7 @@ export function Quote({ goInstead }: ScreenProps) {
         {({ templates: known = [] }) => (
           <Choices
             label="Template (optional)"
-            options={[
-              { value: CUSTOM, label: 'Custom' },
-              ...known.map(({ id, name }) => ({ value: id, label: name })),
-            ]}
+            options={[{ value: CUSTOM, label: 'Custom' }, ...choicesOf(known)]}
             value={entry.template}
             onChange={choose}
           />
@@ -145,8 +144,11 @@ export function Quote({ goInstead }: ScreenProps) {
           label="Customer Name *"
           kind="name"
           hint="e.g. Grace Njeri"
-          suggest={customers.data?.customers}
-          {...bind('customer_name')}
+          {...bindPerson(
+            { name: entry.customer_name, phone: entry.customer_phone },
+            ({ name, phone }) => edit({ customer_name: name, customer_phone: phone }),
+            customers.data?.customers,
+          )}
         />
         <LoadFailure load={customers} title="Could not load the customers to suggest" />
         <Field label="Customer Phone" kind="phone" hint="+254..." {...bind('customer_phone')} />
@@ -190,11 +192,7 @@ export function Quote({ goInstead }: ScreenProps) {
       <Loaded load={staff}>
         {({ staff: people = [] }) =>
           people.length ? (
-            <Ticks
-              label="Assign Workers"
-              options={people.map(({ id, name }) => ({ value: id, label: name }))}
-              {...bind('workers')}
-            />
+            <Ticks label="Assign Workers" options={choicesOf(people)} {...bind('workers')} />
           ) : null
         }
       </Loaded>

@@ -4,6 +4,7 @@ import { useOutbox } from '../../core/offline/useOutbox';
 import {
   ask,
   Choices,
+  choicesOf,
   formatDay,
   join,
   keepAhead,
@@ -26,7 +27,7 @@ import {
   wasteToday,
   wasteZones,
 } from './calls';
-import { statusTone, zoneChoices } from './looks';
+import { statusTone } from './looks';
 
 /** The households whose mark waits on this phone, as one text. */
 const readWaiting = () =>
@@ -81,7 +82,7 @@ export function CollectionRun() {
         <Choices
           quiet
           label="Zone"
-          options={zoneChoices(zones)}
+          options={choicesOf(zones)}
           value={run?.zone_id}
           onChange={start}
         />

@@ -3,6 +3,7 @@ import {
   Button,
   Choices,
   cents,
+  choicesOf,
   Field,
   isValid,
   join,
@@ -95,11 +96,7 @@ export function RecordSale() {
           products.length ? (
             <Choices
               label="Product"
-              options={products.map(one => ({
-                value: one.id,
-                label: one.name,
-                sub: money(priceOf(one, buyer?.is_wholesale)),
-              }))}
+              options={choicesOf(products, one => money(priceOf(one, buyer?.is_wholesale)))}
               {...bind('product')}
             />
           ) : (

@@ -3,6 +3,7 @@ import { getTeam } from '../../../core/staff';
 import {
   Button,
   Choices,
+  choicesOf,
   colors,
   Field,
   isValid,
@@ -108,11 +109,7 @@ export function SalonRecordScreen() {
               const price = list.find(one => one.id === id)?.price;
               edit({ service: id, ...(price && { amount: String(price) }) });
             }}
-            options={list.map(({ id, name, price }) => ({
-              value: id,
-              label: name,
-              sub: price ? wholeAmount(price) : undefined,
-            }))}
+            options={choicesOf(list, ({ price }) => (price ? wholeAmount(price) : undefined))}
           />
         )}
       </Loaded>
