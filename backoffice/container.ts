@@ -207,7 +207,9 @@ function container(staff: Person[], profile: Profile) {
         refuse(`${name} holds ${holding.quantity} x ${type.name}, not ${quantity}`);
       amount = refundOf(holding, quantity);
       holding.deposit = cents(holding.deposit - amount);
-      holding.due = cents(holding.due - refundOf({ ...holding, deposit: holding.due }, quantity));
+      // A container that is gone is still owed.
+      if (!isLoss(entry))
+        holding.due = cents(holding.due - refundOf({ ...holding, deposit: holding.due }, quantity));
       holding.out.splice(0, quantity);
     }
     holding.quantity = holding.out.length;

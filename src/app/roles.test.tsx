@@ -17,7 +17,6 @@ import { ownApp, registry, type Vertical } from './registry';
 
 /** These kinds do not say yet what their screens are for. */
 const LATER = [
-  'bnb',
   'courier',
   'equipment',
   'salon',
