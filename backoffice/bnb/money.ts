@@ -16,8 +16,6 @@ import {
 import { cents, day, nextId, on, refuse, startOf, sum } from '../practice';
 import { isOta, type Records } from './records';
 
-const ROLES: Record<string, string> = { supervisor: 'desk', attendant: 'housekeeper' };
-
 /** The money: what came in today, who owes, and what is left of it. */
 export function money(records: Records) {
   const { properties, rooms, payments, closings, expenses, roomOf, typeOf, guestOf } = records;
@@ -161,7 +159,7 @@ export function money(records: Records) {
       by_staff: payOf(startOf(period)).map(({ person, role, ...work }) => ({
         id: person.id,
         name: person.name,
-        role: ROLES[role] ?? role,
+        role,
         ...work,
       })),
     })),

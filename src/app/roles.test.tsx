@@ -21,7 +21,6 @@ const LATER = [
   'equipment',
   'salon',
   'water',
-  'container',
   'bakery',
   'tailor',
   'booking_deposit',
