@@ -4,6 +4,9 @@ import type { Service } from '../desk/calls';
 
 /** The salon's money: the drawer, what people earn, what is sold beside the chair. */
 
+/** How money comes in: the till is counted by these. */
+export type TillMethod = 'cash' | 'mpesa' | 'card';
+
 interface Shift {
   already_closed?: boolean;
   shift_id?: number;
@@ -72,6 +75,7 @@ export interface VoucherSale {
   amount?: number;
   service_id?: number;
   purchaser_name: string;
+  payment_method: TillMethod;
   client_ref?: string;
 }
 
@@ -119,7 +123,13 @@ export const salonVoucherSell = call<VoucherSale, { code: string }>('/salon/vouc
   reference: 'client_ref',
 });
 export const salonVoucherRedeem = call<
-  { code: string; bill_amount: number; client_ref?: string },
+  {
+    code: string;
+    bill_amount: number;
+    /** How the client pays what the voucher leaves. */
+    payment_method: TillMethod;
+    client_ref?: string;
+  },
   Redemption
 >('/salon/voucher/redeem', { reference: 'client_ref' });
 
@@ -128,6 +138,7 @@ export const salonRetailSell = call<{
   product_id: number;
   quantity: number;
   payment_status: 'Paid' | 'Unpaid';
+  payment_method?: TillMethod;
 }>('/salon/retail/sell');
 
 export const salonExpenses = call<void, { expenses: Expense[] }>('/salon/expenses');

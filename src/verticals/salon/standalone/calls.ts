@@ -1,6 +1,6 @@
 import { call, listCall } from '../../../api/call';
 import type { Span } from '../../../kit/format';
-import type { Redemption } from '../money/calls';
+import type { Redemption, TillMethod } from '../money/calls';
 
 /** What the salon's own app reads and writes. It names the same books in other words. */
 
@@ -21,13 +21,15 @@ export interface Service {
   price?: number;
 }
 
-export type Method = 'cash' | 'mpesa' | 'card' | 'voucher';
+export type Method = TillMethod | 'voucher';
 
 interface VisitEntry {
   client_name: string;
   service_id: number;
   /** The server takes who is signed in. */
   stylist_id: null;
+  /** For a service without a price. */
+  amount?: number;
   payment_method: Method;
   tip: number;
   client_ref?: string;
@@ -69,6 +71,7 @@ interface Drawer {
   card: number;
   total: number;
   services: number;
+  already_closed?: boolean;
 }
 
 interface Dashboard {
@@ -203,14 +206,26 @@ export const listProducts = listCall<void, Product>('/salon/app/products', 'prod
 export const sellProduct = call<{
   product_id: number;
   quantity: number;
-  payment_method: Exclude<Method, 'voucher'>;
+  payment_method: TillMethod;
 }>('/salon/app/sell');
 export const sellVoucher = call<
-  { amount: number; buyer_name: string; buyer_phone: string; client_ref?: string },
+  {
+    amount: number;
+    buyer_name: string;
+    buyer_phone: string;
+    payment_method: TillMethod;
+    client_ref?: string;
+  },
   { code: string }
 >('/salon/app/voucher/sell', { reference: 'client_ref' });
 export const redeemVoucher = call<
-  { code: string; redeemer_name: string; bill_amount: number; client_ref?: string },
+  {
+    code: string;
+    redeemer_name: string;
+    bill_amount: number;
+    payment_method: TillMethod;
+    client_ref?: string;
+  },
   Redemption
 >('/salon/app/voucher/redeem', { reference: 'client_ref' });
 
