@@ -1,3 +1,4 @@
+import { may } from '../../src/api/rights';
 import { roleIn } from '../../src/core/staff';
 import { daysBetween, formatDay, formatTime } from '../../src/kit/format';
 import { matches } from '../../src/kit/matches';
@@ -113,8 +114,9 @@ export function standalone(
   };
 
   return [
-    on(calls.readToday, () => {
-      const today = visits();
+    on(calls.readToday, (_, who) => {
+      // A stylist sees her own day.
+      const today = visits(may('day', who) ? undefined : who.id);
       return {
         appointments: today,
         total: today.length,

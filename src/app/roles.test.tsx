@@ -22,7 +22,6 @@ const LATER = [
   'daycare',
   'courier',
   'equipment',
-  'salon',
   'water',
   'container',
   'bakery',

@@ -115,6 +115,16 @@ describe('a recorded session', () => {
     ]);
   });
 
+  it('leads to the next visit of its client, whoever the stylist was', async () => {
+    const { line } = await open('salon-record');
+    await type(line, 'Customer name (optional)', 'Mary Atieno');
+    await press(line, 'Kevin Mutua');
+    await press(line, 'Haircut, 500');
+    await press(line, 'Record · KSh 500');
+    await press(line, 'Book the next visit: Mary Atieno');
+    expect(shown()).toMatch(/Client Mary Atieno Service Haircut Stylist Kevin Mutua/);
+  });
+
   it('counts once when its answer got lost', async () => {
     const { line } = await open('salon-record');
     const before = await salonDay();

@@ -101,21 +101,24 @@ interface Expense {
   note?: string;
 }
 
-export const salonShift = call<void, Shift>('/salon/shift/expected');
-export const salonShiftClose = call<ShiftClose>('/salon/shift/close', { once: true });
-export const salonTips = call<void, Tips>('/salon/tips');
+export const salonShift = call<void, Shift>('/salon/shift/expected', { for: 'day' });
+export const salonShiftClose = call<ShiftClose>('/salon/shift/close', { for: 'day', once: true });
+export const salonTips = call<void, Tips>('/salon/tips', { for: 'day' });
 
-export const salonVariance = call<void, Variance>('/salon/variance');
-export const salonProfit = call<{ period: Span }, Profit>('/salon/profit');
+export const salonVariance = call<void, Variance>('/salon/variance', { for: 'business' });
+export const salonProfit = call<{ period: Span }, Profit>('/salon/profit', { for: 'business' });
 
-export const salonCommission = listCall<void, Service>('/salon/commission', 'services');
+export const salonCommission = listCall<void, Service>('/salon/commission', 'services', {
+  for: 'business',
+});
 export const salonCommissionSave = call<{ rates: { id: number; commission_percent: number }[] }>(
   '/salon/commission/save',
+  { for: 'business' },
 );
 export const salonCrewPay = call<
   { period: 'week' | 'month' },
   { crew: CrewMember[]; total_payable: number }
->('/salon/crew-pay');
+>('/salon/crew-pay', { for: 'business' });
 export const salonMyEarnings = call<void, MyEarnings>('/salon/my-earnings');
 
 export const salonVouchers = listCall<void, Voucher>('/salon/voucher/list');
@@ -141,6 +144,10 @@ export const salonRetailSell = call<{
   payment_method?: TillMethod;
 }>('/salon/retail/sell');
 
-export const salonExpenses = call<void, { expenses: Expense[] }>('/salon/expenses');
-export const salonExpenseSave =
-  call<Required<Pick<Expense, 'category' | 'amount' | 'note'>>>('/salon/expense/save');
+export const salonExpenses = call<void, { expenses: Expense[] }>('/salon/expenses', {
+  for: 'business',
+});
+export const salonExpenseSave = call<Required<Pick<Expense, 'category' | 'amount' | 'note'>>>(
+  '/salon/expense/save',
+  { for: 'business' },
+);

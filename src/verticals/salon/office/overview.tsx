@@ -12,18 +12,17 @@ import {
   useChoice,
   useLoad,
 } from '../../../kit';
-import { runsTheDay } from '../roles';
 import { salonAudit, salonOverview } from './calls';
 
 /** What now: who is still to come, who waits, who is here. */
-export function SalonDashboardOverviewScreen({ go, me }: ScreenProps) {
+export function SalonDashboardOverviewScreen({ link }: ScreenProps) {
   const now = useLoad(salonOverview);
   return (
     <Page title="Dashboard" line="Today at a glance">
       <Loaded load={now}>
         {({ revenue_today, walkin_queue, ...counts }) => (
           <>
-            {runsTheDay(me) ? (
+            {revenue_today !== undefined ? (
               <StatGrid
                 stats={[
                   { label: 'Revenue today', value: formatAmount(revenue_today), tone: 'primary' },
@@ -36,13 +35,13 @@ export function SalonDashboardOverviewScreen({ go, me }: ScreenProps) {
                 {
                   label: 'Appointments left',
                   value: counts.appointments_remaining ?? '—',
-                  onPress: () => go('salon-diary'),
+                  onPress: link('salon-diary'),
                 },
                 {
                   label: 'Walk-in queue',
                   value: walkin_queue ?? '—',
                   tone: walkin_queue ? tw.amber500 : undefined,
-                  onPress: () => go('salon-walkins'),
+                  onPress: link('salon-walkins'),
                 },
                 { label: 'Staff on duty', value: counts.staff_count ?? '—' },
               ]}

@@ -181,7 +181,7 @@ interface MyEarnings {
 export const readToday = call<
   void,
   { appointments: Visit[]; total: number; done: number; revenue: number }
->('/salon/app/today');
+>('/salon/app/today', { only: { day: ['revenue'] } });
 export const listServices = listCall<void, Service>('/salon/app/services', 'services');
 /** `date` is a day and a time: "2027-01-31 14:30". */
 export const bookVisit = call<{ client_name: string; service_id: number; date: string }>(
@@ -195,11 +195,18 @@ export const rebookClient = call<{ client_id: number; service_id: number; date: 
   '/salon/app/rebook',
 );
 
-export const listClients = listCall<{ search?: string }, Client>('/salon/app/clients', 'clients');
-export const listSegments = listCall<void, Segment>('/salon/app/segments', 'segments');
-export const sendMessage = call<{ segment: string; message: string }>('/salon/app/message');
+export const listClients = listCall<{ search?: string }, Client>('/salon/app/clients', 'clients', {
+  only: { business: ['spend'] },
+});
+export const listSegments = listCall<void, Segment>('/salon/app/segments', 'segments', {
+  for: 'day',
+});
+export const sendMessage = call<{ segment: string; message: string }>('/salon/app/message', {
+  for: 'day',
+});
 export const readLapsed = call<void, { clients: LapsedClient[]; count: number; avg_days: number }>(
   '/salon/app/lapsed',
+  { for: 'day' },
 );
 
 export const listProducts = listCall<void, Product>('/salon/app/products', 'products');
@@ -229,15 +236,17 @@ export const redeemVoucher = call<
   Redemption
 >('/salon/app/voucher/redeem', { reference: 'client_ref' });
 
-export const readDrawer = call<void, Drawer>('/salon/app/drawer');
+export const readDrawer = call<void, Drawer>('/salon/app/drawer', { for: 'day' });
 export const closeDrawer = call<{ counted_cash: number; float_amount: number }>(
   '/salon/app/drawer/close',
-  { once: true },
+  { for: 'day', once: true },
 );
-export const readDashboard = call<void, Dashboard>('/salon/app/dashboard');
-export const readProfit = call<{ period: Span }, Profit>('/salon/app/profit');
-export const readVariance = call<{ days: number }, Variance>('/salon/app/variance');
-export const readTips = call<void, Tips>('/salon/app/tips');
+export const readDashboard = call<void, Dashboard>('/salon/app/dashboard', { for: 'business' });
+export const readProfit = call<{ period: Span }, Profit>('/salon/app/profit', { for: 'business' });
+export const readVariance = call<{ days: number }, Variance>('/salon/app/variance', {
+  for: 'business',
+});
+export const readTips = call<void, Tips>('/salon/app/tips', { for: 'business' });
 
 export const listBackBar = listCall<void, BackBarProduct>('/salon/app/backbar', 'products');
 export const restock = call<{ product_id: number; quantity: number }>('/salon/app/restock');
@@ -251,15 +260,23 @@ export const saveFormula = call<{ client_id: number; formula: string; notes: str
   '/salon/app/formula/save',
 );
 
-export const readCrewPay = call<void, CrewPay>('/salon/app/crew-pay');
+export const readCrewPay = call<void, CrewPay>('/salon/app/crew-pay', { for: 'business' });
 export const saveService = call<{ id: number; price: number; duration_min?: number }>(
   '/salon/app/service/save',
+  { for: 'business' },
 );
-export const listRates = listCall<void, Rate>('/salon/app/commission', 'rules');
-export const saveRate = call<{ stylist_id: number; rate: number }>('/salon/app/commission/save');
-export const listExpenses = listCall<{ days: number }, Expense>('/salon/app/expenses', 'expenses');
+export const listRates = listCall<void, Rate>('/salon/app/commission', 'rules', {
+  for: 'business',
+});
+export const saveRate = call<{ stylist_id: number; rate: number }>('/salon/app/commission/save', {
+  for: 'business',
+});
+export const listExpenses = listCall<{ days: number }, Expense>('/salon/app/expenses', 'expenses', {
+  for: 'business',
+});
 export const saveExpense = call<{ category: string; amount: number; description: string }>(
   '/salon/app/expense/save',
+  { for: 'business' },
 );
 export const readMyDiary = call<void, MyDiary>('/salon/app/my-diary');
 export const readMyEarnings = call<void, MyEarnings>('/salon/app/my-earnings');

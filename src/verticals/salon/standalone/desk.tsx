@@ -49,7 +49,7 @@ export function Appointments() {
           stats={[
             { label: 'Total', value: total ?? appointments.length },
             { label: 'Done', value: done },
-            { label: 'Revenue', value: revenue ? kes(revenue) : '—' },
+            { label: 'Revenue', value: revenue === 0 ? '—' : kes(revenue) },
           ]}
         />
       )}
