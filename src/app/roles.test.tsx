@@ -21,7 +21,6 @@ const LATER = [
   'bnb',
   'daycare',
   'courier',
-  'equipment',
   'water',
   'container',
   'bakery',

@@ -131,7 +131,10 @@ export interface CrewLoad {
   role?: string;
 }
 
-const bookings = (path: string) => listCall<void, Booking>(path, 'bookings');
+const bookings = (path: string) =>
+  listCall<void, Booking>(path, 'bookings', {
+    only: { business: ['deposit_amount', 'deposit_required', 'damage_charge'] },
+  });
 
 /** With a name, what is free for that customer: their own holds are. */
 export const equipmentItems = listCall<
@@ -169,16 +172,19 @@ export const equipmentToday = makeCall<void, { out: Booking[]; due: Booking[] }>
 export const equipmentCrewList = listCall<void, { id: number; name: string }>(
   '/equipment/crew/list',
   'staff',
+  { for: 'day' },
 );
 export const equipmentAssignments = listCall<void, Assignment>(
   '/equipment/crew/assignments',
   'assignments',
+  { for: 'day' },
 );
 export const equipmentAssign = call<{ booking_id: number; staff_id: number }>(
   '/equipment/crew/assign',
-  { once: true },
+  { for: 'day', once: true },
 );
 export const equipmentUnassign = call<{ assignment_id: number }>('/equipment/crew/unassign', {
+  for: 'day',
   once: true,
 });
 

@@ -94,21 +94,35 @@ export interface ExpenseEntry {
   reference?: string;
 }
 
-export const equipmentUnpaid = listCall<void, Booking>('/equipment/unpaid', 'bookings');
-export const equipmentDeposit = call<PaymentEntry, { owing: number }>('/equipment/deposit');
+export const equipmentUnpaid = listCall<void, Booking>('/equipment/unpaid', 'bookings', {
+  for: 'business',
+});
+export const equipmentDeposit = call<PaymentEntry, { owing: number }>('/equipment/deposit', {
+  for: 'business',
+});
 export const equipmentOutstanding = listCall<void, Booking>(
   '/equipment/payments/outstanding',
   'bookings',
+  { for: 'day' },
 );
-export const equipmentPayment = call<PaymentEntry, { owing: number }>('/equipment/payment');
+export const equipmentPayment = call<PaymentEntry, { owing: number }>('/equipment/payment', {
+  for: 'day',
+});
 
-export const equipmentDamaged = listCall<void, Booking>('/equipment/damaged', 'bookings');
+export const equipmentDamaged = listCall<void, Booking>('/equipment/damaged', 'bookings', {
+  for: 'business',
+});
 export const equipmentDamage = call<
   { booking_id: number; damage_charge: number; description?: string },
   { deposit_remaining: number }
->('/equipment/damage', { once: true });
-export const equipmentUnsettled = listCall<void, Booking>('/equipment/unsettled', 'bookings');
-export const equipmentSettle = call<SettleEntry, Settlement>('/equipment/settle', { once: true });
+>('/equipment/damage', { for: 'business', once: true });
+export const equipmentUnsettled = listCall<void, Booking>('/equipment/unsettled', 'bookings', {
+  for: 'business',
+});
+export const equipmentSettle = call<SettleEntry, Settlement>('/equipment/settle', {
+  for: 'business',
+  once: true,
+});
 
 const CHARGES = ['damage_charge', 'cleaning_charge', 'late_charge'] as const;
 
@@ -129,8 +143,17 @@ export const settleAsSeen = makeCall(
   },
 );
 
-export const equipmentTakings = call<{ target_date: string }, Takings>('/equipment/takings');
-export const equipmentProfit = call<{ period: Period }, ProfitAnswer>('/equipment/profit');
+export const equipmentTakings = call<{ target_date: string }, Takings>('/equipment/takings', {
+  for: 'business',
+});
+export const equipmentProfit = call<{ period: Period }, ProfitAnswer>('/equipment/profit', {
+  for: 'business',
+});
 
-export const equipmentExpenses = listCall<void, Expense>('/equipment/expenses', 'expenses');
-export const equipmentExpense = call<ExpenseEntry>('/equipment/expense', { read: done });
+export const equipmentExpenses = listCall<void, Expense>('/equipment/expenses', 'expenses', {
+  for: 'business',
+});
+export const equipmentExpense = call<ExpenseEntry>('/equipment/expense', {
+  for: 'business',
+  read: done,
+});
