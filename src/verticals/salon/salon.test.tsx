@@ -324,7 +324,7 @@ describe('a stylist', () => {
     const { line } = await open('salon-overview', { person: AMINA });
     screen.getByText('My Day');
     const own = await salonMyDiary();
-    for (const key of ['salon-overview', 'salon-diary', 'salon-my-earnings', 'salon']) {
+    for (const key of ['salon-overview', 'salon-diary', 'salon-my-earnings']) {
       await open(key, { person: AMINA, line });
       expect(shown()).not.toMatch(/Kevin|Brian|Revenue/);
     }

@@ -24,7 +24,7 @@ import { SalonAttendanceScreen, SalonUtilisationScreen } from './office/team';
 
 export const screens: ScreenTable = {
   ...section('Front desk', 'work', {
-    salon: { title: 'Dashboard', screen: SalonDashboardOverviewScreen },
+    salon: { title: 'Dashboard', for: 'day', screen: SalonDashboardOverviewScreen },
     'salon-record': { title: 'Record a session', screen: SalonRecordScreen },
     'salon-overview': { title: 'Today', screen: SalonTodayScreen },
     'salon-diary': { title: 'Diary', screen: SalonDiaryScreen },

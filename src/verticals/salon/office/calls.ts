@@ -53,9 +53,7 @@ interface Settings {
   appointment_reminder_hours: string;
 }
 
-export const salonOverview = call<void, Overview>('/salon/dashboard', {
-  only: { day: ['revenue_today'] },
-});
+export const salonOverview = call<void, Overview>('/salon/dashboard', { for: 'day' });
 export const salonAudit = call<{ days: number }, { entries: AuditEntry[] }>('/salon/audit', {
   for: 'business',
 });

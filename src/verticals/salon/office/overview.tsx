@@ -15,33 +15,31 @@ import {
 import { salonAudit, salonOverview } from './calls';
 
 /** What now: who is still to come, who waits, who is here. */
-export function SalonDashboardOverviewScreen({ link }: ScreenProps) {
+export function SalonDashboardOverviewScreen({ go }: ScreenProps) {
   const now = useLoad(salonOverview);
   return (
     <Page title="Dashboard" line="Today at a glance">
       <Loaded load={now}>
         {({ revenue_today, walkin_queue, ...counts }) => (
           <>
-            {revenue_today !== undefined ? (
-              <StatGrid
-                stats={[
-                  { label: 'Revenue today', value: formatAmount(revenue_today), tone: 'primary' },
-                ]}
-              />
-            ) : null}
+            <StatGrid
+              stats={[
+                { label: 'Revenue today', value: formatAmount(revenue_today), tone: 'primary' },
+              ]}
+            />
             <StatGrid
               stats={[
                 { label: 'Sessions today', value: counts.sessions_today ?? '—' },
                 {
                   label: 'Appointments left',
                   value: counts.appointments_remaining ?? '—',
-                  onPress: link('salon-diary'),
+                  onPress: () => go('salon-diary'),
                 },
                 {
                   label: 'Walk-in queue',
                   value: walkin_queue ?? '—',
                   tone: walkin_queue ? tw.amber500 : undefined,
-                  onPress: link('salon-walkins'),
+                  onPress: () => go('salon-walkins'),
                 },
                 { label: 'Staff on duty', value: counts.staff_count ?? '—' },
               ]}
