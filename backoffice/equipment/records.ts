@@ -221,20 +221,27 @@ export function openRecords(staff: Person[], profile: Profile) {
     const days = Array.from({ length: line.days }, (_, i) => factor(addDays(from, i)));
     return itemOf(line).daily_rate * line.quantity * sum(days, one => one);
   };
-  /** The same for several items, with the best kit among them. */
+  /** The same for several items, less the discount on every kit that is among them. */
   const priceOf = (lines: QuoteLine[], from: string) => {
     const full = (line: QuoteLine) => fullPriceOf(line, from);
-    const off = kits.map(kit => {
-      const parts = kit.items.map(part => {
-        const line = lines.find(({ item_id }) => item_id === part.item_id);
-        return line && { line, share: part.quantity / line.quantity };
-      });
-      const sets = Math.floor(Math.min(...parts.map(part => (part ? 1 / part.share : 0))));
-      return (
-        sets * sum(parts, part => part && full(part.line) * part.share) * (kit.discount_pct / 100)
+    const rest = lines.map(line => ({ ...line }));
+    let off = 0;
+    for (const kit of kits) {
+      const has = (id: number) => sum(rest, line => (line.item_id === id ? line.quantity : 0));
+      const sets = Math.min(
+        ...kit.items.map(part => Math.floor(has(part.item_id) / part.quantity)),
       );
-    });
-    return cents(sum(lines, full) - Math.max(0, ...off));
+      for (const part of kit.items) {
+        let needed = sets * part.quantity;
+        for (const line of rest.filter(({ item_id }) => item_id === part.item_id)) {
+          const quantity = Math.min(line.quantity, needed);
+          off += (full({ ...line, quantity }) * kit.discount_pct) / 100;
+          line.quantity -= quantity;
+          needed -= quantity;
+        }
+      }
+    }
+    return cents(sum(lines, full) - off);
   };
 
   const checkDays = (from = '', to = '') => {
@@ -306,23 +313,19 @@ export function openRecords(staff: Person[], profile: Profile) {
   /** Books each item of some kits by itself. Together they cost what the kits are quoted at. */
   const bookKit = (entry: BookingEntry) => {
     const { out_date = '', return_date, customer_name } = entry;
-    const parts = byId(kits, entry.kit_id, 'kit').items.map(({ item_id, quantity }) => ({
+    const kit = byId(kits, entry.kit_id, 'kit');
+    const parts = kit.items.map(({ item_id, quantity }) => ({
       ...entry,
       item_id,
       quantity: quantity * entry.quantity,
     }));
     for (const { item_id, quantity } of parts)
       checkFree(item_id, quantity, out_date, return_date, customer_name);
-    let [price, full] = [
-      priceOf(parts.map(lineOf), out_date),
-      sum(parts, part => fullPriceOf(lineOf(part), out_date)),
-    ];
+    let price = 0;
     return parts.map(part => {
-      const own = fullPriceOf(lineOf(part), out_date);
-      const share = full ? cents((price * own) / full) : 0;
-      price = cents(price - share);
-      full -= own;
-      return book(part, share);
+      const before = cents(price);
+      price += fullPriceOf(lineOf(part), out_date) * (1 - kit.discount_pct / 100);
+      return book(part, cents(cents(price) - before));
     });
   };
 

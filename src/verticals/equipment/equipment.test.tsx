@@ -338,6 +338,16 @@ it('quotes a kit with its discount, day by day in season', async () => {
   await press(line, 'Save Quote');
   // Twice 9,000, less 10 percent.
   screen.getByText('Quote created: KSh 16,200');
+  // Five tables more cost what they cost, wherever they stand in the list.
+  await press(line, '+ New Quote');
+  await type(line, 'Customer Name', 'Jane');
+  await type(line, 'Phone', '0700 200 399');
+  await type(line, 'Event Date', SATURDAY);
+  await press(line, 'Round tables, KSh 150/day');
+  await type(line, 'Quantity', '5');
+  await press(line, '+ Wedding package');
+  await press(line, 'Save Quote');
+  screen.getByText('Quote created: KSh 8,850');
 });
 
 it('keeps deposits, damage and the money from the crew', async () => {
