@@ -79,6 +79,21 @@ it('gives the number of somebody known at a tap on them, and takes it back with 
   isThere('Client Phone', '0799 000 111');
 });
 
+it('begins anew for somebody else who is tapped under a typed name', async () => {
+  const { line } = await openScreen('itsupport', itsupport.screens, 'log-ticket');
+  await type(line, 'Description *', 'Does not start');
+  const serve = async (name: string, phone: string) => {
+    await type(line, 'Client Name *', name);
+    await press(line, phone);
+  };
+  await serve('Grace N', '0712 300 104');
+  isThere('Description *', 'Does not start');
+  await serve('Peter O', '0712 300 105');
+  isThere('Description *', '');
+  await serve('Grace N', '0712 300 104');
+  isThere('Description *', 'Does not start');
+});
+
 it('offers what could not be sent, and nothing that was', async () => {
   const { line } = await openScreen('dairy', dairy, 'dairy-payment');
   const pay = async () => {

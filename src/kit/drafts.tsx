@@ -22,6 +22,10 @@ export interface Draft {
   own: Record<string, Changes>;
   /** The one it is about now, as `own` has it. */
   subject: string;
+  /** Somebody known who was tapped under a name that is typed. */
+  known?: string | number;
+  /** The form says whom it is about, or that it is about nobody. */
+  isSaid?: boolean;
   /** What that one is called. */
   called?: string;
   /** The server has it, as it stands here. */

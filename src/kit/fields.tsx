@@ -87,16 +87,17 @@ export interface Known {
 
 /**
  * Ties a name field to a form that also holds the number: `{...bindPerson(entry, edit, customers)}`. The
- * number of somebody known comes with a tap on them, and goes when another name is typed.
+ * number of somebody known comes with a tap on them, and goes when another name is typed. Another one tapped
+ * is another person: what else was typed is not about them.
  */
 export const bindPerson = (
   { name: before, phone }: { name: string; phone: string },
-  edit: (who: { name: string; phone: string }) => void,
+  edit: (who: { name: string; phone: string }, known?: string) => void,
   suggest: readonly Known[] = [],
 ) => ({
   value: before,
   suggest,
-  onPick: ({ name, phone = '' }: Known) => edit({ name, phone }),
+  onPick: ({ name, phone = '' }: Known) => edit({ name, phone }, `${name} ${phone}`),
   onChange: (name: string) => {
     const isTheirs = suggest.some(one => one.name === before && one.phone === phone);
     edit({ name, phone: isTheirs ? '' : phone });

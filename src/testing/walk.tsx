@@ -2,6 +2,7 @@ import { cleanupAsync, fireEvent, screen } from '@testing-library/react-native';
 import type { ScreenTable } from '../kit';
 import { connect, type TestLine, type Trouble } from './line';
 import { openScreen, settle, shown } from './screen';
+import { leftFromFirst } from './twoInTurn';
 
 const FAILURES: Trouble[] = ['offline', 'page', 'error', 'refusal'];
 
@@ -58,6 +59,7 @@ export function walk(
       await open();
       expect(screen.queryAllByRole('heading').length).toBeGreaterThan(0);
       expect(shown()).not.toContain('Retry');
+      expect({ leftFromFirst: await leftFromFirst(line) }).toEqual({ leftFromFirst: [] });
     });
 
     it('says when it could not load, and recovers', async () => {

@@ -43,7 +43,7 @@ export function CorrectionScreen({ go }: ScreenProps) {
 export function CorrectWashScreen({ washId, goInstead }: ScreenProps & { washId: number }) {
   const day = useLoad(getToday);
   const services = useLoad(getServices);
-  const { entry, bind } = useDraft({ service: 0, reason: '' });
+  const { entry, bind } = useDraft({ service: 0, reason: '' }, washId);
   const save = useSave(correctWash, {
     refused: 'Could not save correction',
     reload: day.reload,

@@ -92,11 +92,10 @@ export function CreditRecordSaleScreen(buyer: { name?: string; phone?: string })
             title: customer.name,
             lines: [owes(customer.balance)],
             onPress: () =>
-              edit({
-                name: customer.name,
-                phone: customer.phone ?? '',
-                picked: customer.name,
-              }),
+              edit(
+                { name: customer.name, phone: customer.phone ?? '', picked: customer.name },
+                customer.id,
+              ),
           }))}
         />
       ) : null}

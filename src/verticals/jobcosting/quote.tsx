@@ -1,5 +1,6 @@
 import {
   Button,
+  bindPerson,
   Choices,
   Field,
   FormCard,
@@ -48,7 +49,7 @@ export function Quote({ goInstead }: ScreenProps) {
   const templates = useLoad(jobTemplates);
   const staff = useLoad(jobStaff);
   const customers = useLoad(jobCustomers, { search: '' });
-  const { entry, edit, bind, clear } = useDraft(EMPTY);
+  const { entry, edit, bind, clear } = useDraft(EMPTY, { about: false });
 
   const hours = readQuantity(entry.hours, 0);
   const price = readAmount(entry.price, 0);
@@ -145,8 +146,11 @@ export function Quote({ goInstead }: ScreenProps) {
           label="Customer Name *"
           kind="name"
           hint="e.g. Grace Njeri"
-          suggest={customers.data?.customers}
-          {...bind('customer_name')}
+          {...bindPerson(
+            { name: entry.customer_name, phone: entry.customer_phone },
+            ({ name, phone }, known) => edit({ customer_name: name, customer_phone: phone }, known),
+            customers.data?.customers,
+          )}
         />
         <LoadFailure load={customers} title="Could not load the customers to suggest" />
         <Field label="Customer Phone" kind="phone" hint="+254..." {...bind('customer_phone')} />

@@ -1,6 +1,7 @@
 import type { ReactNode } from 'react';
 import { StyleSheet, Text, View } from 'react-native';
 import {
+  bindPerson,
   Card,
   Field,
   FONT,
@@ -21,10 +22,12 @@ import { type Till, WHO } from './till';
 export function SaleDetails({ till }: { till: Till }) {
   const { sale, change, bind, problem } = till;
   const { data } = useLoad(merchantDebts, undefined, { keep: true });
-  const debtors = [...new Set(data?.debts?.map(debt => debt.customer_name))];
+  const debtors = new Map(
+    data?.debts?.map(({ customer_name: name, customer_phone: phone }) => [name, { name, phone }]),
+  );
   /** "mary" is the Mary who owes already. */
   const spelled = (typed: string) =>
-    debtors.find(name => name.toLowerCase() === typed.toLowerCase()) ?? typed;
+    [...debtors.keys()].find(name => name.toLowerCase() === typed.toLowerCase()) ?? typed;
   return (
     <View style={styles.details}>
       <Pair>
@@ -37,9 +40,12 @@ export function SaleDetails({ till }: { till: Till }) {
           kind="name"
           hint="Needed for credit"
           autoFocus={problem === WHO}
-          value={sale.customer_name ?? ''}
-          suggest={debtors.map(name => ({ name }))}
-          onChange={typed => change(now => ({ ...now, customer_name: spelled(typed) }))}
+          {...bindPerson(
+            { name: sale.customer_name ?? '', phone: sale.customer_phone ?? '' },
+            ({ name, phone }) =>
+              change(now => ({ ...now, customer_name: spelled(name), customer_phone: phone })),
+            [...debtors.values()],
+          )}
         />
         <Field
           label="Phone"
