@@ -1,11 +1,11 @@
-import { useState } from 'react';
+import { useEffect, useRef, useState } from 'react';
 import { StyleSheet, Text, TextInput, type TextInputProps, View } from 'react-native';
 import { Caption, Rows } from './blocks';
 import { Calendar } from './calendar';
 import { addDays, money, today } from './format';
 import { useSearchText } from './frame/search';
 import { matches } from './matches';
-import { pressed } from './press';
+import { atPress, pressed } from './press';
 import { isValid, readAmount, readDay, readQuantity, readTime, readWhole } from './read';
 import { StepButton } from './stepButton';
 import { FONT, RADIUS, useTheme } from './theme';
@@ -136,6 +136,15 @@ export function Field(props: FieldProps) {
   const { label, value, onChange, kind = 'text', hint, after, note } = props;
   const { big, disabled, onSubmit } = props;
   const { input, read, write, wrong }: Kind = KINDS[kind];
+  const own = useRef<TextInput>(null);
+  // On a phone a search would keep the focus while one is at work on what it found, and the next one would
+  // be typed behind it.
+  useEffect(() => {
+    if (kind !== 'search' || !focused) return;
+    const leave = () => own.current?.blur();
+    atPress.add(leave);
+    return () => void atPress.delete(leave);
+  }, [kind, focused]);
   const unreadable = !focused && read?.(value) === 'unreadable';
   return (
     <View>
@@ -149,6 +158,7 @@ export function Field(props: FieldProps) {
       )}
       <View style={styles.fieldRow}>
         <TextInput
+          ref={own}
           aria-label={label}
           value={value}
           // What is sent is what the field shows.
