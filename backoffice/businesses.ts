@@ -1,7 +1,16 @@
 import { readdirSync } from 'node:fs';
 import { registry } from '../src/app/registry';
-import type { Person } from '../src/core/staff';
-import { type Handler, type Pins, type Practice, type Profile, titleOf } from './practice';
+import { getTakings } from '../src/core/calls';
+import { type Person, roleIn } from '../src/core/staff';
+import {
+  CAME_IN,
+  type Handler,
+  on,
+  type Pins,
+  type Practice,
+  type Profile,
+  titleOf,
+} from './practice';
 import { staffAnswers } from './staff';
 
 const fileOf = (kind: string) => kind.replaceAll('_', '');
@@ -81,15 +90,42 @@ export function openBusiness(plan: Plan, i = 0) {
     pins,
     /** Its books are opened by the first call, which keeps the tests fast. */
     get answers() {
-      answers ??= [
-        ...kinds.flatMap(kind =>
-          (KINDS[kind]?.answers(staff, profile, pins) ?? []).map(answer => ({ ...answer, kind })),
-        ),
+      if (answers) return answers;
+      const books = kinds.map(kind => ({
+        name: titleOf(kind),
+        own: answersOf(kind, staff, profile, pins),
+      }));
+      const takings = on(getTakings, (asked, who) => {
+        const collectedIn = (own: Handler[]) =>
+          own.find(({ path }) => path === CAME_IN)?.run(asked as never, who) as number | undefined;
+        return { apps: books.map(({ name, own }) => ({ name, collected: collectedIn(own) })) };
+      });
+      answers = [
+        ...books.flatMap(({ own }) => own),
         ...staffAnswers(staff, kinds, profile),
+        takings,
       ];
       return answers;
     },
   };
+}
+
+/** What one kind answers. Its lists offer those who have a role in it; its books tell of everybody. */
+function answersOf(kind: string, staff: Person[], profile: Profile, pins: Pins): Handler[] {
+  const people = [...staff];
+  const answers = KINDS[kind]?.answers(people, profile, pins) ?? [];
+  return answers.map(answer => ({
+    ...answer,
+    kind,
+    run: (...asked) => {
+      people.splice(0, people.length, ...staff.filter(one => roleIn(one, kind) !== 'none'));
+      try {
+        return answer.run(...asked);
+      } finally {
+        staff.push(...people.filter(one => !staff.includes(one)));
+      }
+    },
+  }));
 }
 
 export const openBusinesses = (): Business[] => PLANS.map(openBusiness);

@@ -27,7 +27,19 @@ import {
   type Period,
   type Terms,
 } from '../src/verticals/credit/calls';
-import { at, byId, cents, day, nextId, on, type Practice, refuse, startOf, sum } from './practice';
+import {
+  at,
+  byId,
+  cameIn,
+  cents,
+  day,
+  nextId,
+  on,
+  type Practice,
+  refuse,
+  startOf,
+  sum,
+} from './practice';
 
 /** A line of the book. Every balance and every report is worked out from these alone. */
 interface Line extends Entry {
@@ -266,6 +278,12 @@ function credit(staff: Person[], profile: Partial<BusinessProfile> = {}) {
         entries,
       };
     }),
+    cameIn(date =>
+      total(
+        book.filter(line => dayIn(line) === date),
+        'payment',
+      ),
+    ),
     on(creditToday, (_, who) => {
       const entries = book.filter(
         line => dayIn(line) === day() && (may('day', who) || line.staff_name === who.name),

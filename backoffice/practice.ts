@@ -1,7 +1,7 @@
 import type { Call } from '../src/api/call';
 import { registry } from '../src/app/registry';
 import type { BusinessConfig, Person } from '../src/core/staff';
-import { addDays, dayOf, type Span, spanFrom, today } from '../src/kit/format';
+import { addDays, cents, dayOf, type Span, spanFrom, today } from '../src/kit/format';
 
 export { cents, sum } from '../src/kit/format';
 
@@ -64,6 +64,13 @@ export function on<P, A>(
   const { path, reference, only } = call;
   return { path, reference, for: call.for, only, run: run as Handler['run'] };
 }
+
+/** What came in on a day: the owner of several kinds has them all on one page. */
+export const cameIn = (amount: (date: string) => number): Handler => ({
+  path: CAME_IN,
+  run: ({ date }: { date: string }) => cents(amount(date)),
+});
+export const CAME_IN = 'came in';
 
 /** Finds a record by its id, or refuses. */
 export const byId = <T extends { id: number }>(list: readonly T[], id: unknown, what = 'record') =>

@@ -273,7 +273,7 @@ function plumber() {
     lines.map(({ item_id, cost_price, ...line }) => ({ ...line, subtotal: subtotal(line) }));
   const showQuote = (one: KeptQuote): Quote => ({
     ...one,
-    ...totalsOf(one.lines),
+    total: totalsOf(one.lines).total,
     state: stateOf(one),
     customer_name: byId(customers, one.customer_id).name,
     lines: priced(one.lines),
@@ -350,14 +350,14 @@ function plumber() {
       };
     });
 
-  const check = (lines: Line[]) => {
-    for (const { item_id, quantity, unit_price, cost_price } of lines) {
-      const { name } = byId(items, item_id, 'item');
-      if (!(quantity > 0 && unit_price >= 0 && cost_price >= 0))
+  const check = (lines: Line[]) =>
+    lines.map(line => {
+      const { name, cost_price } = byId(items, line.item_id, 'item');
+      const whole = { ...line, cost_price: line.cost_price ?? cost_price };
+      if (!(line.quantity > 0 && line.unit_price >= 0 && whole.cost_price >= 0))
         refuse(`${name}: check the quantity and the prices`);
-    }
-    return lines;
-  };
+      return whole;
+    });
 
   return [
     on(quoteDashboard, () => {
@@ -423,7 +423,10 @@ function plumber() {
     on(quoteList, ({ state }) => ({
       quotes: allQuotes().filter(one => !state || one.state === state),
     })),
-    on(quoteDetail, ({ quote_id }) => ({ quote: showQuote(byId(quotes, quote_id, 'quote')) })),
+    on(quoteDetail, ({ quote_id }) => {
+      const one = byId(quotes, quote_id, 'quote');
+      return { quote: { ...showQuote(one), ...totalsOf(one.lines) } };
+    }),
     on(quoteState, ({ quote_id, state }) => {
       const one = byId(quotes, quote_id, 'quote');
       const now = stateOf(one);

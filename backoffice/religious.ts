@@ -232,18 +232,26 @@ function congregation(staff: Person[], profile: Profile, pins: Pins) {
       .filter(fund => fund.total > 0)
       .sort((a, b) => b.total - a.total);
 
+  type Target = { member_id?: number; fund_id?: number };
+  /** Gifts and pledges of the same member to the same fund. */
+  const isFor = (wanted: Target) => (one: Target) =>
+    one.member_id === wanted.member_id && one.fund_id === wanted.fund_id;
   /** What was due by now, and how much of it the member's gifts to that fund cover. */
   const showPledge = ({ member_id, fund_id, start_date, ...pledge }: (typeof pledges)[number]) => {
     const dueAfter = (days: number) =>
       days < 0 ? 0 : (Math.floor(days / DUE_DAYS[pledge.frequency]) + 1) * pledge.amount;
     const days = daysBetween(start_date, day());
-    const given = counted(start_date).filter(
-      gift => gift.member_id === member_id && gift.fund_id === fund_id,
-    );
+    const isOwn = isFor({ member_id, fund_id });
+    const earlier = pledges.filter(one => one.id < pledge.id && isOwn(one));
+    const [first] = [start_date, ...earlier.map(one => one.start_date)].sort();
+    // An earlier pledge is fulfilled, and what went into it is not given again.
+    const free = total(counted(first).filter(isOwn)) - total(earlier);
+    const own = counted(start_date).filter(isOwn);
+    const given = Math.min(total(own), cents(free));
     // What falls due today is not late yet, but counts as soon as it is given.
-    const due = cents(Math.max(dueAfter(days - 1), Math.min(total(given), dueAfter(days))));
-    const total_collected = Math.min(due, total(given));
-    const last = given[0]?.date;
+    const due = cents(Math.max(dueAfter(days - 1), Math.min(given, dueAfter(days))));
+    const total_collected = Math.min(due, given);
+    const last = own[0]?.date;
     return {
       ...{ ...pledge, member_id, due, total_collected },
       member_name: nameOf(member_id),
@@ -365,9 +373,10 @@ function congregation(staff: Person[], profile: Profile, pins: Pins) {
 
     on(religiousPledge, pledge => {
       positive(pledge.amount);
-      const isSame = (one: typeof pledge) =>
-        one.member_id === pledge.member_id && one.fund_id === pledge.fund_id;
-      if (pledges.some(isSame))
+      // Only a promise of one gift is ever fulfilled.
+      const isFulfilled = (one: (typeof pledges)[number]) =>
+        one.frequency === 'one_time' && showPledge(one).total_collected >= one.amount;
+      if (pledges.some(one => isFor(pledge)(one) && !isFulfilled(one)))
         refuse(`${nameOf(pledge.member_id)} has a pledge to ${fundName(pledge.fund_id)} already`);
       pledges.push({ ...pledge, id: nextId(pledges) });
       return {};

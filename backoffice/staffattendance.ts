@@ -2,7 +2,15 @@ import type { Call } from '../src/api/call';
 import { may } from '../src/api/rights';
 import { registry } from '../src/app/registry';
 import { type Person, removeStaff, resetPin, saveStaff } from '../src/core/staff';
-import { addDays, dayOf, daysBetween, formatDay, formatTime, parseDay } from '../src/kit/format';
+import {
+  addDays,
+  dayOf,
+  daysBetween,
+  formatDay,
+  formatTime,
+  parseDay,
+  type Span,
+} from '../src/kit/format';
 import {
   type AdvanceEntry,
   attendanceAbsences,
@@ -61,9 +69,10 @@ export const practice: Practice = {
 interface Shift {
   id: number;
   staff_id: number;
-  /** The working day that it counts for, also when it ends on the next morning. */
+  /** The working day that it belongs to, also when it ends on the next morning. */
   date: string;
   in: number;
+  /** When somebody pressed "Clock out". */
   out?: number;
 }
 
@@ -75,14 +84,26 @@ interface Advance extends AdvanceEntry {
 
 const HOUR = 3_600_000;
 const DAYS = ['mon', 'tue', 'wed', 'thu', 'fri', 'sat', 'sun'];
-/** A monthly wage pays for this many days. */
-const DAYS_A_MONTH = 26;
 /** Who is still in so many hours after the end of the shift forgot to clock out. */
 const FORGOTTEN = 2;
 /** So long may a shift be that began outside the rota. */
 const LONGEST = 12;
 /** Nobody begins the next shift so many hours after the last one. */
 const REST = 4;
+
+/** What may change, with its past: the days before a change stay as they were. */
+function dated<T>(first: T) {
+  const changes: { from: string; to: T }[] = [];
+  return {
+    on(date = day()) {
+      return changes.find(({ from }) => from <= date)?.to ?? first;
+    },
+    change(to: T) {
+      changes.unshift({ from: day(), to });
+    },
+  };
+}
+type Dated<T> = ReturnType<typeof dated<T>>;
 
 /** The moment of an hour of a day; 30 is six on the next morning. */
 const moment = (date: string, hour: number) => {
@@ -95,7 +116,7 @@ const week = (start: number, end: number, ...off: string[]): RotaDay[] =>
   DAYS.map(name => ({ day: name, start, end, is_off: off.includes(name) }));
 
 function attendance(staff: Person[], business: Profile) {
-  const settings: Settings = {
+  const settings = dated<Settings>({
     day_start: 8,
     day_end: 17,
     late_threshold: 10,
@@ -103,17 +124,17 @@ function attendance(staff: Person[], business: Profile) {
     pay_period: 'monthly',
     auto_clock_out: true,
     day_rollover: 0,
-  };
+  });
   const profile: BusinessProfile = { owner_name: staff[0]?.name, currency: 'KES' };
-  const rotas: Record<number, RotaDay[]> = {
-    2: week(8, 17, 'sun'),
-    3: week(8, 17, 'sun'),
-    4: week(21, 6, 'sat'),
+  const rotas: Record<number, Dated<RotaDay[]>> = {
+    2: dated(week(8, 17, 'sun')),
+    3: dated(week(8, 17, 'sun')),
+    4: dated(week(21, 6, 'sat')),
   };
-  const rates: Record<number, PayRate> = {
-    2: { rate_type: 'monthly', rate_amount: 31200, overtime_multiplier: 1.5 },
-    3: { rate_type: 'daily', rate_amount: 800, overtime_multiplier: 1.5 },
-    4: { rate_type: 'hourly', rate_amount: 90, overtime_multiplier: 1.5 },
+  const rates: Record<number, Dated<PayRate>> = {
+    2: dated({ rate_type: 'monthly', rate_amount: 31200, overtime_multiplier: 1.5 }),
+    3: dated({ rate_type: 'daily', rate_amount: 800, overtime_multiplier: 1.5 }),
+    4: dated({ rate_type: 'hourly', rate_amount: 90, overtime_multiplier: 1.5 }),
   };
   const NO_RATE: PayRate = { rate_type: 'daily', rate_amount: 0, overtime_multiplier: 1.5 };
   const shifts: Shift[] = [];
@@ -142,26 +163,37 @@ function attendance(staff: Person[], business: Profile) {
     ({ id }: Person) =>
       may('business', who) || id === who.id;
   const paidTo = (who: Person) => everyone().filter(isWorker).filter(seenBy(who));
-  const rateOf = (id: number) => rates[id] ?? NO_RATE;
-  const rotaOf = (id: number) => rotas[id] ?? week(settings.day_start, settings.day_end, 'sun');
-  const planned = (id: number, date: string) => {
-    const { start, end, is_off } = rotaOf(id)[(parseDay(date).getDay() + 6) % 7] as RotaDay;
-    return { start, end: end < start ? end + 24 : end, is_off };
+  const rateOf = (id: number, date?: string) => rates[id]?.on(date) ?? NO_RATE;
+  const rotaOf = (id: number, date?: string) => {
+    const { day_start, day_end } = settings.on(date);
+    return rotas[id]?.on(date) ?? week(day_start, day_end, 'sun');
   };
-  /** After an evening rollover the next day has begun; before a morning one, the last has not ended. */
-  const workDay = (time = Date.now()) => {
-    const { day_rollover: hour } = settings;
-    return dayOf(new Date(time + (hour >= 12 ? 24 - hour : -hour) * HOUR));
+  /** When somebody should come and go. */
+  const planned = (id: number, date: string) => {
+    const weekday = (parseDay(date).getDay() + 6) % 7;
+    const { start, end, is_off } = rotaOf(id, date)[weekday] as RotaDay;
+    return { is_off, from: moment(date, start), to: moment(date, end > start ? end : end + 24) };
+  };
+  /** Before a morning rollover, the last day has not ended. */
+  const workDay = (now = Date.now()) => {
+    const { day_rollover: hour } = settings.on();
+    return dayOf(new Date(now - (hour < 12 ? hour : 0) * HOUR));
+  };
+  /** Somebody's own day: a night shift belongs to its evening, also for who comes after midnight. */
+  const dayFor = (id: number, now = Date.now()) => {
+    const before = addDays(workDay(now), -1);
+    const { is_off, to } = planned(id, before);
+    return !is_off && now < to ? before : workDay(now);
   };
 
   for (let ago = 34; ago >= 0; ago--)
     for (const { id } of workers()) {
       const date = day(ago);
-      const { start, end, is_off } = planned(id, date);
+      const { is_off, from, to } = planned(id, date);
       if (is_off || (ago * 7 + id * 5) % 19 === 3) continue;
       const late = (ago * 3 + id) % 8 === 0 ? 25 : (ago + id) % 7;
-      const came = moment(date, start) + late * 60_000;
-      const left = moment(date, end) + (((ago + id) % 9 === 0 ? 90 : 0) - (ago % 4) * 5) * 60_000;
+      const came = from + late * 60_000;
+      const left = to + (((ago + id) % 9 === 0 ? 90 : 0) - (ago % 4) * 5) * 60_000;
       const now = Date.now();
       if (came > now) continue;
       // One evening somebody forgot to clock out.
@@ -169,28 +201,43 @@ function attendance(staff: Person[], business: Profile) {
       shifts.push({ id: nextId(shifts), staff_id: id, date, in: came, out });
     }
 
-  const endOf = ({ staff_id, date }: Shift) => moment(date, planned(staff_id, date).end);
-  const isForgotten = (shift: Shift) =>
-    !shift.out &&
-    shift.date !== workDay() &&
-    Date.now() > Math.max(endOf(shift) + FORGOTTEN * HOUR, shift.in + LONGEST * HOUR);
-  /** A shift with what follows from it. One that nobody ended ends with the rota, or has no hours. */
+  const isForgotten = ({ staff_id, date, in: came, out = Date.now() }: Shift) =>
+    date !== dayFor(staff_id, out) &&
+    out > Math.max(planned(staff_id, date).to + FORGOTTEN * HOUR, came + LONGEST * HOUR);
+  /** A forgotten shift ends with the rota, or has no hours. */
+  const endOf = (shift: Shift) =>
+    isForgotten(shift) ? Math.max(shift.in, planned(shift.staff_id, shift.date).to) : shift.out;
+  const isOpen = (shift: Shift) =>
+    !shift.out && !(settings.on().auto_clock_out && isForgotten(shift));
+  /** How many shifts of somebody's rota end in the month of a moment: a monthly wage pays for them. */
+  const shiftsInMonth = (id: number, time: number) => {
+    const month = dayOf(new Date(time)).slice(0, 7);
+    const days = Array.from({ length: 32 }, (_, i) => addDays(`${month}-01`, i - 1)).filter(
+      date => {
+        const { is_off, to } = planned(id, date);
+        return !is_off && dayOf(new Date(to)).startsWith(month);
+      },
+    );
+    // Somebody who is never on the rota may come all the same.
+    return days.length || 26;
+  };
+  /** A shift with what follows from it. */
   const read = (shift: Shift) => {
     const { id, staff_id, date } = shift;
-    const { start, end, is_off } = planned(staff_id, date);
-    const forgotten = isForgotten(shift) && settings.auto_clock_out;
-    const out = shift.out ?? (forgotten ? Math.max(shift.in, endOf(shift)) : undefined);
+    const { is_off, from, to } = planned(staff_id, date);
+    const { late_threshold, overtime_after } = settings.on(date);
+    const out = isOpen(shift) ? undefined : endOf(shift);
     const hours = out ? cents((out - shift.in) / HOUR) : 0;
-    const isPlanned = !is_off && shift.in < endOf(shift);
-    const after = isPlanned ? Math.floor((shift.in - moment(date, start)) / 60_000) : 0;
-    const overtime = cents(Math.max(0, hours - settings.overtime_after));
-    const { rate_type, rate_amount, overtime_multiplier } = rateOf(staff_id);
-    const aDay = rate_type === 'monthly' ? rate_amount / DAYS_A_MONTH : rate_amount;
+    const isPlanned = !is_off && shift.in < to;
+    const after = isPlanned ? Math.floor((shift.in - from) / 60_000) : 0;
+    const overtime = cents(Math.max(0, hours - overtime_after));
+    const { rate_type, rate_amount, overtime_multiplier } = rateOf(staff_id, date);
     const isHourly = rate_type === 'hourly';
-    const anHour = isHourly ? rate_amount : aDay / (settings.overtime_after || 1);
-    const base = cents(isHourly ? rate_amount * (hours - overtime) : aDay);
+    const aDay = rate_type === 'monthly' ? rate_amount / shiftsInMonth(staff_id, to) : rate_amount;
+    const anHour = isHourly ? rate_amount : aDay / ((to - from) / HOUR);
+    const base = isHourly ? rate_amount * (hours - overtime) : aDay;
     const extra = cents(overtime * anHour * overtime_multiplier);
-    const scheduled = isPlanned && out ? end - start : 0;
+    const scheduled = isPlanned && out ? (to - from) / HOUR : 0;
     const gap = cents(Math.max(0, scheduled - hours));
     return {
       id,
@@ -201,38 +248,46 @@ function attendance(staff: Person[], business: Profile) {
       extra,
       scheduled,
       gap,
+      /** It is paid on the day on which it ended; that somebody forgot is known on the next. */
+      paid_on: shift.out ? dayOf(new Date(shift.out)) : out ? addDays(date, 1) : day(),
       clock_in: formatTime(shift.in),
       clock_out: out ? formatTime(out) : undefined,
-      late_minutes: after > settings.late_threshold ? after : 0,
-      pay: cents(base + extra),
+      late_minutes: after > late_threshold ? after : 0,
+      pay: out ? base + extra : 0,
       lost: isHourly || !scheduled ? 0 : cents((base * gap) / scheduled),
     };
   };
 
-  const since = (period: Period) => startOf(period);
+  const shiftsIn = (period: Span) =>
+    shifts.map(read).filter(({ paid_on }) => paid_on >= startOf(period));
   const shiftsOf = (id: number, period: Period) =>
-    shifts.filter(one => one.staff_id === id && one.date >= since(period)).map(read);
+    shiftsIn(period).filter(({ staff_id }) => staff_id === id);
   /** The days that somebody should have come and did not. */
-  const missed = (id: number, from?: string) => {
+  const missed = (id: number, from = '') => {
     const days: string[] = [];
-    const first = shifts.find(({ staff_id }) => staff_id === id)?.date ?? workDay();
-    for (let date = first; date < workDay(); date = addDays(date, 1))
-      if (
-        date >= (from ?? first) &&
-        !planned(id, date).is_off &&
-        !shifts.some(s => s.staff_id === id && s.date === date)
-      )
-        days.push(date);
+    const today = dayFor(id);
+    const first = shifts.find(({ staff_id }) => staff_id === id)?.date ?? today;
+    for (let date = first; date < today; date = addDays(date, 1)) {
+      const { is_off, to } = planned(id, date);
+      const came = shifts.some(s => s.staff_id === id && s.date === date);
+      if (!is_off && !came && dayOf(new Date(to)) >= from) days.push(date);
+    }
     return days;
   };
   const nameOf = (id: number) => everyone().find(one => one.id === id)?.name ?? '';
   const total = <T>(list: T[], of: (item: T) => number) => cents(sum(list, of));
 
   const todayOf = ({ id, name }: Person) => {
-    const open = shifts.find(one => one.staff_id === id && !one.out && !isForgotten(one));
-    const isTodays = ({ date, out = 0 }: Shift) =>
-      date === workDay() || out > Date.now() - REST * HOUR;
-    const last = open ?? shifts.find(one => one.staff_id === id && isTodays(one));
+    const own = shifts.filter(({ staff_id }) => staff_id === id);
+    const open = own.find(isOpen);
+    const now = Date.now();
+    // After an evening rollover, who worked the day may begin a night.
+    const { day_rollover: hour } = settings.on();
+    const rollover = hour < 12 ? 0 : moment(day(), hour);
+    const isTodays = (shift: Shift) =>
+      (shift.date === dayFor(id) && !(shift.in < rollover && rollover <= now)) ||
+      (endOf(shift) ?? 0) > now - REST * HOUR;
+    const last = open ?? own.find(isTodays);
     if (!last) return { id, name, status: 'not_in' as const, hours: 0, late_minutes: 0 };
     const { clock_in, clock_out, hours, late_minutes } = read(last);
     const status = open ? ('in' as const) : ('out' as const);
@@ -240,16 +295,16 @@ function attendance(staff: Person[], business: Profile) {
   };
   const todays = () => workers().map(todayOf);
   const isMissing = ({ id, status }: ReturnType<typeof todayOf>) => {
-    const { start, is_off } = planned(id, workDay());
-    const latest = moment(workDay(), start) + settings.late_threshold * 60_000;
+    const { from, is_off } = planned(id, dayFor(id));
+    const latest = from + settings.on().late_threshold * 60_000;
     return status === 'not_in' && !is_off && Date.now() > latest;
   };
 
   /** An advance comes off the pay of the period that it was given in, unless it was paid back. */
   const takenOff = (id: number, period: Period) =>
-    advances.filter(one => one.staff_id === id && !one.isRepaid && one.date >= since(period));
+    advances.filter(one => one.staff_id === id && !one.isRepaid && one.date >= startOf(period));
   const payPeriodStart = () => {
-    const { pay_period } = settings;
+    const { pay_period } = settings.on();
     if (pay_period === 'daily') return day();
     return pay_period === 'monthly'
       ? startOf('month')
@@ -267,7 +322,7 @@ function attendance(staff: Person[], business: Profile) {
       name,
       gross,
       ...rateOf(id),
-      days_worked: days.length,
+      days_worked: days.filter(({ clock_out }) => clock_out).length,
       hours: total(days, ({ hours }) => hours),
       advances: taken,
       net: cents(gross - taken),
@@ -334,9 +389,9 @@ function attendance(staff: Person[], business: Profile) {
       const { status } = todayOf(person);
       if (action === 'in') {
         if (status !== 'not_in') refuse(`${person.name} has clocked in already`);
-        shifts.push({ id: nextId(shifts), staff_id, date: workDay(), in: Date.now() });
+        shifts.push({ id: nextId(shifts), staff_id, date: dayFor(staff_id), in: Date.now() });
       } else {
-        const open = shifts.find(one => one.staff_id === staff_id && !one.out && !isForgotten(one));
+        const open = shifts.find(one => one.staff_id === staff_id && isOpen(one));
         if (!open) return refuse(`${person.name} is not clocked in`);
         open.out = Date.now();
       }
@@ -350,10 +405,7 @@ function attendance(staff: Person[], business: Profile) {
         today_present: all.filter(({ status }) => status === 'in').length,
         today_absent: all.filter(isMissing).length,
         today_late: late.length,
-        labour_cost_today: total(
-          shifts.filter(({ date }) => date === workDay()),
-          one => read(one).pay,
-        ),
+        labour_cost_today: total(shiftsIn('day'), ({ pay }) => pay),
         alerts: [
           ...late.map(one => ({
             type: 'late',
@@ -369,13 +421,11 @@ function attendance(staff: Person[], business: Profile) {
     }),
 
     on(attendanceHistory, ({ period }) => {
-      const records = shifts
-        .filter(({ date }) => date >= since(period))
-        .map(one => ({ ...read(one), staff_name: nameOf(one.staff_id) }))
+      const records = shiftsIn(period)
         .reverse()
-        .map(({ id, staff_name, date, clock_in, clock_out, hours, late_minutes }) => ({
+        .map(({ id, staff_id, date, clock_in, clock_out, hours, late_minutes }) => ({
           id,
-          staff_name,
+          staff_name: nameOf(staff_id),
           date,
           clock_in,
           clock_out,
@@ -419,7 +469,7 @@ function attendance(staff: Person[], business: Profile) {
         all ? Math.round((part / all) * 1000) / 10 : 0;
       const rows = workers().map(({ id, name }) => {
         const actual_days = shiftsOf(id, period).length;
-        const expected_days = actual_days + missed(id, since(period)).length;
+        const expected_days = actual_days + missed(id, startOf(period)).length;
         return {
           id,
           name,
@@ -455,7 +505,7 @@ function attendance(staff: Person[], business: Profile) {
       return {
         total_overtime_hours: total(rows, one => one.overtime_hours),
         total_overtime_cost: total(rows, one => one.overtime_cost),
-        threshold: settings.overtime_after,
+        threshold: settings.on().overtime_after,
         staff: rows,
       };
     }),
@@ -464,9 +514,9 @@ function attendance(staff: Person[], business: Profile) {
         .filter(seenBy(who))
         .map(({ id, name }) => {
           const days = shiftsOf(id, period);
-          const away = total(missed(id, since(period)), date => {
-            const { start, end } = planned(id, date);
-            return end - start;
+          const away = total(missed(id, startOf(period)), date => {
+            const { from, to } = planned(id, date);
+            return (to - from) / HOUR;
           });
           return {
             id,
@@ -485,12 +535,13 @@ function attendance(staff: Person[], business: Profile) {
       };
     }),
 
-    on(attendanceMyHours, ({ period }, who) => ({
-      total_hours: hoursIn(shiftsOf(who.id, period)),
-      days_worked: shiftsOf(who.id, period).length,
-      total_pay: total(shiftsOf(who.id, period), ({ pay }) => pay),
-      days: dayLines(who.id, period),
-    })),
+    on(attendanceMyHours, ({ period }, who) => {
+      const { hours, days_worked, gross } = payOf(who, period);
+      return {
+        ...{ total_hours: hours, days_worked, total_pay: gross },
+        days: dayLines(who.id, period),
+      };
+    }),
     on(attendancePaySummary, payList),
     on(attendancePayroll, payList),
     on(attendanceStatement, ({ period, staff_id = 0 }, who) => {
@@ -525,12 +576,14 @@ function attendance(staff: Person[], business: Profile) {
     }),
 
     on(attendanceSchedule, () => ({
-      day_start: settings.day_start,
-      day_end: settings.day_end,
+      day_start: settings.on().day_start,
+      day_end: settings.on().day_end,
       staff: workers().map(({ id, name }) => ({ id, name, days: rotaOf(id) })),
     })),
     on(attendanceScheduleSave, ({ staff_id, days }) => {
-      rotas[byId(workers(), staff_id, 'person').id] = days;
+      const { id } = byId(workers(), staff_id, 'person');
+      rotas[id] ??= dated(rotaOf(id));
+      rotas[id].change(days);
       return { done: true };
     }),
     on(attendancePayRates, (_, who) => ({
@@ -540,7 +593,10 @@ function attendance(staff: Person[], business: Profile) {
     })),
     on(attendancePayRateSave, ({ staff_id, ...rate }) => {
       if (!(rate.rate_amount > 0)) refuse('Rate must be greater than 0');
-      rates[byId(workers(), staff_id, 'person').id] = rate;
+      const { id } = byId(workers(), staff_id, 'person');
+      // The first rate also pays for the days before it was known.
+      if (rates[id]) rates[id].change(rate);
+      else rates[id] = dated(rate);
       return { done: true };
     }),
     on(attendanceProfile, () => ({ ...business, ...profile })),
@@ -549,10 +605,11 @@ function attendance(staff: Person[], business: Profile) {
       Object.assign(profile, rest);
       return { done: true };
     }),
-    on(attendanceSettings, () => settings),
+    on(attendanceSettings, () => settings.on()),
     on(attendanceSettingsSave, entry => {
       if (entry.day_start >= entry.day_end) refuse('Day start must be before day end');
-      Object.assign(settings, entry);
+      if (!(entry.overtime_after > 0)) refuse('Enter after how many hours overtime begins');
+      settings.change(entry);
       return { done: true };
     }),
   ];

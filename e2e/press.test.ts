@@ -85,6 +85,8 @@ for (const { way, viewport, hasTouch } of WAYS)
       await page.getByRole('button', { name: 'Payment', exact: true }).click();
       const amount = page.getByLabel('Amount paid');
       await (hasTouch ? amount.tap() : amount.click({ delay: 80 }));
+      // No hand is as quick as the keyboard below.
+      await page.waitForFunction(() => String(getSelection()));
       await page.keyboard.type('200');
       assert.equal(await amount.inputValue(), '200');
     });

@@ -1,5 +1,5 @@
 import type { Person } from '../../src/core/staff';
-import type { Practice } from '../practice';
+import { cameIn, during, type Practice } from '../practice';
 import { office } from './office';
 import { production } from './production';
 import { recipes } from './recipes';
@@ -14,5 +14,11 @@ export const practice: Practice = {
 
 function bakery(staff: Person[]) {
   const records = openRecords(staff);
-  return [...recipes(records), ...production(records), ...sales(records), ...office(records)];
+  return [
+    ...recipes(records),
+    ...production(records),
+    ...sales(records),
+    ...office(records),
+    cameIn(date => records.totalOf(during(records.received(), one => one.at, date, date))),
+  ];
 }

@@ -1,4 +1,4 @@
-import { formatDay, money } from '../../src/kit/format';
+import { formatDay, money, today } from '../../src/kit/format';
 import {
   bodaAging,
   bodaArrears,
@@ -12,7 +12,7 @@ import { cents, day, on, refuse, sum } from '../practice';
 import type { LedgerDay, Records, Rider } from './records';
 
 const BUCKETS: [label: string, from: number, to: number][] = [
-  ['Fresh', 1, 3],
+  ['Fresh', 0, 3],
   ['This week', 4, 7],
   ['Last week', 8, 14],
   ['Old', 15, 9999],
@@ -21,7 +21,7 @@ const BUCKETS: [label: string, from: number, to: number][] = [
 /** In percent; what nobody owed was collected in full. */
 const rateOf = (days: LedgerDay[]) => {
   const expected = sum(days, one => one.target);
-  return expected ? (sum(days, one => one.paid) / expected) * 100 : 100;
+  return expected ? (sum(days, one => one.handed_in) / expected) * 100 : 100;
 };
 /** A few percent up or down are noise. */
 const trend = <T>(now: number, before: number, [down, same, up]: [T, T, T]) =>
@@ -30,7 +30,6 @@ const trend = <T>(now: number, before: number, [down, same, up]: [T, T, T]) =>
 export function arrears(records: Records) {
   const { riders, riderOf, bikeWith, standing, ledgerOf, leave, send } = records;
 
-  const stageOf = ({ escalation_stage }: Rider) => escalation_stage as Stage | undefined;
   /** The worst first. */
   const behind = () =>
     riders
@@ -62,12 +61,12 @@ export function arrears(records: Records) {
   return [
     on(bodaArrears, () => ({
       total_arrears: sum(behind(), one => one.owed),
-      riders: behind().map(({ rider, owed, days_outstanding, last_payment_date }) => ({
+      riders: behind().map(({ rider, owed, stage, days_outstanding, last_payment_date }) => ({
         id: rider.id,
         name: rider.name,
         bike_plate: bikeWith(rider.id)?.plate ?? '',
         days_outstanding,
-        escalation_stage: stageOf(rider),
+        escalation_stage: stage,
         total_owed: owed,
         last_payment_date,
         phone: rider.phone,
@@ -75,13 +74,12 @@ export function arrears(records: Records) {
     })),
     on(bodaEscalate, ({ rider_id, stage }) => {
       const rider = riderOf(rider_id);
-      const { owed } = standing(rider);
+      const { owed, stage: now } = standing(rider);
       if (!owed) refuse(`${rider.name} owes nothing any more`);
-      const now = stageOf(rider);
       if (stage !== STAGES[now ? STAGES.indexOf(now) + 1 : 0])
         refuse('Somebody else has taken this step already');
       const message_sent = take[stage](rider, money(owed));
-      rider.escalation_stage = stage;
+      rider.escalated = { to: stage, on: today() };
       return { message_sent };
     }),
     on(bodaAging, () => {
@@ -120,7 +118,7 @@ export function arrears(records: Records) {
         return {
           week_label: formatDay(day((weeks - i) * 7), { day: 'numeric', month: 'short' }),
           expected: sum(days, one => one.target),
-          collected: cents(sum(days, one => one.paid)),
+          collected: cents(sum(days, one => one.handed_in)),
           rate,
           direction: trend(rate, rateOf(during(fleet, weeks - i + 1)), ['down', 'same', 'up']),
         };

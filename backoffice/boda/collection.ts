@@ -1,4 +1,4 @@
-import { roleIn } from '../../src/core/staff';
+import { may } from '../../src/api/rights';
 import { daysBetween, today } from '../../src/kit/format';
 import {
   bodaCorrect,
@@ -8,7 +8,6 @@ import {
   bodaRemit,
   bodaRemittances,
 } from '../../src/verticals/boda/collection/calls';
-import { OWNERS } from '../../src/verticals/boda/roles';
 import { cents, day, on, refuse, startOf, sum } from '../practice';
 import type { Records } from './records';
 
@@ -56,13 +55,14 @@ export function collection(records: Records) {
       riders: riders
         .map(rider => ({ rider, ...standing(rider) }))
         .filter(({ rider, owed }) => rider.status === 'active' || owed)
-        .map(({ rider: { id, name }, target, paid_today, owed }) => ({
+        .map(({ rider: { id, name }, target, paid_today, fuel_today, owed }) => ({
           id,
           name,
           bike_plate: plateOf(id),
           target,
           collected: paid_today,
-          owed: OWNERS.includes(roleIn(who, 'boda')) ? owed : undefined,
+          fuel: fuel_today,
+          owed: may('business', who) ? owed : undefined,
         })),
     })),
     on(
@@ -143,7 +143,7 @@ export function collection(records: Records) {
             .map(({ plate }) => `${plate} is stolen`)
             .map(alert('critical')),
           ...behind
-            .filter(({ rider }) => rider.escalation_stage === 'guarantor')
+            .filter(({ stage }) => stage === 'guarantor')
             .map(({ name }) => `${name} still owes after the notice to his guarantor`)
             .map(alert('high')),
           ...behind

@@ -1,4 +1,4 @@
-import type { Practice } from '../practice';
+import { cameIn, during, type Practice, sum } from '../practice';
 import { arrears } from './arrears';
 import { bikes } from './bikes';
 import { collection } from './collection';
@@ -22,5 +22,11 @@ function boda() {
     ...bikes(records),
     ...money(records),
     ...standalone(records),
+    cameIn(date =>
+      sum(
+        during(records.remittances, one => one.date, date, date),
+        records.amountOf,
+      ),
+    ),
   ];
 }

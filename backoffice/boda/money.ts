@@ -166,7 +166,8 @@ export function money(records: Records) {
         const idle = list.filter(({ idle_days }) => idle_days > 0);
         return {
           bikes: list,
-          fleet_total_net: cents(sum(list, one => one.net_profit)),
+          // With what the fleet spends as a whole.
+          fleet_total_net: profit(startOf(period), today()).what_is_yours,
           best_bike: list[0]?.bike_plate ?? '',
           worst_bike: list.at(-1)?.bike_plate ?? '',
           idle_bike_count: idle.length,

@@ -1,4 +1,5 @@
 import { addDays, dayOf, daysBetween, parseDay, today } from '../../src/kit/format';
+import type { Stage } from '../../src/verticals/boda/arrears/calls';
 import { at, byId, cents, day, nextId, refuse, sum } from '../practice';
 
 /**
@@ -25,8 +26,8 @@ export interface Rider {
   guarantor_relationship?: string;
   /** The day he left, and what he had paid of its target: nobody asks for the rest. */
   last_day?: { date: string; due: number };
-  /** The last step taken since he fell behind: "reminder", "call", "guarantor" or "repossession". */
-  escalation_stage?: string;
+  /** The last step that was taken when he was behind. It counts until he is clear again. */
+  escalated?: { to: Stage; on: string };
 }
 
 export interface Bike {
@@ -90,6 +91,8 @@ export interface LedgerDay {
   /** What of it has fallen due. */
   expected: number;
   paid: number;
+  /** The same without what was kept of his deposit. */
+  handed_in: number;
   /** Taken off for fuel. */
   deducted: number;
   net: number;
@@ -116,23 +119,23 @@ const PEOPLE: [
   more?: Partial<Rider>,
 ][] = [
   ['Kevin Mutua', 450, { 0: 450 }, { staff_id: 4 }],
-  ['Amina Hassan', 450, { 0: 300, 12: 300, 11: 600 }, { staff_id: 3 }],
-  ['Peter Otieno', 500, { 0: 0, 2: 200, 1: 500 }, { escalation_stage: 'reminder' }],
+  ['Amina Hassan', 450, { 0: 300, 12: 300, 11: 600, 30: 550, 31: 700, 32: 700 }, { staff_id: 3 }],
+  ['Peter Otieno', 500, { 0: 0, 2: 200, 1: 500 }, { escalated: { to: 'reminder', on: day(1) } }],
   [
     'Samuel Njoroge',
     450,
     { 0: 0, 1: 0, 2: 0, 3: 200, 4: 0, 5: 0, 8: 0, 10: 250, 11: 0, 15: 0, 16: 0, 18: 0, 22: 100 },
-    { escalation_stage: 'guarantor' },
+    { escalated: { to: 'guarantor', on: day(1) } },
   ],
   [
     'Dennis Wekesa',
     450,
     { 0: 200, 1: 300, 3: 0, 5: 150, 8: 0, 9: 450 },
-    { escalation_stage: 'call', guarantor_name: '', guarantor_phone: '' },
+    { escalated: { to: 'call', on: day(1) }, guarantor_name: '', guarantor_phone: '' },
   ],
   ['Joseph Kiprop', 450, { 0: 450, 1: 250 }],
   ['Hassan Ali', 400, { 0: 400 }],
-  ['Collins Ouma', 450, { 0: 600, 1: 500, 2: 550, 3: 450 }],
+  ['Collins Ouma', 450, { 0: 850, 1: 700, 2: 750, 3: 700, 4: 700, 5: 700, 7: 700, 8: 700 }],
   ['Isaac Muli', 450, { 0: 0 }],
   ['Paul Mwangi', 450, { 41: 0, 42: 0, 43: 100, 44: 0, 47: 0 }, { status: 'exited' }],
   ['Brian Kimani', 450, {}, { guarantor_phone: '' }],
@@ -213,7 +216,7 @@ export function openRecords() {
     { id: 1, rider_id: 2, amount: 600, litres: 3, date: day(33) },
     { id: 2, rider_id: 8, amount: 1000, litres: 5, date: day(9) },
     { id: 3, rider_id: 8, amount: 4400, litres: 0, date: day(4) },
-    { id: 4, rider_id: 5, amount: 400, litres: 2, date: day(3) },
+    { id: 4, rider_id: 5, amount: 400, litres: 2, date: day() },
   ] as { id: number; rider_id: number; amount: number; litres?: number; date: string }[];
   const agreements = [
     { id: 1, rider_id: 1, total_price: 150000, deposit: 30000, daily_instalment: 250, ago: 88 },
@@ -357,8 +360,8 @@ export function openRecords() {
 
   /**
    * A rider's account, day by day. A day's target falls due when the day is over: today, and on a day
-   * that he ended without a bike, only what he has paid of it counts. Who is ahead pays his fuel back with
-   * it, from the day after he got it.
+   * that he ended without a bike, only what he has paid of it counts. What he hands in pays his fuel back
+   * first, from the day after he got it.
    */
   const ledgerOf = (rider: Rider): LedgerDay[] => {
     const exit = settlements.find(({ rider_id }) => rider_id === rider.id);
@@ -367,28 +370,36 @@ export function openRecords() {
     return Array.from({ length: daysBetween(rider.joined, today()) + 1 }, (_, i) => {
       const date = addDays(rider.joined, i);
       const target = targetOn(rider, date);
-      const handedIn = paidOn(rider.id, date);
+      const handed_in = paidOn(rider.id, date);
       const isOver =
         date < today() &&
         rides.some(
           ride => ride.rider_id === rider.id && ride.from <= date && (!ride.to || ride.to > date),
         );
-      const due = isOver ? target : Math.min(target, handedIn);
       const leaves = exit?.date === date ? exit : undefined;
       // A settlement charges all of his fuel at once.
-      const deducted = leaves
-        ? 0
-        : Math.max(0, Math.min(FUEL_A_DAY, fuel, cents(balance + handedIn - due)));
+      const deducted = leaves ? 0 : Math.min(FUEL_A_DAY, fuel, handed_in);
+      const due = isOver ? target : Math.min(target, cents(handed_in - deducted));
       const advanced = sum(advances, one =>
         one.rider_id === rider.id && one.date === date ? one.amount : 0,
       );
       fuel = cents(fuel - deducted + advanced);
       if (leaves) fuel = 0;
-      const paid = cents(handedIn + (leaves?.deposit_used ?? 0));
+      const paid = cents(handed_in + (leaves?.deposit_used ?? 0));
       const expected = cents(due + (leaves ? leaves.charged - leaves.written_off : 0));
       const net = cents(paid - expected - deducted);
       balance = cents(balance + net);
-      return { date, target, expected, paid, deducted, net, running_balance: balance, fuel };
+      return {
+        date,
+        target,
+        expected,
+        paid,
+        handed_in,
+        deducted,
+        net,
+        running_balance: balance,
+        fuel,
+      };
     });
   };
 
@@ -399,13 +410,16 @@ export function openRecords() {
     const owed = Math.max(0, -now.running_balance);
     const lastClear = ledger.findLastIndex(one => one.running_balance >= 0);
     const last = remittances.findLast(one => one.rider_id === rider.id && amountOf(one) > 0);
+    const { to: stage, on = '' } = rider.escalated ?? {};
     return {
       ledger,
       owed,
+      stage: owed && on > addDays(rider.joined, lastClear) ? stage : undefined,
       /** Since he was last clear: due yesterday is one day late. */
       days_outstanding: owed ? ledger.length - 2 - lastClear : 0,
       last_payment_date: last?.date ?? '',
       fuel_balance: now.fuel,
+      fuel_today: Math.min(FUEL_A_DAY, ledger.at(-2)?.fuel ?? 0),
       target: now.target,
       paid_today: paidOn(rider.id, today()),
     };
@@ -414,8 +428,12 @@ export function openRecords() {
   /** How far a rider has come with his bike: every day that he has paid for in full brings one instalment. */
   const progressOf = (agreement: (typeof agreements)[number]) => {
     const rider = riderOf(agreement.rider_id);
-    const { ledger, owed } = standing(rider);
-    const holder = riderOn(agreement.bike_id) ?? (bikeWith(rider.id) && rider);
+    const { ledger } = standing(rider);
+    const exit = settlements.find(({ rider_id }) => rider_id === rider.id);
+    // What a settlement charged, kept or wrote off is no money for the bike.
+    const settled = exit ? exit.deposit_used + exit.written_off - exit.charged : 0;
+    const owed = Math.max(0, settled - (ledger.at(-1)?.running_balance ?? 0));
+    const isHis = rider.status === 'active' && (riderOn(agreement.bike_id) ?? rider) === rider;
     const due = ledger.filter(
       one => one.date >= agreement.start_date && one.target > 0 && one.expected >= one.target,
     ).length;
@@ -429,7 +447,7 @@ export function openRecords() {
       days_behind: remaining ? days_behind : 0,
       days_remaining: Math.ceil(remaining / daily_instalment),
       ownership_pct: Math.round((paid / total_price) * 1000) / 10,
-      status: !remaining ? 'completed' : holder === rider ? 'active' : 'defaulted',
+      status: !remaining ? 'completed' : isHis ? 'active' : 'defaulted',
     };
   };
 
@@ -455,10 +473,6 @@ export function openRecords() {
       sent_at: new Date().toISOString(),
     });
 
-  /** Who has paid up begins again at the foot of the ladder. */
-  const afterPaying = (rider: Rider) => {
-    if (!standing(rider).owed) rider.escalation_stage = undefined;
-  };
   /** `at` is for what waited on a phone: it counts for the day on which it was handed in. */
   const remit = (
     entry: Pick<Remittance, 'rider_id' | 'amount' | 'method' | 'notes'> & { at?: string },
@@ -476,13 +490,11 @@ export function openRecords() {
       corrections: [],
     };
     remittances.push(remittance);
-    afterPaying(rider);
     return remittance;
   };
   const correct = (remittance_id: number, new_amount: number, reason: string) => {
     const remittance = byId(remittances, remittance_id, 'remittance');
     remittance.corrections.push({ new_amount, reason, at: new Date().toISOString() });
-    afterPaying(riderOf(remittance.rider_id));
     return remittance;
   };
 
@@ -502,8 +514,7 @@ export function openRecords() {
   /** Takes a rider out of the fleet, and his bike from him. */
   const leave = (rider: Rider, status = 'exited') => {
     const bike = bikeWith(rider.id);
-    const due = Math.min(targetOn(rider, today()), paidOn(rider.id, today()));
-    rider.last_day ??= { date: today(), due };
+    rider.last_day ??= { date: today(), due: standing(rider).ledger.at(-1)?.expected ?? 0 };
     if (bike) takeBack(bike);
     rider.status = status;
   };

@@ -1,4 +1,4 @@
-import type { Practice } from '../practice';
+import { cameIn, type Practice } from '../practice';
 import { host } from './host';
 import { office } from './office';
 import { openRecords } from './records';
@@ -9,6 +9,11 @@ export const practice: Practice = {
   location: 'Ngong Road, Nairobi',
   answers: (staff, profile) => {
     const records = openRecords(staff);
-    return [...host(records), ...yard(records, profile), ...office(records)];
+    return [
+      ...host(records),
+      ...yard(records, profile),
+      ...office(records),
+      cameIn(date => records.amount(records.paidFrom(date, date))),
+    ];
   },
 };

@@ -1,5 +1,5 @@
 import type { Person } from '../../src/core/staff';
-import type { Practice } from '../practice';
+import { cameIn, during, type Practice, sum } from '../practice';
 import { buyers } from './buyers';
 import { writeHistory } from './history';
 import { milk } from './milk';
@@ -25,5 +25,11 @@ function dairy(staff: Person[]) {
     ...buyers(records),
     ...office(records),
     ...standalone(records),
+    cameIn(date =>
+      sum(
+        during(records.payments, one => one.date, date, date),
+        one => one.amount,
+      ),
+    ),
   ];
 }

@@ -53,6 +53,7 @@ export function milk(records: Records) {
               message: `Last cycle is not paid out: ${wholeMoney(sum(due, one => one.net))} to ${plural(due.length, 'farmer')}`,
               critical: true,
               screen: 'dairy-payout',
+              params: { ...lastCycle() },
             },
           ]
         : []),
@@ -107,9 +108,7 @@ export function milk(records: Records) {
     ),
     on(dairyToday, ({ shift, mine }, who) => {
       const own = ofToday(collections).filter(
-        one =>
-          (!shift || one.shift === shift) &&
-          (!mine || may('business', who) || one.recorded_by === who.id),
+        one => (!shift || one.shift === shift) && (!mine || one.recorded_by === who.id),
       );
       const refused = ofToday(rejections).filter(one => !shift || one.shift === shift);
       const breakdown = (['a', 'b', 'c'] as Band[]).flatMap(band => {

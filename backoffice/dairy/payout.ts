@@ -1,4 +1,4 @@
-import { money, sum, today } from '../../src/kit/format';
+import { addDays, money, sum, today } from '../../src/kit/format';
 import {
   dairyAdvanceIssue,
   dairyAdvances,
@@ -12,9 +12,17 @@ import {
   dairyStatement,
   dairyStock,
 } from '../../src/verticals/dairy/payout/calls';
-import { lastMonth } from '../../src/verticals/dairy/periods';
+import { cycleOf, lastMonth, type Span } from '../../src/verticals/dairy/periods';
 import { byId, cents, nextId, on, refuse } from '../practice';
-import { during, litresOf, type Payout, type Records, worthOf } from './records';
+import {
+  type Collection,
+  during,
+  litresOf,
+  type Payout,
+  type PayoutLine,
+  type Records,
+  worthOf,
+} from './records';
 
 export function payout(records: Records) {
   const { collections, rejections, advances, issues, payouts, products } = records;
@@ -30,11 +38,52 @@ export function payout(records: Records) {
   const isPositive = (quantity: number) =>
     (Number.isInteger(quantity) && quantity > 0) || refuse('Enter a valid quantity');
 
+  const checkDays = ({ date_from, date_to }: Span) =>
+    date_to < date_from && refuse('The period ends before it begins');
+
+  interface Paid extends Pick<PayoutLine, 'advances' | 'inputs'> {
+    milk: Collection[];
+    /** Of a payout that was made. */
+    id?: number;
+    date?: string;
+    method?: string;
+    net?: number;
+  }
+  /** The payouts that a farmer had, and those that his unpaid milk will bring, cycle by cycle. */
+  const payoutsOf = (farmer_id: number): Paid[] => {
+    const own = collections.filter(one => one.farmer_id === farmer_id);
+    const unpaid = own.filter(one => !one.payout_id);
+    const debts = structuredClone(records.debtsOf(farmer_id));
+    return [
+      ...released().flatMap(({ id, released_at: date, lines }) => {
+        const line = lines.find(one => one.farmer_id === farmer_id);
+        return line ? { ...line, id, date, milk: own.filter(one => one.payout_id === id) } : [];
+      }),
+      ...[...new Set(unpaid.map(one => cycleOf(one.date).date_from))].map(first => {
+        const milk = during(unpaid, cycleOf(first));
+        return { milk, ...records.deduct(debts, cents(sum(milk, worthOf))) };
+      }),
+    ];
+  };
+  /** What of a payout is for the milk of these days. The parts of all days add up to the whole. */
+  const partOf = ({ milk, ...payout }: Paid, { date_from, date_to }: Span) => {
+    const worth = (days: Partial<Span>) => sum(during(milk, days), worthOf);
+    const gross = worth({ date_from, date_to });
+    if (!gross) return [];
+    const upTo = (day: string, amount: number) =>
+      cents((amount * worth({ date_to: day })) / worth({}));
+    const part = (amount: number) =>
+      cents(upTo(date_to, amount) - upTo(addDays(date_from, -1), amount));
+    const [advances, inputs] = [part(payout.advances), part(payout.inputs)];
+    const net = cents(gross - advances - inputs);
+    return { ...payout, advances, inputs, net, of: net === payout.net ? undefined : payout.net };
+  };
+
   return [
     on(
       dairyPayoutCalculate,
       span => {
-        if (span.date_to < span.date_from) refuse('The period ends before it begins');
+        checkDays(span);
         const payout = records.calculate(span);
         const lines = payout.lines.map(line => ({ ...line, farmer: nameOf(line.farmer_id) }));
         return { payout_id: payout.id, ...sums(payout), lines };
@@ -77,23 +126,19 @@ export function payout(records: Records) {
       dairyStatement,
       ({ farmer_id, ...span }) => {
         const { name, ...farmer } = records.farmer(farmer_id);
+        checkDays(span);
         const own = <T extends { farmer_id: number }>(list: readonly T[]) =>
           list.filter(one => one.farmer_id === farmer_id);
         const milk = own(during(collections, span));
         const gross = cents(sum(milk, worthOf));
-        // What a payout took off belongs to the last day that it paid for.
-        const paid = released()
-          .filter(one => one.date_to >= span.date_from && one.date_to <= span.date_to)
-          .flatMap(one =>
-            own(one.lines).map(line => ({ ...line, id: one.id, date: one.released_at })),
-          );
-        const open = milk.filter(one => !one.payout_id);
-        const next = records.deduct(farmer_id, cents(sum(open, worthOf)));
+        const parts = payoutsOf(farmer_id).flatMap(one => partOf(one, span));
+        const paid = parts.filter(one => one.id);
+        const next = parts.filter(one => !one.id);
         const deductions = [
-          { label: 'Advances and loans', amount: sum(paid, line => line.advances) },
-          { label: 'Inputs on credit', amount: sum(paid, line => line.inputs) },
-          { label: 'Advances, off the next payout', amount: next.advances },
-          { label: 'Inputs, off the next payout', amount: next.inputs },
+          { label: 'Advances and loans', amount: cents(sum(paid, one => one.advances)) },
+          { label: 'Inputs on credit', amount: cents(sum(paid, one => one.inputs)) },
+          { label: 'Advances, off the next payout', amount: cents(sum(next, one => one.advances)) },
+          { label: 'Inputs, off the next payout', amount: cents(sum(next, one => one.inputs)) },
         ].filter(one => one.amount > 0);
         return {
           farmer: name,
@@ -108,7 +153,13 @@ export function payout(records: Records) {
           deductions,
           net: cents(gross - sum(deductions, one => one.amount)),
           rejected_litres: sum(own(during(rejections, span)), one => one.litres_rejected),
-          payments: paid.map(({ id, date = '', method, net }) => ({ id, date, method, net })),
+          payments: paid.map(({ id = 0, date = '', method = '', net, of }) => ({
+            id,
+            date,
+            method,
+            net,
+            of,
+          })),
         };
       },
       'farmer_id',

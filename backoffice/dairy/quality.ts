@@ -38,11 +38,11 @@ export function quality(records: Records) {
           ...readings,
           band,
         });
-        // What is paid out stays as it was paid.
-        if (!milk.payout_id)
+        const is_paid = Boolean(milk.payout_id);
+        if (!is_paid)
           Object.assign(milk, { quality_band: band, price_per_litre: records.rateOf(band) });
         const { butterfat } = readings;
-        return { farmer: records.farmer(farmer_id).name, litres, band, butterfat };
+        return { farmer: records.farmer(farmer_id).name, litres, band, butterfat, is_paid };
       },
       'collection_id',
       'butterfat',

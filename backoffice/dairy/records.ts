@@ -319,33 +319,33 @@ export function openRecords(staff: Person[]) {
   const inputCredit = (farmer_id: number) =>
     cents(sum(issues, issue => (issue.farmer_id === farmer_id ? outstanding(issue) : 0)));
 
+  const debtsOf = (farmer_id: number) => ({
+    advances: advances.filter(one => one.farmer_id === farmer_id),
+    issues: issues.filter(one => one.farmer_id === farmer_id),
+  });
+
   /**
-   * What comes off a farmer's milk money: advances by their own terms, then inputs on credit, in all no
-   * more than the share that the settings allow. `take` is told of each part.
+   * Takes off a farmer's milk money what he owes: advances by their own terms, then inputs on credit, in
+   * all no more than the share that the settings allow. Who only wants to know gives a copy of the debts.
    */
-  const deduct = (
-    farmer_id: number,
-    gross: number,
-    take = (_debt: Advance | InputIssue, _part: number) => {},
-  ) => {
+  const deduct = ({ advances, issues }: ReturnType<typeof debtsOf>, gross: number) => {
     let room = cents((gross * settings.deduction_cap_pct) / 100);
     const from = (debt: Advance | InputIssue, most: number) => {
       const part = cents(Math.max(0, Math.min(outstanding(debt), most, room)));
       room = cents(room - part);
-      take(debt, part);
+      debt.recovered = cents(debt.recovered + part);
+      if ('status' in debt && !outstanding(debt)) debt.status = 'recovered';
       return part;
     };
-    const own = <T extends { farmer_id: number }>(list: T[]) =>
-      list.filter(debt => debt.farmer_id === farmer_id);
     const fromAdvances = sum(
-      own(advances).filter(advance => advance.status === 'active'),
+      advances.filter(advance => advance.status === 'active'),
       advance => {
         const { recovery_method, instalment_amount, deduction_cap_pct } = advance;
         const cap = cents((gross * deduction_cap_pct) / 100);
         return from(advance, recovery_method === 'fixed' ? Math.min(instalment_amount, cap) : cap);
       },
     );
-    const fromInputs = sum(own(issues), issue => from(issue, room));
+    const fromInputs = sum(issues, issue => from(issue, room));
     return { advances: cents(fromAdvances), inputs: cents(fromInputs) };
   };
 
@@ -359,7 +359,7 @@ export function openRecords(staff: Person[]) {
       const own = milk.filter(one => one.farmer_id === id && one.litres > 0);
       if (!own.length) return [];
       const gross = cents(sum(own, worthOf));
-      const taken = deduct(id, gross);
+      const taken = deduct(structuredClone(debtsOf(id)), gross);
       const deductions = cents(taken.advances + taken.inputs);
       return {
         id,
@@ -393,12 +393,18 @@ export function openRecords(staff: Person[]) {
       refuse(`${payout.released_by} has released this payout already. Nothing was paid again.`);
     if (JSON.stringify(payoutLines(payout)) !== JSON.stringify(payout.lines))
       refuse('The figures have changed since. Nothing was paid: calculate again.');
-    for (const { farmer_id, gross } of payout.lines)
-      deduct(farmer_id, gross, (debt, part) => {
-        debt.recovered = cents(debt.recovered + part);
-        if ('status' in debt && !outstanding(debt)) debt.status = 'recovered';
-      });
-    for (const milk of unpaidMilk(payout)) milk.payout_id = payout.id;
+    for (const { farmer_id, gross } of payout.lines) deduct(debtsOf(farmer_id), gross);
+    for (const milk of unpaidMilk(payout)) {
+      milk.payout_id = payout.id;
+      const late = corrections.find(
+        one => one.collection_id === milk.id && one.status === 'pending',
+      );
+      if (late)
+        Object.assign(late, {
+          status: 'rejected',
+          rejection_reason: 'Too late: the milk is paid out',
+        });
+    }
     Object.assign(payout, { status: 'released', released_at: moment, released_by: who.name });
     for (const line of payout.lines) line.payment_status = 'sent';
     log('payout', payout.id, `${payout.date_from} to ${payout.date_to}`, who.name, moment);
@@ -463,6 +469,7 @@ export function openRecords(staff: Person[]) {
     balance,
     outstanding,
     inputCredit,
+    debtsOf,
     deduct,
     payoutLines,
     calculate,

@@ -76,7 +76,7 @@ export function standalone(records: Records) {
         if (!(litres_rejected > 0)) return ask(dairyCollect, { ...taken, litres }, who);
         const parts = { litres_rejected, litres_accepted: litres };
         ask(dairyReject, { ...taken, ...parts, ...FOUND[result], notes: '' }, who);
-        return { amount: sum(collections.slice(-1), worthOf) };
+        return { amount: litres > 0 ? sum(collections.slice(-1), worthOf) : 0 };
       },
       'farmer_id',
       'litres',
@@ -152,6 +152,8 @@ export function standalone(records: Records) {
       const shown = (date: string) => formatDay(date, { day: 'numeric', month: 'short' });
       return {
         id,
+        date_from,
+        date_to,
         period: `${shown(date_from)} – ${shown(date_to)}`,
         status: status === 'released' ? 'paid' : status,
         total_payout: cents(sum(lines, line => line.net)),

@@ -1,4 +1,4 @@
-import { hasRole, isOwner } from '../../src/core/staff';
+import { isOwner, roleIn } from '../../src/core/staff';
 import { formatDay, formatTime } from '../../src/kit/format';
 import { daycareAttendanceToday, daycareChildrenToday } from '../../src/verticals/daycare/calls';
 import {
@@ -94,7 +94,7 @@ export function door(records: Records) {
       );
       if (!isListed) {
         const approver = staff.find(({ id }) => id === entry.approved_by_staff_id);
-        if (!approver || !(isOwner(approver) || hasRole(approver, 'supervisor')))
+        if (!approver || !(isOwner(approver) || roleIn(approver, 'daycare') === 'supervisor'))
           refuse(`${collector} is not on the list: an owner or supervisor has to approve`);
         const reason = filled(entry.override_reason, 'The reason');
         overrides.unshift({ visit_id: visit.id, reason, approved_by: approver.name });

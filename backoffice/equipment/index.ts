@@ -1,5 +1,5 @@
 import type { Person } from '../../src/core/staff';
-import type { Practice, Profile } from '../practice';
+import { cameIn, type Practice, type Profile, sum } from '../practice';
 import { customers } from './customers';
 import { hire } from './hire';
 import { money } from './money';
@@ -15,5 +15,10 @@ export const practice: Practice = {
 
 function equipment(staff: Person[], profile: Profile) {
   const records = openRecords(staff, profile);
-  return [hire, money, stock, customers, standalone].flatMap(answers => answers(records));
+  const paidOn = (date: string) =>
+    records.payments.filter(one => one.date === date && !one.isDeposit);
+  return [
+    ...[hire, money, stock, customers, standalone].flatMap(answers => answers(records)),
+    cameIn(date => sum(paidOn(date), one => one.amount)),
+  ];
 }

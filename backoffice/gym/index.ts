@@ -1,5 +1,5 @@
 import type { Person } from '../../src/core/staff';
-import type { Practice, Profile } from '../practice';
+import { cameIn, type Practice, type Profile } from '../practice';
 import { desk } from './desk';
 import { floor } from './floor';
 import { members } from './members';
@@ -24,5 +24,6 @@ function gym(staff: Person[], profile: Profile) {
     ...money(records, lessons),
     ...floor(records),
     ...setup(records),
+    cameIn(date => records.revenue(date, date)),
   ];
 }

@@ -1,5 +1,5 @@
 import type { Person } from '../../src/core/staff';
-import type { Practice } from '../practice';
+import { cameIn, during, type Practice } from '../practice';
 import { homes } from './homes';
 import { openRecords } from './records';
 import { rent } from './rent';
@@ -10,6 +10,9 @@ export const practice: Practice = {
   location: 'Kasarani',
   answers: (staff: Person[]) => {
     const records = openRecords(staff);
-    return [rent, homes, reports].flatMap(answers => answers(records));
+    return [
+      ...[rent, homes, reports].flatMap(answers => answers(records)),
+      cameIn(date => records.total(during(records.payments, one => one.date, date, date))),
+    ];
   },
 };

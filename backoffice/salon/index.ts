@@ -1,5 +1,5 @@
 import type { Person } from '../../src/core/staff';
-import type { Practice, Profile } from '../practice';
+import { cameIn, type Practice, type Profile } from '../practice';
 import { clientBooks } from './clients';
 import { desk } from './desk';
 import { money } from './money';
@@ -23,5 +23,6 @@ function salon(staff: Person[], profile: Profile) {
     ...money(records),
     ...back.answers,
     ...standalone(records, books, back),
+    cameIn(date => records.collected(records.done(date, date))),
   ];
 }

@@ -1,5 +1,5 @@
 import type { Person } from '../../src/core/staff';
-import type { Practice } from '../practice';
+import { cameIn, during, type Practice, sum } from '../practice';
 import { counter } from './counter';
 import { office } from './office';
 import { openRecords } from './records';
@@ -13,5 +13,15 @@ export const practice: Practice = {
 
 function water(staff: Person[]) {
   const records = openRecords(staff);
-  return [...counter(records), ...rounds(records), ...office(records)];
+  const { sales, payments } = records;
+  const paid = (date: string) => [
+    ...during(sales, one => one.sold_at, date, date).filter(one => one.method !== 'account'),
+    ...during(payments, one => one.paid_at, date, date),
+  ];
+  return [
+    ...counter(records),
+    ...rounds(records),
+    ...office(records),
+    cameIn(date => sum(paid(date), one => one.amount)),
+  ];
 }

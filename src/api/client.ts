@@ -39,9 +39,14 @@ function dropNull(this: unknown, _: string, value: unknown) {
   return value === null && !Array.isArray(this) ? undefined : value;
 }
 
+/** Only browsers throw a TypeError when the network fails. From here on, phones do, too. */
+export const offline = (error: unknown): never => {
+  throw new TypeError(String(error));
+};
+
 /** Reads an HTTP answer as JSON, or says in plain words what came instead. */
 export async function parseJson(response: Response, where: string) {
-  const text = await response.text();
+  const text = await response.text().catch(offline);
   try {
     return JSON.parse(text, dropNull);
   } catch {
@@ -68,7 +73,7 @@ export function post(path: string, params: object = {}, options: PostOptions = {
     credentials: isWeb ? 'include' : 'omit',
     signal: options.signal,
     body: JSON.stringify({ jsonrpc: '2.0', method: 'call', id: options.id ?? Date.now(), params }),
-  });
+  }).catch(offline);
 }
 
 interface Envelope {

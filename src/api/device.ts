@@ -11,6 +11,7 @@ import {
 } from './keyStore';
 import { isWeb } from './settings';
 import { type BusinessChoice, logoutCall, type Me } from './signInCalls';
+import { within } from './within';
 
 /** What this device remembers: the business that it is for, who is signed in, and a log-out it owes. */
 
@@ -109,15 +110,11 @@ export function payLogout(): Promise<void> {
 async function pay() {
   const owed = await readKey(K_OWED);
   if (!owed) return;
-  const control = new AbortController();
-  const timer = setTimeout(() => control.abort(), LOGOUT_SECONDS * 1000);
   try {
-    await rpc(logoutCall.path, {}, control.signal, JSON.parse(owed));
+    await within(LOGOUT_SECONDS, signal => rpc(logoutCall.path, {}, signal, JSON.parse(owed)));
   } catch (error) {
     // Turned away means that the session is over.
     if (!(error instanceof SessionExpired)) return;
-  } finally {
-    clearTimeout(timer);
   }
   if ((await readKey(K_OWED)) === owed) writeKey(K_OWED);
 }

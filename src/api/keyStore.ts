@@ -7,6 +7,10 @@ export const K_SESSION = 'pelivox_session_id';
 export const K_GUEST_APP = 'pelivox_guest_app';
 export const K_BY_PIN = 'pelivox_by_pin';
 export const K_OWED = 'pelivox_owed_logout';
+/** The kind of business that somebody was in last; each person has a place of their own. */
+export const K_KIND = 'pelivox_kind';
+/** Whose picture is being taken or chosen. */
+export const K_PICTURE_OF = 'pelivox_picture_of';
 export const K_COMMUNITY_TOKEN = 'pelivox_community_token';
 
 /** A browser has no secure store: its cookies hold the session, and only these harmless keys stay. */
@@ -16,7 +20,7 @@ let writes = Promise.resolve();
 
 /** Where a browser keeps a key, if it may. The community code lasts as long as the tab. */
 const browserStore = (key: string) =>
-  KEPT_BY_BROWSER.includes(key)
+  KEPT_BY_BROWSER.includes(key) || key.startsWith(K_KIND)
     ? localStorage
     : key.startsWith(K_COMMUNITY_TOKEN)
       ? sessionStorage

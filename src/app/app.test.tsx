@@ -1,12 +1,13 @@
-import { screen } from '@testing-library/react-native';
+import { act, fireEvent, screen } from '@testing-library/react-native';
 import { AppState } from 'react-native';
 import { session } from '../api/client';
 import { adoptTenant } from '../api/device';
+import { notice } from '../kit';
 import { connect, signIn, type TestLine } from '../testing/line';
 import { draw, press, shown, startApp, type, wait } from '../testing/screen';
 import { HostShell } from './hostShell';
 import { OwnFrame } from './ownFrame';
-import { demoApp, hostKinds, ownApp, registry, type Vertical } from './registry';
+import { demoApp, kindsOf, registry, type Vertical } from './registry';
 
 async function start() {
   adoptTenant();
@@ -143,6 +144,9 @@ it('leads to the sign-in when the session has expired', async () => {
   session.sessionId = 'gone';
   await press(line, 'Today');
   screen.getByText('Your session has expired. Sign in again.');
+  // Not in the work that stands behind it, where nobody could answer.
+  act(() => void notice('Still waiting'));
+  screen.getByText('Still waiting');
 });
 
 it('follows the staff list: a new role counts when the app is looked at again, a removal at once', async () => {
@@ -220,12 +224,11 @@ describe('somebody with a role in each kind of business', () => {
   it('sees the money of the one that they manage, and not of the others', async () => {
     const line = await enterMall({ laundry: 'manager', carwash: 'attendant' });
     await press(line, 'Menu');
-    screen.getByLabelText('Laundry');
     screen.getByLabelText('Money');
+    expect(screen.queryByLabelText('Dairy')).toBeNull();
     await press(line, 'Car wash');
-    screen.getByLabelText('Record');
-    expect(screen.getAllByLabelText('Money')).toHaveLength(1);
-    expect(screen.queryByText('Dairy')).toBeNull();
+    screen.getByText('Record a wash');
+    expect(screen.queryByLabelText('Money')).toBeNull();
   });
 
   it('is told whom to ask while there is nothing to open', async () => {
@@ -235,25 +238,22 @@ describe('somebody with a role in each kind of business', () => {
   });
 });
 
-describe('the app that fills the window', () => {
-  const title = (modules: string[], guest?: string) => ownApp(modules, guest)?.title ?? 'host';
+describe('what somebody finds', () => {
+  const titles = (modules: string[], guest?: string) =>
+    kindsOf(modules, guest)
+      .map(({ title }) => title)
+      .join(', ');
 
   it.each([
     [['pelivox_base', 'pelivox_carwash'], 'Shop'],
-    [['pelivox_carwash', 'pelivox_credit'], 'Credit book'],
-    [['pelivox_laundry'], 'host'],
-    [['pelivox_gym', 'pelivox_bakery'], 'host'],
-    [['pelivox_nobody_knows'], 'host'],
+    [['pelivox_carwash', 'pelivox_credit'], 'Credit book, Car wash'],
+    [['pelivox_laundry', 'pelivox_dairy'], 'Dairy, Laundry'],
+    [['pelivox_gym', 'pelivox_unknown'], 'Gym'],
+    [['pelivox_unknown'], 'Car wash'],
     [[], 'Shop'],
-  ])('for %j is %s', (modules, app) => expect(title(modules)).toBe(app));
+  ])('for %j is: %s', (modules, kinds) => expect(titles(modules)).toBe(kinds));
 
-  it('for a guest is the shop', () => expect(title(['pelivox_gym'], 'merchant')).toBe('Shop'));
-
-  it('opens the first kind in the list, or the car wash', () => {
-    const landing = (...modules: string[]) => hostKinds(modules)[0]?.shell?.landing;
-    expect(landing('pelivox_laundry', 'pelivox_dairy')).toBe('dairy');
-    expect(landing('pelivox_unknown', 'pelivox_other')).toBe('record');
-  });
+  it('for a guest is the shop', () => expect(titles(['pelivox_gym'], 'merchant')).toBe('Shop'));
 
   it('for a demo link is the one it names', () => {
     expect(demoApp('Laundry-Dry-Cleaning').title).toBe('Laundry');
@@ -282,27 +282,92 @@ describe('the app that fills the window', () => {
   });
 });
 
-it('a business with several kinds has the tabs of the one in use', async () => {
-  const line = connect();
-  await draw(line, <HostShell me={signIn(line, 'mall')} onSignOut={() => {}} />);
-  const hasTab = (name: string) => screen.getByRole('tab', { name });
-  hasTab('Farmers');
-  await press(line, 'Menu');
-  await press(line, 'Laundry');
-  await press(line, 'New ticket');
-  hasTab('Uncollected');
-  await press(line, 'Menu');
-  await press(line, 'Landlord');
-  await press(line, 'Open the Landlord app');
-  await press(line, 'Arrears');
-  await press(line, '← All apps');
-  hasTab('Uncollected');
-});
+describe('a business with several kinds', () => {
+  const enter = async () => {
+    const line = connect();
+    await draw(line, <HostShell me={signIn(line, 'mall')} onSignOut={() => {}} />);
+    return line;
+  };
+  const goTo = async (line: TestLine, kind: string) => {
+    await press(line, 'Menu');
+    await press(line, kind);
+  };
+  const tab = (name: string) => screen.getByRole('tab', { name });
 
-it('a business that runs only kinds with apps of their own lands on their list', async () => {
-  const line = connect();
-  line.office.businesses.find(({ slug }) => slug === 'credit')?.kinds.push('driving');
-  await draw(line, <HostShell me={signIn(line, 'credit')} onSignOut={() => {}} />);
-  await press(line, 'Driving school');
-  screen.getByText('← All apps');
+  it('is two taps from each to each, and back on the screen that was left', async () => {
+    const line = await enter();
+    tab('Farmers');
+    await goTo(line, 'Car wash');
+    await type(line, 'Number plate', 'KDA 1A');
+    await goTo(line, 'Landlord');
+    await press(line, 'Arrears');
+    await goTo(line, 'Car wash');
+    await press(line, 'Go on with it');
+    expect(screen.getByLabelText('Number plate')).toHaveProp('value', 'KDA 1A');
+    await goTo(line, 'Landlord');
+    expect(tab('Arrears')).toBeSelected();
+  });
+
+  it('never opens the record that somebody looked at before', async () => {
+    const line = await enter();
+    await goTo(line, 'Dairy');
+    await press(line, 'Menu');
+    await press(line, 'Business');
+    await press(line, 'Staff');
+    await press(line, 'Amina Hassan');
+    await goTo(line, 'Gym');
+    await goTo(line, 'Dairy');
+    expect(tab('Today')).toBeSelected();
+  });
+
+  it('offers in each those who have a role in it, also for what was turned down', async () => {
+    const line = await enter();
+    const mall = line.office.businesses.find(({ slug }) => slug === 'mall');
+    Object.assign(mall?.staff[3] ?? {}, { role: undefined, roles: { gym: 'attendant' } });
+    const isOffered = (name: string) => screen.queryByLabelText(new RegExp(`^${name}`)) !== null;
+    const offersOnlyAmina = () => [isOffered('Amina'), isOffered('Kevin')].join() === 'true,false';
+    await goTo(line, 'Salon');
+    await press(line, 'Record');
+    expect(offersOnlyAmina()).toBe(true);
+    await goTo(line, 'Car wash');
+    expect(offersOnlyAmina()).toBe(true);
+    await type(line, 'Number plate', 'KDR 1R');
+    await press(line, 'Exterior');
+    await press(line, 'Paid');
+    await press(line, /^Amina/);
+    line.trouble = 'refusal';
+    fireEvent.press(screen.getByLabelText('Record it'));
+    fireEvent.press(screen.getByLabelText('Menu'));
+    await press(line, 'Gym');
+    line.trouble = undefined;
+    await press(line, '1 rejected · tap to fix');
+    screen.getByText('Car wash · KDR 1R · Exterior');
+    expect(offersOnlyAmina()).toBe(true);
+  });
+
+  it('has the takings of a day on one page, as each kind has them', async () => {
+    const line = await enter();
+    await goTo(line, 'Car wash');
+    await press(line, 'Money');
+    const [, collected] = /Collected ([\d,]+)/.exec(shown()) ?? [];
+    await goTo(line, 'All takings');
+    expect(shown()).toContain(`Car wash KSh ${collected}`);
+    await press(line, 'Previous day');
+    expect(shown()).not.toContain(`Car wash KSh ${collected}`);
+    expect(shown()).not.toContain('In its own reports');
+  });
+
+  it('says what counts in all of them', async () => {
+    const line = await enter();
+    await goTo(line, 'Equipment hire');
+    await goTo(line, 'Set-up');
+    await press(line, 'Business profile');
+    expect(screen.getAllByText('Counts in all your apps')).toHaveLength(3);
+  });
+
+  it('opens where the person was last', async () => {
+    await goTo(await enter(), 'Bakery');
+    await enter();
+    tab('Batch');
+  });
 });

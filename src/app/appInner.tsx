@@ -1,5 +1,4 @@
 import { StyleSheet, Text, View } from 'react-native';
-import { guestApp } from '../api/device';
 import { hasNoAccess, type Me, modulesOf } from '../api/signIn';
 import { useAutoSync } from '../core/offline/useSync';
 import { LoginScreen } from '../core/signIn/loginScreen';
@@ -11,7 +10,7 @@ import { HostShell, NoAccess } from './hostShell';
 import { whatWaits } from './leave';
 import type { Link } from './link';
 import { OwnFrame } from './ownFrame';
-import { community, demoApp, ownApp } from './registry';
+import { community, demoApp } from './registry';
 import { useStage } from './useStage';
 
 /** The whole app: gives the window to the sign-in, or to what the signed-in person works with. */
@@ -78,8 +77,7 @@ interface WindowProps {
 
 function AppWindow(props: WindowProps) {
   useAutoSync(readOpen);
-  const own = ownApp(modulesOf(props.me), guestApp());
-  return own ? <OwnFrame vertical={own} {...props} /> : <HostShell {...props} />;
+  return <HostShell key={modulesOf(props.me).join()} {...props} />;
 }
 
 /** Few people are agents, so their screens are fetched when one comes. */

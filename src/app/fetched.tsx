@@ -2,7 +2,16 @@ import type { ReactNode } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { makeCall } from '../api/call';
 import { isWeb } from '../api/settings';
-import { Button, Link, type Load, LoadFailure, Plain, Waiting } from '../kit';
+import {
+  Button,
+  Choices,
+  type ChoicesProps,
+  Link,
+  type Load,
+  LoadFailure,
+  Plain,
+  Waiting,
+} from '../kit';
 import type { Answer } from '../kit/useLoad';
 
 /** A part of the app that is fetched when it is needed. Without a network that fails like any call. */
@@ -30,11 +39,13 @@ const isReleased = async () => {
 interface FetchedProps<A> {
   code: Load<A>;
   onSignOut: () => void;
+  /** Leads to the kinds of business that are there already. */
+  kinds?: ChoicesProps<string>;
   children: (code: Answer<A>) => ReactNode;
 }
 
 /** Fills the window until that part is there, with a way on when it does not come. */
-export function Fetched<A>({ code, onSignOut, children }: FetchedProps<A>) {
+export function Fetched<A>({ code, onSignOut, kinds, children }: FetchedProps<A>) {
   if (code.data !== undefined) return children(code.data);
   if (code.failure === RELEASED)
     return (
@@ -45,7 +56,14 @@ export function Fetched<A>({ code, onSignOut, children }: FetchedProps<A>) {
   return (
     <View style={styles.page}>
       <LoadFailure load={code} title="This part of the app could not be fetched" />
-      {code.failure ? <Link label="Log out" onPress={onSignOut} /> : <Waiting />}
+      {code.failure ? (
+        <>
+          {kinds ? <Choices {...kinds} /> : null}
+          <Link label="Log out" onPress={onSignOut} />
+        </>
+      ) : (
+        <Waiting />
+      )}
     </View>
   );
 }

@@ -1,15 +1,13 @@
-import { useState } from 'react';
+import { type RefObject, useEffect, useState } from 'react';
 import { session } from '../api/client';
+import { guestApp } from '../api/device';
+import { K_KIND, readKey, writeKey } from '../api/keyStore';
 import { type Me, modulesOf } from '../api/signIn';
-import { SyncBanner } from '../core/offline/syncBanner';
-import { Button, join, Page, Plain, Rows, type ScreenTable, useLoad } from '../kit';
-import { Behind } from '../kit/behind';
-import { AppFrame } from '../kit/frame/appFrame';
-import { firstFor } from '../kit/frame/screens';
-import { hostTheme, ThemeProvider } from '../kit/theme';
-import { codeCall, Fetched } from './fetched';
-import { OwnFrame } from './ownFrame';
-import { hostKinds, type Vertical } from './registry';
+import { Button, Plain, useBackStep } from '../kit';
+import { newVisit } from '../kit/drafts';
+import type { Stay } from '../kit/frame/navigation';
+import { appCode, OwnFrame } from './ownFrame';
+import { kindsOf, type Vertical } from './registry';
 
 interface HostShellProps {
   me?: Me;
@@ -17,110 +15,87 @@ interface HostShellProps {
   onSwitch?: () => void;
 }
 
-/** The screens of every kind that the business runs, fetched together. */
-const screenCode = codeCall('screens', async ({ kinds }: { kinds: readonly Vertical[] }) => {
-  const tables = await Promise.all(
-    kinds.map(async kind => {
-      const table = (await kind.screens?.())?.screens ?? {};
-      return marked(table, kind, kinds.length > 1);
-    }),
-  );
-  const business = await import('../core/businessScreens');
-  return { screens: Object.assign({}, ...tables, business.screens) as ScreenTable };
-});
-
-/** Says whose screens these are: several kinds have their "Money", and a person has a role in each. */
-const marked = (table: ScreenTable, { module, title }: Vertical, amongOthers: boolean) =>
-  Object.fromEntries(
-    Object.entries(table).map(([key, entry]) => [
-      key,
-      { ...entry, module, kind: amongOthers ? title : undefined },
-    ]),
-  );
-
 /** Said to somebody who is on the staff list, but was given no app yet. */
-export const NoAccess = ({ me, onRetry, onSignOut }: HostShellProps & { onRetry?: () => void }) => (
+export const NoAccess = ({ me, onRetry, onSignOut }: HostShellProps & { onRetry: () => void }) => (
   <Plain
     title="Nothing is open to you yet"
     text={`Ask the owner of ${me?.business?.name || 'the business'} to give you an app: under Staff, at your name.`}
   >
-    {onRetry ? <Button label="Look again" onPress={onRetry} /> : null}
+    <Button label="Look again" onPress={onRetry} />
     <Button label="Log out" secondary onPress={onSignOut} />
   </Plain>
 );
 
-/** The shared frame of the kinds that have no app of their own, and of businesses with several. */
+interface Visit {
+  vertical: Vertical;
+  kept: RefObject<Stay | undefined>;
+}
+
+/** The kinds of business that a person works in, one at a time. It opens with the one they were in last. */
 export function HostShell({ me, onSignOut, onSwitch }: HostShellProps) {
-  const [own, setOwn] = useState<Vertical>();
-  const kinds = hostKinds(modulesOf(me));
-  const code = useLoad(screenCode, { kinds });
-  const shell = kinds[0]?.shell;
-  const apps = kinds
-    .filter(kind => kind.app && !kind.shell)
-    .map(kind => ({ kind, label: kind.title, onPress: () => setOwn(kind) }));
-  /** What a kind has here is a part of it: beside that stands the way to the rest. */
-  const [whole, alone] = [
-    apps.filter(one => one.kind.screens),
-    apps.filter(one => !one.kind.screens),
-  ];
-  /** Where a business lands that runs only kinds with apps of their own. */
-  const [home] = useState<ScreenTable>(() => ({
-    apps: {
-      title: 'Your apps',
-      menu: 'Business',
-      for: 'all',
-      screen: () => (
-        <Page title="Your apps">
-          <Rows rows={apps.map(({ label, onPress }) => ({ title: label, onPress }))} />
-        </Page>
-      ),
-    },
-  }));
+  const kinds = kindsOf(modulesOf(me), guestApp());
+  const [visits, setVisits] = useState<readonly Visit[]>([]);
+  const last = visits.at(-1);
+  useBackStep(visits.length > 1, () => setVisits(visits.slice(0, -1)));
+
+  const open = (module?: string) => {
+    const next = kinds.find(kind => kind.module === module) ?? kinds[0];
+    if (!next || next === last?.vertical) return;
+    // Whoever comes back finds the screen that they left, but not the record on it.
+    const left = visits.findLast(visit => visit.vertical === next)?.kept.current?.place;
+    const isFree = left && !Object.keys(left.params).length;
+    const kept = {
+      current: isFree ? { place: { ...left, visit: newVisit() }, history: [] } : undefined,
+    };
+    setVisits([...visits, { vertical: next, kept }]);
+  };
+
+  const place = [K_KIND, session.tenant, me?.user_id].join('.');
+  // biome-ignore lint/correctness/useExhaustiveDependencies: once, when the person comes in
+  useEffect(() => {
+    readKey(place).then(open);
+  }, []);
+  useEffect(() => {
+    if (last) writeKey(place, last.vertical.module);
+  }, [place, last]);
+
+  if (!last) return null;
+  const { vertical, kept } = last;
+  const choice = {
+    label: 'Your apps',
+    value: vertical.module,
+    options: kinds.map(({ module, title }) => ({ value: module, label: title })),
+    onChange: open,
+  };
+  const isOne = kinds.length === 1;
   return (
     <>
-      {own ? (
-        <OwnFrame
-          vertical={own}
-          me={me}
-          onSignOut={onSignOut}
-          onSwitch={onSwitch}
-          onLeave={() => setOwn(undefined)}
-        />
-      ) : null}
-      <Behind hidden={Boolean(own)}>
-        <ThemeProvider theme={hostTheme}>
-          <Fetched code={code} onSignOut={onSignOut}>
-            {({ screens: fetched = {} }) => {
-              const screens = shell ? fetched : { ...home, ...fetched };
-              const tabs = (shell?.tabs ?? []).map(({ key }) => key);
-              const landing = firstFor(me, screens, [shell?.landing, ...tabs]);
-              if (!landing && !apps.length) return <NoAccess me={me} onSignOut={onSignOut} />;
-              return (
-                <AppFrame
-                  screens={screens}
-                  start={landing ?? 'apps'}
-                  me={me}
-                  name={me?.business?.name || 'Car Wash'}
-                  line={join(me?.business?.location, me?.name)}
-                  offers={Object.fromEntries(kinds.map(kind => [kind.module, kind.shell]))}
-                  banner={go => <SyncBanner go={go} screens={screens} />}
-                  more={[
-                    ...whole.map(({ label, onPress }) => ({
-                      kind: label,
-                      title: 'Everything else',
-                      items: [{ label: `Open the ${label} app`, onPress }],
-                    })),
-                    ...(alone.length ? [{ title: 'More apps', items: alone }] : []),
-                  ]}
-                  onSignOut={onSignOut}
-                  onSwitch={onSwitch}
-                  shared={session.byPin}
-                />
-              );
-            }}
-          </Fetched>
-        </ThemeProvider>
-      </Behind>
+      <OwnFrame
+        key={`${visits.length} ${vertical.module}`}
+        vertical={vertical}
+        kinds={isOne ? undefined : choice}
+        kept={kept}
+        me={me}
+        onSignOut={onSignOut}
+        onSwitch={onSwitch}
+      />
+      {isOne ? null : <FetchAll kinds={kinds} />}
     </>
   );
+}
+
+/** So long the network belongs to what is on the screen. */
+const PAUSE_MS = 4000;
+
+/** Fetches one kind after the other, so that each opens at once, also without a network. */
+function FetchAll({ kinds }: { kinds: readonly Vertical[] }) {
+  const [done, setDone] = useState(0);
+  const vertical = kinds[done];
+  useEffect(() => {
+    if (!vertical) return;
+    const next = () => setDone(done + 1);
+    const timer = setTimeout(() => appCode({ vertical }).then(next, next), PAUSE_MS);
+    return () => clearTimeout(timer);
+  }, [vertical, done]);
+  return null;
 }

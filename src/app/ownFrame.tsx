@@ -1,11 +1,13 @@
-import { useState } from 'react';
+import { type RefObject, useState } from 'react';
 import { session } from '../api/client';
 import type { Me } from '../api/signIn';
 import { SyncBanner } from '../core/offline/syncBanner';
-import { join, type ScreenTable, useBackStep, useLoad } from '../kit';
+import { type ChoicesProps, join, type ScreenTable, useLoad, type VerticalApp } from '../kit';
 import { AppFrame } from '../kit/frame/appFrame';
+import type { Stay } from '../kit/frame/navigation';
 import { firstFor, personIn } from '../kit/frame/screens';
-import { makeTheme, ThemeProvider } from '../kit/theme';
+import { KindHere } from '../kit/kindHere';
+import { hostTheme, makeTheme, ThemeProvider } from '../kit/theme';
 import { codeCall, Fetched } from './fetched';
 import { leave } from './leave';
 import type { Link } from './link';
@@ -16,55 +18,66 @@ interface OwnFrameProps {
   me?: Me;
   /** A screen that a link asked for, if the app has it. */
   open?: Pick<Link, 'screen' | 'params'>;
+  /** Leads to the other kinds of a business that runs several. */
+  kinds?: ChoicesProps<string>;
+  /** Where the person was in here, for when they come back. */
+  kept?: RefObject<Stay | undefined>;
   onSignOut: () => void;
   onSwitch?: () => void;
-  /** Leads back to the host shell, for a business that runs several kinds. */
-  onLeave?: () => void;
 }
 
-const appCode = codeCall('app', async ({ vertical }: { vertical: Vertical }) => {
-  const [own, { rejected, staffIn }] = await Promise.all([
-    vertical.app?.(),
+/** A kind's own app; for a kind of the host shell its screens, beside what the registry says of them. */
+export const appCode = codeCall('app', async ({ vertical }: { vertical: Vertical }) => {
+  const { shell } = vertical;
+  const [own, host, business] = await Promise.all([
+    shell ? undefined : vertical.app?.(),
+    vertical.screens?.(),
     import('../core/businessScreens'),
   ]);
-  const app = own?.app;
-  if (!app) return {};
-  const screens: ScreenTable = { rejected, ...app.screens, ...staffIn(app) };
-  return { app: { ...app, screens } };
+  if (shell) {
+    const screens = { ...host?.screens, ...business.screens };
+    const app: VerticalApp = { ...shell, screens, start: shell.landing, theme: () => hostTheme };
+    return { app, more: business.together };
+  }
+  if (!own) return {};
+  const { app } = own;
+  const screens = { rejected: business.rejected, ...app.screens, ...business.staffIn(app) };
+  return { app: { ...app, screens }, more: { ...host?.screens, ...business.together } };
 });
 
-/** A vertical's own app, in the kit's frame. */
+/** One kind of business, in the kit's frame. */
 export function OwnFrame(props: OwnFrameProps) {
-  const { vertical, me, open, onSignOut, onSwitch, onLeave } = props;
+  const { vertical, me, open, kinds, kept, onSignOut, onSwitch } = props;
   const [mode, setMode] = useState('light');
-  useBackStep(Boolean(onLeave), () => onLeave?.());
-  const code = useLoad(appCode, { vertical });
+  const code = useLoad(appCode, { vertical }, { keep: true });
   return (
-    <Fetched code={code} onSignOut={onSignOut}>
-      {({ app }) => {
+    <Fetched code={code} kinds={kinds} onSignOut={onSignOut}>
+      {({ app, more }) => {
         if (!app) return null;
+        const screens: ScreenTable = kinds ? { ...app.screens, ...more } : app.screens;
         const frame = (somebody?: Me, switchPerson?: () => void) => {
           // Whoever came in through the gate has the role that it gave them.
           const person = somebody === me ? personIn(vertical.module, me) : somebody;
           const wanted = typeof app.start === 'function' ? app.start(person) : app.start;
           const tabs = (app.tabs ?? []).map(({ key }) => key);
-          const start = firstFor(person, app.screens, [wanted, ...tabs]) ?? wanted;
-          const isLinked = Boolean(app.screens[open?.screen ?? '']);
+          const start = firstFor(person, screens, [wanted, ...tabs]) ?? wanted;
+          const isLinked = Boolean(screens[open?.screen ?? '']);
+          const { name, location } = person?.business ?? {};
           return (
             <AppFrame
               {...app}
               key={person?.user_id}
+              screens={screens}
               start={(isLinked && open?.screen) || start}
               startParams={isLinked ? open?.params : undefined}
+              kinds={kinds}
+              // What one person looked at is not there for the next who comes through the gate.
+              kept={app.Gate ? undefined : kept}
               me={person}
               // Among several apps it says which one this is.
-              name={(!onLeave && person?.business?.name) || vertical.title}
-              line={join(
-                onLeave ? person?.business?.name : person?.business?.location,
-                person?.name,
-              )}
-              banner={go => <SyncBanner go={go} screens={app.screens} />}
-              onLeave={onLeave}
+              name={(!kinds && name) || vertical.title}
+              line={join(kinds ? name : location, person?.name)}
+              banner={go => <SyncBanner go={go} screens={screens} />}
               onSignOut={onSignOut}
               onSwitch={switchPerson ? () => leave(switchPerson) : onSwitch}
               shared={session.byPin || Boolean(switchPerson)}
@@ -76,13 +89,15 @@ export function OwnFrame(props: OwnFrameProps) {
         };
         return (
           <ThemeProvider theme={app.theme?.(mode) ?? makeTheme(mode)}>
-            {app.Gate ? (
-              <app.Gate me={me} onSignOut={onSignOut} onLeave={onLeave}>
-                {frame}
-              </app.Gate>
-            ) : (
-              frame(me)
-            )}
+            <KindHere value={kinds && vertical.title}>
+              {app.Gate ? (
+                <app.Gate me={me} kinds={kinds} onSignOut={onSignOut}>
+                  {frame}
+                </app.Gate>
+              ) : (
+                frame(me)
+              )}
+            </KindHere>
           </ThemeProvider>
         );
       }}

@@ -413,35 +413,26 @@ const find = (module: string) => registry.find(vertical => vertical.module === m
 export const merchant = find('pelivox_merchant');
 const carwash = find('pelivox_carwash');
 
-/** These modules say nothing about the kind of business. */
+/** By themselves these modules say nothing about the kind of business. */
 const UNCOUNTED = ['base', 'api', 'ops', 'website', 'carwash'].map(name => `pelivox_${name}`);
 
-/** The kinds that these modules stand for. */
-const kindsOf = (modules: readonly string[]) =>
-  registry.filter(vertical => modules.includes(vertical.module));
+/** The kinds of business that these modules stand for, most important first. There is always one. */
+export function kindsOf(modules: readonly string[], guestApp?: string): readonly Vertical[] {
+  const isCounted = (key: string) => key.startsWith('pelivox_') && !UNCOUNTED.includes(key);
+  if (guestApp === 'merchant' || !modules.some(isCounted)) return [merchant];
+  const held = registry.filter(({ module }) => modules.includes(module));
+  return held.length ? held : [carwash];
+}
 
-/** The app that fills the window by itself for a business with these modules; none for the host shell. */
+/** The app of a business that runs one kind, and that with an app of its own. */
 export function ownApp(modules: readonly string[], guestApp?: string): Vertical | undefined {
-  if (guestApp === 'merchant') return merchant;
-  const counted = modules.filter(key => key.startsWith('pelivox_') && !UNCOUNTED.includes(key));
-  if (counted.length === 0) return merchant;
-  const kinds = kindsOf(modules);
-  if (counted.length > 1 && kinds.length > 1) return undefined;
-  return kinds.find(vertical => !vertical.shell);
+  const [kind, other] = kindsOf(modules, guestApp);
+  return other || kind?.shell ? undefined : kind;
 }
 
-/**
- * The kinds that the host shell shows for these modules, the one that it opens with first; the car wash
- * when there is nothing else to show.
- */
-export function hostKinds(modules: readonly string[]): readonly Vertical[] {
-  const held = kindsOf(modules);
-  if (!held.length) return [carwash];
-  return [...held].sort((a, b) => Number(Boolean(b.shell)) - Number(Boolean(a.shell)));
-}
-
-/** The app that a demo link names. */
+/** The app that a demo link names, also of a kind that lives in the host shell. */
 export function demoApp(slug: string): Vertical {
   const name = slug.replace(/-/g, '').toLowerCase();
-  return registry.find(vertical => vertical.demo?.includes(name)) ?? merchant;
+  const { module, title, app } = registry.find(({ demo }) => demo?.includes(name)) ?? merchant;
+  return { module, title, app };
 }

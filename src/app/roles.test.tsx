@@ -19,7 +19,6 @@ import { ownApp, registry, type Vertical } from './registry';
 const LATER = [
   'laundry',
   'bnb',
-  'boda',
   'daycare',
   'courier',
   'equipment',
@@ -40,9 +39,7 @@ const LATER = [
   'labour',
   'field_service',
   'payslip',
-  'quote',
   'poultry',
-  'religious',
   'school_transport',
   'tours',
   'waste',
@@ -105,10 +102,16 @@ describe.each(kinds)('$kind', ({ kind, vertical }) => {
   /** Gives somebody on the staff list this role. */
   const personWith = (role: string) => {
     const business = line.office.businesses.find(({ slug }) => slug === name);
-    if (role !== 'owner') Object.assign(business?.staff[2] as Person, { role });
+    if (role !== 'owner') Object.assign(business?.staff[2] as Person, { role, roles: undefined });
     return role === 'owner' ? 1 : 3;
   };
-  const roles = [...rolesFor({ slug: kind, name }).map(({ value }) => value), 'owner'].slice(1);
+  // With the owner's calls, the practice business also says who else works in what.
+  const roles = [
+    'owner',
+    ...rolesFor({ slug: kind, name })
+      .map(({ value }) => value)
+      .slice(1),
+  ];
 
   it.each(roles)('shows a person with the role %s what is theirs', async role => {
     const me = signIn(line, name, personWith(role));

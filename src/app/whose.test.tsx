@@ -4,6 +4,7 @@ import { openScreen, press, type } from '../testing/screen';
 import { screens as boda } from '../verticals/boda/screens';
 import { screens as dairy } from '../verticals/dairy/screens';
 import { app as itsupport } from '../verticals/itsupport/app';
+import { app as congregation } from '../verticals/religious/app';
 import { screens as salon } from '../verticals/salon/screens';
 
 /** What is typed for one person stays with that person. */
@@ -115,4 +116,14 @@ it('offers what could not be sent, and nothing that was', async () => {
   expect(screen.queryByText(/^Not sent/)).toBeNull();
   await press(line, 'Kilele Creamery');
   isThere('Amount (KSh)', '');
+});
+
+it('forgets what was cancelled', async () => {
+  const { line } = await openScreen('religious', congregation.screens, 'member-register');
+  await press(line, 'Add member');
+  await type(line, 'Notes', 'HIV support group');
+  await press(line, 'Cancel');
+  await press(line, 'Add member');
+  isThere('Notes', '');
+  expect(screen.queryByText(/^Not sent/)).toBeNull();
 });

@@ -2,6 +2,7 @@ import type { ScreenTable } from '../kit';
 import { ExportScreen } from './exportScreen';
 import { RejectedEntryScreen } from './offline/rejected';
 import { staffScreens } from './staffScreens';
+import { TakingsScreen } from './takings';
 
 export { staffIn } from './staffScreens';
 
@@ -11,6 +12,16 @@ export const rejected = {
   for: 'all',
   screen: RejectedEntryScreen,
 } satisfies ScreenTable[string];
+
+/** What only the owner of several kinds of business needs. */
+export const together: ScreenTable = {
+  'all-takings': {
+    title: 'All takings',
+    menu: 'Business',
+    for: 'owner',
+    screen: TakingsScreen,
+  },
+};
 
 /** What the owner finds in the host shell whatever the business does. */
 export const screens: ScreenTable = {

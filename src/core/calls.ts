@@ -25,5 +25,11 @@ export const syncBatch = call<
   { success?: boolean; results?: BatchResult[] }
 >('/sync/batch');
 
+/** What came in on one day, in each kind of the business that can tell. */
+export const getTakings = call<
+  { date: string },
+  { apps: { name: string; collected?: number | null }[] }
+>('/takings', { for: 'owner' });
+
 /** Asks for the business's records as a spreadsheet; the answer says what became of it. */
 export const requestExport = call<{ period: 'month' | 'all' }, { message: string }>('/export');

@@ -85,15 +85,15 @@ it("warns before somebody gets another person's number, and would work as them",
 });
 
 it.each<[Partial<Person>, string, string]>([
-  [{ is_owner: true, roles: { 1: 'none' } }, 'CA · No access SH · Manager', 'All the money'],
-  [{ role: 'attendant' }, 'CA · Attendant SH · Attendant', 'No money'],
-  [{ roles: { 1: 'supervisor' } }, 'CA · Supervisor SH · No access', 'Today only'],
-  [{ roles: { 1: 'manager', shop: 'supervisor' } }, 'CA · Manager SH · Supervisor', 'App takings'],
+  [{ is_owner: true, roles: { 1: 'none' } }, 'CA · No access CR · Manager', 'All the money'],
+  [{ role: 'attendant' }, 'CA · Attendant CR · Attendant', 'No money'],
+  [{ roles: { 1: 'supervisor' } }, 'CA · Supervisor CR · No access', 'Today only'],
+  [{ roles: { 1: 'manager', shop: 'supervisor' } }, 'CA · Manager CR · Supervisor', 'App takings'],
 ])('shows at a glance what %j may do', async (person, chips, reach) => {
   const line = connect();
   const apps = [
     { id: 1, slug: 'carwash', name: 'Car wash' },
-    { slug: 'shop', name: 'Shop' },
+    { slug: 'shop', name: 'Carpets' },
   ];
   for (const { answers } of line.office.businesses)
     answers.unshift(

@@ -1,4 +1,4 @@
-import { call, listCall } from '../api/call';
+import { call, listCall, makeCall } from '../api/call';
 
 /** A person who works for the business. */
 export interface Person {
@@ -143,8 +143,16 @@ export const appKey = (app: BusinessApp) => String(app.id || app.slug);
 export const roleIn = (person: Partial<Person>, app: string) =>
   person.roles?.[app] || (isOwner(person) ? 'manager' : person.role) || 'none';
 
-/** The two letters that stand for an app. */
-export const appMark = ({ name = '' }: BusinessApp) => name.slice(0, 2).toUpperCase();
+/** Two letters for each app, and never the same: "LA" is the laundry, "LN" the landlord. */
+export function appMarks(apps: readonly BusinessApp[]) {
+  const marks: string[] = [];
+  for (const { name = '' } of apps) {
+    const [first = '', ...others] = name.toUpperCase().replaceAll(' ', '');
+    const free = others.map(letter => first + letter).find(mark => !marks.includes(mark));
+    marks.push(free ?? first);
+  }
+  return marks;
+}
 
 /** Two letters for the circle beside a name. */
 export const initialsOf = ({ initials, name = '' }: Partial<Person>) =>
@@ -155,6 +163,19 @@ export const initialsOf = ({ initials, name = '' }: Partial<Person>) =>
     .join('')
     .slice(0, 2)
     .toUpperCase();
+
+/** Those who work in one kind of business, each with the role that they have there. */
+export const getTeam = makeCall<{ kind: string }, Person[]>('team', async ({ kind }, signal) => {
+  const staff = await getStaff(undefined, signal);
+  if (!staff.some(person => person.roles)) return staff;
+  const { apps = [] } = await getConfig(undefined, signal);
+  const here = apps.find(({ slug }) => slug === kind);
+  if (!here) return staff;
+  const key = appKey(here);
+  return staff
+    .filter(person => roleIn(person, key) !== 'none')
+    .map(person => ({ ...person, role: person.roles?.[key] || person.role }));
+});
 
 /** True for a person who has this role anywhere in the business. */
 export const hasRole = ({ role, roles }: Person, ...wanted: string[]) =>

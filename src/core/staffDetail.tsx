@@ -25,7 +25,7 @@ import {
 import {
   APP_ROLES,
   appKey,
-  appMark,
+  appMarks,
   type BusinessApp,
   getConfig,
   getStaff,
@@ -188,10 +188,11 @@ function PersonForm({ person = { id: 0, name: '' }, staff, back }: PersonFormPro
           apps.length ? (
             <View style={styles.apps}>
               <SectionLabel>What they can do, app by app</SectionLabel>
-              {apps.map(app => (
+              {apps.map((app, i) => (
                 <AppRole
                   key={appKey(app)}
                   app={app}
+                  mark={appMarks(apps)[i]}
                   role={roleFor(appKey(app))}
                   onChange={setRole(appKey(app))}
                 />
@@ -219,18 +220,19 @@ function PersonForm({ person = { id: 0, name: '' }, staff, back }: PersonFormPro
 
 interface AppRoleProps {
   app: BusinessApp;
+  mark?: string;
   role: string;
   onChange: (role: string) => void;
 }
 
-function AppRole({ app, role, onChange }: AppRoleProps) {
+function AppRole({ app, mark, role, onChange }: AppRoleProps) {
   const theme = useTheme();
   const options = rolesFor(app);
   const chosen = options.find(one => one.value === role);
   const pill = { text: chosen?.label ?? role, ink: 'good', fill: 'goodBg' };
   return (
     <Card>
-      <Row last item={{ lead: appMark(app), title: app.name, pill }} />
+      <Row last item={{ lead: mark, title: app.name, pill }} />
       <View style={styles.choice}>
         <Choices quiet label={app.name} options={options} value={role} onChange={onChange} />
         <Text style={[styles.help, { color: theme.dim }]}>{chosen?.help}</Text>

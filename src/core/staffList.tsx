@@ -18,7 +18,7 @@ import {
 } from '../kit';
 import {
   appKey,
-  appMark,
+  appMarks,
   type BusinessApp,
   getConfig,
   getStaff,
@@ -159,7 +159,9 @@ function Matrix({ people }: { people: readonly Person[] }) {
             />
             <View style={styles.chips}>
               {apps?.length ? (
-                apps.map(app => <Pill key={appKey(app)} {...roleChip(person, app)} />)
+                apps.map((app, i) => (
+                  <Pill key={appKey(app)} {...roleChip(person, app, appMarks(apps)[i])} />
+                ))
               ) : (
                 <Pill {...accent(accessSummary(person))} />
               )}
@@ -173,10 +175,10 @@ function Matrix({ people }: { people: readonly Person[] }) {
 
 const signInLabel = (person: Person) => (signsInByPin(person) ? 'PIN on yard phone' : 'Own phone');
 
-function roleChip(person: Person, app: BusinessApp): PillLook {
+function roleChip(person: Person, app: BusinessApp, mark = ''): PillLook {
   const role = roleIn(person, appKey(app));
   const label = rolesFor(app).find(one => one.value === role)?.label ?? role;
-  const text = `${appMark(app)} · ${label}`;
+  const text = `${mark} · ${label}`;
   return role === 'none' ? { text } : accent(text);
 }
 

@@ -1,5 +1,6 @@
 import type { ReactNode } from 'react';
 import { ActivityIndicator, StyleSheet, Text, View } from 'react-native';
+import { useForget } from './drafts';
 import { Icon, type IconName } from './icons';
 import { Pressable } from './press';
 import { FONT, RADIUS, useTheme } from './theme';
@@ -78,9 +79,14 @@ export function FormButtons(props: {
   busyLabel?: string;
 }) {
   const { onCancel, ...save } = props;
+  const forget = useForget();
+  const cancel = () => {
+    forget();
+    onCancel();
+  };
   return (
     <ButtonRow>
-      <Button label="Cancel" secondary disabled={save.busy} onPress={onCancel} />
+      <Button label="Cancel" secondary disabled={save.busy} onPress={cancel} />
       <Button {...save} />
     </ButtonRow>
   );

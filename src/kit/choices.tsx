@@ -27,7 +27,7 @@ export interface Choice<T> {
   off?: boolean;
 }
 
-interface ChoicesProps<T> {
+export interface ChoicesProps<T> {
   /** Said above the choices, and to a screen reader. */
   label: string;
   /** Leaves the label to the screen reader alone. */

@@ -1,8 +1,10 @@
-import { useEffect, useState, useSyncExternalStore } from 'react';
-import { Modal, StyleSheet, Text, View } from 'react-native';
+import { type RefObject, useEffect, useRef, useSyncExternalStore } from 'react';
+import { StyleSheet, Text, View } from 'react-native';
 import { useBackStep } from './backStep';
+import { useHidden } from './behind';
 import { Tip } from './blocks';
 import { Button } from './button';
+import { Overlay } from './overlay';
 import { atPress } from './press';
 import { FONT, RADIUS, useTheme } from './theme';
 
@@ -17,8 +19,8 @@ interface Dialog {
 }
 
 let queue: readonly Dialog[] = [];
-/** A phone shows a dialog only from within the panel on top, so the newest host draws it. */
-let hosts: readonly symbol[] = [];
+/** A phone shows a dialog only from within the panel on top, so the newest host that is in view draws it. */
+let hosts: readonly RefObject<boolean>[] = [];
 const listeners = new Set<() => void>();
 
 function changed() {
@@ -86,7 +88,12 @@ export function News() {
 
 export function Dialogs() {
   const theme = useTheme();
-  const [host] = useState(() => Symbol());
+  const hidden = useHidden();
+  const host = useRef(hidden);
+  useEffect(() => {
+    host.current = hidden;
+    changed();
+  }, [hidden]);
   useEffect(() => {
     hosts = [...hosts, host];
     changed();
@@ -94,30 +101,28 @@ export function Dialogs() {
       hosts = hosts.filter(one => one !== host);
       changed();
     };
-  }, [host]);
+  }, []);
   const dialog = useSyncExternalStore(subscribe, () =>
-    hosts.at(-1) === host ? queue[0] : undefined,
+    hosts.findLast(({ current: isHidden }) => !isHidden) === host ? queue[0] : undefined,
   );
   useBackStep(Boolean(dialog), () => dialog?.answer(false));
   if (!dialog) return null;
   const { title, text, yes, no, answer } = dialog;
   return (
-    <Modal transparent visible animationType="fade" onRequestClose={() => answer(false)}>
-      <View style={styles.ground}>
-        <View
-          style={[styles.box, { backgroundColor: theme.surf }]}
-          role="alertdialog"
-          aria-label={title}
-        >
-          <Text style={[styles.title, { color: theme.ink }]}>{title}</Text>
-          {text ? <Text style={[styles.text, { color: theme.dim }]}>{text}</Text> : null}
-          <View style={styles.buttons}>
-            {no ? <Button label={no} secondary onPress={() => answer(false)} /> : null}
-            <Button label={yes} onPress={() => answer(true)} />
-          </View>
+    <Overlay onClose={() => answer(false)} style={styles.ground}>
+      <View
+        style={[styles.box, { backgroundColor: theme.surf }]}
+        role="alertdialog"
+        aria-label={title}
+      >
+        <Text style={[styles.title, { color: theme.ink }]}>{title}</Text>
+        {text ? <Text style={[styles.text, { color: theme.dim }]}>{text}</Text> : null}
+        <View style={styles.buttons}>
+          {no ? <Button label={no} secondary onPress={() => answer(false)} /> : null}
+          <Button label={yes} onPress={() => answer(true)} />
         </View>
       </View>
-    </Modal>
+    </Overlay>
   );
 }
 
@@ -126,7 +131,7 @@ const styles = StyleSheet.create({
     flex: 1,
     justifyContent: 'center',
     alignItems: 'center',
-    padding: 24,
+    paddingHorizontal: 24,
     backgroundColor: 'rgba(0,0,0,0.45)',
   },
   box: { width: '100%', maxWidth: 400, borderRadius: RADIUS['2xl'], padding: 22, gap: 8 },

@@ -227,6 +227,16 @@ export function useUnsent() {
   return { words, goOn, drop };
 }
 
+/** "Cancel": what stands in the forms right here is gone, and is not offered again. */
+export function useForget() {
+  const here = useContext(Here);
+  return () => {
+    if (!here) return;
+    const { visit, path } = here;
+    hold(visit, new Map([...visit.drafts].filter(([key]) => !key.startsWith(`${path},`))));
+  };
+}
+
 /**
  * Empties the forms that stand right here, once something is typed; it can be had back. It is there from
  * the beginning, so that nothing moves at the first letter.

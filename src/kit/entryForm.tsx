@@ -1,10 +1,12 @@
-import type { ReactNode } from 'react';
+import { type ReactNode, useContext } from 'react';
 import type { Call } from '../api/call';
 import { SectionLabel } from './blocks';
 import { Button, FormButtons } from './button';
 import { type Choice, Choices, Picker, Toggle } from './choices';
 import { ask, notice, said } from './dialogs';
 import { Field, type FieldKind, type Known, readerOf } from './fields';
+import { join } from './format';
+import { KindHere } from './kindHere';
 import { useDraft } from './useDraft';
 import { useSave } from './useSave';
 
@@ -37,6 +39,8 @@ export interface FieldSpec {
   maxLength?: number;
   /** A line under the field. */
   note?: string;
+  /** All kinds of the business have it in common. Where there are several, a line says so. */
+  shared?: boolean;
   /** A unit behind the field. */
   after?: string;
   big?: boolean;
@@ -97,6 +101,7 @@ export function useFields<const F extends FieldSpecs>(
   record: object = {},
   of = idOf(record),
 ) {
+  const isOneOfSeveral = useContext(KindHere) !== undefined;
   const stored = record as Record<string, unknown>;
   const names = Object.keys(specs);
   const spec = (name: string) => specs[name] as FieldSpec;
@@ -130,7 +135,8 @@ export function useFields<const F extends FieldSpecs>(
     return spec(name).need && (value === undefined || value === '');
   });
   const fields = asked.map(name => {
-    const { label, kind = 'text', options, note, ...rest } = spec(name);
+    const { label, kind = 'text', options, shared, ...rest } = spec(name);
+    const note = shared && isOneOfSeveral ? join(rest.note, 'Counts in all your apps') : rest.note;
     const { hint, after, big, suggest, maxLength, autoFocus } = rest;
     const { value, onChange } = bind(name);
     if (kind === 'toggle')

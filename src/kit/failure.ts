@@ -1,34 +1,14 @@
 import { Refusal } from '../api/call';
 import { NoAnswer } from '../api/client';
+import { TimedOut } from '../api/within';
 
-/** The server took too long. */
-export class TimedOut extends Error {}
-
-/** Gives up on a call after some seconds. */
-export async function within<T>(
-  seconds: number,
-  run: (signal: AbortSignal) => Promise<T>,
-): Promise<T> {
-  const control = new AbortController();
-  let timer: ReturnType<typeof setTimeout> | undefined;
-  const late = new Promise<never>((_, reject) => {
-    timer = setTimeout(() => {
-      reject(new TimedOut());
-      control.abort();
-    }, seconds * 1000);
-  });
-  try {
-    return await Promise.race([run(control.signal), late]);
-  } finally {
-    clearTimeout(timer);
-  }
-}
+export { within } from '../api/within';
 
 /** True when nobody knows whether the server got it. */
 export const isLost = (error: unknown) =>
   error instanceof TimedOut || error instanceof NoAnswer || isOffline(error);
 
-/** Every platform throws its own words for "no network"; all of them throw a TypeError. */
+/** A browser's error for "no network"; calls throw the same on a phone. */
 export const isOffline = (error: unknown) => error instanceof TypeError;
 
 /** A failure in words for the person who holds the phone. */

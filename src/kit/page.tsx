@@ -13,6 +13,7 @@ import {
 import { isWeb } from '../api/settings';
 import { Button } from './button';
 import { atFresh } from './drafts';
+import { useFieldInView } from './keyboard';
 import { FONT, RADIUS, useTheme } from './theme';
 import { StartOver } from './unsent';
 import { type Answer, type Load, useRefresh } from './useLoad';
@@ -37,6 +38,7 @@ export function Page({ title, line, action, children, footer }: PageProps) {
   const theme = useTheme();
   const pull = usePull();
   const scroll = useRef<ScrollView>(null);
+  useFieldInView(scroll);
   const isForm = Boolean(footer);
   // The next customer's name is asked at the top.
   useEffect(() => {
@@ -51,7 +53,6 @@ export function Page({ title, line, action, children, footer }: PageProps) {
         {...pull}
         ref={scroll}
         keyboardShouldPersistTaps="handled"
-        automaticallyAdjustKeyboardInsets
         contentContainerStyle={styles.page}
       >
         <PageHead title={title} line={line} action={action} />

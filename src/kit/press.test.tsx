@@ -8,9 +8,9 @@ import { PinPad } from './pinPad';
 import { pressLasts } from './press';
 
 /** A finger on the glass, by its place and the moment it came down. */
-const finger = (name: string, pageY: number, timeStamp: number) => {
+const finger = (name: string, pageY: number, timestamp: number) => {
   const currentTarget = screen.getByRole('button', { name });
-  fireEvent.press(currentTarget, { nativeEvent: { pageX: 100, pageY, timeStamp }, currentTarget });
+  fireEvent.press(currentTarget, { nativeEvent: { pageX: 100, pageY, timestamp }, currentTarget });
 };
 
 /** Each press takes its button away, and the next debtor's comes to stand in its place. */

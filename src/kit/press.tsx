@@ -26,16 +26,19 @@ export interface Place {
   pageY?: number;
   /** Browsers only: 0 for a press that no pointer made. */
   detail?: number;
+  /** When the finger came down, in a browser and on a phone. */
   timeStamp?: number;
+  timestamp?: number;
 }
 
 function isDouble(event: GestureResponderEvent | undefined, repeats = false) {
-  const { pageX: x, pageY: y, detail, timeStamp }: Place = event?.nativeEvent ?? {};
+  const { pageX: x, pageY: y, detail, timeStamp, timestamp }: Place = event?.nativeEvent ?? {};
   if (x === undefined || y === undefined || detail === 0) return false;
   // A slow phone may come to a press long after the finger did.
-  const time = timeStamp ?? performance.now();
+  const time = timeStamp ?? timestamp ?? performance.now();
   const thing = event?.currentTarget;
-  const again = time - last.time < DOUBLE_MS && Math.hypot(x - last.x, y - last.y) < NEAR;
+  // An iPhone's touches go by a clock of their own, which stands still while it sleeps.
+  const again = Math.abs(time - last.time) < DOUBLE_MS && Math.hypot(x - last.x, y - last.y) < NEAR;
   const meant = repeats && thing === last.thing;
   Object.assign(last, { x, y, time, thing });
   return again && !meant;

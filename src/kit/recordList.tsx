@@ -7,6 +7,7 @@ import { FormPlace } from './drafts';
 import { Field } from './fields';
 import { useSearchText } from './frame/search';
 import { useGrowing } from './growing';
+import { useFieldInView } from './keyboard';
 import { matches } from './matches';
 import { Opened } from './opened';
 import { Footer, LoadFailure, PageHead, usePull, Waiting } from './page';
@@ -86,6 +87,7 @@ export function RecordList<A, Item>(props: RecordListProps<A, Item>) {
   const { count, onScroll } = useGrowing();
   const pull = usePull(onScroll);
   const list = useRef<ScrollView>(null);
+  useFieldInView(list);
   const [query, setQuery] = useSearchText();
   const [openKey, setOpenKey] = useState<string | number>();
   const adding = add && openKey === ADDING;
@@ -150,7 +152,6 @@ export function RecordList<A, Item>(props: RecordListProps<A, Item>) {
         style={{ backgroundColor: theme.bg }}
         contentContainerStyle={styles.page}
         keyboardShouldPersistTaps="handled"
-        automaticallyAdjustKeyboardInsets
       >
         <View style={styles.head}>
           <PageHead

@@ -1,6 +1,6 @@
 import { act, fireEvent, screen } from '@testing-library/react-native';
 import { type Call, call } from '../api/call';
-import { connect, type TestLine } from '../testing/line';
+import { connect, NO_NETWORK, type TestLine } from '../testing/line';
 import { openScreen, press, settle, type } from '../testing/screen';
 import { Button, FormButtons } from './button';
 import { Field } from './fields';
@@ -115,7 +115,7 @@ async function payUnheard(line: TestLine, amount = '300') {
   global.fetch = async (...request) => {
     global.fetch = fetch;
     await fetch(...request);
-    throw new TypeError('Network request failed');
+    throw new Error(NO_NETWORK);
   };
   await press(line, 'Pay');
   screen.getByText(/^No connection/);

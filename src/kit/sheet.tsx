@@ -1,9 +1,11 @@
-import type { ReactNode } from 'react';
-import { Modal, ScrollView, StyleSheet, Text, View } from 'react-native';
+import { type ReactNode, useRef } from 'react';
+import { ScrollView, StyleSheet, Text, View } from 'react-native';
+import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { useBackStep } from './backStep';
-import { useHidden } from './behind';
 import { Dialogs } from './dialogs';
 import { Icon } from './icons';
+import { useFieldInView } from './keyboard';
+import { Overlay } from './overlay';
 import { Pressable } from './press';
 import { FONT, RADIUS, useTheme } from './theme';
 
@@ -11,34 +13,38 @@ import { FONT, RADIUS, useTheme } from './theme';
 export function Sheet(props: { title: string; onClose: () => void; children: ReactNode }) {
   const theme = useTheme();
   const { title, onClose, children } = props;
-  const hidden = useHidden();
+  const { bottom, left, right } = useSafeAreaInsets();
+  const scroll = useRef<ScrollView>(null);
+  useFieldInView(scroll);
   useBackStep(true, onClose);
   return (
-    <Modal transparent visible={!hidden} animationType="fade" onRequestClose={onClose}>
-      <View style={styles.sheetGround}>
-        <View
-          role="dialog"
-          aria-label={title}
-          style={[styles.sheet, { backgroundColor: theme.surf }]}
-        >
-          <View style={styles.sheetHead}>
-            <Text role="heading" style={[styles.sheetTitle, { color: theme.ink }]}>
-              {title}
-            </Text>
-            <Pressable role="button" aria-label="Close" onPress={onClose} hitSlop={12}>
-              <Icon name="close" size={22} color={theme.dim} />
-            </Pressable>
-          </View>
-          <ScrollView
-            keyboardShouldPersistTaps="handled"
-            contentContainerStyle={styles.sheetContent}
-          >
-            {children}
-          </ScrollView>
+    <Overlay
+      onClose={onClose}
+      style={[styles.sheetGround, { paddingLeft: left, paddingRight: right }]}
+    >
+      <View
+        role="dialog"
+        aria-label={title}
+        style={[styles.sheet, { backgroundColor: theme.surf }]}
+      >
+        <View style={styles.sheetHead}>
+          <Text role="heading" style={[styles.sheetTitle, { color: theme.ink }]}>
+            {title}
+          </Text>
+          <Pressable role="button" aria-label="Close" onPress={onClose} hitSlop={12}>
+            <Icon name="close" size={22} color={theme.dim} />
+          </Pressable>
         </View>
+        <ScrollView
+          ref={scroll}
+          keyboardShouldPersistTaps="handled"
+          contentContainerStyle={[styles.sheetContent, { paddingBottom: 20 + bottom }]}
+        >
+          {children}
+        </ScrollView>
       </View>
       <Dialogs />
-    </Modal>
+    </Overlay>
   );
 }
 

@@ -1,5 +1,5 @@
 import { createContext, type ReactNode, use } from 'react';
-import type { ViewStyle } from 'react-native';
+import { StatusBar, type ViewStyle } from 'react-native';
 import { colors, shell, tw } from './tokens';
 
 /** One record of colours that every piece of the kit draws with. It travels by context. */
@@ -220,7 +220,12 @@ const ThemeContext = createContext<Theme>(hostTheme);
 export const useTheme = () => use(ThemeContext);
 
 export function ThemeProvider({ theme, children }: { theme: Theme; children: ReactNode }) {
-  return <ThemeContext value={theme}>{children}</ThemeContext>;
+  return (
+    <ThemeContext value={theme}>
+      <StatusBar barStyle={theme.mode === 'dark' ? 'light-content' : 'dark-content'} />
+      {children}
+    </ThemeContext>
+  );
 }
 
 const TONES: Record<string, (t: Theme) => string> = {

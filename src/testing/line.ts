@@ -1,7 +1,7 @@
 import { type Answered, meOf, type Office, openOffice } from '../../backoffice/office';
 import { session } from '../api/client';
 import { isWeb } from '../api/settings';
-import { store } from '../core/offline/queue';
+import { store } from '../core/offline/store';
 
 /** What can go wrong between the app and its server. */
 export type Trouble = 'offline' | 'page' | 'error' | 'refusal' | 'empty';
@@ -30,6 +30,9 @@ export interface TestLine {
   to: (path: string) => Record<string, unknown>[];
 }
 
+/** A phone's words. Only a browser's error would be a TypeError. */
+export const NO_NETWORK = 'fetch failed: Unable to resolve host "localhost"';
+
 const TROUBLE: Record<Exclude<Trouble, 'offline'>, Answered> = {
   page: { status: 502, body: '<html>Bad gateway</html>' },
   error: { status: 200, body: { error: { message: 'The database is locked' } } },
@@ -56,7 +59,7 @@ export function connect(): TestLine {
     line.open += 1;
     try {
       await new Promise(resolve => setImmediate(resolve));
-      if (trouble === 'offline') throw new TypeError('Network request failed');
+      if (trouble === 'offline') throw new Error(NO_NETWORK);
       const answered = trouble
         ? TROUBLE[trouble]
         : line.office.answer({
@@ -74,13 +77,15 @@ export function connect(): TestLine {
         await line.held;
         line.open += 1;
       }
-      if (line.deaf) throw new TypeError('Network request failed');
       const { status, body } = answered;
       return {
         status,
         ok: status < 300,
         headers: { get: () => null },
-        text: async () => (typeof body === 'string' ? body : JSON.stringify(body)),
+        text: async () => {
+          if (line.deaf) throw new Error(NO_NETWORK);
+          return typeof body === 'string' ? body : JSON.stringify(body);
+        },
       };
     } finally {
       line.open -= 1;

@@ -1,12 +1,22 @@
-/** A phone's key store, in memory. */
-jest.mock('expo-secure-store', () => {
-  const kept = new Map<string, string>();
-  return {
-    getItemAsync: async (key: string) => kept.get(key) ?? null,
-    setItemAsync: async (key: string, value: string) => void kept.set(key, value),
-    deleteItemAsync: async (key: string) => void kept.delete(key),
-  };
-});
+/** What a phone keeps, also when a test closes the app and starts it again. */
+const mockKeys = new Map<string, string>();
+const mockStore = new Map<string, string>();
+
+jest.mock('expo-secure-store', () => ({
+  getItemAsync: async (key: string) => mockKeys.get(key) ?? null,
+  setItemAsync: async (key: string, value: string) => void mockKeys.set(key, value),
+  deleteItemAsync: async (key: string) => void mockKeys.delete(key),
+}));
+
+jest.mock('expo-sqlite/kv-store', () => ({
+  __esModule: true,
+  default: {
+    getAllKeysSync: () => [...mockStore.keys()],
+    getItemSync: (key: string) => mockStore.get(key) ?? null,
+    setItemSync: (key: string, value: string) => void mockStore.set(key, value),
+    removeItemSync: (key: string) => mockStore.delete(key),
+  },
+}));
 
 jest.mock('expo-crypto', () => ({
   getRandomBytes: (count: number) => require('node:crypto').randomBytes(count),

@@ -9,8 +9,8 @@ import {
   keep,
   requeueRejected,
   shouldNag,
-  store,
 } from './queue';
+import { store } from './store';
 import { takeOver } from './takeOver';
 
 let line: TestLine;

@@ -3,10 +3,11 @@ import { isWeb } from '../../api/settings';
 import { unsaid } from '../../kit/dialogs';
 import { within } from '../../kit/failure';
 import { type BatchEntry, syncBatch } from '../calls';
+import { store } from './store';
 
 /**
  * The outbox: what was recorded waits on the device until the server has taken it. Each entry has a place
- * of its own in the browser's store, so that two tabs never write over each other, and goes out only
+ * of its own in the store, so that two tabs never write over each other, and goes out only
  * while its business is signed in. Screens save with `useOutbox` and need to know no more.
  */
 
@@ -31,17 +32,6 @@ const OLD_HOURS = 48;
 export const SEND_SECONDS = 30;
 /** So many get through in a few seconds where the network is at its slowest. */
 const BATCH = 25;
-
-/** A browser's store reads like any record. Phones have none: there entries live as long as the app. */
-function openStore(): Record<string, string> {
-  try {
-    return localStorage;
-  } catch {
-    return {};
-  }
-}
-
-export const store = openStore();
 
 const listeners = new Set<() => void>();
 
@@ -85,15 +75,25 @@ function read(place: string): Queued | undefined {
 export const findEntry = (reference: string, business?: string) =>
   read(placeOf(reference, business));
 
-/** False when the device has no room for it. */
-export function keep(entry: Queued): boolean {
+let full = false;
+
+/** True when the device had no room for what was written last. */
+export const isFull = () => full;
+
+function write(place: string, text: string) {
   try {
-    store[placeOf(entry.client_uuid, entry.business)] = JSON.stringify(entry);
+    store[place] = text;
+    full = false;
   } catch {
-    return false;
+    full = true;
   }
   queueChanged();
-  return true;
+}
+
+/** False when the device has no room for it. */
+export function keep(entry: Queued): boolean {
+  write(placeOf(entry.client_uuid, entry.business), JSON.stringify(entry));
+  return !full;
 }
 
 function drop(business = '', ...references: string[]) {
@@ -148,7 +148,7 @@ export const following = (reference: string) =>
 export function taken({ client_uuid, business }: Queued) {
   unsaid();
   drop(business, client_uuid);
-  store[`${LAST_SYNC}:${business}`] = new Date().toISOString();
+  write(`${LAST_SYNC}:${business}`, new Date().toISOString());
 }
 
 /** The server turned it down. False when another tab knew it first: somebody may have dealt with it since. */

@@ -16,17 +16,18 @@ import {
   readOpen,
   useLoad,
 } from '../../kit';
-import { getStaff, hasRole, initialsOf, type Person } from '../staff';
+import { getTeam, hasRole, initialsOf, type Person } from '../staff';
 import { flushQueue, getSentLast, type Queued, requeueRejected, takeBack } from './queue';
 import { useSyncStatus } from './useSync';
 
-/** Who did the work is what can be put right here, for entries that name somebody. */
+/** Who did the work is what can be put right here, for a wash: no other entry names somebody. */
 const namesWorker = ({ params }: Queued) => 'attendant_id' in params;
 
 /** What the server turned down: put right and sent again, or dropped. */
 export function RejectedEntryScreen() {
   const { rejected, queueLength } = useSyncStatus();
-  const staff = useLoad(getStaff, rejected.some(namesWorker) ? undefined : null, { keep: true });
+  const asksWho = rejected.some(namesWorker);
+  const staff = useLoad(getTeam, asksWho ? { kind: 'carwash' } : null, { keep: true });
   const waiting = queueLength ? `Still waiting to be sent: ${queueLength}.` : undefined;
   if (!rejected.length)
     return (

@@ -1,6 +1,7 @@
 import { session } from '../../api/client';
 import { money, sum } from '../../kit/format';
-import { following, keep, type Queued, store } from './queue';
+import { following, keep, type Queued } from './queue';
+import { store } from './store';
 
 /** Versions of the app before this one kept whole lists, and a browser may still hold some of them. */
 const WASHES = 'pelivox_offline_queue';

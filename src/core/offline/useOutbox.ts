@@ -1,11 +1,13 @@
-import { useLayoutEffect, useRef } from 'react';
+import { useContext, useLayoutEffect, useRef } from 'react';
 import { type Call, makeCall, Refusal } from '../../api/call';
 import { session } from '../../api/client';
-import { notice, readOpen, useSave } from '../../kit';
+import { join, notice, readOpen, useSave } from '../../kit';
 import { within } from '../../kit/failure';
+import { KindHere } from '../../kit/kindHere';
 import {
   findEntry,
   formOpens,
+  isFull,
   keep,
   type Queued,
   queueChanged,
@@ -18,6 +20,7 @@ import {
 
 /** So long a form waits for the answer. */
 const FREE_SECONDS = 3;
+const NO_ROOM = 'This device has no room left to keep it: it is only in this form.';
 
 interface OutboxOptions<P, A> {
   /** What people know an entry by, on the list of those that the server turned down. */
@@ -35,7 +38,8 @@ interface OutboxOptions<P, A> {
  * needs a `reference`.
  */
 export function useOutbox<P extends object, A>(call: Call<P, A>, options: OutboxOptions<P, A>) {
-  const { title, done, refused, reopensAt: screen } = options;
+  const { done, refused, reopensAt: screen } = options;
+  const kind = useContext(KindHere);
   const { path, reference: field } = call;
   /** Also while it stands behind the sign-in, after an expired session. */
   const isOpen = useRef(false);
@@ -51,7 +55,14 @@ export function useOutbox<P extends object, A>(call: Call<P, A>, options: Outbox
   const referenceOf = (params: P) => String(params[field as keyof P]);
   const send = makeCall(call, (params: P, signal) =>
     sendKept(
-      { client_uuid: referenceOf(params), path, title: title(params), params, field, screen },
+      {
+        client_uuid: referenceOf(params),
+        path,
+        title: join(kind, options.title(params)),
+        params,
+        field,
+        screen,
+      },
       late => call(params, late),
       signal,
     ),
@@ -64,7 +75,8 @@ export function useOutbox<P extends object, A>(call: Call<P, A>, options: Outbox
       if (!kept || (!lost && isOpen.current && !screen)) {
         // The form still has it, to be changed there.
         takeBack(referenceOf(params), business);
-        return left ? false : notice('Error', message);
+        const nowhereElse = lost && isFull() ? ` ${NO_ROOM}` : '';
+        return left ? false : notice('Error', message + nowhereElse);
       }
       if (refusal) refuse(kept, message);
       else if (isOpen.current) done(undefined, params);

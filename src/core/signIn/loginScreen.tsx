@@ -3,7 +3,7 @@ import { Linking, ScrollView, StyleSheet, Text, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { session } from '../../api/client';
 import { adoptTenant, ownBusiness } from '../../api/device';
-import { isWeb, settings } from '../../api/settings';
+import { settings } from '../../api/settings';
 import { type BusinessChoice, checkBusiness, login, loginAsGuest } from '../../api/signIn';
 import {
   Button,
@@ -19,6 +19,7 @@ import {
 import { useBackStep } from '../../kit/backStep';
 import { failureText, within } from '../../kit/failure';
 import { BrandMark } from '../../kit/frame/brandMark';
+import { useFieldInView } from '../../kit/keyboard';
 import { ThemeProvider } from '../../kit/theme';
 import { FindBusiness, slugOf } from './findBusiness';
 import { PasswordSignIn } from './passwordSignIn';
@@ -65,6 +66,7 @@ export function LoginScreen(props: LoginScreenProps) {
   const { onLogin, onAgentMode, link = {}, message = '' } = props;
   const insets = useSafeAreaInsets();
   const page = useRef<ScrollView>(null);
+  useFieldInView(page);
   const running = useRef(false);
   const [business, setBusiness] = useState<BusinessChoice>(
     props.business ?? { slug: slugOf(link.business ?? '') },
@@ -151,9 +153,11 @@ export function LoginScreen(props: LoginScreenProps) {
       <ScrollView
         ref={page}
         style={{ backgroundColor: dark.bg }}
-        contentContainerStyle={[styles.page, { paddingTop: insets.top + 28 }]}
+        contentContainerStyle={[
+          styles.page,
+          { paddingTop: insets.top + 28, paddingBottom: insets.bottom + 20 },
+        ]}
         keyboardShouldPersistTaps="handled"
-        automaticallyAdjustKeyboardInsets
       >
         <View style={styles.brand}>
           <BrandMark />
@@ -236,7 +240,7 @@ export function LoginScreen(props: LoginScreenProps) {
           <Text style={styles.quiet}>Don't have a business on Pelivox yet?</Text>
           <Link
             label={`Set one up at ${settings.webDomain}`}
-            onPress={() => isWeb && Linking.openURL(settings.signUpUrl)}
+            onPress={() => Linking.openURL(settings.signUpUrl)}
           />
         </View>
         {onAgentMode ? (

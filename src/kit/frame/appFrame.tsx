@@ -1,25 +1,26 @@
-import { type ReactNode, useState } from 'react';
-import { Modal, StyleSheet, Text, useWindowDimensions, View } from 'react-native';
+import { type ReactNode, type RefObject, useState } from 'react';
+import { StyleSheet, Text, useWindowDimensions, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import type { Me } from '../../api/signInCalls';
 import { useBackStep } from '../backStep';
-import { useHidden } from '../behind';
 import { Button } from '../button';
+import type { ChoicesProps } from '../choices';
 import { Dialogs, News } from '../dialogs';
 import { FormPlace } from '../drafts';
 import { Field } from '../fields';
 import { Icon } from '../icons';
 import { spacePresses } from '../keyboard';
+import { Overlay } from '../overlay';
 import { Pressable } from '../press';
 import { RADIUS, useTheme } from '../theme';
 import { Unsent } from '../unsent';
 import { Who } from '../who';
 import { ScreenBoundary } from './boundary';
 import { BrandMark } from './brandMark';
-import { Menu, type MenuSection, menuOf } from './menu';
-import { identity, useNavigation } from './navigation';
+import { Menu, menuOf } from './menu';
+import { identity, type Stay, useNavigation } from './navigation';
 import { Plain, UnknownScreen } from './plain';
-import { maySee, type Params, personIn, type ScreenTable } from './screens';
+import { maySee, type Params, type ScreenTable } from './screens';
 import { FrameSearch } from './search';
 import { WIDE } from './wide';
 
@@ -48,14 +49,12 @@ export interface AppFrameProps extends Offer {
   /** The business name, and under it where and who. */
   name: string;
   line?: string;
-  /** The same by module, where several kinds of business share the frame. */
-  offers?: Record<string, Offer | undefined>;
   /** Stands between the header and the page. */
   banner?: (go: (key: string) => void) => ReactNode;
-  /** Leads back to the frame that this one was opened from. */
-  onLeave?: () => void;
-  /** Menu entries that lead out of this frame. */
-  more?: readonly MenuSection[];
+  /** Leads to the other kinds of a business that runs several. */
+  kinds?: ChoicesProps<string>;
+  /** Keeps where the person is in here, for when they come back to this frame. */
+  kept?: RefObject<Stay | undefined>;
   onSignOut: () => void;
   /** Lets another business, or another person, in. */
   onSwitch?: () => void;
@@ -68,13 +67,12 @@ const pick = (params: Params, names: readonly string[]) =>
   Object.fromEntries(names.map(name => [name, params[name]]));
 
 /** A rider who may open next to none of the tabs finds his own screens there. */
-function tabsFor({ tabs = [], screens, me }: AppFrameProps, kind?: string): readonly Tab[] {
+function tabsFor({ tabs = [], screens, me }: AppFrameProps): readonly Tab[] {
   const mine = tabs.filter(({ key }) => !screens[key] || maySee(screens[key], me));
   if (!tabs.length || mine.length > 1) return mine;
   const others = menuOf(screens, me)
-    .filter(section => section.kind === kind)
     .flatMap(({ items }) => items)
-    .flatMap(({ key, label }) => (key && key !== mine[0]?.key ? { key, label } : []));
+    .filter(({ key }) => key !== mine[0]?.key);
   return [...mine, ...others].slice(0, 4);
 }
 
@@ -82,19 +80,20 @@ function tabsFor({ tabs = [], screens, me }: AppFrameProps, kind?: string): read
  * The frame of every app: on a wide window a sidebar beside the page, on a narrow one a header with
  * a menu, and tabs at the foot. The screen table says what there is.
  */
-export function AppFrame(frame: AppFrameProps) {
-  const { screens, me, banner } = frame;
+export function AppFrame(props: AppFrameProps) {
+  const { screens, me, banner } = props;
   const theme = useTheme();
-  const insets = useSafeAreaInsets();
+  const { top, bottom, left, right } = useSafeAreaInsets();
+  const inSight = {
+    paddingTop: top,
+    paddingBottom: bottom,
+    paddingLeft: left,
+    paddingRight: right,
+  };
   const wide = useWindowDimensions().width >= WIDE;
-  const nav = useNavigation(screens, frame.start, frame.startParams);
-  /** The staff list belongs to no kind: beside it stands what stood there before. */
-  const { kind, module = '' } =
-    [...nav.history, nav.place].map(place => screens[place.key]).findLast(one => one?.module) ?? {};
-  const props = { ...frame, ...frame.offers?.[module] };
-  const tabs = tabsFor(props, kind);
+  const nav = useNavigation(screens, props.start, props.startParams, props.kept);
+  const tabs = tabsFor(props);
   const [menuOpen, setMenuOpen] = useState(false);
-  const hidden = useHidden();
   const [figure, setFigure] = useState<string>();
   useBackStep(menuOpen, () => setMenuOpen(false));
 
@@ -108,20 +107,17 @@ export function AppFrame(frame: AppFrameProps) {
   const isTab = tabs.some(tab => tab.key === key);
   const isAboutOne = Object.values(given).some(value => value !== undefined);
   const listed = !isAboutOne && (isTab || (wide && entry?.menu));
-  const out = !nav.missing && !entry?.parent && (listed || !nav.canGoBack) && props.onLeave;
   const parent = screens[entry?.parent ?? ''];
   const above = parent && maySee(parent, me) ? entry?.parent : props.start;
   const back = () => {
     if (nav.canGoBack) nav.back();
-    else if (out) out();
     else nav.go(above ?? props.start);
   };
   const link = (to: string, withParams?: Params) => {
     const theirs = !screens[to] || maySee(screens[to], me);
     return theirs ? () => nav.go(to, withParams) : undefined;
   };
-  const person = personIn(entry?.module, me);
-  const leaves = nav.missing || entry?.parent || out || (nav.canGoBack && !listed);
+  const leaves = nav.missing || entry?.parent || (nav.canGoBack && !listed);
 
   const main = screens[props.cta?.target ?? ''];
   const menu = (
@@ -129,7 +125,6 @@ export function AppFrame(frame: AppFrameProps) {
       {...props}
       cta={main && maySee(main, me) ? props.cta : undefined}
       figure={figure}
-      kind={kind}
       searchField={
         found && maySee(found, me) ? (
           <Field
@@ -142,12 +137,12 @@ export function AppFrame(frame: AppFrameProps) {
         ) : null
       }
       wide={wide}
-      sections={[...menuOf(screens, me), ...(props.more ?? [])]}
+      onClose={() => setMenuOpen(false)}
+      sections={menuOf(screens, me)}
       current={current}
-      onPick={({ key: picked, onPress }) => {
+      onPick={picked => {
         setMenuOpen(false);
-        if (picked) nav.go(picked);
-        else onPress?.();
+        nav.go(picked);
       }}
     />
   );
@@ -157,12 +152,10 @@ export function AppFrame(frame: AppFrameProps) {
       {leaves ? (
         <Pressable
           role="button"
-          onPress={out || back}
+          onPress={back}
           style={[styles.back, { borderColor: theme.lineSoft, backgroundColor: theme.surf }]}
         >
-          <Text style={[styles.backText, { color: theme.p700 }]}>
-            {out ? '← All apps' : '← Back'}
-          </Text>
+          <Text style={[styles.backText, { color: theme.p700 }]}>← Back</Text>
         </Pressable>
       ) : null}
       <View style={styles.fill}>
@@ -180,18 +173,18 @@ export function AppFrame(frame: AppFrameProps) {
           ) : (
             <FrameSearch value={key === target ? [wanted, lookFor] : undefined}>
               <FormPlace
-                name={`${frame.name} ${identity({ key, params: given })}`}
+                name={`${props.name} ${identity({ key, params: given })}`}
                 visit={nav.place.visit}
               >
                 <Unsent />
-                <Who value={person}>
+                <Who value={me}>
                   <entry.screen
                     {...given}
                     go={nav.go}
                     goInstead={nav.goInstead}
                     link={link}
                     back={back}
-                    me={person}
+                    me={me}
                     showFigure={setFigure}
                   />
                 </Who>
@@ -208,9 +201,7 @@ export function AppFrame(frame: AppFrameProps) {
 
   if (wide)
     return (
-      <View
-        style={[styles.fill, styles.row, { backgroundColor: theme.bg, paddingTop: insets.top }]}
-      >
+      <View style={[styles.fill, styles.row, { backgroundColor: theme.bg }, inSight]}>
         <View style={[styles.sidebar, { backgroundColor: theme.surf2, borderColor: theme.line }]}>
           {menu}
         </View>
@@ -219,12 +210,7 @@ export function AppFrame(frame: AppFrameProps) {
     );
 
   return (
-    <View
-      style={[
-        styles.fill,
-        { backgroundColor: theme.surf, paddingTop: insets.top, paddingBottom: insets.bottom },
-      ]}
-    >
+    <View style={[styles.fill, { backgroundColor: theme.surf }, inSight]}>
       <View style={[styles.header, { borderColor: theme.lineSoft, backgroundColor: theme.head }]}>
         <Pressable
           role="button"
@@ -239,19 +225,12 @@ export function AppFrame(frame: AppFrameProps) {
           <Text numberOfLines={1} style={[styles.name, { color: theme.ink }]}>
             {props.name}
           </Text>
-          <View style={styles.under}>
-            {entry?.kind ? (
-              <Text numberOfLines={1} style={[styles.kind, { color: theme.p700 }]}>
-                {entry.kind}
-              </Text>
-            ) : null}
-            <Text
-              numberOfLines={1}
-              style={[styles.line, { color: figure ? theme.p700 : theme.faint }]}
-            >
-              {figure ?? props.line}
-            </Text>
-          </View>
+          <Text
+            numberOfLines={1}
+            style={[styles.line, { color: figure ? theme.p700 : theme.faint }]}
+          >
+            {figure ?? props.line}
+          </Text>
         </View>
         {props.onSwitch ? (
           <Pressable
@@ -302,29 +281,22 @@ export function AppFrame(frame: AppFrameProps) {
         </View>
       ) : null}
       {menuOpen ? (
-        <Modal
-          transparent
-          visible={!hidden}
-          animationType="fade"
-          onRequestClose={() => setMenuOpen(false)}
-        >
-          <View style={[styles.fill, styles.row]}>
-            <View
-              style={[styles.drawer, { backgroundColor: theme.surf, paddingTop: insets.top }]}
-              role="dialog"
-              aria-label="Menu"
-            >
-              {menu}
-            </View>
-            <Pressable
-              role="button"
-              aria-label="Close menu"
-              onPress={() => setMenuOpen(false)}
-              style={styles.shade}
-            />
+        <Overlay onClose={() => setMenuOpen(false)} style={[styles.fill, styles.row]}>
+          <View
+            style={[styles.drawer, { backgroundColor: theme.surf }, inSight, { paddingRight: 0 }]}
+            role="dialog"
+            aria-label="Menu"
+          >
+            {menu}
           </View>
+          <Pressable
+            role="button"
+            aria-label="Close menu"
+            onPress={() => setMenuOpen(false)}
+            style={styles.shade}
+          />
           <Dialogs />
-        </Modal>
+        </Overlay>
       ) : null}
     </View>
   );
@@ -350,9 +322,7 @@ const styles = StyleSheet.create({
     gap: 5,
   },
   name: { fontSize: 14.5, fontWeight: '800', letterSpacing: -0.3 },
-  under: { flexDirection: 'row', gap: 6 },
-  kind: { fontSize: 12, fontWeight: '700', flexShrink: 0 },
-  line: { fontSize: 12, flexShrink: 1 },
+  line: { fontSize: 12 },
   switch: {
     borderWidth: 1,
     borderRadius: RADIUS.full,

@@ -3,6 +3,7 @@ import { ScrollView, StyleSheet, Text, View } from 'react-native';
 import { isWeb } from '../../api/settings';
 import type { Me } from '../../api/signInCalls';
 import { Button } from '../button';
+import { Choices } from '../choices';
 import { Icon } from '../icons';
 import { Pressable } from '../press';
 import { FONT, useTheme } from '../theme';
@@ -11,35 +12,27 @@ import { BrandMark } from './brandMark';
 import { RefreshButton } from './refreshButton';
 import { maySee, type ScreenTable } from './screens';
 
-export interface MenuItem {
+interface MenuItem {
+  key: string;
   label: string;
-  /** A screen of this frame. */
-  key?: string;
-  /** Or a way out of it. */
-  onPress?: () => void;
 }
 
-export interface MenuSection {
-  /** The kind of business that it belongs to, where several share the menu. */
-  kind?: string;
+interface MenuSection {
   title: string;
   items: readonly MenuItem[];
 }
 
 /** More items than this, and only the section in use stands open. */
 const FOLD_ABOVE = 20;
-/** So few screens of a kind need no sections. */
-const FEW = 7;
 
 /** The menu of a screen table, for one person. */
 export function menuOf(screens: ScreenTable, me?: Me): MenuSection[] {
   const sections = new Map<string, MenuSection>();
   for (const [key, entry] of Object.entries(screens)) {
-    const { kind, menu: title, title: label } = entry;
+    const { menu: title, title: label } = entry;
     if (!title || !maySee(entry, me)) continue;
-    const name = `${kind} ${title}`;
-    const items = sections.get(name)?.items ?? [];
-    sections.set(name, { kind, title, items: [...items, { key, label }] });
+    const items = sections.get(title)?.items ?? [];
+    sections.set(title, { title, items: [...items, { key, label }] });
   }
   return [...sections.values()];
 }
@@ -47,50 +40,41 @@ export function menuOf(screens: ScreenTable, me?: Me): MenuSection[] {
 interface MenuProps extends AppFrameProps {
   sections: readonly MenuSection[];
   current?: string;
-  /** The kind of business in use, where several share the menu. */
-  kind?: string;
   figure?: string;
   searchField?: ReactNode;
   /** Stands beside the page and not over it. */
   wide: boolean;
-  onPick: (item: Pick<MenuItem, 'key' | 'onPress'>) => void;
+  onPick: (key: string) => void;
+  onClose: () => void;
 }
 
 /** What the sidebar and the phone's menu show. */
 export function Menu(props: MenuProps) {
-  const { sections, current, onPick, name, line, cta, roleNote, figure } = props;
+  const { sections, current, onPick, name, line, cta, roleNote, figure, kinds } = props;
   const theme = useTheme();
   const [touched, setTouched] = useState<Record<string, boolean>>({});
   const folds = sections.reduce((sum, { items }) => sum + items.length, 0) > FOLD_ABOVE;
-  const isHere = ({ key }: MenuItem) => key !== undefined && key === current;
-  /** Open is what the person opened, and what holds the screen in use, until they fold it. */
-  const fold = (name: string, isOpen: boolean) => {
-    const open = touched[name] ?? isOpen;
-    return { open, onPress: () => setTouched({ ...touched, [name]: !open }) };
-  };
-  const entries = (items: readonly MenuItem[]) =>
-    items.map(item => (
-      <Entry
-        key={item.key ?? item.label}
-        label={item.label}
-        here={isHere(item)}
-        onPress={() => onPick(item)}
-      />
-    ));
   return (
-    <ScrollView contentContainerStyle={styles.menu}>
+    <ScrollView keyboardShouldPersistTaps="handled" contentContainerStyle={styles.menu}>
       {props.wide ? (
         <View style={styles.brand}>
           <BrandMark />
           <Text style={[styles.wordmark, { color: theme.ink }]}>Pelivox</Text>
         </View>
       ) : null}
+      {kinds ? (
+        <Choices
+          {...kinds}
+          quiet
+          onChange={(...chosen) => {
+            props.onClose();
+            kinds.onChange(...chosen);
+          }}
+        />
+      ) : null}
       <View style={styles.top}>
         <View style={styles.who}>
           <Text style={[styles.name, { color: theme.ink }]}>{name}</Text>
-          {props.kind ? (
-            <Text style={[styles.figure, { color: theme.p700 }]}>{props.kind}</Text>
-          ) : null}
           {line ? <Text style={[styles.line, { color: theme.faint }]}>{line}</Text> : null}
           {figure ? <Text style={[styles.figure, { color: theme.p700 }]}>{figure}</Text> : null}
         </View>
@@ -101,30 +85,24 @@ export function Menu(props: MenuProps) {
           small
           label={cta.label}
           disabled={cta.target === current}
-          onPress={() => onPick({ key: cta.target })}
+          onPress={() => onPick(cta.target)}
         />
       ) : null}
       {props.searchField}
       <View style={styles.sections}>
-        {[...new Set(sections.map(({ kind }) => kind))].map(kind => {
-          const own = sections.filter(section => section.kind === kind);
-          const all = own.flatMap(({ items }) => items);
-          const drawn = own.map(({ title, items }, i) => {
-            // Another kind opens with its daily work.
-            const isFirst = Boolean(kind) && i === 0 && !all.some(isHere);
-            const isOpen = !folds || isFirst || items.some(isHere);
-            return (
-              <Fold key={title} {...fold(`${kind} ${title}`, isOpen)} title={title}>
-                {entries(items)}
-              </Fold>
-            );
-          });
-          if (!kind) return drawn;
+        {sections.map(({ title, items }) => {
+          /** Open is what the person opened, and what holds the screen in use, until they fold it. */
+          const open = touched[title] ?? (!folds || items.some(({ key }) => key === current));
           return (
-            <Fold key={kind} big title={kind} {...fold(kind, kind === props.kind)}>
-              <View style={[styles.kind, { borderColor: theme.line }]}>
-                {all.length > FEW ? drawn : entries(all)}
-              </View>
+            <Fold
+              key={title}
+              title={title}
+              open={open}
+              onPress={() => setTouched({ ...touched, [title]: !open })}
+            >
+              {items.map(({ key, label }) => (
+                <Entry key={key} label={label} here={key === current} onPress={() => onPick(key)} />
+              ))}
             </Fold>
           );
         })}
@@ -148,13 +126,11 @@ interface FoldProps {
   title: string;
   open: boolean;
   onPress: () => void;
-  big?: boolean;
   children: ReactNode;
 }
 
-function Fold({ title, open, onPress, big, children }: FoldProps) {
+function Fold({ title, open, onPress, children }: FoldProps) {
   const theme = useTheme();
-  const ink = { color: big ? theme.ink : theme.faint };
   return (
     <View style={styles.section}>
       <Pressable
@@ -164,7 +140,7 @@ function Fold({ title, open, onPress, big, children }: FoldProps) {
         onPress={onPress}
         style={styles.sectionHead}
       >
-        <Text style={[big ? styles.kindTitle : styles.sectionTitle, ink]}>{title}</Text>
+        <Text style={[styles.sectionTitle, { color: theme.faint }]}>{title}</Text>
         <View style={open && styles.turned}>
           <Icon name="caret" size={14} weight={2.2} color={theme.faint} />
         </View>
@@ -227,8 +203,6 @@ const styles = StyleSheet.create({
     fontWeight: '800',
     textTransform: 'uppercase',
   },
-  kind: { marginLeft: 12, borderLeftWidth: 1 },
-  kindTitle: { fontSize: FONT.md, fontWeight: '800' },
   turned: { transform: [{ rotate: '180deg' }] },
   item: {
     flexDirection: 'row',

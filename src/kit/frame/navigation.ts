@@ -1,4 +1,4 @@
-import { useReducer } from 'react';
+import { type RefObject, useEffect, useReducer } from 'react';
 import { useBackStep } from '../backStep';
 import { newVisit, type Visit } from '../drafts';
 import type { Params, ScreenTable } from './screens';
@@ -12,7 +12,8 @@ interface Place {
   wanted?: string;
 }
 
-interface State {
+/** Where somebody is in a frame, and where they came from. */
+export interface Stay {
   place: Place;
   history: Place[];
   /** A screen that was asked for and that nobody has. It covers the page until one leaves it. */
@@ -32,9 +33,14 @@ export const identity = ({ key, params }: Pick<Place, 'key' | 'params'>) =>
   JSON.stringify([key, params]);
 
 /** The one history: where the person is and where they came from, each with its params. */
-export function useNavigation(screens: ScreenTable, start: string, startParams: Params = {}) {
+export function useNavigation(
+  screens: ScreenTable,
+  start: string,
+  startParams: Params = {},
+  kept?: RefObject<Stay | undefined>,
+) {
   const [state, step] = useReducer(
-    (old: State, to: Go | 'back'): State => {
+    (old: Stay, to: Go | 'back'): Stay => {
       if (to === 'back') {
         if (old.missing) return { ...old, missing: undefined };
         const place = old.history.at(-1);
@@ -55,8 +61,14 @@ export function useNavigation(screens: ScreenTable, start: string, startParams: 
         ? { place: before, history: old.history.slice(0, -1) }
         : { place, history: old.history };
     },
-    { place: { key: start, params: startParams, visit: newVisit() }, history: [] },
+    kept?.current ?? {
+      place: { key: start, params: startParams, visit: newVisit() },
+      history: [],
+    },
   );
+  useEffect(() => {
+    if (kept) kept.current = state;
+  }, [kept, state]);
   const depth = state.history.length + (state.missing ? 1 : 0);
   const back = () => step('back');
   useBackStep(depth > 0, back);

@@ -33,10 +33,6 @@ export interface ScreenEntry {
   for?: Purpose;
   /** In place of `for` in kinds that do not have it yet. */
   roles?: readonly string[];
-  /** The module of its kind of business, where several share a frame: a role may count in one only. */
-  module?: string;
-  /** What that kind is called, over its sections in the menu. */
-  kind?: string;
   /** The params that it needs, handed to it as props. */
   ids?: readonly string[];
   /** The params that it can do without, handed to it in the same way. */
@@ -64,14 +60,11 @@ export const section = (
   );
 
 /** The person, with the role that they have in one kind of business. */
-export const personIn = (module = '', me?: Me): Me | undefined =>
+export const personIn = (module: string, me?: Me): Me | undefined =>
   me?.roles?.[module] ? { ...me, role: me.roles[module] } : me;
 
-export const maySee = (entry: Pick<ScreenEntry, 'for' | 'roles' | 'module'>, me?: Me) => {
-  const person = personIn(entry.module, me);
-  if (entry.for) return may(entry.for, person);
-  return !entry.roles || entry.roles.includes(person?.role ?? 'owner');
-};
+export const maySee = (entry: Pick<ScreenEntry, 'for' | 'roles'>, me?: Me) =>
+  entry.for ? may(entry.for, me) : !entry.roles || entry.roles.includes(me?.role ?? 'owner');
 
 /** The first of these screens that this person may see; none of them, and it is the first of their menu. */
 export const firstFor = (me: Me | undefined, screens: ScreenTable, keys: (string | undefined)[]) =>

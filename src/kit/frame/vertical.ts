@@ -1,11 +1,12 @@
 import type { ComponentType, ReactNode } from 'react';
 import type { Me } from '../../api/signInCalls';
+import type { ChoicesProps } from '../choices';
 import type { Theme } from '../theme';
-import type { Tab } from './appFrame';
+import type { Offer } from './appFrame';
 import type { ScreenEntry, ScreenTable } from './screens';
 
 /** What a vertical with a frame of its own hands over: the kit's frame draws the rest from it. */
-export interface VerticalApp {
+export interface VerticalApp extends Offer {
   screens: ScreenTable;
   /**
    * Where its menu lists the shared staff screens. For an app with a staff list of its own the key of
@@ -14,14 +15,10 @@ export interface VerticalApp {
   staff?: Partial<Pick<ScreenEntry, 'title' | 'menu'>> | string | false;
   /** Where it opens, which may depend on who comes in. */
   start: string | ((me?: Me) => string);
-  tabs?: readonly Tab[];
   /** The vertical's colours; the brand's green when left out. */
   theme?: (mode: string) => Theme;
   /** Offers the switch between light and dark. */
   darkMode?: boolean;
-  roleNote?: string;
-  /** The one thing that people come here to do. */
-  cta?: { label: string; target: string };
   /**
    * Stands in front of the frame where something has to come first: a PIN pad, a set-up wizard.
    * It may hand another person on to the frame.
@@ -32,8 +29,8 @@ export interface VerticalApp {
 export interface GateProps {
   me?: Me;
   onSignOut: () => void;
-  /** Leads back to the other apps of a business that runs several. */
-  onLeave?: () => void;
+  /** Leads to the other kinds of a business that runs several. */
+  kinds?: ChoicesProps<string>;
   /** Draws the frame for this person; `onSwitch` lets the next one in. */
   children: (me?: Me, onSwitch?: () => void) => ReactNode;
 }

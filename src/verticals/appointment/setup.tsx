@@ -150,11 +150,17 @@ export function AppointmentProfileScreen() {
             fields={{
               business_name: {
                 label: 'Business name *',
+                shared: true,
                 hint: 'e.g. Mary’s Physiotherapy',
                 need: 'Business name is required',
               },
-              owner_phone: { label: 'Owner phone', kind: 'phone', hint: '+254 7XX XXX XXX' },
-              city: { label: 'City / town', hint: 'e.g. Nairobi' },
+              owner_phone: {
+                label: 'Owner phone',
+                shared: true,
+                kind: 'phone',
+                hint: '+254 7XX XXX XXX',
+              },
+              city: { label: 'City / town', shared: true, hint: 'e.g. Nairobi' },
             }}
             call={appointmentProfileSave}
             button="Save"

@@ -1,5 +1,5 @@
 import { useState } from 'react';
-import { getStaff, initialsOf } from '../../core/staff';
+import { getTeam, initialsOf } from '../../core/staff';
 import {
   Choices,
   Field,
@@ -58,7 +58,7 @@ interface Failed {
  * it is whole, and `failed`, which shows why the server turned it down until another one is chosen.
  */
 export function useSlot(entry: Slot, edit: (more: Partial<Slot>) => void, own?: Appointment) {
-  const staff = useLoad(getStaff);
+  const staff = useLoad(getTeam, { kind: 'appointment' });
   const services = useLoad(appointmentServices);
   const date = readDay(entry.date);
   const diary = useLoad(appointmentDiary, isValid(date) ? { date } : null);

@@ -1,12 +1,13 @@
 import { fireEvent, screen } from '@testing-library/react-native';
 import { openRecords } from '../../../backoffice/boda/records';
-import { addDays, today } from '../../kit';
+import { addDays, sum, today } from '../../kit';
 import type { TestLine } from '../../testing/line';
 import { openScreen, press, settle, shown, type } from '../../testing/screen';
 import { walk } from '../../testing/walk';
-import { bodaArrears, bodaEscalate } from './arrears/calls';
+import { bodaAging, bodaArrears, bodaEscalate } from './arrears/calls';
+import { bodaAgreements } from './bikes/calls';
 import { bodaDay, bodaRemit } from './collection/calls';
-import { bodaProfit } from './money/calls';
+import { bodaBikeProfits, bodaProfit } from './money/calls';
 import { bodaExit, bodaRiders, bodaSaveRider, bodaSettlement } from './riders/calls';
 import { screens } from './screens';
 
@@ -81,7 +82,10 @@ describe('a remittance', () => {
     await press(line, 'Save correction');
     screen.getByText('KSh 5,000 before · KSh 4,500 less · One nought too many');
     screen.getByText('Corrected');
-    expect((await debtor('Peter Otieno'))?.total_owed).toBe(300);
+    expect(await debtor('Peter Otieno')).toMatchObject({
+      total_owed: 300,
+      escalation_stage: 'reminder',
+    });
   });
 });
 
@@ -160,6 +164,48 @@ describe('who leaves', () => {
     await press(line, 'Confirm the exit');
     screen.getByText('Samuel Njoroge has left the fleet');
   });
+});
+
+it('ages every debt, also that of today', async () => {
+  const { line } = await open('-exit');
+  const { balance, fuel_balance, deposit_held } = await bodaSettlement({ rider_id: 8 });
+  const total = balance - fuel_balance + deposit_held;
+  expect(total).toBeLessThan(0);
+  const exit = { exit_reason: 'voluntary', write_off_amount: 0, write_off_reason: '' } as const;
+  await bodaExit({ rider_id: 8, total, ...exit, bike_checklist: {} });
+  await open('-aging', { line });
+  screen.getByText('Collins Ouma');
+  const { buckets, fleet_total } = await bodaAging();
+  expect(sum(buckets, one => one.total_amount)).toBe(fleet_total);
+});
+
+it('takes fuel back from who pays just his target, so much a day and once', () => {
+  const { advances, riderOf, standing } = openRecords();
+  advances.push({ id: 9, rider_id: 1, amount: 600, date: addDays(today(), -5) });
+  const { ledger, owed, fuel_balance } = standing(riderOf(1));
+  expect(ledger.slice(-6).map(one => one.deducted)).toEqual([0, 250, 250, 100, 0, 0]);
+  expect([owed, fuel_balance]).toEqual([600, 0]);
+});
+
+it('counts for the bike only what its rider has paid', async () => {
+  const { line } = await open('-hp-terms');
+  const before = (await bodaAgreements()).agreements ?? [];
+  const { balance, fuel_balance, deposit_held } = await bodaSettlement({ rider_id: 4 });
+  await bodaExit({
+    rider_id: 4,
+    exit_reason: 'voluntary',
+    total: balance - fuel_balance + deposit_held,
+    write_off_amount: 500,
+    write_off_reason: 'Long illness',
+    bike_checklist: {},
+  });
+  await open('-bikes', { line });
+  await press(line, /^KMFD 742H/);
+  await press(line, 'Stolen');
+  await press(line, 'Save bike');
+  const after = (await bodaAgreements()).agreements ?? [];
+  expect(after.map(one => one.total_paid)).toEqual(before.map(one => one.total_paid));
+  expect(after.map(one => one.status)).toEqual(['active', 'defaulted', 'active']);
 });
 
 it('asks for the whole day when a rider changes bikes', () => {
@@ -373,13 +419,15 @@ it('takes an expense off what is left, and not off what was banked', async () =>
     actually_banked: before.actually_banked,
     what_is_yours: before.what_is_yours - 100.5,
   });
+  const { fleet_total_net } = await bodaBikeProfits({ period: 'month' });
+  expect(fleet_total_net).toBe(before.what_is_yours - 100.5);
 });
 
-it('keeps the money and the others from a rider', async () => {
+it('shows a rider his own balance, and not who is behind', async () => {
   const { line } = await open('-my-day', { person: 3 });
   expect(figure('Handed in')).toBe(300);
   screen.getByText('KSh 150 still to go · Paid', { exact: false });
-  for (const key of ['', '-remit', '-arrears', '-rider-statement']) {
+  for (const key of ['', '-correction', '-arrears', '-rider-statement']) {
     await open(key, { line, person: 3 });
     screen.getByText('This screen is not yours');
   }

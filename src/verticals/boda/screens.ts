@@ -1,4 +1,4 @@
-import type { ScreenTable } from '../../kit';
+import { type ScreenTable, section } from '../../kit';
 import { BodaArrearsAgingScreen } from './arrears/aging';
 import { BodaArrearsScreen } from './arrears/arrears';
 import { BodaCollectionRateScreen } from './arrears/collectionRate';
@@ -22,133 +22,53 @@ import { BodaExitSettlementScreen } from './riders/exit';
 import { BodaGuarantorsScreen } from './riders/guarantors';
 import { BodaRiderMyDayScreen } from './riders/myDay';
 import { BodaRidersScreen } from './riders/riders';
-import { DESK, OWNERS } from './roles';
 
 export const screens: ScreenTable = {
-  boda: { title: 'Today', menu: 'Every day', roles: DESK, screen: BodaDashboardScreen },
-  'boda-remit': {
-    title: 'Record remittance',
-    menu: 'Every day',
-    roles: DESK,
-    screen: BodaRemitScreen,
-  },
-  'boda-absence': {
-    title: 'Record absence',
-    menu: 'Every day',
-    roles: DESK,
-    screen: BodaAbsenceScreen,
-  },
-  'boda-fuel': { title: 'Record fuel', menu: 'Every day', roles: DESK, screen: BodaFuelScreen },
-  'boda-correction': {
-    title: 'Correct a remittance',
-    menu: 'Every day',
-    roles: DESK,
-    screen: BodaCorrectionScreen,
-  },
-
-  'boda-arrears': {
-    title: 'Arrears',
-    menu: 'Who is behind',
-    roles: OWNERS,
-    screen: BodaArrearsScreen,
-  },
-  'boda-aging': {
-    title: 'Arrears aging',
-    menu: 'Who is behind',
-    roles: OWNERS,
-    screen: BodaArrearsAgingScreen,
-  },
-  'boda-rider-statement': {
-    title: 'Rider statement',
-    menu: 'Who is behind',
-    roles: OWNERS,
-    optional: ['riderId'],
-    screen: BodaRiderStatementScreen,
-  },
-  'boda-collection-rate': {
-    title: 'Collection rate',
-    menu: 'Who is behind',
-    roles: OWNERS,
-    screen: BodaCollectionRateScreen,
-  },
-
-  'boda-riders': { title: 'Riders', menu: 'Riders', roles: DESK, screen: BodaRidersScreen },
-  'boda-guarantors': {
-    title: 'Guarantors',
-    menu: 'Riders',
-    roles: DESK,
-    screen: BodaGuarantorsScreen,
-  },
-  'boda-message': {
-    title: 'Message riders',
-    menu: 'Riders',
-    roles: DESK,
-    screen: BodaMessageScreen,
-  },
-  'boda-exit': {
-    title: 'Exit settlement',
-    menu: 'Riders',
-    roles: OWNERS,
-    screen: BodaExitSettlementScreen,
-  },
-  'boda-my-day': { title: 'My balance', menu: 'Riders', screen: BodaRiderMyDayScreen },
-
-  'boda-bikes': { title: 'Bikes', menu: 'Bikes', roles: DESK, screen: BodaBikesScreen },
-  'boda-handover': {
-    title: 'Bike handover',
-    menu: 'Bikes',
-    roles: DESK,
-    screen: BodaHandoverScreen,
-  },
-  'boda-maintenance': {
-    title: 'Maintenance schedule',
-    menu: 'Bikes',
-    roles: DESK,
-    screen: BodaMaintenanceScreen,
-  },
-  'boda-repair': {
-    title: 'Log a repair',
-    menu: 'Bikes',
-    roles: DESK,
-    optional: ['bike_plate', 'service_type'],
-    screen: BodaRepairScreen,
-  },
-  'boda-incident': {
-    title: 'Record an incident',
-    menu: 'Bikes',
-    roles: DESK,
-    screen: BodaIncidentScreen,
-  },
-  'boda-hp': {
-    title: 'Ownership progress',
-    menu: 'Bikes',
-    roles: OWNERS,
-    screen: BodaHPProgressScreen,
-  },
-  'boda-hp-terms': {
-    title: 'Hire-purchase terms',
-    menu: 'Bikes',
-    roles: OWNERS,
-    screen: BodaHPTermsScreen,
-  },
-
-  'boda-owner': {
-    title: 'Fleet overview',
-    menu: 'Money',
-    roles: OWNERS,
-    screen: BodaOwnerDashboardScreen,
-  },
-  'boda-expense': {
-    title: 'Record expense',
-    menu: 'Money',
-    roles: DESK,
-    screen: BodaExpenseScreen,
-  },
-  'boda-profit': { title: 'Profit & Loss', menu: 'Money', roles: OWNERS, screen: BodaProfitScreen },
-  'boda-per-bike': {
-    title: 'Per-bike profit',
-    menu: 'Money',
-    roles: OWNERS,
-    screen: BodaPerBikeProfitScreen,
-  },
+  ...section('Every day', 'work', {
+    boda: { title: 'Today', for: 'day', screen: BodaDashboardScreen },
+    'boda-remit': { title: 'Record remittance', screen: BodaRemitScreen },
+    'boda-absence': { title: 'Record absence', screen: BodaAbsenceScreen },
+    'boda-fuel': { title: 'Record fuel', for: 'day', screen: BodaFuelScreen },
+    'boda-correction': {
+      title: 'Correct a remittance',
+      for: 'business',
+      screen: BodaCorrectionScreen,
+    },
+  }),
+  ...section('Who is behind', 'business', {
+    'boda-arrears': { title: 'Arrears', screen: BodaArrearsScreen },
+    'boda-aging': { title: 'Arrears aging', screen: BodaArrearsAgingScreen },
+    'boda-rider-statement': {
+      title: 'Rider statement',
+      optional: ['riderId'],
+      screen: BodaRiderStatementScreen,
+    },
+    'boda-collection-rate': { title: 'Collection rate', screen: BodaCollectionRateScreen },
+  }),
+  ...section('Riders', 'work', {
+    'boda-riders': { title: 'Riders', screen: BodaRidersScreen },
+    'boda-guarantors': { title: 'Guarantors', for: 'business', screen: BodaGuarantorsScreen },
+    'boda-message': { title: 'Message riders', for: 'day', screen: BodaMessageScreen },
+    'boda-exit': { title: 'Exit settlement', for: 'business', screen: BodaExitSettlementScreen },
+    'boda-my-day': { title: 'My balance', screen: BodaRiderMyDayScreen },
+  }),
+  ...section('Bikes', 'work', {
+    'boda-bikes': { title: 'Bikes', for: 'day', screen: BodaBikesScreen },
+    'boda-handover': { title: 'Bike handover', screen: BodaHandoverScreen },
+    'boda-maintenance': { title: 'Maintenance schedule', screen: BodaMaintenanceScreen },
+    'boda-repair': {
+      title: 'Log a repair',
+      optional: ['bike_plate', 'service_type'],
+      screen: BodaRepairScreen,
+    },
+    'boda-incident': { title: 'Record an incident', screen: BodaIncidentScreen },
+    'boda-hp': { title: 'Ownership progress', for: 'business', screen: BodaHPProgressScreen },
+    'boda-hp-terms': { title: 'Hire-purchase terms', for: 'business', screen: BodaHPTermsScreen },
+  }),
+  ...section('Money', 'business', {
+    'boda-owner': { title: 'Fleet overview', screen: BodaOwnerDashboardScreen },
+    'boda-expense': { title: 'Record expense', for: 'day', screen: BodaExpenseScreen },
+    'boda-profit': { title: 'Profit & Loss', screen: BodaProfitScreen },
+    'boda-per-bike': { title: 'Per-bike profit', screen: BodaPerBikeProfitScreen },
+  }),
 };

@@ -1,5 +1,5 @@
 import { call, listCall, makeCall } from '../../api/call';
-import { appKey, getConfig, getStaff, type Person } from '../../core/staff';
+import { getTeam, type Person } from '../../core/staff';
 
 /** One washed vehicle. */
 export interface Wash {
@@ -36,14 +36,9 @@ export const getChoices = makeCall<void, { services: Service[]; staff: Person[] 
   async (_, signal) => {
     const [services, staff] = await Promise.all([
       getServices(undefined, signal),
-      getStaff(undefined, signal),
+      getTeam({ kind: 'carwash' }, signal),
     ]);
-    if (!staff.some(person => person.roles)) return { services, staff };
-    // Who has a role by app may be a manager in the dairy and wash cars here.
-    const { apps = [] } = await getConfig(undefined, signal);
-    const here = apps.find(({ slug }) => slug === 'carwash');
-    const roleHere = ({ roles, role }: Person) => (here && roles?.[appKey(here)]) || role;
-    return { services, staff: staff.map(person => ({ ...person, role: roleHere(person) })) };
+    return { services, staff };
   },
 );
 export const recordWash = call<WashEntry, { id: number }>('/carwash/record', {

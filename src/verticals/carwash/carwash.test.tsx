@@ -1,4 +1,5 @@
 import { act, fireEvent, screen } from '@testing-library/react-native';
+import Storage from 'expo-sqlite/kv-store';
 import { on } from '../../../backoffice/practice';
 import type { Call } from '../../api/call';
 import { rejected } from '../../core/businessScreens';
@@ -92,6 +93,22 @@ it('frees the counter after three seconds of silence, and counts the late answer
   screen.getByText('6 cars');
 });
 
+it('leaves a wash in its form when a full phone has no network', async () => {
+  const { line } = await openScreen('carwash', screens, 'record');
+  await washed(line, 'KDF 1F');
+  const write = jest.spyOn(Storage, 'setItemSync').mockImplementation(() => {
+    throw new Error('database or disk is full');
+  });
+  line.trouble = 'offline';
+  await press(line, 'Record it');
+  screen.getByText(/^No connection.*no room left to keep it/);
+  await press(line, 'OK');
+  line.trouble = undefined;
+  await press(line, 'Record it');
+  write.mockRestore();
+  expect(screen.getAllByText('KDF 1F')).toHaveLength(1);
+});
+
 it('says why a wash is turned down, and leaves it in the form', async () => {
   const { line } = await openScreen('carwash', screens, 'record');
   await washed(line, 'KDR 2R');
@@ -116,7 +133,7 @@ it('lists a wash that is turned down once nobody looks, to be put right', async 
   await press(line, 'Owed');
   line.trouble = undefined;
   await openScreen('carwash', { rejected }, 'rejected', { line });
-  screen.getByText('KDR 1R · service 2');
+  screen.getByText('KDR 1R · Exterior');
   screen.getByText('Not today');
   expect(screen.getByLabelText('Send it again')).toBeDisabled();
   await press(line, 'Amina Hassan');

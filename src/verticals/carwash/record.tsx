@@ -5,6 +5,7 @@ import {
   Choices,
   colors,
   Field,
+  join,
   Loaded,
   Note,
   Page,
@@ -29,8 +30,11 @@ export function RecordScreen({ go, me }: ScreenProps) {
     attendant: 0,
     payment: '' as WashEntry['payment_status'] | '',
   });
+  const { services = [], staff = [] } = choices.data ?? {};
+  // Who was chosen may have left the lists since.
+  const service = services.find(({ id }) => id === wash.service);
   const save = useOutbox(recordWash, {
-    title: ({ plate, service_id }) => `${plate} · service ${service_id}`,
+    title: ({ plate }) => join(plate, service?.name),
     done: (answer, { plate }) => {
       clear('plate', 'service', 'payment');
       if (answer) go('today');
@@ -38,11 +42,8 @@ export function RecordScreen({ go, me }: ScreenProps) {
     },
   });
 
-  const { services = [], staff = [] } = choices.data ?? {};
   const washers = staff.filter(person => hasRole(person, 'supervisor', 'attendant'));
   const plate = wash.plate.trim();
-  // Who was chosen may have left the lists since.
-  const service = services.find(({ id }) => id === wash.service);
   // An attendant records their own work, a supervisor that of others.
   const own = washers.find(person => person.name === me?.name && hasRole(person, 'attendant'));
   const chosen = wash.attendant || own?.id;

@@ -1,11 +1,11 @@
 import { useState } from 'react';
-import { EntryForm, FormCard, Link, Page, useLoad } from '../../kit';
+import { Choices, EntryForm, FormCard, Link, Page, useLoad } from '../../kit';
 import type { GateProps } from '../../kit/frame/vertical';
 import { chamaSettingsSave, chamaSetupStatus } from './calls';
 import { CYCLES, GROUP_TYPES } from './settings';
 
 /** A new group says first what it is called and what everybody pays. */
-export function SetupGate({ me, onSignOut, onLeave, children }: GateProps) {
+export function SetupGate({ me, onSignOut, kinds, children }: GateProps) {
   const status = useLoad(chamaSetupStatus);
   const [isDone, setDone] = useState(false);
   // A group is only kept waiting when the server knows that it is new.
@@ -33,7 +33,7 @@ export function SetupGate({ me, onSignOut, onLeave, children }: GateProps) {
           }}
         />
       </FormCard>
-      {onLeave ? <Link label="Back to all apps" onPress={onLeave} /> : null}
+      {kinds ? <Choices {...kinds} /> : null}
       <Link label="Log out" onPress={onSignOut} />
     </Page>
   );

@@ -78,12 +78,18 @@ export function BusinessProfileScreen() {
               fields={{
                 business_name: {
                   label: 'Business Name *',
+                  shared: true,
                   hint: 'e.g. Mto Safi Refills',
                   need: 'Business name is required',
                 },
                 owner_name: { label: 'Owner Name', kind: 'name', hint: 'e.g. Jane Achieng' },
-                owner_phone: { label: 'Owner Phone', kind: 'phone', hint: '+254 7XX XXX XXX' },
-                city: { label: 'City / Location', hint: 'e.g. Kawangware, Nairobi' },
+                owner_phone: {
+                  label: 'Owner Phone',
+                  shared: true,
+                  kind: 'phone',
+                  hint: '+254 7XX XXX XXX',
+                },
+                city: { label: 'City / Location', shared: true, hint: 'e.g. Kawangware, Nairobi' },
               }}
               call={containerSettings}
               // What nobody touched stays as the server has it.

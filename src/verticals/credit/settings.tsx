@@ -154,12 +154,23 @@ export function CreditBusinessProfileScreen() {
             fields={{
               business_name: {
                 label: 'Business Name',
+                shared: true,
                 kind: 'name',
                 hint: 'e.g. Jirani Hardware',
                 need: 'Business name is required',
               },
-              owner_phone: { label: 'Owner Phone', kind: 'phone', hint: 'e.g. +254 7xx xxxxxx' },
-              city: { label: 'City / Location', kind: 'name', hint: 'e.g. Kawangware, Nairobi' },
+              owner_phone: {
+                label: 'Owner Phone',
+                shared: true,
+                kind: 'phone',
+                hint: 'e.g. +254 7xx xxxxxx',
+              },
+              city: {
+                label: 'City / Location',
+                shared: true,
+                kind: 'name',
+                hint: 'e.g. Kawangware, Nairobi',
+              },
             }}
             call={creditSaveBusiness}
             button="Save Changes"

@@ -2,7 +2,7 @@ import { useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { tellOtherTabs } from '../../api/otherTabs';
 import type { Me } from '../../api/signInCalls';
-import { Button, Link, PinPad, Plain, readOpen, useLoad, useSave } from '../../kit';
+import { Button, Choices, PinPad, Plain, readOpen, useLoad, useSave } from '../../kit';
 import { Behind } from '../../kit/behind';
 import { forgetPerson } from '../../kit/forgetPerson';
 import type { GateProps } from '../../kit/frame/vertical';
@@ -12,7 +12,7 @@ import { dailyLogin, dailyStaff } from './calls';
  * The phone is shared: nothing shows until somebody has typed their PIN. The server knows the seller
  * by it, so a new session asks again, and the work waits behind the pad.
  */
-export function PinGate({ me, onSignOut, onLeave, children }: GateProps) {
+export function PinGate({ me, onSignOut, kinds, children }: GateProps) {
   const [entered, setEntered] = useState<{ person: Me; session?: Me }>();
   const [problem, setProblem] = useState<string>();
   const failed = ({ message, lost }: { message: string; lost: boolean }) =>
@@ -67,7 +67,7 @@ export function PinGate({ me, onSignOut, onLeave, children }: GateProps) {
           onPin={typed}
         />
       </View>
-      {onLeave ? <Link label="Back to all apps" onPress={onLeave} /> : null}
+      {kinds ? <Choices {...kinds} /> : null}
       <Button small secondary label="Log out" onPress={onSignOut} />
     </Plain>
   );

@@ -14,8 +14,8 @@ export function ProfileScreen() {
           <EntryForm
             record={{ ...stored, max_sale_amount: stored.max_sale_amount || MAX_SALE }}
             fields={{
-              name: { label: 'Business name', hint: 'e.g. Mama Njeri Shop' },
-              location: { label: 'Location', hint: 'e.g. Gikomba Market, Nairobi' },
+              name: { label: 'Business name', shared: true, hint: 'e.g. Mama Njeri Shop' },
+              location: { label: 'Location', shared: true, hint: 'e.g. Gikomba Market, Nairobi' },
               phone: { label: 'Phone', kind: 'phone', hint: '+254...' },
               day_rollover_hour: {
                 label: 'Day rollover hour (0-23)',

@@ -1,4 +1,5 @@
 import { act, screen } from '@testing-library/react-native';
+import { K_PICTURE_OF, writeKey } from '../../api/keyStore';
 import { readOpen } from '../../kit';
 import type { TestLine } from '../../testing/line';
 import { openScreen, press, shown, type } from '../../testing/screen';
@@ -8,8 +9,24 @@ import { daycareCheckin } from './door/calls';
 import { daycareChildSave, daycareDashboard } from './office/calls';
 import { screens } from './screens';
 
-jest.mock('expo-image-picker', () => ({
-  launchImageLibraryAsync: async () => ({ canceled: false, assets: [{ base64: 'UElDVFVSRQ==' }] }),
+jest.mock('expo-image-picker', () => {
+  const pick = async () => ({ assets: [{ uri: 'file:///big', width: 3000, height: 4000 }] });
+  return { launchImageLibraryAsync: pick, getPendingResultAsync: pick };
+});
+
+jest.mock('expo-image-manipulator', () => ({
+  SaveFormat: {},
+  ImageManipulator: {
+    manipulate: () => {
+      let base64 = 'too big';
+      return {
+        resize: ({ height }: { height: number }) => {
+          if (height === 1280) base64 = 'UElDVFVSRQ==';
+        },
+        renderAsync: async () => ({ saveAsync: async () => ({ base64 }) }),
+      };
+    },
+  },
 }));
 
 walk('daycare', screens);
@@ -226,4 +243,12 @@ it('sends a real picture, to the parents of that child', async () => {
     { child_id: 5, photo_base64: 'UElDVFVSRQ==', caption: '' },
   ]);
   screen.getByText('Photo sent to parent!');
+});
+
+it('has the picture of a child back when Android closed the app behind the camera', async () => {
+  await writeKey(K_PICTURE_OF, 'daycare 5');
+  await open('daycare-photo', { params: { child: 6 } });
+  expect(screen.queryByLabelText('The picture')).toBeNull();
+  await open('daycare-photo', { params: { child: 5 } });
+  screen.getByLabelText('The picture');
 });

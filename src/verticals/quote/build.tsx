@@ -9,6 +9,7 @@ import {
   Link,
   Loaded,
   LoadFailure,
+  may,
   money,
   notice,
   Page,
@@ -44,7 +45,7 @@ const EMPTY = {
 };
 
 /** Builds a quote: for whom, the lines, and what is left after the cost. */
-export function CreateQuote({ goInstead }: ScreenProps) {
+export function CreateQuote({ goInstead, me }: ScreenProps) {
   const { entry, edit, bind, clear } = useDraft(EMPTY, { about: 'customer' });
   const { customer, newcomer } = entry;
   const [isAdding, setAdding] = useState(false);
@@ -155,12 +156,16 @@ export function CreateQuote({ goInstead }: ScreenProps) {
         <StatGrid
           stats={[
             { label: 'Total', value: money(total) },
-            { label: 'Cost', value: money(cost_total) },
-            {
-              label: 'Margin',
-              value: percent(margin_pct),
-              tone: margin_pct < 0 ? 'bad' : 'good',
-            },
+            ...(may('business', me)
+              ? [
+                  { label: 'Cost', value: money(cost_total) },
+                  {
+                    label: 'Margin',
+                    value: percent(margin_pct),
+                    tone: margin_pct < 0 ? 'bad' : 'good',
+                  },
+                ]
+              : []),
           ]}
         />
       ) : null}

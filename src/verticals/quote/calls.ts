@@ -25,8 +25,8 @@ export interface Line {
   quantity: number;
   unit: string;
   unit_price: number;
-  /** What one unit costs the business. */
-  cost_price: number;
+  /** What one unit costs the business. Who is not told leaves it out, and the cost of the item holds. */
+  cost_price?: number;
 }
 
 /** A line as the customer sees it. */
@@ -127,10 +127,14 @@ export const quoteDashboard = call<
     mtd_profit: number;
     alerts: string[];
   }
->('/quote/dashboard');
+>('/quote/dashboard', { for: 'business' });
 
-export const quoteItems = call<void, { items: Item[] }>('/quote/items');
-export const quoteItemSave = call<Omit<Item, 'id'> & { item_id?: number }>('/quote/item/save');
+export const quoteItems = call<void, { items: Item[] }>('/quote/items', {
+  only: { business: ['cost_price'] },
+});
+export const quoteItemSave = call<Omit<Item, 'id'> & { item_id?: number }>('/quote/item/save', {
+  for: 'business',
+});
 export const quoteMargins = call<
   void,
   {
@@ -144,7 +148,7 @@ export const quoteMargins = call<
       below_target: boolean;
     }[];
   }
->('/quote/margins');
+>('/quote/margins', { for: 'business' });
 
 export const quoteTemplates = call<
   void,
@@ -157,23 +161,26 @@ export const quoteTemplates = call<
       margin_pct: number;
     }[];
   }
->('/quote/templates');
+>('/quote/templates', { only: { business: ['margin_pct'] } });
 export const quoteTemplate = call<{ template_id: number }, { template: Template }>(
   '/quote/template/detail',
+  { only: { business: ['cost_price', 'target_margin'] } },
 );
 export const quoteTemplateSave = call<{
   template_id?: number;
   name: string;
   target_margin: number;
   lines: Line[];
-}>('/quote/template/save');
+}>('/quote/template/save', { for: 'business' });
 
 export const quoteCreate = call<
   { customer_id: number; lines: Line[]; notes: string },
   { id: number; number: string }
 >('/quote/create');
 export const quoteList = call<{ state?: QuoteState }, { quotes: QuoteRow[] }>('/quote/quotes');
-export const quoteDetail = call<{ quote_id: number }, { quote: Quote }>('/quote/detail');
+export const quoteDetail = call<{ quote_id: number }, { quote: Quote }>('/quote/detail', {
+  only: { business: ['cost_total', 'margin_pct'] },
+});
 export const quoteState = call<{ quote_id: number; state: QuoteState }>('/quote/state', {
   once: true,
 });
@@ -186,7 +193,9 @@ export const quoteInvoices = call<void, { invoices: InvoiceRow[] }>('/quote/invo
 export const quoteInvoice = call<{ invoice_id: number }, { invoice: Invoice }>(
   '/quote/invoice/detail',
 );
-export const quoteOverdue = call<void, { invoices: InvoiceRow[] }>('/quote/invoices/overdue');
+export const quoteOverdue = call<void, { invoices: InvoiceRow[] }>('/quote/invoices/overdue', {
+  for: 'day',
+});
 export const quotePayment = call<
   {
     invoice_id: number;
@@ -211,12 +220,17 @@ export const quotePaymentsToday = call<
       method: Method;
     }[];
   }
->('/quote/payments/today');
-export const quoteOwed = call<void, { total_owed: number; invoices: InvoiceRow[] }>('/quote/owed');
+>('/quote/payments/today', { for: 'day' });
+export const quoteOwed = call<void, { total_owed: number; invoices: InvoiceRow[] }>('/quote/owed', {
+  for: 'day',
+});
 
-export const quoteCustomers = call<void, { customers: CustomerRow[] }>('/quote/customers');
+export const quoteCustomers = call<void, { customers: CustomerRow[] }>('/quote/customers', {
+  only: { business: ['total_invoiced'] },
+});
 export const quoteCustomer = call<{ customer_id: number }, { customer: Customer }>(
   '/quote/customer/detail',
+  { only: { business: ['total_invoiced'] } },
 );
 export const quoteCustomerSave = call<{ name: string; phone: string }, { id: number }>(
   '/quote/customer/save',
@@ -233,14 +247,15 @@ export const quoteProfit = call<
     prior_cost: number;
     prior_profit: number;
   }
->('/quote/profit');
+>('/quote/profit', { for: 'business' });
 export const quoteConversion = call<
   void,
   { conversion_rate: number; sent: number; accepted: number; rejected: number; expired: number }
->('/quote/conversion');
+>('/quote/conversion', { for: 'business' });
 
-export const quoteConfig = call<void, Settings>('/quote/config');
+export const quoteConfig = call<void, Settings>('/quote/config', { for: 'business' });
 export const quoteConfigSave = call<Omit<Settings, 'business_name'>>('/quote/config/save', {
+  for: 'business',
   once: true,
 });
 

@@ -40,7 +40,7 @@ export const Customers = ({ go }: ScreenProps) => (
       lines: [join(company, phone), `${quote_count} quotes | ${invoice_count} invoices`],
       right: total_owed > 0 ? `Owes ${money(total_owed)}` : undefined,
       rightTone: 'bad',
-      under: money(total_invoiced),
+      under: total_invoiced === undefined ? undefined : money(total_invoiced),
       onPress: () => go('qi-customer-detail', { customerId: id }),
     })}
   />
@@ -62,7 +62,9 @@ export const CustomerDetail = ({ customerId, go }: ScreenProps & { customerId: n
                 stats={[
                   { label: 'Quotes', value: customer.quote_count },
                   { label: 'Invoices', value: customer.invoice_count },
-                  { label: 'Invoiced', value: money(customer.total_invoiced) },
+                  ...(customer.total_invoiced === undefined
+                    ? []
+                    : [{ label: 'Invoiced', value: money(customer.total_invoiced) }]),
                   {
                     label: 'Owed',
                     value: money(customer.total_owed),

@@ -4,6 +4,7 @@ import {
   Lines,
   Link,
   Loaded,
+  may,
   money,
   Page,
   type ScreenProps,
@@ -190,9 +191,7 @@ export function Settings({ go, me }: ScreenProps) {
           );
         }}
       </Loaded>
-      {(me?.role ?? 'owner') === 'owner' ? (
-        <Link label="Staff & Roles" onPress={() => go('staff')} />
-      ) : null}
+      {may('owner', me) ? <Link label="Staff & Roles" onPress={() => go('staff')} /> : null}
     </Page>
   );
 }

@@ -19,7 +19,7 @@ import {
   quoteTemplate,
   quoteToInvoice,
 } from './calls';
-import { percent, subtotal } from './sums';
+import { percent, subtotal, totalsOf } from './sums';
 
 walk('quote', screens);
 
@@ -132,6 +132,23 @@ it('carries one total from the builder to the last payment', async () => {
   screen.getAllByText('Paid');
   expect(screen.queryByText('Record Payment')).toBeNull();
   expect(await owed()).toBe(before);
+});
+
+it('lets an attendant quote without the costs, which still count', async () => {
+  const { line } = await openScreen('quote', screens, 'qi-create-quote', { person: 3 });
+  await press(line, 'Grace Wanjiku');
+  await press(line, 'Drain cleaning');
+  await press(line, '+ Add Item');
+  await press(line, 'Toilet set');
+  expect(shown()).not.toMatch(/Cost|Margin/);
+  await press(line, /^Save Quote/);
+  expect(JSON.stringify(line.to('/quote/create'))).not.toContain('cost');
+  expect(shown()).not.toMatch(/Cost|Margin/);
+  await open('qi-quotes', {}, line);
+  const [{ id = 0 } = {}] = (await quoteList({})).quotes;
+  const { quote } = await quoteDetail({ quote_id: id });
+  const { template } = await quoteTemplate({ template_id: 5 });
+  expect(quote.cost_total).toBe(cents(totalsOf(template.lines).cost_total + 7900));
 });
 
 it('keeps the cents of thirty lines', async () => {

@@ -24,27 +24,26 @@ import {
   StaffRoles,
 } from './setup';
 
-/** Everybody else only counts, and sees what they counted. */
-const OFFICE = ['owner', 'leader', 'treasurer', 'admin', 'manager', 'supervisor'];
 const STARTS: Record<string, string> = { treasurer: 'today', admin: 'member-register' };
 
 export const screens: ScreenTable = {
-  ...section('Giving', OFFICE, {
-    dashboard: { title: 'Dashboard', screen: Dashboard },
+  ...section('Giving', 'day', {
+    dashboard: { title: 'Dashboard', for: 'business', screen: Dashboard },
     'record-contribution': { title: 'Record contribution', screen: RecordContribution },
     today: { title: "Today's contributions", screen: Today },
-    'contribution-history': { title: 'Contribution history', screen: History },
+    'contribution-history': { title: 'Contribution history', for: 'business', screen: History },
     'mpesa-reconciliation': { title: 'M-Pesa reconciliation', screen: MpesaMatching },
   }),
-  ...section('Offering', undefined, {
+  ...section('Offering', 'work', {
     'my-batches': { title: 'My batches', screen: MyBatches },
     'offering-batch': { title: 'Offering batch', screen: OfferingBatch },
   }),
-  ...section('Members', OFFICE, {
-    'member-register': { title: 'Members', screen: Members },
+  ...section('Members', 'business', {
+    'member-register': { title: 'Members', for: 'day', screen: Members },
     groups: { title: 'Groups', screen: Groups },
     'add-member': {
       title: 'Member details',
+      for: 'day',
       menu: undefined,
       parent: 'member-register',
       optional: ['memberId'],
@@ -52,7 +51,6 @@ export const screens: ScreenTable = {
     },
     'member-profile': {
       title: 'Member',
-      menu: undefined,
       parent: 'member-register',
       ids: ['memberId'],
       screen: MemberProfile,
@@ -63,12 +61,12 @@ export const screens: ScreenTable = {
       screen: GivingStatement,
     },
   }),
-  ...section('Pledges', OFFICE, {
+  ...section('Pledges', 'business', {
     'active-pledges': { title: 'Active pledges', screen: ActivePledges },
     'outstanding-pledges': { title: 'Outstanding pledges', screen: OutstandingPledges },
     'create-pledge': { title: 'Create pledge', parent: 'active-pledges', screen: CreatePledge },
   }),
-  ...section('Reports', OFFICE, {
+  ...section('Reports', 'business', {
     'income-summary': { title: 'Income summary', screen: IncomeSummary },
     'money-by-fund': { title: 'Money by fund', screen: MoneyByFund },
     'fund-report': { title: 'Fund report', optional: ['fundId'], screen: FundReport },
@@ -77,12 +75,12 @@ export const screens: ScreenTable = {
     'board-report': { title: 'Board report', screen: BoardReport },
     'corrections-log': { title: 'Corrections log', screen: CorrectionsLog },
   }),
-  ...section('Set-up', OFFICE, {
-    'setup-progress': { title: 'Setup progress', screen: SetupProgress },
+  ...section('Set-up', 'business', {
+    'setup-progress': { title: 'Setup progress', for: 'owner', screen: SetupProgress },
     'org-profile': { title: 'Organisation profile', screen: Profile },
     'fund-categories': { title: 'Fund categories', screen: FundCategories },
     'services-events': { title: 'Services and events', screen: Services },
-    'staff-roles': { title: 'Staff and roles', screen: StaffRoles },
+    'staff-roles': { title: 'Staff and roles', for: 'owner', screen: StaffRoles },
     rules: { title: 'Rules', screen: Rules },
   }),
 };
@@ -90,8 +88,7 @@ export const screens: ScreenTable = {
 export const app: VerticalApp = {
   screens,
   staff: 'staff-roles',
-  start: ({ role = 'owner' } = {}) =>
-    OFFICE.includes(role) ? (STARTS[role] ?? 'dashboard') : 'my-batches',
+  start: ({ role = '' } = {}) => STARTS[role] ?? 'dashboard',
   cta: { label: 'Record contribution', target: 'record-contribution' },
   theme: mode => makeTheme(mode, '#7C3AED'),
   tabs: [

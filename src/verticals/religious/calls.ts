@@ -94,7 +94,7 @@ type FundTotal = { fund: string; total: number };
 export const religiousMembers = call<
   { search?: string; limit?: number },
   { members: MemberRow[]; total: number }
->('/religious/members');
+>('/religious/members', { for: 'day', only: { business: ['total_given'] } });
 export const religiousMember = call<
   { id: number },
   Required<MemberEntry> & {
@@ -104,8 +104,8 @@ export const religiousMember = call<
     contributions: Gift[];
     pledges: Pledge[];
   }
->('/religious/member/profile');
-export const religiousMemberSave = call<MemberEntry>('/religious/member');
+>('/religious/member/profile', { for: 'business' });
+export const religiousMemberSave = call<MemberEntry>('/religious/member', { for: 'day' });
 
 export const religiousGift = call<
   {
@@ -118,16 +118,17 @@ export const religiousGift = call<
     idempotency_key?: string;
   },
   { member_name: string }
->('/religious/contribution', { reference: 'idempotency_key' });
+>('/religious/contribution', { for: 'day', reference: 'idempotency_key' });
 export const religiousToday = call<
   void,
   {
     totals: { total: number; cash: number; mpesa: number; count: number };
     contributions: Gift[];
   }
->('/religious/contributions/today');
+>('/religious/contributions/today', { for: 'day' });
 export const religiousGifts = call<{ period: Period }, { contributions: Gift[] }>(
   '/religious/contributions',
+  { for: 'business' },
 );
 
 export const religiousBatch = call<
@@ -161,11 +162,12 @@ export interface Receipt {
 }
 export const religiousUnmatched = call<void, { unmatched: Receipt[] }>(
   '/religious/mpesa/unmatched',
+  { for: 'day' },
 );
 export const religiousMatch = call<
   { contribution_id: number; member_id: number; fund_id: number },
   { member_name: string }
->('/religious/mpesa/match', { once: true });
+>('/religious/mpesa/match', { for: 'day', once: true });
 
 export const religiousPledge = call<{
   member_id: number;
@@ -173,16 +175,17 @@ export const religiousPledge = call<{
   amount: number;
   frequency: Frequency;
   start_date: string;
-}>('/religious/pledge');
+}>('/religious/pledge', { for: 'business' });
 export const religiousPledges = call<
   void,
   {
     pledges: Pledge[];
     summary: { total_pledged: number; total_collected: number; outstanding: number };
   }
->('/religious/pledges');
+>('/religious/pledges', { for: 'business' });
 export const religiousBehind = call<void, { pledges: Pledge[]; total_outstanding: number }>(
   '/religious/pledges/outstanding',
+  { for: 'business' },
 );
 
 export const religiousDashboard = call<
@@ -193,11 +196,11 @@ export const religiousDashboard = call<
     pledges: { active: number; on_track: number; behind: number; collection_rate: number };
     membership: { total_active: number };
   }
->('/religious/dashboard');
+>('/religious/dashboard', { for: 'business' });
 export const religiousFundSummary = call<
   { period: Period },
   { grand_total: number; funds: { id: number; name: string; total: number; percentage: number }[] }
->('/religious/funds/summary');
+>('/religious/funds/summary', { for: 'business' });
 export const religiousRate = call<
   void,
   {
@@ -206,17 +209,17 @@ export const religiousRate = call<
     collected: number;
     by_fund: { fund: string; pledged: number; collected: number; rate: number }[];
   }
->('/religious/collection-rate');
+>('/religious/collection-rate', { for: 'business' });
 export const religiousByService = call<
   { period: Period },
   {
     services: { name: string; total: number; cash: number; mpesa: number; member_count: number }[];
   }
->('/religious/services/collections');
+>('/religious/services/collections', { for: 'business' });
 export const religiousStatement = call<
   { id: number; from_date: string; to_date: string },
   { member: { name: string }; total: number; by_fund: FundTotal[]; contributions: Gift[] }
->('/religious/member/statement');
+>('/religious/member/statement', { for: 'business' });
 export const religiousIncome = call<
   { period: Period },
   {
@@ -226,11 +229,11 @@ export const religiousIncome = call<
       by_method: { method: Method; total: number }[];
     };
   }
->('/religious/income');
+>('/religious/income', { for: 'business' });
 export const religiousFundReport = call<
   { id: number; period: Period },
   { fund: { name: string; total: number }; contributions: Gift[] }
->('/religious/fund/report');
+>('/religious/fund/report', { for: 'business' });
 export const religiousBoard = call<
   { period: Period },
   {
@@ -239,34 +242,42 @@ export const religiousBoard = call<
     collection_rate: number;
     membership: { total: number; new: number };
   }
->('/religious/board-report');
+>('/religious/board-report', { for: 'business' });
 
-export const religiousSettings = call<void, { settings: Settings }>('/religious/settings');
-export const religiousSettingsSave = call<Settings>('/religious/settings/save', { once: true });
+export const religiousSettings = call<void, { settings: Settings }>('/religious/settings', {
+  for: 'business',
+});
+export const religiousSettingsSave = call<Settings>('/religious/settings/save', {
+  for: 'business',
+  once: true,
+});
 export const religiousGroups = call<
   void,
   { groups: { id: number; name: string; member_count: number }[] }
->('/religious/groups');
-export const religiousGroupAdd = call<{ name: string }>('/religious/group');
-export const religiousFunds = call<void, { funds: Fund[] }>('/religious/funds');
-export const religiousFundAdd = call<{ name: string; code: string }>('/religious/fund');
+>('/religious/groups', { for: 'day' });
+export const religiousGroupAdd = call<{ name: string }>('/religious/group', { for: 'business' });
+export const religiousFunds = call<void, { funds: Fund[] }>('/religious/funds', { for: 'day' });
+export const religiousFundAdd = call<{ name: string; code: string }>('/religious/fund', {
+  for: 'business',
+});
 export const religiousServices = call<void, { services: Service[] }>('/religious/services');
 export const religiousServiceAdd = call<{ name: string; day_of_week: string; time: string }>(
   '/religious/service',
+  { for: 'business' },
 );
 
 export const ROLES = ['leader', 'treasurer', 'admin', 'counter'] as const;
 export const religiousStaff = call<
   void,
   { staff: Pick<Person, 'id' | 'name' | 'phone' | 'role' | 'initials'>[] }
->('/religious/staff');
+>('/religious/staff', { for: 'owner' });
 export const religiousStaffAdd = call<{
   name: string;
   phone: string;
   role: (typeof ROLES)[number];
   pin?: string;
-}>('/religious/staff/save');
+}>('/religious/staff/save', { for: 'owner' });
 export const religiousCorrections = call<
   void,
   { corrections: (Omit<Gift, 'method' | 'state'> & { reason: string; voided_by: string })[] }
->('/religious/corrections');
+>('/religious/corrections', { for: 'business' });

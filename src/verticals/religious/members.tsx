@@ -41,7 +41,7 @@ const statuses = STATUSES.map(value => ({ value, label: humanize(value) }));
 const shortMoney = (amount = 0) =>
   amount < 1000 ? `KSh ${amount}` : `KSh ${(amount / 1000).toFixed(amount % 1000 ? 1 : 0)}k`;
 
-export function Members({ go }: ScreenProps) {
+export function Members({ go, link }: ScreenProps) {
   const [wanted, search] = useSearch('Search by name or phone...');
   return (
     <RecordList
@@ -56,9 +56,9 @@ export function Members({ go }: ScreenProps) {
         key: id,
         title: name,
         lines: [phone || 'No phone', group_names],
-        right: shortMoney(total_given),
+        right: total_given === undefined ? undefined : shortMoney(total_given),
         pill: { text: humanize(status), ...GOOD, ...LOOKS[status] },
-        onPress: () => go('member-profile', { memberId: id }),
+        onPress: link('member-profile', { memberId: id }),
       })}
       empty={wanted ? `Nobody found for "${wanted}"` : 'No members yet'}
     />

@@ -1,7 +1,7 @@
 import { screen } from '@testing-library/react-native';
 import { adoptTenant } from '../../api/device';
 import { addDays, cents, sum, today } from '../../kit';
-import { connect, type TestLine } from '../../testing/line';
+import { connect, signIn, type TestLine } from '../../testing/line';
 import { openScreen, press, shown, startApp, type } from '../../testing/screen';
 import { walk } from '../../testing/walk';
 import { screens } from './app';
@@ -77,13 +77,14 @@ it("gives a member's gift to one fund, once, and every report counts it", async 
 });
 
 it('lets a counter count, and see no more than that', async () => {
+  signIn(connect(), 'religious');
+  const before = await given();
   const line = connect();
   adoptTenant('religious');
   await startApp(line);
   for (const name of ['Shared phone: sign in with a PIN', 'Amina Hassan', ...'1234'])
     await press(line, name);
   const { batches } = await religiousMyBatches();
-  const before = await given();
   expect(batches).toHaveLength(3);
   for (const name of ['Dashboard', 'Members', 'Record contribution', 'Income summary'])
     expect(screen.queryAllByText(name)).toEqual([]);
@@ -115,9 +116,9 @@ it('lets a counter count, and see no more than that', async () => {
   const after = (await religiousMyBatches()).batches;
   expect(after).toHaveLength(4);
   expect(after[0]).toMatchObject({ cash_total: 2150, envelope_count: 12 });
-  expect(await given()).toBe(before + 2150);
   await open('my-batches', line, 1);
   expect(shown()).not.toContain('KSh 2,150');
+  expect(await given()).toBe(before + 2150);
 });
 
 it('matches an M-Pesa payment to whoever is searched for, once', async () => {
@@ -163,6 +164,27 @@ it('follows a pledge until its gifts cover it', async () => {
   expect(await agreed()).toBe(cents(before + 0.5));
   await religiousGift({ member_id: 16, fund_id: 4, amount: 1000, method: 'cash' });
   expect(await agreed()).toBe(before);
+});
+
+it('takes another pledge from who has fulfilled one, and counts no gift for both', async () => {
+  await open('active-pledges');
+  const building = { member_id: 17, fund_id: 3, frequency: 'one_time' as const };
+  const start_date = addDays(today(), -1);
+  const give = (amount: number) =>
+    religiousGift({ member_id: 17, fund_id: 3, amount, method: 'cash' });
+  const collected = async () =>
+    (await religiousPledges()).pledges
+      .filter(one => one.member_name === 'Faith Moraa' && one.fund_name === 'Building')
+      .map(one => one.total_collected);
+  await religiousPledge({ ...building, amount: 5000, start_date });
+  await give(4999);
+  const another = { ...building, amount: 2000, start_date };
+  await expect(religiousPledge(another)).rejects.toThrow('has a pledge to Building already');
+  await give(501);
+  await religiousPledge(another);
+  expect(await collected()).toEqual([5000, 500]);
+  await give(3000);
+  expect(await collected()).toEqual([5000, 2000]);
 });
 
 it('sends back the rules with the profile, and the profile with the rules', async () => {

@@ -142,7 +142,11 @@ export function Profile() {
           <FormCard>
             <EntryForm
               fields={{
-                organisation_name: { label: 'Organisation name', hint: 'e.g. Grace Chapel' },
+                organisation_name: {
+                  label: 'Organisation name',
+                  shared: true,
+                  hint: 'e.g. Grace Chapel',
+                },
                 faith_tradition: { label: 'Faith tradition', options: TRADITIONS },
                 primary_service_day: { label: 'Primary service day', options: DAYS },
               }}

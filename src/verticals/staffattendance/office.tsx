@@ -312,10 +312,14 @@ export const Profile = () => (
         {...form}
         record={record}
         fields={{
-          business_name: { label: 'Business Name', need: 'Business name is required' },
+          business_name: {
+            label: 'Business Name',
+            shared: true,
+            need: 'Business name is required',
+          },
           owner_name: { label: 'Owner Name', kind: 'name' },
-          owner_phone: { label: 'Owner Phone', kind: 'phone' },
-          city: { label: 'City' },
+          owner_phone: { label: 'Owner Phone', shared: true, kind: 'phone' },
+          city: { label: 'City', shared: true },
         }}
         call={attendanceProfileSave}
         entry={typed => ({ ...record, ...typed })}

@@ -1,4 +1,4 @@
-import { getStaff } from '../../core/staff';
+import { getTeam } from '../../core/staff';
 import {
   ask,
   EntryForm,
@@ -205,7 +205,7 @@ export function Advances({ me }: ScreenProps) {
 }
 
 const AdvanceForm = (form: { reload: () => Promise<boolean>; onClose: () => void }) => (
-  <Loaded load={useLoad(getStaff)}>
+  <Loaded load={useLoad(getTeam, { kind: 'staff_attendance' })}>
     {staff => (
       <EntryForm
         {...form}

@@ -1,23 +1,33 @@
 import { fireEvent, screen } from '@testing-library/react-native';
 import { removeStaff } from '../../core/staff';
+import { cents } from '../../kit';
 import { connect, signIn, type TestLine } from '../../testing/line';
 import { openScreen, press, settle, shown, type } from '../../testing/screen';
 import { walk } from '../../testing/walk';
 import { screens } from './app';
 import {
+  attendanceAbsences,
   attendanceAdvance,
   attendanceAdvances,
   attendanceClock,
   attendanceHistory,
   attendanceLabourCost,
+  attendanceOvertime,
+  attendancePayRateSave,
   attendancePayroll,
   attendancePaySummary,
+  attendanceSchedule,
+  attendanceScheduleSave,
+  attendanceSettings,
+  attendanceSettingsSave,
   attendanceStatement,
   attendanceToday,
+  type Period,
 } from './calls';
 
 walk('staffattendance', screens);
 
+const BRIAN = 2;
 const AMINA = 3;
 const KEVIN = 4;
 const week = { period: 'week' } as const;
@@ -85,16 +95,120 @@ describe('on a certain day', () => {
     screen.getByText('Clock in Kevin Mutua');
   });
 
-  it('counts the hours of who takes over a night', async () => {
-    signIn(connect(), 'staffattendance');
-    await attendanceToday();
-    clock(13, 21);
-    const shift = { staff_id: AMINA } as const;
-    await attendanceClock({ ...shift, action: 'in' });
+  it('counts a night for its evening, whenever it began and wherever the day rolls over', async () => {
+    const line = connect();
+    signIn(line, 'staffattendance');
+    await attendanceSettingsSave({ ...(await attendanceSettings()), day_rollover: 18 });
+    clock(14, 0, 10);
+    await attendanceClock({ staff_id: KEVIN, action: 'in' });
     clock(14, 6);
-    await attendanceClock({ ...shift, action: 'out' });
+    await attendanceClock({ staff_id: KEVIN, action: 'out' });
+    clock(14, 21, 20);
+    await open('ClockInOut', line);
+    await press(line, 'Kevin Mutua');
+    await press(line, 'Clock in Kevin Mutua');
+    // He forgets to clock out, and begins the next night all the same.
+    clock(15, 21);
+    await attendanceClock({ staff_id: KEVIN, action: 'in' });
+    expect(await shiftsOf('Kevin Mutua', '2027-01-13')).toMatchObject([
+      { date: '2027-01-15', hours: 0, late_minutes: 0 },
+      { date: '2027-01-14', clock_out: '06:00', hours: 8.67, late_minutes: 20 },
+      { date: '2027-01-13', clock_in: '00:10', hours: 5.83, late_minutes: 190 },
+    ]);
+    const { absences } = await attendanceAbsences({ action: 'list' });
+    expect(absences.filter(one => one.staff_name === 'Kevin Mutua')[0]?.date).not.toMatch(
+      /-1[345]$/,
+    );
+  });
+
+  it('pays the last night of a month once, when it has ended', async () => {
+    jest.setSystemTime(new Date(2027, 0, 31, 20));
+    const line = connect();
+    signIn(line, 'staffattendance');
+    const grossIn = async (period: Period) =>
+      (await attendancePayroll({ period })).staff.find(({ id }) => id === KEVIN)?.gross ?? 0;
+    const before = await grossIn('month');
+    clock(31, 21);
+    await attendanceClock({ staff_id: KEVIN, action: 'in' });
+    clock(31, 23, 58);
+    expect(await grossIn('month')).toBe(before);
+    clock(32, 6);
+    await attendanceClock({ staff_id: KEVIN, action: 'out' });
+    expect([await grossIn('week'), await grossIn('month')]).toEqual([810, 810]);
+  });
+
+  it('pays a monthly wage in full for all days of the month', async () => {
+    jest.setSystemTime(new Date(2026, 11, 31, 23));
+    signIn(connect(), 'staffattendance');
+    const period = 'month';
+    const { staff } = await attendancePayroll({ period });
+    const overtime = (await attendanceOvertime({ period })).staff.find(({ id }) => id === BRIAN);
+    expect(staff.find(({ id }) => id === BRIAN)).toMatchObject({
+      days_worked: 27,
+      gross: cents(31_200 + (overtime?.overtime_cost ?? 0)),
+    });
+  });
+
+  it('pays the days before a change by the old rate and the old rota', async () => {
+    clock(15, 23);
+    signIn(connect(), 'staffattendance');
+    const before = await payOf(AMINA);
+    const { staff } = await attendanceSchedule();
+    const days = staff.find(({ id }) => id === AMINA)?.days ?? [];
+    await attendanceScheduleSave({ staff_id: AMINA, days: days.map(one => ({ ...one, end: 22 })) });
+    const rate = { rate_type: 'daily', overtime_multiplier: 1.5 } as const;
+    await attendancePayRateSave({ staff_id: AMINA, rate_amount: 1000, ...rate });
+    expect((await payOf(AMINA)).gross).toBe(before.gross + 200);
+    const settings = await attendanceSettings();
+    await expect(attendanceSettingsSave({ ...settings, overtime_after: 0 })).rejects.toThrow(
+      'Enter after how many hours overtime begins',
+    );
+  });
+
+  it('lets who forgot clock out on the next morning, for the hours of the rota', async () => {
+    const line = connect();
+    signIn(line, 'staffattendance');
+    await attendanceSettingsSave({ ...(await attendanceSettings()), auto_clock_out: false });
+    clock(13, 7, 50);
+    await attendanceClock({ staff_id: AMINA, action: 'in' });
+    clock(14, 7, 50);
+    await open('ClockInOut', line);
+    await press(line, 'Amina Hassan');
+    await press(line, 'Clock out Amina Hassan');
+    await press(line, 'Clock in Amina Hassan');
     expect(await shiftsOf('Amina Hassan', '2027-01-13')).toMatchObject([
-      { date: '2027-01-13', hours: 9, late_minutes: 0 },
+      { date: '2027-01-14', hours: 0 },
+      { date: '2027-01-13', clock_out: '17:00', hours: 9.17 },
+    ]);
+  });
+
+  it('still pays who has left', async () => {
+    const line = connect();
+    signIn(line, 'staffattendance');
+    const before = await payOf(AMINA);
+    expect(before.gross).toBeGreaterThan(0);
+    await removeStaff({ staff_id: AMINA });
+    expect(await payOf(AMINA)).toEqual(before);
+    await open('History', line);
+    expect(shown()).toContain('Amina Hassan');
+  });
+
+  it('counts the hours of who takes over a night, also after a day where the next one has begun', async () => {
+    signIn(connect(), 'staffattendance');
+    await attendanceSettingsSave({ ...(await attendanceSettings()), day_rollover: 18 });
+    const shift = { staff_id: AMINA } as const;
+    for (const [came, left] of [
+      [8, 17],
+      [21, 30],
+    ] as const) {
+      clock(13, came);
+      await attendanceClock({ ...shift, action: 'in' });
+      clock(13, left);
+      await attendanceClock({ ...shift, action: 'out' });
+    }
+    expect(await shiftsOf('Amina Hassan', '2027-01-13')).toMatchObject([
+      { date: '2027-01-13', clock_in: '21:00', hours: 9, late_minutes: 0 },
+      { date: '2027-01-13', clock_in: '08:00', hours: 9, late_minutes: 0 },
     ]);
   });
 });
@@ -127,21 +241,13 @@ it('takes an advance off the pay once, and not at all when it was paid back', as
   expect(await payOf(KEVIN)).toEqual(before);
 });
 
-it('still pays who has left', async () => {
-  const line = await open('StaffList');
-  const before = await payOf(AMINA);
-  expect(before.gross).toBeGreaterThan(0);
-  await removeStaff({ staff_id: AMINA });
-  expect(await payOf(AMINA)).toEqual(before);
-  await open('History', line);
-  expect(shown()).toContain('Amina Hassan');
-});
-
 it('shows staff their own pay, and refuses them the rest', async () => {
   const line = await open('PaySummary', undefined, AMINA);
   expect(shown()).not.toMatch(/Kevin|Brian/);
   for (const { staff_name } of (await attendanceAdvances()).advances)
     expect(staff_name).toBe('Amina Hassan');
+  // Nor why a colleague was away.
+  await expect(attendanceAbsences({ action: 'list' })).rejects.toThrow('not yours');
   await expect(attendanceStatement({ ...week, staff_id: KEVIN })).rejects.toThrow('somebody else');
   await expect(attendanceAdvance({ staff_id: AMINA, amount: 900, note: '' })).rejects.toThrow(
     'not yours',

@@ -85,6 +85,7 @@ export function Profile() {
             fields={{
               business_name: {
                 label: 'Business Name *',
+                shared: true,
                 hint: 'Sherehe Events',
                 need: 'Business name is required',
               },

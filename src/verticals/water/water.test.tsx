@@ -1,5 +1,5 @@
 import { screen } from '@testing-library/react-native';
-import type { TestLine } from '../../testing/line';
+import { NO_NETWORK, type TestLine } from '../../testing/line';
 import { openScreen, press, shown, type } from '../../testing/screen';
 import { walk } from '../../testing/walk';
 import { waterAccounts, waterPrepaid } from './counter/calls';
@@ -77,7 +77,7 @@ it('shows at the counter whether a sale arrived whose answer got lost', async ()
   global.fetch = async (...request) => {
     global.fetch = fetch;
     await fetch(...request);
-    throw new TypeError('Network request failed');
+    throw new Error(NO_NETWORK);
   };
   await press(line, 'Record refill · KSh 700');
   await press(line, 'OK');

@@ -86,16 +86,22 @@ export interface Statement {
   };
 }
 
-export const bodaArrears = call<void, { total_arrears: number; riders: Debtor[] }>('/boda/arrears');
+export const bodaArrears = call<void, { total_arrears: number; riders: Debtor[] }>(
+  '/boda/arrears',
+  { for: 'business' },
+);
 export const bodaEscalate = call<Escalation, { message_sent?: string }>('/boda/escalate', {
+  for: 'business',
   once: true,
 });
 export const bodaAging = call<
   void,
   { fleet_total: number; total_rider_count: number; buckets: Bucket[] }
->('/boda/arrears/aging');
-export const bodaCollectionRate = call<{ weeks: number }, CollectionRate>('/boda/collection-rate');
+>('/boda/arrears/aging', { for: 'business' });
+export const bodaCollectionRate = call<{ weeks: number }, CollectionRate>('/boda/collection-rate', {
+  for: 'business',
+});
 export const bodaStatement = call<
   { rider_id: number; date_from: string; date_to: string },
   Statement
->('/boda/rider/statement');
+>('/boda/rider/statement', { for: 'business' });

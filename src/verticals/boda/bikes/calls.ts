@@ -119,13 +119,17 @@ interface Terms {
 }
 
 export const bodaBikes = call<void, { bikes: Bike[] }>('/boda/bikes');
-export const bodaSaveBike = call<BikeEntry>('/boda/bike/save');
+export const bodaSaveBike = call<BikeEntry>('/boda/bike/save', { for: 'day' });
 export const bodaMaintenance = call<
   void,
   { services: Service[]; overdue_count: number; upcoming_count: number }
 >('/boda/maintenance/due');
 export const bodaSaveRepair = call<Repair>('/boda/repair/save');
 export const bodaHandover = call<Handover>('/boda/handover/save', { once: true });
-export const bodaPurchases = listCall<void, Purchase>('/boda/hp/progress', 'agreements');
-export const bodaAgreements = call<void, { agreements: Agreement[] }>('/boda/hp/agreements');
-export const bodaSaveAgreement = call<Terms>('/boda/hp/save');
+export const bodaPurchases = listCall<void, Purchase>('/boda/hp/progress', 'agreements', {
+  for: 'business',
+});
+export const bodaAgreements = call<void, { agreements: Agreement[] }>('/boda/hp/agreements', {
+  for: 'business',
+});
+export const bodaSaveAgreement = call<Terms>('/boda/hp/save', { for: 'business' });

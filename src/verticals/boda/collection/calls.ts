@@ -25,6 +25,8 @@ export interface Payer {
   /** Due today, and handed in today. */
   target: number;
   collected: number;
+  /** What of today's money pays his fuel back, before anything counts for the target. */
+  fuel?: number;
   /** From the days before. Only the owner is told. */
   owed?: number;
 }
@@ -74,15 +76,17 @@ interface OwnerBoard {
   alerts: { severity: 'critical' | 'high' | 'medium' | 'low'; message: string }[];
 }
 
-export const bodaDay = call<void, Today>('/boda/day');
+export const bodaDay = call<void, Today>('/boda/day', { for: 'day' });
 export const bodaPayers = call<void, { riders: Payer[] }>('/boda/remit/riders');
 export const bodaRemit = call<
   RemittanceEntry,
   { today_total: number; shortfall: number; is_short: boolean }
 >('/boda/remit');
-export const bodaRemittances = call<void, { remittances: Remittance[] }>('/boda/remittances');
+export const bodaRemittances = call<void, { remittances: Remittance[] }>('/boda/remittances', {
+  for: 'business',
+});
 export const bodaCorrect = call<
   { remittance_id: number; new_amount: number; reason: string },
   Correction
->('/boda/remittance/correct');
-export const bodaOwner = call<void, OwnerBoard>('/boda/owner');
+>('/boda/remittance/correct', { for: 'business' });
+export const bodaOwner = call<void, OwnerBoard>('/boda/owner', { for: 'business' });

@@ -97,6 +97,7 @@ function RemitForm({ rider, reload, onClose }: FormProps & { rider: Payer }) {
         lines={[
           { label: 'Target today', value: money(rider.target) },
           { label: 'Handed in before', value: money(rider.collected) },
+          ...(rider.fuel ? [{ label: 'Of today’s money for fuel', value: money(rider.fuel) }] : []),
           ...(rider.owed
             ? [{ label: 'Behind from other days', value: money(rider.owed), tone: BAD }]
             : []),

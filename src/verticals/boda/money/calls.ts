@@ -113,16 +113,28 @@ interface Message {
   body: string;
 }
 
-export const bodaProfit = call<{ period: Period }, FleetProfit>('/boda/profit/fleet');
-export const bodaBikeProfits = call<{ period: Period }, BikeProfits>('/boda/profit/per-bike');
-export const bodaExpenses = call<void, ExpenseForm>('/boda/expense/init');
-export const bodaSaveExpense = call<ExpenseEntry, { expense_id: number }>('/boda/expense/save');
+export const bodaProfit = call<{ period: Period }, FleetProfit>('/boda/profit/fleet', {
+  for: 'business',
+});
+export const bodaBikeProfits = call<{ period: Period }, BikeProfits>('/boda/profit/per-bike', {
+  for: 'business',
+});
+export const bodaExpenses = call<void, ExpenseForm>('/boda/expense/init', {
+  for: 'day',
+  only: { business: ['recent'] },
+});
+export const bodaSaveExpense = call<ExpenseEntry, { expense_id: number }>('/boda/expense/save', {
+  for: 'day',
+});
 export const bodaSaveFuel = call<
   { rider_id: number; amount: number; litres?: number },
   { fuel_balance: number }
->('/boda/fuel/save');
+>('/boda/fuel/save', { for: 'day' });
 export const bodaSaveIncident = call<Incident>('/boda/incident/save');
-export const bodaTemplates = call<void, { templates: Template[] }>('/boda/message/templates');
+export const bodaTemplates = call<void, { templates: Template[] }>('/boda/message/templates', {
+  for: 'day',
+});
 export const bodaSendMessage = call<Message, { sent_count: number; failed_count: number }>(
   '/boda/message/send',
+  { for: 'day' },
 );

@@ -89,7 +89,7 @@ interface Exit {
 }
 
 export const bodaRiders = call<void, { riders: Rider[] }>('/boda/riders');
-export const bodaSaveRider = call<RiderEntry>('/boda/rider/save');
+export const bodaSaveRider = call<RiderEntry>('/boda/rider/save', { for: 'business' });
 export const bodaAbsence = call<Absence, { consecutive_unexcused: number }>('/boda/absence');
 /** Answers for the rider who is signed in; with nothing for anybody else. */
 export const bodaMyDay = call<void, Partial<MyDay>>('/boda/rider/my-day', {
@@ -99,6 +99,12 @@ export const bodaMyDay = call<void, Partial<MyDay>>('/boda/rider/my-day', {
 /** Who can be settled with: everybody whose account is still open. */
 export const bodaLeavers = call<void, { riders: { id: number; name: string; plate?: string }[] }>(
   '/boda/rider/exit/riders',
+  { for: 'business' },
 );
-export const bodaSettlement = call<{ rider_id: number }, Settlement>('/boda/rider/exit/calculate');
-export const bodaExit = call<Exit, { settlement_id: number }>('/boda/rider/exit', { once: true });
+export const bodaSettlement = call<{ rider_id: number }, Settlement>('/boda/rider/exit/calculate', {
+  for: 'business',
+});
+export const bodaExit = call<Exit, { settlement_id: number }>('/boda/rider/exit', {
+  for: 'business',
+  once: true,
+});

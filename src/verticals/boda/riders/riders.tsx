@@ -3,8 +3,10 @@ import {
   type FormProps,
   formatAmount,
   join,
+  may,
   plural,
   RecordList,
+  type ScreenProps,
   SectionLabel,
   said,
   useFields,
@@ -27,8 +29,9 @@ const STATUS: Record<string, typeof ACTIVE> = {
 const TARGET = 450;
 
 /** Everybody who rides, or rode, for the fleet. */
-export function BodaRidersScreen() {
+export function BodaRidersScreen({ me }: ScreenProps) {
   const riders = useLoad(bodaRiders);
+  const setsTargets = may('business', me);
   const form = (rider: Partial<Rider>, close: () => void) => (
     <RiderForm rider={rider} reload={riders.reload} onClose={close} />
   );
@@ -36,7 +39,7 @@ export function BodaRidersScreen() {
     <RecordList
       title="Riders"
       line={answer => `${plural(answer.riders?.length, 'rider')} registered.`}
-      add={{ label: '+ Add rider', form: close => form({}, close) }}
+      add={setsTargets ? { label: '+ Add rider', form: close => form({}, close) } : undefined}
       load={riders}
       failed="Could not load riders"
       rows={answer => answer.riders}
@@ -48,7 +51,7 @@ export function BodaRidersScreen() {
         lines: [join(bike_plate || 'No plate', `KSh ${formatAmount(daily_target ?? TARGET)}/day`)],
         pill: STATUS[status ?? ''] ?? ACTIVE,
       })}
-      open={form}
+      open={setsTargets ? form : undefined}
     />
   );
 }

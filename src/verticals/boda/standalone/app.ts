@@ -1,4 +1,4 @@
-import type { ScreenTable, VerticalApp } from '../../../kit';
+import { type ScreenTable, section, type VerticalApp } from '../../../kit';
 import { sampleScreens } from '../../../kit/samples';
 import { Aging, Arrears, Balances, Escalation, Reminders } from './arrears';
 import { Assignments, Bikes, NewBike, Papers, Status } from './bikes';
@@ -20,52 +20,59 @@ import { SAMPLES } from './samples';
 import { Incident, LogRepair, RepairHistory } from './upkeep';
 
 const screens: ScreenTable = {
-  record: { title: 'Record', menu: 'Collections', screen: Record },
-  today: { title: 'Today', menu: 'Collections', screen: Today },
-  notremitted: { title: 'Not in', menu: 'Collections', screen: NotIn },
-  dashboard: { title: 'Dashboard', menu: 'Collections', screen: Dashboard },
-  myday: { title: 'My day', menu: 'Collections', screen: MyDay },
-
-  arrears: { title: 'Arrears', menu: 'Arrears', screen: Arrears },
-  aging: { title: 'Aging', menu: 'Arrears', screen: Aging },
-  balances: { title: 'Balances', menu: 'Arrears', screen: Balances },
-  reminders: { title: 'Reminders', menu: 'Arrears', screen: Reminders },
-  escalation: { title: 'Escalation', menu: 'Arrears', screen: Escalation },
-  message: { title: 'Message', menu: 'Arrears', screen: Message },
-  templates: { title: 'Templates', menu: 'Arrears', screen: Templates },
-  msghistory: { title: 'Message history', menu: 'Arrears', screen: MessageHistory },
-
-  riders: { title: 'Riders', menu: 'Riders', screen: Riders },
-  statements: { title: 'Statements', menu: 'Riders', screen: Statements },
-  'rider-statement': {
-    title: 'Statement',
-    parent: 'statements',
-    ids: ['id'],
-    screen: RiderStatement,
-  },
-  advances: { title: 'Advances', menu: 'Riders', screen: Advances },
-  guarantors: { title: 'Guarantors', menu: 'Riders', screen: Guarantors },
-  newrider: { title: 'New rider', menu: 'Riders', screen: NewRider },
-  exits: { title: 'Exits', menu: 'Riders', screen: Exits },
-
-  bikes: { title: 'Bikes', menu: 'Bikes', screen: Bikes },
-  assignments: { title: 'Assignments', menu: 'Bikes', screen: Assignments },
-  status: { title: 'Bike status', menu: 'Bikes', screen: Status },
-  docs: { title: 'Bike documents', menu: 'Bikes', screen: Papers },
-  newbike: { title: 'New bike', menu: 'Bikes', screen: NewBike },
-  hp: { title: 'Hire purchase', menu: 'Bikes', screen: HirePurchase },
-  agreements: { title: 'Agreements', menu: 'Bikes', screen: Agreements },
-
-  logrepair: { title: 'Log a repair', menu: 'Repairs', screen: LogRepair },
-  repairhistory: { title: 'Repair history', menu: 'Repairs', screen: RepairHistory },
-  incident: { title: 'Report an incident', menu: 'Repairs', screen: Incident },
-
-  recordexp: { title: 'Record an expense', menu: 'Money', screen: RecordExpense },
-  expenses: { title: 'Expenses', menu: 'Money', screen: Expenses },
-  profit: { title: 'Profit', menu: 'Money', screen: Profit },
-
-  audit: { title: 'Audit log', menu: 'Office', screen: Audit },
-
+  ...section('Collections', 'day', {
+    record: { title: 'Record', for: 'work', screen: Record },
+    today: { title: 'Today', screen: Today },
+    notremitted: { title: 'Not in', screen: NotIn },
+    dashboard: { title: 'Dashboard', for: 'business', screen: Dashboard },
+    myday: { title: 'My day', screen: MyDay },
+  }),
+  ...section('Arrears', 'business', {
+    arrears: { title: 'Arrears', screen: Arrears },
+    aging: { title: 'Aging', screen: Aging },
+    balances: { title: 'Balances', screen: Balances },
+    reminders: { title: 'Reminders', screen: Reminders },
+    escalation: { title: 'Escalation', screen: Escalation },
+    message: { title: 'Message', for: 'day', screen: Message },
+    templates: { title: 'Templates', for: 'day', screen: Templates },
+    msghistory: { title: 'Message history', for: 'day', screen: MessageHistory },
+  }),
+  ...section('Riders', 'business', {
+    riders: { title: 'Riders', for: 'work', screen: Riders },
+    statements: { title: 'Statements', screen: Statements },
+    'rider-statement': {
+      title: 'Statement',
+      parent: 'statements',
+      ids: ['id'],
+      screen: RiderStatement,
+    },
+    advances: { title: 'Advances', screen: Advances },
+    guarantors: { title: 'Guarantors', screen: Guarantors },
+    newrider: { title: 'New rider', screen: NewRider },
+    exits: { title: 'Exits', screen: Exits },
+  }),
+  ...section('Bikes', 'day', {
+    bikes: { title: 'Bikes', screen: Bikes },
+    assignments: { title: 'Assignments', screen: Assignments },
+    status: { title: 'Bike status', screen: Status },
+    docs: { title: 'Bike documents', screen: Papers },
+    newbike: { title: 'New bike', for: 'business', screen: NewBike },
+    hp: { title: 'Hire purchase', for: 'business', screen: HirePurchase },
+    agreements: { title: 'Agreements', for: 'business', screen: Agreements },
+  }),
+  ...section('Repairs', 'work', {
+    logrepair: { title: 'Log a repair', screen: LogRepair },
+    repairhistory: { title: 'Repair history', for: 'business', screen: RepairHistory },
+    incident: { title: 'Report an incident', screen: Incident },
+  }),
+  ...section('Money', 'business', {
+    recordexp: { title: 'Record an expense', for: 'day', screen: RecordExpense },
+    expenses: { title: 'Expenses', screen: Expenses },
+    profit: { title: 'Profit', screen: Profit },
+  }),
+  ...section('Office', 'business', {
+    audit: { title: 'Audit log', screen: Audit },
+  }),
   ...sampleScreens(SAMPLES, 'boda'),
 };
 

@@ -35,12 +35,13 @@ const ORDER = Object.keys(STATUS) as BikeStatus[];
 const nameOf = (bike: Bike, unknown = 'Unknown') => join(bike.plate, bike.model || unknown);
 
 /** The fleet at a glance. */
-export function Bikes({ go }: ScreenProps) {
+export function Bikes({ link }: ScreenProps) {
   const bikes = useLoad(listBikes);
+  const add = link('newbike');
   return (
     <RecordList
       title="Bikes"
-      action={<Button small label="+ Add bike" onPress={() => go('newbike')} />}
+      action={add ? <Button small label="+ Add bike" onPress={add} /> : null}
       load={bikes}
       empty={['No bikes registered', 'Add your first bike to get started.']}
       search={{

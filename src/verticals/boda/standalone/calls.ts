@@ -174,19 +174,25 @@ interface Profit {
   total_costs: number;
 }
 
-export const fleetDay = call<void, Day>('/boda/standalone/day');
+export const fleetDay = call<void, Day>('/boda/standalone/day', { for: 'day' });
 export const readShort = call<void, { total_shortfall: number; count: number; riders: DayRider[] }>(
   '/boda/standalone/short',
+  { for: 'day' },
 );
 export const recordRemittance = call<RemittanceEntry, { shortfall: number }>(
   '/boda/standalone/remit',
   { reference: 'client_ref' },
 );
 
-export const listBalances = listCall<void, Balance>('/boda/standalone/balances', 'riders');
-export const readStatement = call<{ rider_id: number }, Statement>('/boda/standalone/statement');
+export const listBalances = listCall<void, Balance>('/boda/standalone/balances', 'riders', {
+  for: 'business',
+});
+export const readStatement = call<{ rider_id: number }, Statement>('/boda/standalone/statement', {
+  for: 'business',
+});
 export const readAdvances = call<void, { total_active: number; advances: Advance[] }>(
   '/boda/standalone/advances',
+  { for: 'business' },
 );
 
 export const saveRider = call<{
@@ -194,37 +200,47 @@ export const saveRider = call<{
   phone: string;
   bike_plate: string;
   daily_target: number;
-}>('/boda/standalone/rider/save');
+}>('/boda/standalone/rider/save', { for: 'business' });
 export const listGuarantors = listCall<void, Guarantor>(
   '/boda/standalone/guarantors',
   'guarantors',
+  { for: 'business' },
 );
 export const listExited = listCall<void, { id: number; name: string; phone?: string }>(
   '/boda/standalone/riders/exited',
   'riders',
+  { for: 'business' },
 );
 
-export const listMessages = listCall<void, Message>('/boda/standalone/messages', 'messages');
-export const listTemplates = listCall<void, Template>('/boda/standalone/templates', 'templates');
+export const listMessages = listCall<void, Message>('/boda/standalone/messages', 'messages', {
+  for: 'day',
+});
+export const listTemplates = listCall<void, Template>('/boda/standalone/templates', 'templates', {
+  for: 'day',
+});
 export const sendMessage = call<{ rider_id: number; body: string }>(
   '/boda/standalone/message/send',
+  { for: 'day' },
 );
 
-export const listBikes = listCall<void, Bike>('/boda/standalone/bikes', 'bikes');
+export const listBikes = listCall<void, Bike>('/boda/standalone/bikes', 'bikes', { for: 'day' });
 export const listModels = listCall<void, { id: number; name: string }>(
   '/boda/standalone/bike/models',
   'models',
+  { for: 'business' },
 );
 export const saveBike = call<NewBike | BikeChange, { plate: string }>(
   '/boda/standalone/bike/save',
-  { once: true },
+  { for: 'day', once: true },
 );
 export const readPapers = call<void, { documents: Paper[]; expired: number; expiring: number }>(
   '/boda/standalone/documents',
+  { for: 'day' },
 );
 
 export const readRepairs = call<void, { repairs: Repair[]; total_cost: number; count: number }>(
   '/boda/standalone/repairs',
+  { for: 'business' },
 );
 export const saveRepair = call<{
   bike_id: number;
@@ -240,16 +256,20 @@ export const saveIncident = call<{
   cost: number;
 }>('/boda/standalone/incident/save');
 
-export const listAgreements = listCall<void, Agreement>('/boda/standalone/hp', 'agreements');
+export const listAgreements = listCall<void, Agreement>('/boda/standalone/hp', 'agreements', {
+  for: 'business',
+});
 
 export const readExpenses = call<void, { expenses: Expense[]; total: number; count: number }>(
   '/boda/standalone/expenses',
+  { for: 'business' },
 );
 export const saveExpense = call<{ name: string; amount: number; category: string }>(
   '/boda/standalone/expense/save',
+  { for: 'day' },
 );
 export const listChanges = listCall<
   void,
   { id: number; model: string; message: string; date: string }
->('/boda/standalone/audit', 'entries');
-export const readProfit = call<void, Profit>('/boda/standalone/profit');
+>('/boda/standalone/audit', 'entries', { for: 'business' });
+export const readProfit = call<void, Profit>('/boda/standalone/profit', { for: 'business' });

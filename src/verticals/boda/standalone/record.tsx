@@ -107,6 +107,7 @@ export function Record() {
                     ? `${money(-left)} more than is due today`
                     : 'Paid in full'
               }
+              body={rider.fuel ? `${money(rider.fuel)} of today's money is for fuel` : undefined}
             />
           ) : null}
         </>

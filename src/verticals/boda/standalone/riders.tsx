@@ -3,6 +3,7 @@ import {
   FormButtons,
   type FormProps,
   join,
+  may,
   money,
   Note,
   Page,
@@ -25,15 +26,19 @@ const terms = ({ bike_plate, daily_target }: Pick<Rider, 'bike_plate' | 'daily_t
   `${bike_plate || 'No bike'} · Target ${money(daily_target)}/day`;
 
 /** Who rides for the fleet. */
-export function Riders({ go }: ScreenProps) {
+export function Riders({ link, me }: ScreenProps) {
   const riders = useLoad(bodaRiders);
   return (
     <RecordList
       title="Riders"
-      add={{
-        label: '+ Add rider',
-        form: close => <RiderForm reload={riders.reload} onClose={close} />,
-      }}
+      add={
+        may('business', me)
+          ? {
+              label: '+ Add rider',
+              form: close => <RiderForm reload={riders.reload} onClose={close} />,
+            }
+          : undefined
+      }
       load={riders}
       rows={answer => answer.riders}
       empty="No riders yet"
@@ -43,7 +48,7 @@ export function Riders({ go }: ScreenProps) {
         title: rider.name,
         lines: [terms(rider), rider.phone],
         pill: isActive(rider) ? undefined : quietPill(rider.status ?? ''),
-        onPress: () => go('rider-statement', { id: rider.id }),
+        onPress: link('rider-statement', { id: rider.id }),
       })}
     />
   );

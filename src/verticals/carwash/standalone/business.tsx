@@ -1,4 +1,5 @@
 import { useState } from 'react';
+import { store } from '../../../core/offline/store';
 import {
   join,
   Lines,
@@ -69,10 +70,10 @@ const USES = [
 const UNASKED = [true, false, false];
 const CONSENT = 'pelivox_data_consent';
 
-/** What the owner agreed to in this browser. A phone has no such store, and one that fails says nothing. */
+/** What the owner agreed to on this device. */
 function readConsent(): boolean[] {
   try {
-    const stored = JSON.parse(localStorage.getItem(CONSENT) ?? '');
+    const stored = JSON.parse(store[CONSENT] ?? '');
     return UNASKED.map((start, i) => (typeof stored[i] === 'boolean' ? stored[i] : start));
   } catch {
     return UNASKED;
@@ -81,7 +82,7 @@ function readConsent(): boolean[] {
 
 function keepConsent(consent: boolean[]) {
   try {
-    localStorage.setItem(CONSENT, JSON.stringify(consent));
+    store[CONSENT] = JSON.stringify(consent);
   } catch {
     // The switches stand as they were set for as long as the screen is open.
   }

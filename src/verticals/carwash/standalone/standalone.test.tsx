@@ -202,3 +202,12 @@ it('shows the money to nobody but those whose work it is', async () => {
     expect([key, !screen.queryByText('This screen is not yours')]).toEqual([key, allowed]);
   }
 });
+
+it('remembers what the owner agreed to', async () => {
+  const lender = () => screen.getByRole('checkbox', { name: /^Showing a lender/ });
+  const { line } = await open('datause');
+  expect(lender()).not.toBeChecked();
+  await press(line, /^Showing a lender/);
+  await open('datause', { line });
+  expect(lender()).toBeChecked();
+});

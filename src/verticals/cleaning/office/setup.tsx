@@ -121,6 +121,7 @@ export const Profile = () => (
         fields={{
           business_name: {
             label: 'Business Name *',
+            shared: true,
             hint: 'Your business name',
             need: 'Business name is required.',
           },

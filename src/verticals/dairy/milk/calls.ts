@@ -91,8 +91,9 @@ export const dairyToday = call<{ shift?: Shift; mine?: boolean }, Today>('/dairy
 export interface Alert {
   message: string;
   critical?: boolean;
-  /** The screen that deals with it. */
+  /** The screen that deals with it, and what it needs to know. */
   screen: string;
+  params?: Record<string, string>;
 }
 
 export interface Dashboard {

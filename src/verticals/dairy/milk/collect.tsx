@@ -46,6 +46,7 @@ export function DairyCollectScreen() {
     title: milk => `${farmerIn(farmers, milk.farmer_id)?.name} · ${litres(milk.litres)}`,
     done: (answer, milk) => {
       clear();
+      if (answer) farmers.reload();
       said(
         join(
           farmerIn(farmers, milk.farmer_id)?.name,

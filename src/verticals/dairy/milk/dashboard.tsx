@@ -60,12 +60,12 @@ export function DairyDashboardScreen({ go, link }: ScreenProps) {
             {alerts.length ? (
               <Rows
                 label="Waits for you"
-                rows={alerts.map(({ message, critical, screen }) => ({
+                rows={alerts.map(({ message, critical, screen, params }) => ({
                   title: message,
                   pill: critical
                     ? { text: 'Now', fill: tw.red100, ink: tw.red700 }
                     : { text: 'Soon', fill: tw.amber50, ink: tw.amber700 },
-                  onPress: () => go(screen),
+                  onPress: () => go(screen, params),
                 }))}
               />
             ) : null}

@@ -69,9 +69,11 @@ it('shows the milk in the shift, the clerk’s own day, the statement and the da
   await openScreen('dairy', screens, 'dairy-my-shift', { line, person: AMINA });
   await press(line, 'Morning');
   screen.getByText('12.5L · Band A');
-  await openScreen('dairy', screens, 'dairy-my-shift', { line, person: 4 });
-  await press(line, 'Morning');
-  expect(screen.queryByText('Mary Muthoni')).toBeNull();
+  for (const person of [4, 1]) {
+    await openScreen('dairy', screens, 'dairy-my-shift', { line, person });
+    await press(line, 'Morning');
+    expect(screen.queryByText('Mary Muthoni')).toBeNull();
+  }
 
   await openScreen('dairy', screens, 'dairy-shift', { line });
   await press(line, 'Morning');

@@ -1,4 +1,5 @@
 import {
+  cents,
   EntryForm,
   FormButtons,
   type FormProps,
@@ -180,7 +181,7 @@ function TripForm({ reload, onClose }: FormProps) {
             const units = { per_trip: 1, per_litre: litres_carried, per_km: distance_km };
             return cost_rate ? (
               <StatGrid
-                stats={[{ label: 'Trip cost', value: money(cost_rate * units[cost_model]) }]}
+                stats={[{ label: 'Trip cost', value: money(cents(cost_rate * units[cost_model])) }]}
               />
             ) : null;
           }}

@@ -51,8 +51,8 @@ export interface Statement {
   deductions: { label: string; amount: number }[];
   net: number;
   rejected_litres: number;
-  /** What was paid out for milk of the period. */
-  payments: { id: number; date: string; method: string; net: number }[];
+  /** What was paid out for milk of the period, as part `of` a payout that was also for other days. */
+  payments: { id: number; date: string; method: string; net: number; of?: number }[];
 }
 
 export const dairyStatement = call<{ farmer_id: number } & Span, Statement>(

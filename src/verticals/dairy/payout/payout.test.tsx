@@ -1,10 +1,17 @@
 import { fireEvent, screen } from '@testing-library/react-native';
+import { sum } from '../../../kit';
 import { connect, signIn, type TestLine } from '../../../testing/line';
 import { openScreen, press, settle, type } from '../../../testing/screen';
 import { dairyCollect } from '../milk/calls';
-import { thisCycle } from '../periods';
+import { lastCycle, thisCycle } from '../periods';
 import { screens } from '../screens';
-import { dairyAdvances, dairyPayoutApprove, dairyPayoutCalculate, dairyPayroll } from './calls';
+import {
+  dairyAdvances,
+  dairyPayoutApprove,
+  dairyPayoutCalculate,
+  dairyPayroll,
+  dairyStatement,
+} from './calls';
 
 const APPROVE = 'Approve & Release';
 
@@ -83,6 +90,61 @@ it('takes an advance off once, and never above its cap', async () => {
   await openScreen('dairy', screens, 'dairy-statement', { line, params: { farmer_id: 3 } });
   screen.getByText('-KSh 195');
   screen.getByText(/^Paid out/);
+});
+
+describe('a statement', () => {
+  /** What a farmer is told of the cycle before, and of this one. */
+  const cycles = (farmer_id: number) =>
+    Promise.all([lastCycle(), thisCycle()].map(span => dairyStatement({ farmer_id, ...span })));
+
+  it('says of each cycle what came off and was paid, when one payout paid for both', async () => {
+    await withMilk();
+    await dairyCollect({ farmer_id: 1, litres: 40, shift: 'morning', quality_band: 'a' });
+    const { date_from } = lastCycle();
+    const payout = await dairyPayoutCalculate({ ...thisCycle(), date_from });
+    await dairyPayoutApprove(payout);
+    const grace = payout.lines.find(line => line.farmer === 'Grace Wambui');
+    expect(grace?.deductions).toBeGreaterThan(0);
+    const told = await cycles(1);
+    for (const { net, payments } of told) {
+      expect(net).toBeGreaterThan(0);
+      expect(payments).toMatchObject([{ net, of: grace?.net }]);
+    }
+    expect(sum(told, one => one.net)).toBeCloseTo(grace?.net ?? 0, 2);
+    expect(sum(told, one => sum(one.deductions, ({ amount }) => amount))).toBeCloseTo(
+      grace?.deductions ?? 0,
+      2,
+    );
+  });
+
+  it('takes a debt off once while two cycles are unpaid, and keeps to that', async () => {
+    await withMilk();
+    const before = await cycles(1);
+    const { payout_id } = await dairyPayoutCalculate(lastCycle());
+    await dairyPayoutApprove({ payout_id });
+    const after = await cycles(1);
+    expect(after.map(one => one.net)).toEqual(before.map(one => one.net));
+  });
+});
+
+it('opens the cycle that the alert is about', async () => {
+  const { line } = await openScreen('dairy', screens, 'dairy');
+  await press(line, /^Last cycle is not paid out/);
+  expect(line.to(dairyPayoutCalculate.path)).toEqual([lastCycle()]);
+  await press(line, APPROVE);
+  await openScreen('dairy', screens, 'dairy', { line });
+  expect(screen.queryByText(/^Last cycle is not paid out/)).toBeNull();
+});
+
+it('says of a correction that it came too late, and waits for nobody', async () => {
+  const line = await withMilk();
+  await calculate(line);
+  screen.getByText('1 correction of this milk to decide first');
+  await press(line, APPROVE);
+  await openScreen('dairy', screens, 'dairy-corrections', { line });
+  screen.getByText('Rejected: Too late: the milk is paid out');
+  await openScreen('dairy', screens, 'dairy', { line });
+  expect(screen.queryByText(/to decide/)).toBeNull();
 });
 
 it('keeps the minus of a net below 0', async () => {

@@ -37,10 +37,10 @@ const STATUS: Record<string, Omit<PillLook, 'text'>> = {
   failed: { fill: tw.red50, ink: tw.red700 },
 };
 
-/** Pays the farmers for a half month: choose it, look at it, release it. */
-export function DairyPayoutScreen({ go, me }: ScreenProps) {
+/** Pays the farmers for a half month: choose it, unless it was named, look at it, release it. */
+export function DairyPayoutScreen({ go, me, date_from, date_to }: ScreenProps & Partial<Span>) {
   const [span, choice] = useSpan(['this_cycle', 'last_cycle', 'custom']);
-  const [asked, ask] = useState<Span>();
+  const [asked, ask] = useState(date_from && date_to ? { date_from, date_to } : undefined);
   if (asked)
     return (
       <Review
@@ -111,7 +111,7 @@ function Review({ span, isOwner, onDecide, onClose }: ReviewProps) {
             </>
           ) : payout?.lines?.length ? (
             <>
-              <Undecided span={span} onPress={onDecide} />
+              <Undecided {...span} onPress={onDecide} />
               <Button
                 label={isOwner ? 'Approve & Release' : 'Owner approval required'}
                 busyLabel="Approving and releasing..."
@@ -138,14 +138,14 @@ function Review({ span, isOwner, onDecide, onClose }: ReviewProps) {
 }
 
 /** Milk that is paid out can't be corrected any more. */
-function Undecided({ span, onPress }: { span: Span; onPress: () => void }) {
+export function Undecided({ date_from, date_to, onPress }: Span & { onPress: () => void }) {
   const load = useLoad(dairyCorrections);
   return (
     <Loaded load={load}>
       {({ corrections = [] }) => {
         const waiting = corrections.filter(
           ({ status, collection_date: day }) =>
-            status === 'pending' && day >= span.date_from && day <= span.date_to,
+            status === 'pending' && day >= date_from && day <= date_to,
         );
         return waiting.length ? (
           <Rows

@@ -18,7 +18,11 @@ export const payoutScreens: ScreenTable = {
     'dairy-advances': { title: 'Advances & loans', for: 'business', screen: DairyAdvancesScreen },
   }),
   ...section('Money', 'business', {
-    'dairy-payout': { title: 'Run payout', screen: DairyPayoutScreen },
+    'dairy-payout': {
+      title: 'Run payout',
+      optional: ['date_from', 'date_to'],
+      screen: DairyPayoutScreen,
+    },
     'dairy-payroll': { title: 'Payroll report', screen: DairyPayrollScreen },
   }),
 };

@@ -106,7 +106,7 @@ function Account({ span, ...statement }: Partial<Statement> & { span: Span }) {
         rows={payments.map(one => ({
           key: one.id,
           title: `Paid out ${formatDay(one.date)}`,
-          lines: [one.method],
+          lines: [join(one.method, one.of && `part of ${money(one.of)}`)],
           right: money(one.net),
         }))}
       />

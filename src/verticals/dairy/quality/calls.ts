@@ -17,6 +17,8 @@ export interface QualityResult {
   litres: number;
   band: Band;
   butterfat: number;
+  /** The milk was paid out before, and keeps its band and price. */
+  is_paid?: boolean;
 }
 
 export const dairyQualityRecord = call<QualityEntry, QualityResult>('/dairy/quality/record');

@@ -72,7 +72,7 @@ export function DairyTrendScreen() {
         key: test.id,
         title: test.farmer,
         lines: [
-          `BF: ${test.butterfat}% | SNF: ${test.snf}% | Density: ${test.density ?? '-'} | Temp: ${test.temperature ?? '-'}C`,
+          `BF: ${test.butterfat}% | SNF: ${test.snf}% | Density: ${test.density ?? '-'} | Temp: ${test.temperature === undefined ? '-' : `${test.temperature}C`}`,
           test.date,
         ],
         right: bandName(test.band),

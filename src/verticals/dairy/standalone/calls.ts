@@ -1,5 +1,6 @@
 import { call } from '../../../api/call';
 import type * as milk from '../milk/calls';
+import type { Span } from '../periods';
 
 /**
  * What the dairy's own app asks in words of its own. Where the host shell's call says the same, its
@@ -79,7 +80,7 @@ interface RateCard {
 
 export const readRates = call<void, RateCard>('/dairy/standalone/rates', { for: 'business' });
 
-export interface Payout {
+export interface Payout extends Span {
   id: number;
   period: string;
   /** "approved" and "paid" are released. */

@@ -47,15 +47,15 @@ export function Corrections({ me }: ScreenProps) {
     <RecordList
       title="Corrections"
       load={corrections}
-      rows={() => [...all.filter(isPending), ...all.filter(one => one.status === 'approved')]}
+      rows={() => [...all.filter(isPending), ...all.filter(one => !isPending(one))]}
       section={one =>
-        !isPending(one) ? 'Approved' : may('owner', me) ? 'Pending (tap to approve)' : 'Pending'
+        !isPending(one) ? 'Decided' : may('owner', me) ? 'Pending (tap to approve)' : 'Pending'
       }
-      empty={all.length ? undefined : 'No corrections on record.'}
+      empty="No corrections on record."
       row={one => ({
         key: one.id,
         title: one.farmer_name || `Correction #${one.id}`,
-        lines: [join(`Was ${shown(one, one.old_value)}`, one.reason)],
+        lines: [join(`Was ${shown(one, one.old_value)}`, one.reason), one.rejection_reason],
         right: shown(one, one.new_value),
         ...(isPending(one)
           ? {
@@ -65,7 +65,9 @@ export function Corrections({ me }: ScreenProps) {
                 ? () => approve.send({ correction_id: one.id, action: 'approve' }, one.id)
                 : undefined,
             }
-          : { rightTone: 'good', pill: { text: 'Approved', ...GOOD } }),
+          : one.status === 'approved'
+            ? { rightTone: 'good', pill: { text: 'Approved', ...GOOD } }
+            : { rightTone: 'dim', pill: { text: 'Rejected' } }),
       })}
       add={{
         label: 'Request a correction',

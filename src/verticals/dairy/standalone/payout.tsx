@@ -15,14 +15,15 @@ import {
 } from '../../../kit';
 import { FarmerPicker } from '../milk/farmerPicker';
 import { dairyPayoutApprove } from '../payout/calls';
+import { Undecided } from '../payout/payout';
 import { AddForm } from './addForm';
 import { calculatePayout, issueAdvance, listAdvances, listFarmers, readPayout } from './calls';
 import { kes } from './looks';
 
 /** What the farmers get for the half month, and its release by the owner. */
-export function Payout({ me }: ScreenProps) {
+export function Payout({ go, me }: ScreenProps) {
   const payout = useLoad(readPayout, undefined, { refused: 'Failed to load payout' });
-  const { id, period, status = 'draft' } = payout.data ?? {};
+  const { id, period, date_from, date_to, status = 'draft' } = payout.data ?? {};
   const isReleased = status === 'approved' || status === 'paid';
   const calculate = useSave(calculatePayout, {
     refused: 'Calculation failed',
@@ -47,6 +48,9 @@ export function Payout({ me }: ScreenProps) {
               { label: 'Status', value: status, tone: isReleased ? 'good' : 'warn' },
             ]}
           />
+          {date_from && date_to && !isReleased ? (
+            <Undecided date_from={date_from} date_to={date_to} onPress={() => go('corrections')} />
+          ) : null}
           <ButtonRow>
             <Button
               secondary

@@ -5,6 +5,7 @@ import {
   cents,
   Field,
   isValid,
+  join,
   Loaded,
   money,
   Page,
@@ -52,15 +53,23 @@ export function Record() {
   const rejected = failed ? readQuantity(entry.rejected, 0) : 0;
   const isRead = isValid(brought) && isValid(rejected);
   const litres = isRead ? Number((brought - rejected).toFixed(3)) : 0;
+  const isReady = farmer && isRead && brought > 0 && litres >= 0;
   const value = money(cents(litres * price));
 
   const save = useOutbox(recordMilk, {
-    title: milk => `${name} · ${milk.litres}L`,
+    title: milk =>
+      join(
+        name,
+        milk.litres > 0 && `${milk.litres}L`,
+        milk.litres_rejected > 0 && `${milk.litres_rejected}L turned away`,
+      ),
     done: (answer, milk) => {
       clear('litres', 'rejected');
+      if (answer) farmers.reload();
       const worth = answer?.amount === undefined ? value : money(answer.amount);
       const lines = [
-        `${milk.litres} litres accepted from ${name} · ${shift} · band ${band.toUpperCase()} at ${money(price)} a litre = ${worth}.`,
+        milk.litres > 0 &&
+          `${milk.litres} litres accepted from ${name} · ${shift} · band ${band.toUpperCase()} at ${money(price)} a litre = ${worth}.`,
         milk.litres_rejected > 0 &&
           `${milk.litres_rejected} litres turned away, recorded against him with the reason.`,
         !answer && 'Saved on the phone — it will sync when there is signal.',
@@ -75,17 +84,15 @@ export function Record() {
       footer={
         <Button
           icon="plus"
-          label={farmer && litres > 0 ? 'Record it' : 'Farmer and litres first'}
+          label={isReady ? 'Record it' : 'Farmer and litres first'}
           {...save.button(
-            farmer &&
-              isValid(rejected) &&
-              litres > 0 && {
-                farmer_id: farmer.id,
-                shift,
-                result,
-                litres,
-                litres_rejected: rejected,
-              },
+            isReady && {
+              farmer_id: farmer.id,
+              shift,
+              result,
+              litres,
+              litres_rejected: rejected,
+            },
           )}
         />
       }

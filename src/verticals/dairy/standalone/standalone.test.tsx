@@ -23,7 +23,8 @@ describe('milk at the churn', () => {
     ['1,200', 'Passed', '', [[1200, 0]]],
     ['20', 'Souring', '4.5', [[15.5, 4.5]]],
     ['20', 'Souring', '', [[20, 0]]],
-    ['4', 'Souring', '4', []],
+    ['4', 'Souring', '4', [[0, 4]]],
+    ['4', 'Souring', '5', []],
     ['18,5', 'Passed', '', []],
     ['18', 'Souring', 'four', []],
   ])('of %s litres, %s, with "%s" turned away sends %j', async (litres, result, rejected, sent) => {
@@ -59,6 +60,28 @@ describe('milk at the churn', () => {
     ]);
     await open('farmers', { line });
     expect(figure('Samuel Kimani Gatundu · \\+254700000204')).toBe(month + 16);
+  });
+
+  it('that is turned away whole brings the farmer nothing, and is on record', async () => {
+    const { line } = await open('dashboard');
+    const before = [figure('Today collected'), figure('Loss today')];
+    await open('record', { line });
+    await press(line, 'Samuel Kimani');
+    const brought = figure('Gatundu ·');
+    await type(line, 'Litres in the can', '10');
+    await press(line, 'Record it');
+    expect(figure('Gatundu ·')).toBe(brought + 10);
+    await press(line, 'Failed the lactometer');
+    await type(line, 'Litres in the can', '10');
+    await type(line, 'Litres turned away', '10');
+    await press(line, 'Record it');
+    screen.getByText('10 litres turned away, recorded against him with the reason.');
+    expect(figure('Gatundu ·')).toBe(brought + 10);
+    await open('dashboard', { line });
+    expect([figure('Today collected'), figure('Loss today')]).toEqual([
+      (before[0] ?? 0) + 10,
+      (before[1] ?? 0) + 10,
+    ]);
   });
 
   it('waits on the phone without a network, and says so', async () => {

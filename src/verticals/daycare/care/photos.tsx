@@ -29,7 +29,7 @@ export function DaycarePhotoForm({ child: id, back }: ScreenProps & { child: num
         consent_photo ? (
           <>
             <Tip title="Photo consent granted" />
-            <Picture value={photo_base64} onChange={setPhoto} />
+            <Picture child={id} value={photo_base64} onChange={setPhoto} />
             <Field label="Caption" hint="What is the child doing?" {...bind('caption')} />
             <Button
               label="Send to parent"

@@ -1,54 +1,63 @@
+import { ImageManipulator, SaveFormat } from 'expo-image-manipulator';
 import {
+  getPendingResultAsync,
+  type ImagePickerAsset,
   launchCameraAsync,
   launchImageLibraryAsync,
   requestCameraPermissionsAsync,
 } from 'expo-image-picker';
+import { useEffect } from 'react';
 import { Image } from 'react-native';
-import { isWeb } from '../../../api/settings';
+import { session } from '../../../api/client';
+import { K_PICTURE_OF, readKey, writeKey } from '../../../api/keyStore';
 import { Button, ButtonRow, notice, RADIUS } from '../../../kit';
 
 /** As wide or high as a parent's phone shows it. A camera's own picture is too big for a poor network. */
 const LONGEST = 1280;
 
-async function shrink(uri: string): Promise<string> {
-  const image = new window.Image();
-  image.src = uri;
-  await image.decode();
-  const scale = Math.min(1, LONGEST / Math.max(image.width, image.height));
-  const canvas = document.createElement('canvas');
-  canvas.width = image.width * scale;
-  canvas.height = image.height * scale;
-  canvas.getContext('2d')?.drawImage(image, 0, 0, canvas.width, canvas.height);
-  return canvas.toDataURL('image/jpeg', 0.7).split(',')[1] ?? '';
-}
-
-/** Takes a picture or chooses one. Gives it in Base64, or nothing when the person thinks better of it. */
-async function pick(launch: typeof launchCameraAsync) {
-  const { canceled, assets } = await launch({
-    mediaTypes: ['images'],
-    base64: !isWeb,
-    quality: 0.3,
+/** The picture in Base64. */
+async function shrink({ uri, width, height }: ImagePickerAsset) {
+  const picture = ImageManipulator.manipulate(uri);
+  if (Math.max(width, height) > LONGEST)
+    picture.resize(width > height ? { width: LONGEST } : { height: LONGEST });
+  const shrunk = await picture.renderAsync();
+  const { base64 } = await shrunk.saveAsync({
+    base64: true,
+    compress: 0.7,
+    format: SaveFormat.JPEG,
   });
-  const [picture] = canceled ? [] : assets;
-  return picture && (isWeb ? shrink(picture.uri) : (picture.base64 ?? undefined));
+  return base64;
 }
 
 interface PictureProps {
+  /** The child's id. */
+  child: number;
   /** In Base64. */
   value: string;
   onChange: (picture: string) => void;
 }
 
 /** The picture that will be sent, and the ways to get one. */
-export function Picture({ value, onChange }: PictureProps) {
-  const choose = async (launch: typeof launchCameraAsync) => {
+export function Picture({ child, value, onChange }: PictureProps) {
+  const whose = `${session.tenant} ${child}`;
+  const choose = async (launch: typeof launchCameraAsync | typeof getPendingResultAsync) => {
+    writeKey(K_PICTURE_OF, whose);
     try {
-      const picture = await pick(launch);
+      const result = await launch({ mediaTypes: ['images'] });
+      const [asset] = (result && 'assets' in result && result.assets) || [];
+      const picture = asset && (await shrink(asset));
       if (picture) onChange(picture);
     } catch {
       notice('Error', 'This picture can not be read. Choose another one.');
     }
   };
+  // While the camera is open, Android may close the app. The picture waits for the form of the same child.
+  // biome-ignore lint/correctness/useExhaustiveDependencies: it is there once
+  useEffect(() => {
+    readKey(K_PICTURE_OF).then(last => {
+      if (last === whose) choose(getPendingResultAsync);
+    });
+  }, []);
   const take = async () => {
     const { granted } = await requestCameraPermissionsAsync();
     if (granted) choose(launchCameraAsync);

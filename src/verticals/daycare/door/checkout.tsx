@@ -1,4 +1,4 @@
-import { getStaff, hasRole, isOwner } from '../../../core/staff';
+import { getTeam, hasRole, isOwner } from '../../../core/staff';
 import {
   Button,
   ButtonRow,
@@ -66,7 +66,7 @@ export function CheckoutForm(props: CheckoutFormProps) {
     person => person.name.trim().toLowerCase() === collected_by.toLowerCase(),
   );
   // Whoever is on the list needs nobody's approval, and so no staff list.
-  const staff = useLoad(getStaff, collected_by && !isListed ? undefined : null);
+  const staff = useLoad(getTeam, collected_by && !isListed ? { kind: 'daycare' } : null);
   const approvers = (staff.data ?? []).filter(
     person => isOwner(person) || hasRole(person, 'owner', 'supervisor'),
   );

@@ -84,7 +84,7 @@ function TaskForm<F extends string>({ task, child, onClose }: TaskFormProps<F>) 
     <>
       {names.map(name => {
         const { label, hint, options, kind } = task.fields[name];
-        if (kind === 'picture') return <Picture key={name} {...bind(name)} />;
+        if (kind === 'picture') return <Picture key={name} child={child.id} {...bind(name)} />;
         return options ? (
           <Choices key={name} label={label} options={options} {...bind(name)} />
         ) : (

@@ -8,12 +8,13 @@ export function EquipmentProfileScreen() {
     {
       business_name: {
         label: 'Business Name *',
+        shared: true,
         need: 'Business name is required',
         hint: 'e.g. Tamasha Hire',
       },
       owner_name: { label: 'Owner Name', kind: 'name', hint: 'e.g. Wanjiku Kamau' },
-      owner_phone: { label: 'Phone', kind: 'phone', hint: 'e.g. 0700 000 000' },
-      city: { label: 'City', hint: 'e.g. Thika' },
+      owner_phone: { label: 'Phone', shared: true, kind: 'phone', hint: 'e.g. 0700 000 000' },
+      city: { label: 'City', shared: true, hint: 'e.g. Thika' },
     },
     profile.data,
   );

@@ -29,16 +29,18 @@ export function ManageProfile() {
               fields={{
                 business_name: {
                   label: 'Gym name *',
+                  shared: true,
                   hint: 'e.g. Simba Fitness',
                   need: 'Gym name is required',
                 },
                 owner_phone: {
                   label: 'Phone *',
+                  shared: true,
                   kind: 'phone',
                   hint: '0700 000 000',
                   need: 'Phone is required',
                 },
-                city: { label: 'City', hint: 'Nairobi' },
+                city: { label: 'City', shared: true, hint: 'Nairobi' },
                 opening_time: { label: 'Opening time', kind: 'time', start: '05:30' },
                 closing_time: { label: 'Closing time', kind: 'time', start: '21:00' },
               }}

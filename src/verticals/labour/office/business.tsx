@@ -10,8 +10,8 @@ export function BusinessProfileScreen() {
         {record => (
           <EntryForm
             fields={{
-              business_name: { label: 'Business Name', hint: 'Company name' },
-              city: { label: 'City', hint: 'Nairobi' },
+              business_name: { label: 'Business Name', shared: true, hint: 'Company name' },
+              city: { label: 'City', shared: true, hint: 'Nairobi' },
               phone: { label: 'Phone', kind: 'phone' },
               email: { label: 'Email', kind: 'email' },
             }}

@@ -1,5 +1,5 @@
 import { makeCall, Refusal } from '../../../api/call';
-import { NoAnswer, session } from '../../../api/client';
+import { NoAnswer, offline, session } from '../../../api/client';
 import { settings } from '../../../api/settings';
 
 /**
@@ -60,7 +60,7 @@ async function ask(code: string, path: string, params: unknown, signal?: AbortSi
     credentials: 'omit',
     signal,
     body: JSON.stringify({ jsonrpc: '2.0', method: 'call', params: params ?? {} }),
-  });
+  }).catch(offline);
   if (response.status === 404) throw refusal('not_available_yet');
   const { result, error } = await readAnswer(response);
   if (error?.data?.name?.includes('AccessDenied')) {

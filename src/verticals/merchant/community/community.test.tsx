@@ -1,8 +1,8 @@
 import { screen } from '@testing-library/react-native';
-import { setBrightnessAsync } from 'expo-brightness';
+import { restoreSystemBrightnessAsync, setBrightnessAsync } from 'expo-brightness';
 import { COMMUNITY_CODE } from '../../../../backoffice/community';
 import { session } from '../../../api/client';
-import { connect } from '../../../testing/line';
+import { connect, NO_NETWORK } from '../../../testing/line';
 import { openScreen, press, type } from '../../../testing/screen';
 import { walk } from '../../../testing/walk';
 import { app } from './app';
@@ -14,6 +14,7 @@ import { diamondsForLocal, fmtDiamondWorth, fmtLocalFromUSD, wholeLocalFromUSD }
 jest.mock('expo-brightness', () => ({
   getBrightnessAsync: jest.fn(async () => 0.4),
   setBrightnessAsync: jest.fn(async () => {}),
+  restoreSystemBrightnessAsync: jest.fn(async () => {}),
 }));
 
 const open = (key: string, options = {}) => openScreen('merchant', app.screens, key, options);
@@ -35,7 +36,7 @@ describe('a withdrawal', () => {
     const send = global.fetch;
     global.fetch = async (url, init) => {
       const answer = await send(url, init);
-      if (String(url).endsWith('/withdraw')) throw new TypeError('Network request failed');
+      if (String(url).endsWith('/withdraw')) throw new Error(NO_NETWORK);
       if (!String(url).endsWith('/wallet')) return answer;
       const { result } = JSON.parse(await answer.text());
       result.balance_usd += refunded;
@@ -189,6 +190,7 @@ it('shows the counter code on a bright screen, and gives the brightness back', a
   expect(setBrightnessAsync).toHaveBeenLastCalledWith(1);
   await press(line, 'See your redemptions');
   expect(setBrightnessAsync).toHaveBeenLastCalledWith(0.4);
+  expect(restoreSystemBrightnessAsync).toHaveBeenCalled();
 });
 
 const amounts = { diamondsForLocal, fmtDiamondWorth, fmtLocalFromUSD, wholeLocalFromUSD };

@@ -1,4 +1,8 @@
-import { getBrightnessAsync, setBrightnessAsync } from 'expo-brightness';
+import {
+  getBrightnessAsync,
+  restoreSystemBrightnessAsync,
+  setBrightnessAsync,
+} from 'expo-brightness';
 import { useKeepAwake } from 'expo-keep-awake';
 import { useEffect } from 'react';
 import { Image, StyleSheet, Text } from 'react-native';
@@ -135,7 +139,9 @@ function useFullBrightness() {
       .catch(ignore);
     return () => {
       open = false;
-      if (before !== undefined) setBrightnessAsync(before).catch(ignore);
+      if (before === undefined) return;
+      // Android would stay at this brightness, whatever the light around it.
+      setBrightnessAsync(before).then(restoreSystemBrightnessAsync).catch(ignore);
     };
   }, []);
 }

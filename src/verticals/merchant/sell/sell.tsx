@@ -14,14 +14,14 @@ import { useTill } from './till';
 
 /** From this window width on, the sale stands beside the tiles and not in their place. */
 const ROOMY = 1000;
-/** A phone's window is this low while its keyboard is up. */
-const LOW = 600;
+/** The page is this low while the keyboard of a phone is up. */
+const LOW = 440;
 
 /** The till: tap what they buy, tap how they paid. */
 export function SellScreen({ go, me, showFigure }: ScreenProps) {
   const theme = useTheme();
-  const { width, height } = useWindowDimensions();
-  const roomy = width >= ROOMY;
+  const roomy = useWindowDimensions().width >= ROOMY;
+  const [height, setHeight] = useState(LOW);
   const products = useLoad(merchantProducts, undefined, { keep: true });
   const today = useTakings(showFigure);
   const till = useTill(() => Promise.all([products.reload(), today.reload()]));
@@ -56,7 +56,10 @@ export function SellScreen({ go, me, showFigure }: ScreenProps) {
   /** Then the payment scrolls with the sale, or nobody would see what they type. */
   const low = open && !roomy && height < LOW;
   return (
-    <View style={[styles.fill, roomy && styles.beside, { backgroundColor: theme.bg }]}>
+    <View
+      onLayout={({ nativeEvent }) => setHeight(nativeEvent.layout.height)}
+      style={[styles.fill, roomy && styles.beside, { backgroundColor: theme.bg }]}
+    >
       {open && !roomy ? null : (
         <Tiles
           products={products}

@@ -1,5 +1,5 @@
 import { useState } from 'react';
-import { getStaff } from '../../../core/staff';
+import { getTeam } from '../../../core/staff';
 import {
   Button,
   Choices,
@@ -34,7 +34,7 @@ const span = (visit: Partial<Appointment>) =>
 /** Books an appointment: a stylist can have one client at a time. */
 export function SalonBookScreen({ date = today() }: ScreenProps & { date?: string }) {
   const services = useLoad(salonServices);
-  const stylists = useLoad(getStaff);
+  const stylists = useLoad(getTeam, { kind: 'salon' });
   const [clash, setClash] = useState<{ of: string; with: Partial<Appointment> }>();
   const { entry, bind, clear } = useDraft({
     name: '',

@@ -1,5 +1,5 @@
 import { useOutbox } from '../../../core/offline/useOutbox';
-import { getStaff } from '../../../core/staff';
+import { getTeam } from '../../../core/staff';
 import {
   Button,
   Choices,
@@ -27,7 +27,7 @@ const labelOf = (method: string) => METHODS.find(({ value }) => value === method
 /** Records a finished service in a few taps. */
 export function SalonRecordScreen() {
   const services = useLoad(salonServices, undefined, { keep: true });
-  const stylists = useLoad(getStaff, undefined, { keep: true });
+  const stylists = useLoad(getTeam, { kind: 'salon' }, { keep: true });
   const { entry, bind, edit, clear } = useDraft({
     name: '',
     stylist: 0,

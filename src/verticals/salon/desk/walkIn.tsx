@@ -1,5 +1,5 @@
 import { useState } from 'react';
-import { getStaff } from '../../../core/staff';
+import { getTeam } from '../../../core/staff';
 import {
   ask,
   Button,
@@ -99,7 +99,7 @@ function AddForm({ reload, onClose }: FormProps) {
 }
 
 function SeatSheet({ entry, reload, onClose }: FormProps & { entry: WalkIn }) {
-  const stylists = useLoad(getStaff);
+  const stylists = useLoad(getTeam, { kind: 'salon' });
   const save = useSave(salonWalkinSeat, { reload, done: onClose });
   return (
     <Sheet title="Select stylist" onClose={onClose}>

@@ -6,8 +6,8 @@ export function SalonSettingsScreen() {
   const settings = useLoad(salonSettings);
   const { fields, typed } = useFields(
     {
-      business_name: { label: 'Business name', hint: 'My Salon' },
-      business_phone: { label: 'Phone', kind: 'phone', hint: '+254...' },
+      business_name: { label: 'Business name', shared: true, hint: 'My Salon' },
+      business_phone: { label: 'Phone', shared: true, kind: 'phone', hint: '+254...' },
       business_hours: {
         label: 'Business hours',
         hint: '8:00 AM - 6:00 PM',

@@ -1,5 +1,5 @@
 import { Text } from 'react-native';
-import { getStaff } from '../../../core/staff';
+import { getTeam } from '../../../core/staff';
 import {
   addDays,
   Button,
@@ -54,7 +54,7 @@ export function NewOrderScreen({ go }: ScreenProps) {
   const job = useDraft({ date: addDays(today(), 10), worker: 0, belowCost: false, detail: '' });
   const date = readDay(job.entry.date);
   const acceptsLoss = quote.isBelowCost && job.entry.belowCost;
-  const staff = useLoad(getStaff);
+  const staff = useLoad(getTeam, { kind: 'tailor' });
   const orders = useLoad(tailorOrders, {});
   const known = customersOf(orders.data);
   const promised = orders.data?.filter(

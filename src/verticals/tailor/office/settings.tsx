@@ -14,9 +14,14 @@ import { tailorSettingsSave } from './calls';
 const FIELDS = {
   business_name: {
     label: 'Business name',
+    shared: true,
     note: 'What appears on the job card and on the sign-in screen',
   },
-  location: { label: 'Where you are', note: 'Used by your agent, and printed on the job card' },
+  location: {
+    label: 'Where you are',
+    shared: true,
+    note: 'Used by your agent, and printed on the job card',
+  },
   open_hours: {
     label: 'Open hours',
     note: 'Mondays to Saturdays. Fittings are booked inside these',

@@ -1,5 +1,5 @@
 import { useState } from 'react';
-import { getStaff, roleIn } from '../../../core/staff';
+import { getTeam, hasRole } from '../../../core/staff';
 import {
   Button,
   Choices,
@@ -26,8 +26,8 @@ import { waterAdHoc, waterIssue, waterRounds } from './calls';
 /** Hands a rider the water for today's round. */
 export function WaterIssueScreen({ go, goInstead }: ScreenProps) {
   const products = useLoad(waterProducts);
-  const staff = useLoad(getStaff);
-  const riders = staff.data?.filter(one => ['rider', 'attendant'].includes(roleIn(one, 'water')));
+  const staff = useLoad(getTeam, { kind: 'water' });
+  const riders = staff.data?.filter(one => hasRole(one, 'rider', 'attendant'));
   const { entry, edit } = useDraft({ rider: 0 });
   const { fields, typed, isReadable, clear } = useFields(
     Object.fromEntries(

@@ -27,12 +27,18 @@ export function Profile() {
               fields={{
                 business_name: {
                   label: 'Business Name *',
+                  shared: true,
                   hint: 'e.g. Greenview Networks',
                   need: 'Business name is required',
                 },
                 owner_name: { label: 'Owner Name', kind: 'name', hint: 'e.g. Jane Wairimu' },
-                owner_phone: { label: 'Owner Phone', kind: 'phone', hint: '0712 345 678' },
-                city: { label: 'City', hint: 'e.g. Nairobi' },
+                owner_phone: {
+                  label: 'Owner Phone',
+                  shared: true,
+                  kind: 'phone',
+                  hint: '0712 345 678',
+                },
+                city: { label: 'City', shared: true, hint: 'e.g. Nairobi' },
                 wisp_paybill_number: { label: 'M-Pesa Paybill Number', hint: '123456' },
                 wisp_receipt_header: {
                   label: 'Receipt Header',
