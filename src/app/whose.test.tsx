@@ -6,6 +6,7 @@ import { screens as dairy } from '../verticals/dairy/screens';
 import { app as itsupport } from '../verticals/itsupport/app';
 import { app as congregation } from '../verticals/religious/app';
 import { screens as salon } from '../verticals/salon/screens';
+import { app as tours } from '../verticals/tours/app';
 
 /** What is typed for one person stays with that person. */
 
@@ -65,6 +66,25 @@ it('offers what was left, and puts nothing in by itself', async () => {
   isThere('Client name', '');
   await press(line, 'Go on with it');
   isThere('Client name', 'Mary');
+});
+
+it('goes on with a form that only a tap brings onto the page', async () => {
+  const leaveAndGoOn = async (line: TestLine, here: [string, string], away: [string, string]) => {
+    await byMenu(line, ...away);
+    await byMenu(line, ...here);
+    await press(line, 'Go on with it');
+  };
+  const { line } = await openScreen('tours', tours.screens, 'RecordPayment');
+  await press(line, 'Christmas in the Mara');
+  await type(line, 'Amount *', '5000');
+  await leaveAndGoOn(line, ['Money', 'Record Payment'], ['Trips', 'Trip Board']);
+  isThere('Amount *', '5000');
+
+  await openScreen('dairy', dairy, 'dairy-routes', { line });
+  await press(line, '+ Add Route');
+  await type(line, 'Route name *', 'Thika Road');
+  await leaveAndGoOn(line, ['Set-up', 'Routes'], ['Milk', 'This shift']);
+  isThere('Route name *', 'Thika Road');
 });
 
 it('gives the number of somebody known at a tap on them, and takes it back with the name', async () => {

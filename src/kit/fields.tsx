@@ -1,5 +1,6 @@
 import { useEffect, useRef, useState } from 'react';
 import { StyleSheet, Text, TextInput, type TextInputProps, View } from 'react-native';
+import { isWeb } from '../api/settings';
 import { Caption, Rows } from './blocks';
 import { Calendar } from './calendar';
 import { addDays, money, today } from './format';
@@ -168,13 +169,14 @@ export function Field(props: FieldProps) {
           }
           placeholderTextColor={theme.faint}
           editable={!disabled}
-          selectTextOnFocus={isReplaced(kind, value)}
+          selectTextOnFocus={!isWeb && isReplaced(kind, value)}
           onFocus={({ currentTarget }) => {
             pressed();
             setFocused(true);
-            // In a browser the press that led here would put the cursor into the text.
-            const { select } = currentTarget as unknown as Partial<HTMLInputElement>;
-            if (isReplaced(kind, value)) setTimeout(() => select?.call(currentTarget));
+            // In a browser the press that led here puts the cursor into the text, so this comes after it. A
+            // slow phone may have taken the first letter by then.
+            const box = currentTarget as unknown as Partial<HTMLInputElement>;
+            if (isReplaced(kind, value)) setTimeout(() => box.value === value && box.select?.());
           }}
           // A line that appears at once would move the button away from under the finger.
           onBlur={() => setTimeout(() => setFocused(false), 200)}

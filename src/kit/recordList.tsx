@@ -1,9 +1,9 @@
-import { type ReactNode, useRef, useState } from 'react';
+import { type ReactNode, useRef } from 'react';
 import { ScrollView, StyleSheet, Text, View } from 'react-native';
 import { useBackStep } from './backStep';
 import { FormCard, Note, Row, type RowItem, SectionLabel } from './blocks';
 import { Button } from './button';
-import { FormPlace } from './drafts';
+import { FormPlace, useOpenHere } from './drafts';
 import { Field } from './fields';
 import { useSearchText } from './frame/search';
 import { useGrowing } from './growing';
@@ -89,7 +89,7 @@ export function RecordList<A, Item>(props: RecordListProps<A, Item>) {
   const list = useRef<ScrollView>(null);
   useFieldInView(list);
   const [query, setQuery] = useSearchText();
-  const [openKey, setOpenKey] = useState<string | number>();
+  const [openKey, setOpenKey] = useOpenHere();
   const adding = add && openKey === ADDING;
   useBackStep(openKey !== undefined, () => setOpenKey(undefined));
 

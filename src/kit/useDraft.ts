@@ -101,3 +101,9 @@ export function useDraft<T extends object>(start: T, whose: string | number | Wh
 
   return { entry, bind, clear, edit };
 }
+
+/** The record that is chosen above a form about it. "Back" and "Go on with it" find both as they were left. */
+export function useChosen<T extends string | number>(start?: T) {
+  const { entry, bind } = useDraft({ chosen: start }, { about: 'chosen' });
+  return [entry.chosen, bind('chosen').onChange] as const;
+}

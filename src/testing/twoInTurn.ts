@@ -30,7 +30,7 @@ export async function leftFromFirst(line: TestLine) {
   if (list?.props.add) await press(line, list.props.add.label);
   const visit: Visit | undefined = screen.UNSAFE_queryAllByType(FormPlace)[0]?.props.visit;
   const [first] = asked();
-  if (!visit?.canSend || !first || first.type === Field) return [];
+  if (!visit || !first || first.type === Field) return [];
 
   const answer = async (how: (asked: Node, nth: number) => void) => {
     // Each answer may change what is asked next.
@@ -48,8 +48,10 @@ export async function leftFromFirst(line: TestLine) {
       if (record) props.onChange(record.value, record.label);
     });
   };
-  const typed = new Set<string>();
   await choose(0);
+  // A report is asked for, and nothing is sent.
+  if (!visit.canSend) return [];
+  const typed = new Set<string>();
   await answer(({ type, props }, nth) => {
     if (type !== Field) return;
     const text = String(7001 + nth);
