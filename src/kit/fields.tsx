@@ -173,10 +173,12 @@ export function Field(props: FieldProps) {
           onFocus={({ currentTarget }) => {
             pressed();
             setFocused(true);
-            // In a browser the press that led here puts the cursor into the text, so this comes after it. A
-            // slow phone may have taken the first letter by then.
+            if (!isReplaced(kind, value)) return;
+            // In a browser, a tap puts the cursor into the text after this.
             const box = currentTarget as unknown as Partial<HTMLInputElement>;
-            if (isReplaced(kind, value)) setTimeout(() => box.value === value && box.select?.());
+            const select = () => box.value === value && box.select?.();
+            select();
+            box.addEventListener?.('click', select, { once: true });
           }}
           // A line that appears at once would move the button away from under the finger.
           onBlur={() => setTimeout(() => setFocused(false), 200)}
