@@ -157,7 +157,10 @@ function credit(staff: Person[], profile: Partial<BusinessProfile> = {}) {
   };
 
   const linesOf = (id: number) => book.filter(line => line.customer_id === id);
-  const named = (line: Line) => ({ ...line, customer_name: byId(people, line.customer_id).name });
+  const named = (line: Line) => {
+    const { name: customer_name, phone: customer_phone } = byId(people, line.customer_id);
+    return { ...line, customer_name, customer_phone };
+  };
   const newestFirst = (lines: Line[]) => lines.map(named).reverse();
 
   /** Where a customer stands. Who owes is quiet since the last payment, or since the goods that are owed. */

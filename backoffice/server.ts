@@ -3,11 +3,14 @@ import { readFile } from 'node:fs/promises';
 import { createServer } from 'node:http';
 import { extname, join, normalize } from 'node:path';
 import { promisify } from 'node:util';
-import { gzip } from 'node:zlib';
+import { brotliCompress, gzip } from 'node:zlib';
 import { reply } from './http';
 import { openOffice } from './office';
 
-const pack = promisify(gzip);
+const PACKERS = {
+  br: (content: Buffer) => promisify(brotliCompress)(content),
+  gzip: (content: Buffer) => promisify(gzip)(content),
+};
 
 const TYPES: Record<string, string> = {
   '.html': 'text/html; charset=utf-8',
@@ -24,6 +27,19 @@ function fileOf(address = '/') {
   }
 }
 
+/** Such a file never changes: its name says what is in it. */
+const lasts = (file: string) => /-[0-9a-f]{32}\.js$/.test(file);
+
+const packed = new Map<string, Promise<Buffer>>();
+
+/** Packs a file that lasts only once: small takes time. */
+function pack(file: string, encoding: keyof typeof PACKERS) {
+  const name = `${file} ${encoding}`;
+  const content = packed.get(name) ?? readFile(file).then(PACKERS[encoding]);
+  if (lasts(file)) packed.set(name, content);
+  return content;
+}
+
 /** Serves the built web app and the practice back office at one address. Port 0 takes any free one. */
 export async function serve(port: number, folder: string, host = 'localhost') {
   const office = openOffice();
@@ -34,8 +50,14 @@ export async function serve(port: number, folder: string, host = 'localhost') {
     const file = join(folder, extname(wanted) ? wanted : 'index.html');
     if (!existsSync(file)) return response.writeHead(404).end('There is no such file');
     response.setHeader('Content-Type', TYPES[extname(file)] ?? 'application/octet-stream');
-    response.setHeader('Content-Encoding', 'gzip');
-    response.end(await pack(await readFile(file)));
+    // A browser takes the smaller one from a safe address.
+    const encoding = /\bbr\b/.test(`${request.headers['accept-encoding']}`) ? 'br' : 'gzip';
+    response.setHeader('Content-Encoding', encoding);
+    response.setHeader(
+      'Cache-Control',
+      lasts(file) ? 'public, max-age=31536000, immutable' : 'no-cache',
+    );
+    response.end(await pack(file, encoding));
   });
   await new Promise<void>((resolve, reject) => {
     server.once('error', reject);

@@ -274,7 +274,8 @@ function attendance(staff: Person[], business: Profile) {
     }
     return days;
   };
-  const nameOf = (id: number) => everyone().find(one => one.id === id)?.name ?? '';
+  const personOf = (id: number) => everyone().find(one => one.id === id);
+  const nameOf = (id: number) => personOf(id)?.name ?? '';
   const total = <T>(list: T[], of: (item: T) => number) => cents(sum(list, of));
 
   const todayOf = ({ id, name }: Person) => {
@@ -559,7 +560,12 @@ function attendance(staff: Person[], business: Profile) {
     on(attendanceAdvances, (_, who) => ({
       advances: advances
         .filter(({ staff_id }) => may('business', who) || staff_id === who.id)
-        .map(one => ({ ...one, staff_name: nameOf(one.staff_id), status: statusOf(one) }))
+        .map(one => ({
+          ...one,
+          staff_name: nameOf(one.staff_id),
+          staff_phone: personOf(one.staff_id)?.phone,
+          status: statusOf(one),
+        }))
         .reverse(),
     })),
     on(attendanceAdvance as unknown as Call<AdvanceEntry | RepayEntry, object>, entry => {

@@ -30,3 +30,20 @@ test('where the browser sends no messages, the reminder is copied, and no tab is
   assert.match(copied, /^Hello .+, this is a reminder from Mama Njeri Shop/);
   assert.equal(page.context().pages().length, 1);
 });
+
+test('what the first start has fetched of the app is not fetched again', async () => {
+  const page = await app.enter('dairy');
+  await page.reload();
+  await page.getByRole('button', { name: 'Log out' }).first().waitFor();
+  const fetched = await page.evaluate(() =>
+    performance
+      .getEntriesByType('resource')
+      .filter(entry => (entry as PerformanceResourceTiming).transferSize > 0)
+      .map(({ name }) => new URL(name).pathname),
+  );
+  assert.ok(fetched.includes('/api/v1/session'));
+  assert.deepEqual(
+    fetched.filter(path => path.endsWith('.js')),
+    [],
+  );
+});

@@ -43,6 +43,7 @@ export function lendingAnswers(records: Records) {
   const loanOf = (loan: Loan) => ({
     id: loan.id,
     member: nameOf(loan.member_id),
+    member_phone: records.member(loan.member_id).phone,
     amount: loan.amount,
     balance: owedOn(loan),
     purpose: loan.purpose,

@@ -223,7 +223,7 @@ export function openRecords(staff: Person[]) {
   /** Who holds COD, also somebody who has left. */
   const debtors = () =>
     riders
-      .map(({ id, name }) => ({ id, name, amount: cashOf(id) }))
+      .map(({ id, name, phone }) => ({ id, name, phone, amount: cashOf(id) }))
       .filter(({ amount }) => amount > 0);
 
   /** Oldest first. */

@@ -26,6 +26,7 @@ export function milk(records: Records) {
   const shown = (milk: Collection) => ({
     id: milk.id,
     farmer: records.farmer(milk.farmer_id).name,
+    farmer_number: records.farmer(milk.farmer_id).farmer_number,
     litres: milk.litres,
     shift: milk.shift,
     quality_band: milk.quality_band,

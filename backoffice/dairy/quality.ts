@@ -92,7 +92,10 @@ export function quality(records: Records) {
     on(dairyCorrectable, () => ({
       collections: collections
         .filter(milk => !milk.payout_id)
-        .map(milk => ({ ...milk, farmer: records.farmer(milk.farmer_id).name }))
+        .map(milk => {
+          const { name: farmer, farmer_number } = records.farmer(milk.farmer_id);
+          return { ...milk, farmer, farmer_number };
+        })
         .reverse(),
     })),
     on(

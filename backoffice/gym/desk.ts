@@ -1,10 +1,10 @@
-import { addDays, dayOf, today } from '../../src/kit/format';
+import { dayOf, today } from '../../src/kit/format';
 import { matches } from '../../src/kit/matches';
 import { gymMemberSearch, gymMembers, gymPlans, gymRemind } from '../../src/verticals/gym/calls';
 import * as calls from '../../src/verticals/gym/desk/calls';
 import { byId, on, refuse, startOf } from '../practice';
 import { mrrOf } from './money';
-import type { Records } from './records';
+import { monthsBefore, type Records } from './records';
 
 /**
  * What some people do with an M-Pesa request on their phone, and at which look at it that is known; the
@@ -24,6 +24,17 @@ export function desk(records: Records) {
     return polls >= look ? answer : 'pending';
   };
   const receiptFor = (id: string) => income.find(({ checkout }) => checkout === id)?.receipt;
+  /** Somebody who was asked again, or has paid in another way since, needs no second look. */
+  const isOver = ({ at, payment }: (typeof prompts)[number]) =>
+    prompts.some(one => one.at > at && one.payment.member_id === payment.member_id) ||
+    income.some(one => one.receipt && one.at > at && one.member_id === payment.member_id);
+  /** Whether somebody else has taken this money since the form was opened, or has given the next term. */
+  const isTaken = ({ member_id, balance = 0, expiry_date }: calls.Payment) => {
+    const now = view(memberOf(member_id));
+    return now.balance !== balance || now.expiry_date !== expiry_date;
+  };
+  const refuseTaken = ({ member_id }: calls.Payment) =>
+    refuse(`${memberOf(member_id).name} has paid or was renewed since. Look at it again.`);
 
   const lockers = Array.from({ length: 12 }, (_, i) => ({
     id: i + 1,
@@ -62,7 +73,7 @@ export function desk(records: Records) {
         today_checkins: during(visits, today()).length,
         capacity_now: inNow().length,
         mtd_revenue: records.revenue(month),
-        last_month_revenue: records.revenue(startOf('month', -1), addDays(month, -1)),
+        last_month_revenue: records.revenue(startOf('month', -1), monthsBefore(today(), 1)),
         renewals_due_7d: all.filter(({ status }) => status === 'due').length,
         expired_not_renewed: all.filter(({ status }) => status === 'lapsed').length,
       };
@@ -86,10 +97,20 @@ export function desk(records: Records) {
       };
     }),
 
-    on(calls.gymPay, payment => records.pay(payment)),
+    on(calls.gymPay, payment => {
+      const id = payment.mpesa_checkout_id;
+      const known = id && receiptFor(id);
+      if (known) return known;
+      const prompt = prompts.find(one => one.checkout_request_id === id);
+      // What has come by M-Pesa is there, whatever happened since.
+      const hasCome = prompt && statusOf(prompt) === 'confirmed';
+      if (isTaken(payment) && !hasCome) refuseTaken(payment);
+      return records.pay(payment, isTaken(payment));
+    }),
     on(calls.gymMpesaStk, ({ member_id, amount, payment }) => {
       const { name, phone } = memberOf(member_id);
       if (!phone) refuse(`${name} has no phone number`);
+      if (isTaken(payment)) refuseTaken(payment);
       if (!(amount > 0) || !Number.isInteger(amount)) refuse('M-Pesa takes whole shillings only');
       const checkout_request_id = `ws_CO_${1001 + prompts.length}`;
       prompts.unshift({
@@ -105,24 +126,20 @@ export function desk(records: Records) {
       const prompt = prompts.find(one => one.checkout_request_id === id);
       if (!prompt) refuse('No such M-Pesa request');
       prompt.polls += 1;
-      return { status: statusOf(prompt) };
+      const status = statusOf(prompt);
+      const isDone = receiptFor(id) || (status !== 'confirmed' && isOver(prompt));
+      return { status: isDone ? 'over' : status };
     }),
-    on(calls.gymMpesaToday, () => {
-      /** Somebody who was asked again, or has paid in another way since, needs no second look. */
-      const isOver = ({ at, payment }: (typeof prompts)[number]) =>
-        prompts.some(one => one.at > at && one.payment.member_id === payment.member_id) ||
-        income.some(one => one.receipt && one.at > at && one.member_id === payment.member_id);
-      return {
-        prompts: prompts
-          .filter(({ at }) => dayOf(new Date(at)) === today())
-          .map(one => ({
-            ...one,
-            status: statusOf(one),
-            receipt: receiptFor(one.checkout_request_id),
-          }))
-          .filter(one => one.receipt || one.status === 'confirmed' || !isOver(one)),
-      };
-    }),
+    on(calls.gymMpesaToday, () => ({
+      prompts: prompts
+        .filter(({ at }) => dayOf(new Date(at)) === today())
+        .map(one => ({
+          ...one,
+          status: statusOf(one),
+          receipt: receiptFor(one.checkout_request_id),
+        }))
+        .filter(one => one.receipt || one.status === 'confirmed' || !isOver(one)),
+    })),
 
     on(
       calls.gymMemberSave,

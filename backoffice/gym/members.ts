@@ -90,9 +90,7 @@ export function members(records: Records) {
       ({ name, phone, plan_id, start_date }) => {
         if (start_date && !/^\d{4}-\d{2}-\d{2}$/.test(start_date))
           refuse('Type the start date as YYYY-MM-DD');
-        const member = records.enrol(name, phone, plan_id);
-        const plan = planOf(plan_id);
-        records.extend(member, plan, plan.price, start_date);
+        records.extend(records.enrol(name, phone, plan_id), planOf(plan_id), start_date);
         return {};
       },
       'name',

@@ -6,12 +6,16 @@ import type { Records } from './records';
 import type { Training } from './training';
 
 /** What the running memberships bring in a month, plan by plan. */
-export function mrrOf({ plans, members, isActive }: Records) {
+export function mrrOf({ plans, members, isActive, termsOf }: Records) {
+  const running = members
+    .filter(isActive)
+    .flatMap(member => termsOf(member).find(({ to }) => to >= today()) ?? []);
   const rows = plans
-    .map(({ id, name, price, duration_months }) => {
-      const count = members.filter(one => one.plan_id === id && isActive(one)).length;
-      const monthly_equivalent = cents(price / duration_months);
-      return { name, members: count, monthly_equivalent, mrr: cents(count * monthly_equivalent) };
+    .map(({ id, name, duration_months }) => {
+      const agreed = running.filter(({ plan_id }) => plan_id === id);
+      const mrr = cents(sum(agreed, ({ price }) => price) / duration_months);
+      const monthly_equivalent = cents(mrr / agreed.length);
+      return { name, members: agreed.length, monthly_equivalent, mrr };
     })
     .filter(({ members }) => members);
   return { total_mrr: cents(sum(rows, ({ mrr }) => mrr)), plans: rows };
@@ -28,7 +32,7 @@ export function money(records: Records, training: Training) {
 
   return [
     on(calls.gymShiftClose, (_, who) => {
-      const lines = during(income, today());
+      const lines = during(income, today()).filter(amountOf);
       return {
         cash_total: takenBy('cash'),
         mpesa_total: takenBy('mpesa'),
@@ -65,12 +69,9 @@ export function money(records: Records, training: Training) {
 
     on(
       calls.gymRefund,
-      ({ member_id, amount, payment_method: method, reason_notes, reason }, who) => {
+      ({ member_id, amount, payment_method: method, reason_notes, reason, pro_rated }, who) => {
         const member = records.memberOf(member_id);
-        const mine = income.filter(one => one.member_id === member_id);
-        const paid = cents(sum(mine, amountOf));
-        if (!(amount > 0)) refuse('Enter an amount above 0');
-        if (amount > paid) refuse(`${member.name} has paid only ${inShillings(paid)}`);
+        const new_expiry_date = records.payBack(member, amount, pro_rated);
         const parts: [Method, number][] = [[method, -amount]];
         records.receive({ who: member.name, what: 'Refund', member_id, method, parts });
         records.write(
@@ -79,7 +80,7 @@ export function money(records: Records, training: Training) {
           reason_notes || humanize(reason),
           who.name,
         );
-        return {};
+        return { new_expiry_date };
       },
     ),
 
@@ -118,7 +119,7 @@ export function money(records: Records, training: Training) {
             .map(one => records.termsOf(one).at(-1))
             .filter(term => term && inMonth(addDays(term.to, 1)));
           const billed = cents(sum(begun, one => one.price) + sum(stopped, one => one?.price));
-          const collected = cents(sum(begun, ({ price, balance }) => price - balance));
+          const collected = cents(sum(begun, ({ paid }) => paid));
           const month = formatDay(first, { month: 'short', year: 'numeric' });
           return { month, rate: billed ? percent(collected, billed) : 100, collected, billed };
         },

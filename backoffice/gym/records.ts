@@ -23,6 +23,8 @@ interface Joined {
   plan_id: number;
   joined: string;
   cancelled?: boolean;
+  /** Paid ahead: it buys nothing by itself. */
+  credit: number;
 }
 
 /** The days that one payment, or one renewal, has given. */
@@ -32,7 +34,9 @@ interface Term {
   plan_id: number;
   from: string;
   to: string;
+  /** As agreed then. */
   price: number;
+  paid: number;
   /** What is still to be paid of it. */
   balance: number;
 }
@@ -63,7 +67,7 @@ function lastDay(from: string, months: number) {
   return dayOf(new Date(year, month, Math.min(date.getDate() - 1, longest)));
 }
 
-function monthsBefore(day: string, months: number) {
+export function monthsBefore(day: string, months: number) {
   const date = parseDay(day);
   const [year, month] = [date.getFullYear(), date.getMonth() - months];
   return dayOf(
@@ -175,7 +179,8 @@ export function openRecords(staff: Person[], profile: Profile) {
   const planOf = (id: number) => byId(plans, id, 'plan');
   const memberOf = (id: unknown) => byId(members, id, 'member');
   const termsOf = ({ id }: { id: number }) => terms.filter(({ member_id }) => member_id === id);
-  const balanceOf = (member: Joined) => cents(sum(termsOf(member), term => term.balance));
+  const balanceOf = (member: Joined) =>
+    cents(sum(termsOf(member), term => term.balance) - member.credit);
   const daysLeft = (member: Joined) =>
     daysBetween(today(), termsOf(member).at(-1)?.to ?? addDays(member.joined, -1));
   const isActive = (member: Joined) => !member.cancelled && daysLeft(member) >= 0;
@@ -203,35 +208,49 @@ export function openRecords(staff: Person[], profile: Profile) {
       refuse(`${name} is a member already`);
     const id = nextId(members);
     const member_number = `GM-${String(id).padStart(3, '0')}`;
-    const member = { id, name, phone, member_number, plan_id: planOf(plan_id).id, joined };
+    const plan = planOf(plan_id);
+    const member = { id, name, phone, member_number, plan_id: plan.id, joined, credit: 0 };
     members.push(member);
     return member;
   };
 
+  /** The member's money pays for the oldest days first. */
+  const settle = (member: Joined) => {
+    for (const term of termsOf(member)) {
+      const part = Math.min(term.balance, member.credit);
+      term.paid = cents(term.paid + part);
+      term.balance = cents(term.balance - part);
+      member.credit = cents(member.credit - part);
+    }
+  };
+
   /** The next term: it follows the running one, or begins now. */
-  const extend = (member: Joined, plan: Plan, balance: number, from = today()) => {
+  const extend = (member: Joined, plan: Plan, from = today()) => {
     const last = termsOf(member).at(-1);
     const start = last && last.to >= from ? addDays(last.to, 1) : from;
     member.plan_id = plan.id;
-    terms.push({
+    const term: Term = {
       id: nextId(terms),
       member_id: member.id,
       plan_id: plan.id,
       from: start,
       to: lastDay(start, plan.duration_months),
       price: plan.price,
-      balance,
-    });
+      paid: 0,
+      balance: plan.price,
+    };
+    terms.push(term);
+    settle(member);
+    return term;
   };
 
   /** Gives the next term before it is paid. */
   const renew = (member_id: number) => {
     const member = memberOf(member_id);
     const owed = balanceOf(member);
-    if (owed) refuse(`${member.name} still owes ${money(owed)} for the last renewal`);
-    const plan = planOf(member.plan_id);
-    extend(member, plan, plan.price);
-    return { new_expiry_date: termsOf(member).at(-1)?.to, balance: plan.price };
+    if (owed > 0) refuse(`${member.name} still owes ${money(owed)} for the last renewal`);
+    const { to, balance } = extend(member, planOf(member.plan_id));
+    return { new_expiry_date: to, balance };
   };
 
   const receive = (entry: Omit<Income, 'id' | 'at'>, when = new Date().toISOString()) => {
@@ -252,29 +271,25 @@ export function openRecords(staff: Person[], profile: Profile) {
     ];
   };
 
-  /** Takes a payment: first for what is still owed, then for the next term. One M-Pesa request pays once. */
-  const pay = (payment: Payment, when?: string): Receipt => {
+  /**
+   * Takes a payment: for what is owed, or else for the next term. More than that stays the member's credit,
+   * and so does all of it when the term `isTaken` already.
+   */
+  const pay = (payment: Payment, isTaken = false, when?: string): Receipt => {
     const { mpesa_checkout_id: checkout, amount, instalment } = payment;
-    const known = checkout && income.find(one => one.checkout === checkout)?.receipt;
-    if (known) return known;
     const member = memberOf(payment.member_id);
     const plan = planOf(payment.plan_id);
-    if (!(amount > 0)) refuse('Enter an amount above 0');
+    const balance = balanceOf(member);
+    const isCovered = balance <= 0 && plan.price + balance <= 0;
+    if (!(amount > 0) && !(amount === 0 && isCovered)) refuse('Enter an amount above 0');
     const parts = partsOf(payment);
-    const owed = balanceOf(member);
-    let left = amount;
-    for (const term of termsOf(member)) {
-      const paid = Math.min(term.balance, left);
-      term.balance = cents(term.balance - paid);
-      left = cents(left - paid);
+    member.credit = cents(member.credit + amount);
+    if (balance > 0 || isTaken) settle(member);
+    else {
+      const term = extend(member, plan, when && dayOf(new Date(when)));
+      // Only an instalment leaves a rest to pay.
+      if (!instalment) term.balance = 0;
     }
-    if (left)
-      extend(
-        member,
-        plan,
-        owed || instalment ? Math.max(0, cents(plan.price - left)) : 0,
-        when && dayOf(new Date(when)),
-      );
     const entry = receive(
       {
         who: member.name,
@@ -295,6 +310,32 @@ export function openRecords(staff: Person[], profile: Profile) {
       receipt_number: `R-${1000 + entry.id}`,
     };
     return entry.receipt;
+  };
+
+  /**
+   * Gives money back: what was paid ahead, then what the newest days have cost. Days that are paid back whole
+   * are taken back; of a pro-rated term, as many as the money is worth.
+   */
+  const payBack = (member: Joined, amount: number, isProRated: boolean) => {
+    const paidFor = termsOf(member).filter(
+      ({ to }, i, all) => to >= today() || i === all.length - 1,
+    );
+    const most = cents(member.credit + sum(paidFor, ({ paid }) => paid));
+    if (!(amount > 0)) refuse('Enter an amount above 0');
+    if (amount > most) refuse(`Only ${money(most)} can go back to ${member.name}`);
+    const ahead = Math.min(member.credit, amount);
+    member.credit = cents(member.credit - ahead);
+    let left = cents(amount - ahead);
+    for (const term of paidFor.reverse()) {
+      if (!left) break;
+      const back = Math.min(term.paid, left);
+      const days = daysBetween(term.from, term.to) + 1;
+      if (isProRated && back) term.to = addDays(term.to, -Math.round((days * back) / term.paid));
+      term.paid = cents(term.paid - back);
+      left = cents(left - back);
+      if (!term.paid) terms.splice(terms.indexOf(term), 1);
+    }
+    return termsOf(member).at(-1)?.to;
   };
 
   const amountOf = ({ parts }: Income) => sum(parts, ([, amount]) => amount);
@@ -328,6 +369,7 @@ export function openRecords(staff: Person[], profile: Profile) {
       const method = (['mpesa', 'cash', 'mpesa', 'card', 'bank'] as const)[(i + n) % 5] ?? 'cash';
       pay(
         { member_id: member.id, plan_id, amount: plan.price, payment_method: method },
+        false,
         at(paid, HOURS[i % HOURS.length]),
       );
     }
@@ -388,6 +430,7 @@ export function openRecords(staff: Person[], profile: Profile) {
     renew,
     receive,
     pay,
+    payBack,
     amountOf,
     during,
     revenue,

@@ -111,6 +111,7 @@ export function training(records: Records, { staff, packages, worth }: Training)
         packages: mine.map(one => ({
           id: one.id,
           member_name: memberOf(one.member_id).name,
+          member_number: memberOf(one.member_id).member_number,
           package_name: `${one.sessions} sessions`,
           sessions_total: one.sessions,
           sessions_used: one.given.length,

@@ -30,7 +30,7 @@ const REVIEW_AHEAD = 60;
 /** Who lives where, on what terms, and in what state the place is. */
 export function homes(records: Records) {
   const { properties, units, tenants, invoices, leases, issues, inspections, deposits } = records;
-  const { tenantIn, unitOf, placeOf, rentOf, owedBy, heldFor } = records;
+  const { tenantIn, unitOf, placeOf, rentOf, arrearsOf, balanceOf, heldFor } = records;
 
   const free = (number: string, id?: number) =>
     units.some(unit => unit.id !== id && unit.number.toLowerCase() === number.toLowerCase())
@@ -42,7 +42,8 @@ export function homes(records: Records) {
     const tenant = tenantIn(unit);
     if (!newest || !tenant) return [];
     const applied = newest.reviewed !== undefined && daysBetween(newest.reviewed, day()) <= 31;
-    const due = spanFrom(newest.from, 'day', 365);
+    const [, since = ''] = [newest.from, tenant.move_in].sort();
+    const due = spanFrom(since, 'day', 365);
     if (!applied && daysBetween(day(), due) > REVIEW_AHEAD) return [];
     const rent = rentOf(unit);
     return [
@@ -71,7 +72,7 @@ export function homes(records: Records) {
           total_rent: sum(own.filter(tenantIn), unit => rentOf(unit)),
           total_arrears: cents(
             sum(tenants, one =>
-              records.homeOf(one)?.property_id === property.id ? owedBy(one) : 0,
+              records.homeOf(one)?.property_id === property.id ? arrearsOf(one) : 0,
             ),
           ),
         };
@@ -225,7 +226,14 @@ export function homes(records: Records) {
       // Nobody pays for the months after the one they left in.
       for (const bill of records.billsOf(tenant))
         if (bill.period > move_out_date.slice(0, 7)) invoices.splice(invoices.indexOf(bill), 1);
-      return { arrears: owedBy(tenant), deposit: heldFor(tenant) };
+      // What was paid ahead goes back with the deposit.
+      const ahead = Math.max(0, -balanceOf(tenant));
+      if (ahead) {
+        records.pay(tenant, { amount: -ahead, method: 'deposit', back: true });
+        const note = 'Rent paid ahead';
+        deposits.push({ tenant_id, date: day(), type: 'received', amount: ahead, note });
+      }
+      return { arrears: arrearsOf(tenant), deposit: heldFor(tenant), ahead };
     }),
     on(landlordIssues, () =>
       issues

@@ -1,12 +1,12 @@
 import type { Person } from '../../src/core/staff';
 import { daysBetween, formatDay, spanFrom } from '../../src/kit/format';
-import { matches } from '../../src/kit/matches';
-import type {
-  Charge,
-  Condition,
-  DepositMove,
-  LateFees,
-  Method,
+import {
+  type Charge,
+  type Condition,
+  type DepositMove,
+  isSameNumber,
+  type LateFees,
+  type Method,
 } from '../../src/verticals/landlord/calls';
 import { byId, cents, day, nextId, refuse, startOf, sum } from '../practice';
 
@@ -42,6 +42,8 @@ interface Invoice {
   date: string;
   due: string;
   amount: number;
+  /** A later invoice has the fee for this one being late. */
+  fined?: boolean;
 }
 
 export interface Payment {
@@ -187,20 +189,28 @@ export function openRecords(staff: Person[]) {
   /** Where a tenant lives, or lived last. */
   const homeOf = (tenant: Tenant) => unitOf(tenant) ?? unitOf(billsOf(tenant).at(-1) ?? {});
   const total = (list: { amount?: number }[]) => cents(sum(list, ({ amount }) => amount));
-  /** What a tenant owes; below 0 what was paid ahead. */
+  /** What was invoiced and is not paid; below 0 what was paid ahead. */
   const balanceOf = (tenant: Tenant) => cents(total(billsOf(tenant)) - total(paidBy(tenant)));
-  const owedBy = (tenant: Tenant) => Math.max(0, balanceOf(tenant));
-  /** Money pays for the oldest invoice first. */
+  /** Money pays for the oldest month first. Who has left owes the rest at once. */
   const standing = (tenant: Tenant) => {
     let left = total(paidBy(tenant));
-    return billsOf(tenant).map(invoice => {
-      left = cents(left - invoice.amount);
-      return {
-        ...invoice,
-        status: left >= 0 ? 'paid' : invoice.due < day() ? 'overdue' : 'pending',
-      };
-    });
+    return billsOf(tenant)
+      .sort((a, b) => a.period.localeCompare(b.period))
+      .map(invoice => {
+        const paid = Math.min(left, invoice.amount);
+        left = cents(left - paid);
+        const isLate = invoice.due < day() || !tenant.unit_id;
+        const status = paid === invoice.amount ? 'paid' : isLate ? 'overdue' : 'pending';
+        return { ...invoice, status, owed: cents(invoice.amount - paid) };
+      });
   };
+  const owed = (bills: ReturnType<typeof standing>) => cents(sum(bills, one => one.owed));
+  /** Rent is in arrears after its day, not when it is invoiced. */
+  const arrearsOf = (tenant: Tenant) =>
+    owed(standing(tenant).filter(({ status }) => status === 'overdue'));
+  /** What is still to come for this month, and from before. */
+  const outstandingOf = (tenant: Tenant) =>
+    owed(standing(tenant).filter(({ period }) => period <= day().slice(0, 7)));
 
   const lastPayment = (tenant: Tenant) => {
     const last = paidBy(tenant).findLast(({ back }) => !back);
@@ -209,27 +219,30 @@ export function openRecords(staff: Person[]) {
   /** Who owes, the most first. */
   const debtors = () =>
     tenants
-      .filter(owedBy)
-      .sort((a, b) => owedBy(b) - owedBy(a))
+      .filter(arrearsOf)
+      .sort((a, b) => arrearsOf(b) - arrearsOf(a))
       .map(tenant => ({
         id: tenant.id,
         name: tenant.name,
         phone: tenant.phone,
         unit: placeOf(tenant),
-        arrears: owedBy(tenant),
-        months_owed: standing(tenant).filter(({ status }) => status !== 'paid').length,
+        arrears: arrearsOf(tenant),
+        months_owed: standing(tenant).filter(({ status }) => status === 'overdue').length,
         last_payment: lastPayment(tenant),
       }));
   /** How many of these units are let, in percent. */
   const rateOf = (list: Unit[]) =>
     list.length ? Math.round((list.filter(tenantIn).length / list.length) * 1000) / 10 : 0;
 
-  const lateFeeOf = (tenant: Tenant) => {
+  /** A month that is late is fined once. */
+  const fine = (tenant: Tenant) => {
     const { grace_days = 0, fee_type, fee_amount = 0 } = lateFees;
-    const late = billsOf(tenant).filter(({ due }) => daysBetween(due, day()) > grace_days);
-    const owed = cents(total(late) - total(paidBy(tenant)));
-    if (owed <= 0) return 0;
-    return fee_type === 'percent' ? cents((owed * fee_amount) / 100) : fee_amount;
+    const late = standing(tenant).filter(
+      one => one.owed && !one.fined && daysBetween(one.due, day()) > grace_days,
+    );
+    if (!late.length || !fee_amount) return 0;
+    for (const { id } of late) byId(invoices, id).fined = true;
+    return fee_type === 'percent' ? cents((owed(late) * fee_amount) / 100) : fee_amount;
   };
 
   /** Bills every tenant who has no invoice for this month yet. */
@@ -243,14 +256,18 @@ export function openRecords(staff: Person[]) {
         const unit = unitOf(tenant);
         if (!unit) return [];
         const rent = rentOf(unit, `${period}-01`) || rentOf(unit);
-        const amount = cents(rent + total(unit.rates) + lateFeeOf(tenant));
+        const amount = cents(rent + total(unit.rates) + fine(tenant));
         return [{ tenant_id: tenant.id, unit_id: unit.id, period, date, due, amount }];
       });
     for (const invoice of fresh) invoices.push({ ...invoice, id: nextId(invoices) });
     return { count: fresh.length, total: total(fresh), period: monthOf(period) };
   };
 
-  const pay = (tenant: Tenant, entry: Pick<Payment, 'amount' | 'method' | 'month'>, date = day()) =>
+  const pay = (
+    tenant: Tenant,
+    entry: Pick<Payment, 'amount' | 'method' | 'month' | 'back'>,
+    date = day(),
+  ) =>
     payments.push({
       ...entry,
       id: nextId(payments),
@@ -269,11 +286,16 @@ export function openRecords(staff: Person[]) {
       ),
     );
 
-  /** Finds somebody on file without a unit by the phone, or takes a new tenant in. */
+  /** Somebody who comes back has the old account: only the name and the whole number tell. */
   const moveIn = (unit: Unit, name: string, phone: string, date = day()) => {
     const there = tenantIn(unit);
     if (there) refuse(`${there.name} lives in ${unit.number}`);
-    const known = tenants.find(one => !one.unit_id && matches(phone, one.phone));
+    const known = tenants.find(
+      one =>
+        !one.unit_id &&
+        one.name.toLowerCase() === name.toLowerCase() &&
+        isSameNumber(phone, one.phone),
+    );
     const tenant = known ?? { id: nextId(tenants), name, phone, move_in: date };
     if (!known) tenants.push(tenant);
     return Object.assign(tenant, { unit_id: unit.id, move_in: date });
@@ -415,7 +437,9 @@ export function openRecords(staff: Person[]) {
     billsOf,
     paidBy,
     total,
-    owedBy,
+    balanceOf,
+    arrearsOf,
+    outstandingOf,
     standing,
     homeOf,
     lastPayment,

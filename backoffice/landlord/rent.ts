@@ -39,12 +39,27 @@ export function spanOf(from_date = startOf('month'), to_date = day()) {
 
 const PAID_BY = { cash: 'Cash', mpesa: 'M-Pesa', deposit: 'From the deposit' };
 export const paidHow = ({ method, amount }: Payment) =>
-  `${PAID_BY[method]}${amount < 0 ? ', taken back' : ''}`;
+  amount >= 0
+    ? PAID_BY[method]
+    : method === 'deposit'
+      ? 'Held with the deposit'
+      : `${PAID_BY[method]}, taken back`;
 
 /** What tenants are billed, what they pay, and what is held for them. */
 export function rent(records: Records) {
-  const { tenants, units, payments, deposits, lateFees, billsOf, paidBy, owedBy, placeOf, total } =
-    records;
+  const {
+    tenants,
+    units,
+    payments,
+    deposits,
+    lateFees,
+    billsOf,
+    paidBy,
+    arrearsOf,
+    balanceOf,
+    placeOf,
+    total,
+  } = records;
 
   const monthOnly = <T extends { date: string }>(list: T[]) =>
     list.filter(({ date }) => date >= startOf('month'));
@@ -55,7 +70,7 @@ export function rent(records: Records) {
     tenant_name: tenant.name,
     billed: total(billsOf(tenant).filter(({ period }) => period === day().slice(0, 7))),
     collected: total(monthOnly(paidBy(tenant))),
-    outstanding: owedBy(tenant),
+    outstanding: records.outstandingOf(tenant),
   });
 
   return [
@@ -66,7 +81,8 @@ export function rent(records: Records) {
         phone: tenant.phone,
         unit: placeOf(tenant),
         rent: records.rentOf(records.unitOf(tenant)),
-        arrears: owedBy(tenant),
+        arrears: arrearsOf(tenant),
+        balance: balanceOf(tenant),
         move_in_date: written(tenant.move_in),
         last_payment: records.lastPayment(tenant),
       })),
@@ -83,10 +99,11 @@ export function rent(records: Records) {
       'name',
       'phone',
     ),
-    on(landlordPayment, ({ tenant_id, amount, method, month, arrears }) => {
+    on(landlordPayment, ({ tenant_id, amount, method, month, balance }) => {
       const tenant = records.tenant(tenant_id);
-      if (arrears !== owedBy(tenant))
-        refuse(`${tenant.name} owes ${formatAmount(owedBy(tenant))} now. Look at it again.`);
+      const owes = balanceOf(tenant);
+      if (balance !== owes)
+        refuse(`${tenant.name} owes ${formatAmount(Math.max(0, owes))} now. Look at it again.`);
       records.pay(tenant, { amount: positive(amount), method, month });
       return { done: true };
     }),
@@ -179,14 +196,14 @@ export function rent(records: Records) {
             tenant_name: tenant.name,
             unit: placeOf(tenant),
             held: records.heldFor(tenant),
-            arrears: owedBy(tenant),
+            arrears: arrearsOf(tenant),
             last: last && join(`${MOVES[last.type]} ${written(last.date)}`, last.note),
           };
         }),
     ),
     on(landlordDepositTransact, ({ deposit_id, type, amount, note }) => {
       const tenant = records.tenant(deposit_id);
-      const [held, owed] = [records.heldFor(tenant), owedBy(tenant)];
+      const [held, owed] = [records.heldFor(tenant), arrearsOf(tenant)];
       positive(amount);
       if (type !== 'received' && amount > held)
         refuse(`Only ${formatAmount(held)} is held for ${tenant.name}`);

@@ -141,10 +141,10 @@ export function counter(records: Records) {
       return { id: records.sellPackage(entry) };
     }),
     on(waterLimits, () =>
-      accounts().map(({ id, name, credit_limit }) => {
+      accounts().map(({ id, name, phone, credit_limit }) => {
         const account_balance = balanceOf(id);
         const over_limit = credit_limit > 0 && account_balance > credit_limit;
-        return { id, name, credit_limit, account_balance, over_limit };
+        return { id, name, phone, credit_limit, account_balance, over_limit };
       }),
     ),
 

@@ -1,33 +1,19 @@
-import { QueryClient, QueryClientProvider, useQuery } from '@tanstack/react-query';
 import { registerRootComponent } from 'expo';
 import { getRandomBytes } from 'expo-crypto';
 import { getItemAsync } from 'expo-secure-store';
 import { FlatList, Modal, Text, TextInput } from 'react-native';
 import { SafeAreaProvider } from 'react-native-safe-area-context';
-import Svg, { Path } from 'react-native-svg';
 
-/**
- * Every library that such an app usually brings, used once. The app itself no longer needs all of them, but
- * the yardstick stays as it was.
- */
+/** Every library that the app starts with on a phone, used once: the yardstick for its first page. */
 function Empty() {
-  const { data } = useQuery({ queryKey: ['key'], queryFn: () => getItemAsync('key') });
   return (
     <SafeAreaProvider>
       <FlatList data={[]} renderItem={null} />
-      <TextInput value={data ?? String(getRandomBytes(1))} />
-      <Modal visible={false}>
-        <Svg>
-          <Path d="M0 0" />
-        </Svg>
-      </Modal>
+      <TextInput onFocus={() => getItemAsync(String(getRandomBytes(1)))} />
+      <Modal visible={false} />
       <Text>Empty</Text>
     </SafeAreaProvider>
   );
 }
 
-registerRootComponent(() => (
-  <QueryClientProvider client={new QueryClient()}>
-    <Empty />
-  </QueryClientProvider>
-));
+registerRootComponent(Empty);

@@ -1,4 +1,4 @@
-import * as SecureStore from 'expo-secure-store';
+import { secureStore } from './secureStore';
 import { isWeb } from './settings';
 
 export const K_DB = 'pelivox_db';
@@ -30,7 +30,7 @@ const browserStore = (key: string) =>
 export async function readKey(key: string): Promise<string | undefined> {
   await writes;
   try {
-    const text = isWeb ? browserStore(key)?.getItem(key) : await SecureStore.getItemAsync(key);
+    const text = isWeb ? browserStore(key)?.getItem(key) : await secureStore.getItemAsync(key);
     return text || undefined;
   } catch {
     return undefined;
@@ -48,8 +48,8 @@ async function write(key: string, value?: string) {
     if (isWeb) {
       if (value) browserStore(key)?.setItem(key, value);
       else browserStore(key)?.removeItem(key);
-    } else if (value) await SecureStore.setItemAsync(key, value);
-    else await SecureStore.deleteItemAsync(key);
+    } else if (value) await secureStore.setItemAsync(key, value);
+    else await secureStore.deleteItemAsync(key);
   } catch {
     // Nothing to do: the next start asks for a sign-in.
   }

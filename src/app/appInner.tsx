@@ -1,22 +1,20 @@
+import { useEffect } from 'react';
 import { StyleSheet, Text, View } from 'react-native';
-import { hasNoAccess, type Me, modulesOf } from '../api/signIn';
-import { useAutoSync } from '../core/offline/useSync';
 import { LoginScreen } from '../core/signIn/loginScreen';
-import { Button, Note, Plain, readOpen, shell, useLoad } from '../kit';
+import { Button, Note, Plain, shell, useLoad } from '../kit';
 import { Behind } from '../kit/behind';
 import { Dialogs } from '../kit/dialogs';
 import { codeCall, Fetched } from './fetched';
-import { HostShell, NoAccess } from './hostShell';
 import { whatWaits } from './leave';
-import type { Link } from './link';
-import { OwnFrame } from './ownFrame';
-import { community, demoApp } from './registry';
 import { useStage } from './useStage';
+import type { WindowProps } from './window';
 
 /** The whole app: gives the window to the sign-in, or to what the signed-in person works with. */
 export function AppInner() {
   const { stage, show, expired, start, signedIn, signOut, onSwitch } = useStage();
-  const leaving = { onSignOut: signOut, onSwitch };
+  useEffect(() => {
+    windowCode().catch(() => {});
+  }, []);
 
   const shown = () => {
     switch (stage.shows) {
@@ -45,16 +43,8 @@ export function AppInner() {
         );
       case 'agent':
         return <AgentWindow onLeave={() => show({ shows: 'sign-in' })} />;
-      case 'community':
-        return <OwnFrame vertical={community} me={stage.me} onSignOut={signOut} />;
-      case 'demo':
-        return <DemoWindow link={stage.link} onSignOut={signOut} />;
-      case 'app':
-        return hasNoAccess(stage.me) ? (
-          <NoAccess me={stage.me} onRetry={start} {...leaving} />
-        ) : (
-          <AppWindow key={`${stage.business} ${stage.me.user_id}`} me={stage.me} {...leaving} />
-        );
+      default:
+        return <OpenWindow stage={stage} onRetry={start} onSignOut={signOut} onSwitch={onSwitch} />;
     }
   };
 
@@ -69,15 +59,16 @@ export function AppInner() {
   );
 }
 
-interface WindowProps {
-  me: Me;
-  onSignOut: () => void;
-  onSwitch?: () => void;
-}
+/** Fetched from the start on, while people still sign in. */
+const windowCode = codeCall('window', () => import('./window'));
 
-function AppWindow(props: WindowProps) {
-  useAutoSync(readOpen);
-  return <HostShell key={modulesOf(props.me).join()} {...props} />;
+function OpenWindow(props: WindowProps) {
+  const code = useLoad(windowCode);
+  return (
+    <Fetched code={code} onSignOut={props.onSignOut}>
+      {({ Window }) => Window && <Window {...props} />}
+    </Fetched>
+  );
 }
 
 /** Few people are agents, so their screens are fetched when one comes. */
@@ -91,12 +82,6 @@ function AgentWindow({ onLeave }: { onLeave: () => void }) {
 }
 
 const agentCode = codeCall('agent', () => import('../core/agent/agentDoor'));
-
-/** A demo link opens its app for nobody in particular, and perhaps at a screen of it. */
-function DemoWindow({ link, onSignOut }: { link: Link; onSignOut: () => void }) {
-  useAutoSync(readOpen);
-  return <OwnFrame vertical={demoApp(link.business ?? '')} open={link} onSignOut={onSignOut} />;
-}
 
 const styles = StyleSheet.create({
   loading: { flex: 1, alignItems: 'center', justifyContent: 'center', backgroundColor: '#FFFFFF' },

@@ -5,7 +5,9 @@ import { K_KIND, readKey, writeKey } from '../api/keyStore';
 import { type Me, modulesOf } from '../api/signIn';
 import { Button, Plain, useBackStep } from '../kit';
 import { newVisit } from '../kit/drafts';
+import { fetchNeeds } from '../kit/frame/counters';
 import type { Stay } from '../kit/frame/navigation';
+import { personIn } from '../kit/frame/screens';
 import { appCode, OwnFrame } from './ownFrame';
 import { kindsOf, type Vertical } from './registry';
 
@@ -79,7 +81,7 @@ export function HostShell({ me, onSignOut, onSwitch }: HostShellProps) {
         onSignOut={onSignOut}
         onSwitch={onSwitch}
       />
-      {isOne ? null : <FetchAll kinds={kinds} />}
+      {isOne ? null : <FetchAll kinds={kinds} me={me} />}
     </>
   );
 }
@@ -87,15 +89,19 @@ export function HostShell({ me, onSignOut, onSwitch }: HostShellProps) {
 /** So long the network belongs to what is on the screen. */
 const PAUSE_MS = 4000;
 
-/** Fetches one kind after the other, so that each opens at once, also without a network. */
-function FetchAll({ kinds }: { kinds: readonly Vertical[] }) {
+/** Fetches one kind after the other, so that each opens at once and records, also without a network. */
+function FetchAll({ kinds, me }: { kinds: readonly Vertical[]; me?: Me }) {
   const [done, setDone] = useState(0);
   const vertical = kinds[done];
   useEffect(() => {
     if (!vertical) return;
     const next = () => setDone(done + 1);
-    const timer = setTimeout(() => appCode({ vertical }).then(next, next), PAUSE_MS);
+    const fetchKind = async () => {
+      const { app, more } = await appCode({ vertical });
+      await fetchNeeds({ ...app?.screens, ...more }, personIn(vertical.module, me));
+    };
+    const timer = setTimeout(() => fetchKind().then(next, next), PAUSE_MS);
     return () => clearTimeout(timer);
-  }, [vertical, done]);
+  }, [vertical, done, me]);
   return null;
 }

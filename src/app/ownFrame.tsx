@@ -1,6 +1,7 @@
 import { type RefObject, useState } from 'react';
 import { session } from '../api/client';
 import type { Me } from '../api/signIn';
+import * as business from '../core/businessScreens';
 import { SyncBanner } from '../core/offline/syncBanner';
 import { type ChoicesProps, join, type ScreenTable, useLoad, type VerticalApp } from '../kit';
 import { AppFrame } from '../kit/frame/appFrame';
@@ -29,10 +30,9 @@ interface OwnFrameProps {
 /** A kind's own app; for a kind of the host shell its screens, beside what the registry says of them. */
 export const appCode = codeCall('app', async ({ vertical }: { vertical: Vertical }) => {
   const { shell } = vertical;
-  const [own, host, business] = await Promise.all([
+  const [own, host] = await Promise.all([
     shell ? undefined : vertical.app?.(),
     vertical.screens?.(),
-    import('../core/businessScreens'),
   ]);
   if (shell) {
     const screens = { ...host?.screens, ...business.screens };

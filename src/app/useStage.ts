@@ -11,7 +11,8 @@ import {
 } from '../api/device';
 import { leaveOtherTabs, onLeftElsewhere, tellOtherTabs } from '../api/otherTabs';
 import { isWeb, settings } from '../api/settings';
-import { type BusinessChoice, checkSession, login, type Me, modulesOf } from '../api/signIn';
+import { type BusinessChoice, checkSession, login, type Me } from '../api/signIn';
+import { forgetLeftOpen, leaveOpen, reopen } from '../core/offline/leftOpen';
 import { flushQueue } from '../core/offline/queue';
 import type { SignInLink } from '../core/signIn/loginScreen';
 import { readOpen } from '../kit';
@@ -20,17 +21,18 @@ import { failureText, isLost, within } from '../kit/failure';
 import { forgetPerson } from '../kit/forgetPerson';
 import { leave } from './leave';
 import { clearAddress, type Link, takeLink, wantsCommunity } from './link';
-import { ownApp } from './registry';
 
 /** What fills the window. */
 type Stage =
   | { shows: 'loading' }
   | { shows: 'failure'; why: string }
   | { shows: 'sign-in'; link?: SignInLink; business?: BusinessChoice }
-  | { shows: 'app'; me: Me; business?: string }
   | { shows: 'agent' }
-  | { shows: 'community'; me?: Me }
-  | { shows: 'demo'; link: Link };
+  | Opened;
+
+export type Opened =
+  /** Without a person it is the community's. */
+  { shows: 'app'; me?: Me; business?: string } | { shows: 'demo'; link: Link };
 
 const START_SECONDS = 20;
 
@@ -57,10 +59,11 @@ export function useStage() {
       }
       await restoreSession();
       const person = await within(START_SECONDS, checkSession);
-      if (wantsCommunity() && !(person && ownApp(modulesOf(person), guestApp())))
-        return show({ shows: 'community', me: person });
       if (person) return openApp(person);
+      if (wantsCommunity()) return show({ shows: 'app' });
     } catch (error) {
+      const left = isLost(error) && reopen();
+      if (left) return openApp(left);
       if (!(error instanceof SessionExpired))
         return show({ shows: 'failure', why: failureText(error) });
     }
@@ -68,11 +71,16 @@ export function useStage() {
     askWho();
   };
 
+  const forget = () => {
+    forgetPerson();
+    forgetLeftOpen();
+  };
+
   /** Nothing of the person who leaves is there for the next. */
   const clear = () => {
     closeDialogs();
     clearAddress();
-    forgetPerson();
+    forget();
     setExpired(undefined);
     askWho();
   };
@@ -110,7 +118,7 @@ export function useStage() {
     openApp(person);
     // A wash that met the end of the session need not wait any longer.
     if (goesOn) flushQueue().then(() => readOpen());
-    else forgetPerson();
+    else forget();
   };
 
   useEffect(() => {
@@ -137,7 +145,9 @@ export function useStage() {
       else expire();
     };
     const waking = AppState.addEventListener('change', now => {
-      if (now === 'active' && stage.shows === 'app' && !expired) look().catch(() => {});
+      if (!me || expired) return;
+      if (now === 'active') look().catch(() => {});
+      else leaveOpen(me);
     });
     return () => waking.remove();
   });

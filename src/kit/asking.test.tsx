@@ -1,5 +1,5 @@
 import { fireEvent, screen } from '@testing-library/react-native';
-import { TextInput } from 'react-native';
+import { Platform, TextInput } from 'react-native';
 import { connect } from '../testing/line';
 import { draw, press, type } from '../testing/screen';
 import { Ticks, tickedOf } from './choices';
@@ -48,11 +48,13 @@ it('takes a day from the calendar of the phone as the day of the place', async (
   await draw(line, <Form />);
   await press(line, 'A day later');
   expect(held.day).toBe('2027-02-01');
+  const picked = new Date(2027, 2, 5, 0, 30);
+  require('@react-native-community/datetimepicker/jest').mockAndroidDialogDateChange(picked);
   await press(line, 'Calendar');
-  const calendar = screen.UNSAFE_getByProps({ displayIOS: 'inline' });
-  fireEvent(calendar, 'change', {
-    nativeEvent: { timestamp: new Date(2027, 2, 5, 0, 30).getTime() },
-  });
+  if (Platform.OS === 'ios')
+    fireEvent(screen.UNSAFE_getByProps({ displayIOS: 'inline' }), 'change', {
+      nativeEvent: { timestamp: picked.getTime() },
+    });
   expect(held.day).toBe('2027-03-05');
   await type(line, 'Day', '5/1/2027');
   expect(held.day).toBe('5/1/2027');

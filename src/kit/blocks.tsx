@@ -1,6 +1,6 @@
 import { type ReactNode, useState } from 'react';
 import { StyleSheet, View, type ViewStyle } from 'react-native';
-import { Button } from './button';
+import { Button, Link } from './button';
 import { Pressable } from './press';
 import { FONT, RADIUS, shadow, tone, useTheme } from './theme';
 import { Words } from './words';
@@ -159,35 +159,46 @@ function Track({ share, tone: ink }: { share: number; tone?: string }) {
   );
 }
 
+/** More bars than a month has days, and only the longest are a picture. */
+const MOST_BARS = 31;
+const LONGEST = 12;
+
 export function Bars({ bars, label, empty }: { bars: Bar[]; label?: string; empty?: string }) {
   const theme = useTheme();
   const largest = Math.max(1, ...bars.map(bar => Math.abs(bar.amount ?? 0)));
+  const shareOf = (bar: Bar) => bar.share ?? (Math.abs(bar.amount ?? 0) / largest) * 100;
+  const [longest, more] = useMore(
+    [...bars].sort((a, b) => shareOf(b) - shareOf(a)),
+    bars.length > MOST_BARS ? LONGEST : MOST_BARS,
+  );
   if (!bars.length) return empty ? <Note>{empty}</Note> : null;
   return (
     <View>
       {label ? <SectionLabel>{label}</SectionLabel> : null}
       <Card style={styles.bars}>
-        {bars.map(bar => (
-          <Pressable
-            key={bar.key ?? bar.label}
-            disabled={!bar.onPress}
-            role={bar.onPress && 'button'}
-            onPress={bar.onPress}
-            style={styles.bar}
-          >
-            <View style={styles.ends}>
-              <Words style={[styles.text, styles.bold, { color: theme.ink }]}>{bar.label}</Words>
-              <Words style={[styles.text, styles.heavy, { color: theme.ink }]}>{bar.value}</Words>
-            </View>
-            <Track
-              share={bar.share ?? (Math.abs(bar.amount ?? 0) / largest) * 100}
-              tone={bar.tone}
-            />
-            {bar.note ? (
-              <Words style={[styles.small, { color: theme.faint }]}>{bar.note}</Words>
-            ) : null}
-          </Pressable>
-        ))}
+        {bars
+          .filter(bar => longest.includes(bar))
+          .map(bar => (
+            <Pressable
+              key={bar.key ?? bar.label}
+              disabled={!bar.onPress}
+              role={bar.onPress && 'button'}
+              onPress={bar.onPress}
+              style={styles.bar}
+            >
+              <View style={styles.ends}>
+                <Words style={[styles.text, styles.barLabel, { color: theme.ink }]}>
+                  {bar.label}
+                </Words>
+                <Words style={[styles.text, styles.heavy, { color: theme.ink }]}>{bar.value}</Words>
+              </View>
+              <Track share={shareOf(bar)} tone={bar.tone} />
+              {bar.note ? (
+                <Words style={[styles.small, { color: theme.faint }]}>{bar.note}</Words>
+              ) : null}
+            </Pressable>
+          ))}
+        {more ? <Link {...more} /> : null}
       </Card>
     </View>
   );
@@ -390,11 +401,21 @@ export function Row({ item, last }: { item: RowItem; last?: boolean }) {
 
 /** What stands below a list in a page must not be out of reach. */
 const ROWS_AT_FIRST = 50;
+const MORE = 100;
+
+/** The first of many, and the button that shows more of them. */
+export function useMore<T>(all: readonly T[], first = ROWS_AT_FIRST) {
+  const [times, setTimes] = useState(0);
+  const count = first + times * MORE;
+  const label =
+    count + MORE < all.length ? `Show ${MORE} more of ${all.length}` : `Show all ${all.length}`;
+  const more = count < all.length && { label, onPress: () => setTimes(times + 1) };
+  return [all.slice(0, count), more] as const;
+}
 
 /** A short list inside a page. A list that can grow long is a `RecordList`. */
 export function Rows({ rows, label, empty }: { rows: RowItem[]; label?: string; empty?: string }) {
-  const [showsAll, setShowsAll] = useState(false);
-  const shown = showsAll ? rows : rows.slice(0, ROWS_AT_FIRST);
+  const [shown, more] = useMore(rows);
   return (
     <View>
       {label ? <SectionLabel>{label}</SectionLabel> : null}
@@ -403,12 +424,7 @@ export function Rows({ rows, label, empty }: { rows: RowItem[]; label?: string; 
           {shown.map((row, i) => (
             <Row key={row.key ?? `${row.title}${i}`} item={row} last={i === rows.length - 1} />
           ))}
-          {shown.length < rows.length ? (
-            <Row
-              item={{ title: `Show all ${rows.length}`, onPress: () => setShowsAll(true) }}
-              last
-            />
-          ) : null}
+          {more ? <Row item={{ title: more.label, onPress: more.onPress }} last /> : null}
         </Card>
       ) : empty ? (
         <Note>{empty}</Note>
@@ -446,6 +462,7 @@ const styles = StyleSheet.create({
   card: { borderWidth: 1, borderRadius: RADIUS['2xl'], overflow: 'hidden' },
   formCard: { padding: 16, gap: 14 },
   sectionLabel: {
+    flexShrink: 1,
     fontSize: FONT.xs,
     fontWeight: '800',
     letterSpacing: 1.1,
@@ -470,7 +487,7 @@ const styles = StyleSheet.create({
   statLong: { fontSize: 19 },
   small: { fontSize: FONT.sm, lineHeight: 18, marginTop: 2 },
   text: { fontSize: FONT.md, lineHeight: 21 },
-  bold: { fontWeight: '700' },
+  barLabel: { flexShrink: 1, fontWeight: '700' },
   heavy: { fontWeight: '800' },
   value: { fontSize: FONT.lg, fontWeight: '800', textAlign: 'right' },
   line: {

@@ -1,12 +1,13 @@
 import { useState } from 'react';
 import { StyleSheet, View } from 'react-native';
-import { Caption, Card, type PillLook, Row } from './blocks';
+import { Caption, Card, Note, type PillLook, Row, useMore } from './blocks';
 import { Link } from './button';
 import { Field } from './fields';
-import type { Span } from './format';
+import { join, type Span } from './format';
 import { Icon } from './icons';
 import { spacePresses } from './keyboard';
-import { matches } from './matches';
+import { searchIn } from './matches';
+import { markAmong, marksOf } from './namesakes';
 import { Pressable } from './press';
 import { FONT, RADIUS, useTheme } from './theme';
 import { Words } from './words';
@@ -21,8 +22,8 @@ export interface Choice<T> {
   fill?: string;
   /** In a `Picker`: how things stand with it. */
   pill?: PillLook;
-  /** In a `Picker`: more that it is found by. */
-  find?: readonly unknown[];
+  /** The record that it is: found by phone or number, and told by them from another of the same name. */
+  of?: object;
   /** In a `Picker`: shown, so that nobody looks for it in vain, and not to be chosen. */
   off?: boolean;
 }
@@ -37,17 +38,24 @@ export interface ChoicesProps<T> {
   onChange: (value: T, name: string) => void;
 }
 
-/** Chips of which one is chosen: a period, a payment method, a service. */
+/** Chips of which one is chosen: a period, a payment method, a service. Many of them are searched. */
 export function Choices<T extends string | number>(props: ChoicesProps<T>) {
+  const Ask = props.options.length > MOST_CHIPS ? SearchedChips : Chips;
+  return <Ask {...props} />;
+}
+
+const choiceOf = <T,>(option: Choice<T> | (T & string)): Choice<T> =>
+  typeof option === 'object' ? option : { value: option, label: option };
+
+function Chips<T extends string | number>(props: ChoicesProps<T>) {
   const theme = useTheme();
-  const { label, quiet, options, value, onChange } = props;
+  const { label, quiet, value, onChange } = props;
+  const options = props.options.map(choiceOf);
   return (
     <View role="radiogroup" aria-label={label}>
       {quiet ? null : <Caption>{label}</Caption>}
       <View style={styles.choices}>
-        {options.map(option => {
-          const choice: Choice<T> =
-            typeof option === 'object' ? option : { value: option, label: option };
+        {toldApart(options, options).map(choice => {
           const chosen = choice.value === value;
           const filled = chosen && choice.fill;
           const ink = filled ? '#FFFFFF' : chosen ? theme.p700 : theme.dim;
@@ -82,6 +90,79 @@ export function Choices<T extends string | number>(props: ChoicesProps<T>) {
       </View>
     </View>
   );
+}
+
+/** A day's half hours are still read as chips. */
+const MOST_CHIPS = 30;
+/** More than this, and a person looks for a name rather than for a row. */
+const AT_A_GLANCE = 12;
+
+const find = <T,>(query: string, options: readonly Choice<T>[]) =>
+  searchIn(query, options, ({ label, sub, of }) => [label, sub, ...marksOf(of)]);
+
+/** People, and all else that has an id and a name, to choose from. */
+export const choicesOf = <T extends { id: number; name?: string }>(
+  list: readonly T[] = [],
+  sub?: (one: T) => string | undefined,
+) => list.map(of => ({ value: of.id, label: of.name ?? '', sub: sub?.(of), of }));
+
+/** Some of these options, no two of which look the same. */
+function toldApart<T>(some: readonly Choice<T>[], options: readonly Choice<T>[]) {
+  const records = options.map(({ of }) => of);
+  return some.map(option => {
+    const { label, sub, of } = option;
+    const mark = of && markAmong(of, records, label);
+    return mark && !sub?.includes(mark) ? { ...option, sub: join(sub, mark) } : option;
+  });
+}
+
+/** What was searched for, by label, stands first from then on. */
+const sought = new Map<string, unknown[]>();
+export const forgetSought = () => sought.clear();
+
+function SearchedChips<T extends string | number>(props: ChoicesProps<T>) {
+  const { label, value, onChange } = props;
+  const [query, setQuery] = useState('');
+  const [first, setFirst] = useState(sought.get(label) ?? []);
+  const isFirst = ({ value }: Choice<T>) => first.includes(value);
+  const options = props.options.map(choiceOf);
+  const ordered = [...options.filter(isFirst), ...options.filter(one => !isFirst(one))];
+  const found = find(query, ordered);
+  const shown = found.slice(0, AT_A_GLANCE);
+  const chosen = options.filter(one => one.value === value && !shown.includes(one));
+  const choose = (one: T, name: string) => {
+    if (query) {
+      const next = [one, ...first].slice(0, AT_A_GLANCE);
+      sought.set(label, next);
+      setFirst(next);
+    }
+    setQuery('');
+    onChange(one, name);
+  };
+  return (
+    <View style={styles.many}>
+      {props.quiet ? null : <Caption>{label}</Caption>}
+      <Field label={`Search: ${label}`} kind="search" value={query} onChange={setQuery} />
+      <Chips
+        {...props}
+        quiet
+        options={toldApart([...chosen, ...shown], options)}
+        onChange={choose}
+      />
+      <Others of={found} shown={shown} />
+      {found.length ? null : <Note>{nothingFor(query)}</Note>}
+    </View>
+  );
+}
+
+const nothingFor = (query: string) => `Nothing found for “${query}”`;
+
+function Others({ of, shown }: Record<'of' | 'shown', readonly unknown[]>) {
+  const theme = useTheme();
+  const left = of.length - shown.length;
+  return left ? (
+    <Words style={[styles.more, { color: theme.dim }]}>{`${left} more: type to find them`}</Words>
+  ) : null;
 }
 
 /** The letters in a circle that stand for a person or a thing. */
@@ -174,18 +255,16 @@ interface TicksProps<T> {
   all?: boolean;
 }
 
-/** More than this, and a person looks for a name rather than for a row. */
-const AT_A_GLANCE = 12;
-
 /** Ticks several of many: who came, who gets the message. What is ticked stays so while one searches. */
 export function Ticks<T extends string | number>(props: TicksProps<T>) {
   const { label, options, value, onChange, all } = props;
   const [query, setQuery] = useState('');
-  const found = options.filter(({ label, sub }) => matches(query, label, sub));
+  const found = find(query, options);
+  const [shown, more] = useMore(found);
   const isFull = found.every(option => value.includes(option.value));
   const without = value.filter(one => !found.some(option => option.value === one));
   return (
-    <View role="group" aria-label={label} style={styles.ticks}>
+    <View role="group" aria-label={label} style={styles.many}>
       <View style={styles.ends}>
         <Caption>{label}</Caption>
         {all ? (
@@ -200,7 +279,7 @@ export function Ticks<T extends string | number>(props: TicksProps<T>) {
       {options.length > AT_A_GLANCE ? (
         <Field label="Search" kind="search" value={query} onChange={setQuery} />
       ) : null}
-      {found.map(({ value: one, label: name, sub, initials }) => (
+      {toldApart(shown, options).map(({ value: one, label: name, sub, initials }) => (
         <Toggle
           key={one}
           label={name}
@@ -210,6 +289,7 @@ export function Ticks<T extends string | number>(props: TicksProps<T>) {
           onChange={on => onChange(on ? [...value, one] : value.filter(other => other !== one))}
         />
       ))}
+      {more ? <Link {...more} /> : null}
     </View>
   );
 }
@@ -227,10 +307,12 @@ interface PickerProps<T> {
 
 /** Picks one of many by typing a part of a name or number. */
 export function Picker<T extends string | number>(props: PickerProps<T>) {
-  const theme = useTheme();
   const { label, options, value, onChange, hint = 'Search', empty, most = 8 } = props;
   const [query, setQuery] = useState('');
-  const chosen = options.find(option => option.value === value);
+  const [chosen] = toldApart(
+    options.filter(option => option.value === value),
+    options,
+  );
   if (chosen)
     return (
       <View>
@@ -245,10 +327,10 @@ export function Picker<T extends string | number>(props: PickerProps<T>) {
         </Card>
       </View>
     );
-  const found = options.filter(({ label, sub, find = [] }) => matches(query, label, sub, ...find));
-  const shown = found.slice(0, most);
+  const found = find(query, options);
+  const shown = toldApart(found.slice(0, most), options);
   return (
-    <View style={styles.picker}>
+    <View style={styles.many}>
       <Caption>{label}</Caption>
       {options.length > most ? (
         <Field label={hint} kind="search" value={query} onChange={setQuery} />
@@ -273,17 +355,10 @@ export function Picker<T extends string | number>(props: PickerProps<T>) {
           />
         ))}
         {shown.length ? null : (
-          <Row
-            last
-            item={{ title: query.trim() ? `Nothing found for “${query}”` : (empty ?? 'None yet') }}
-          />
+          <Row last item={{ title: query.trim() ? nothingFor(query) : (empty ?? 'None yet') }} />
         )}
       </Card>
-      {found.length > most ? (
-        <Words
-          style={[styles.more, { color: theme.dim }]}
-        >{`${found.length - most} more: type to find them`}</Words>
-      ) : null}
+      <Others of={found} shown={shown} />
     </View>
   );
 }
@@ -335,9 +410,8 @@ const styles = StyleSheet.create({
     alignItems: 'center',
     justifyContent: 'center',
   },
-  ticks: { gap: 8 },
+  many: { gap: 8 },
   ends: { flexDirection: 'row', justifyContent: 'space-between', alignItems: 'center' },
-  picker: { gap: 8 },
   chosen: { flexDirection: 'row', alignItems: 'center', paddingRight: 16 },
   more: { fontSize: FONT.sm },
 });

@@ -5,7 +5,7 @@ import { Caption, Rows } from './blocks';
 import { Calendar } from './calendar';
 import { addDays, money, today } from './format';
 import { useSearchText } from './frame/search';
-import { matches } from './matches';
+import { searchIn } from './matches';
 import { atPress, pressed } from './press';
 import { isValid, readAmount, readDay, readQuantity, readTime, readWhole } from './read';
 import { StepButton } from './stepButton';
@@ -234,15 +234,15 @@ function Suggestions(props: FieldProps & { known: readonly Known[] }) {
   const { known, value, onChange, onPick } = props;
   const [picked, setPicked] = useState<string>();
   const name = value.trim().toLowerCase();
-  const isNamed = known.some(one => one.name.toLowerCase() === name);
+  const named = known.filter(one => one.name.toLowerCase() === name).length;
   // Who types the name of somebody known may still mean somebody else, with another number.
-  if (name.length < 2 || (isNamed && (!onPick || picked === value))) return null;
+  if (name.length < 2 || (named && (!onPick || picked === value))) return null;
   const pick = (who: Known) => {
     setPicked(who.name);
     if (onPick) onPick(who);
     else onChange(who.name);
   };
-  const found = known.filter(one => matches(value, one.name, one.phone)).slice(0, 3);
+  const found = searchIn(value, known, one => [one.name, one.phone]).slice(0, Math.max(3, named));
   return found.length ? (
     <View ref={reveal} style={styles.suggestions}>
       <Rows

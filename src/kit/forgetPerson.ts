@@ -1,3 +1,4 @@
+import { forgetSought } from './choices';
 import { forgetDrafts } from './drafts';
 import { forgetLoads } from './useLoad';
 import { forgetWrites } from './writes';
@@ -7,4 +8,5 @@ export function forgetPerson() {
   forgetLoads();
   forgetDrafts();
   forgetWrites();
+  forgetSought();
 }

@@ -20,4 +20,15 @@ it.each([
   ['ann w', 'Ann Wairimu', true],
   [' ', 'Ann Wairimu', true],
   ['ann', undefined, false],
+  ['Mary Kamau', 'Mary Wanjiru Kamau', true],
+  ['kamau mary', 'Mary Wanjiru Kamau', true],
+  ['mary otieno', 'Mary Wanjiru Kamau', false],
+  ['ndungu', "James Ndung'u", true],
+  ['Ndung’u', 'James Ndungu', true],
+  ['0700 111', '0700 400 111', false],
 ])('"%s" in "%s": %s', (typed, text, found) => expect(matches(typed, text)).toBe(found));
+
+it('finds a person by name and number at once', () => {
+  const found = (typed: string) => matches(typed, 'Mary Wanjiru Kamau', '+254 700 400 111');
+  expect(['kamau 0700', '0700 400 mary', 'kamau 0711'].map(found)).toEqual([true, true, false]);
+});

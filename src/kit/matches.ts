@@ -1,12 +1,27 @@
-/** "KDA 512B", "#1161" and "+254 700-400 111" as people also write them: "kda512b", "1161", "0700400111". */
-const bare = (text: string) => text.toLowerCase().replace(/[\s#+-]/g, '');
+/** "KDA 512B", "#1161", "Ndung'u" and "+254 700-400 111" as people also write them: "kda512b", "ndungu". */
+const bare = (text: string) => text.toLowerCase().replace(/[\s#+'’-]/g, '');
 const local = (text: string) => bare(text.replace(/\+254[\s-]?|\b254(?=[\s-]?[17]\d\d)/g, '0'));
 
-/** Whether one of these texts holds what a person looks for. Nothing typed yet fits everything. */
+/**
+ * Whether these texts hold what a person looks for: in one piece, or each word of a name somewhere, as
+ * "Mary Kamau" is Mary Wanjiru Kamau. Nothing typed yet fits everything.
+ */
 export function matches(typed: string, ...texts: unknown[]) {
-  const [wanted, wantedHere] = [bare(typed), local(typed)];
-  return texts.some(text => {
-    const whole = String(text ?? '');
-    return bare(whole).includes(wanted) || local(whole).includes(wantedHere);
-  });
+  const written = texts.map(text => String(text ?? '')).map(text => [bare(text), local(text)]);
+  const holds = (part: string) => {
+    const [wanted, wantedHere] = [bare(part), local(part)];
+    return written.some(([text, here]) => text?.includes(wanted) || here?.includes(wantedHere));
+  };
+  return holds(typed) || (/[a-z]/i.test(typed) && typed.split(/\s+/).every(holds));
+}
+
+/** Those that fit, who is called just so or begins so first. */
+export function searchIn<T>(typed: string, all: readonly T[], textsOf: (one: T) => unknown[]) {
+  const wanted = bare(typed);
+  if (!wanted) return all;
+  const far = (one: T) => {
+    const name = bare(String(textsOf(one)[0]));
+    return name === wanted ? 0 : name.startsWith(wanted) ? 1 : 2;
+  };
+  return all.filter(one => matches(typed, ...textsOf(one))).sort((a, b) => far(a) - far(b));
 }

@@ -180,7 +180,7 @@ const styles = StyleSheet.create({
   fill: { flex: 1 },
   page: { width: '100%', maxWidth: 860, alignSelf: 'center', padding: 16, gap: 18 },
   head: { flexDirection: 'row', flexWrap: 'wrap', alignItems: 'center', gap: 12 },
-  headText: { flexGrow: 1, flexShrink: 1, flexBasis: 180 },
+  headText: { flexGrow: 1, flexBasis: 180 },
   titleRow: { flexDirection: 'row', justifyContent: 'space-between', gap: 12 },
   title: { flexShrink: 1, fontSize: 24, fontWeight: '800', letterSpacing: -0.5 },
   headLine: { fontSize: FONT.md, lineHeight: 20, marginTop: 3 },

@@ -6,9 +6,10 @@ import { Button } from './button';
 import { FormPlace, useOpenHere } from './drafts';
 import { Field } from './fields';
 import { useSearchText } from './frame/search';
-import { useGrowing } from './growing';
+import { Growing, useGrowing } from './growing';
 import { useFieldInView } from './keyboard';
 import { matches } from './matches';
+import { markAmong } from './namesakes';
 import { Opened } from './opened';
 import { Footer, LoadFailure, PageHead, usePull, Waiting } from './page';
 import { FONT, RADIUS, useTheme } from './theme';
@@ -30,7 +31,7 @@ interface RecordListProps<A, Item> {
   empty?: string | [string, string];
   /**
    * A search field that finds rows by these texts. A long list has one in any case, for what its rows say;
-   * `false` where the server searches.
+   * `false` where the server searches, or where these are only a part of them.
    */
   search?: { hint: string; texts: (item: Item) => unknown[]; none?: string } | false;
   /** Always there above the rows: a period, a form. */
@@ -84,12 +85,12 @@ export function RecordList<A, Item>(props: RecordListProps<A, Item>) {
   const { title, line, action, load, rows, row, empty, above, head, below } = props;
   const { section, add, open, openLabel } = props;
   const theme = useTheme();
-  const { count, onScroll } = useGrowing();
+  const [query, setQuery] = useSearchText();
+  const [openKey, setOpenKey] = useOpenHere();
+  const { shown, onHead, onScroll } = useGrowing(query, openKey !== undefined);
   const pull = usePull(onScroll);
   const list = useRef<ScrollView>(null);
   useFieldInView(list);
-  const [query, setQuery] = useSearchText();
-  const [openKey, setOpenKey] = useOpenHere();
   const adding = add && openKey === ADDING;
   useBackStep(openKey !== undefined, () => setOpenKey(undefined));
 
@@ -103,8 +104,12 @@ export function RecordList<A, Item>(props: RecordListProps<A, Item>) {
     search && wanted ? items.filter(item => matches(query, ...search.texts(item))) : items;
   const ordered = section ? inSections(found, section) : found;
 
-  const drawRow = (item: Item, index: number) => {
+  const drawRow = (index: number) => {
+    const item = ordered[index] as Item;
     const look = row(item, index);
+    const mark = markAmong(item as object, items as readonly object[], look.title);
+    if (mark && !textsOf(look).some(text => text?.includes(mark)))
+      look.lines = [...(look.lines ?? []), mark];
     const key = look.key ?? index;
     const toggle = () => setOpenKey(openKey === key ? undefined : key);
     const label = typeof openLabel === 'function' ? openLabel(item) : openLabel;
@@ -115,7 +120,8 @@ export function RecordList<A, Item>(props: RecordListProps<A, Item>) {
         { label: openKey === key ? 'Close' : label, onPress: toggle },
         ...(look.actions ?? []),
       ];
-    else if (opens) look.onPress ??= toggle;
+    // Written with "??=", the compiler would leave the list alone, and all rows were drawn at each key.
+    else if (opens && !look.onPress) look.onPress = toggle;
     const group = section?.(item);
     const previous = ordered[index - 1];
     const next = ordered[index + 1];
@@ -153,7 +159,7 @@ export function RecordList<A, Item>(props: RecordListProps<A, Item>) {
         contentContainerStyle={styles.page}
         keyboardShouldPersistTaps="handled"
       >
-        <View style={styles.head}>
+        <View onLayout={onHead} style={styles.head}>
           <PageHead
             title={title}
             line={typeof line === 'function' ? answer && line(answer, found.length) : line}
@@ -187,7 +193,7 @@ export function RecordList<A, Item>(props: RecordListProps<A, Item>) {
           ) : null}
         </View>
 
-        {ordered.slice(0, count).map(drawRow)}
+        <Growing shown={shown} count={ordered.length} row={drawRow} />
         {ordered.length ? null : answer === undefined ? null : wanted ? (
           <Note>{(search || byRow).none ?? `No results for "${query}"`}</Note>
         ) : emptyText ? (

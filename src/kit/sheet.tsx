@@ -65,6 +65,6 @@ const styles = StyleSheet.create({
     padding: 20,
     paddingBottom: 4,
   },
-  sheetTitle: { fontSize: FONT['2xl'], fontWeight: '800' },
+  sheetTitle: { flexShrink: 1, fontSize: FONT['2xl'], fontWeight: '800' },
   sheetContent: { padding: 20, gap: 16 },
 });

@@ -41,12 +41,24 @@ interface State {
 const open = new Set<() => Promise<boolean>>();
 
 /** Answers that outlive their screen. */
-const kept = new Map<string, unknown>();
+export const kept = new Map<string, unknown>();
 
 /** Reads everything on the screen again. True when all of it came. */
 export async function readOpen(): Promise<boolean> {
   const came = await Promise.all([...open].map(ask => ask()));
   return came.every(Boolean);
+}
+
+const keyOf = <P, A>({ path }: Call<P, A>, params?: P) => JSON.stringify([path, params]);
+
+/** Loads what a screen with `keep` will ask for, unless it is there. */
+export async function keepAhead<P, A>(call: Call<P, A>, params?: P): Promise<A> {
+  const of = keyOf(call, params);
+  if (kept.has(of)) return kept.get(of) as A;
+  const { epoch } = session;
+  const data = await within(LOAD_SECONDS, signal => call(params as P, signal));
+  if (epoch === session.epoch) kept.set(of, data);
+  return data;
 }
 
 /** Nothing that one person has read is there for the next. */
@@ -68,7 +80,7 @@ export function useLoad<P, A>(
   { refused = 'Could not load', keep }: LoadOptions = {},
 ): Load<A> {
   const asks = may(call.for, useContext(Who)) && params !== null;
-  const of = !asks ? '' : JSON.stringify([call.path, params]);
+  const of = asks ? keyOf(call, params) : '';
   const fresh: State = { of, asking: Boolean(of), data: keep ? kept.get(of) : undefined };
   const [state, setState] = useState(fresh);
   const now = state.of === of ? state : fresh;

@@ -79,7 +79,7 @@ export async function draw(line: TestLine, element: ReactElement) {
 export async function settle(line: TestLine) {
   let quiet = 0;
   for (let turn = 0; turn < 500 && quiet < 3; turn++) {
-    await act(() => new Promise(resolve => setTimeout(resolve, 0)));
+    await act(() => new Promise(resolve => setImmediate(resolve)));
     quiet = line.open ? 0 : quiet + 1;
   }
 }

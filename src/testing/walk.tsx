@@ -1,5 +1,8 @@
 import { cleanupAsync, fireEvent, screen } from '@testing-library/react-native';
+import { openForms } from '../core/offline/queue';
 import type { ScreenTable } from '../kit';
+import { fetchNeeds } from '../kit/frame/counters';
+import { misfits } from './layout';
 import { connect, type TestLine, type Trouble } from './line';
 import { openScreen, settle, shown } from './screen';
 import { leftFromFirst } from './twoInTurn';
@@ -59,6 +62,14 @@ export function walk(
       await open();
       expect(screen.queryAllByRole('heading').length).toBeGreaterThan(0);
       expect(shown()).not.toContain('Retry');
+      expect(misfits()).toEqual([]);
+      if (entry && openForms().length && line.sent.length) {
+        // What may wait for a network is recorded from lists that were fetched before.
+        expect(entry.screen.needs).toBeDefined();
+        const asked = line.sent.splice(0).map(({ path }) => path);
+        await fetchNeeds({ [key]: entry });
+        expect(line.sent.filter(({ path }) => asked.includes(path))).toEqual([]);
+      }
       expect({ leftFromFirst: await leftFromFirst(line) }).toEqual({ leftFromFirst: [] });
     });
 

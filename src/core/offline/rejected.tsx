@@ -3,6 +3,7 @@ import {
   ask,
   Button,
   Choices,
+  choicesOf,
   FormCard,
   formatDay,
   formatTime,
@@ -83,11 +84,7 @@ function RejectedCard({ entry, people }: { entry: Queued; people: Person[] }) {
           label="Pick who actually did it"
           value={chosen}
           onChange={setChosen}
-          options={people.map(person => ({
-            value: person.id,
-            label: person.name,
-            initials: initialsOf(person),
-          }))}
+          options={choicesOf(people).map(one => ({ ...one, initials: initialsOf(one.of) }))}
         />
       ) : null}
       <Button

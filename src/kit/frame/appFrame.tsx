@@ -17,6 +17,7 @@ import { Unsent } from '../unsent';
 import { Who } from '../who';
 import { ScreenBoundary } from './boundary';
 import { BrandMark } from './brandMark';
+import { useNeeds } from './counters';
 import { Menu, menuOf } from './menu';
 import { identity, type Stay, useNavigation } from './navigation';
 import { Plain, UnknownScreen } from './plain';
@@ -82,6 +83,7 @@ function tabsFor({ tabs = [], screens, me }: AppFrameProps): readonly Tab[] {
  */
 export function AppFrame(props: AppFrameProps) {
   const { screens, me, banner } = props;
+  useNeeds(screens, me);
   const theme = useTheme();
   const { top, bottom, left, right } = useSafeAreaInsets();
   const inSight = {

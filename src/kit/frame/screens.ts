@@ -1,4 +1,5 @@
 import type { ComponentType } from 'react';
+import type { Call } from '../../api/call';
 import { may, type Purpose } from '../../api/rights';
 import type { Me } from '../../api/signInCalls';
 
@@ -20,11 +21,19 @@ export interface ScreenProps {
   showFigure: (text?: string) => void;
 }
 
+// biome-ignore lint/suspicious/noExplicitAny: each screen names its own ids
+type Screen = ComponentType<any> & {
+  /**
+   * The loads that it keeps and can't record without: they are fetched soon after the sign-in. One with
+   * params is written `() => keepAhead(call, params)`.
+   */
+  needs?: readonly (Call<void, unknown> | (() => Promise<unknown>))[];
+};
+
 /** One line of a vertical's screen table. */
 export interface ScreenEntry {
   title: string;
-  // biome-ignore lint/suspicious/noExplicitAny: each screen names its own ids
-  screen: ComponentType<any>;
+  screen: Screen;
   /** The menu section that lists it. Screens about one record have none: they open from it. */
   menu?: string;
   /** Gives it a back link, which leads here when there is no screen to go back to. */

@@ -21,6 +21,7 @@ import { clock, statusPill } from './looks';
 export function AppointmentClientsScreen({ go }: ScreenProps) {
   const [search, field] = useSearch('Search by name or phone...');
   const clients = useLoad(appointmentClients, { search, limit: 50 });
+  const { clients: shown = [], total = 0 } = clients.data ?? {};
   return (
     <RecordList
       title="Clients"
@@ -41,6 +42,11 @@ export function AppointmentClientsScreen({ go }: ScreenProps) {
         ],
         onPress: () => go('client', { clientId: id }),
       })}
+      below={
+        shown.length < total ? (
+          <Note>{`These are ${shown.length} of ${total}. Type a name or phone number to find the others.`}</Note>
+        ) : null
+      }
     />
   );
 }

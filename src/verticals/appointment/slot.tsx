@@ -2,6 +2,7 @@ import { useState } from 'react';
 import { getTeam, initialsOf } from '../../core/staff';
 import {
   Choices,
+  choicesOf,
   Field,
   isValid,
   join,
@@ -119,11 +120,7 @@ export function useSlot(entry: Slot, edit: (more: Partial<Slot>) => void, own?: 
         {() => (
           <Choices
             label="With"
-            options={people.map(person => ({
-              value: person.id,
-              label: person.name,
-              initials: initialsOf(person),
-            }))}
+            options={choicesOf(people).map(one => ({ ...one, initials: initialsOf(one.of) }))}
             value={provider_id}
             onChange={id => edit({ provider_id: id })}
           />
@@ -134,11 +131,9 @@ export function useSlot(entry: Slot, edit: (more: Partial<Slot>) => void, own?: 
           offered.length ? (
             <Choices
               label="Service"
-              options={offered.map(({ id, name, duration, price }) => ({
-                value: id,
-                label: name,
-                sub: join(lengthOf(duration), price !== undefined && money(price)),
-              }))}
+              options={choicesOf(offered, ({ duration, price }) =>
+                join(lengthOf(duration), price !== undefined && money(price)),
+              )}
               value={service_id}
               onChange={id => edit({ service_id: id })}
             />

@@ -3,6 +3,7 @@ import {
   bindPerson,
   Choices,
   cents,
+  choicesOf,
   Field,
   formatNumber,
   isValid,
@@ -146,11 +147,7 @@ export function NewBooking({ goInstead }: ScreenProps) {
           offered.length ? (
             <Choices
               label="Service"
-              options={offered.map(({ id, name, price }) => ({
-                value: id,
-                label: name,
-                sub: money(price),
-              }))}
+              options={choicesOf(offered, ({ price }) => money(price))}
               value={entry.service}
               onChange={service => choose({ service })}
             />

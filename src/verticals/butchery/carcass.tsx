@@ -2,6 +2,7 @@ import {
   ask,
   Button,
   cents,
+  choicesOf,
   Loaded,
   money,
   Page,
@@ -30,9 +31,7 @@ export function ReceiveCarcass() {
   const { fields, typed, missing, isReadable, clear } = useFields({
     animal_type_id: {
       label: 'Animal Type',
-      options: (animals.data?.animals ?? [])
-        .filter(({ active }) => active !== false)
-        .map(({ id, name }) => ({ value: id, label: name })),
+      options: choicesOf((animals.data?.animals ?? []).filter(({ active }) => active !== false)),
       about: false,
       stays: true,
     },

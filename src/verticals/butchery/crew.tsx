@@ -1,4 +1,5 @@
 import {
+  choicesOf,
   EntryForm,
   type FormProps,
   join,
@@ -51,11 +52,6 @@ const TYPES = [
   { value: 'flat', label: 'Flat/kg' },
 ] as const;
 
-const choicesOf = (all: string, records: readonly { id: number; name: string }[] = []) => [
-  { value: 0, label: all },
-  ...records.map(({ id, name }) => ({ value: id, label: name })),
-];
-
 function RuleForm({ rule, ...form }: FormProps & { rule?: Rule }) {
   const cuts = useLoad(butcheryCuts);
   const animals = useLoad(butcheryAnimals);
@@ -71,10 +67,14 @@ function RuleForm({ rule, ...form }: FormProps & { rule?: Rule }) {
               fields={{
                 rate: { label: 'Rate', kind: 'quantity', need: 'Enter the rate', zero: true },
                 type: { label: 'Type', options: TYPES, start: 'percent' },
-                cut_id: { label: 'Cut', options: choicesOf('All cuts', answer.cuts), start: 0 },
+                cut_id: {
+                  label: 'Cut',
+                  options: [{ value: 0, label: 'All cuts' }, ...choicesOf(answer.cuts)],
+                  start: 0,
+                },
                 animal_type_id: {
                   label: 'Animal Type',
-                  options: choicesOf('All animals', animals),
+                  options: [{ value: 0, label: 'All animals' }, ...choicesOf(animals)],
                   start: 0,
                   when: { cut_id: 0 },
                 },

@@ -1,5 +1,6 @@
 import {
   ask,
+  choicesOf,
   EntryForm,
   join,
   Link,
@@ -144,11 +145,7 @@ export function Customers({ go }: ScreenProps) {
 }
 
 export const customerChoices = (customers: readonly Customer[] = []) =>
-  customers.map(({ id, name, business_name, phone }) => ({
-    value: id,
-    label: name,
-    sub: business_name || phone,
-  }));
+  choicesOf(customers, ({ business_name, phone }) => business_name || phone);
 
 /** What one customer bought on credit and has paid. */
 export function CustomerStatement({ id }: { id?: number }) {

@@ -2,6 +2,7 @@ import { useOutbox } from '../../core/offline/useOutbox';
 import {
   Button,
   cents,
+  choicesOf,
   join,
   Loaded,
   money,
@@ -23,11 +24,7 @@ export function RecordSale() {
   const { fields, typed, missing, isReadable, clear } = useFields({
     cut_id: {
       label: 'Cut',
-      options: cuts.map(({ id, name, price_per_kg }) => ({
-        value: id,
-        label: name,
-        sub: `${money(price_per_kg)}/kg`,
-      })),
+      options: choicesOf(cuts, ({ price_per_kg }) => `${money(price_per_kg)}/kg`),
       about: false,
     },
     weight_kg: { label: 'Weight', kind: 'quantity', after: 'kg', big: true, need: 'Weigh it' },
@@ -88,3 +85,4 @@ export function RecordSale() {
     </Page>
   );
 }
+RecordSale.needs = [butcheryCuts, butcheryCustomers];

@@ -1,4 +1,5 @@
 import {
+  choicesOf,
   EntryForm,
   FormCard,
   type FormProps,
@@ -61,9 +62,9 @@ function CutForm({ cut, ...form }: FormProps & { cut?: Cut }) {
             name: { label: 'Name', hint: 'e.g. Steak', need: 'What is it called?' },
             animal_type_id: {
               label: 'Animal Type',
-              options: animals
-                .filter(({ id, active }) => active !== false || id === cut?.animal_type_id)
-                .map(({ id, name }) => ({ value: id, label: name })),
+              options: choicesOf(
+                animals.filter(({ id, active }) => active !== false || id === cut?.animal_type_id),
+              ),
               need: 'Which animal is it from?',
             },
             price_per_kg: { label: 'Price per kg', kind: 'amount', need: 'Enter the price' },

@@ -17,7 +17,7 @@ import {
   useSave,
 } from '../../kit';
 import { correctWash, getServices, getToday } from './calls';
-import { choicesOf } from './services';
+import { serviceChoices } from './services';
 import { washRow } from './today';
 
 /** Finds the wash of today that was recorded wrongly. */
@@ -86,7 +86,11 @@ export function CorrectWashScreen({ washId, goInstead }: ScreenProps & { washId:
       <Link label="Choose a different entry" onPress={() => goInstead('correction')} />
       <Loaded load={services}>
         {list => (
-          <Choices label="What was it actually?" {...bind('service')} options={choicesOf(list)} />
+          <Choices
+            label="What was it actually?"
+            {...bind('service')}
+            options={serviceChoices(list)}
+          />
         )}
       </Loaded>
       <Field label="Why" kind="note" hint="Customer only took a body wash" {...bind('reason')} />

@@ -15,7 +15,7 @@ import {
   useLoad,
 } from '../../kit';
 import { getChoices, recordWash, type WashEntry } from './calls';
-import { choicesOf } from './services';
+import { serviceChoices } from './services';
 
 /** Records one washed vehicle in a few taps. */
 export function RecordScreen({ go, me }: ScreenProps) {
@@ -75,7 +75,7 @@ export function RecordScreen({ go, me }: ScreenProps) {
       <Loaded load={choices}>
         {() => (
           <>
-            <Choices label="Service" {...bind('service')} options={choicesOf(services)} />
+            <Choices label="Service" {...bind('service')} options={serviceChoices(services)} />
             <Choices
               label="Payment"
               {...bind('payment')}
@@ -94,6 +94,7 @@ export function RecordScreen({ go, me }: ScreenProps) {
                   label: person.name,
                   sub: person.role,
                   initials: initialsOf(person),
+                  of: person,
                 }))}
               />
             ) : washers.length === 0 ? (
@@ -109,3 +110,4 @@ export function RecordScreen({ go, me }: ScreenProps) {
     </Page>
   );
 }
+RecordScreen.needs = [getChoices];

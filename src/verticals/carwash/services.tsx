@@ -1,4 +1,4 @@
-import { formatAmount, RecordList, useLoad } from '../../kit';
+import { choicesOf, formatAmount, RecordList, useLoad } from '../../kit';
 import { getServices, type Service } from './calls';
 
 /** The price list. */
@@ -16,5 +16,5 @@ export function ServicesScreen() {
 }
 
 /** To choose one, by its name and price. */
-export const choicesOf = (services: Service[]) =>
-  services.map(({ id, name, price }) => ({ value: id, label: name, sub: formatAmount(price) }));
+export const serviceChoices = (services: Service[]) =>
+  choicesOf(services, ({ price }) => formatAmount(price));

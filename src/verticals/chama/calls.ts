@@ -173,6 +173,7 @@ export const chamaLoanApply = call<{ amount: number; purpose: string }>('/chama/
 interface Loan {
   id: number;
   member: string;
+  member_phone?: string;
   amount: number;
   balance?: number;
   purpose?: string;
@@ -195,6 +196,7 @@ export const chamaLoanDetail = call<{ loan_id: number }, LoanRecord>('/chama/loa
 interface OverdueLoan {
   id?: number;
   member: string;
+  member_phone?: string;
   balance?: number;
   days_overdue?: number;
   due_date?: string;

@@ -3,6 +3,7 @@ import {
   ask,
   Bars,
   Button,
+  choicesOf,
   FormCard,
   formatAmount,
   join,
@@ -84,7 +85,7 @@ function ContributionForm({ members }: { members: Member[] }) {
   const who = useFields({
     member_id: {
       label: 'Who is contributing',
-      options: members.map(({ id, name }) => ({ value: id, label: name })),
+      options: choicesOf(members),
     },
     payment_method: { label: 'Method', options: waysToPay('mpesa', 'cash'), start: 'mpesa' },
   });

@@ -1,5 +1,6 @@
 import {
   Button,
+  choicesOf,
   EntryForm,
   Field,
   FormCard,
@@ -83,11 +84,7 @@ export function MeetingSchedule({ go }: ScreenProps) {
 /** Writes down a meeting that took place. Everybody counts as present until unticked. */
 export function MeetingRecord() {
   const load = useLoad(chamaMembers);
-  const members = (load.data ?? []).map(({ id, name, role }) => ({
-    value: id,
-    label: name,
-    sub: role,
-  }));
+  const members = choicesOf(load.data, ({ role }) => role);
   const { entry, bind, edit, clear } = useDraft({
     date: today(),
     absent: [] as number[],

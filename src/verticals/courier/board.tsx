@@ -2,6 +2,7 @@ import { useState } from 'react';
 import {
   Button,
   Choices,
+  choicesOf,
   join,
   Link,
   Loaded,
@@ -146,11 +147,7 @@ export function CourierDispatchScreen() {
       <Loaded load={crew}>
         {() =>
           riders.length ? (
-            <Choices
-              label="Assign to rider"
-              options={riders.map(({ id, name }) => ({ value: id, label: name }))}
-              {...bind('rider')}
-            />
+            <Choices label="Assign to rider" options={choicesOf(riders)} {...bind('rider')} />
           ) : (
             <Note>No riders available. Add one in Settings.</Note>
           )

@@ -216,7 +216,7 @@ export const courierHandoverBack = call<{ handover_id: number }>('/courier/hando
 
 export const courierOwed = call<
   void,
-  { riders: { id: number; name: string; amount: number }[]; total: number }
+  { riders: { id: number; name: string; phone?: string; amount: number }[]; total: number }
 >('/courier/owed');
 
 export interface RiderCod {

@@ -2,6 +2,7 @@ import {
   ask,
   Button,
   Choices,
+  choicesOf,
   colors,
   Field,
   isValid,
@@ -88,11 +89,7 @@ export function CourierHandoverScreen() {
     >
       <Loaded load={crew}>
         {({ riders = [] }) => (
-          <Choices
-            label="Rider"
-            options={riders.map(({ id, name }) => ({ value: id, label: name }))}
-            {...bind('rider')}
-          />
+          <Choices label="Rider" options={choicesOf(riders)} {...bind('rider')} />
         )}
       </Loaded>
       <Loaded load={load}>

@@ -2,6 +2,7 @@ import { useState } from 'react';
 import {
   Button,
   Choices,
+  choicesOf,
   colors,
   EntryForm,
   FormCard,
@@ -96,7 +97,7 @@ export function CourierRecordScreen() {
             label="Sender"
             hint="Search a sender"
             empty="No senders yet"
-            options={known.map(({ id, name, phone }) => ({ value: id, label: name, sub: phone }))}
+            options={choicesOf(known, ({ phone }) => phone)}
             value={sender?.id}
             onChange={(id = 0) => {
               if (sender) receiver.clear();
@@ -131,22 +132,14 @@ export function CourierRecordScreen() {
       {receiver.fields}
       <Loaded load={zones}>
         {({ zones: all = [] }) => (
-          <Choices
-            label="Zone"
-            options={all.map(({ id, name }) => ({ value: id, label: name }))}
-            {...bind('zone')}
-          />
+          <Choices label="Zone" options={choicesOf(all)} {...bind('zone')} />
         )}
       </Loaded>
       <Loaded load={services}>
         {({ services: all = [] }) => (
           <Choices
             label="Service"
-            options={all.map(({ id, name, sla_hours }) => ({
-              value: id,
-              label: name,
-              sub: `Within ${sla_hours}h`,
-            }))}
+            options={choicesOf(all, ({ sla_hours }) => `Within ${sla_hours}h`)}
             {...bind('service')}
           />
         )}

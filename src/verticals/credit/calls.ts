@@ -29,6 +29,7 @@ export interface Entry {
   void_reason?: string;
   /** Where the list is about several customers. */
   customer_name?: string;
+  customer_phone?: string;
   /** In a ledger: what was owed after it. */
   running_balance?: number;
 }
@@ -112,6 +113,7 @@ export const creditToday = call<
   void,
   { entries: Entry[]; totals: { credit: number; payments: number; net: number } }
 >('/credit/today', { only: { day: ['totals'] } });
+/** Newest first. */
 export const creditEntries = call<
   { offset?: number; limit: number },
   { entries: Entry[]; total: number }

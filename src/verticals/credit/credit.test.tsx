@@ -1,6 +1,6 @@
 import { screen } from '@testing-library/react-native';
 import type { TestLine } from '../../testing/line';
-import { openScreen, press, shown, type } from '../../testing/screen';
+import { openScreen, press, shown, type, wait } from '../../testing/screen';
 import { walk } from '../../testing/walk';
 import { creditRecordSale } from './calls';
 import { screens } from './screens';
@@ -239,6 +239,22 @@ it('lists the whole book in pages, and no entry twice when a sale comes in betwe
   expect(remaining()).toBe(before - 49);
   await press(line, /^Load more/);
   expect(remaining()).toBeNaN();
+});
+
+it('finds a sale that 50 others came after, to read it and to void it', async () => {
+  const { line } = await open('all-sales');
+  const record = (customer_name: string) =>
+    creditRecordSale({ customer_name, customer_phone: '', amount: 10, description: '' });
+  await record('Zipporah Atieno Were');
+  for (let i = 0; i < 50; i++) await record('Jane Achieng');
+  for (const screen of ['all-sales', 'void']) {
+    await open(screen, { line });
+    expect(shown()).not.toContain('Zipporah');
+    await type(line, 'Search by customer or goods...', 'were zipporah');
+    await wait(line, 500);
+    expect(shown()).toContain('Zipporah Atieno Were');
+    expect(shown()).not.toContain('Jane Achieng');
+  }
 });
 
 it.each([

@@ -1,7 +1,16 @@
 import { useState } from 'react';
-import { Button, Loaded, RecordList, Rows, StatGrid, useLoad, wholeMoney } from '../../kit';
+import {
+  Button,
+  Loaded,
+  RecordList,
+  Rows,
+  StatGrid,
+  useLoad,
+  useSearch,
+  wholeMoney,
+} from '../../kit';
 import { creditEntries, creditToday, type Entry } from './calls';
-import { entryRow, OWED, PAID } from './looks';
+import { entryRow, found, OWED, PAID, WHOLE_BOOK } from './looks';
 
 /** What was taken and what was paid today; somebody who only records sees their own. */
 export function CreditTodayScreen() {
@@ -36,15 +45,18 @@ const PAGE = 50;
 
 /** The whole book, newest first. */
 export function CreditAllSalesScreen() {
-  const newest = useLoad(creditEntries, { offset: 0, limit: PAGE });
-  const { entries = [], total = 0 } = newest.data ?? {};
+  const [wanted, search] = useSearch('Search by customer or goods...');
+  const book = useLoad(creditEntries, { offset: 0, limit: wanted ? WHOLE_BOOK : PAGE });
+  const { entries = [], total = 0 } = book.data ?? {};
   return (
     <RecordList
       title="All Credit Sales"
       line={() => `${total} entries total`}
-      load={newest}
-      rows={() => entries}
-      empty="No entries recorded yet"
+      search={false}
+      above={search}
+      load={book}
+      rows={() => found(wanted, entries)}
+      empty={wanted ? `No results for "${wanted}"` : 'No entries recorded yet'}
       row={entryRow}
       below={<Older than={entries} total={total} />}
     />

@@ -4,6 +4,7 @@ import {
   formatTime,
   humanize,
   join,
+  matches,
   money,
   notice,
   type RowItem,
@@ -44,6 +45,22 @@ export const owing = (balance = 0): Pick<RowItem, 'right' | 'rightTone'> =>
 export const owes = (balance = 0) => (balance > 0 ? `Owes ${balanceText(balance)}` : 'Settled');
 
 export const daysQuiet = (days = 0) => (days >= 999 ? 'Never paid' : `${days} days quiet`);
+
+/** As many as there are, for a search. */
+export const WHOLE_BOOK = 100_000;
+
+/** The lines of the book that fit what is looked for. */
+export const found = (wanted: string, entries: readonly Entry[] = []) =>
+  entries.filter(one =>
+    matches(
+      wanted,
+      one.customer_name,
+      one.customer_phone,
+      one.description,
+      one.staff_name,
+      money(one.amount),
+    ),
+  );
 
 /** A line of the book, the same in every list. */
 export function entryRow(entry: Entry): RowItem {

@@ -2,6 +2,7 @@ import {
   Button,
   Choices,
   cents,
+  choicesOf,
   Field,
   isValid,
   join,
@@ -79,13 +80,10 @@ export function CreditRecordPaymentScreen({ customerId }: { customerId?: number 
             empty="No customers with balance found"
             value={chosen}
             onChange={id => save.sending() || choose(id)}
-            options={list
-              .filter(({ id, balance }) => balance > 0 || id === chosen)
-              .map(({ id, name, phone, balance }) => ({
-                value: id,
-                label: name,
-                sub: join(phone, owes(balance)),
-              }))}
+            options={choicesOf(
+              list.filter(({ id, balance }) => balance > 0 || id === chosen),
+              ({ phone, balance }) => join(phone, owes(balance)),
+            )}
           />
         )}
       </Loaded>

@@ -3,14 +3,15 @@ import {
   Button,
   Field,
   isValid,
+  join,
   LoadFailure,
-  matches,
   money,
   notice,
   Page,
   Rows,
   readAmount,
   said,
+  searchIn,
   useDraft,
   useLoad,
   useSave,
@@ -41,14 +42,19 @@ export function CreditRecordSaleScreen(buyer: { name?: string; phone?: string })
 
   const wanted = entry.name.trim();
   const known = customers.data?.customers ?? [];
+  const named = known.filter(({ name }) => name.toLowerCase() === wanted.toLowerCase());
+  // All who have the very name: money goes to one of them.
   const suggestions =
     wanted.length < 2 || entry.name === entry.picked
       ? []
-      : known.filter(({ name, phone }) => matches(wanted, name, phone)).slice(0, 5);
+      : searchIn(wanted, known, ({ name, phone }) => [name, phone]).slice(
+          0,
+          Math.max(5, named.length),
+        );
 
   const amount = readAmount(entry.amount);
   const { balance: owed = 0, credit_limit: limit = 0 } =
-    known.find(({ name }) => name.toLowerCase() === wanted.toLowerCase()) ?? {};
+    named.find(one => one.phone === entry.phone) ?? named[0] ?? {};
   const isOver = limit > 0 && isValid(amount) && owed + amount > limit;
   const submit = () => {
     if (!wanted) notice('Customer name is required');
@@ -90,7 +96,7 @@ export function CreditRecordSaleScreen(buyer: { name?: string; phone?: string })
           rows={suggestions.map(customer => ({
             key: customer.id,
             title: customer.name,
-            lines: [owes(customer.balance)],
+            lines: [join(customer.phone, owes(customer.balance))],
             onPress: () =>
               edit(
                 { name: customer.name, phone: customer.phone ?? '', picked: customer.name },

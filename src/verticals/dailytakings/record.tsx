@@ -1,6 +1,7 @@
 import {
   Button,
   Choices,
+  choicesOf,
   Field,
   isValid,
   Loaded,
@@ -67,10 +68,7 @@ export function RecordScreen() {
           return active.length ? (
             <Choices
               label="Category"
-              options={[
-                { value: 0, label: 'None' },
-                ...active.map(({ id, name }) => ({ value: id, label: name })),
-              ]}
+              options={[{ value: 0, label: 'None' }, ...choicesOf(active)]}
               {...bind('category')}
             />
           ) : null;

@@ -24,10 +24,8 @@ export const childChoice = (child: Child) => ({
   value: child.id,
   label: child.name,
   sub: classOf(child),
+  of: child,
 });
-
-/** A term, a room or a template to choose from. */
-export const choiceOf = ({ id, name }: Term) => ({ value: id, label: name });
 
 export const RELATIONSHIPS = [
   'mother',

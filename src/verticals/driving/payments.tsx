@@ -1,6 +1,7 @@
 import {
   Button,
   Choices,
+  choicesOf,
   Field,
   isValid,
   join,
@@ -67,11 +68,11 @@ export function TakePaymentScreen({
             label="Student *"
             hint="Search..."
             {...bind('student')}
-            options={list.map(({ id, name, phone, balance_owed }) => ({
-              value: id,
-              label: name,
-              sub: `${balance_owed < 0 ? 'Paid ahead' : 'Owes'} ${money(Math.abs(balance_owed))} . ${phone}`,
-            }))}
+            options={choicesOf(
+              list,
+              ({ phone, balance_owed }) =>
+                `${balance_owed < 0 ? 'Paid ahead' : 'Owes'} ${money(Math.abs(balance_owed))} . ${phone}`,
+            )}
           />
         )}
       </Loaded>

@@ -1,6 +1,7 @@
 import {
   Button,
   Choices,
+  choicesOf,
   Field,
   isValid,
   Loaded,
@@ -108,7 +109,7 @@ export function ScheduleLessonScreen({
             hint="Search student..."
             most={10}
             {...bind('student')}
-            options={list.map(({ id, name, phone }) => ({ value: id, label: name, sub: phone }))}
+            options={choicesOf(list, ({ phone }) => phone)}
           />
         )}
       </Loaded>

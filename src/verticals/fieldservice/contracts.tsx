@@ -1,5 +1,6 @@
 import {
   Button,
+  choicesOf,
   EntryForm,
   type FormProps,
   humanize,
@@ -69,8 +70,7 @@ export function ContractsScreen({ go }: ScreenProps) {
 function ContractForm(form: FormProps) {
   const customers = useLoad(fieldCustomers, {});
   const services = useLoad(fieldServices);
-  const choices = (list: { id: number; name: string }[] = []) =>
-    list.map(({ id, name }) => ({ value: id, label: name }));
+  const choices = (list: { id: number; name: string }[] = []) => choicesOf(list);
   return (
     <Loaded load={customers}>
       {({ customers }) => (

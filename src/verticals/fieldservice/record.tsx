@@ -1,6 +1,7 @@
 import {
   Button,
   Choices,
+  choicesOf,
   Field,
   Link,
   Loaded,
@@ -108,11 +109,7 @@ export function RecordJobScreen({ goInstead }: ScreenProps) {
                 label="Customer"
                 hint="Search by name or phone..."
                 most={10}
-                options={customers.map(({ id, name, phone }) => ({
-                  value: id,
-                  label: name,
-                  sub: phone || 'No phone',
-                }))}
+                options={choicesOf(customers, ({ phone }) => phone || 'No phone')}
                 value={entry.customer}
                 onChange={choose}
               />
@@ -124,11 +121,7 @@ export function RecordJobScreen({ goInstead }: ScreenProps) {
         {({ services = [] }) => (
           <Picker
             label="Service"
-            options={services.map(({ id, name, price }) => ({
-              value: id,
-              label: name,
-              sub: money(price),
-            }))}
+            options={choicesOf(services, ({ price }) => money(price))}
             {...bind('service')}
           />
         )}

@@ -35,7 +35,7 @@ const screens: ScreenTable = {
     members: { title: 'Members', for: 'work', screen: GymMembersScreen },
     renewals: { title: 'Renewals', for: 'work', screen: Renewals },
     reminders: { title: 'Reminders', screen: Reminders },
-    arrears: { title: 'Arrears', screen: Arrears },
+    arrears: { title: 'Arrears', optional: ['all'], screen: Arrears },
     atrisk: { title: 'At risk', screen: AtRisk },
     freeze: { title: 'Freeze', screen: Freeze },
     winback: { title: 'Win back', screen: Winback },

@@ -16,7 +16,7 @@ export interface Member {
   expiry_date?: string;
   /** 0 on the last day, below 0 after it. */
   days_until_expiry?: number;
-  /** What is still to be paid for the days that were already given. */
+  /** What is still to be paid for the days that were already given; below 0 what was paid ahead. */
   balance?: number;
 }
 

@@ -1,6 +1,6 @@
 import { act, screen } from '@testing-library/react-native';
 import { session } from '../../api/client';
-import { addDays, money, today } from '../../kit';
+import { addDays, money, sum, today } from '../../kit';
 import { openScreen, press, settle, type } from '../../testing/screen';
 import { walk } from '../../testing/walk';
 import { app } from './app';
@@ -15,8 +15,8 @@ import {
 } from './desk/calls';
 import { screens } from './host/screens';
 import { gymMemberRenew } from './members/calls';
-import { gymProfit, gymShiftClose } from './money/calls';
-import { gymRulesSave } from './setup/calls';
+import { gymCollectionRate, gymMrr, gymProfit, gymShiftClose } from './money/calls';
+import { gymPlanSave, gymRulesSave } from './setup/calls';
 
 walk('gym', { ...app.screens, ...screens });
 
@@ -127,6 +127,29 @@ describe('an M-Pesa request', () => {
     expect(paid(line)).toMatchObject([{ mpesa_checkout_id: 'ws_CO_1002' }]);
   });
 
+  it('ends when its payment is recorded by hand', async () => {
+    const { line, more } = await ask('Joseph Kiprop');
+    await press(line, 'Joseph Kiprop');
+    await press(line, 'Cash');
+    await press(line, 'Record KSh 3,500');
+    await looks(line, 1);
+    expect(look).toBeUndefined();
+    expect(screen.queryByText(/not recorded/)).toBeNull();
+    expect(await more()).toBeLessThanOrEqual(31);
+  });
+
+  it('that is paid beside the cash stays as credit', async () => {
+    const { line, more } = await ask('Ann Wairimu');
+    await looks(line, 1);
+    await press(line, 'Ann Wairimu');
+    await press(line, 'Cash');
+    await press(line, 'Record KSh 3,500');
+    await looks(line, 1);
+    screen.getByText('Ann Wairimu has paid KSh 3,500');
+    expect(await more()).toBeLessThanOrEqual(31);
+    expect(await member('Ann Wairimu')).toMatchObject({ balance: -3500 });
+  });
+
   it('goes on while the desk looks at another screen', async () => {
     const { line, more } = await ask('Ann Wairimu');
     await press(line, 'Menu');
@@ -231,6 +254,7 @@ it('counts every shilling of the desk the same on all screens', async () => {
   await press(line, 'Ann Wairimu');
   await type(line, 'Amount (KSh)', '800');
   await press(line, 'Record refund');
+  await press(line, 'Record refund');
   const left = (await sums()).map((amount, i) => amount - (before[i] ?? 0));
   expect(left).toEqual(more.map(amount => amount - 800));
 });
@@ -248,6 +272,119 @@ it('takes a renewal given ahead once: the payment settles it and adds nothing', 
   await press(line, 'Cash');
   await press(line, `Record ${money(balance)}`);
   expect(await member(name)).toMatchObject({ balance: 0, expiry_date });
+});
+
+describe('a payment', () => {
+  const choose = async (line: Line, name: string) => {
+    await type(line, 'Name, phone or member number', name);
+    await press(line, name);
+  };
+
+  it('above what is owed buys no month, and pays for the next one that is chosen', async () => {
+    const { line } = await open('take');
+    const { id } = await member('Abdul Hassan');
+    const { new_expiry_date: expiry_date = '' } = await gymMemberRenew({ member_id: id });
+    await open('take', { line });
+    await choose(line, 'Abdul Hassan');
+    await press(line, 'Cash');
+    await type(line, 'Amount (KSh)', '7,000');
+    screen.getByText('KSh 3,500 too much?');
+    await press(line, 'Record KSh 7,000');
+    screen.getByText('Paid ahead');
+    expect(await member('Abdul Hassan')).toMatchObject({ expiry_date, balance: -3500 });
+    const { grand_total } = await gymShiftClose();
+    await choose(line, 'Abdul Hassan');
+    await press(line, 'Renew without a payment');
+    const renewed = await member('Abdul Hassan');
+    expect(renewed.balance).toBe(0);
+    expect(String(renewed.expiry_date) > addDays(expiry_date, 27)).toBe(true);
+    expect((await gymShiftClose()).grand_total).toBe(grand_total);
+  });
+
+  it('that another desk has taken since is turned down', async () => {
+    const { line } = await open('take');
+    await choose(line, 'Tom Mutiso');
+    await press(line, 'Cash');
+    const { id: member_id, expiry_date } = await member('Tom Mutiso');
+    const other = {
+      member_id,
+      expiry_date,
+      plan_id: 1,
+      amount: 3500,
+      payment_method: 'cash',
+    } as const;
+    await gymPay(other);
+    const { grand_total } = await gymShiftClose();
+    await press(line, 'Record KSh 3,500');
+    screen.getByText('Tom Mutiso has paid or was renewed since. Look at it again.');
+    expect((await gymShiftClose()).grand_total).toBe(grand_total);
+  });
+
+  it('that is refunded takes its month back, and no more than it can go back', async () => {
+    const { line } = await open('refunds');
+    const { id: member_id, expiry_date, balance } = await member('Kevin Barasa');
+    const plan_id = 1;
+    await gymPay({
+      member_id,
+      expiry_date,
+      balance,
+      plan_id,
+      amount: 3500,
+      payment_method: 'cash',
+    });
+    const rate = async () => (await gymCollectionRate({ months: 6 })).bars;
+    const refund = async (amount: string) => {
+      await type(line, 'Amount (KSh)', amount);
+      await press(line, 'Record refund');
+      await press(line, 'Record refund');
+    };
+    await type(line, 'Search', 'Kevin');
+    await press(line, 'Kevin Barasa');
+    await refund('35000');
+    screen.getByText('Only KSh 7,000 can go back to Kevin Barasa');
+    await press(line, 'OK');
+    const before = await rate();
+    await refund('3500');
+    expect(await member('Kevin Barasa')).toMatchObject({ expiry_date, balance: 0 });
+    const [was, is] = [before, await rate()].map(bars => sum(bars, one => one.collected));
+    expect(Number(was) - Number(is)).toBe(3500);
+  });
+});
+
+it('counts a first payment once when its answer was lost', async () => {
+  const { line } = await open('enroll');
+  await type(line, 'Name', 'Wema Naliaka');
+  await type(line, 'Phone', '0700 555 111');
+  await press(line, 'Monthly, KSh 3,500');
+  const { grand_total } = await gymShiftClose();
+  let lost = 0;
+  Object.defineProperty(line, 'deaf', {
+    get: () => line.sent.at(-1)?.path === gymPay.path && !lost++,
+  });
+  await press(line, 'Enrol and take the payment');
+  await press(line, 'OK');
+  await press(line, 'Enrol and take the payment');
+  screen.getByText(/^Wema Naliaka is enrolled/);
+  expect((await gymShiftClose()).grand_total).toBe(grand_total + 3500);
+});
+
+it('takes the payment for a renewal in a business with several kinds, too', async () => {
+  const { line } = await openScreen('mall', { ...app.screens, ...screens }, 'members');
+  await press(line, 'Renew');
+  const [{ name = '', balance = 0 } = {}] = (await gymMembers()).members.filter(one => one.balance);
+  await press(line, 'Take the payment');
+  await press(line, 'Cash');
+  await press(line, `Record ${money(balance)}`);
+  expect(await member(name)).toMatchObject({ balance: 0 });
+});
+
+it('counts a new price for renewals only', async () => {
+  await open('manage-plans');
+  const { total_mrr } = await gymMrr();
+  await gymPlanSave({ id: 1, name: 'Monthly', duration_months: 1, price: 4000 });
+  expect((await gymMrr()).total_mrr).toBe(total_mrr);
+  await gymMemberRenew({ member_id: (await member('Tom Mutiso')).id });
+  expect((await gymMrr()).total_mrr).toBe(total_mrr + 4000);
 });
 
 it('enrols a member once, also when the first payment fails', async () => {

@@ -1,4 +1,4 @@
-import { daysBetween, formatDay, money, today, waysToPay } from '../../kit';
+import { choicesOf, daysBetween, formatDay, money, today, waysToPay } from '../../kit';
 import type { Member, Plan } from './calls';
 
 export const METHODS = waysToPay('cash', 'mpesa', 'card', 'bank');
@@ -6,8 +6,7 @@ export const METHODS = waysToPay('cash', 'mpesa', 'card', 'bank');
 export const COUNTER_METHODS = waysToPay('cash', 'mpesa', 'card');
 
 /** Plans to choose from. */
-export const choicesOf = (plans: Plan[]) =>
-  plans.map(({ id, name, price }) => ({ value: id, label: name, sub: money(price) }));
+export const planChoices = (plans: Plan[]) => choicesOf(plans, ({ price }) => money(price));
 
 /** "2 Sep"; with the year where it could be taken for this year's: a membership may run for two. */
 export const shortDay = (day?: string) =>
@@ -19,8 +18,9 @@ export const shortDay = (day?: string) =>
       })
     : '';
 
-/** For days that were given before they were paid. */
-export const owes = ({ balance }: Pick<Member, 'balance'>) => balance && `owes ${money(balance)}`;
+/** For days that were given before they were paid, or money that came before its days. */
+export const owes = ({ balance = 0 }: Pick<Member, 'balance'>) =>
+  balance && (balance > 0 ? `owes ${money(balance)}` : `${money(-balance)} paid ahead`);
 
 /** How long the membership still runs, on the rows of the desk. */
 export const termPill = ({ days_until_expiry: left = 0, expiry_date }: Member) =>

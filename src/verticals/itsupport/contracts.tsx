@@ -1,4 +1,5 @@
 import {
+  choicesOf,
   EntryForm,
   type FormProps,
   LoadFailure,
@@ -54,11 +55,7 @@ function ContractForm({ reload, onClose }: FormProps) {
         hint="Search clients..."
         empty="No clients"
         most={4}
-        options={(clients.data ?? []).map(({ id, name, phone }) => ({
-          value: id,
-          label: name,
-          sub: phone,
-        }))}
+        options={choicesOf(clients.data, ({ phone }) => phone)}
         {...bind('client_id')}
       />
       <EntryForm

@@ -2,6 +2,7 @@ import {
   Button,
   bindPerson,
   Choices,
+  choicesOf,
   Field,
   FormCard,
   isValid,
@@ -132,10 +133,7 @@ export function Quote({ goInstead }: ScreenProps) {
         {({ templates: known = [] }) => (
           <Choices
             label="Template (optional)"
-            options={[
-              { value: CUSTOM, label: 'Custom' },
-              ...known.map(({ id, name }) => ({ value: id, label: name })),
-            ]}
+            options={[{ value: CUSTOM, label: 'Custom' }, ...choicesOf(known)]}
             value={entry.template}
             onChange={choose}
           />
@@ -194,11 +192,7 @@ export function Quote({ goInstead }: ScreenProps) {
       <Loaded load={staff}>
         {({ staff: people = [] }) =>
           people.length ? (
-            <Ticks
-              label="Assign Workers"
-              options={people.map(({ id, name }) => ({ value: id, label: name }))}
-              {...bind('workers')}
-            />
+            <Ticks label="Assign Workers" options={choicesOf(people)} {...bind('workers')} />
           ) : null
         }
       </Loaded>

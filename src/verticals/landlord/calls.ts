@@ -1,6 +1,10 @@
 import { type Call, call, done, listCall, makeCall } from '../../api/call';
+import { matches } from '../../kit/matches';
 
 /** What the landlord's screens ask of the server. Amounts are KSh; days and periods come as written. */
+
+/** Whether these are one phone, however they are written. A part of a number is nobody's. */
+export const isSameNumber = (one = '', other = '') => matches(one, other) && matches(other, one);
 
 /** A field, and the names that some servers have for it. */
 type Names = Record<string, string[]>;
@@ -30,8 +34,10 @@ export interface Tenant {
   unit?: string;
   phone?: string;
   rent?: number;
-  /** All that the tenant owes today. */
+  /** What is late. */
   arrears?: number;
+  /** All that was invoiced and is not paid; below 0 what was paid ahead. */
+  balance?: number;
   move_in_date?: string;
   last_payment?: string;
 }
@@ -42,8 +48,8 @@ interface PaymentEntry {
   /** As people write it: "Aug 2026". */
   month?: string;
   method: Method;
-  /** What the screen showed as owed: somebody else may have taken this money down. */
-  arrears?: number;
+  /** What the screen showed: somebody else may have taken this money down. */
+  balance?: number;
 }
 
 export const landlordTenants = listCall<void, Tenant>('/landlord/tenants');
@@ -415,7 +421,7 @@ export const landlordMoveIn = call<{
 }>('/landlord/move-in', { for: 'day', read: done, reference: 'client_ref' });
 export const landlordMoveOut = call<
   { tenant_id: number; move_out_date: string },
-  { arrears: number; deposit: number }
+  { arrears: number; deposit: number; ahead?: number }
 >('/landlord/move-out', { for: 'day', once: true });
 
 interface Issue {

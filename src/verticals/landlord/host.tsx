@@ -8,7 +8,7 @@ import {
   wholeAmount,
 } from '../../kit';
 import { landlordSummary, landlordTenants } from './calls';
-import { tenantRow, tenantSearch } from './looks';
+import { notLate, tenantRow, tenantSearch } from './looks';
 import { usePaymentForm } from './payments';
 
 /** The rent at a glance, for a business that also does something else. */
@@ -41,7 +41,11 @@ export function LandlordDashboardScreen({ link }: ScreenProps) {
       search={tenantSearch}
       row={tenant => ({
         ...tenantRow(tenant),
-        lines: [`Rent: ${wholeAmount(tenant.rent)}`, `Last paid: ${tenant.last_payment || '-'}`],
+        lines: [
+          `Rent: ${wholeAmount(tenant.rent)}`,
+          `Last paid: ${tenant.last_payment || '-'}`,
+          notLate(tenant),
+        ],
         right: wholeAmount(tenant.arrears),
       })}
       openLabel="Record payment"

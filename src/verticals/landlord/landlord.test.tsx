@@ -1,5 +1,6 @@
 import { screen } from '@testing-library/react-native';
-import { formatAmount, spanFrom, today } from '../../kit';
+import { openRecords } from '../../../backoffice/landlord/records';
+import { formatAmount, spanFrom, sum, today } from '../../kit';
 import { openScreen, press, type } from '../../testing/screen';
 import { walk } from '../../testing/walk';
 import {
@@ -9,7 +10,9 @@ import {
   landlordInvoiceGenerate,
   landlordInvoices,
   landlordIssueMended,
+  landlordMoveOut,
   landlordOwnerStatement,
+  landlordPayment,
   landlordPaymentBack,
   landlordProfit,
   landlordProperties,
@@ -21,36 +24,35 @@ import { app, screens } from './index';
 
 walk('landlord', { ...app.screens, ...screens });
 
+const NEXT_MONTH = spanFrom(today(), 'month', 1).slice(0, 7);
+
 const open = (key: string, options = {}) => openScreen('landlord', app.screens, key, options);
 
-/** What every tenant owes, as each screen tells it. */
-async function owed() {
-  const tenants = await landlordTenants();
-  const statements = await Promise.all(
-    tenants.map(async ({ id }) => {
-      const { closing_balance } = await landlordStatement({ tenant_id: id });
-      return [id, Math.max(0, closing_balance)];
-    }),
-  );
-  const owing = (list: (readonly [unknown, unknown])[]) =>
-    Object.fromEntries(list.filter(([, amount]) => amount));
-  return {
-    tenants: owing(tenants.map(({ id, arrears }) => [id, arrears])),
-    statements: owing(statements as [number, number][]),
-    roll: owing((await landlordSummary()).units.map(one => [one.tenant_id, one.outstanding])),
-    arrears: owing((await landlordArrears()).map(({ id, arrears }) => [id, arrears])),
-  };
-}
+type Amounts = (readonly [unknown, number | undefined])[];
 
+const owing = (list: Amounts): Record<string, number> =>
+  Object.fromEntries(list.filter(([, amount = 0]) => amount > 0));
+const totalOf = (amounts: Record<string, number>) => sum(Object.values(amounts), one => one);
+
+/** What every tenant owes, and that each screen tells the same. */
 async function expectAgreement() {
-  const { tenants, ...others } = await owed();
-  expect(others).toEqual({ statements: tenants, roll: tenants, arrears: tenants });
-  const total = Object.values(tenants).reduce((sum: number, amount) => sum + Number(amount), 0);
-  expect((await landlordSummary()).outstanding).toBeCloseTo(total, 2);
-  expect((await landlordDashboard()).outstanding).toBeCloseTo(total, 2);
+  const tenants = await landlordTenants();
+  const statements = tenants.map(async ({ id }) => {
+    const { closing_balance } = await landlordStatement({ tenant_id: id });
+    return [id, closing_balance] as const;
+  });
+  const { units, outstanding } = await landlordSummary();
+  const owed = owing(tenants.map(({ id, balance }) => [id, balance]));
+  expect(owing(await Promise.all(statements))).toEqual(owed);
+  expect(owing(units.map(one => [one.tenant_id, one.outstanding]))).toEqual(owed);
+  expect(outstanding).toBeCloseTo(totalOf(owed), 2);
+  expect((await landlordDashboard()).outstanding).toBeCloseTo(totalOf(owed), 2);
+
+  const late = owing(tenants.map(({ id, arrears }) => [id, arrears]));
+  expect(owing((await landlordArrears()).map(({ id, arrears }) => [id, arrears]))).toEqual(late);
   const homes = await landlordProperties();
-  expect(homes.reduce((sum, home) => sum + (home.total_arrears ?? 0), 0)).toBeCloseTo(total, 2);
-  return tenants;
+  expect(sum(homes, home => home.total_arrears)).toBeCloseTo(totalOf(late), 2);
+  return owed;
 }
 
 it('takes rent off what a tenant owes, the same on every screen', async () => {
@@ -96,6 +98,18 @@ it('shows what is more than owed before it is sent', async () => {
   expect(line.to('/landlord/payment')).toMatchObject([
     { tenant_id: 10, amount: 2650, method: 'cash', month: 'Aug 2026' },
   ]);
+});
+
+it('turns down rent that somebody else has taken since, also when it is paid ahead', async () => {
+  const { line } = await open('collect');
+  await type(line, 'Search by name or unit...', 'a1');
+  await press(line, 'Collect payment');
+  await type(line, 'Amount collected', '26500');
+  await landlordPayment({ tenant_id: 1, amount: 26500, method: 'cash', balance: 0 });
+  const { income } = await landlordProfit({ period: 'month' });
+  await press(line, 'Confirm');
+  screen.getByText('Grace Njeri owes 0 now. Look at it again.');
+  expect((await landlordProfit({ period: 'month' })).income).toBe(income);
 });
 
 it('bills a month once', async () => {
@@ -186,17 +200,67 @@ it('moves a tenant in and out, and the debt stays in the books', async () => {
   await press(line, 'Move in');
   screen.getByText('Ann Wairimu moves into A4');
   const before = await expectAgreement();
-  await landlordInvoiceGenerate({ period: spanFrom(today(), 'month', 1).slice(0, 7) });
+  const late = await landlordArrears();
+  await landlordInvoiceGenerate({ period: NEXT_MONTH });
+  // Next month's rent is nobody's debt yet.
+  expect(await landlordArrears()).toEqual(late);
+  expect((await landlordSummary()).outstanding).toBeCloseTo(totalOf(before), 2);
   await open('moveout', { line });
   await press(line, /Mary Wambui/);
   await press(line, 'Move out');
   await press(line, 'Move out');
-  const tenants = await expectAgreement();
   // Next month is not theirs to pay.
-  expect(tenants[3]).toBe(before[3]);
   screen.getByText(
-    `Owes ${formatAmount(tenants[3])} · Deposit held 18,000. Settle it under "Deposits".`,
+    `Owes ${formatAmount(before[3])} · Deposit held 18,000. Settle it under "Deposits".`,
   );
+});
+
+it('pays out with the deposit what was paid ahead', async () => {
+  const { line } = await open('moveout');
+  const { income } = await landlordProfit({ period: 'month' });
+  await press(line, /Halima Abdi/);
+  await press(line, 'Move out');
+  await press(line, 'Move out');
+  screen.getByText(/^Owes 0 · Deposit held 20,000, with 3,500 rent paid ahead/);
+  expect((await landlordProfit({ period: 'month' })).income).toBe(income - 3500);
+  await open('deposits', { line });
+  await type(line, 'Search by name or unit...', 'Halima');
+  await press(line, 'Record');
+  await press(line, 'Given back');
+  await type(line, 'Amount', '20000');
+  await press(line, 'Save');
+  expect(screen.queryByText('Halima Abdi')).toBeNull();
+  await expectAgreement();
+});
+
+it('gives an old account only to the same name and the whole number', async () => {
+  const { line } = await open('movein');
+  await landlordMoveOut({ tenant_id: 1, move_out_date: today() });
+  const moveIn = async (unit: RegExp, name: string, phone: string) => {
+    await open('movein', { line });
+    await press(line, unit);
+    await type(line, 'Full name', name);
+    await type(line, 'Phone (07xx...)', phone);
+    await press(line, 'Move in');
+  };
+  const livesIn = async (number: string) =>
+    (await landlordTenants()).find(({ unit }) => unit === number);
+  await moveIn(/^B4/, 'Wanjiru Mbugua', '0712');
+  expect(await livesIn('B4')).toMatchObject({ name: 'Wanjiru Mbugua' });
+  await moveIn(/^A4/, 'Faith Mbugua', '+254 712 000401');
+  screen.getByText('Is Faith Mbugua somebody else?');
+  await press(line, 'Back');
+  expect(await livesIn('A4')).toBeUndefined();
+  await type(line, 'Full name', 'Grace Njeri');
+  await press(line, 'Move in');
+  expect(await livesIn('A4')).toMatchObject({ id: 1, name: 'Grace Njeri' });
+});
+
+it('fines a late month once', () => {
+  const books = openRecords([]);
+  for (const ahead of [1, 2]) books.bill(spanFrom(today(), 'month', ahead).slice(0, 7));
+  const billed = books.invoices.filter(({ tenant_id }) => tenant_id === 3).slice(-2);
+  expect(billed.map(({ amount }) => amount)).toEqual([18000 + 1200 + 500, 18000 + 1200]);
 });
 
 it('adds up the same money in the profit and in the owner’s statement', async () => {

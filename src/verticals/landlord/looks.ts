@@ -1,4 +1,4 @@
-import { formatAmount, type PillLook, type RowItem } from '../../kit';
+import { cents, formatAmount, type PillLook, type RowItem } from '../../kit';
 import type { Tenant } from './calls';
 
 const TONES: Record<string, string> = {
@@ -18,12 +18,16 @@ export const statusPill = (status: string): PillLook => ({
 /** Money owed is red; none is good news. */
 export const owedTone = (amount = 0) => (amount > 0 ? 'bad' : 'good');
 
+/** Rent that was invoiced, and whose day has not passed. */
+export const notLate = ({ balance = 0, arrears = 0 }: Tenant) =>
+  balance > arrears ? `${formatAmount(cents(balance - arrears))} to pay, not late yet` : undefined;
+
 /** A tenant wherever tenants are listed: the unit, the rent, and what is owed. */
 export const tenantRow = (tenant: Tenant): RowItem => ({
   key: tenant.id,
   over: tenant.unit,
   title: tenant.name,
-  lines: [`Rent: ${formatAmount(tenant.rent)}`],
+  lines: [`Rent: ${formatAmount(tenant.rent)}`, notLate(tenant)],
   right: formatAmount(tenant.arrears),
   rightTone: owedTone(tenant.arrears),
   under: 'Arrears',

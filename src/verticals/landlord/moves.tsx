@@ -1,5 +1,16 @@
-import { EntryForm, formatAmount, join, Loaded, Page, RecordList, today, useLoad } from '../../kit';
 import {
+  choicesOf,
+  EntryForm,
+  formatAmount,
+  join,
+  Loaded,
+  Page,
+  RecordList,
+  today,
+  useLoad,
+} from '../../kit';
+import {
+  isSameNumber,
   landlordInspectionSave,
   landlordInspections,
   landlordMoveIn,
@@ -12,6 +23,7 @@ import {
 /** Gives a vacant unit to a tenant, with the first lease and the deposit. */
 export function Movein({ unit_id }: { unit_id?: number }) {
   const vacancy = useLoad(landlordVacancy);
+  const tenants = useLoad(landlordTenants);
   return (
     <Page title="Move in" line="A tenant takes a vacant unit">
       <Loaded load={vacancy}>
@@ -43,6 +55,17 @@ export function Movein({ unit_id }: { unit_id?: number }) {
               rent: { label: 'Monthly rent (blank = as listed)', kind: 'amount' },
               deposit: { label: 'Deposit received today', kind: 'amount', ifEmpty: 0 },
             }}
+            question={({ name, phone }) => {
+              const before = tenants.data?.find(one => !one.unit && isSameNumber(one.phone, phone));
+              return before && before.name.toLowerCase() !== name.toLowerCase()
+                ? [
+                    `Is ${name} somebody else?`,
+                    `This is the number of ${before.name}, who moved out. If it is the same person, write that name: the account goes on.`,
+                    'Somebody else',
+                    'Back',
+                  ]
+                : undefined;
+            }}
             call={landlordMoveIn}
             button="Move in"
             done={(_, { name, unit_id, deposit }) => [
@@ -68,13 +91,10 @@ export function Moveout() {
             fields={{
               tenant_id: {
                 label: 'Tenant',
-                options: list
-                  .filter(({ unit }) => unit)
-                  .map(({ id, name, unit, arrears }) => ({
-                    value: id,
-                    label: name,
-                    sub: join(unit, arrears ? `Owes ${formatAmount(arrears)}` : ''),
-                  })),
+                options: choicesOf(
+                  list.filter(({ unit }) => unit),
+                  ({ unit, arrears }) => join(unit, arrears ? `Owes ${formatAmount(arrears)}` : ''),
+                ),
                 need: 'Choose the tenant',
               },
               move_out_date: {
@@ -91,9 +111,9 @@ export function Moveout() {
             ]}
             call={landlordMoveOut}
             button="Move out"
-            done={({ arrears, deposit }) => [
+            done={({ arrears, deposit, ahead }) => [
               'Moved out',
-              `Owes ${formatAmount(arrears)} · Deposit held ${formatAmount(deposit)}. Settle it under "Deposits".`,
+              `Owes ${formatAmount(arrears)} · Deposit held ${formatAmount(deposit)}${ahead ? `, with ${formatAmount(ahead)} rent paid ahead` : ''}. Settle it under "Deposits".`,
             ]}
           />
         )}

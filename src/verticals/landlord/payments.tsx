@@ -55,7 +55,7 @@ export function usePaymentForm(words = RECORD) {
         },
       }}
       call={landlordPayment}
-      entry={typed => ({ ...given(typed), tenant_id: tenant.id, arrears: tenant.arrears })}
+      entry={typed => ({ ...given(typed), tenant_id: tenant.id, balance: tenant.balance })}
       button={words.button}
       done={(_, payment) => {
         setMethod(payment.method);
@@ -63,7 +63,7 @@ export function usePaymentForm(words = RECORD) {
         return [`${tenant.name || 'Tenant'} · ${formatAmount(payment.amount)} ${words.done}`];
       }}
     >
-      {({ amount = 0 }) => <Ahead amount={amount - (tenant.arrears ?? 0)} />}
+      {({ amount = 0 }) => <Ahead amount={amount - (tenant.balance ?? 0)} />}
     </EntryForm>
   );
 }

@@ -1,4 +1,5 @@
 import {
+  choicesOf,
   EntryForm,
   type FormProps,
   formatAmount,
@@ -153,7 +154,7 @@ export function Properties() {
 /** Asks for one of the properties or all of them, and says when they could not be loaded. */
 export function usePropertyField() {
   const properties = useLoad(landlordProperties);
-  const named = (properties.data ?? []).map(({ id, name }) => ({ value: id, label: name }));
+  const named = choicesOf(properties.data);
   const field = { label: 'Property', options: [{ value: 0, label: 'All' }, ...named], start: 0 };
   return [field, <LoadFailure key="failure" load={properties} />] as const;
 }
@@ -192,7 +193,7 @@ function LeaseForm(form: FormProps) {
           fields={{
             tenant_id: {
               label: 'Tenant',
-              options: list.map(({ id, name, unit }) => ({ value: id, label: name, sub: unit })),
+              options: choicesOf(list, ({ unit }) => unit),
               need: 'Choose the tenant',
             },
             start_date: { label: 'Start date', kind: 'day', need: 'Enter the start date' },
@@ -263,7 +264,7 @@ function UnitForm({ unit, ...form }: FormProps & { unit: UnitRate }) {
             unit_type: { label: 'Type' },
             property_id: {
               label: 'Property',
-              options: list.map(({ id, name }) => ({ value: id, label: name })),
+              options: choicesOf(list),
             },
             rent: { label: 'Rent', kind: 'amount', need: 'Enter the rent' },
             Garbage: charge('Garbage'),

@@ -3,6 +3,7 @@ import type { Call } from '../../api/call';
 import {
   ask,
   Button,
+  choicesOf,
   FormCard,
   formatAmount,
   Lines,
@@ -160,11 +161,7 @@ export function Statements({ tenant_id, me }: ScreenProps & { tenant_id?: number
     {
       tenant: {
         label: 'Tenant',
-        options: (tenants.data ?? []).map(({ id, name, unit }) => ({
-          value: id,
-          label: name,
-          sub: unit,
-        })),
+        options: choicesOf(tenants.data, ({ unit }) => unit),
         start: tenant_id ?? '',
       },
       ...DAYS,

@@ -1,6 +1,7 @@
 import { useOutbox } from '../../core/offline/useOutbox';
 import {
   Button,
+  choicesOf,
   EntryForm,
   Field,
   FormCard,
@@ -124,13 +125,10 @@ export function Message() {
       clear();
     },
   });
-  const options = (tenants.data ?? [])
-    .filter(({ phone }) => phone)
-    .map(({ id, name, unit, arrears }) => ({
-      value: id,
-      label: name,
-      sub: join(unit, arrears ? `Owes ${formatAmount(arrears)}` : ''),
-    }));
+  const options = choicesOf(
+    (tenants.data ?? []).filter(({ phone }) => phone),
+    ({ unit, arrears }) => join(unit, arrears ? `Owes ${formatAmount(arrears)}` : ''),
+  );
   const tenant_ids = tickedOf(options, entry.to);
   const text = entry.text.trim();
   return (

@@ -1,6 +1,7 @@
 import { useState } from 'react';
 import {
   Button,
+  choicesOf,
   FormCard,
   Lines,
   Loaded,
@@ -22,7 +23,7 @@ export function P9AScreen({ employeeId }: { employeeId?: number }) {
     {
       employee_id: {
         label: 'Employee',
-        options: employees.map(({ id, name }) => ({ value: id, label: name })),
+        options: choicesOf(employees),
         start: employeeId ?? employees[0]?.id ?? '',
       },
       year: { label: 'Year', kind: 'whole', start: certifiedYear() },

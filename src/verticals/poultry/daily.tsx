@@ -1,8 +1,10 @@
 import type { ReactNode } from 'react';
 import type { Call } from '../../api/call';
+import { may } from '../../api/rights';
 import {
   ask,
   type Choice,
+  choicesOf,
   EntryForm,
   FormCard,
   humanize,
@@ -13,6 +15,7 @@ import {
   RecordList,
   type RowAction,
   type RowItem,
+  type ScreenProps,
   said,
   Tip,
   useLoad,
@@ -62,7 +65,7 @@ export function FlockPage({
       <Loaded load={flocks}>
         {answer => {
           const flocks = (answer.flocks ?? []).filter(only);
-          const options = flocks.map(({ id, name }) => ({ value: id, label: name }));
+          const options = choicesOf(flocks);
           const [first] = options;
           if (!first) return <Note>{none}</Note>;
           const flock = { label: 'Flock', options, start: first.value, stays: true } as const;
@@ -122,10 +125,9 @@ export function RecordFeed() {
                 flock_id: flock,
                 feed_type_id: {
                   label: 'Feed Type',
-                  options: feeds.map(({ id, name }) => ({ value: id, label: name })),
+                  options: choicesOf(feeds),
                   start: feeds[0]?.id ?? '',
                   need: 'Add a feed under "Feed Inventory" first',
-                  stays: true,
                 },
                 quantity_kg: {
                   label: 'Quantity (kg)',
@@ -178,7 +180,6 @@ export const RecordMortality = () => (
             label: 'Cause',
             options: CAUSES.map(value => ({ value, label: words(value) })),
             start: 'unknown',
-            stays: true,
           },
           notes: { label: 'Notes', hint: 'Optional notes' },
         }}
@@ -248,8 +249,10 @@ const DETAILS: Record<string, (entry: LogEntry) => string> = {
   weight: ({ sample_count, average_weight_g }) => `${sample_count} birds, avg ${average_weight_g}g`,
 };
 
+export const recorderOf = ({ recorder, collector }: LogEntry) => recorder || collector;
+
 export const logRow = (entry: LogEntry): RowItem => {
-  const by = entry.recorder || entry.collector;
+  const by = recorderOf(entry);
   return {
     over: entry.flock,
     title: DETAILS[entry.type]?.(entry) ?? humanize(entry.type),
@@ -270,7 +273,7 @@ export function useTakeBack(call: Call<{ id: number }, object>, reload: () => Pr
   };
 }
 
-export function TodayLog() {
+export function TodayLog({ me }: ScreenProps) {
   const log = useLoad(poultryLog, {});
   const takeBack = useTakeBack(poultryLogBack, log.reload);
   return (
@@ -282,7 +285,11 @@ export function TodayLog() {
       empty="No entries yet today"
       row={entry => {
         const row = logRow(entry);
-        return { ...row, actions: takeBack(entry.id, entry.flock, row.title) };
+        const isTheirs = may('business', me) || recorderOf(entry) === me?.name;
+        return {
+          ...row,
+          actions: isTheirs ? takeBack(entry.id, entry.flock, row.title) : [],
+        };
       }}
     />
   );

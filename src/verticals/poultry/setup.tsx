@@ -1,5 +1,6 @@
 import {
   ask,
+  choicesOf,
   EntryForm,
   FormCard,
   formatDay,
@@ -256,13 +257,13 @@ export function Vaccines() {
         label: '+ Add',
         form: close => (
           <Loaded load={flocks}>
-            {({ flocks = [] }) => (
+            {({ flocks }) => (
               <EntryForm
                 {...SAVE}
                 fields={{
                   flock_id: {
                     label: 'Flock',
-                    options: flocks.map(({ id, name }) => ({ value: id, label: name })),
+                    options: choicesOf(flocks),
                     need: 'Which flock is it for?',
                   },
                   vaccine: { label: 'Vaccine', need: 'Which vaccine is it?' },
@@ -315,7 +316,7 @@ const STEPS: [label: string, screen: string, isDone: (setup: Partial<Setup>) => 
   ['First egg collection recorded', 'RecordEggs', ({ egg_count }) => egg_count],
 ];
 
-export const SetupProgress = ({ go }: ScreenProps) => (
+export const SetupProgress = ({ link }: ScreenProps) => (
   <Page title="Setup Progress">
     <Loaded load={useLoad(poultrySetup)}>
       {setup => {
@@ -326,7 +327,7 @@ export const SetupProgress = ({ go }: ScreenProps) => (
             <Rows
               rows={STEPS.map(([label, screen, isDone]) => ({
                 title: `${isDone(setup) ? '✅' : '⬜'} ${label}`,
-                onPress: () => go(screen),
+                onPress: link(screen),
               }))}
             />
           </>

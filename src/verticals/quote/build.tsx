@@ -3,6 +3,7 @@ import {
   ask,
   Button,
   Choices,
+  choicesOf,
   EntryForm,
   Field,
   join,
@@ -100,14 +101,13 @@ export function CreateQuote({ goInstead, me }: ScreenProps) {
             hint="Search a customer"
             empty="No customers yet"
             most={4}
-            options={[
-              ...(newcomer && !known.some(({ id }) => id === newcomer.id) ? [newcomer] : []),
-              ...known,
-            ].map(({ id, name, company, phone }) => ({
-              value: id,
-              label: name,
-              sub: join(company, phone),
-            }))}
+            options={choicesOf(
+              [
+                ...(newcomer && !known.some(({ id }) => id === newcomer.id) ? [newcomer] : []),
+                ...known,
+              ],
+              ({ company, phone }) => join(company, phone),
+            )}
             {...bind('customer')}
           />
         )}
@@ -137,7 +137,7 @@ export function CreateQuote({ goInstead, me }: ScreenProps) {
           known.length ? (
             <Choices
               label="Start from a template"
-              options={known.map(({ id, name }) => ({ value: id, label: name }))}
+              options={choicesOf(known)}
               value={entry.template}
               onChange={fill}
             />

@@ -2,6 +2,7 @@ import { useState } from 'react';
 import { StyleSheet, Text, View } from 'react-native';
 import {
   Button,
+  choicesOf,
   Field,
   FONT,
   FormCard,
@@ -132,11 +133,7 @@ export function LineFields({ lines, onChange, prices }: LineFieldsProps) {
                 hint="Search an item"
                 empty="No items yet"
                 most={20}
-                options={all.map(({ id, name, sell_price }) => ({
-                  value: id,
-                  label: name,
-                  sub: bare(sell_price),
-                }))}
+                options={choicesOf(all, ({ sell_price }) => bare(sell_price))}
                 value={undefined}
                 onChange={pick}
               />

@@ -2,6 +2,7 @@ import { StyleSheet, View } from 'react-native';
 import {
   Button,
   Choices,
+  choicesOf,
   Field,
   formatDay,
   isValid,
@@ -71,11 +72,7 @@ export function OfferingBatch() {
       <Loaded load={all}>
         {({ services = [] }) =>
           services.length ? (
-            <Choices
-              label="Service"
-              options={services.map(({ id, name }) => ({ value: id, label: name }))}
-              {...bind('service_id')}
-            />
+            <Choices label="Service" options={choicesOf(services)} {...bind('service_id')} />
           ) : (
             <Note>No services configured</Note>
           )

@@ -1,5 +1,6 @@
 import {
   Button,
+  choicesOf,
   EntryForm,
   formatDay,
   join,
@@ -55,10 +56,7 @@ export function RecordContribution() {
     method: { label: 'Method', options: METHODS, start: 'cash', stays: true },
     service_id: {
       label: 'Service (optional)',
-      options: [
-        { value: 0, label: 'None' },
-        ...(services.data?.services ?? []).map(({ id, name }) => ({ value: id, label: name })),
-      ],
+      options: [{ value: 0, label: 'None' }, ...choicesOf(services.data?.services)],
       start: 0,
       stays: true,
     },

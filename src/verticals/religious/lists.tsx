@@ -1,5 +1,5 @@
 import type { ReactNode } from 'react';
-import { type Choice, Loaded, Note, useLoad } from '../../kit';
+import { type Choice, choicesOf, Loaded, Note, useLoad } from '../../kit';
 import { EVERYBODY, religiousFunds, religiousMembers } from './calls';
 
 /** What a form about somebody's gift chooses from. `whenThere` puts it on the page once it can be filled. */
@@ -9,8 +9,8 @@ export function useMembersAndFunds() {
   const { members = [] } = everybody.data ?? {};
   const { funds = [] } = all.data ?? {};
   return {
-    members: members.map(({ id, name, phone }) => ({ value: id, label: name, sub: phone })),
-    funds: funds.map(({ id, name }) => ({ value: id, label: name })),
+    members: choicesOf(members, ({ phone }) => phone),
+    funds: choicesOf(funds),
     defaultFund: funds.find(({ is_default }) => is_default)?.id,
     whenThere: (form: ReactNode) => (
       <Loaded load={everybody}>

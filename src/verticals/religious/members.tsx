@@ -1,6 +1,7 @@
 import {
   Button,
   ButtonRow,
+  choicesOf,
   EntryForm,
   FormCard,
   formatDay,
@@ -106,7 +107,7 @@ function MemberFields({ member, onClose }: { member?: Partial<MemberEntry>; onCl
       >
         <Loaded load={all}>
           {({ groups = [] }) => {
-            const options = groups.map(({ id, name }) => ({ value: id, label: name }));
+            const options = choicesOf(groups);
             return options.length ? (
               <Ticks
                 label="Groups"

@@ -2,6 +2,7 @@ import { useState } from 'react';
 import {
   Bars,
   Choices,
+  choicesOf,
   formatDay,
   Lines,
   Loaded,
@@ -194,7 +195,7 @@ export function GivingStatement({ memberId }: { memberId?: number }) {
           <Picker
             label="Member"
             hint="Search member..."
-            options={members.map(one => ({ value: one.id, label: one.name, sub: one.phone }))}
+            options={choicesOf(members, one => one.phone)}
             value={id}
             onChange={choose}
           />
@@ -259,12 +260,7 @@ export function FundReport({ fundId }: { fundId?: number }) {
           <Loaded load={all}>
             {({ funds = [] }) =>
               funds.length ? (
-                <Choices
-                  label="Fund"
-                  options={funds.map(({ id, name }) => ({ value: id, label: name }))}
-                  value={id}
-                  onChange={choose}
-                />
+                <Choices label="Fund" options={choicesOf(funds)} value={id} onChange={choose} />
               ) : (
                 <Note>No funds configured</Note>
               )

@@ -1,6 +1,7 @@
 import {
   Bars,
   Button,
+  choicesOf,
   EntryForm,
   FormCard,
   humanize,
@@ -26,18 +27,21 @@ import { goodIf, tenth, timeRow } from './looks';
 /** Whom it is about: the client that the person came from, or one of the list. */
 export function useClientField(clientId?: number) {
   const clients = useLoad(retainerClients);
-  const options = (clients.data?.clients ?? []).map(({ id, name }) => ({ value: id, label: name }));
+  const options = choicesOf(clients.data?.clients);
   return {
     field: {
       label: 'Client *',
       options,
       start: clientId ?? '',
       need: 'Select a client',
+      // Also before there is a list.
+      about: true,
       stays: true,
     },
     /** Says why there is none to choose. */
     state: <Loaded load={clients}>{() => null}</Loaded>,
     clients,
+    nameOf: (id: number | string) => options.find(({ value }) => value === id)?.label,
   };
 }
 

@@ -1,5 +1,5 @@
 import { initialsOf, type Person } from '../../core/staff';
-import { colors, type PillLook, shell, tw } from '../../kit';
+import { choicesOf, colors, type PillLook, shell, tw } from '../../kit';
 
 /** Minutes as people say them: "1h 30m". */
 export function formatMinutes(duration?: number) {
@@ -11,7 +11,7 @@ export function formatMinutes(duration?: number) {
 export const initialOf = (name = '') => name.charAt(0).toUpperCase() || '?';
 
 export const peopleChoices = (people: readonly Person[]) =>
-  people.map(person => ({ value: person.id, label: person.name, initials: initialsOf(person) }));
+  choicesOf(people).map(one => ({ ...one, initials: initialsOf(one.of) }));
 
 const BOOKED = { fill: tw.blue100, ink: tw.blue800 };
 const STATUS: Record<string, typeof BOOKED> = {

@@ -3,6 +3,7 @@ import {
   Button,
   ButtonRow,
   Choices,
+  choicesOf,
   dial,
   EntryForm,
   join,
@@ -122,7 +123,7 @@ function ChildFields({ id, child, onSaved }: ChildFieldsProps) {
         fee_amount: { label: 'Fee Amount (KSh/term)', kind: 'whole', ifEmpty: 0 },
         route_id: {
           label: 'Route',
-          options: (routes.data?.routes ?? []).map(({ id, name }) => ({ value: id, label: name })),
+          options: choicesOf(routes.data?.routes),
           start: 0,
         },
       }}
@@ -163,12 +164,7 @@ function StopChoice({ routeId, value, onChange }: StopChoiceProps) {
     <Loaded load={route}>
       {({ stops = [] }) =>
         stops.length ? (
-          <Choices
-            label="Stop"
-            options={stops.map(({ id, name }) => ({ value: id, label: name }))}
-            value={value}
-            onChange={onChange}
-          />
+          <Choices label="Stop" options={choicesOf(stops)} value={value} onChange={onChange} />
         ) : null
       }
     </Loaded>

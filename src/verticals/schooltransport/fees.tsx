@@ -3,6 +3,7 @@ import {
   ask,
   Button,
   Choices,
+  choicesOf,
   EntryForm,
   join,
   Lines,
@@ -84,11 +85,10 @@ export function GenerateFees() {
             <>
               <Choices
                 label="Select Term"
-                options={terms.map(({ id, name, start_date, end_date }) => ({
-                  value: id,
-                  label: name,
-                  sub: `${start_date} to ${end_date}`,
-                }))}
+                options={choicesOf(
+                  terms,
+                  ({ start_date, end_date }) => `${start_date} to ${end_date}`,
+                )}
                 value={term?.id}
                 onChange={choose}
               />

@@ -193,6 +193,7 @@ export const attendanceStatement = call<ByPeriod & { staff_id?: number }, Statem
 interface Advance {
   id: number;
   staff_name: string;
+  staff_phone?: string;
   date: string;
   note?: string;
   amount: number;

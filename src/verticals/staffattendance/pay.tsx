@@ -1,6 +1,7 @@
 import { getTeam } from '../../core/staff';
 import {
   ask,
+  choicesOf,
   EntryForm,
   formatDay,
   Lines,
@@ -213,9 +214,7 @@ const AdvanceForm = (form: { reload: () => Promise<boolean>; onClose: () => void
         fields={{
           staff_id: {
             label: 'Staff',
-            options: staff
-              .filter(({ role }) => role !== 'owner')
-              .map(({ id, name }) => ({ value: id, label: name })),
+            options: choicesOf(staff.filter(({ role }) => role !== 'owner')),
             need: 'Select a staff member',
           },
           amount: {

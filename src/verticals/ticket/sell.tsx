@@ -5,6 +5,7 @@ import {
   Button,
   Card,
   cents,
+  choicesOf,
   FONT,
   Loaded,
   money,
@@ -29,11 +30,9 @@ function useOffer(eventId: number) {
   const left = types.filter(type => !isSoldOut(type));
   const field = {
     label: 'Ticket Type',
-    options: left.map(({ id, name, price, capacity, sold_count }) => ({
-      value: id,
-      label: name,
-      sub: capacity ? `${money(price)} | ${capacity - sold_count} left` : money(price),
-    })),
+    options: choicesOf(left, ({ price, capacity, sold_count }) =>
+      capacity ? `${money(price)} | ${capacity - sold_count} left` : money(price),
+    ),
   };
   return { event, types, field, typeOf: (id?: number) => left.find(type => type.id === id) };
 }

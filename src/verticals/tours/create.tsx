@@ -2,6 +2,7 @@ import { useState } from 'react';
 import {
   Button,
   Choices,
+  choicesOf,
   Field,
   isValid,
   Link,
@@ -108,7 +109,7 @@ export function CreateTripScreen({ goInstead }: ScreenProps) {
         {({ services = [] }) => (
           <Choices
             label="Service Type"
-            options={services.map(({ id, name }) => ({ value: id, label: name }))}
+            options={choicesOf(services)}
             value={entry.service}
             onChange={choose}
           />
@@ -121,11 +122,7 @@ export function CreateTripScreen({ goInstead }: ScreenProps) {
             label="Client *"
             hint="Search clients..."
             most={5}
-            options={clients.map(({ id, name, phone, type }) => ({
-              value: id,
-              label: name,
-              sub: bar(phone, type),
-            }))}
+            options={choicesOf(clients, ({ phone, type }) => bar(phone, type))}
             {...bind('client')}
           />
         )}

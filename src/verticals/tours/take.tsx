@@ -1,5 +1,6 @@
 import { type ReactNode, useState } from 'react';
 import {
+  choicesOf,
   EntryForm,
   formatAmount,
   Loaded,
@@ -41,7 +42,7 @@ function OfTrip({
               label="Trip"
               hint="Select a trip"
               most={10}
-              options={trips.map(one => ({ value: one.id, label: one.name, sub: line(one) }))}
+              options={choicesOf(trips, one => line(one))}
               value={chosen}
               onChange={choose}
             />

@@ -3,6 +3,7 @@ import {
   ask,
   Button,
   ButtonRow,
+  choicesOf,
   EntryForm,
   FormCard,
   Lines,
@@ -201,13 +202,10 @@ function AssignSheet(props: { id: number; trip: Partial<TripRecord>; onClose: ()
         {({ vehicles = [], drivers = [] }) => {
           const free = (list: typeof vehicles) => [
             { value: 0, label: 'None yet' },
-            ...list
-              .filter(({ booked }) => !booked)
-              .map(({ id, name, seats }) => ({
-                value: id,
-                label: name,
-                sub: seats ? `${seats} seats` : undefined,
-              })),
+            ...choicesOf(
+              list.filter(({ booked }) => !booked),
+              ({ seats }) => (seats ? `${seats} seats` : undefined),
+            ),
           ];
           const busy = [...vehicles, ...drivers].filter(({ booked }) => booked);
           const held = (list: typeof vehicles, id = 0) =>

@@ -4,6 +4,7 @@ import {
   Button,
   ButtonRow,
   Choices,
+  choicesOf,
   EntryForm,
   FormCard,
   type FormProps,
@@ -32,7 +33,7 @@ import {
   wastePaymentBack,
   wasteZones,
 } from './calls';
-import { statusTone, zoneChoices } from './looks';
+import { statusTone } from './looks';
 
 /** Everybody whose waste is collected. */
 export function Households({ go }: ScreenProps) {
@@ -64,7 +65,7 @@ export function Households({ go }: ScreenProps) {
               label="Zone"
               options={[
                 { value: 0, label: `All (${answer.households?.length ?? 0})` },
-                ...zoneChoices(zones),
+                ...choicesOf(zones),
               ]}
               value={zone}
               onChange={filter}

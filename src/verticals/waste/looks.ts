@@ -1,10 +1,4 @@
-import type { Choice } from '../../kit';
-import type { Zone } from './calls';
-
 const STATUS_TONES: Record<string, string> = { active: 'good', overdue: 'warn' };
 export const statusTone = (status = '') => STATUS_TONES[status] ?? 'bad';
 
 export const rateTone = (rate = 0) => (rate >= 80 ? 'good' : rate >= 60 ? 'warn' : 'bad');
-
-export const zoneChoices = (zones: readonly Zone[] = []): Choice<number>[] =>
-  zones.map(({ id, name }) => ({ value: id, label: name }));

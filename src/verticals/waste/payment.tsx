@@ -1,5 +1,16 @@
 import { useState } from 'react';
-import { EntryForm, join, Loaded, money, Page, Picker, Tip, useChosen, useLoad } from '../../kit';
+import {
+  choicesOf,
+  EntryForm,
+  join,
+  Loaded,
+  money,
+  Page,
+  Picker,
+  Tip,
+  useChosen,
+  useLoad,
+} from '../../kit';
 import { METHODS, type Method, wasteHouseholds, wastePayment } from './calls';
 
 /** Takes a household's fee. Several may have one name, so each is shown with its zone and gate. */
@@ -17,12 +28,9 @@ export function RecordPayment({ household_id }: { household_id?: number }) {
               <Picker
                 label="Household"
                 hint="Search household..."
-                options={households.map(({ id, name, zone, gate_ref, phone, balance }) => ({
-                  value: id,
-                  label: name,
-                  sub: join(zone, gate_ref, balance > 0 && `Owes ${money(balance)}`),
-                  find: [phone],
-                }))}
+                options={choicesOf(households, ({ zone, gate_ref, balance }) =>
+                  join(zone, gate_ref, balance > 0 && `Owes ${money(balance)}`),
+                )}
                 value={chosen}
                 onChange={choose}
               />

@@ -4,8 +4,10 @@ import { useOutbox } from '../../core/offline/useOutbox';
 import {
   ask,
   Choices,
+  choicesOf,
   formatDay,
   join,
+  keepAhead,
   Lines,
   Loaded,
   Note,
@@ -25,7 +27,7 @@ import {
   wasteToday,
   wasteZones,
 } from './calls';
-import { statusTone, zoneChoices } from './looks';
+import { statusTone } from './looks';
 
 /** The households whose mark waits on this phone, as one text. */
 const readWaiting = () =>
@@ -33,6 +35,12 @@ const readWaiting = () =>
     .filter(({ path }) => path === wasteCollect.path)
     .map(({ params }) => (params as { household_id: number }).household_id)
     .join();
+
+/** On the road nobody can fetch the next zone. */
+const fetchRoutes = async () => {
+  const { zones } = await keepAhead(wasteZones);
+  return Promise.all(zones.map(({ id }) => keepAhead(wasteRoute, { zone_id: id, date: today() })));
+};
 
 /** A crew's way through one zone: every household is marked as the truck passes it. */
 export function CollectionRun() {
@@ -74,7 +82,7 @@ export function CollectionRun() {
         <Choices
           quiet
           label="Zone"
-          options={zoneChoices(zones)}
+          options={choicesOf(zones)}
           value={run?.zone_id}
           onChange={start}
         />
@@ -135,6 +143,7 @@ export function CollectionRun() {
     />
   );
 }
+CollectionRun.needs = [fetchRoutes];
 
 /** What the crews have done today. */
 export function TodaysCollections() {

@@ -54,7 +54,3 @@ export const DAYS = named(
   'saturday',
   'sunday',
 );
-
-/** Customers or products to choose from. */
-export const choicesOf = (list: readonly { id: number; name: string; phone?: string }[] = []) =>
-  list.map(({ id, name, phone }) => ({ value: id, label: name, sub: phone }));

@@ -6,12 +6,14 @@ import {
   FormCard,
   join,
   Loaded,
+  matches,
   Note,
   Page,
   RecordList,
   Rows,
   StatGrid,
   useLoad,
+  useSearch,
   wholeMoney,
 } from '../../../kit';
 import {
@@ -71,6 +73,8 @@ export function Expenses() {
 }
 
 const PAGE = 50;
+/** As many as there are, for a search. */
+const WHOLE_LOG = 100_000;
 const WARNS = ['price_change', 'waste_record'];
 
 const auditRow = (entry: AuditEntry) => ({
@@ -88,21 +92,28 @@ const auditRow = (entry: AuditEntry) => ({
 
 /** Who changed what. */
 export function Audit() {
-  const newest = useLoad(
+  const [wanted, search] = useSearch('Search what was changed, or by whom...');
+  const log = useLoad(
     bakeryAudit,
-    { limit: PAGE, offset: 0 },
+    { limit: wanted ? WHOLE_LOG : PAGE, offset: 0 },
     { refused: 'Could not load audit log' },
   );
-  const { entries = [], total = 0 } = newest.data ?? {};
+  const { entries = [], total = 0 } = log.data ?? {};
   return (
     <RecordList
       title="Audit log"
-      load={newest}
-      rows={() => entries}
-      empty={[
-        'No changes recorded yet',
-        'Price changes, recipe edits and waste records will appear here.',
-      ]}
+      search={false}
+      above={search}
+      load={log}
+      rows={() => entries.filter(one => matches(wanted, one.description, one.who, one.when))}
+      empty={
+        wanted
+          ? `No results for "${wanted}"`
+          : [
+              'No changes recorded yet',
+              'Price changes, recipe edits and waste records will appear here.',
+            ]
+      }
       row={auditRow}
       below={<Older than={entries} total={total} />}
     />

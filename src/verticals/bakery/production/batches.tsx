@@ -2,6 +2,7 @@ import { useOutbox } from '../../../core/offline/useOutbox';
 import {
   Button,
   Choices,
+  choicesOf,
   EntryForm,
   Field,
   FormCard,
@@ -74,11 +75,10 @@ export function RecordBatch({ recipe: first }: { recipe?: number }) {
             <FormCard>
               <Choices
                 label="Which recipe"
-                options={list.map(one => ({
-                  value: one.id,
-                  label: one.name,
-                  sub: `makes ${one.batch_yield || 1}${one.is_sub_recipe ? 'g' : ''}`,
-                }))}
+                options={choicesOf(
+                  list,
+                  one => `makes ${one.batch_yield || 1}${one.is_sub_recipe ? 'g' : ''}`,
+                )}
                 {...bind('recipe')}
                 value={recipe.id}
               />
@@ -121,6 +121,7 @@ export function RecordBatch({ recipe: first }: { recipe?: number }) {
     </Page>
   );
 }
+RecordBatch.needs = [bakeryRecipes];
 
 export function BatchLog() {
   const log = useLoad(bakeryBatchLog, { days: 7 });
@@ -162,7 +163,7 @@ export function Waste() {
                 fields={{
                   recipe_id: {
                     label: 'Product',
-                    options: list.map(({ id, name }) => ({ value: id, label: name })),
+                    options: choicesOf(list),
                     need: 'Select a product first',
                   },
                   quantity: { label: 'How many wasted', kind: 'whole', need: 'How many wasted?' },

@@ -2,6 +2,7 @@ import { useState } from 'react';
 import {
   Bars,
   Choices,
+  choicesOf,
   join,
   Loaded,
   Note,
@@ -174,7 +175,7 @@ export function Costing() {
             <>
               <Choices
                 label="Recipe"
-                options={list.map(({ id, name }) => ({ value: id, label: name }))}
+                options={choicesOf(list)}
                 value={recipe.id}
                 onChange={choose}
               />

@@ -2,6 +2,7 @@ import { StyleSheet, View } from 'react-native';
 import {
   Button,
   cents,
+  choicesOf,
   Field,
   Icon,
   isValid,
@@ -172,10 +173,12 @@ function RecipeForm({ recipe, onDone }: { recipe: Partial<RecipeDetail>; onDone:
               hint="Search an ingredient"
               empty="No ingredients yet. Add them under Raw materials."
               value={undefined}
-              options={ingredients
-                .filter(one => one.recipe_id !== id || !id)
-                .filter(one => !lines.some(line => line.ingredient_id === one.id))
-                .map(one => ({ value: one.id, label: one.name, sub: one.category }))}
+              options={choicesOf(
+                ingredients
+                  .filter(one => one.recipe_id !== id || !id)
+                  .filter(one => !lines.some(line => line.ingredient_id === one.id)),
+                one => one.category,
+              )}
               onChange={chosen => {
                 const one = ingredients.find(ingredient => ingredient.id === chosen);
                 if (!one) return;

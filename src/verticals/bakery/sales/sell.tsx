@@ -3,6 +3,7 @@ import {
   Button,
   Choices,
   cents,
+  choicesOf,
   Field,
   isValid,
   join,
@@ -93,11 +94,7 @@ export function RecordSale() {
           products.length ? (
             <Choices
               label="Product"
-              options={products.map(one => ({
-                value: one.id,
-                label: one.name,
-                sub: money(priceOf(one, buyer?.is_wholesale)),
-              }))}
+              options={choicesOf(products, one => money(priceOf(one, buyer?.is_wholesale)))}
               {...bind('product')}
             />
           ) : (
@@ -120,3 +117,4 @@ export function RecordSale() {
     </Page>
   );
 }
+RecordSale.needs = [bakeryRecipes, bakeryCustomers];

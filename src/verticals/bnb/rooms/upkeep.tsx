@@ -1,5 +1,6 @@
 import {
   Choices,
+  choicesOf,
   colors,
   Field,
   FormButtons,
@@ -137,11 +138,7 @@ function IssueForm({ reload, onClose }: FormProps) {
     <>
       <Loaded load={rooms}>
         {({ rooms: list = [] }) => (
-          <Choices
-            label="Room"
-            options={list.map(({ id, name }) => ({ value: id, label: name }))}
-            {...bind('room')}
-          />
+          <Choices label="Room" options={choicesOf(list)} {...bind('room')} />
         )}
       </Loaded>
       <Field

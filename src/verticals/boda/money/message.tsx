@@ -1,6 +1,7 @@
 import {
   Button,
   Choices,
+  choicesOf,
   Field,
   humanize,
   Loaded,
@@ -51,11 +52,7 @@ export function BodaMessageScreen() {
     { about: 'rider', stays: ['to', 'channel'] },
   );
   const riders = load.data?.riders?.filter(isActive) ?? [];
-  const options = riders.map(({ id, name, phone }) => ({
-    value: id,
-    label: name,
-    sub: phone || 'No phone',
-  }));
+  const options = choicesOf(riders, ({ phone }) => phone || 'No phone');
   const isSingle = entry.to === 'single';
   const recipient_ids = tickedOf(options, isSingle ? [entry.rider ?? 0] : entry.riders);
   const save = useSave(bodaSendMessage, {

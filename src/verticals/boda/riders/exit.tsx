@@ -4,6 +4,7 @@ import {
   ButtonRow,
   Choices,
   cents,
+  choicesOf,
   Field,
   humanize,
   isValid,
@@ -81,11 +82,7 @@ export function BodaExitSettlementScreen() {
             label="Rider"
             hint="Search a rider or plate"
             {...bind('rider')}
-            options={riders.map(({ id, name, plate }) => ({
-              value: id,
-              label: name,
-              sub: plate || 'No bike',
-            }))}
+            options={choicesOf(riders, ({ plate }) => plate || 'No bike')}
           />
         )}
       </Loaded>

@@ -41,6 +41,7 @@ export function RiderPicker(props: RiderPickerProps) {
             label: rider.name,
             sub: sub ? sub(rider) : rider.bike_plate,
             pill: pill?.(rider),
+            of: rider,
           }))}
         />
       )}

@@ -1,6 +1,7 @@
 import {
   Button,
   Choices,
+  choicesOf,
   Field,
   isValid,
   join,
@@ -85,10 +86,7 @@ export function NewBike() {
             {list => (
               <Choices
                 label="Model"
-                options={[
-                  ...list.map(({ id, name }) => ({ value: id, label: name })),
-                  { value: 0, label: 'Another' },
-                ]}
+                options={[...choicesOf(list), { value: 0, label: 'Another' }]}
                 {...bind('model')}
               />
             )}
@@ -170,9 +168,10 @@ export function Assignments() {
                   said(`${plate} is with ${all.find(({ id }) => id === rider_id)?.name}`);
                   close();
                 }}
-                options={all
-                  .filter(rider => isActive(rider) && !taken.has(rider.id))
-                  .map(({ id, name, phone }) => ({ value: id, label: name, sub: phone }))}
+                options={choicesOf(
+                  all.filter(rider => isActive(rider) && !taken.has(rider.id)),
+                  ({ phone }) => phone,
+                )}
               />
             )}
           </Loaded>

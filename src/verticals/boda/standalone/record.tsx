@@ -3,6 +3,7 @@ import {
   Button,
   Choices,
   cents,
+  choicesOf,
   Field,
   isValid,
   join,
@@ -74,16 +75,14 @@ export function Record() {
             hint="Search a rider or plate"
             empty="No riders yet"
             {...bind('rider')}
-            options={[...riders]
-              .sort((a, b) => shortOf(b) - shortOf(a))
-              .map(one => ({
-                value: one.id,
-                label: one.name,
-                sub: join(
+            options={choicesOf(
+              [...riders].sort((a, b) => shortOf(b) - shortOf(a)),
+              one =>
+                join(
                   one.bike_plate || 'No bike',
                   shortOf(one) ? `${money(shortOf(one))} due today` : 'Nothing due today',
                 ),
-              }))}
+            )}
           />
         )}
       </Loaded>
@@ -115,3 +114,4 @@ export function Record() {
     </Page>
   );
 }
+Record.needs = [bodaPayers];

@@ -3,6 +3,7 @@ import { hasRole } from '../../../core/staff';
 import {
   Button,
   Choices,
+  choicesOf,
   Field,
   join,
   Loaded,
@@ -74,31 +75,17 @@ export function RecordWash() {
     >
       <Field big label="Number plate" kind="capitals" hint="KDA 123A" {...bind('plate')} />
       <Loaded load={kinds}>
-        {list => (
-          <Choices
-            label="Vehicle"
-            options={list.map(({ id, name }) => ({ value: id, label: name }))}
-            {...bind('kind')}
-          />
-        )}
+        {list => <Choices label="Vehicle" options={choicesOf(list)} {...bind('kind')} />}
       </Loaded>
       <Loaded load={choices}>
         {() => (
           <>
             <Choices
               label="Service"
-              options={services.map(one => ({
-                value: one.id,
-                label: one.name,
-                sub: kind && money(priceOf(one, kind)),
-              }))}
+              options={choicesOf(services, one => kind && money(priceOf(one, kind)))}
               {...bind('service')}
             />
-            <Choices
-              label="Washed by"
-              options={washers.map(({ id, name }) => ({ value: id, label: name }))}
-              {...crew.bind('washer')}
-            />
+            <Choices label="Washed by" options={choicesOf(washers)} {...crew.bind('washer')} />
           </>
         )}
       </Loaded>
@@ -113,3 +100,4 @@ export function RecordWash() {
     </Page>
   );
 }
+RecordWash.needs = [getChoices, carwashClasses];

@@ -1,6 +1,7 @@
 import {
   Button,
   cents,
+  choicesOf,
   Field,
   isValid,
   Loaded,
@@ -79,11 +80,10 @@ export function DairyDeliverScreen() {
             hint="Search a buyer"
             empty="No buyers registered. Add a buyer first"
             {...bind('buyer_id')}
-            options={list.map(one => ({
-              value: one.id,
-              label: one.name,
-              sub: `${termsOf(one)} · ${one.delivery_type === 'cans' ? 'Cans' : 'Bulk'}`,
-            }))}
+            options={choicesOf(
+              list,
+              one => `${termsOf(one)} · ${one.delivery_type === 'cans' ? 'Cans' : 'Bulk'}`,
+            )}
           />
         )}
       </Loaded>

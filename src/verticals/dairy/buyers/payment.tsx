@@ -2,6 +2,7 @@ import {
   Button,
   Choices,
   cents,
+  choicesOf,
   Field,
   isValid,
   join,
@@ -62,11 +63,7 @@ export function DairyPaymentScreen({ buyer_id }: ScreenProps & { buyer_id?: numb
             hint="Search a buyer"
             empty="No buyers. Add a buyer first."
             {...bind('buyer')}
-            options={list.map(one => ({
-              value: one.id,
-              label: one.name,
-              sub: `Balance: ${money(one.outstanding_balance)}`,
-            }))}
+            options={choicesOf(list, one => `Balance: ${money(one.outstanding_balance)}`)}
           />
         )}
       </Loaded>

@@ -60,6 +60,7 @@ export const dairyCollect = call<CollectionEntry, { amount?: number }>('/dairy/c
 export interface Collection {
   id: number;
   farmer: string;
+  farmer_number?: string;
   litres: number;
   shift: Shift;
   quality_band: Band;

@@ -114,3 +114,4 @@ export function DairyCollectScreen() {
     </Page>
   );
 }
+DairyCollectScreen.needs = [dairyFarmers, dairyRates];

@@ -1,4 +1,4 @@
-import { join, type Load, Loaded, Picker } from '../../../kit';
+import { choicesOf, join, type Load, Loaded, Picker } from '../../../kit';
 import { litres } from '../words';
 import type { Farmer } from './calls';
 
@@ -23,16 +23,14 @@ export function FarmerPicker({ farmers, value, onChange, all }: FarmerPickerProp
           onChange={onChange}
           options={[
             ...(all ? [{ value: 0, label: 'All farmers' }] : []),
-            ...list.map(farmer => ({
-              value: farmer.id,
-              label: farmer.name,
-              sub: join(
+            ...choicesOf(list, farmer =>
+              join(
                 farmer.farmer_number,
                 farmer.location || 'No route',
                 // Its digits would turn up in a search for a number.
                 farmer.id === value ? `${litres(farmer.total_litres)} this cycle` : farmer.phone,
               ),
-            })),
+            ),
           ]}
         />
       )}

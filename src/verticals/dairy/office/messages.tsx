@@ -2,6 +2,7 @@ import type { ReactNode } from 'react';
 import {
   Button,
   Choices,
+  choicesOf,
   Field,
   formatDay,
   humanize,
@@ -105,11 +106,7 @@ function Compose({ tabs }: { tabs: ReactNode }) {
       ) : recipient_type === 'route' ? (
         <Loaded load={routes}>
           {({ routes: list = [] }) => (
-            <Picker
-              label="Route"
-              {...bind('route_id')}
-              options={list.map(({ id, name }) => ({ value: id, label: name }))}
-            />
+            <Picker label="Route" {...bind('route_id')} options={choicesOf(list)} />
           )}
         </Loaded>
       ) : null}

@@ -1,5 +1,6 @@
 import {
   cents,
+  choicesOf,
   EntryForm,
   FormButtons,
   type FormProps,
@@ -142,11 +143,7 @@ function TripForm({ reload, onClose }: FormProps) {
           fields={{
             route_id: {
               label: 'Route',
-              options: routes.map(({ id, name, vehicle_reg }) => ({
-                value: id,
-                label: name,
-                sub: vehicle_reg,
-              })),
+              options: choicesOf(routes, ({ vehicle_reg }) => vehicle_reg),
               need: routes.length ? 'Choose the route' : 'No routes yet. Add one under Routes',
             },
             shift: { label: 'Shift', options: SHIFT_OPTIONS, start: defaultShift() },

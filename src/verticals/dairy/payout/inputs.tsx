@@ -1,6 +1,7 @@
 import {
   Button,
   brand,
+  choicesOf,
   EntryForm,
   Field,
   isValid,
@@ -107,13 +108,11 @@ export function DairyInputsScreen() {
                 empty="No products available"
                 value={product?.id}
                 onChange={id => edit({ product_id: id, quantity: '1' })}
-                options={all
-                  .filter(({ stock_qty }) => stock_qty > 0)
-                  .map(({ id, name, category, unit_price, stock_qty }) => ({
-                    value: id,
-                    label: name,
-                    sub: join(money(unit_price), `${stock_qty} in stock`, pillOf(category)?.text),
-                  }))}
+                options={choicesOf(
+                  all.filter(({ stock_qty }) => stock_qty > 0),
+                  ({ category, unit_price, stock_qty }) =>
+                    join(money(unit_price), `${stock_qty} in stock`, pillOf(category)?.text),
+                )}
               />
             )}
           </Loaded>

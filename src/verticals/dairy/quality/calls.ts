@@ -60,6 +60,7 @@ export interface Correction {
 interface Correctable {
   id: number;
   farmer: string;
+  farmer_number?: string;
   date: string;
   shift: Shift;
   litres: number;

@@ -168,6 +168,7 @@ export function DairyCorrectScreen({ id, goInstead }: ScreenProps & { id?: numbe
                 value: one.id,
                 label: one.farmer,
                 sub: `${formatDay(one.date)} ${one.shift} · ${one.litres}L · ${bandName(one.quality_band)}`,
+                of: one,
               }))}
             />
           </>

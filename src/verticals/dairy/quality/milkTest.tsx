@@ -91,6 +91,7 @@ export function DairyQualityScreen() {
               value: one.id,
               label: one.farmer,
               sub: `${one.litres}L - ${one.shift} - ${bandName(one.quality_band)}`,
+              of: one,
             }))}
           />
         )}

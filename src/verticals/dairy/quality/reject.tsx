@@ -139,3 +139,4 @@ export function DairyRejectScreen() {
     </Page>
   );
 }
+DairyRejectScreen.needs = [dairyFarmers];

@@ -89,10 +89,11 @@ function RequestForm(props: FormProps) {
               label="Collection"
               hint="Search a farmer, a day or an ID"
               empty="No collections that are still to be paid"
-              options={collections.map(({ id, farmer, date, shift, litres }) => ({
-                value: id,
-                label: farmer,
-                sub: `${formatDay(date)} ${shift} · ${litres}L · ID ${id}`,
+              options={collections.map(one => ({
+                value: one.id,
+                label: one.farmer,
+                sub: `${formatDay(one.date)} ${one.shift} · ${one.litres}L · ID ${one.id}`,
+                of: one,
               }))}
               {...bind('collection_id')}
             />

@@ -1,4 +1,4 @@
-import { join, Loaded, Page, Picker, useLoad } from '../../../kit';
+import { choicesOf, join, Loaded, Page, Picker, useLoad } from '../../../kit';
 import { FarmerPicker, farmerIn } from '../milk/farmerPicker';
 import { dairyInputIssue, dairyProducts } from '../payout/calls';
 import { pillOf } from '../payout/inputs';
@@ -20,15 +20,13 @@ export function Inputs() {
                 <Picker
                   label="Available inputs (tap to select)"
                   empty="No input products configured."
-                  options={list.map(({ id, name, category, unit_price, stock_qty }) => ({
-                    value: id,
-                    label: name,
-                    sub: join(
+                  options={choicesOf(list, ({ category, unit_price, stock_qty }) =>
+                    join(
                       pillOf(category)?.text,
                       unit_price && `KES ${unit_price}`,
                       `${stock_qty} in stock`,
                     ),
-                  }))}
+                  )}
                   {...bind('product_id')}
                 />
               )}

@@ -131,3 +131,4 @@ export function Record() {
     </Page>
   );
 }
+Record.needs = [listFarmers, dairyRates];

@@ -1,7 +1,7 @@
 import { useState } from 'react';
 import { Button, Field, type ScreenProps, said, Tip, useDraft, useSave } from '../../../kit';
 import { daycarePhotoUpload } from './calls';
-import { Picture } from './picture';
+import { PicturePicker } from './picture';
 import { consentPill, ForChild, NoConsent, PickChild } from './today';
 
 export const DaycarePhotosScreen = ({ go }: ScreenProps) => (
@@ -29,7 +29,7 @@ export function DaycarePhotoForm({ child: id, back }: ScreenProps & { child: num
         consent_photo ? (
           <>
             <Tip title="Photo consent granted" />
-            <Picture child={id} value={photo_base64} onChange={setPhoto} />
+            <PicturePicker child={id} value={photo_base64} onChange={setPhoto} />
             <Field label="Caption" hint="What is the child doing?" {...bind('caption')} />
             <Button
               label="Send to parent"

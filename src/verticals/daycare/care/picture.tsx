@@ -7,10 +7,9 @@ import {
   requestCameraPermissionsAsync,
 } from 'expo-image-picker';
 import { useEffect } from 'react';
-import { Image } from 'react-native';
 import { session } from '../../../api/client';
 import { K_PICTURE_OF, readKey, writeKey } from '../../../api/keyStore';
-import { Button, ButtonRow, notice, RADIUS } from '../../../kit';
+import { Button, ButtonRow, notice, Picture, RADIUS } from '../../../kit';
 
 /** As wide or high as a parent's phone shows it. A camera's own picture is too big for a poor network. */
 const LONGEST = 1280;
@@ -29,7 +28,7 @@ async function shrink({ uri, width, height }: ImagePickerAsset) {
   return base64;
 }
 
-interface PictureProps {
+interface PicturePickerProps {
   /** The child's id. */
   child: number;
   /** In Base64. */
@@ -38,7 +37,7 @@ interface PictureProps {
 }
 
 /** The picture that will be sent, and the ways to get one. */
-export function Picture({ child, value, onChange }: PictureProps) {
+export function PicturePicker({ child, value, onChange }: PicturePickerProps) {
   const whose = `${session.tenant} ${child}`;
   const choose = async (launch: typeof launchCameraAsync | typeof getPendingResultAsync) => {
     writeKey(K_PICTURE_OF, whose);
@@ -66,10 +65,9 @@ export function Picture({ child, value, onChange }: PictureProps) {
   return (
     <>
       {value ? (
-        <Image
-          accessibilityLabel="The picture"
-          source={{ uri: `data:image/jpeg;base64,${value}` }}
-          resizeMode="contain"
+        <Picture
+          label="The picture"
+          uri={`data:image/jpeg;base64,${value}`}
           style={{ width: '100%', height: 260, borderRadius: RADIUS.xl }}
         />
       ) : null}

@@ -3,6 +3,7 @@ import {
   Button,
   brand,
   Choices,
+  choicesOf,
   colors,
   money,
   RecordList,
@@ -11,7 +12,7 @@ import {
   useLoad,
   useSave,
 } from '../../../kit';
-import { choiceOf } from '../calls';
+
 import { daycareInvoices } from './calls';
 
 const UNPAID = { text: 'Unpaid', fill: tw.red100, ink: tw.red800 };
@@ -38,10 +39,10 @@ export function DaycareInvoiceScreen() {
       load={invoices}
       head={() => (
         <>
-          <Choices label="Term" options={terms.map(choiceOf)} value={term_id} onChange={choose} />
+          <Choices label="Term" options={choicesOf(terms)} value={term_id} onChange={choose} />
           <Choices
             label="Class filter"
-            options={[{ value: 0, label: 'All' }, ...rooms.map(choiceOf)]}
+            options={[{ value: 0, label: 'All' }, ...choicesOf(rooms)]}
             value={room}
             onChange={setRoom}
           />

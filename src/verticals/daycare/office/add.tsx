@@ -1,6 +1,7 @@
 import {
   Button,
   Choices,
+  choicesOf,
   Field,
   isValid,
   Loaded,
@@ -11,7 +12,7 @@ import {
   useLoad,
   useSave,
 } from '../../../kit';
-import { choiceOf, daycareTerms } from '../calls';
+import { daycareTerms } from '../calls';
 import { daycareChildAdd } from './calls';
 
 /** Puts a child on the roll with the little that is known at the door. */
@@ -47,7 +48,7 @@ export function DaycareAddScreen({ back }: ScreenProps) {
       <Field label="Parent's name" kind="name" hint="Full name" {...bind('parent_name')} />
       <Field label="Parent's phone" kind="phone" hint="0700 000 000" {...bind('parent_phone')} />
       <Loaded load={terms}>
-        {list => <Choices label="Term" options={list.map(choiceOf)} {...bind('term_id')} />}
+        {list => <Choices label="Term" options={choicesOf(list)} {...bind('term_id')} />}
       </Loaded>
       <Field label="Fee amount" kind="amount" hint="5000" {...bind('fee')} />
     </Page>

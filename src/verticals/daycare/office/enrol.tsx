@@ -3,6 +3,7 @@ import {
   Button,
   ButtonRow,
   Choices,
+  choicesOf,
   Field,
   FormCard,
   humanize,
@@ -24,7 +25,6 @@ import {
 } from '../../../kit';
 import {
   type AuthorisedPerson,
-  choiceOf,
   daycareAttendanceToday,
   daycareTerms,
   RELATIONSHIPS,
@@ -181,7 +181,7 @@ export function EnrolForm({ told, onDone }: EnrolFormProps) {
       {at === 3 ? (
         <>
           <Loaded load={terms}>
-            {list => <Choices label="Term" options={list.map(choiceOf)} {...bind('term_id')} />}
+            {list => <Choices label="Term" options={choicesOf(list)} {...bind('term_id')} />}
           </Loaded>
           <Field label="Fee for the term" kind="amount" {...bind('fee')} />
         </>

@@ -1,6 +1,7 @@
 import {
   Button,
   Choices,
+  choicesOf,
   Field,
   Loaded,
   notice,
@@ -11,7 +12,7 @@ import {
   useLoad,
   useSave,
 } from '../../../kit';
-import { childChoice, choiceOf } from '../calls';
+import { childChoice } from '../calls';
 import { daycareMessage, daycareTemplates } from './calls';
 
 const TO = [
@@ -73,11 +74,11 @@ export function DaycareMessageScreen() {
               <Picker label="Select Child" options={children.map(childChoice)} {...bind('child')} />
             ) : null}
             {to === 'class' ? (
-              <Choices label="Select Room" options={rooms.map(choiceOf)} {...bind('room')} />
+              <Choices label="Select Room" options={choicesOf(rooms)} {...bind('room')} />
             ) : null}
             <Choices
               label="Template"
-              options={templates.map(choiceOf)}
+              options={choicesOf(templates)}
               value={entry.template}
               onChange={template =>
                 edit({ template, body: templates.find(({ id }) => id === template)?.body ?? '' })

@@ -11,7 +11,7 @@ import {
   useSave,
 } from '../../../kit';
 import { classOf, daycareAttendanceToday, type ExpectedChild } from '../calls';
-import { Picture } from '../care/picture';
+import { PicturePicker } from '../care/picture';
 import { doorSearch } from '../door/checkin';
 import { recordIncident, recordMedication, requestSupply, uploadPhoto } from './calls';
 
@@ -84,7 +84,8 @@ function TaskForm<F extends string>({ task, child, onClose }: TaskFormProps<F>) 
     <>
       {names.map(name => {
         const { label, hint, options, kind } = task.fields[name];
-        if (kind === 'picture') return <Picture key={name} child={child.id} {...bind(name)} />;
+        if (kind === 'picture')
+          return <PicturePicker key={name} child={child.id} {...bind(name)} />;
         return options ? (
           <Choices key={name} label={label} options={options} {...bind(name)} />
         ) : (

@@ -2,6 +2,7 @@ import { useState } from 'react';
 import {
   Button,
   Choices,
+  choicesOf,
   dial,
   EntryForm,
   FormCard,
@@ -21,7 +22,7 @@ import {
   useLoad,
   useSave,
 } from '../../../kit';
-import { accountSearch, choiceOf, daycareChildren, daycareTerms } from '../calls';
+import { accountSearch, daycareChildren, daycareTerms } from '../calls';
 import { daycareOutstanding } from '../fees/calls';
 import { PaymentForm } from '../fees/payment';
 import {
@@ -46,16 +47,14 @@ export function RecordPayment() {
           <Picker
             label="Search child"
             hint="Child name..."
-            options={children.map(one => ({
-              value: one.id,
-              label: one.name,
-              sub: join(
+            options={choicesOf(children, one =>
+              join(
                 one.parent_name,
                 one.term,
                 `Fee: ${money(one.fee_amount)}`,
                 `Bal: ${money(one.balance)}`,
               ),
-            }))}
+            )}
             value={id}
             onChange={choose}
           />
@@ -177,7 +176,7 @@ export function Generate() {
         {list => (
           <Choices
             label="Term"
-            options={list.map(choiceOf)}
+            options={choicesOf(list)}
             value={term_id}
             onChange={change(choose)}
           />

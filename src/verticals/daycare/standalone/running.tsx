@@ -2,6 +2,7 @@ import {
   Alerts,
   Button,
   Choices,
+  choicesOf,
   Field,
   FormCard,
   formatDay,
@@ -25,7 +26,7 @@ import {
   useLoad,
   useSave,
 } from '../../../kit';
-import { choiceOf, daycareChildren } from '../calls';
+import { daycareChildren } from '../calls';
 import {
   boardChild,
   listRoutes,
@@ -224,11 +225,7 @@ function Boarding({ route: { id, stops = [] } }: { route: Route }) {
           <Picker
             label="Tap a child to board:"
             most={10}
-            options={list.map(child => ({
-              value: child.id,
-              label: child.name,
-              sub: child.parent_name,
-            }))}
+            options={choicesOf(list, child => child.parent_name)}
             value={undefined}
             onChange={child_id =>
               child_id && save.send({ route_id: id, child_id, event: 'board' }, child_id)
@@ -255,11 +252,9 @@ export function Message() {
       clear('ticked', 'body');
     },
   });
-  const options = (children.data?.children ?? []).map(child => ({
-    value: child.id,
-    label: child.name,
-    sub: join(child.parent_name, child.parent_phone),
-  }));
+  const options = choicesOf(children.data?.children, child =>
+    join(child.parent_name, child.parent_phone),
+  );
   const ticked = tickedOf(options, entry.ticked);
   const template_id = entry.template ?? templates.data?.templates?.[0]?.id ?? 0;
   const message = ticked.length > 0 &&
@@ -279,7 +274,7 @@ export function Message() {
         {({ templates: list = [] }) => (
           <Choices
             label="Template"
-            options={list.map(choiceOf)}
+            options={choicesOf(list)}
             value={template_id}
             onChange={bind('template').onChange}
           />

@@ -1,4 +1,4 @@
-import { type Load, Loaded, Picker } from '../../../kit';
+import { choicesOf, type Load, Loaded, Picker } from '../../../kit';
 import type { Item } from './calls';
 
 interface ItemPickerProps {
@@ -11,7 +11,7 @@ interface ItemPickerProps {
 }
 
 export const itemOptions = (items: readonly Item[], sub: (item: Item) => string) =>
-  items.map(item => ({ value: item.id, label: item.name, sub: sub(item) }));
+  choicesOf(items, item => sub(item));
 
 /** Chooses one of the yard's items. */
 export const ItemPicker = ({ label = 'Item', items, sub, ...choice }: ItemPickerProps) => (

@@ -8,6 +8,7 @@ export interface Dashboard {
   today_checkins: number;
   capacity_now: number;
   mtd_revenue: number;
+  /** On the same days of last month. */
   last_month_revenue: number;
   renewals_due_7d: number;
   expired_not_renewed: number;
@@ -38,7 +39,8 @@ export interface Visitor extends Pick<Member, 'id' | 'name' | 'member_number'> {
 
 export const gymInNow = call<void, { count: number; members: Visitor[] }>('/gym/innow');
 
-export interface Payment {
+/** With what the screen showed of the member: somebody else may have taken this money since. */
+export interface Payment extends Pick<Member, 'balance' | 'expiry_date'> {
   member_id: number;
   plan_id: number;
   amount: number;
@@ -72,7 +74,10 @@ export const gymMpesaStk = call<
   { checkout_request_id: string }
 >('/gym/mpesa/ask', { reference: 'client_ref' });
 
-/** "confirmed", "failed" and "timeout" are final; anything else means that the payer has not answered. */
+/**
+ * "confirmed", "failed" and "timeout" are final, and so is "over": the payment is recorded already. Anything
+ * else means that the payer has not answered.
+ */
 export const gymMpesaStatus = call<{ checkout_request_id: string }, { status: string }>(
   '/gym/mpesa/status',
 );

@@ -28,14 +28,14 @@ export function Checkin({ go }: ScreenProps) {
   const checkin = useSave(gymCheckin, {
     refused: flagged ? 'Override failed' : 'Check-in failed',
     done: ({ member_name, checked_in_at }, { member_id, override }) => {
-      const { days_until_expiry: left = 0, balance } = byId(member_id) ?? {};
+      const { days_until_expiry: left = 0, balance = 0 } = byId(member_id) ?? {};
       flag(undefined);
       setCount(count + 1);
       said(
         `${member_name} is in · ${override ? 'Override' : formatTime(checked_in_at)}`,
         !override && left < 0
           ? 'The membership has run out: ask for the renewal.'
-          : balance
+          : balance > 0
             ? `${money(balance)} is still owed.`
             : undefined,
       );

@@ -1,4 +1,4 @@
-import { makeCall, Refusal } from '../../../api/call';
+import { makeCall } from '../../../api/call';
 import {
   cents,
   EntryForm,
@@ -12,8 +12,9 @@ import {
   type ScreenProps,
   useLoad,
 } from '../../../kit';
+import { isLost } from '../../../kit/failure';
 import { gymPlans, type Method } from '../calls';
-import { choicesOf, METHODS, shortDay } from '../looks';
+import { METHODS, planChoices, shortDay } from '../looks';
 import { gymMemberSave, gymPay, type NewMember, type Receipt } from './calls';
 
 type Enrolment = NewMember & { amount: number; payment_method: Method; instalment?: number };
@@ -30,11 +31,11 @@ const enrol = makeCall<Enrolment, Enrolled>(
     try {
       receipt = await gymPay(payment, signal);
     } catch (error) {
+      // Sent again, both count once.
+      if (isLost(error)) throw error;
       notice(
         'Member enrolled but payment failed — record payment separately in Take Payment',
-        error instanceof Refusal
-          ? failureText(error)
-          : `${failureText(error)} It may have arrived: look at the date that the membership runs to.`,
+        failureText(error),
       );
     }
     return { id, member_number, receipt };
@@ -75,7 +76,7 @@ export function Enroll({ go }: ScreenProps) {
                 ...FIELDS,
                 plan_id: {
                   label: 'Plan',
-                  options: choicesOf(list),
+                  options: planChoices(list),
                   need: 'Choose a plan',
                 },
                 amount: {
@@ -113,10 +114,13 @@ export function Enroll({ go }: ScreenProps) {
                 if (!plan) return null;
                 const { name, price } = plan;
                 const taken = amount ?? price;
-                const rest = taken < price ? ` ${money(cents(price - taken))} stays owed.` : '';
+                const rest = cents(price - taken);
+                const left = rest
+                  ? ` ${money(Math.abs(rest))} stays ${rest > 0 ? 'owed' : 'as credit'}.`
+                  : '';
                 return (
                   <Note>
-                    {`Takes ${money(taken)} for ${name}, which costs ${money(price)}.${rest}`}
+                    {`Takes ${money(taken)} for ${name}, which costs ${money(price)}.${left}`}
                   </Note>
                 );
               }}

@@ -13,7 +13,7 @@ import { gymMpesaStatus, gymMpesaStk, gymPay, type Prompt } from './calls';
 
 const EVERY_MS = 3000;
 const LOOKS = 20;
-const FINAL = ['confirmed', 'failed', 'timeout'];
+const FINAL = ['confirmed', 'failed', 'timeout', 'over'];
 
 let followed: readonly string[] = [];
 const listeners = new Set<() => void>();
@@ -49,7 +49,7 @@ export function follow(prompt: Prompt) {
     // Whoever signs in next may belong to another business. The request stays on the list of this one.
     if (session.epoch === epoch) {
       if (status === 'confirmed') await record(prompt);
-      else
+      else if (status !== 'over')
         said(
           status === 'failed' ? `${name} did not pay` : `No answer from ${name} yet`,
           `${money(payment.amount)} is not recorded. If it is paid later, press "Check again" under Payment.`,

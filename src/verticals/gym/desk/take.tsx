@@ -20,7 +20,7 @@ import {
   useSave,
 } from '../../../kit';
 import { gymMembers, gymPlans, type Method } from '../calls';
-import { choicesOf, METHODS, owes, shortDay, termPill } from '../looks';
+import { METHODS, owes, planChoices, shortDay, termPill } from '../looks';
 import { gymMpesaToday, gymPay, type Payment, type Receipt } from './calls';
 import { askPayer, useFollowed } from './prompts';
 import { Requests } from './requests';
@@ -65,14 +65,18 @@ export function Take({ member: asked }: ScreenProps & { member?: number }) {
   const { prompts = [] } = today.data ?? {};
   const byId = (wanted?: number) => members.data?.members?.find(({ id }) => id === wanted);
   const member = byId(entry.member);
-  const owed = byId(receipt?.member_id)?.balance;
+  const { balance: owed = 0 } = byId(receipt?.member_id) ?? {};
   const plan =
     plans.data?.plans?.find(({ id }) => id === entry.plan) ??
     plans.data?.plans?.find(({ name }) => name === member?.plan);
-  const due = member?.balance || plan?.price;
+  const { balance = 0 } = member ?? {};
+  const due = balance > 0 ? balance : plan && Math.max(0, cents(plan.price + balance));
   const typed = entry.amount ?? String(due ?? '');
   const amount = readAmount(typed);
-  const gap = due && isValid(amount) ? cents(amount - due) : 0;
+  const gap = due !== undefined && isValid(amount) ? cents(amount - due) : 0;
+  /** What was paid ahead pays for it, or the plan is free. */
+  const isCovered = due === 0 && amount === 0;
+  const isByPhone = entry.method === 'mpesa' && !isCovered;
   const isSplit = entry.method === 'split';
   const parts = [readAmount(entry.firstAmount, 0), readAmount(entry.secondAmount, 0)] as const;
   const left =
@@ -83,9 +87,11 @@ export function Take({ member: asked }: ScreenProps & { member?: number }) {
   const payment: Payment | false | undefined = member &&
     plan &&
     isValid(amount) &&
-    amount > 0 &&
+    (amount > 0 || isCovered) &&
     (!isSplit || left === 0) && {
       member_id: member.id,
+      balance,
+      expiry_date: member.expiry_date,
       plan_id: plan.id,
       amount,
       payment_method: entry.method,
@@ -127,7 +133,7 @@ export function Take({ member: asked }: ScreenProps & { member?: number }) {
       footer={
         member ? (
           <>
-            {entry.method === 'mpesa' ? (
+            {isByPhone ? (
               <Button
                 label={`Ask for ${money(isValid(amount) ? amount : 0)} on the phone`}
                 {...prompt.button(
@@ -137,17 +143,18 @@ export function Take({ member: asked }: ScreenProps & { member?: number }) {
               />
             ) : null}
             <Button
-              secondary={entry.method === 'mpesa'}
+              secondary={isByPhone}
               label={
-                entry.method === 'mpesa'
+                isByPhone
                   ? 'Already paid: record it'
-                  : `Record ${money(isValid(amount) ? amount : 0)}`
+                  : isCovered
+                    ? 'Renew without a payment'
+                    : `Record ${money(isValid(amount) ? amount : 0)}`
               }
               {...pay.button(
                 payment && {
                   ...payment,
-                  ...(entry.method === 'mpesa' &&
-                    earlier && { mpesa_checkout_id: earlier.checkout_request_id }),
+                  ...(isByPhone && earlier && { mpesa_checkout_id: earlier.checkout_request_id }),
                 },
               )}
             />
@@ -162,7 +169,8 @@ export function Take({ member: asked }: ScreenProps & { member?: number }) {
             { label: receipt.member_name, value: money(receipt.amount), strong: true },
             { label: receipt.plan_name, value: labelOf(receipt.payment_method) },
             { label: 'Runs to', value: shortDay(receipt.new_expiry_date), tone: 'good' },
-            ...(owed ? [{ label: 'Still owed', value: money(owed), tone: 'bad' }] : []),
+            ...(owed > 0 ? [{ label: 'Still owed', value: money(owed), tone: 'bad' }] : []),
+            ...(owed < 0 ? [{ label: 'Paid ahead', value: money(-owed) }] : []),
             { label: 'Receipt', value: receipt.receipt_number },
           ]}
         />
@@ -202,7 +210,7 @@ export function Take({ member: asked }: ScreenProps & { member?: number }) {
             {({ plans: list = [] }) => (
               <Choices
                 label="Plan"
-                options={choicesOf(list)}
+                options={planChoices(list)}
                 value={plan?.id}
                 onChange={id => edit({ plan: id, amount: undefined })}
               />
@@ -215,19 +223,21 @@ export function Take({ member: asked }: ScreenProps & { member?: number }) {
             value={typed}
             onChange={text => edit({ amount: text })}
             note={
-              gap
-                ? `${money(due)} ${member.balance ? 'is still owed' : `is the price of ${plan?.name}`}`
-                : undefined
+              balance < 0
+                ? `${money(-balance)} was paid ahead`
+                : gap
+                  ? `${money(due)} ${balance ? 'is still owed' : `is the price of ${plan?.name}`}`
+                  : undefined
             }
           />
-          {gap > 0 || (gap < 0 && !member.balance && !entry.instalment) ? (
+          {gap > 0 || (gap < 0 && balance <= 0 && !entry.instalment) ? (
             <Tip
               tone="warn"
               title={`${money(Math.abs(gap))} ${gap > 0 ? 'too much' : 'too little'}?`}
               body={
                 gap < 0
                   ? 'The rest will not be owed. For a first part, choose "1st part".'
-                  : undefined
+                  : 'It stays as credit for the next payment.'
               }
             />
           ) : null}

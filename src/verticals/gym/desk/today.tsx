@@ -47,7 +47,7 @@ export function Dashboard({ link, me }: ScreenProps) {
                   seesMonth && {
                     label: 'Month to date',
                     value: money(mtd_revenue),
-                    sub: `${change < 0 ? '' : '+'}${change}% vs last month (${money(last)})`,
+                    sub: `${change < 0 ? '' : '+'}${change}% vs the same days last month (${money(last)})`,
                     tone: change < 0 ? 'bad' : 'good',
                   },
                 ]}
@@ -64,7 +64,7 @@ export function Dashboard({ link, me }: ScreenProps) {
                     label: 'Expired, not renewed',
                     value: formatNumber(expired_not_renewed),
                     tone: expired_not_renewed ? 'bad' : 'good',
-                    onPress: link('arrears'),
+                    onPress: link('arrears', { all: true }),
                   },
                 ]}
               />

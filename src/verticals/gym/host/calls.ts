@@ -9,7 +9,7 @@ export interface HostMember {
   status?: string;
   plan_name?: string;
   expiry_date?: string;
-  /** What is still to be paid for a renewal. */
+  /** What is still to be paid for a renewal; below 0 what was paid ahead. */
   balance?: number;
 }
 

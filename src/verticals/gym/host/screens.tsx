@@ -1,5 +1,6 @@
 import {
   Button,
+  choicesOf,
   EntryForm,
   formatAmount,
   Loaded,
@@ -36,18 +37,27 @@ export function GymMembersScreen({ go }: ScreenProps) {
       }}
       empty="No members yet"
       search={{ hint: 'Search by name', texts: ({ name }) => [name] }}
-      row={({ id, name, status = 'active', plan_name, expiry_date, balance }) => ({
+      row={({ id, name, status = 'active', plan_name, expiry_date, balance = 0 }) => ({
         key: id,
         title: name,
         lines: [
           `Plan: ${plan_name || 'Standard'}`,
           `Expires: ${expiry_date || '-'}`,
-          balance ? `Owes ${money(balance)}` : undefined,
+          balance > 0 ? `Owes ${money(balance)}` : undefined,
         ],
         pill: PILLS[status] ?? { text: status },
-        actions: ['due', 'lapsed'].includes(status)
-          ? [{ label: 'Renew', busyLabel: 'Renewing...', ...renew.button({ member_id: id }, id) }]
-          : [],
+        actions:
+          balance > 0
+            ? [{ label: 'Take the payment', onPress: () => go('take', { member: id }) }]
+            : ['due', 'lapsed'].includes(status)
+              ? [
+                  {
+                    label: 'Renew',
+                    busyLabel: 'Renewing...',
+                    ...renew.button({ member_id: id }, id),
+                  },
+                ]
+              : [],
       })}
     />
   );
@@ -66,11 +76,9 @@ export function GymAddScreen({ back }: ScreenProps) {
               phone: { label: 'Phone', kind: 'phone', hint: '0700 000 000' },
               plan_id: {
                 label: 'Plan',
-                options: list.map(({ id, name, price }) => ({
-                  value: id,
-                  label: name,
-                  sub: price === undefined ? undefined : formatAmount(price),
-                })),
+                options: choicesOf(list, ({ price }) =>
+                  price === undefined ? undefined : formatAmount(price),
+                ),
                 need: 'Choose a plan',
               },
               start_date: { label: 'Start date (optional)', kind: 'day' },
@@ -87,6 +95,6 @@ export function GymAddScreen({ back }: ScreenProps) {
 }
 
 export const screens: ScreenTable = {
-  gym: { title: 'Members', for: 'work', menu: 'Gym', screen: GymMembersScreen },
-  'gym-add': { title: 'Add member', for: 'work', parent: 'gym', screen: GymAddScreen },
+  members: { title: 'Members', for: 'work', menu: 'Members', screen: GymMembersScreen },
+  'gym-add': { title: 'Add member', for: 'work', parent: 'members', screen: GymAddScreen },
 };

@@ -1,4 +1,4 @@
-import { EntryForm, FormCard, join, Loaded, Page, useLoad } from '../../../kit';
+import { choicesOf, EntryForm, FormCard, join, Loaded, Page, useLoad } from '../../../kit';
 import { gymMembers } from '../calls';
 import { shortDay } from '../looks';
 import { gymFreeze } from './calls';
@@ -15,13 +15,11 @@ export function Freeze() {
               fields={{
                 member_id: {
                   label: 'Member',
-                  options: list
-                    .filter(({ status }) => status !== 'lapsed')
-                    .map(({ id, name, member_number, expiry_date }) => ({
-                      value: id,
-                      label: name,
-                      sub: join(member_number, `runs to ${shortDay(expiry_date)}`),
-                    })),
+                  options: choicesOf(
+                    list.filter(({ status }) => status !== 'lapsed'),
+                    ({ member_number, expiry_date }) =>
+                      join(member_number, `runs to ${shortDay(expiry_date)}`),
+                  ),
                   need: 'Choose the member',
                 },
                 days: { label: 'Days', kind: 'whole', need: 'Enter the days' },

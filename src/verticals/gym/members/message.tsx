@@ -3,6 +3,7 @@ import {
   Button,
   type Choice,
   Choices,
+  choicesOf,
   Field,
   join,
   type Load,
@@ -87,11 +88,7 @@ export function Message() {
     <Mailing
       title="Message members"
       load={load}
-      options={(load.data?.members ?? []).map(({ id, name, phone, plan }) => ({
-        value: id,
-        label: name,
-        sub: join(phone || 'No phone', plan),
-      }))}
+      options={choicesOf(load.data?.members, ({ phone, plan }) => join(phone || 'No phone', plan))}
       empty="No members yet"
       message={entry}
       onSent={() => clear('text')}
@@ -116,11 +113,9 @@ export function Winback() {
       title="Win back"
       line={count => `${count} lapsed members`}
       load={load}
-      options={(load.data?.members ?? []).map(({ id, name, phone, last_plan, days_lapsed }) => ({
-        value: id,
-        label: name,
-        sub: join(last_plan, phone || 'No phone', `${days_lapsed}d lapsed`),
-      }))}
+      options={choicesOf(load.data?.members, ({ phone, last_plan, days_lapsed }) =>
+        join(last_plan, phone || 'No phone', `${days_lapsed}d lapsed`),
+      )}
       empty="No lapsed members"
       message={{ template: 'expired_winback', text: entry.text }}
     >

@@ -37,10 +37,10 @@ export function AtRisk() {
 const daysSince = ({ days_until_expiry = 0 }: Member) => Math.abs(days_until_expiry);
 
 /** Whose membership has ended, the longest ago first. */
-export function Arrears() {
+export function Arrears({ all }: { all?: boolean }) {
   const lapsed = useLoad(gymLapsed);
   const [days, chips] = useChoice(
-    '30',
+    all ? '9999' : '30',
     { 7: 'This week', 30: 'This month', 9999: 'All' },
     'Lapsed',
   );
@@ -62,7 +62,7 @@ export function Arrears() {
         lines: [join(member.phone, member.plan)],
         right: `${daysSince(member)}d`,
         rightTone: 'bad',
-        under: `Expired ${shortDay(member.expiry_date)}`,
+        under: member.expiry_date ? `Expired ${shortDay(member.expiry_date)}` : 'Not paid yet',
         actions: [remind(member), ...callAction(member)],
       })}
     />

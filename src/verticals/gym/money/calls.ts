@@ -45,16 +45,20 @@ export const gymShiftSave = call<
 
 export type Reason = 'request' | 'overcharge' | 'complaint' | 'other';
 
-export const gymRefund = call<{
-  member_id: number;
-  amount: number;
-  /** How the money goes back: cash leaves the drawer. */
-  payment_method: Method;
-  reason: Reason;
-  reason_notes: string;
-  pro_rated: boolean;
-  client_ref?: string;
-}>('/gym/refund', { for: 'business', reference: 'client_ref' });
+/** Takes back the days that the money had paid for; of a pro-rated refund, as many as it is worth. */
+export const gymRefund = call<
+  {
+    member_id: number;
+    amount: number;
+    /** How the money goes back: cash leaves the drawer. */
+    payment_method: Method;
+    reason: Reason;
+    reason_notes: string;
+    pro_rated: boolean;
+    client_ref?: string;
+  },
+  { new_expiry_date?: string }
+>('/gym/refund', { for: 'business', reference: 'client_ref' });
 
 export const gymMrr = call<
   void,

@@ -1,6 +1,16 @@
-import { EntryForm, FormCard, join, Loaded, money, Page, RecordList, useLoad } from '../../../kit';
+import {
+  choicesOf,
+  EntryForm,
+  FormCard,
+  join,
+  Loaded,
+  money,
+  Page,
+  RecordList,
+  useLoad,
+} from '../../../kit';
 import { gymMembers } from '../calls';
-import { METHODS } from '../looks';
+import { METHODS, shortDay } from '../looks';
 import { gymExpenseSave, gymExpenses, gymRefund } from './calls';
 
 const CATEGORIES = [
@@ -69,6 +79,8 @@ export function Expenses() {
 /** Money given back to a member. */
 export function Refunds() {
   const members = useLoad(gymMembers, undefined, { refused: 'Could not load members' });
+  const nameOf = (wanted: number) =>
+    members.data?.members?.find(({ id }) => id === wanted)?.name || 'Member';
   return (
     <Page title="Refunds">
       <Loaded load={members}>
@@ -78,11 +90,9 @@ export function Refunds() {
               fields={{
                 member_id: {
                   label: 'Member',
-                  options: list.map(({ id, name, member_number, phone }) => ({
-                    value: id,
-                    label: name,
-                    sub: join(member_number, phone),
-                  })),
+                  options: choicesOf(list, ({ member_number, phone }) =>
+                    join(member_number, phone),
+                  ),
                   need: 'Choose the member',
                 },
                 amount: {
@@ -106,11 +116,16 @@ export function Refunds() {
                 pro_rated: { label: 'Pro-rated refund', kind: 'toggle' },
               }}
               call={gymRefund}
+              question={({ amount, member_id }) => [
+                `${money(amount)} back to ${nameOf(member_id)}?`,
+                "It can't be taken back.",
+                'Record refund',
+              ]}
               button="Record refund"
               refused="Refund failed"
-              done={(_, { amount, member_id }) => [
+              done={({ new_expiry_date: to }, { amount, member_id }) => [
                 'Refund recorded',
-                `${money(amount)} to ${list.find(({ id }) => id === member_id)?.name || 'Member'}`,
+                join(`${money(amount)} to ${nameOf(member_id)}`, to && `runs to ${shortDay(to)}`),
               ]}
             />
           </FormCard>

@@ -36,6 +36,7 @@ export const gymClassAttendance = call<void, { classes: Attendance[] }>('/gym/cl
 export interface Package {
   id: number;
   member_name: string;
+  member_number?: string;
   package_name: string;
   sessions_total: number;
   sessions_used: number;

@@ -4,6 +4,7 @@ import {
   Button,
   Card,
   join,
+  keepAhead,
   Link,
   Loaded,
   Note,
@@ -24,11 +25,13 @@ import { labourBoard } from '../people/calls';
 import { labourHistory, labourMark, type Mark } from './calls';
 import { after, MARKS, waitingMarks } from './marks';
 
+const dayOf = (date: string) => ({ period_start: date, period_end: date });
+
 /** One site's list for a day: who has no mark yet counts as present until a tap says otherwise. */
 export function MarkAttendanceScreen({ goInstead }: ScreenProps) {
   const board = useLoad(labourBoard, undefined, { keep: true });
   const [date, steps] = useStep('day', today(), today());
-  const day = useLoad(labourHistory, { period_start: date, period_end: date }, { keep: true });
+  const day = useLoad(labourHistory, dayOf(date), { keep: true });
   const start = { site_id: 0, taps: {} as Record<number, Mark>, changed: 0 };
   const { entry, edit, clear } = useDraft(start, date);
   const { site_id, taps, changed } = entry;
@@ -137,3 +140,4 @@ export function MarkAttendanceScreen({ goInstead }: ScreenProps) {
     </Page>
   );
 }
+MarkAttendanceScreen.needs = [labourBoard, () => keepAhead(labourHistory, dayOf(today()))];

@@ -1,5 +1,6 @@
 import {
   Choices,
+  choicesOf,
   Field,
   FormButtons,
   type FormProps,
@@ -113,7 +114,7 @@ function PackageForm({ reload, onClose }: FormProps) {
         {list => (
           <Picker
             label="Customer"
-            options={list.map(({ id, name, phone }) => ({ value: id, label: name, sub: phone }))}
+            options={choicesOf(list, ({ phone }) => phone)}
             {...bind('customer')}
             most={4}
           />
@@ -121,13 +122,7 @@ function PackageForm({ reload, onClose }: FormProps) {
       </Loaded>
       <Choices label="Item type" options={ITEM_TYPES} {...bind('itemType')} />
       <Loaded load={services}>
-        {list => (
-          <Choices
-            label="Service"
-            options={list.map(({ id, name }) => ({ value: id, label: name }))}
-            {...bind('service')}
-          />
-        )}
+        {list => <Choices label="Service" options={choicesOf(list)} {...bind('service')} />}
       </Loaded>
       <Field label="Total quantity" kind="whole" {...bind('quantity')} />
       <Field label="Package price (KSh)" kind="amount" {...bind('price')} />

@@ -1,11 +1,4 @@
-import {
-  getBrightnessAsync,
-  restoreSystemBrightnessAsync,
-  setBrightnessAsync,
-} from 'expo-brightness';
-import { useKeepAwake } from 'expo-keep-awake';
-import { useEffect } from 'react';
-import { Image, StyleSheet, Text } from 'react-native';
+import { StyleSheet, Text } from 'react-native';
 import { isWeb } from '../../../api/settings';
 import {
   Button,
@@ -15,11 +8,13 @@ import {
   Note,
   notice,
   Page,
+  Picture,
   Rows,
   type ScreenProps,
   useLoad,
   useTheme,
 } from '../../../kit';
+import { useBrightScreen } from './brightScreen';
 import { type CounterCode, communityQr } from './calls';
 
 const STEPS = [
@@ -32,8 +27,7 @@ const STEPS = [
 /** The shop's code, to hold up to a member or to print for the counter. */
 export function CounterQrScreen({ go }: ScreenProps) {
   const code = useLoad(communityQr);
-  useKeepAwake(undefined, { suppressDeactivateWarnings: true });
-  useFullBrightness();
+  useBrightScreen();
   return (
     <Page title="Counter QR code">
       <Loaded load={code}>
@@ -67,11 +61,10 @@ function CodeCard({ qr_payload, business_name, png_base64 }: Partial<CounterCode
   return (
     <Card style={styles.card}>
       {png_base64 ? (
-        <Image
-          source={{ uri: `data:image/png;base64,${png_base64}` }}
-          aria-label={`Counter QR code for ${business_name}`}
-          resizeMode="contain"
-          style={[styles.picture, { aspectRatio: shapeOf(png_base64) }]}
+        <Picture
+          label={`Counter QR code for ${business_name}`}
+          uri={`data:image/png;base64,${png_base64}`}
+          style={{ ...styles.picture, aspectRatio: shapeOf(png_base64) }}
         />
       ) : (
         <>
@@ -122,28 +115,6 @@ function PrintButton({ pdf }: { pdf?: string }) {
       }
     />
   );
-}
-
-/** A scanner reads a bright screen best. The phone gets its own brightness back afterwards. */
-function useFullBrightness() {
-  useEffect(() => {
-    let open = true;
-    let before: number | undefined;
-    const ignore = () => {};
-    getBrightnessAsync()
-      .then(level => {
-        if (!open) return;
-        before = level;
-        return setBrightnessAsync(1);
-      })
-      .catch(ignore);
-    return () => {
-      open = false;
-      if (before === undefined) return;
-      // Android would stay at this brightness, whatever the light around it.
-      setBrightnessAsync(before).then(restoreSystemBrightnessAsync).catch(ignore);
-    };
-  }, []);
 }
 
 const styles = StyleSheet.create({

@@ -3,6 +3,7 @@ import {
   ask,
   Button,
   Choices,
+  choicesOf,
   ErrorLine,
   Field,
   type FormProps,
@@ -144,11 +145,7 @@ function OfferForm({ items, offer, offers, reload, onClose }: OfferFormProps) {
     <>
       <Choices
         label="Which item?"
-        options={items.map(({ id, name, price }) => ({
-          value: id,
-          label: name,
-          sub: money(price),
-        }))}
+        options={choicesOf(items, ({ price }) => money(price))}
         {...bind('item')}
       />
       <Field

@@ -46,7 +46,7 @@ export function PayBar({ till, open, onPay, onComplete, onToggle }: PayBarProps)
         onPress={onToggle}
         style={styles.ends}
       >
-        <View>
+        <View style={styles.sale}>
           <Text style={[styles.headline, { color: theme.ink }]}>{headline}</Text>
           {onToggle && begun ? (
             <Text style={[styles.more, { color: theme.p700 }]}>
@@ -78,6 +78,7 @@ export function PayBar({ till, open, onPay, onComplete, onToggle }: PayBarProps)
 
 const styles = StyleSheet.create({
   ends: { flexDirection: 'row', justifyContent: 'space-between', alignItems: 'center', gap: 12 },
+  sale: { flexShrink: 1 },
   headline: { fontSize: FONT.lg, fontWeight: '700' },
   more: { fontSize: FONT.sm, fontWeight: '700' },
   total: { fontSize: FONT['3xl'], fontWeight: '800', letterSpacing: -0.6 },

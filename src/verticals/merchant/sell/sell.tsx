@@ -1,7 +1,7 @@
 import { useState } from 'react';
 import { ScrollView, StyleSheet, useWindowDimensions, View } from 'react-native';
 import { type ScreenProps, useBackStep, useLoad, useTheme } from '../../../kit';
-import { merchantProducts, type Product } from '../calls';
+import { merchantDebts, merchantProducts, type Product } from '../calls';
 import { ProductForm } from '../productForm';
 import { useTakings } from '../takings';
 import { isOwner } from '../who';
@@ -89,6 +89,7 @@ export function SellScreen({ go, me, showFigure }: ScreenProps) {
     </View>
   );
 }
+SellScreen.needs = [merchantProducts, merchantDebts];
 
 const styles = StyleSheet.create({
   fill: { flex: 1 },

@@ -4,6 +4,7 @@ import {
   Button,
   Field,
   FONT,
+  Growing,
   type Load,
   LoadFailure,
   matches,
@@ -33,12 +34,14 @@ interface TilesProps {
 /** What the shop sells, to tap. */
 export function Tiles({ products, sale, onTap, onNew, onSetUp }: TilesProps) {
   const [width, setWidth] = useState(0);
-  const { count, onScroll } = useGrowing();
   const [search, setSearch] = useState({ of: '', text: '' });
   // The next customer wants something else.
   const query = search.of === sale.client_ref ? search.text : '';
+  const { shown, onHead, onScroll } = useGrowing(query);
   const all = products.data ?? [];
   const found = all.filter(product => matches(query, product.name));
+  // The last one adds a product.
+  const tiles = products.data ? [...found, undefined] : [];
   const columns = Math.max(3, Math.floor(width / (TILE + 30)));
   return (
     <ScrollView
@@ -49,7 +52,7 @@ export function Tiles({ products, sale, onTap, onNew, onSetUp }: TilesProps) {
       contentContainerStyle={styles.tiles}
       keyboardShouldPersistTaps="handled"
     >
-      <View style={styles.head}>
+      <View onLayout={onHead} style={styles.head}>
         <SectionLabel>Tap what they buy</SectionLabel>
         <LoadFailure load={products} />
         {products.waiting ? <Waiting /> : null}
@@ -68,23 +71,28 @@ export function Tiles({ products, sale, onTap, onNew, onSetUp }: TilesProps) {
           </>
         ) : null}
       </View>
-      <View style={styles.grid}>
-        {found.slice(0, count * columns).map(product => (
-          <View key={product.id} style={{ width: `${100 / columns}%` }}>
-            <Tile
-              name={product.name}
-              line={`KSh ${product.sell_price}`}
-              taken={sale.lines.find(line => line.product_id === product.id)?.quantity}
-              onPress={() => onTap(product)}
-            />
+      <Growing
+        shown={shown}
+        count={Math.ceil(tiles.length / columns)}
+        row={line => (
+          <View key={line} style={styles.line}>
+            {tiles.slice(line * columns, (line + 1) * columns).map(product => (
+              <View key={product?.id ?? 'new'} style={{ width: `${100 / columns}%` }}>
+                {product ? (
+                  <Tile
+                    name={product.name}
+                    line={`KSh ${product.sell_price}`}
+                    taken={sale.lines.find(line => line.product_id === product.id)?.quantity}
+                    onPress={() => onTap(product)}
+                  />
+                ) : (
+                  <Tile name="+ New product" onPress={onNew} />
+                )}
+              </View>
+            ))}
           </View>
-        ))}
-        {products.data ? (
-          <View style={{ width: `${100 / columns}%` }}>
-            <Tile name="+ New product" onPress={onNew} />
-          </View>
-        ) : null}
-      </View>
+        )}
+      />
     </ScrollView>
   );
 }
@@ -123,7 +131,7 @@ function Tile({ name, line, taken, onPress }: TileProps) {
 }
 
 const styles = StyleSheet.create({
-  grid: { flexDirection: 'row', flexWrap: 'wrap' },
+  line: { flexDirection: 'row' },
   fill: { flex: 1 },
   tiles: { padding: 12 },
   head: { paddingHorizontal: 4, paddingBottom: 4, gap: 10 },

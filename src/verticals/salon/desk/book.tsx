@@ -3,6 +3,7 @@ import { getTeam } from '../../../core/staff';
 import {
   Button,
   Choices,
+  choicesOf,
   colors,
   ErrorLine,
   Field,
@@ -115,11 +116,9 @@ export function SalonBookScreen({ date = today() }: ScreenProps & { date?: strin
           <Choices
             label="Service"
             {...bind('service')}
-            options={list.map(({ id, name, duration, price }) => ({
-              value: id,
-              label: name,
-              sub: join(formatMinutes(duration), price && wholeMoney(price)),
-            }))}
+            options={choicesOf(list, ({ duration, price }) =>
+              join(formatMinutes(duration), price && wholeMoney(price)),
+            )}
           />
         )}
       </Loaded>

@@ -3,10 +3,12 @@ import { getTeam } from '../../../core/staff';
 import {
   Button,
   Choices,
+  choicesOf,
   colors,
   Field,
   isValid,
   join,
+  keepAhead,
   Loaded,
   money,
   Page,
@@ -107,11 +109,7 @@ export function SalonRecordScreen() {
               const price = list.find(one => one.id === id)?.price;
               edit({ service: id, ...(price && { amount: String(price) }) });
             }}
-            options={list.map(({ id, name, price }) => ({
-              value: id,
-              label: name,
-              sub: price ? wholeAmount(price) : undefined,
-            }))}
+            options={choicesOf(list, ({ price }) => (price ? wholeAmount(price) : undefined))}
           />
         )}
       </Loaded>
@@ -136,3 +134,4 @@ export function SalonRecordScreen() {
     </Page>
   );
 }
+SalonRecordScreen.needs = [salonServices, () => keepAhead(getTeam, { kind: 'salon' })];

@@ -4,6 +4,7 @@ import {
   ask,
   Button,
   Choices,
+  choicesOf,
   Field,
   FormButtons,
   type FormProps,
@@ -89,7 +90,7 @@ function AddForm({ reload, onClose }: FormProps) {
             label="Service"
             value={entry.service}
             onChange={id => edit({ service: id === entry.service ? 0 : id })}
-            options={list.map(({ id, name }) => ({ value: id, label: name }))}
+            options={choicesOf(list)}
           />
         )}
       </Loaded>

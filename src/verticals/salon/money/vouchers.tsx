@@ -2,6 +2,7 @@ import { useState } from 'react';
 import {
   Button,
   Choices,
+  choicesOf,
   Field,
   FormCard,
   formatAmount,
@@ -103,13 +104,7 @@ function Sell({ last, done, reload }: CounterProps<string>) {
         <Field label="Amount" kind="amount" {...bind('amount')} />
       ) : (
         <Loaded load={services}>
-          {list => (
-            <Choices
-              label="Service"
-              options={list.map(({ id, name }) => ({ value: id, label: name }))}
-              {...bind('service')}
-            />
-          )}
+          {list => <Choices label="Service" options={choicesOf(list)} {...bind('service')} />}
         </Loaded>
       )}
       <Field label="Purchaser name" kind="name" {...bind('name')} />

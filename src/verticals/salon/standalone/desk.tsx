@@ -1,6 +1,7 @@
 import {
   Button,
   Choices,
+  choicesOf,
   Field,
   humanize,
   isValid,
@@ -58,14 +59,11 @@ export function Appointments() {
 }
 
 export const serviceChoices = (services: Service[]) =>
-  services.map(({ id, name, duration_min, price }) => ({
-    value: id,
-    label: name,
-    sub: join(duration_min && `${duration_min} min`, kes(price)),
-  }));
+  choicesOf(services, ({ duration_min, price }) =>
+    join(duration_min && `${duration_min} min`, kes(price)),
+  );
 
-export const clientChoices = (clients: Client[]) =>
-  clients.map(({ id, name = '', phone }) => ({ value: id, label: name, sub: phone }));
+export const clientChoices = (clients: Client[]) => choicesOf(clients, ({ phone }) => phone);
 
 export const methodsOf = <T extends Method>(...methods: T[]) =>
   methods.map(value => ({ value, label: humanize(value) }));

@@ -1,6 +1,7 @@
 import {
   Button,
   cents,
+  choicesOf,
   formatAmount,
   Lines,
   Loaded,
@@ -43,11 +44,9 @@ export function HostOrderScreen({ back }: ScreenProps) {
     collection_date: { label: 'Collection date', kind: 'day' },
   });
   const chosen = useDraft({ materials: [] as number[] });
-  const options = (materials.data ?? []).map(({ id, name, cost }) => ({
-    value: id,
-    label: name,
-    sub: cost === undefined ? undefined : formatAmount(cost),
-  }));
+  const options = choicesOf(materials.data, ({ cost }) =>
+    cost === undefined ? undefined : formatAmount(cost),
+  );
   const material_ids = tickedOf(options, chosen.entry.materials);
   const { labour_cost = 0, quoted_price = 0 } = price.typed;
   const cloth = sum(materials.data, one => (material_ids.includes(one.id) ? one.cost : 0));

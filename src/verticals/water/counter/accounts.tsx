@@ -1,6 +1,7 @@
 import {
   Button,
   ButtonRow,
+  choicesOf,
   formatDay,
   join,
   Lines,
@@ -136,11 +137,7 @@ export function WaterPaymentScreen({ customer_id }: ScreenProps & { customer_id?
         {() => (
           <Picker
             label="Customer"
-            options={(owing ?? []).map(({ id, name, account_balance }) => ({
-              value: id,
-              label: name,
-              sub: `Owing: ${money(account_balance)}`,
-            }))}
+            options={choicesOf(owing, ({ account_balance }) => `Owing: ${money(account_balance)}`)}
             empty="No account customers with balances"
             {...who.bind('customer')}
           />

@@ -58,6 +58,7 @@ export interface Account {
 export interface Limit {
   id: number;
   name: string;
+  phone?: string;
   /** 0 means no limit. */
   credit_limit?: number;
   account_balance?: number;

@@ -1,4 +1,5 @@
 import {
+  choicesOf,
   EntryForm,
   join,
   Loaded,
@@ -9,7 +10,6 @@ import {
   SectionLabel,
   useLoad,
 } from '../../../kit';
-import { choicesOf } from '../looks';
 import { waterCustomers, waterMessage } from './calls';
 
 const TEMPLATES = [
@@ -62,7 +62,7 @@ export function WaterMessagesScreen({ customer_id }: ScreenProps & { customer_id
                 },
                 customer_id: {
                   label: 'Customer',
-                  options: choicesOf(list),
+                  options: choicesOf(list, ({ phone }) => phone),
                   start: customer_id,
                   need: 'Choose the customer',
                   about: true,

@@ -1,6 +1,7 @@
 import {
   Button,
   Choices,
+  choicesOf,
   colors,
   Field,
   formatAmount,
@@ -23,7 +24,7 @@ import {
   useLoad,
   useSave,
 } from '../../../kit';
-import { choicesOf, METHODS, methodOf, PAYMENTS } from '../looks';
+import { METHODS, methodOf, PAYMENTS } from '../looks';
 import {
   type PaymentMethod,
   type Sold,
@@ -108,18 +109,19 @@ export function WaterSellScreen({ back }: ScreenProps) {
       <LoadFailure load={customers} title="Could not load customers" />
       <Picker
         label="Customer"
-        options={[{ value: WALK_IN, label: 'Walk-in' }, ...choicesOf(customers.data)]}
+        options={[
+          { value: WALK_IN, label: 'Walk-in' },
+          ...choicesOf(customers.data, ({ phone }) => phone),
+        ]}
         {...bind('customer')}
       />
       <Loaded load={products} failed="Could not load products">
         {list => (
           <Choices
             label="Product"
-            options={list.map(({ id, name, price }) => ({
-              value: id,
-              label: name,
-              sub: price === undefined ? undefined : formatAmount(price),
-            }))}
+            options={choicesOf(list, ({ price }) =>
+              price === undefined ? undefined : formatAmount(price),
+            )}
             {...bind('product')}
           />
         )}
@@ -198,11 +200,7 @@ export function WaterRefillScreen() {
           refills?.length ? (
             <Choices
               label="Product"
-              options={refills.map(({ id, name, price }) => ({
-                value: id,
-                label: name,
-                sub: money(price),
-              }))}
+              options={choicesOf(refills, ({ price }) => money(price))}
               {...bind('product')}
             />
           ) : (

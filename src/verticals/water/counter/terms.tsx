@@ -1,5 +1,13 @@
-import { EntryForm, humanize, Loaded, RecordList, useLoad, wholeMoney } from '../../../kit';
-import { BAD, choicesOf, GOOD } from '../looks';
+import {
+  choicesOf,
+  EntryForm,
+  humanize,
+  Loaded,
+  RecordList,
+  useLoad,
+  wholeMoney,
+} from '../../../kit';
+import { BAD, GOOD } from '../looks';
 import {
   waterCustomerSave,
   waterCustomers,
@@ -30,7 +38,7 @@ export function WaterPrepaidScreen() {
                     fields={{
                       customer_id: {
                         label: 'Customer',
-                        options: choicesOf(people),
+                        options: choicesOf(people, ({ phone }) => phone),
                         need: 'Choose the customer',
                       },
                       product_id: {

@@ -1,4 +1,5 @@
 import {
+  choicesOf,
   EntryForm,
   formatDay,
   humanize,
@@ -14,7 +15,7 @@ import {
   useLoad,
 } from '../../../kit';
 import { waterCustomers, waterProducts } from '../counter/calls';
-import { BAD, choicesOf, DAYS, GOOD, reasonOf, WARN } from '../looks';
+import { BAD, DAYS, GOOD, reasonOf, WARN } from '../looks';
 import { type StandingOrder, waterFailed, waterOrderSave, waterOrders } from './calls';
 
 const FREQUENCIES = [
@@ -42,7 +43,7 @@ export function WaterOrdersScreen() {
               fields={{
                 customer_id: {
                   label: 'Customer',
-                  options: choicesOf(people),
+                  options: choicesOf(people, ({ phone }) => phone),
                   need: NEEDS,
                 },
                 product_id: {

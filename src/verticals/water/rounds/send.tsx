@@ -3,6 +3,7 @@ import { getTeam, hasRole } from '../../../core/staff';
 import {
   Button,
   Choices,
+  choicesOf,
   EntryForm,
   formatDay,
   join,
@@ -20,7 +21,6 @@ import {
   useSave,
 } from '../../../kit';
 import { waterCustomers, waterProducts } from '../counter/calls';
-import { choicesOf } from '../looks';
 import { waterAdHoc, waterIssue, waterRounds } from './calls';
 
 /** Hands a rider the water for today's round. */
@@ -143,7 +143,7 @@ export function WaterAdHocScreen() {
                   },
                   customer_id: {
                     label: 'Customer',
-                    options: choicesOf(people),
+                    options: choicesOf(people, ({ phone }) => phone),
                     need: 'Choose the customer',
                     about: true,
                     when: { customer: 'known' },

@@ -1,4 +1,5 @@
 import {
+  choicesOf,
   EntryForm,
   Lines,
   Loaded,
@@ -25,11 +26,7 @@ export function RecordPayment({ id: payerId, goInstead }: ScreenProps & { id?: n
           <Picker
             label="Subscriber *"
             hint="Search by name or phone..."
-            options={all.map(one => ({
-              value: one.id,
-              label: one.name,
-              sub: `${one.phone} | ${one.package_name}`,
-            }))}
+            options={choicesOf(all, one => `${one.phone} | ${one.package_name}`)}
             value={payer?.id}
             onChange={choose}
           />

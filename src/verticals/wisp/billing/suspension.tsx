@@ -2,6 +2,7 @@ import { useState } from 'react';
 import {
   ask,
   Button,
+  choicesOf,
   formatNumber,
   Loaded,
   money,
@@ -101,11 +102,10 @@ export const DueForSuspension = ({ go }: ScreenProps) => (
 export function BulkSuspend() {
   const late = useLoad(wispSuspendList);
   const [ticks, setTicks] = useState<number[]>([]);
-  const options = (late.data ?? []).map(one => ({
-    value: one.id,
-    label: one.name,
-    sub: `${one.phone} · owes ${one.amount_owed} · ${one.days_overdue ?? 0} days`,
-  }));
+  const options = choicesOf(
+    late.data,
+    one => `${one.phone} · owes ${one.amount_owed} · ${one.days_overdue ?? 0} days`,
+  );
   const ticked = tickedOf(options, ticks);
   const suspend = useBulkSuspend(late.reload, 'Suspend')(ticked);
   return (

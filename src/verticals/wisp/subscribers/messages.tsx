@@ -1,5 +1,6 @@
 import type { ReactNode } from 'react';
 import {
+  choicesOf,
   EntryForm,
   FormCard,
   formatNumber,
@@ -37,7 +38,7 @@ export function SendMessage() {
             fields={{
               subscriber_id: {
                 label: 'Subscriber',
-                options: all.map(({ id, name, phone }) => ({ value: id, label: name, sub: phone })),
+                options: choicesOf(all, ({ phone }) => phone),
                 hint: 'Search by name or phone...',
                 need: 'Choose a subscriber',
               },

@@ -2,6 +2,7 @@ import {
   ask,
   Button,
   ButtonRow,
+  choicesOf,
   EntryForm,
   Lines,
   Loaded,
@@ -114,19 +115,16 @@ export function NewSubscriber({ goInstead }: ScreenProps) {
                   },
                   package_id: {
                     label: 'Package *',
-                    options: packages.map(({ id, name, monthly_price, active }) => ({
-                      value: id,
-                      label: name,
-                      sub: monthly(monthly_price) + (active ? '' : ' · not sold now'),
-                    })),
+                    options: choicesOf(
+                      packages,
+                      ({ monthly_price, active }) =>
+                        monthly(monthly_price) + (active ? '' : ' · not sold now'),
+                    ),
                     need: 'Choose a package',
                   },
                   node_id: {
                     label: 'Node',
-                    options: [
-                      { value: 0, label: 'None' },
-                      ...nodes.map(({ id, name }) => ({ value: id, label: name })),
-                    ],
+                    options: [{ value: 0, label: 'None' }, ...choicesOf(nodes)],
                     start: 0,
                   },
                   connection_type: {

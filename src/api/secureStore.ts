@@ -1,0 +1,1 @@
+export * as secureStore from 'expo-secure-store';

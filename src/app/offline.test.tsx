@@ -1,0 +1,42 @@
+import { screen } from '@testing-library/react-native';
+import { AppState } from 'react-native';
+import { session } from '../api/client';
+import { keepSession } from '../api/device';
+import { getQueue } from '../core/offline/queue';
+import { forgetPerson } from '../kit/forgetPerson';
+import { connect, signIn } from '../testing/line';
+import { press, startApp, type, wait } from '../testing/screen';
+
+it('who signs in at the centre records beside the road, on a screen that was not open before', async () => {
+  const line = connect();
+  signIn(line, 'dairy');
+  keepSession(session.sessionId);
+  line.troubled = '/dairy/rates';
+  line.trouble = 'offline';
+  await startApp(line);
+  // A list that the network lost comes later, and each comes once.
+  await wait(line, 4500);
+  line.trouble = undefined;
+  await wait(line, 4500);
+  expect(line.to('/dairy/farmers')).toHaveLength(1);
+
+  // The phone closes the app in the pocket, and nothing stays in memory.
+  jest.mocked(AppState.addEventListener).mock.lastCall?.[1]('background');
+  screen.unmount();
+  forgetPerson();
+  Object.assign(line, { trouble: 'offline', troubled: undefined });
+  await startApp(line);
+  await press(line, 'Record');
+  await type(line, 'Search by name, number, or phone', 'f003');
+  await press(line, 'Mary Muthoni');
+  await type(line, 'Litres', '12.5');
+  await press(line, 'Record collection · KSh 650');
+  screen.getByText(/Mary Muthoni · 12.5L .* waits on this phone/);
+  expect(getQueue()).toHaveLength(1);
+
+  await press(line, 'Log out');
+  await press(line, 'Leave now');
+  screen.unmount();
+  await startApp(line);
+  expect(screen.queryByText('Record')).toBeNull();
+}, 30_000);
