@@ -19,8 +19,6 @@ import { ownApp, registry, type Vertical } from './registry';
 const LATER = [
   'bnb',
   'courier',
-  'equipment',
-  'salon',
   'water',
   'container',
   'bakery',
