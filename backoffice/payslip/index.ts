@@ -248,8 +248,12 @@ function office(records: Records): Handler[] {
       };
     }),
     on(calls.payslipRunDetail, ({ run_id }) => {
-      const { month, state, payslips } = byId(runs, run_id, 'payroll run');
-      return { run: { month, state, ...totalsOf(payslips) }, payslips: payslips.map(lineOf) };
+      const run = byId(runs, run_id, 'payroll run');
+      const { month, state, payslips } = run;
+      return {
+        run: { month, state, outdated: records.isOutdated(run), ...totalsOf(payslips) },
+        payslips: payslips.map(lineOf),
+      };
     }),
     on(calls.payslipRunFinalise, ({ run_id }) => {
       const run =

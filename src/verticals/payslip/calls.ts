@@ -101,6 +101,8 @@ export interface RunTotals {
 export interface Run extends RunTotals {
   month: string;
   state: RunState;
+  /** A draft that is older than a change of the employees: it is run again before it can be finalised. */
+  outdated?: boolean;
 }
 
 export interface RunLine {
