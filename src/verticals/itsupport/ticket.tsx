@@ -174,8 +174,7 @@ function Time({ ticket, load }: PartProps) {
       remove.send({ id }, id);
   };
   const entries = ticket.time_entries ?? [];
-  const isDone =
-    ticket.state === 'closed' || (ticket.state === 'resolved' && ticket.payment_state !== 'draft');
+  const isDone = ['closed', 'resolved'].includes(ticket.state);
   return (
     <>
       {entries.length ? (
@@ -200,9 +199,9 @@ function Time({ ticket, load }: PartProps) {
           }))}
         />
       ) : null}
-      {isDone ? null : ticket.payment_state === 'draft' ? (
+      {ticket.payment_state === 'draft' ? (
         <Button secondary icon="plus" label="Add time" onPress={() => setAdding(true)} />
-      ) : (
+      ) : isDone ? null : (
         <Note>This ticket has its invoice. Log a new one for more work.</Note>
       )}
       {adding ? (
