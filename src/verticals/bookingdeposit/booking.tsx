@@ -19,7 +19,7 @@ import {
   sum,
   useLoad,
 } from '../../kit';
-import { type Booking, bdBooking, bdCancel, bdChange } from './calls';
+import { type Booking, bdBooking, bdCancel, bdChange, METHODS } from './calls';
 import { statusPill } from './looks';
 
 /** One booking: who, when, and what is paid. */
@@ -180,12 +180,17 @@ function CancelForm({ booking, ...form }: FormProps & { booking: Booking }) {
           hint: '0',
           note: `${money(paid)} was paid. The charge is what you keep of it.`,
         },
+        method: {
+          label: 'Given back by',
+          options: METHODS,
+          start: booking.payments.at(-1)?.method ?? 'cash',
+        },
       }}
       call={bdCancel}
-      entry={({ charge }) =>
+      entry={({ charge, method }) =>
         charge > paid
           ? `Only ${money(paid)} was paid`
-          : { booking_id: booking.id, cancellation_charge: charge }
+          : { booking_id: booking.id, cancellation_charge: charge, method }
       }
       question={({ cancellation_charge: charge }) => [
         `Call off ${booking.ref}?`,

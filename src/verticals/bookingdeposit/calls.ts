@@ -123,10 +123,11 @@ export const bdPayment = call<{
   mpesa_ref?: string;
 }>('/bd/payment');
 /** Keeps the charge out of what was paid, and gives the rest back. */
-export const bdCancel = call<{ booking_id: number; cancellation_charge: number }>(
-  '/bd/booking/cancel',
-  { once: true },
-);
+export const bdCancel = call<{
+  booking_id: number;
+  cancellation_charge: number;
+  method: Method;
+}>('/bd/booking/cancel', { once: true });
 export const bdCancellations = call<
   void,
   { cancellations: { id: number; ref: string; customer: string; cancellation_charge: number }[] }
