@@ -1,4 +1,5 @@
 import { useState } from 'react';
+import { may } from '../../api/rights';
 import {
   Button,
   ButtonRow,
@@ -23,7 +24,7 @@ import { type Booking, bdBooking, bdCancel, bdChange, METHODS } from './calls';
 import { statusPill } from './looks';
 
 /** One booking: who, when, and what is paid. */
-export function BookingScreen({ bookingId, go }: ScreenProps & { bookingId: number }) {
+export function BookingScreen({ bookingId, go, me }: ScreenProps & { bookingId: number }) {
   const load = useLoad(bdBooking, { booking_id: bookingId });
   const [Form, setForm] = useState<typeof CancelForm>();
   const { booking } = load.data ?? {};
@@ -49,17 +50,21 @@ export function BookingScreen({ bookingId, go }: ScreenProps & { bookingId: numb
                 />
                 {booking.status === 'cancelled' || Form ? null : (
                   <>
-                    <Button
-                      secondary
-                      label="Change booking"
-                      onPress={() => setForm(() => ChangeForm)}
-                    />
-                    <Button
-                      secondary
-                      danger
-                      label="Cancel booking"
-                      onPress={() => setForm(() => CancelForm)}
-                    />
+                    {may('day', me) ? (
+                      <Button
+                        secondary
+                        label="Change booking"
+                        onPress={() => setForm(() => ChangeForm)}
+                      />
+                    ) : null}
+                    {may('business', me) ? (
+                      <Button
+                        secondary
+                        danger
+                        label="Cancel booking"
+                        onPress={() => setForm(() => CancelForm)}
+                      />
+                    ) : null}
                   </>
                 )}
               </ButtonRow>
