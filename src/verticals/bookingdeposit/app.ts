@@ -24,8 +24,8 @@ const screens: ScreenTable = {
     'calendar-day': { title: 'Day', parent: 'calendar', ids: ['date'], screen: DayBookings },
     'today-bookings': { title: "Today's Bookings", screen: TodayBookings },
     upcoming: { title: 'Upcoming', screen: Upcoming },
-    past: { title: 'Past Bookings', screen: PastBookings },
-    cancelled: { title: 'Cancelled', screen: Cancelled },
+    past: { title: 'Past Bookings', for: 'day', screen: PastBookings },
+    cancelled: { title: 'Cancelled', for: 'day', screen: Cancelled },
     booking: { title: 'Booking', parent: 'upcoming', ids: ['bookingId'], screen: BookingScreen },
   }),
   ...section('Money', 'day', {
@@ -51,7 +51,7 @@ const screens: ScreenTable = {
   }),
   ...section('Customers', 'work', {
     customers: { title: 'Customers', screen: CustomerList },
-    'repeat-customers': { title: 'Repeat Customers', screen: RepeatCustomers },
+    'repeat-customers': { title: 'Repeat Customers', for: 'business', screen: RepeatCustomers },
     customer: {
       title: 'Customer',
       parent: 'customers',
