@@ -17,7 +17,6 @@ import { ownApp, registry, type Vertical } from './registry';
 
 /** These kinds do not say yet what their screens are for. */
 const LATER = [
-  'laundry',
   'bnb',
   'courier',
   'equipment',
@@ -27,14 +26,10 @@ const LATER = [
   'bakery',
   'tailor',
   'daily_takings',
-  'driving',
   'labour',
-  'school_transport',
   'waste',
   'wisp',
-  'merchant',
   'cleaning',
-  'carwash',
 ];
 
 const BUSINESS =

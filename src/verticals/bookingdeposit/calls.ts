@@ -162,7 +162,7 @@ export const bdCustomers = call<{ search?: string }, { customers: Customer[] }>(
   only: { business: ['total_spent'] },
 });
 export const bdRepeatCustomers = call<object, { customers: Customer[] }>('/bd/customers/repeat', {
-  only: { business: ['total_spent'] },
+  for: 'business',
 });
 export const bdCustomer = call<
   { customer_id: number },

@@ -19,6 +19,7 @@ import {
   itTicketState,
   itTicketsBoard,
   itTimeAdd,
+  itTimeRemove,
   itUtilization,
 } from './calls';
 
@@ -161,6 +162,20 @@ it('bills no hour twice when time was removed from a closed ticket and added aga
     charge: 2500,
     success: true,
   });
+});
+
+it('lets a technician take back their own time, and nobody else’s', async () => {
+  const { line } = await open('ticket-detail', { params: { id: 11 }, person: 3 });
+  expect(screen.queryByText('Remove')).toBeNull();
+  const [{ id = 0 } = {}] = (await ticket(11)).time_entries ?? [];
+  await expect(itTimeRemove({ id })).rejects.toThrow('Somebody else worked this time');
+  await press(line, 'Add time');
+  await type(line, 'Hours', '12');
+  await press(line, 'Save time');
+  await press(line, 'Remove');
+  await press(line, 'Remove');
+  screen.getByText('Time removed');
+  expect((await ticket(11)).time_entries).toHaveLength(1);
 });
 
 it('warns who closes a ticket without its invoice, and does not forget it', async () => {
