@@ -176,7 +176,6 @@ function Time({ ticket, load, me }: PartProps) {
       remove.send({ id }, id);
   };
   const entries = ticket.time_entries ?? [];
-  const isDone = ['closed', 'resolved'].includes(ticket.state);
   return (
     <>
       {entries.length ? (
@@ -204,7 +203,7 @@ function Time({ ticket, load, me }: PartProps) {
       ) : null}
       {ticket.payment_state === 'draft' ? (
         <Button secondary icon="plus" label="Add time" onPress={() => setAdding(true)} />
-      ) : isDone ? null : (
+      ) : ['resolved', 'closed'].includes(ticket.state) ? null : (
         <Note>This ticket has its invoice. Log a new one for more work.</Note>
       )}
       {adding ? (
