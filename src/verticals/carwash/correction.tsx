@@ -45,11 +45,10 @@ export function CorrectionScreen({ go }: ScreenProps) {
 export function CorrectWashScreen({ washId, goInstead }: ScreenProps & { washId: number }) {
   const day = useLoad(getToday);
   const services = useLoad(getServices);
-  const { entry, bind } = useDraft({
-    service: 0,
-    reason: '',
-    back_by: undefined as Settlement['method'] | undefined,
-  });
+  const { entry, bind } = useDraft(
+    { service: 0, reason: '', back_by: undefined as Settlement['method'] | undefined },
+    washId,
+  );
   const save = useSave(correctWash, {
     refused: 'Could not save correction',
     reload: day.reload,

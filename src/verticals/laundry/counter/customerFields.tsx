@@ -22,7 +22,7 @@ export const needsPick = ({ name, phone, customer_id }: Who, regulars: Customer[
 
 interface CustomerFieldsProps {
   who: Who;
-  edit: (who: Partial<Who>) => void;
+  edit: (who: Partial<Who>, known?: number) => void;
   regulars: Load<Customer[]>;
 }
 
@@ -64,7 +64,7 @@ export function CustomerFields({ who, edit, regulars }: CustomerFieldsProps) {
               title: one.name,
               lines: [one.phone || `Last here ${formatDay(one.last_visit)}`],
               onPress: () =>
-                edit({ name: one.name, phone: one.phone || phone, customer_id: one.id }),
+                edit({ name: one.name, phone: one.phone || phone, customer_id: one.id }, one.id),
             })),
             ...(needsPick(who, known)
               ? [{ title: `No, another ${name.trim()}`, onPress: () => edit({ customer_id: 0 }) }]
