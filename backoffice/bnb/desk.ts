@@ -1,6 +1,6 @@
 import { may } from '../../src/api/rights';
 import type { Person } from '../../src/core/staff';
-import { money, plural } from '../../src/kit/format';
+import { formatTime, money, plural } from '../../src/kit/format';
 import { bnbRooms } from '../../src/verticals/bnb/calls';
 import {
   bnbArrivals,
@@ -16,7 +16,8 @@ import type { Records } from './records';
 export function desk(records: Records) {
   const { rooms, bookings, issues, roomOf, typeOf, guestOf, totalOf, statusOf } = records;
   const { isArriving, isLeaving, owingOf, heldOf, dueOf, debts, guestIn, isDirty } = records;
-  const { arrivalIn, roomStatus, rateOn, pay, enter, leave, nights, earned, atMost } = records;
+  const { waitsUntil, arrivalIn, roomStatus, rateOn, pay, enter, leave, nights, earned, atMost } =
+    records;
 
   const count = (status: string) => rooms.filter(room => roomStatus(room) === status).length;
 
@@ -89,7 +90,9 @@ export function desk(records: Records) {
       if (!isArriving(booking)) refuse(`${name} is not expected today: ${statusOf(booking)}`);
       if (other) refuse(`${room.name} is still taken. Check ${guestOf(other).name} out first.`);
       if (first && first !== booking)
-        refuse(`${room.name} is still kept for ${guestOf(first).name}, who was to come before`);
+        refuse(
+          `${room.name} is kept for ${guestOf(first).name} until ${formatTime(waitsUntil(first))}`,
+        );
       if (room.shut) refuse(`${room.name} is out of use: ${room.shut}`);
       if (isDirty(room.id)) refuse(`${room.name} is not clean yet. Housekeeping marks it clean.`);
       atMost(payment_amount, dueOf(booking));

@@ -169,15 +169,16 @@ export function openRecords(staff: Person[]) {
   const paidOf = ({ id }: Booking) =>
     cents(sum(payments, payment => (payment.booking_id === id ? payment.amount : 0)));
 
-  /** A guest is waited for some hours, while the stay lasts. Whoever was given up once stays so. */
-  const statusOf = (booking: Booking): BookingStatus => {
-    const { checkin, checkout, booked } = booking;
+  /** A guest is waited for some hours, while the stay lasts. */
+  const waitsUntil = ({ checkin, checkout, booked }: Booking) => {
     const from = Math.max(booked, Date.parse(`${checkin}T${settings.checkin_time || '14:00'}`));
-    const until = Math.min(
-      from + settings.auto_noshow_hours * 3_600_000,
-      Date.parse(`${checkout}T${checkoutTime()}`),
-    );
-    if (booking.status === 'confirmed' && Date.now() > until) booking.status = 'no-show';
+    const end = Date.parse(`${checkout}T${checkoutTime()}`);
+    return new Date(Math.min(from + settings.auto_noshow_hours * 3_600_000, end));
+  };
+  /** Whoever was given up once stays so. */
+  const statusOf = (booking: Booking): BookingStatus => {
+    if (booking.status === 'confirmed' && new Date() > waitsUntil(booking))
+      booking.status = 'no-show';
     return booking.status;
   };
   const stayOf = (booking: Booking) => ({
@@ -408,6 +409,7 @@ export function openRecords(staff: Person[]) {
     typeOf,
     guestOf,
     checkoutTime,
+    waitsUntil,
     stayOf,
     totalOf,
     paidOf,

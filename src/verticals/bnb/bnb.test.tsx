@@ -98,7 +98,7 @@ it('lets a guest in after midnight, and her room to nobody else', async () => {
   const { id } = await bnbBook({ ...ned, ...tonight, room_id: 9 });
   await expect(
     bnbCheckin({ booking_id: id, payment_amount: 0, payment_method: 'cash' }),
-  ).rejects.toThrow('Ndovu is still kept for Late Lucy');
+  ).rejects.toThrow('Ndovu is kept for Late Lucy until 11:00');
   await open('bnb-checkin', { line });
   await type(line, 'Payment (KSh), Late Lucy', '3500');
   screen.getByText('Pays all that is due');

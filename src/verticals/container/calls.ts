@@ -138,6 +138,7 @@ export const containerDamage = call<Move & { action: 'damaged' | 'lost'; notes: 
 export interface Holder {
   id: number;
   name: string;
+  phone?: string;
   containers_held: number;
   deposit_balance: number;
 }
@@ -151,7 +152,7 @@ export const containerOut = call<
 >('/container/out', { for: 'business' });
 export const containerRecovery = listCall<
   { threshold_days: number },
-  Holder & { phone: string; days_since_activity: number }
+  Holder & { days_since_activity: number }
 >('/container/recovery', 'customers', { for: 'business' });
 export const containerOwed = listCall<void, Holder>('/container/deposits/owed', 'customers', {
   for: 'business',

@@ -89,7 +89,7 @@ function MoveCard<P>(props: MoveProps<P>) {
         <Choices quiet label="Paid by" options={METHODS} {...bind('method')} />
       ) : null}
       {held > 0 ? (
-        <Choices quiet label="Deposit given back by" options={METHODS} {...bind('refund')} />
+        <Choices label="Deposit given back by" options={METHODS} {...bind('refund')} />
       ) : null}
       <Button
         label={button}
