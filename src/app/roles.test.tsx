@@ -42,12 +42,9 @@ const LATER = [
   'poultry',
   'school_transport',
   'tours',
-  'waste',
   'ticket',
-  'wisp',
   'merchant',
   'chama',
-  'cleaning',
   'carwash',
 ];
 
