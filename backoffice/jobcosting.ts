@@ -1,3 +1,4 @@
+import { may } from '../src/api/rights';
 import { type Person, roleIn } from '../src/core/staff';
 import { addDays, daysBetween, type Span } from '../src/kit/format';
 import { matches } from '../src/kit/matches';
@@ -8,6 +9,7 @@ import {
   jobCreate,
   jobCustomer,
   jobCustomers,
+  jobDepositClose,
   jobDeposits,
   jobDetail,
   jobExpense,
@@ -276,6 +278,9 @@ interface Job {
   due_date?: string;
   created: string;
   completed?: string;
+  cancelled?: string;
+  /** The day on which it was decided that its deposit is not given back. */
+  kept?: string;
   materials: Used[];
   labour: {
     id: number;
@@ -357,13 +362,15 @@ function jobcosting(staff: Person[]) {
   const paidOn = ({ id }: Job) => total(payments.filter(one => one.job_id === id));
   const balanceOf = (job: Job) =>
     [...OPEN, 'completed'].includes(job.state) ? cents(job.quoted_price - paidOn(job)) : 0;
+  /** Money for work that is not done belongs to the customer. */
+  const heldFor = (job: Job) => (job.completed || job.kept ? 0 : paidOn(job));
   const hasDeposit = (job: Job) => job.deposit_amount > 0 && paidOn(job) >= job.deposit_amount;
   const isLate = ({ state, due_date }: Job) =>
     OPEN.includes(state) && due_date !== undefined && due_date < day();
 
   /** What was planned, until something was written down. */
   const lineCost = (job: Job, { est_qty, price, act_qty, act_price }: Used) =>
-    job.labour.length ? costOf(act_qty, act_price) : costOf(est_qty, price);
+    job.labour.length || job.completed ? costOf(act_qty, act_price) : costOf(est_qty, price);
   /** An hour carries its share of rent and power, so that the lines add up to what the job cost. */
   const hourCost = ({ hours, rate, overhead }: Job['labour'][number]) =>
     costOf(hours, rate + overhead);
@@ -403,19 +410,21 @@ function jobcosting(staff: Person[]) {
     jobs.push(job);
     return job;
   };
-  /** Writes down a share of the planned hours and materials as used. */
-  const work = (job: Job, share: number, date: string) => {
+  /** Writes down a share of the planned materials as used. */
+  const use = (job: Job, share: number, date: string) => {
     for (const line of job.materials) {
       const used = line.est_qty * share;
       line.act_qty = Number.isInteger(line.est_qty) ? Math.round(used) : cents(used);
       line.act_price = priceOn(byId(materials, line.material_id), date);
     }
-    const team = job.assigned.length ? job.assigned : [1];
-    team.forEach((by, i) => {
+  };
+  /** The same for the planned hours. */
+  const work = (job: Job, share: number, date: string) => {
+    job.assigned.forEach((by, i) => {
       job.labour.push({
         id: i + 1,
         by,
-        hours: cents((job.estimated_hours * share) / team.length),
+        hours: cents((job.estimated_hours * share) / job.assigned.length),
         date,
         rate: rateOf(by),
         overhead: settings.overhead_rate,
@@ -441,7 +450,10 @@ function jobcosting(staff: Person[]) {
       },
       needs.map(([material_id, qty]) => ({ material_id, qty })),
     );
-    if (used) work(job, used, day(doneAgo ?? 1));
+    if (used) {
+      use(job, used, day(doneAgo ?? 1));
+      work(job, used, day(doneAgo ?? 1));
+    }
     for (const [paidAgo, share, method] of paid)
       payments.push({
         job_id: job.id,
@@ -453,8 +465,10 @@ function jobcosting(staff: Person[]) {
 
   const since = <T extends { date: string }>(list: T[], from: string, to = addDays(day(), 1)) =>
     list.filter(({ date }) => date >= from && date < to);
-  const completed = (from: string, to = addDays(day(), 1)) =>
-    jobs.filter(one => one.completed && one.completed >= from && one.completed < to);
+  /** The jobs that came to this end in that time. */
+  const ended = (how: 'completed' | 'cancelled' | 'kept', from: string, to = addDays(day(), 1)) =>
+    jobs.filter(({ [how]: date }) => date && date >= from && date < to);
+  const completed = (from: string, to?: string) => ended('completed', from, to);
 
   /** What was earned and spent. Job costs hold a share of the rent, which must not count twice. */
   const figures = (from: string, to?: string) => {
@@ -463,9 +477,12 @@ function jobcosting(staff: Person[]) {
     const cost_of_sales = cents(sum(list, actualCost));
     const gross_profit = cents(sales - cost_of_sales);
     const spent = since(expenses, from, to);
+    const cancelled = ended('cancelled', from, to);
+    const lost = cents(sum(cancelled, actualCost));
+    const kept = cents(sum(ended('kept', from, to), paidOn));
     const shared = cents(
       sum(
-        list.flatMap(one => one.labour),
+        [...list, ...cancelled].flatMap(one => one.labour),
         one => costOf(one.hours, one.overhead),
       ),
     );
@@ -474,6 +491,8 @@ function jobcosting(staff: Person[]) {
         category: category as string,
         amount: total(spent.filter(one => one.category === category)),
       })),
+      ...(lost ? [{ category: 'cancelled_jobs', amount: lost }] : []),
+      ...(kept ? [{ category: 'kept_deposits', amount: -kept }] : []),
       ...(shared ? [{ category: 'overhead_already_in_job_costs', amount: -shared }] : []),
     ];
     const net_profit = cents(gross_profit - total(breakdown));
@@ -524,10 +543,9 @@ function jobcosting(staff: Person[]) {
     templates
       .filter(({ needs }) => needs.some(([id]) => id === material_id))
       .map(({ name }) => ({ name }));
-  const isWorker = (who: Person) => ['attendant', 'worker'].includes(roleIn(who, 'jobcosting'));
 
   return [
-    on(jobsDashboard, () => {
+    on(jobsDashboard, (_, who) => {
       const { sums } = figures(startOf('month'));
       const late = jobs.filter(isLate);
       return {
@@ -554,7 +572,7 @@ function jobcosting(staff: Person[]) {
             amount: balanceOf(job),
             job_id: job.id,
           })),
-          ...jobs
+          ...(may('business', who) ? jobs : [])
             .filter(one => isBelow(one) && daysBetween(one.completed ?? day(), day()) <= 30)
             .map(job => ({
               type: 'below_quote',
@@ -572,10 +590,11 @@ function jobcosting(staff: Person[]) {
         if (!name) refuse('Customer name is required');
         if (!(entry.quoted_price > 0)) refuse('Quoted price must be positive');
         if (entry.deposit_amount > entry.quoted_price) refuse('The deposit is more than the price');
-        const known = customers.find(one =>
-          customer_phone
-            ? numberOf(customer_phone) === numberOf(one.phone)
-            : one.name.toLowerCase() === name.toLowerCase(),
+        // Two people may share a phone, or a name.
+        const known = customers.find(
+          one =>
+            one.name.toLowerCase() === name.toLowerCase() &&
+            (!customer_phone || numberOf(customer_phone) === numberOf(one.phone)),
         );
         const customer = known ?? { id: nextId(customers), name, phone: customer_phone };
         const job = addJob(
@@ -613,50 +632,46 @@ function jobcosting(staff: Person[]) {
       const list = jobs.filter(one => !state || one.state === state);
       return { jobs: newest(list).map(row), total: list.length };
     }),
-    on(jobUpdate, ({ id, state }) => {
+    on(jobUpdate, ({ id, state }, who) => {
       const job = byId(jobs, id, 'job');
+      if (state === 'cancelled' && !may('day', who)) refuse('Ask the owner to cancel a job');
       if (!MOVES.includes(job.state)) refuse(`${job.name} is ${job.state} already`);
       if (job.state === state) refuse(`${job.name} is there already`);
       job.state = state;
+      if (state === 'cancelled') job.cancelled = day();
       if (state === 'completed') {
         job.completed = day();
-        // Where nobody wrote down what it took, it took what was planned.
-        if (!job.labour.length) work(job, 1, day());
+        // Where nobody wrote down what it took, it took the materials that were planned.
+        if (!job.labour.length) use(job, 1, day());
       }
       return { done: true };
     }),
-    on(jobDetail, ({ id }, who) => {
+    on(jobDetail, ({ id }) => {
       const job = byId(jobs, id, 'job');
-      const { quoted_price, deposit_paid, ...about } = row(job);
-      const sees = <T extends object>(amounts: T): Partial<T> => (isWorker(who) ? {} : amounts);
       return {
-        ...about,
+        ...row(job),
         template: templateName(job),
         description: job.description,
         estimated_hours: job.estimated_hours,
         actual_hours: cents(sum(job.labour, one => one.hours)),
-        ...sees({
-          quoted_price,
-          deposit_paid,
-          estimated_cost: job.estimated_cost,
-          actual_cost: actualCost(job),
-          margin_pct: marginIn(job),
-          deposit_amount: job.deposit_amount,
-          balance_due: balanceOf(job),
-        }),
+        estimated_cost: job.estimated_cost,
+        actual_cost: actualCost(job),
+        margin_pct: marginIn(job),
+        deposit_amount: job.deposit_amount,
+        balance_due: balanceOf(job),
         materials: job.materials.map(line => ({
           id: line.id,
           material: byId(materials, line.material_id).name,
           est_qty: line.est_qty,
           act_qty: line.act_qty,
-          ...sees({ total: lineCost(job, line) }),
+          total: lineCost(job, line),
         })),
         labour: job.labour.map(one => ({
           id: one.id,
           worker: nameOf(one.by),
           hours: one.hours,
           date: one.date,
-          ...sees({ total: hourCost(one) }),
+          total: hourCost(one),
         })),
         assigned_to: job.assigned.map(by => ({ name: nameOf(by) })),
       };
@@ -685,12 +700,20 @@ function jobcosting(staff: Person[]) {
       return { done: true };
     }),
     on(jobDeposits, () => {
-      const held = jobs.filter(one => OPEN.includes(one.state) && hasDeposit(one));
+      const held = jobs.filter(heldFor);
       return {
-        total_held: cents(sum(held, one => one.deposit_amount)),
+        total_held: cents(sum(held, heldFor)),
         count: held.length,
-        jobs: held.map(job => ({ ...row(job), deposit_amount: job.deposit_amount })),
+        jobs: held.map(job => ({ ...row(job), deposit_amount: heldFor(job) })),
       };
+    }),
+    on(jobDepositClose, ({ job_id, by }) => {
+      const job = byId(jobs, job_id, 'job');
+      if (job.state !== 'cancelled') refuse(`${job.name} is not cancelled`);
+      if (!heldFor(job)) refuse(`Nothing is held for ${job.name}`);
+      if (by === 'kept') job.kept = day();
+      else payments.push({ job_id, date: day(), amount: -heldFor(job), method: by });
+      return { done: true };
     }),
     on(jobCloseDay, ({ counted_cash: counted }) => {
       const { cash, collected } = takings(day());

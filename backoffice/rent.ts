@@ -1,3 +1,4 @@
+import { may } from '../src/api/rights';
 import type { Person } from '../src/core/staff';
 import { addDays, dayOf, daysBetween, formatDay, formatTime } from '../src/kit/format';
 import {
@@ -65,6 +66,8 @@ interface Invoice {
   period: string;
   due: string;
   amount: number;
+  /** What came on top for being late, as it stood at the last payment. */
+  fee?: number;
 }
 
 interface Payment {
@@ -101,6 +104,9 @@ const HOMES: Home[] = [
   ['C4', 'Second', 'bedsitter', 6500],
 ];
 
+/** A phone number, however it is written. */
+const numberOf = (phone: string) => phone.replace(/\D/g, '').slice(-9);
+
 const ageOf = (days: number): Age =>
   days <= 0 ? 'current' : days <= 30 ? 'month_1' : days <= 60 ? 'month_2' : 'month_3_plus';
 
@@ -133,16 +139,36 @@ function rent(staff: Person[], _: Profile, pins: Pins) {
     tenants.find(({ unit_id, hasLeft }) => unit_id === id && !hasLeft);
   const paidBy = ({ id }: Tenant) => payments.filter(({ tenant_id }) => tenant_id === id);
   const billsOf = ({ id }: Tenant) => invoices.filter(({ tenant_id }) => tenant_id === id);
-  const balanceOf = (tenant: Tenant) => cents(total(billsOf(tenant)) - total(paidBy(tenant)));
 
-  /** The invoices with something left to pay. Money pays for the oldest first. */
-  const unpaid = (tenant: Tenant) => {
+  /** What an unpaid invoice costs on top today. */
+  const lateFee = ({ due, amount }: Invoice) => {
+    const { grace_days, late_fee_type: type, late_fee_amount: fee } = rules;
+    const days = daysBetween(due, day()) - grace_days;
+    if (days <= 0) return 0;
+    return type === 'per_day' ? fee * days : type === 'flat' ? fee : cents((amount * fee) / 100);
+  };
+  /** What is left of each invoice. Money pays the rents first, the oldest before all, and then the fees. */
+  const bills = (tenant: Tenant) => {
     let paid = total(paidBy(tenant));
-    return billsOf(tenant).flatMap(({ due, amount }) => {
+    const take = (amount: number) => {
       const left = cents(Math.max(0, amount - paid));
       paid = Math.max(0, paid - amount);
-      return left ? [{ late: daysBetween(due, day()), amount: left }] : [];
-    });
+      return left;
+    };
+    return billsOf(tenant)
+      .map(bill => ({ bill, rent: take(bill.amount) }))
+      .map(({ bill, rent }) => {
+        const fee = rent ? lateFee(bill) : (bill.fee ?? 0);
+        return { bill, rent, fee, left: cents(rent + take(fee)) };
+      });
+  };
+  const unpaid = (tenant: Tenant) =>
+    bills(tenant)
+      .filter(({ left }) => left)
+      .map(({ bill, left }) => ({ late: daysBetween(bill.due, day()), amount: left }));
+  const balanceOf = (tenant: Tenant) => {
+    const fees = sum(bills(tenant), ({ fee }) => fee);
+    return cents(total(billsOf(tenant)) + fees - total(paidBy(tenant)));
   };
   const debtors = () =>
     tenants
@@ -155,8 +181,9 @@ function rent(staff: Person[], _: Profile, pins: Pins) {
           name: tenant.name,
           unit: byId(units, tenant.unit_id).number,
           phone: tenant.phone,
-          months_behind: unpaid(tenant).length,
+          months_behind: bills(tenant).filter(({ bill, rent }) => rent && bill.due < day()).length,
           last_paid: last && formatDay(last.at),
+          late_fees: cents(sum(bills(tenant), ({ left, rent }) => left - rent)),
           total_owed: balanceOf(tenant),
         };
       });
@@ -262,7 +289,9 @@ function rent(staff: Person[], _: Profile, pins: Pins) {
         const there = tenantIn(unit);
         if (there) refuse(`${there.name} lives in ${unit.number}`);
         // Whoever comes back still owes what was owed.
-        const known = tenants.find(one => one.hasLeft && phone && one.phone === phone);
+        const known = tenants.find(
+          one => one.hasLeft && phone && numberOf(one.phone) === numberOf(phone),
+        );
         if (known) Object.assign(known, entry, { hasLeft: false, moved_in: day() });
         else moveIn({ ...entry, phone });
         return { done: true };
@@ -278,6 +307,9 @@ function rent(staff: Person[], _: Profile, pins: Pins) {
     on(rentPayment, ({ client_ref: _, ...entry }, who) => {
       const tenant = byId(tenants, entry.tenant_id, 'tenant');
       if (!(entry.amount > 0)) refuse('The amount must be more than 0');
+      if (entry.method !== 'cash' && !may('day', who)) refuse('Caretakers take cash only');
+      // Once the rent is paid, the fee grows no more.
+      for (const { bill, rent } of bills(tenant)) if (rent) bill.fee = lateFee(bill);
       payments.push({ ...entry, id: nextId(payments), at: new Date().toISOString(), by: who.id });
       return { success: true, new_balance: balanceOf(tenant) };
     }),
@@ -299,7 +331,9 @@ function rent(staff: Person[], _: Profile, pins: Pins) {
       totals: { ...monthly(thisMonth()), total_owed: outstanding() },
     })),
     on(rentReminder, ({ tenant_id }) => {
-      const { name, phone } = byId(tenants, tenant_id, 'tenant');
+      const tenant = byId(tenants, tenant_id, 'tenant');
+      const { name, phone } = tenant;
+      if (!unpaid(tenant).some(({ late }) => late > 0)) refuse(`${name} is not late`);
       if (!phone) refuse(`There is no phone number for ${name}`);
       return { done: true };
     }),

@@ -59,6 +59,8 @@ interface Bill {
   client_id: number;
   /** "2027-01" */
   period: string;
+  /** The first month that it bills. It is an earlier one where that had no invoice. */
+  from: string;
   due: string;
   retainer: number;
   /** What the fee covered when this was billed. */
@@ -108,20 +110,20 @@ const WORK: [client: number, category: string, description: string, hours: numbe
 
 /** What an hour of work should earn. */
 const TARGET = 2000;
-const BOOKS: Record<string, string> = { supervisor: 'manager', attendant: 'associate' };
+/** What a firm calls an attendant. */
+const bookRole = (role = 'owner') => (role === 'attendant' ? 'associate' : role);
 const MONTHS = [5, 4, 3, 2, 1, 0];
 
 const ageOf = (late: number): Age =>
   late <= 7 ? 'current' : late <= 30 ? 'd30' : late < 90 ? 'd60' : 'd90';
 const monthOf = (period: string) => formatDay(`${period}-01`, { month: 'short', year: 'numeric' });
+const monthsOf = (from: string, to: string) =>
+  from === to ? monthOf(to) : `${monthOf(from)} to ${monthOf(to)}`;
+const monthAfter = (period: string) => spanFrom(`${period}-01`, 'month', 1).slice(0, 7);
 const percent = (part: number, whole: number) =>
   whole ? Math.round((part / whole) * 1000) / 10 : 0;
 const hoursOf = (list: { hours: number }[]) => cents(sum(list, ({ hours }) => hours));
 const amountOf = (list: { amount: number }[]) => cents(sum(list, ({ amount }) => amount));
-
-function forManagers({ role = '' }: Person) {
-  if ((BOOKS[role] ?? role) === 'associate') refuse('Only for the owner and managers');
-}
 
 /** Every figure follows from the time, the invoices and the payments. */
 function retainer(staff: Person[]) {
@@ -141,7 +143,7 @@ function retainer(staff: Person[]) {
   };
   const month = (ago = 0) => spanFrom(today(), 'month', -ago).slice(0, 7);
 
-  const clients: Omit<Client, 'status'>[] = CLIENTS.map(
+  const clients: (Omit<Client, 'status'> & { since: string })[] = CLIENTS.map(
     ([name, contact_person, retainer_amount, hours_included, overage_rate], i) => ({
       id: i + 1,
       name,
@@ -154,6 +156,7 @@ function retainer(staff: Person[]) {
       billing_cycle: 'monthly',
       cycle_start_day: 1,
       grace_days: 7,
+      since: month(5),
     }),
   );
   const work: Work[] = [];
@@ -246,25 +249,35 @@ function retainer(staff: Person[]) {
   };
 
   /** Overage that no invoice has yet. What came after the last one of a month stands on the next. */
-  const unbilled = ({ id, hours_included }: Omit<Client, 'status'>, period: string) => {
+  const unbilled = ({ id, hours_included }: (typeof clients)[number], period: string) => {
     const before = billsOf(id);
     const months = new Set(workOf(id, '').map(({ date }) => date.slice(0, 7)));
     const over = [...months].map(past => {
-      const billed = before.filter(one => one.period === past && past < period).at(-1);
+      const billed = before
+        .filter(one => one.from <= past && past <= one.period && past < period)
+        .at(-1);
       const covered = billed?.hours_included ?? hours_included;
       return past > period ? 0 : overageOf({ id, hours_included: covered }, past);
     });
     const billed = sum(before, ({ overage_hours }) => overage_hours);
     return cents(Math.max(0, sum(over, hours => hours) - billed));
   };
+  /** The months up to this one whose fee no invoice has yet. */
+  const openMonths = ({ id, since }: (typeof clients)[number], period = month()) => {
+    const last = billsOf(id).at(-1);
+    const months: string[] = [];
+    for (let next = last ? monthAfter(last.period) : since; next <= period; next = monthAfter(next))
+      months.push(next);
+    return months;
+  };
   const bill = (client_id: number, period: string) => {
     const client = byId(clients, client_id, 'client');
-    const last = billsOf(client_id)
-      .filter(one => one.period === period)
-      .at(-1);
+    const months = openMonths(client, period);
     const overage_hours = unbilled(client, period);
-    if (last && !overage_hours)
-      refuse(`${last.number} bills all of ${monthOf(period)} for ${client.name}`);
+    if (!months.length && !overage_hours)
+      refuse(
+        `${billsOf(client_id).at(-1)?.number} bills all of ${monthOf(period)} for ${client.name}`,
+      );
     const id = nextId(bills);
     const start =
       client.billing_cycle === 'quarterly'
@@ -275,8 +288,9 @@ function retainer(staff: Person[]) {
       number: `${settings.invoice_prefix}-${String(id).padStart(4, '0')}`,
       client_id,
       period,
+      from: months[0] ?? period,
       due: addDays(start, client.grace_days),
-      retainer: last ? 0 : client.retainer_amount,
+      retainer: client.retainer_amount * months.length,
       hours_included: client.hours_included,
       overage_hours,
       overage_amount: cents(overage_hours * client.overage_rate),
@@ -307,11 +321,11 @@ function retainer(staff: Person[]) {
   const showBills = (client_id: number) =>
     openBills(client_id)
       .reverse()
-      .map(({ id, number, period, total, left, overage_hours, overage_amount }) => ({
+      .map(({ id, number, from, period, total, left, overage_hours, overage_amount }) => ({
         id,
         number,
         client: nameOf(client_id),
-        period: monthOf(period),
+        period: monthsOf(from, period),
         total,
         status: left ? 'sent' : 'paid',
         overage_hours,
@@ -326,11 +340,11 @@ function retainer(staff: Person[]) {
       .map(({ id, name }) => ({ name, hours: hoursOf(list.filter(one => one[key] === id)) }))
       .filter(({ hours }) => hours);
   const colleagues = () =>
-    staff.map(({ id, name, role = 'owner' }) => ({
+    staff.map(({ id, name, role }) => ({
       id,
       user_id: id,
       name,
-      role: BOOKS[role] ?? role,
+      role: bookRole(role),
       ...costOf(id),
     }));
   /** The phone dates them, and may be a day ahead of the firm's day. */
@@ -389,14 +403,19 @@ function retainer(staff: Person[]) {
     on(retainerClients, () => {
       const late = overdue();
       return {
-        clients: clients.map(({ id, name, retainer_amount, hours_included }) => ({
-          id,
-          name,
-          retainer_amount,
-          hours_included,
-          status: late.some(one => one.id === id) ? 'overdue' : 'current',
-          hours_this_month: hoursOf(workOf(id)),
-        })),
+        clients: clients.map(client => {
+          const { id, name, retainer_amount, hours_included } = client;
+          const [from, ...more] = openMonths(client);
+          return {
+            id,
+            name,
+            retainer_amount,
+            hours_included,
+            status: late.some(one => one.id === id) ? 'overdue' : 'current',
+            hours_this_month: hoursOf(workOf(id)),
+            unbilled: from && monthsOf(from, more.at(-1) ?? from),
+          };
+        }),
       };
     }),
     on(
@@ -411,6 +430,7 @@ function retainer(staff: Person[]) {
           billing_cycle,
           grace_days,
           cycle_start_day: 1,
+          since: month(),
         });
         return { done: true };
       },
@@ -451,7 +471,8 @@ function retainer(staff: Person[]) {
         // What was paid ahead stands with the last month.
         const balance = cents(sum(list, ({ left }) => left) - (i ? 0 : credit));
         const overage = cents(sum(list, one => one.overage_amount));
-        return { month: monthOf(period), billed, paid: cents(billed - balance), overage, balance };
+        const month = monthsOf(list[0]?.from ?? period, period);
+        return { month, billed, paid: cents(billed - balance), overage, balance };
       });
       const total_owed = cents(sum(open, ({ left }) => left) - credit);
       return { client: { name }, total_owed, periods };
@@ -479,14 +500,11 @@ function retainer(staff: Person[]) {
         entries: showWork(mine),
       };
     }),
-    on(retainerAllTime, (_, who) => {
-      forManagers(who);
-      return {
-        by_staff: hoursBy(thisMonth(), staff, 'user_id'),
-        by_client: hoursBy(thisMonth(), clients, 'client_id'),
-        entries: showWork(thisMonth()),
-      };
-    }),
+    on(retainerAllTime, () => ({
+      by_staff: hoursBy(thisMonth(), staff, 'user_id'),
+      by_client: hoursBy(thisMonth(), clients, 'client_id'),
+      entries: showWork(thisMonth()),
+    })),
     on(retainerTimeByClient, () => ({
       clients: clients.map(({ id, name, hours_included }) => {
         const hours = hoursOf(workOf(id));
@@ -548,7 +566,9 @@ function retainer(staff: Person[]) {
     on(retainerBill, ({ client_id, period_month }) => {
       const fresh = bill(client_id, period_month);
       const { number: invoice_number, retainer, overage_hours, overage_amount } = fresh;
-      return { invoice_number, retainer, overage_hours, overage_amount, total: totalOf(fresh) };
+      const period = monthsOf(fresh.from, fresh.period);
+      const total = totalOf(fresh);
+      return { invoice_number, period, retainer, overage_hours, overage_amount, total };
     }),
     on(retainerPnl, () => {
       const retainer_revenue = sum(clients, ({ retainer_amount }) => retainer_amount);
@@ -610,15 +630,11 @@ function retainer(staff: Person[]) {
       Object.assign(settings, entry);
       return { done: true };
     }),
-    on(retainerStaff, (_, who) => {
-      forManagers(who);
-      return { staff: colleagues() };
-    }),
-    on(retainerStaffSave, ({ user_id, role, hourly_rate, monthly_cost, ...entry }, who) => {
-      forManagers(who);
+    on(retainerStaff, () => ({ staff: colleagues() })),
+    on(retainerStaffSave, ({ user_id, role, hourly_rate, monthly_cost, ...entry }) => {
       const person = byId(staff, user_id, 'person');
       if (person.owner && role !== 'owner') refuse('The owner stays the owner');
-      if ((BOOKS[person.role ?? ''] ?? person.role) !== role) person.role = role;
+      if (bookRole(person.role) !== role) person.role = role;
       costs.set(user_id, {
         hourly_rate,
         monthly_cost,

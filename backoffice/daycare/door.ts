@@ -1,12 +1,15 @@
-import { isOwner, roleIn } from '../../src/core/staff';
+import { may } from '../../src/api/rights';
+import { type Person, roleIn } from '../../src/core/staff';
 import { formatDay, formatTime } from '../../src/kit/format';
 import { daycareAttendanceToday, daycareChildrenToday } from '../../src/verticals/daycare/calls';
 import {
+  type CheckoutEntry,
   daycareAbsence,
   daycareAttendanceRates,
   daycareCheckin,
   daycareCheckout,
   daycareMyRoom,
+  daycareNotCollected,
   daycareOnsite,
   daycareOverrides,
 } from '../../src/verticals/daycare/door/calls';
@@ -19,9 +22,11 @@ const percent = (part: number, whole: number) => (whole ? Math.round((part / who
 
 /** On how many of the days that were written down these children came, since then and before now. */
 export const cameSince = (records: Records, ids: readonly number[], from: string, to = day()) => {
-  const days = records.visits.filter(
+  const visits = records.visits.filter(
     ({ child_id, date }) => ids.includes(child_id) && date >= from && date <= to,
   );
+  // Who came back the same day came on one day.
+  const days = [...new Map(visits.map(one => [`${one.child_id} ${one.date}`, one])).values()];
   const present_days = days.filter(visit => visit.in).length;
   return { present_days, total_days: days.length, rate: percent(present_days, days.length) };
 };
@@ -35,8 +40,20 @@ export const named = ({ id, name, room, parent_name }: Records['children'][numbe
 });
 
 export function door(records: Records) {
-  const { staff, rooms, children, visits, overrides, duties } = records;
+  const { staff, pins, rooms, children, visits, overrides, duties } = records;
   const { childOf, called, visitOf, statusOf, note } = records;
+
+  /** Whoever is signed in with that right approves it, or somebody else does with their PIN. */
+  const approverOf = (entry: CheckoutEntry, who: Person) => {
+    if (may('day', who)) return who;
+    const { approved_by_staff_id, approver_pin } = entry;
+    const approver = staff.find(({ id }) => id === approved_by_staff_id);
+    if (!approver || !may('day', { role: roleIn(approver, 'daycare') }))
+      refuse('Not on the list: an owner, manager or supervisor has to approve');
+    const pin = approver.has_pin && pins[approver.id];
+    if (!pin || pin !== approver_pin) refuse('Wrong PIN');
+    return approver;
+  };
 
   return [
     on(daycareAttendanceToday, () => ({
@@ -63,6 +80,7 @@ export function door(records: Records) {
     on(daycareChildrenToday, () => ({
       children: children.map(child => ({
         ...named(child),
+        parent_phone: child.parent_phone,
         status: statusOf(child),
         consent_photo: child.consents.photo,
         consent_medication: child.consents.medication,
@@ -75,12 +93,12 @@ export function door(records: Records) {
       const brought_by = filled(dropped_off_by, 'Who dropped off');
       const visit = visitOf(child.id);
       const child_name = child.name;
-      if (visit?.out) refuse(`${child_name} was collected at ${visit.out}`);
-      if (visit?.in) return { child_name, check_in_time: visit.in, already_on_site: true };
+      if (visit?.in && !visit.out)
+        return { child_name, check_in_time: visit.in, already_on_site: true };
       const arrival = { in: now(), brought_by, absence: undefined };
-      if (visit) Object.assign(visit, arrival);
+      if (visit && !visit.out) Object.assign(visit, arrival);
       else visits.push({ id: nextId(visits), child_id: child.id, date: day(), ...arrival });
-      note('Check-in', who.name, child.id);
+      note(visit?.out ? 'Came back' : 'Check-in', who.name, child.id);
       return { child_name, check_in_time: arrival.in };
     }),
     on(daycareCheckout, (entry, who) => {
@@ -92,29 +110,31 @@ export function door(records: Records) {
       const isListed = child.authorised_persons.some(
         ({ name }) => name.toLowerCase() === collector.toLowerCase(),
       );
+      const time = now();
       if (!isListed) {
-        const approver = staff.find(({ id }) => id === entry.approved_by_staff_id);
-        if (!approver || !(isOwner(approver) || roleIn(approver, 'daycare') === 'supervisor'))
-          refuse(`${collector} is not on the list: an owner or supervisor has to approve`);
         const reason = filled(entry.override_reason, 'The reason');
-        overrides.unshift({ visit_id: visit.id, reason, approved_by: approver.name });
+        const approved_by = approverOf(entry, who).name;
+        const { child_id, date } = visit;
+        overrides.unshift({ child_id, collector, date, time, reason, approved_by });
       }
-      Object.assign(visit, { out: now(), fetched_by: collector });
+      Object.assign(visit, { out: time, fetched_by: collector });
       note(isListed ? 'Check-out' : 'Pickup override', who.name, child.id);
-      return { child_name, check_out_time: visit.out ?? '', override_logged: !isListed };
+      return { child_name, check_out_time: time, override_logged: !isListed };
+    }),
+    on(daycareNotCollected, ({ attendance_id }, who) => {
+      const visit = byId(visits, attendance_id, 'check-in');
+      if (visitOf(visit.child_id) !== visit) refuse('The child has come back since');
+      if (visit.out) note('Not collected after all', who.name, visit.child_id);
+      Object.assign(visit, { out: undefined, fetched_by: undefined });
+      return {};
     }),
     on(daycareOverrides, () => ({
-      overrides: overrides.map(({ visit_id, reason, approved_by }) => {
-        const { child_id, fetched_by = '', date, out } = byId(visits, visit_id);
-        return {
-          child_name: called(childOf(child_id)),
-          collector_name: fetched_by,
-          date: formatDay(date),
-          time: out,
-          reason,
-          approved_by,
-        };
-      }),
+      overrides: overrides.map(({ child_id, collector, date, ...override }) => ({
+        ...override,
+        child_name: called(childOf(child_id)),
+        collector_name: collector,
+        date: formatDay(date),
+      })),
     })),
 
     on(daycareOnsite, () => {

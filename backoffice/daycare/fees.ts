@@ -8,17 +8,15 @@ import {
   daycarePayment,
   daycareSummary,
 } from '../../src/verticals/daycare/fees/calls';
-import { byId, day, nextId, on, refuse, sum } from '../practice';
+import { byId, day, dayAt, nextId, on, refuse, sum } from '../practice';
 import { named } from './door';
-import { instalmentsOf, type Records } from './records';
+import { arrearsOf, instalmentsOf, type Records } from './records';
 
 /** What all children together still owe. What one has paid ahead is no help to another. */
 export const outstanding = ({ children, invoicesOf }: Records, from = '') =>
   sum(children, ({ id }) =>
     sum(invoicesOf(id), ({ at, open }) => (dayOf(new Date(at)) >= from ? open : 0)),
   );
-
-const ageOf = (moment?: string) => (moment ? daysBetween(dayOf(new Date(moment)), day()) : 0);
 
 const BUCKETS: [days: number, name: string][] = [
   [90, 'term_plus'],
@@ -51,15 +49,14 @@ export function fees(records: Records) {
     }),
     on(daycareOutstanding, () => ({
       children: children
-        .map(account)
+        .map(child => ({ ...account(child), ...arrearsOf(records, child) }))
         .filter(({ balance }) => balance > 0)
-        .map(debt => {
-          const oldest = invoicesOf(debt.id).find(({ open }) => open > 0);
+        .map(({ since, ...debt }) => {
           const last = payments.findLast(({ child_id }) => child_id === debt.id);
           return {
             ...debt,
-            aging_bucket: BUCKETS.find(([days]) => ageOf(oldest?.at) >= days)?.[1],
-            days_since_payment: ageOf(last?.at ?? oldest?.at),
+            aging_bucket: BUCKETS.find(([days]) => daysBetween(since, day()) >= days)?.[1],
+            days_since_payment: daysBetween(last ? dayAt(last.at) : since, day()),
           };
         }),
     })),
@@ -84,7 +81,7 @@ export function fees(records: Records) {
             invoicesOf(child.id).map(({ id, at, amount, open }) => ({
               id,
               child_name: called(child),
-              room: child.room,
+              room: child.room || 'Unassigned',
               date: formatDay(at),
               amount,
               status: open === 0 ? 'paid' : open < amount ? 'partial' : 'unpaid',
@@ -97,17 +94,19 @@ export function fees(records: Records) {
     on(daycareInstalments, () => ({
       plans: plans
         .map(plan => {
-          const { instalments, status } = instalmentsOf(records, plan);
+          const { next, ...rest } = instalmentsOf(records, plan);
           return {
             id: plan.id,
             child_name: called(childOf(plan.child_id)),
             total_amount: plan.total,
-            status,
-            instalments,
+            ...rest,
           };
         })
         .reverse(),
-      children: children.map(named),
+      children: children.map(child => ({
+        ...named(child),
+        balance: accountOf(child).balance,
+      })),
     })),
     on(daycareInstalmentCreate, entry => {
       const child = childOf(entry.child_id);

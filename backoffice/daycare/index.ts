@@ -1,5 +1,5 @@
 import type { Person } from '../../src/core/staff';
-import type { Practice } from '../practice';
+import type { Pins, Practice, Profile } from '../practice';
 import { care } from './care';
 import { door } from './door';
 import { fees } from './fees';
@@ -10,11 +10,18 @@ import { standalone } from './standalone';
 export const practice: Practice = {
   name: 'Jua Kali Kids',
   location: 'South B, Nairobi',
+  hint: 'the supervisor approves pickups with PIN 2222',
   answers: daycare,
 };
 
-function daycare(staff: Person[]) {
-  const records = openRecords(staff);
+function daycare(staff: Person[], _: Profile, pins: Pins) {
+  // The supervisor signs in by phone, and approves at the door with a PIN.
+  const [, supervisor] = staff;
+  if (supervisor) {
+    supervisor.has_pin = true;
+    pins[supervisor.id] = '2222';
+  }
+  const records = openRecords(staff, pins);
   return [
     ...door(records),
     ...fees(records),

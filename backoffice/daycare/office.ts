@@ -3,7 +3,9 @@ import {
   daycareAudit,
   daycareBoard,
   daycareCertificates,
+  daycareChild,
   daycareChildAdd,
+  daycareChildChange,
   daycareChildSave,
   daycareDashboard,
   daycareExpense,
@@ -13,12 +15,13 @@ import {
   daycareRota,
   daycareRoutes,
   daycareTemplates,
+  type Enrolment,
   type Period,
 } from '../../src/verticals/daycare/office/calls';
 import { byId, cents, day, nextId, on, refuse, sum } from '../practice';
 import { named } from './door';
 import { outstanding } from './fees';
-import { filled, type Records, roomsNow } from './records';
+import { debtsOf, filled, type Records, roomsNow } from './records';
 
 /** What the children themselves cost; the rest runs on without them. */
 const DIRECT = ['Food', 'Supplies', 'Transport'];
@@ -47,39 +50,62 @@ const SHIFT_DAYS = ['mon', 'tue', 'wed', 'thu', 'fri'];
 
 export function office(records: Records) {
   const { staff, rooms, terms, children, visits, duties, routes, rides, templates } = records;
-  const { childOf, called, accountOf, statusOf, enrol, spend, note } = records;
+  const { childOf, called, statusOf, bill, enrol, spend, note } = records;
 
   const hasSibling = (phone: string) =>
     children.some(child => child.parent_phone.replace(/\s/g, '') === phone.replace(/\s/g, ''));
 
+  const recordFrom = (entry: Partial<Enrolment>) => {
+    const { room = '', fee_amount: fee = 0 } = entry;
+    // A new room is one everywhere: its children count on site, too.
+    if (room && !rooms.some(({ name }) => name === room))
+      rooms.push({ id: nextId(rooms), name: room, limit: 4, fee });
+    return {
+      name: filled(entry.name, "The child's name"),
+      room,
+      dob: entry.dob ?? '',
+      parent_name: filled(entry.parent_name, "The parent's name"),
+      parent_phone: entry.parent_phone ?? '',
+      emergency_contact: entry.emergency_contact,
+      allergies: entry.allergies ?? '',
+      medical_notes: entry.medical_notes ?? '',
+      consents: {
+        photo: Boolean(entry.consent_photo),
+        outings: Boolean(entry.consent_outings),
+        medication: Boolean(entry.consent_medication),
+        emergency: Boolean(entry.consent_emergency),
+      },
+      authorised_persons: entry.authorised_persons ?? [],
+      fee,
+    };
+  };
+
   return [
     on(daycareChildSave, (entry, who) => {
-      const parent_phone = entry.parent_phone ?? '';
-      const sibling_detected = Boolean(parent_phone) && hasSibling(parent_phone);
-      const room = entry.room ?? '';
-      const child = enrol({
-        name: filled(entry.name, "The child's name"),
-        room,
-        dob: entry.dob ?? '',
-        parent_name: filled(entry.parent_name, "The parent's name"),
-        parent_phone,
-        allergies: entry.allergies ?? '',
-        medical_notes: entry.medical_notes ?? '',
-        consents: {
-          photo: Boolean(entry.consent_photo),
-          outings: Boolean(entry.consent_outings),
-          medication: Boolean(entry.consent_medication),
-          emergency: Boolean(entry.consent_emergency),
-        },
-        authorised_persons: entry.authorised_persons ?? [],
-        term_id: entry.term_id || (terms[0]?.id ?? 0),
-        fee: entry.fee_amount ?? 0,
-      });
-      // A new room is one everywhere: its children count on site, too.
-      if (room && !rooms.some(({ name }) => name === room))
-        rooms.push({ id: nextId(rooms), name: room, limit: 4, fee: child.fee });
+      const sibling_detected = Boolean(entry.parent_phone) && hasSibling(entry.parent_phone ?? '');
+      const term_id = entry.term_id || (terms[0]?.id ?? 0);
+      const child = enrol({ ...recordFrom(entry), term_id });
       note('Enrolment', who.name, child.id);
       return { sibling_detected };
+    }),
+    on(daycareChild, ({ id }) => {
+      const { fee, consents, emergency_contact = '', ...child } = childOf(id);
+      return {
+        ...child,
+        emergency_contact,
+        fee_amount: fee,
+        consent_photo: consents.photo,
+        consent_outings: consents.outings,
+        consent_medication: consents.medication,
+        consent_emergency: consents.emergency,
+      };
+    }),
+    on(daycareChildChange, (entry, who) => {
+      const child = Object.assign(childOf(entry.id), recordFrom(entry));
+      // It may have had no fee until now.
+      bill(child, child.term_id);
+      note("Child's record", who.name, child.id);
+      return {};
     }),
     on(daycareChildAdd, ({ child_name, fee_amount = 0, term_id, ...parent }, who) => {
       const child = enrol({
@@ -147,7 +173,8 @@ export function office(records: Records) {
     on(daycareDashboard, () => {
       const statuses = children.map(statusOf);
       const today = visits.filter(({ date }) => date === day());
-      const present = today.filter(visit => visit.in).length;
+      const here = statuses.filter(status => status === 'on_site').length;
+      const present = here + statuses.filter(status => status === 'collected').length;
       const over = roomsNow(records).filter(({ shortfall }) => shortfall);
       const late = statuses.filter(status => status === 'not_arrived').length;
       return {
@@ -156,12 +183,9 @@ export function office(records: Records) {
           absent: statuses.length - present - late,
           unexplained: today.filter(({ absence }) => absence === 'No word').length,
         },
-        total_on_site: statuses.filter(status => status === 'on_site').length,
+        total_on_site: here,
         finances: finances(records),
-        arrears_worst: children
-          .map(child => ({ name: called(child), balance: accountOf(child).balance }))
-          .filter(({ balance }) => balance > 0)
-          .sort((a, b) => b.balance - a.balance),
+        arrears_worst: debtsOf(records).map(({ name, balance }) => ({ name, balance })),
         ratio_breaches: over.map(({ name, present, staff }) => ({
           room: name,
           children: present.length,

@@ -4,7 +4,7 @@ import type { Attendance, AuthorisedPerson } from '../../src/verticals/daycare/c
 import type { Consent } from '../../src/verticals/daycare/care/calls';
 import type { PaymentMethod } from '../../src/verticals/daycare/fees/calls';
 import type { Period } from '../../src/verticals/daycare/office/calls';
-import { at, byId, cents, day, nextId, refuse, sum } from '../practice';
+import { at, byId, cents, day, dayAt, nextId, type Pins, refuse, sum } from '../practice';
 import { openPlace } from './place';
 
 /** The daycare's books: every figure on its screens follows from these tables. */
@@ -17,6 +17,7 @@ export interface ChildRecord {
   dob: string;
   parent_name: string;
   parent_phone: string;
+  emergency_contact?: string;
   allergies: string;
   medical_notes: string;
   consents: Record<Consent, boolean>;
@@ -26,7 +27,7 @@ export interface ChildRecord {
   fee: number;
 }
 
-/** One child's day: it came, or somebody said why not. */
+/** A child came, or somebody said why not. One that comes back the same day has two of them. */
 interface Visit {
   id: number;
   child_id: number;
@@ -68,7 +69,7 @@ const person = (text: string): AuthorisedPerson => {
   return { name, relationship };
 };
 
-export function openRecords(staff: Person[]) {
+export function openRecords(staff: Person[], pins: Pins) {
   const rooms = [
     { id: 1, name: 'Butterfly', limit: 4, fee: 24000 },
     { id: 2, name: 'Ladybird', limit: 6, fee: 21000 },
@@ -88,8 +89,14 @@ export function openRecords(staff: Person[]) {
   ];
   const children: ChildRecord[] = [];
   const visits: Visit[] = [];
-  const invoices: { id: number; child_id: number; term_id: number; amount: number; at: string }[] =
-    [];
+  const invoices: {
+    id: number;
+    child_id: number;
+    term_id: number;
+    amount: number;
+    at: string;
+    due: string;
+  }[] = [];
   const payments: {
     id: number;
     child_id: number;
@@ -114,7 +121,14 @@ export function openRecords(staff: Person[]) {
     date: string;
     recurring: boolean;
   }[] = [];
-  const overrides: { visit_id: number; reason: string; approved_by: string }[] = [];
+  const overrides: {
+    child_id: number;
+    collector: string;
+    date: string;
+    time: string;
+    reason: string;
+    approved_by: string;
+  }[] = [];
   const reports: { child_id: number; date: string }[] = [];
   /** Each dose that was given, in a few words. */
   const doses = new Set<string>();
@@ -133,7 +147,7 @@ export function openRecords(staff: Person[]) {
     log.push({ type, child_id, staff: who, at: moment });
 
   const visitOf = (child_id: number, date = day()) =>
-    visits.find(visit => visit.child_id === child_id && visit.date === date);
+    visits.findLast(visit => visit.child_id === child_id && visit.date === date);
   const statusOf = (child: ChildRecord): Attendance => {
     const visit = visitOf(child.id);
     if (!visit) return 'not_arrived';
@@ -155,12 +169,14 @@ export function openRecords(staff: Person[]) {
       });
   };
   /** The last invoice with what was open before it, what was paid since, and what is left. */
-  const accountOf = (child: ChildRecord) => {
-    const last = invoices.findLast(invoice => invoice.child_id === child.id);
+  const accountOf = (child: ChildRecord, until?: string) => {
+    const billed = invoices.filter(
+      one => one.child_id === child.id && (!until || one.due <= until),
+    );
+    const last = billed.at(-1);
     const own = payments.filter(payment => payment.child_id === child.id);
     const paid_amount = cents(sum(own, one => (one.at >= (last?.at ?? '') ? one.amount : 0)));
-    const billed = sum(invoices, one => (one.child_id === child.id ? one.amount : 0));
-    const balance = cents(billed - sum(own, one => one.amount));
+    const balance = cents(sum(billed, one => one.amount) - sum(own, one => one.amount));
     return { fee_amount: cents(balance + paid_amount), paid_amount, balance };
   };
 
@@ -168,12 +184,15 @@ export function openRecords(staff: Person[]) {
   const bill = (child: ChildRecord, term_id: number, moment = new Date().toISOString()) => {
     const billed = invoices.some(one => one.child_id === child.id && one.term_id === term_id);
     if (billed || !child.fee) return false;
+    // A term that is billed ahead is due when it begins.
+    const [, due = ''] = [dayAt(moment), byId(terms, term_id).start].sort();
     invoices.push({
       id: nextId(invoices),
       child_id: child.id,
       term_id,
       amount: child.fee,
       at: moment,
+      due,
     });
     child.term_id = term_id;
     return true;
@@ -209,6 +228,7 @@ export function openRecords(staff: Person[]) {
   const records = {
     ...openPlace(),
     staff,
+    pins,
     rooms,
     terms,
     duties,
@@ -368,7 +388,8 @@ function writeHistory(records: Records) {
     );
     if (!visit) continue;
     visit.fetched_by = name;
-    overrides.unshift({ visit_id: visit.id, reason, approved_by: second });
+    const { date, out: time = '' } = visit;
+    overrides.unshift({ child_id, collector: name, date, time, reason, approved_by: second });
     note('Pickup override', second, child_id, new Date(`${visit.date}T${visit.out}`).toISOString());
   }
   note('Incident: Bump', staff[2]?.name ?? '', 8, at(9, '11:20'));
@@ -394,30 +415,60 @@ function writeHistory(records: Records) {
   records.log.sort((a, b) => a.at.localeCompare(b.at));
 }
 
-/** A plan's instalments, a month apart. What the parents have paid since goes to the first ones. */
+/**
+ * A plan's instalments, a month apart. What the parents have paid since goes to the first ones, and no plan
+ * asks for more than is still owed of what was billed before it.
+ */
 export function instalmentsOf(records: Records, plan: Records['plans'][number]) {
   const part = Math.floor((plan.total / plan.count) * 100) / 100;
-  const paid = sum(records.payments, one =>
+  const since = sum(records.payments, one =>
     one.child_id === plan.child_id && one.at >= plan.at ? one.amount : 0,
   );
+  const owed = sum(records.invoicesOf(plan.child_id), one => (one.at <= plan.at ? one.open : 0));
+  const paid = cents(Math.max(since, plan.total - owed));
   const instalments = Array.from({ length: plan.count }, (_, i) => {
     const last = i === plan.count - 1;
     const due_date = addDays(plan.first, i * 30);
-    const isPaid = paid >= cents(last ? plan.total : part * (i + 1));
+    const amount = last ? cents(plan.total - part * i) : part;
+    const open = cents(Math.min(amount, Math.max(0, part * i + amount - paid)));
     return {
-      amount: last ? cents(plan.total - part * i) : part,
+      amount,
       due_date,
-      status: isPaid ? 'paid' : due_date < day() ? 'late' : 'pending',
+      open,
+      status: !open ? 'paid' : due_date < day() ? 'late' : 'pending',
     };
   });
   const late = instalments.filter(one => one.status === 'late').length;
   const open = instalments.find(one => one.status !== 'paid');
   return {
     instalments,
+    owed: cents(sum(instalments, one => one.open)),
     next: open?.due_date,
     status: !open ? 'completed' : late > 1 ? 'defaulted' : 'active',
   };
 }
+
+/** What a child owes by today, and since when. Fees billed ahead and later instalments are not due. */
+export function arrearsOf(records: Records, child: ChildRecord) {
+  const { accountOf, invoicesOf, plans } = records;
+  const account = accountOf(child, day());
+  const parts = plans
+    .filter(plan => plan.child_id === child.id)
+    .flatMap(plan => instalmentsOf(records, plan).instalments.filter(one => one.open));
+  const later = sum(parts, one => (one.due_date > day() ? one.open : 0));
+  return {
+    ...account,
+    balance: cents(account.balance - later),
+    since: parts[0]?.due_date ?? invoicesOf(child.id).find(({ open }) => open)?.due ?? day(),
+  };
+}
+
+/** Those who owe by today, the largest debt first. */
+export const debtsOf = (records: Records) =>
+  records.children
+    .map(child => ({ name: records.called(child), ...arrearsOf(records, child) }))
+    .filter(({ balance }) => balance > 0)
+    .sort((a, b) => b.balance - a.balance);
 
 /** What a form must hold. */
 export const filled = (text: string | undefined, what: string) =>

@@ -10,14 +10,14 @@ import { care as careAnswers } from './care';
 import { cameSince, hasReport } from './door';
 import { fees } from './fees';
 import { finances, moneyOf, office } from './office';
-import { instalmentsOf, type Records, roomsNow } from './records';
+import { debtsOf, instalmentsOf, type Records, roomsNow } from './records';
 
 /** The app's own meals are three; the kitchen calls its snack by the time of day. */
 const MEALS: Record<string, string> = { breakfast: 'breakfast', lunch: 'lunch', snack: 'snack am' };
 
 export function standalone(records: Records) {
   const { staff, rooms, children, plans, duties, routes, menu, templates } = records;
-  const { childOf, called, visitOf, statusOf, accountOf, startOf, note } = records;
+  const { childOf, called, visitOf, statusOf, startOf, note } = records;
 
   /** What the host's screens are answered, for those that ask the same in other words. */
   const answers = [...fees(records), ...careAnswers(records), ...office(records)];
@@ -196,11 +196,9 @@ export function standalone(records: Records) {
             ratio: `${room.present.length}:${room.staff.length}`,
             message: `${room.shortfall} more staff needed`,
           })),
-        arrears_top: children
-          .map(child => ({ child_name: called(child), balance: accountOf(child).balance }))
-          .filter(({ balance }) => balance > 0)
-          .sort((a, b) => b.balance - a.balance)
-          .slice(0, 5),
+        arrears_top: debtsOf(records)
+          .slice(0, 5)
+          .map(({ name, balance }) => ({ child_name: name, balance })),
       };
     }),
     on(calls.readRota, () => ({

@@ -1,3 +1,4 @@
+import { may } from '../../src/api/rights';
 import type { Person } from '../../src/core/staff';
 import { dayOf, daysBetween, formatDay, plural } from '../../src/kit/format';
 import * as calls from '../../src/verticals/poultry/calls';
@@ -49,10 +50,15 @@ function poultry(staff: Person[], profile: Profile) {
     house: flock.house,
   });
 
-  /** What was spent on vaccines falls on the birds alike. */
+  /** A vaccine is paid by the birds that got it: those of one flock, or all that were there. */
   const vaccineOf = (flock: Flock, first?: string) => {
-    const spent = total(expenses.filter(one => one.category === 'vaccine').filter(isSince(first)));
-    return flock.closed ? 0 : cents((spent * aliveIn(flock)) / sum(open(), aliveIn));
+    const spent = expenses.filter(one => one.category === 'vaccine').filter(isSince(first));
+    const shares = spent.map(({ at, amount, flock_id }) => {
+      if (flock_id) return flock_id === flock.id ? amount : 0;
+      const all = sum(flocks, one => records.thereAt(one, at));
+      return all ? (amount * records.thereAt(flock, at)) / all : 0;
+    });
+    return cents(sum(shares, one => one));
   };
   const costOf = (flock: Flock, first?: string) => {
     const [feed, vaccine] = [fedTo(flock, first).cost, vaccineOf(flock, first)];
@@ -87,10 +93,15 @@ function poultry(staff: Person[], profile: Profile) {
     const days = Math.min(7, ageOf(flock));
     return share(eggsOf(flock, day(days - 1)).total, aliveIn(flock) * days);
   };
-  /** How much feed made a kilo of bird, by the last weighing. */
+  /** What a bird weighed at the last weighing before a moment. */
+  const kilosAt = (flock: Flock, moment = now()) => {
+    const last = newest(records.of('weight', flock)).find(({ at }) => at <= moment);
+    return last ? last.grams / last.birds / 1000 : 0;
+  };
+  /** How much feed made a kilo of bird, also of those that were sold. */
   const feedRatio = (flock: Flock) => {
-    const last = newest(records.of('weight', flock))[0];
-    const grown = last ? (last.grams / last.birds / 1000) * aliveIn(flock) : 0;
+    const sold = sum(records.soldFrom(flock), ({ at, birds = 0 }) => birds * kilosAt(flock, at));
+    const grown = aliveIn(flock) * kilosAt(flock) + sold;
     return grown ? Math.round((fedTo(flock).kg / grown) * 100) / 100 : undefined;
   };
 
@@ -147,7 +158,12 @@ function poultry(staff: Person[], profile: Profile) {
       days_left: daily ? Math.floor(stockOf(feed) / daily) : undefined,
     };
   };
-  const alerts = () => [
+  /** The layers that are there, and those that laid in the period. */
+  const layers = (first?: string) =>
+    flocks
+      .filter(flock => typeOf(flock).category === 'layer')
+      .filter(flock => records.isOpen(flock) || (first && eggsOf(flock, first).total));
+  const alerts = (who: Person) => [
     ...open()
       .filter(flock => deadShare(flock) >= rules.mortality_alert_pct)
       .map(flock => `${flock.name}: ${deadShare(flock)}% of the birds have died`),
@@ -158,14 +174,14 @@ function poultry(staff: Person[], profile: Profile) {
     ...vaccines
       .filter(one => !one.done && daysBetween(day(), one.due) <= rules.vaccine_reminder_days)
       .map(one => `${byId(flocks, one.flock_id).name}: ${one.vaccine} on ${formatDay(one.due)}`),
-    ...open()
+    ...(may('business', who) ? layers() : [])
       .filter(flock => eggCost(flock).below_cost)
       .map(({ name }) => `${name} lays below its cost`),
   ];
 
   return [
-    on(calls.poultryDashboard, () => ({
-      alerts: alerts().map(message => ({ message })),
+    on(calls.poultryDashboard, (_, who) => ({
+      alerts: alerts(who).map(message => ({ message })),
       eggs_today: eggsOf(undefined, day()).total,
       trays_today: Math.floor(eggsOf(undefined, day()).good / rules.default_tray_size),
       feed_today_kg: fedTo(undefined, day()).kg,
@@ -212,7 +228,8 @@ function poultry(staff: Person[], profile: Profile) {
       const breakdown = costOf(flock);
       if (typeOf(flock).category === 'layer')
         return { cost_per_egg, margin_pct, total_eggs, breakdown, hen_day_pct: henDay(flock) };
-      const worth = aliveIn(flock) * records.priceOf('live_bird');
+      const sold = sum(records.soldFrom(flock), amountOf);
+      const worth = sold + (flock.closed ? 0 : aliveIn(flock) * records.priceOf('live_bird'));
       const fcr = feedRatio(flock);
       return { margin_pct: marginOf(worth, breakdown.total), total_eggs, breakdown, fcr };
     }),
@@ -256,22 +273,28 @@ function poultry(staff: Person[], profile: Profile) {
       },
       'medication',
     ),
-    on(calls.poultryLog, ({ period }) => ({
-      date: formatDay(day()),
-      entries: newest(
-        log.filter(one => !one.taken_back && isSince(period ? startOf(period) : day())(one)),
-      ).map(logLine),
-    })),
-    on(calls.poultryLogBack, ({ id }) => {
+    on(calls.poultryLog, ({ period }, who) => {
+      const seesAll = may(period ? 'business' : 'day', who);
+      const seen = log.filter(one => !one.taken_back && (seesAll || one.by === who.name));
+      const first = period ? startOf(period) : day();
+      return { date: formatDay(day()), entries: newest(seen.filter(isSince(first))).map(logLine) };
+    }),
+    on(calls.poultryLogBack, ({ id }, who) => {
       const entry = log[id - 1] ?? refuse('This entry is not there');
+      if (entry.by !== who.name && !may('business', who)) refuse(`${entry.by} has recorded this`);
       if (entry.taken_back) refuse('This was taken back already');
       entry.taken_back = true;
       return { success: true };
     }),
 
-    on(calls.poultrySale, ({ customer = '', client_ref: _, unit: _unit, ...entry }) => {
-      positive(entry.quantity);
-      positive(entry.unit_price);
+    on(calls.poultrySale, ({ customer = '', client_ref: _, unit, ...sold }) => {
+      positive(sold.quantity);
+      positive(sold.unit_price);
+      const entry = unit === 'bird' ? { ...sold, birds: sold.quantity } : sold;
+      if (entry.birds) {
+        const flock = openFlock(entry.flock_id);
+        if (entry.birds > aliveIn(flock)) refuse(`${flock.name} has only ${aliveIn(flock)} birds`);
+      }
       if (entry.payment_method !== 'credit') return { total: amountOf(records.sell(entry)) };
       if (!customer) refuse('Who owes it?');
       const isThem = ({ name }: { name: string }) => name.toLowerCase() === customer.toLowerCase();
@@ -351,9 +374,9 @@ function poultry(staff: Person[], profile: Profile) {
       'description',
     ),
     on(calls.poultryCost, ({ period }) => ({
-      per_flock: open()
-        .filter(flock => typeOf(flock).category === 'layer')
-        .map(flock => eggCost(flock, period && startOf(period))),
+      per_flock: layers(period && startOf(period)).map(flock =>
+        eggCost(flock, period && startOf(period)),
+      ),
     })),
     on(calls.poultryCustomers, () => ({
       customers: customers.map(one => ({ ...one, credit_balance: owedBy(one.id) })),

@@ -41,6 +41,9 @@ interface Sale {
   unit_price: number;
   payment_method: string;
   customer_id?: number;
+  /** Sold birds leave their flock. */
+  flock_id?: number;
+  birds?: number;
 }
 
 const TYPES: [name: string, category: string, breed: string, feed: number, grams: number][] = [
@@ -135,7 +138,14 @@ export function openRecords(staff: Person[]) {
   const sales: Sale[] = [];
   const takenBack: Sale[] = [];
   const settled: { sale_id: number; at: string; amount: number; method: string }[] = [];
-  const expenses: { at: string; category: string; description: string; amount: number }[] = [];
+  const expenses: {
+    at: string;
+    category: string;
+    description: string;
+    amount: number;
+    /** Which flock got a vaccine, where not all did. */
+    flock_id?: number;
+  }[] = [];
   const customers = CUSTOMERS.map(([name, type, phone], i) => ({
     id: i + 1,
     name,
@@ -177,7 +187,16 @@ export function openRecords(staff: Person[]) {
     );
   const typeOf = ({ bird_type_id }: Flock) => byId(birdTypes, bird_type_id, 'bird type');
   const deadIn = (flock: Flock) => sum(of('mortality', flock), one => one.count);
-  const aliveIn = (flock: Flock) => flock.initial_count - deadIn(flock);
+  const soldFrom = ({ id }: Flock) => sales.filter(({ flock_id }) => flock_id === id);
+  const aliveIn = (flock: Flock) =>
+    flock.initial_count - deadIn(flock) - sum(soldFrom(flock), one => one.birds);
+  /** How many birds were there on the day of this moment. */
+  const thereAt = (flock: Flock, moment: string) => {
+    const date = dayOf(new Date(moment));
+    if (flock.placed > date || (flock.closed && flock.closed < date)) return 0;
+    const gone = [...of('mortality', flock), ...soldFrom(flock)].filter(({ at }) => at > moment);
+    return aliveIn(flock) + sum(gone, one => ('count' in one ? one.count : one.birds));
+  };
   const isOpen = ({ closed }: Flock) => !closed;
   const eggsOf = (flock?: Flock, first?: string) => {
     const list = of('eggs', flock, first);
@@ -306,7 +325,14 @@ export function openRecords(staff: Person[]) {
       sell({ product_type: 'manure', quantity: 6, unit_price: 150, payment_method: 'cash' }, time);
   }
   sell(
-    { product_type: 'live_bird', quantity: 320, unit_price: 510, payment_method: 'mpesa' },
+    {
+      product_type: 'live_bird',
+      quantity: 320,
+      unit_price: 510,
+      payment_method: 'mpesa',
+      flock_id: 5,
+      birds: 320,
+    },
     at(10, '06:30'),
   );
   // Whoever bought on credit more than nine days ago has paid.
@@ -345,6 +371,8 @@ export function openRecords(staff: Person[]) {
     typeOf,
     deadIn,
     aliveIn,
+    soldFrom,
+    thereAt,
     isOpen,
     eggsOf,
     fedTo,

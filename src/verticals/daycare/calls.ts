@@ -70,6 +70,7 @@ export const daycareAttendanceToday = call<void, { children: ExpectedChild[]; ro
 );
 
 export interface PresentChild extends Child {
+  parent_phone?: string;
   status: Attendance;
   consent_photo?: boolean;
   consent_medication?: boolean;
@@ -99,7 +100,9 @@ export const accountSearch = {
   texts: ({ name, parent_name, parent_phone }: Account) => [name, parent_name, parent_phone],
 };
 
-export const daycareChildren = call<void, { children: Account[] }>('/daycare/children');
+export const daycareChildren = call<void, { children: Account[] }>('/daycare/children', {
+  for: 'business',
+});
 
 export interface Term {
   id: number;

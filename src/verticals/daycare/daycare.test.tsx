@@ -1,11 +1,12 @@
 import { act, screen } from '@testing-library/react-native';
 import { K_PICTURE_OF, writeKey } from '../../api/keyStore';
-import { readOpen } from '../../kit';
+import { addDays, readOpen, today } from '../../kit';
 import type { TestLine } from '../../testing/line';
 import { openScreen, press, shown, type } from '../../testing/screen';
 import { walk } from '../../testing/walk';
 import { daycareAttendanceToday, daycareChildren } from './calls';
-import { daycareCheckin } from './door/calls';
+import { daycareCheckin, daycareCheckout } from './door/calls';
+import { daycareInstalments, daycareOutstanding } from './fees/calls';
 import { daycareChildSave, daycareDashboard } from './office/calls';
 import { screens } from './screens';
 
@@ -39,6 +40,7 @@ const whereIs = async (id: number) =>
 
 /** Two children are called Joy Wanjiku. Mary's is 5, Esther's is 6. */
 const MARYS = 'Joy Wanjiku, Mary Njeri';
+const MARYS_ROW = 'Joy Wanjiku, Ladybird · Mary Njeri';
 
 describe('at the door', () => {
   it('lets a child in only with the name of who brought it', async () => {
@@ -82,21 +84,82 @@ describe('at the door', () => {
     expect([await whereIs(5), await whereIs(6)]).toEqual(['collected', 'on_site']);
   });
 
-  it('hands a child to a stranger only with a reason and an approval', async () => {
-    const { line } = await open('daycare-checkout');
+  it('hands a child to a stranger only with a reason, and the PIN of somebody who may approve', async () => {
+    const { line } = await open('daycare-checkout', { person: 3 });
     await press(line, MARYS);
     // The other Joy's guardian is a stranger to this one.
     await type(line, 'Type a name', 'Esther Wangari');
     screen.getByText('Not on the authorised list');
-    await press(line, 'Brian Otieno (supervisor)');
+    expect(shown()).not.toContain('Amina Hassan (');
+    const approve = async (pin: string) => {
+      await press(line, 'Brian Otieno (supervisor)');
+      await type(line, 'PIN of Brian Otieno', pin);
+      await press(line, 'Request override');
+    };
     await type(line, 'Why is this person collecting?', '   ');
-    await press(line, 'Request override');
+    await approve('2222');
     expect(line.to('/daycare/checkout')).toEqual([]);
     await type(line, 'Why is this person collecting?', 'Mary is ill');
+    await approve('1234');
+    screen.getByText('Wrong PIN');
+    await press(line, 'OK');
     await press(line, 'Request override');
+    expect(line.to('/daycare/checkout')).toHaveLength(1);
+
+    // What was approved for one stranger is not there for the next.
+    await type(line, 'PIN of Brian Otieno', '2222');
+    await type(line, 'Type a name', 'Somebody Else');
+    await press(line, 'Request override');
+    expect(line.to('/daycare/checkout')).toHaveLength(1);
+    expect(screen.queryByDisplayValue('Mary is ill')).toBeNull();
+
+    await type(line, 'Type a name', 'Esther Wangari');
+    await type(line, 'Why is this person collecting?', 'Mary is ill');
+    await approve('2222');
     screen.getByText('Override approved by Brian Otieno');
     await open('daycare-overrides', { line });
     screen.getByText('Collected by: Esther Wangari');
+  });
+
+  it('takes no approval that nobody proves', async () => {
+    const { line } = await open('daycare-checkout', { person: 3 });
+    const { children } = await daycareAttendanceToday();
+    const { attendance_id = 0 } = children.find(({ id }) => id === 5) ?? {};
+    const stranger = { attendance_id, collected_by: 'Stranger Man', override_reason: 'In a hurry' };
+    for (const approved_by_staff_id of [undefined, 1, 2, 3, 4])
+      await expect(
+        daycareCheckout({ ...stranger, approved_by_staff_id, approver_pin: '1234' }),
+      ).rejects.toThrow(/approve|PIN/);
+    await expect(daycareCheckout({ ...stranger, approved_by_staff_id: 1 })).rejects.toThrow('PIN');
+    expect(await whereIs(5)).toBe('on_site');
+
+    await open('daycare-checkout', { line, person: 2 });
+    await press(line, MARYS);
+    await type(line, 'Type a name', 'Uncle Ben');
+    await type(line, 'Why is this person collecting?', 'Mary called');
+    await press(line, 'Request override');
+    screen.getByText('Override approved by Brian Otieno');
+  });
+
+  it('has a child back that was not collected after all, or that comes back', async () => {
+    const { line } = await open('daycare-checkout');
+    await press(line, MARYS);
+    await press(line, 'Mother — Mary Njeri');
+    await press(line, 'Check out');
+    await open('daycare-checkin', { line });
+    await press(line, MARYS_ROW);
+    await press(line, 'Not collected after all');
+    expect(await whereIs(5)).toBe('on_site');
+
+    await press(line, 'Sifa Nyambura');
+    await press(line, 'Mother — Ann Nyambura');
+    await press(line, 'Check in');
+    expect(await whereIs(12)).toBe('on_site');
+    await open('daycare-audit', { line });
+    expect(shown()).toMatch(/Came back.*Not collected after all.*Check-out/);
+    await open('daycare-dashboard', { line });
+    // Whoever came back is one child, not two.
+    expect(shown()).toContain('Present 13 Absent 1');
   });
 });
 
@@ -105,14 +168,57 @@ it('lets a parent fetch the child that it has enrolled', async () => {
   await type(line, "Child's name *", 'Zuri Hassan');
   await press(line, 'Butterfly');
   await press(line, 'Next');
-  await type(line, "Parent's name *", 'Aisha Hassan');
+  await type(line, "Parent's name *", 'Aisha Hasan');
   await type(line, "Parent's phone *", '0700 300 999');
+  for (let step = 0; step < 3; step++) await press(line, 'Next');
+  await press(line, '+ Add person');
+  await type(line, 'Person 2', 'Nanny Atieno');
+  // A name that is put right is right on the list, too.
+  for (let step = 0; step < 3; step++) await press(line, 'Back');
+  await type(line, "Parent's name *", 'Aisha Hassan');
   for (let step = 0; step < 3; step++) await press(line, 'Next');
   await press(line, 'Enrol child');
   await open('daycare-checkin', { line });
   await type(line, 'Search a child or parent', 'Zuri');
   await press(line, 'Zuri Hassan');
   screen.getByText('Guardian — Aisha Hassan');
+});
+
+describe("a child's record", () => {
+  it('says who may fetch the child, from then on', async () => {
+    const { line } = await open('daycare-child', { params: { id: 5 } });
+    expect(screen.getAllByLabelText('Remove')).toHaveLength(2);
+    // The parent's name is put right, and the other one may not fetch the child any more.
+    await type(line, "Parent's name *", 'Mary Njeri Kamau');
+    await press(line, 'Remove');
+    await press(line, 'Save');
+    await open('daycare-checkout', { line });
+    await press(line, 'Joy Wanjiku, Mary Njeri Kamau');
+    await type(line, 'Type a name', 'Samuel Njoroge');
+    screen.getByText('Not on the authorised list');
+    await type(line, 'Type a name', 'Mary Njeri Kamau');
+    screen.getByText('Authorised');
+  });
+
+  it('gives a child that was added at the door its room and its fee', async () => {
+    const { line } = await open('daycare-add');
+    await type(line, "Child's name", 'Zuri Hassan');
+    await type(line, "Parent's name", 'Aisha Hassan');
+    await press(line, 'Enrol child');
+    await open('daycare-child', { line, params: { id: 17 } });
+    expect(shown()).not.toContain('Unassigned');
+    await press(line, 'Ladybird');
+    await type(line, 'Fee for the term', '21,000');
+    await press(line, 'Save');
+    const child = (await daycareChildren()).children.find(({ id }) => id === 17);
+    expect(child?.balance).toBe(21000);
+    expect((await daycareAttendanceToday()).children.at(-1)?.room).toBe('Ladybird');
+    // Again, and nothing is billed twice.
+    await open('daycare-child', { line, params: { id: 17 } });
+    await type(line, 'Medical notes', 'Asthma');
+    await press(line, 'Save');
+    expect((await daycareChildren()).children.at(-1)?.balance).toBe(21000);
+  });
 });
 
 it('counts a child on site whose room is new', async () => {
@@ -172,6 +278,45 @@ describe('fees', () => {
     await type(line, 'Amount', amount);
     await press(line, 'Confirm payment');
     expect(line.to('/daycare/payment')).toEqual([]);
+  });
+
+  it('are asked in parts for no more than is owed', async () => {
+    const { line } = await open('daycare-instalments');
+    const pay = async () => {
+      await open('daycare-payment', { line });
+      await press(line, 'Pendo Kiptoo');
+      await type(line, 'Amount', '2500');
+      await press(line, 'Record the payment');
+    };
+    await press(line, '+ Create Plan');
+    await type(line, 'Search', 'Pendo');
+    await press(line, 'Pendo Kiptoo');
+    screen.getByText('Owed now: KSh 5,000');
+    await type(line, 'Total Amount', '50000');
+    await type(line, 'First Due Date (YYYY-MM-DD)', addDays(today(), 7));
+    await press(line, 'Create Plan');
+    screen.getByText('The plan is for KSh 50,000, and KSh 5,000 is owed.');
+    await press(line, 'Cancel');
+    expect(line.to('/daycare/instalment/create')).toEqual([]);
+    await type(line, 'Total Amount', '5000');
+    await press(line, '2');
+    await press(line, 'Create Plan');
+    // A later instalment is not overdue.
+    const debtor = async () => (await daycareOutstanding()).children.find(({ id }) => id === 11);
+    expect(await debtor()).toBeUndefined();
+    await pay();
+    await pay();
+    const { plans } = await daycareInstalments();
+    expect(plans[0]).toMatchObject({ status: 'completed', owed: 0 });
+  });
+
+  it('are not overdue before their term begins', async () => {
+    const { line } = await open('daycare-invoices');
+    const overdue = async () => (await daycareOutstanding()).children.map(one => one.balance);
+    const before = await overdue();
+    await press(line, 'Term 3');
+    await press(line, 'Generate invoices');
+    expect(await overdue()).toEqual(before);
   });
 
   it('bills nobody twice', async () => {

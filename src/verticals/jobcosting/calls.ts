@@ -18,7 +18,6 @@ export interface JobRow extends Named {
   due_date?: string;
 }
 
-/** One job. Whoever only works on it is told no amounts. */
 export interface Job extends Omit<JobRow, 'quoted_price'> {
   template?: string;
   description?: string;
@@ -42,7 +41,10 @@ interface Dashboard {
   alerts: { type: string; message: string; amount?: number; job_id?: number }[];
 }
 
-export const jobsDashboard = call<void, Dashboard>('/jobcosting/dashboard');
+export const jobsDashboard = call<void, Dashboard>('/jobcosting/dashboard', {
+  for: 'day',
+  only: { business: ['mtd'] },
+});
 
 interface JobEntry {
   customer_name: string;
@@ -60,17 +62,25 @@ interface JobEntry {
 }
 
 export const jobCreate = call<JobEntry, { name: string; margin_pct: number }>('/jobcosting/job', {
+  for: 'day',
   reference: 'client_ref',
   prefix: 'jc',
 });
 export const jobsToday = call<
   void,
   { jobs: JobRow[]; counts: { total: number; in_progress: number; completed: number } }
->('/jobcosting/today');
+>('/jobcosting/today', { for: 'day' });
 export const jobsAll = call<{ state?: State }, { jobs: JobRow[]; total: number }>(
   '/jobcosting/jobs',
+  { for: 'day' },
 );
-export const jobDetail = call<{ id: number }, Job>('/jobcosting/job/:id');
+/** Whoever only works on a job is told no amounts. */
+export const jobDetail = call<{ id: number }, Job>('/jobcosting/job/:id', {
+  only: {
+    day: ['quoted_price', 'deposit_paid', 'deposit_amount', 'balance_due'],
+    business: ['estimated_cost', 'actual_cost', 'margin_pct', 'total'],
+  },
+});
 export const jobUpdate = call<{ id: number; state: State }>('/jobcosting/job/update', {
   read: done,
   once: true,
@@ -84,7 +94,9 @@ interface Takings {
   owed: number;
 }
 
-export const jobMoney = call<{ period: 'today' | 'week' | 'month' }, Takings>('/jobcosting/money');
+export const jobMoney = call<{ period: 'today' | 'week' | 'month' }, Takings>('/jobcosting/money', {
+  for: 'business',
+});
 export const jobsOwed = call<
   void,
   {
@@ -92,7 +104,7 @@ export const jobsOwed = call<
     count: number;
     jobs: (Named & { days_overdue: number; balance_due: number })[];
   }
->('/jobcosting/owed');
+>('/jobcosting/owed', { for: 'day' });
 export const jobSettle = call<{
   job_id: number;
   amount: number;
@@ -106,7 +118,12 @@ export const jobDeposits = call<
     count: number;
     jobs: (Named & { state: State; deposit_amount: number; due_date?: string })[];
   }
->('/jobcosting/deposits');
+>('/jobcosting/deposits', { for: 'day' });
+/** What became of the money that was paid for a cancelled job. */
+export const jobDepositClose = call<{ job_id: number; by: 'cash' | 'mpesa' | 'kept' }>(
+  '/jobcosting/deposit/close',
+  { for: 'business', once: true, read: done },
+);
 
 export interface DayClose {
   expected: number;
@@ -117,7 +134,7 @@ export interface DayClose {
 
 export const jobCloseDay = call<{ counted_cash: number; client_ref?: string }, DayClose>(
   '/jobcosting/close-day',
-  { reference: 'client_ref', prefix: 'close' },
+  { for: 'day', reference: 'client_ref', prefix: 'close' },
 );
 
 export const PERIODS = { week: 'Week', month: 'Month', year: 'Year' };
@@ -137,8 +154,9 @@ interface ExpenseEntry {
 export const jobExpenses = call<
   { period: Period },
   { total: number; expenses: (Omit<ExpenseEntry, 'client_ref'> & { id: number; date: string })[] }
->('/jobcosting/expenses');
+>('/jobcosting/expenses', { for: 'business' });
 export const jobExpense = call<ExpenseEntry>('/jobcosting/expense', {
+  for: 'business',
   reference: 'client_ref',
   prefix: 'exp',
   read: done,
@@ -160,16 +178,16 @@ export const jobCustomers = call<
       last_job_date?: string;
     })[];
   }
->('/jobcosting/customers');
+>('/jobcosting/customers', { for: 'day', only: { business: ['total_spent'] } });
 export const jobCustomer = call<
   { id: number },
   { customer: Customer; total_spent: number; outstanding: number; jobs: JobRow[] }
->('/jobcosting/customer/:id');
+>('/jobcosting/customer/:id', { for: 'day', only: { business: ['total_spent'] } });
 
 export const jobsBelowQuote = call<
   void,
   { jobs: (Named & { quoted_price: number; actual_cost: number; margin_pct: number })[] }
->('/jobcosting/below-quote');
+>('/jobcosting/below-quote', { for: 'business' });
 export const jobProfitability = call<
   { period: Period },
   {
@@ -182,7 +200,7 @@ export const jobProfitability = call<
       margin_pct: number;
     })[];
   }
->('/jobcosting/profitability');
+>('/jobcosting/profitability', { for: 'business' });
 
 export interface Figures {
   sales: number;
@@ -196,7 +214,7 @@ export interface Figures {
 export const jobProfit = call<
   { period: Period },
   Figures & { expenses_breakdown: { category: string; amount: number }[]; prior_period?: Figures }
->('/jobcosting/profit');
+>('/jobcosting/profit', { for: 'business' });
 export const jobPriceImpact = call<
   void,
   {
@@ -211,7 +229,7 @@ export const jobPriceImpact = call<
       affected_jobs?: { name: string; extra: number }[];
     }[];
   }
->('/jobcosting/price-impact');
+>('/jobcosting/price-impact', { for: 'business' });
 
 export const myJobs = call<
   void,
@@ -250,11 +268,14 @@ export interface Material {
   unit_price: number;
 }
 
-export const jobMaterials = call<void, { materials: Material[] }>('/jobcosting/materials');
+export const jobMaterials = call<void, { materials: Material[] }>('/jobcosting/materials', {
+  for: 'business',
+});
 export const jobMaterialPrice = call<
   { id: number; pack_price: number },
   { affected_templates?: { name: string }[] }
 >('/jobcosting/material/:id', {
+  for: 'business',
   read: answer => (answer ?? {}) as { affected_templates?: { name: string }[] },
 });
 
@@ -276,11 +297,13 @@ export interface Template {
   }[];
 }
 
-export const jobTemplates = call<void, { templates: Template[] }>('/jobcosting/templates');
+export const jobTemplates = call<void, { templates: Template[] }>('/jobcosting/templates', {
+  for: 'day',
+});
 export const jobStaff = call<
   void,
   { staff: { id: number; name: string; role: string; hourly_rate?: number }[] }
->('/jobcosting/staff');
+>('/jobcosting/staff', { for: 'day', only: { business: ['hourly_rate'] } });
 
 interface Settings {
   target_margin: number;
@@ -292,5 +315,9 @@ interface Settings {
 
 export const jobSettings = call<void, Settings & { business_name?: string }>(
   '/jobcosting/settings',
+  { for: 'business' },
 );
-export const jobSettingsSave = call<Settings>('/jobcosting/settings/update', { read: done });
+export const jobSettingsSave = call<Settings>('/jobcosting/settings/update', {
+  for: 'business',
+  read: done,
+});

@@ -8,6 +8,7 @@ import {
   jobCloseDay,
   jobCustomer,
   jobCustomers,
+  jobDeposits,
   jobDetail,
   jobMaterialPrice,
   jobMoney,
@@ -18,6 +19,7 @@ import {
   jobsDashboard,
   jobsOwed,
   jobUpdate,
+  myHours,
 } from './calls';
 import { costOf, LABOUR_RATE, OVERHEAD_RATE } from './sums';
 
@@ -134,6 +136,59 @@ it('takes a job to its end once, and counts it in the profit', async () => {
   await expect(jobUpdate({ id, state: 'quoted' })).rejects.toThrow('completed already');
   expect((await jobsDashboard()).mtd.revenue).toBe(before + quoted_price);
   await owed();
+});
+
+it('holds what was paid for a cancelled job until it is given back or kept', async () => {
+  const line = await open('jc-deposits');
+  const before = await jobDeposits();
+  const profit = await jobProfit({ period: 'month' });
+  const [gate, kitchen] = (await jobsAll({ state: 'in_progress' })).jobs;
+  for (const job of [gate, kitchen]) {
+    await open('jc-job-detail', { jobId: job?.id }, line);
+    await press(line, 'Cancelled');
+    await press(line, 'Yes');
+  }
+  expect((await jobDeposits()).total_held).toBe(before.total_held);
+  const cost = sum(
+    await Promise.all([11, 10].map(id => jobDetail({ id }))),
+    one => one.actual_cost,
+  );
+  const lost = (await jobProfit({ period: 'month' })).expenses_breakdown;
+  expect(lost).toContainEqual({ category: 'cancelled_jobs', amount: cents(cost) });
+  await owed();
+
+  const { cash } = await jobMoney({ period: 'today' });
+  await open('jc-deposits', {}, line);
+  for (const what of ['Given back in cash', 'Kept']) {
+    await press(line, 'Settle');
+    await press(line, what);
+    await press(line, 'Save');
+  }
+  const { total_held, jobs } = await jobDeposits();
+  expect(jobs.filter(one => one.state === 'cancelled')).toEqual([]);
+  expect(total_held).toBe(before.total_held - 72500 - 29000);
+  expect((await jobMoney({ period: 'today' })).cash).toBe(cash - 29000);
+  const after = await jobProfit({ period: 'month' });
+  expect(after.expenses_breakdown).toContainEqual({ category: 'kept_deposits', amount: -72500 });
+  expect(after.sales).toBe(profit.sales);
+});
+
+it('files a job under the name that was typed, and pays nobody for hours that nobody worked', async () => {
+  const line = await open('jc-quote');
+  await type(line, 'Customer Name *', 'Lucy');
+  await press(line, 'Lucy Chebet');
+  await type(line, 'Customer Name *', 'Daniel Mwangi');
+  expect(screen.getByLabelText('Customer Phone').props.value).toBe('');
+  await type(line, 'Customer Phone', '0712 000 605');
+  await type(line, 'Estimated Hours', '10');
+  await type(line, 'Quoted Price', '5000');
+  await press(line, 'Create Job');
+  const [{ id = 0, customer } = {}] = (await jobsAll({ state: 'quoted' })).jobs;
+  expect(customer).toBe('Daniel Mwangi');
+  const before = await myHours({ period: 'month' });
+  await jobUpdate({ id, state: 'completed' });
+  expect(await jobDetail({ id })).toMatchObject({ actual_hours: 0, labour: [] });
+  expect(await myHours({ period: 'month' })).toEqual(before);
 });
 
 it('shows which jobs a dearer material eats into', async () => {

@@ -1,3 +1,4 @@
+import { may } from '../../api/rights';
 import {
   ask,
   Button,
@@ -30,7 +31,7 @@ import {
   STATES,
   type State,
 } from './calls';
-import { debtTone, isOffice, marginTone, STATE_NAMES, statePill, WALK_IN } from './looks';
+import { debtTone, marginTone, STATE_NAMES, statePill, WALK_IN } from './looks';
 import { Payment } from './money';
 
 /** A job in a list, which opens it. */
@@ -103,9 +104,12 @@ export function JobDetail({ jobId: id, me }: ScreenProps & { jobId: number }) {
     reload,
     done: (_, { state }) => said(STATE_NAMES[state]),
   });
-  const seesMoney = isOffice(me);
+  const [seesMoney, seesCosts] = [may('day', me), may('business', me)];
   const moveTo = async (state: State, { name, deposit_paid }: Partial<Job>) => {
-    const paid = deposit_paid && state === 'cancelled' ? ' Its deposit has been paid.' : '';
+    const paid =
+      deposit_paid && state === 'cancelled'
+        ? ' What was paid for it stays under "Deposits Held".'
+        : '';
     if (
       !isFinal(state) ||
       (await ask(
@@ -129,7 +133,7 @@ export function JobDetail({ jobId: id, me }: ScreenProps & { jobId: number }) {
             labour = [],
             assigned_to = [],
           } = job;
-          const cost = (total?: number) => (seesMoney ? wholeAmount(total ?? 0) : undefined);
+          const cost = (total?: number) => (seesCosts ? wholeAmount(total ?? 0) : undefined);
           return (
             <>
               <Rows
@@ -143,12 +147,16 @@ export function JobDetail({ jobId: id, me }: ScreenProps & { jobId: number }) {
               />
               <StatGrid
                 stats={[
-                  ...(seesMoney
+                  ...(seesMoney ? [{ label: 'Quoted', value: money(job.quoted_price) }] : []),
+                  ...(seesCosts
                     ? [
-                        { label: 'Quoted', value: money(job.quoted_price) },
                         { label: 'Est. Cost', value: money(job.estimated_cost) },
                         { label: 'Actual Cost', value: money(job.actual_cost) },
                         { label: 'Margin', value: `${margin_pct}%`, tone: marginTone(margin_pct) },
+                      ]
+                    : []),
+                  ...(seesMoney
+                    ? [
                         {
                           label: 'Deposit',
                           value: money(deposit_amount),
@@ -212,7 +220,9 @@ export function JobDetail({ jobId: id, me }: ScreenProps & { jobId: number }) {
                 <>
                   <SectionLabel>Update Status</SectionLabel>
                   <ButtonRow>
-                    {STATES.filter(next => next !== state).map(next => (
+                    {STATES.filter(
+                      next => next !== state && (next !== 'cancelled' || seesMoney),
+                    ).map(next => (
                       <Button
                         key={next}
                         secondary

@@ -1,13 +1,7 @@
-import type { Me } from '../../api/signInCalls';
 import { makeTheme, type PillLook, tw } from '../../kit';
-import { maySee } from '../../kit/frame/screens';
 import type { State } from './calls';
 
 export const theme = (mode?: string) => makeTheme(mode, tw.indigo500);
-
-/** Who sees prices, costs and margins. Everybody else sees their own jobs and hours. */
-export const OFFICE = ['owner', 'manager', 'supervisor'];
-export const isOffice = (me?: Me) => maySee({ roles: OFFICE }, me);
 
 export const STATE_NAMES: Record<State, string> = {
   quoted: 'Quoted',

@@ -1,4 +1,5 @@
 import { useState } from 'react';
+import { may } from '../../api/rights';
 import {
   Button,
   ButtonRow,
@@ -21,6 +22,7 @@ import {
   CATEGORIES,
   type DayClose,
   jobCloseDay,
+  jobDepositClose,
   jobDeposits,
   jobExpense,
   jobExpenses,
@@ -139,33 +141,58 @@ export function Owed({ go }: ScreenProps) {
   );
 }
 
-export const Deposits = ({ go }: ScreenProps) => (
-  <RecordList
-    title="Deposits Held"
-    load={useLoad(jobDeposits)}
-    rows={answer => answer.jobs}
-    empty="No deposits held."
-    head={({ total_held, count = 0 }) => (
-      <StatGrid
-        stats={[
-          {
-            label: 'Total Held (Liability)',
-            value: money(total_held),
-            sub: `${count} active jobs`,
-          },
-        ]}
-      />
-    )}
-    row={({ id, name, customer, state, deposit_amount, due_date }) => ({
-      key: id,
-      title: name,
-      lines: [customer || WALK_IN, due_date ? formatDay(due_date) : 'No due date'],
-      right: money(deposit_amount),
-      pill: statePill(state),
-      onPress: () => go('jc-job-detail', { jobId: id }),
-    })}
-  />
-);
+/** What was paid for work that is not done. */
+export function Deposits({ go, me }: ScreenProps) {
+  const held = useLoad(jobDeposits);
+  return (
+    <RecordList
+      title="Deposits Held"
+      load={held}
+      rows={answer => answer.jobs}
+      empty="No deposits held."
+      head={({ total_held, count = 0 }) => (
+        <StatGrid
+          stats={[
+            { label: 'Total Held (Liability)', value: money(total_held), sub: `${count} jobs` },
+          ]}
+        />
+      )}
+      row={({ id, name, customer, state, deposit_amount, due_date }) => ({
+        key: id,
+        title: name,
+        lines: [customer || WALK_IN, due_date ? formatDay(due_date) : 'No due date'],
+        right: money(deposit_amount),
+        pill: statePill(state),
+        onPress: () => go('jc-job-detail', { jobId: id }),
+      })}
+      openLabel="Settle"
+      open={({ id, customer, state, deposit_amount }, close) =>
+        state === 'cancelled' && may('business', me) ? (
+          <EntryForm
+            title={`${customer || WALK_IN} paid ${money(deposit_amount)}`}
+            id={id}
+            fields={{
+              by: {
+                label: 'What became of it?',
+                options: [
+                  { value: 'cash', label: 'Given back in cash' },
+                  { value: 'mpesa', label: 'Given back by M-Pesa' },
+                  { value: 'kept', label: 'Kept' },
+                ],
+                need: 'What became of it?',
+              },
+            }}
+            call={jobDepositClose}
+            entry={typed => ({ ...typed, job_id: id })}
+            button="Save"
+            reload={held.reload}
+            onClose={close}
+          />
+        ) : null
+      }
+    />
+  );
+}
 
 /** Counts the drawer against the day's records. */
 export function CloseDay({ goInstead }: ScreenProps) {

@@ -18,7 +18,7 @@ import { jobCustomer, jobCustomers, jobsDashboard } from './calls';
 import { jobRow } from './jobs';
 import { debtTone, lossTone } from './looks';
 
-export const Dashboard = ({ go }: ScreenProps) => (
+export const Dashboard = ({ go, link }: ScreenProps) => (
   <Page title="Dashboard">
     <ButtonRow>
       <Button label="Quote a Job" onPress={() => go('jc-quote')} />
@@ -35,7 +35,7 @@ export const Dashboard = ({ go }: ScreenProps) => (
               {
                 label: 'Collected',
                 value: money(today?.collected),
-                onPress: () => go('jc-money'),
+                onPress: link('jc-money'),
               },
             ]}
           />
@@ -68,15 +68,17 @@ export const Dashboard = ({ go }: ScreenProps) => (
               }))}
             />
           ) : null}
-          <Lines
-            label="Month to Date"
-            lines={[
-              { label: 'Revenue', value: money(mtd?.revenue) },
-              { label: 'Cost', value: money(mtd?.cost) },
-              { label: 'Profit', value: money(mtd?.profit), tone: lossTone(mtd?.profit) },
-              { label: 'Margin', value: `${mtd?.margin ?? 0}%`, tone: lossTone(mtd?.margin) },
-            ]}
-          />
+          {mtd ? (
+            <Lines
+              label="Month to Date"
+              lines={[
+                { label: 'Revenue', value: money(mtd.revenue) },
+                { label: 'Cost', value: money(mtd.cost) },
+                { label: 'Profit', value: money(mtd.profit), tone: lossTone(mtd.profit) },
+                { label: 'Margin', value: `${mtd.margin ?? 0}%`, tone: lossTone(mtd.margin) },
+              ]}
+            />
+          ) : null}
         </>
       )}
     </Loaded>
@@ -97,7 +99,7 @@ export function Customers({ go }: ScreenProps) {
         key: id,
         title: name,
         lines: [phone || 'No phone', last_job_date && `Last: ${formatDay(last_job_date)}`],
-        right: `Spent: ${money(total_spent)}`,
+        right: total_spent === undefined ? undefined : `Spent: ${money(total_spent)}`,
         under: `${jobs_count} jobs`,
         onPress: () => go('jc-customer-detail', { customerId: id }),
       })}
@@ -120,7 +122,9 @@ export const CustomerDetail = ({ customerId: id, go }: ScreenProps & { customerI
           />
           <StatGrid
             stats={[
-              { label: 'Total Spent', value: money(total_spent) },
+              ...(total_spent === undefined
+                ? []
+                : [{ label: 'Total Spent', value: money(total_spent) }]),
               { label: 'Outstanding', value: money(outstanding), tone: debtTone(outstanding) },
               { label: 'Jobs', value: jobs.length },
             ]}

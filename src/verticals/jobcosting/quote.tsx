@@ -1,5 +1,6 @@
 import {
   Button,
+  bindPerson,
   Choices,
   choicesOf,
   Field,
@@ -143,8 +144,11 @@ export function Quote({ goInstead }: ScreenProps) {
           label="Customer Name *"
           kind="name"
           hint="e.g. Grace Njeri"
-          suggest={customers.data?.customers}
-          {...bind('customer_name')}
+          {...bindPerson(
+            { name: entry.customer_name, phone: entry.customer_phone },
+            ({ name, phone }) => edit({ customer_name: name, customer_phone: phone }),
+            customers.data?.customers,
+          )}
         />
         <LoadFailure load={customers} title="Could not load the customers to suggest" />
         <Field label="Customer Phone" kind="phone" hint="+254..." {...bind('customer_phone')} />

@@ -1,4 +1,4 @@
-import { makeTheme, type ScreenTable, type VerticalApp } from '../../kit';
+import { makeTheme, type ScreenTable, section, type VerticalApp } from '../../kit';
 import {
   RecordEggs,
   RecordFeed,
@@ -48,60 +48,72 @@ import {
 } from './setup';
 
 export const screens: ScreenTable = {
-  Dashboard: { title: 'Dashboard', menu: 'Daily', screen: Dashboard },
-  RecordEggs: { title: 'Record Eggs', menu: 'Daily', screen: RecordEggs },
-  RecordFeed: { title: 'Record Feed', menu: 'Daily', screen: RecordFeed },
-  RecordMortality: { title: 'Record Mortality', menu: 'Daily', screen: RecordMortality },
-  RecordWeight: { title: 'Record Weight', menu: 'Daily', screen: RecordWeight },
-  TodayLog: { title: "Today's Log", menu: 'Daily', screen: TodayLog },
-
-  FlockList: { title: 'Flocks', menu: 'Flocks', screen: Flocks },
-  FlockDetail: { title: 'Flock', parent: 'FlockList', ids: ['flockId'], screen: FlockDetail },
-  StartFlock: { title: 'Start New Flock', menu: 'Flocks', screen: StartFlock },
-  CloseFlock: { title: 'Close Flock', menu: 'Flocks', screen: CloseFlock },
-
-  RecordSale: { title: 'Record a Sale', menu: 'Sales & Money', screen: RecordSale },
-  TodaySales: { title: "Today's Sales", menu: 'Sales & Money', screen: TodaySales },
-  Money: { title: 'Money', menu: 'Sales & Money', screen: Money },
-  Owed: { title: 'Owed', menu: 'Sales & Money', screen: Owed },
-  RecordExpense: { title: 'Record Expense', menu: 'Sales & Money', screen: RecordExpense },
-
-  CostPerEgg: { title: 'Cost per Egg', menu: 'Economics', screen: CostPerEgg },
-  BelowCost: { title: 'Below-Cost Alerts', menu: 'Economics', screen: BelowCost },
-  FeedPrices: { title: 'Feed Prices', menu: 'Economics', screen: FeedPrices },
-  FeedInventory: { title: 'Feed Inventory', menu: 'Economics', screen: FeedInventory },
-
-  Vaccines: { title: 'Vaccination Schedule', menu: 'Health', screen: Vaccines },
-  Medication: { title: 'Record Medication', menu: 'Health', screen: RecordMedication },
-
-  CustomerList: { title: 'Customers', menu: 'Customers', screen: Customers },
-  CustomerDetail: {
-    title: 'Customer',
-    parent: 'CustomerList',
-    ids: ['customerId'],
-    screen: CustomerDetail,
-  },
-
-  WorkLog: { title: 'My Work Log', menu: 'Staff', screen: WorkLog },
-  FlockKeepers: { title: 'Flock Keepers', menu: 'Staff', screen: FlockKeepers },
-
-  FlockPL: { title: 'Flock P&L', menu: 'Reports', screen: FlockProfit },
-  FlockEconomics: { title: 'Flock Economics', menu: 'Reports', screen: FlockEconomics },
-  BatchProfitability: {
-    title: 'Batch Profitability',
-    menu: 'Reports',
-    screen: BatchProfitability,
-  },
-  ProductionTrends: { title: 'Production Trends', menu: 'Reports', screen: ProductionTrends },
-  ExpenseReport: { title: 'Expense Report', menu: 'Reports', screen: ExpenseReport },
-  MortalityReport: { title: 'Mortality Report', menu: 'Reports', screen: MortalityReport },
-  FeedReport: { title: 'Feed Consumption', menu: 'Reports', screen: FeedReport },
-
-  Setup: { title: 'Business Settings', menu: 'Settings', screen: Settings },
-  BirdTypes: { title: 'Bird Types', menu: 'Settings', screen: BirdTypes },
-  SellingPrices: { title: 'Selling Prices', menu: 'Settings', screen: SellingPrices },
-  FeedPrograms: { title: 'Feed Programs', menu: 'Settings', screen: FeedPrograms },
-  SetupProgress: { title: 'Setup Progress', menu: 'Settings', screen: SetupProgress },
+  ...section('Daily', 'work', {
+    Dashboard: { title: 'Dashboard', screen: Dashboard },
+    RecordEggs: { title: 'Record Eggs', screen: RecordEggs },
+    RecordFeed: { title: 'Record Feed', screen: RecordFeed },
+    RecordMortality: { title: 'Record Mortality', screen: RecordMortality },
+    RecordWeight: { title: 'Record Weight', screen: RecordWeight },
+    TodayLog: { title: "Today's Log", screen: TodayLog },
+  }),
+  ...section('Flocks', 'business', {
+    FlockList: { title: 'Flocks', for: 'work', screen: Flocks },
+    FlockDetail: {
+      title: 'Flock',
+      for: 'work',
+      parent: 'FlockList',
+      ids: ['flockId'],
+      screen: FlockDetail,
+    },
+    StartFlock: { title: 'Start New Flock', screen: StartFlock },
+    CloseFlock: { title: 'Close Flock', screen: CloseFlock },
+  }),
+  ...section('Sales & Money', 'day', {
+    RecordSale: { title: 'Record a Sale', for: 'work', screen: RecordSale },
+    TodaySales: { title: "Today's Sales", screen: TodaySales },
+    Money: { title: 'Money', for: 'business', screen: Money },
+    Owed: { title: 'Owed', screen: Owed },
+    RecordExpense: { title: 'Record Expense', for: 'work', screen: RecordExpense },
+  }),
+  ...section('Economics', 'business', {
+    CostPerEgg: { title: 'Cost per Egg', screen: CostPerEgg },
+    BelowCost: { title: 'Below-Cost Alerts', screen: BelowCost },
+    FeedPrices: { title: 'Feed Prices', screen: FeedPrices },
+    FeedInventory: { title: 'Feed Inventory', for: 'work', screen: FeedInventory },
+  }),
+  ...section('Health', 'work', {
+    Vaccines: { title: 'Vaccination Schedule', screen: Vaccines },
+    Medication: { title: 'Record Medication', screen: RecordMedication },
+  }),
+  ...section('Customers', 'day', {
+    CustomerList: { title: 'Customers', screen: Customers },
+    CustomerDetail: {
+      title: 'Customer',
+      parent: 'CustomerList',
+      ids: ['customerId'],
+      screen: CustomerDetail,
+    },
+  }),
+  ...section('Staff', 'work', {
+    WorkLog: { title: 'My Work Log', screen: WorkLog },
+    FlockKeepers: { title: 'Flock Keepers', for: 'business', screen: FlockKeepers },
+  }),
+  ...section('Reports', 'business', {
+    FlockPL: { title: 'Flock P&L', screen: FlockProfit },
+    FlockEconomics: { title: 'Flock Economics', screen: FlockEconomics },
+    BatchProfitability: { title: 'Batch Profitability', screen: BatchProfitability },
+    ProductionTrends: { title: 'Production Trends', screen: ProductionTrends },
+    ExpenseReport: { title: 'Expense Report', screen: ExpenseReport },
+    MortalityReport: { title: 'Mortality Report', screen: MortalityReport },
+    FeedReport: { title: 'Feed Consumption', screen: FeedReport },
+  }),
+  ...section('Settings', 'business', {
+    Setup: { title: 'Business Settings', screen: Settings },
+    BirdTypes: { title: 'Bird Types', screen: BirdTypes },
+    SellingPrices: { title: 'Selling Prices', screen: SellingPrices },
+    FeedPrograms: { title: 'Feed Programs', screen: FeedPrograms },
+    SetupProgress: { title: 'Setup Progress', screen: SetupProgress },
+  }),
 };
 
 export const app: VerticalApp = {

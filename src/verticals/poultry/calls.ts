@@ -50,13 +50,18 @@ interface FlockEnd {
   notes: string;
 }
 
-export const poultryDashboard = call<void, Farm>('/poultry/dashboard');
+export const poultryDashboard = call<void, Farm>('/poultry/dashboard', {
+  only: { day: ['sales_today', 'owed_total'] },
+});
 export const poultryFlocks = call<{ include_closed?: boolean }, { flocks: Flock[] }>(
   '/poultry/flocks',
 );
 export const poultryFlock = call<{ flock_id: number }, FlockDetail>('/poultry/flock/detail');
-export const poultryFlockCreate = call<NewFlock>('/poultry/flock/create');
-export const poultryFlockClose = call<FlockEnd>('/poultry/flock/close', { once: true });
+export const poultryFlockCreate = call<NewFlock>('/poultry/flock/create', { for: 'business' });
+export const poultryFlockClose = call<FlockEnd>('/poultry/flock/close', {
+  for: 'business',
+  once: true,
+});
 
 interface Economics {
   /** Left out while there is nothing to work it out from: no egg has a cost before the first one. */
@@ -70,6 +75,7 @@ interface Economics {
 
 export const poultryFlockEconomics = call<{ flock_id: number }, Economics | null>(
   '/poultry/flock/economics',
+  { for: 'business' },
 );
 
 /** What each flock costs and brings. */
@@ -164,6 +170,9 @@ interface SaleEntry {
   unit: string;
   unit_price: number;
   payment_method: string;
+  /** Which flock sold birds leave, and how many they are where they are sold by the kilo. */
+  flock_id?: number;
+  birds?: number;
   /** Who owes it, when it was not paid. */
   customer?: string;
   client_ref?: string;
@@ -184,8 +193,12 @@ export interface Sale {
 export const poultrySale = call<SaleEntry, { total: number }>('/poultry/sale', MARK);
 export const poultrySalesToday = call<void, { total: number; sales: Sale[] }>(
   '/poultry/sales/today',
+  { for: 'day' },
 );
-export const poultrySaleBack = call<{ id: number }>('/poultry/sale/back', { once: true });
+export const poultrySaleBack = call<{ id: number }>('/poultry/sale/back', {
+  for: 'business',
+  once: true,
+});
 
 interface Money {
   collected: number;
@@ -195,7 +208,9 @@ interface Money {
   spent: Record<string, number>;
 }
 
-export const poultryMoney = call<{ period: Period | 'today' }, Money>('/poultry/money');
+export const poultryMoney = call<{ period: Period | 'today' }, Money>('/poultry/money', {
+  for: 'business',
+});
 
 interface Owing {
   name: string;
@@ -205,11 +220,12 @@ interface Owing {
 
 export const poultryOwed = call<void, { total: number; count: number; customers: Owing[] }>(
   '/poultry/owed',
+  { for: 'day' },
 );
 export const poultrySettle = call<
   { sale_id: number; amount: number; method: string; client_ref?: string },
   { remaining: number }
->('/poultry/owed/settle', MARK);
+>('/poultry/owed/settle', { ...MARK, for: 'day' });
 
 export const CATEGORIES = [
   'feed',
@@ -226,6 +242,8 @@ export const poultryExpense = call<{
   category: string;
   description: string;
   amount: number;
+  /** Which flock got a vaccine; 0 or left out where all did. */
+  flock_id?: number;
   client_ref?: string;
 }>('/poultry/expense', MARK);
 
@@ -246,7 +264,9 @@ export interface FlockCost {
 }
 
 /** What an egg costs: of late, or in a period. */
-export const poultryCost = call<{ period?: Period }, { per_flock: FlockCost[] }>('/poultry/cost');
+export const poultryCost = call<{ period?: Period }, { per_flock: FlockCost[] }>('/poultry/cost', {
+  for: 'business',
+});
 
 export interface Customer {
   id: number;
@@ -256,11 +276,13 @@ export interface Customer {
   credit_balance: number;
 }
 
-export const poultryCustomers = call<void, { customers: Customer[] }>('/poultry/customers');
+export const poultryCustomers = call<void, { customers: Customer[] }>('/poultry/customers', {
+  only: { day: ['credit_balance'] },
+});
 export const poultryCustomer = call<
   { customer_id: number },
   Omit<Customer, 'id'> & { sales_history: Sale[] }
->('/poultry/customer/detail');
+>('/poultry/customer/detail', { for: 'day' });
 
 export interface BirdType {
   id: number;
@@ -305,10 +327,13 @@ export interface Setup extends Rules {
 }
 
 export const poultrySetup = call<void, Setup>('/poultry/setup');
-export const poultrySetupSave = call<Rules>('/poultry/setup/save');
-export const poultryBirdTypeSave = call<Omit<BirdType, 'id'>>('/poultry/bird-type/save');
+export const poultrySetupSave = call<Rules>('/poultry/setup/save', { for: 'business' });
+export const poultryBirdTypeSave = call<Omit<BirdType, 'id'>>('/poultry/bird-type/save', {
+  for: 'business',
+});
 export const poultryPriceSave = call<{ product_type: Product; price: number }>(
   '/poultry/price/save',
+  { for: 'business' },
 );
 export const poultryVaccineSave = call<{ flock_id: number; vaccine: string; due: string }>(
   '/poultry/vaccine/save',
@@ -324,7 +349,9 @@ export interface Feed {
   days_left?: number;
 }
 
-export const poultryFeeds = call<void, { feeds: Feed[] }>('/poultry/feed/inventory');
+export const poultryFeeds = call<void, { feeds: Feed[] }>('/poultry/feed/inventory', {
+  only: { business: ['price_per_kg'] },
+});
 /** Feed that was bought. A new name is a new feed. */
 export const poultryFeedBought = call<{
   name: string;
@@ -351,6 +378,7 @@ export interface Program {
 
 export const poultryPrograms = call<void, { programs?: Program[]; bird_types?: Program[] }>(
   '/poultry/feed/programs',
+  { for: 'business' },
 );
 
 /** The birds that a new flock can be of: those with a feed program, or else all. */
@@ -371,4 +399,4 @@ interface Worker {
   assigned_flocks?: string[];
 }
 
-export const poultryStaff = call<void, { staff: Worker[] }>('/poultry/staff');
+export const poultryStaff = call<void, { staff: Worker[] }>('/poultry/staff', { for: 'business' });

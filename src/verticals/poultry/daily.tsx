@@ -1,5 +1,6 @@
 import type { ReactNode } from 'react';
 import type { Call } from '../../api/call';
+import { may } from '../../api/rights';
 import {
   ask,
   type Choice,
@@ -14,6 +15,7 @@ import {
   RecordList,
   type RowAction,
   type RowItem,
+  type ScreenProps,
   said,
   Tip,
   useLoad,
@@ -126,7 +128,6 @@ export function RecordFeed() {
                   options: choicesOf(feeds),
                   start: feeds[0]?.id ?? '',
                   need: 'Add a feed under "Feed Inventory" first',
-                  stays: true,
                 },
                 quantity_kg: {
                   label: 'Quantity (kg)',
@@ -179,7 +180,6 @@ export const RecordMortality = () => (
             label: 'Cause',
             options: CAUSES.map(value => ({ value, label: words(value) })),
             start: 'unknown',
-            stays: true,
           },
           notes: { label: 'Notes', hint: 'Optional notes' },
         }}
@@ -249,8 +249,10 @@ const DETAILS: Record<string, (entry: LogEntry) => string> = {
   weight: ({ sample_count, average_weight_g }) => `${sample_count} birds, avg ${average_weight_g}g`,
 };
 
+export const recorderOf = ({ recorder, collector }: LogEntry) => recorder || collector;
+
 export const logRow = (entry: LogEntry): RowItem => {
-  const by = entry.recorder || entry.collector;
+  const by = recorderOf(entry);
   return {
     over: entry.flock,
     title: DETAILS[entry.type]?.(entry) ?? humanize(entry.type),
@@ -271,7 +273,7 @@ export function useTakeBack(call: Call<{ id: number }, object>, reload: () => Pr
   };
 }
 
-export function TodayLog() {
+export function TodayLog({ me }: ScreenProps) {
   const log = useLoad(poultryLog, {});
   const takeBack = useTakeBack(poultryLogBack, log.reload);
   return (
@@ -283,7 +285,11 @@ export function TodayLog() {
       empty="No entries yet today"
       row={entry => {
         const row = logRow(entry);
-        return { ...row, actions: takeBack(entry.id, entry.flock, row.title) };
+        const isTheirs = may('business', me) || recorderOf(entry) === me?.name;
+        return {
+          ...row,
+          actions: isTheirs ? takeBack(entry.id, entry.flock, row.title) : [],
+        };
       }}
     />
   );

@@ -1,4 +1,5 @@
 import { useState } from 'react';
+import { may } from '../../api/rights';
 import {
   Alerts,
   choicesOf,
@@ -29,7 +30,7 @@ import { FlockPage } from './daily';
 import { isBroiler, kilos, percent, signed, toTheCent } from './words';
 
 /** How the farm does today. */
-export function Dashboard({ go }: ScreenProps) {
+export function Dashboard({ go, me }: ScreenProps) {
   return (
     <Page title="Dashboard">
       <Loaded load={useLoad(poultryDashboard)}>
@@ -48,21 +49,23 @@ export function Dashboard({ go }: ScreenProps) {
                 { label: 'Dead Today', value: farm.mortality_today ?? '—' },
               ]}
             />
-            <StatGrid
-              stats={[
-                {
-                  label: 'Sales Today',
-                  value: money(farm.sales_today),
-                  onPress: () => go('TodaySales'),
-                },
-                {
-                  label: 'Owed',
-                  value: money(farm.owed_total),
-                  tone: farm.owed_total ? 'bad' : undefined,
-                  onPress: () => go('Owed'),
-                },
-              ]}
-            />
+            {may('day', me) ? (
+              <StatGrid
+                stats={[
+                  {
+                    label: 'Sales Today',
+                    value: money(farm.sales_today),
+                    onPress: () => go('TodaySales'),
+                  },
+                  {
+                    label: 'Owed',
+                    value: money(farm.owed_total),
+                    tone: farm.owed_total ? 'bad' : undefined,
+                    onPress: () => go('Owed'),
+                  },
+                ]}
+              />
+            ) : null}
             <Rows
               label="Active Flocks"
               rows={flocks.map(({ id, name, category, current_count, initial_count, house }) => ({
@@ -199,7 +202,7 @@ export const CloseFlock = ({ back }: ScreenProps) => (
           const { name, current_count } = flockOf(flock_id) ?? {};
           return [
             `Close ${name}?`,
-            `It has ${current_count} birds. A closed flock can't be opened again.`,
+            `It has ${current_count} birds. Record first what was sold of them: a closed flock can't be opened again.`,
             'Close it',
           ];
         }}
@@ -215,22 +218,22 @@ export const CloseFlock = ({ back }: ScreenProps) => (
 
 interface EconomicsProps extends ScreenProps {
   title?: string;
-  include_closed?: boolean;
   only?: (flock: Flock) => boolean;
 }
 
-/** What each flock costs so far, and whether it pays. */
-export function FlockEconomics({ go, include_closed, ...props }: EconomicsProps) {
+/** What each flock costs so far, and whether it pays. A closed one keeps its result. */
+export function FlockEconomics({ go, ...props }: EconomicsProps) {
   const { title = 'Flock Economics', only = () => true } = props;
   return (
     <RecordList
       title={title}
-      load={useLoad(poultryEconomics, { include_closed })}
+      load={useLoad(poultryEconomics, { include_closed: true })}
       rows={list => list.filter(({ flock }) => only(flock))}
       empty="No flock data yet"
       row={({ flock, cost_per_egg, margin_pct, hen_day_pct, fcr, breakdown, total_eggs }) => ({
         key: flock.id,
         title: flock.name,
+        pill: flock.state === 'closed' ? { text: 'Closed' } : undefined,
         lines: [
           `Cost/Egg: ${toTheCent(cost_per_egg)} | ${hen_day_pct ? `Hen-Day: ${hen_day_pct}` : `FCR: ${fcr || '-'}`}`,
           breakdown && `Feed: ${money(breakdown.feed)} | Vaccine: ${money(breakdown.vaccine)}`,
@@ -246,5 +249,5 @@ export function FlockEconomics({ go, include_closed, ...props }: EconomicsProps)
 }
 
 export const BatchProfitability = (props: ScreenProps) => (
-  <FlockEconomics {...props} title="Batch Profitability" only={isBroiler} include_closed />
+  <FlockEconomics {...props} title="Batch Profitability" only={isBroiler} />
 );

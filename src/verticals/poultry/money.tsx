@@ -1,6 +1,8 @@
+import { may } from '../../api/rights';
 import {
   Choices,
   cents,
+  choicesOf,
   EntryForm,
   FormCard,
   join,
@@ -28,6 +30,7 @@ import {
   poultryCustomer,
   poultryCustomers,
   poultryExpense,
+  poultryFlocks,
   poultryMoney,
   poultryOwed,
   poultrySale,
@@ -41,6 +44,14 @@ import {
 import { useTakeBack } from './daily';
 import { PRODUCTS, percent, signed, toTheCent, whole, words } from './words';
 
+/** Birds that are sold leave their flock. */
+const isOfBirds = (product: Product) => !['eggs', 'manure'].includes(product);
+
+/** What is sold by the kilo is counted, too. */
+const COUNT = {
+  birds: { label: 'Birds', kind: 'whole', need: 'How many birds were they?' },
+} as const;
+
 export function RecordSale() {
   const {
     entry: record,
@@ -51,6 +62,14 @@ export function RecordSale() {
     { stays: ['product_type', 'payment_method'] },
   );
   const { product_type } = record;
+  const flocks = useLoad(poultryFlocks, {});
+  const from = {
+    flock_id: {
+      label: 'From Flock',
+      options: choicesOf(flocks.data?.flocks),
+      need: 'Which flock are they from?',
+    },
+  };
   const customers = useLoad(poultryCustomers);
   const { selling_prices = [] } = useLoad(poultrySetup).data ?? {};
   const price = selling_prices.find(one => one.product_type === product_type)?.price;
@@ -58,6 +77,7 @@ export function RecordSale() {
   return (
     <Page title="Record a Sale">
       <LoadFailure load={customers} title="Customers are not suggested" />
+      <LoadFailure load={flocks} title="Could not load the flocks" />
       <FormCard>
         <Choices label="Product" options={PRODUCTS} {...bind('product_type')} />
         <EntryForm
@@ -77,6 +97,8 @@ export function RecordSale() {
               start: price || '',
               need: 'Enter the price',
             },
+            ...(isOfBirds(product_type) ? from : ({} as typeof from)),
+            ...(product_type === 'dressed_bird' ? COUNT : ({} as typeof COUNT)),
             payment_method: {
               label: 'Payment',
               options: ['cash', 'mpesa', 'credit'],
@@ -110,13 +132,23 @@ export function RecordSale() {
   );
 }
 
+const ALL = 0;
+
 export function RecordExpense() {
+  const flocks = useLoad(poultryFlocks, {});
   return (
     <Page title="Record Expense">
+      <LoadFailure load={flocks} title="Could not load the flocks" />
       <FormCard>
         <EntryForm
           fields={{
             category: { label: 'Category', options: CATEGORIES, start: 'feed', stays: true },
+            flock_id: {
+              label: 'Which birds got it?',
+              options: [{ value: ALL, label: 'All birds' }, ...choicesOf(flocks.data?.flocks)],
+              start: ALL,
+              when: { category: 'vaccine' },
+            },
             description: {
               label: 'Description',
               hint: 'e.g. 2 bags layers mash',
@@ -139,7 +171,7 @@ export function RecordExpense() {
   );
 }
 
-export function TodaySales() {
+export function TodaySales({ me }: ScreenProps) {
   const today = useLoad(poultrySalesToday);
   const takeBack = useTakeBack(poultrySaleBack, today.reload);
   return (
@@ -156,7 +188,9 @@ export function TodaySales() {
         title: words(product_type),
         lines: [`${quantity} ${unit}(s) x KSh ${unit_price} = ${money(total)}`, customer],
         pill: { text: payment_method },
-        actions: takeBack(id, words(product_type), money(total), customer),
+        actions: may('business', me)
+          ? takeBack(id, words(product_type), money(total), customer)
+          : [],
       })}
     />
   );

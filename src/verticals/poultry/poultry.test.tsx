@@ -1,5 +1,5 @@
 import { screen } from '@testing-library/react-native';
-import { money, sum } from '../../kit';
+import { money, sum, today } from '../../kit';
 import type { TestLine } from '../../testing/line';
 import { openScreen, press, shown, type } from '../../testing/screen';
 import { walk } from '../../testing/walk';
@@ -8,7 +8,10 @@ import {
   poultryCost,
   poultryDashboard,
   poultryEconomics,
+  poultryEggs,
   poultryFlock,
+  poultryFlockClose,
+  poultryFlockCreate,
   poultryFlocks,
   poultryLog,
   poultryMoney,
@@ -82,6 +85,26 @@ it('never lets more birds die than there are', async () => {
   expect(line.to('/poultry/mortality').at(-1)).toMatchObject({ count: 2, cause: 'heat_stress' });
   expect(await birds(1)).toBe(alive - 2);
   expect((await poultryFlock({ flock_id: 1 })).current_count).toBe(alive - 2);
+
+  // What was typed for one flock is not recorded for another, and the next visit begins with the first.
+  await type(line, 'Dead Birds', '3');
+  await press(line, 'heat stress');
+  await press(line, 'Broilers 7');
+  await press(line, 'Save');
+  screen.getByText('How many birds died?');
+  await press(line, 'OK');
+  await type(line, 'Dead Birds', '1');
+  await press(line, 'Save');
+  await press(line, 'Menu');
+  await press(line, "Today's Log");
+  await press(line, 'Menu');
+  await press(line, 'Record Mortality');
+  await type(line, 'Dead Birds', '1');
+  await press(line, 'Save');
+  expect(line.to('/poultry/mortality').slice(-2)).toMatchObject([
+    { flock_id: 4, cause: 'unknown' },
+    { flock_id: 1, cause: 'unknown' },
+  ]);
 });
 
 it('leaves the cost of an egg blank while there is none', async () => {
@@ -103,9 +126,12 @@ it('leaves the cost of an egg blank while there is none', async () => {
 it('sells on credit to somebody, who pays in parts', async () => {
   const line = await open('RecordSale');
   const [before, { collected }] = [await poultryOwed(), await poultryMoney({ period: 'today' })];
+  const broilers = await birds(4);
   await press(line, 'dressed bird');
   await type(line, 'Quantity (kgs)', '2.5');
   await type(line, 'Price per kg', '1,480');
+  await press(line, 'Broilers 7');
+  await type(line, 'Birds', '2');
   await press(line, 'credit');
   await press(line, 'Save');
   screen.getByText('Who owes it?');
@@ -114,6 +140,7 @@ it('sells on credit to somebody, who pays in parts', async () => {
   await press(line, 'Save');
   screen.getByText('Total: KSh 3,700');
   expect(line.to('/poultry/sale')).toMatchObject([{ unit: 'kg', quantity: 2.5, unit_price: 1480 }]);
+  expect(await birds(4)).toBe(broilers - 2);
 
   await open('Owed', line);
   screen.getByText(money(before.total + 3700));
@@ -149,7 +176,13 @@ it('takes what was entered wrong out of every figure', async () => {
   await press(line, 'live bird');
   await type(line, 'Quantity (birds)', '3');
   await press(line, 'Save');
-  expect(line.to('/poultry/sale')).toMatchObject([{ quantity: 3, unit_price: 520 }]);
+  screen.getByText('Which flock are they from?');
+  await press(line, 'OK');
+  const broilers = await birds(4);
+  await press(line, 'Broilers 7');
+  await press(line, 'Save');
+  expect(line.to('/poultry/sale')).toMatchObject([{ quantity: 3, unit_price: 520, flock_id: 4 }]);
+  expect(await birds(4)).toBe(broilers - 3);
   await open('TodaySales', line);
   await press(line, 'Take back');
   screen.getByText('eggs · KSh 3,600');
@@ -157,6 +190,41 @@ it('takes what was entered wrong out of every figure', async () => {
   expect(await poultryDashboard()).toMatchObject({ sales_today: 1560 });
   const [sent] = line.to('/poultry/sale/back') as [{ id: number }];
   await expect(poultrySaleBack(sent)).rejects.toThrow('taken back already');
+  await press(line, 'Take back');
+  await press(line, 'Take back');
+  expect(await birds(4)).toBe(broilers);
+});
+
+it('lets a vaccine be paid by the birds that got it, and keeps the result of a closed flock', async () => {
+  const line = await open('RecordExpense');
+  const costs = async () => {
+    const all = await poultryEconomics({ include_closed: true });
+    return Object.fromEntries(all.map(one => [one.flock.name, one.breakdown?.vaccine]));
+  };
+  const before = await costs();
+  const [, flockB] = (await poultryCost({ period: 'month' })).per_flock;
+  await press(line, 'vaccine');
+  await press(line, 'Broilers 7');
+  await type(line, 'Description', 'Gumboro');
+  await type(line, 'Amount (KSh)', '800');
+  await press(line, 'Save');
+  await poultryFlockClose({ flock_id: 2, reason: 'cull', close_date: today(), notes: '' });
+  const placed = { bird_type_id: 1, initial_count: 500, placement_date: today(), house: '' };
+  await poultryFlockCreate({ name: 'Flock D', ...placed });
+  const after = { ...before, 'Broilers 7': Number(before['Broilers 7']) + 800, 'Flock D': 0 };
+  expect(await costs()).toEqual(after);
+  expect((await poultryCost({ period: 'month' })).per_flock).toContainEqual(flockB);
+  await open('FlockEconomics', line);
+  expect(shown()).toMatch(/Flock B Cost\/Egg: KSh/);
+});
+
+it('warns of the same flocks on every screen', async () => {
+  await open('RecordEggs');
+  await poultryEggs({ flock_id: 4, total_eggs: 100, broken_eggs: 0 });
+  const { alerts } = await poultryDashboard();
+  const warned = alerts.flatMap(({ message }) => message.match(/(.*) lays below/)?.[1] ?? []);
+  const below = (await poultryCost({})).per_flock.filter(flock => flock.below_cost);
+  expect(warned).toEqual(below.map(({ flock }) => flock));
 });
 
 it('closes the flock that was chosen, once', async () => {

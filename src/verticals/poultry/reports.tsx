@@ -18,7 +18,7 @@ import {
 } from '../../kit';
 import type { Answer } from '../../kit/useLoad';
 import { type LogEntry, type Period, poultryCost, poultryLog, poultryMoney } from './calls';
-import { logRow } from './daily';
+import { logRow, recorderOf } from './daily';
 import { kilos, signed, words } from './words';
 
 const PERIODS: Record<Period, string> = { week: 'week', month: 'month', quarter: 'quarter' };
@@ -159,7 +159,7 @@ export function WorkLog({ me }: ScreenProps) {
       title="My Work Log"
       above={chips}
       load={useLoad(poultryLog, { period })}
-      rows={({ entries }) => entries?.filter(one => (one.recorder || one.collector) === me?.name)}
+      rows={({ entries }) => entries?.filter(one => recorderOf(one) === me?.name)}
       empty="You have recorded nothing in this period"
       section={({ day }) => formatDay(day)}
       row={logRow}

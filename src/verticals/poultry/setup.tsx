@@ -257,7 +257,7 @@ export function Vaccines() {
         label: '+ Add',
         form: close => (
           <Loaded load={flocks}>
-            {({ flocks = [] }) => (
+            {({ flocks }) => (
               <EntryForm
                 {...SAVE}
                 fields={{
@@ -316,7 +316,7 @@ const STEPS: [label: string, screen: string, isDone: (setup: Partial<Setup>) => 
   ['First egg collection recorded', 'RecordEggs', ({ egg_count }) => egg_count],
 ];
 
-export const SetupProgress = ({ go }: ScreenProps) => (
+export const SetupProgress = ({ link }: ScreenProps) => (
   <Page title="Setup Progress">
     <Loaded load={useLoad(poultrySetup)}>
       {setup => {
@@ -327,7 +327,7 @@ export const SetupProgress = ({ go }: ScreenProps) => (
             <Rows
               rows={STEPS.map(([label, screen, isDone]) => ({
                 title: `${isDone(setup) ? '✅' : '⬜'} ${label}`,
-                onPress: () => go(screen),
+                onPress: link(screen),
               }))}
             />
           </>

@@ -1,22 +1,27 @@
-import type { ScreenTable, VerticalApp } from '../../kit';
+import { type ScreenTable, section, type VerticalApp } from '../../kit';
 import { GenerateInvoices, RulesAndRates } from './office';
 import { MyCollections, RecordPayment } from './payments';
 import { Aging, Arrears, CollectionRate, Dashboard } from './reports';
 import { Units } from './units';
 
 export const screens: ScreenTable = {
-  'rent-dashboard': { title: 'Dashboard', menu: 'Collecting', screen: Dashboard },
-  'rent-record': { title: 'Record Payment', menu: 'Collecting', screen: RecordPayment },
-  'rent-my-collections': { title: 'My Collections', menu: 'Collecting', screen: MyCollections },
-
-  'rent-arrears': { title: 'Arrears', menu: 'Arrears', screen: Arrears },
-  'rent-aging': { title: 'Arrears Aging', menu: 'Arrears', screen: Aging },
-  'rent-rate': { title: 'Collection Rate', menu: 'Arrears', screen: CollectionRate },
-
-  'rent-units': { title: 'Units & Tenants', menu: 'Letting', screen: Units },
-  'rent-invoices': { title: 'Generate Invoices', menu: 'Letting', screen: GenerateInvoices },
-
-  'rent-rules': { title: 'Rules & Rates', menu: 'Settings', screen: RulesAndRates },
+  ...section('Collecting', 'work', {
+    'rent-dashboard': { title: 'Dashboard', for: 'business', screen: Dashboard },
+    'rent-record': { title: 'Record Payment', screen: RecordPayment },
+    'rent-my-collections': { title: 'My Collections', screen: MyCollections },
+  }),
+  ...section('Arrears', 'day', {
+    'rent-arrears': { title: 'Arrears', screen: Arrears },
+    'rent-aging': { title: 'Arrears Aging', screen: Aging },
+    'rent-rate': { title: 'Collection Rate', for: 'business', screen: CollectionRate },
+  }),
+  ...section('Letting', 'business', {
+    'rent-units': { title: 'Units & Tenants', screen: Units },
+    'rent-invoices': { title: 'Generate Invoices', screen: GenerateInvoices },
+  }),
+  ...section('Settings', 'business', {
+    'rent-rules': { title: 'Rules & Rates', screen: RulesAndRates },
+  }),
 };
 
 export const app: VerticalApp = {

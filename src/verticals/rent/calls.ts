@@ -29,7 +29,7 @@ interface Dashboard extends Month {
   top_arrears: { name: string; months: number; amount: number }[];
 }
 
-export const rentDashboard = call<void, Dashboard>('/rent/dashboard');
+export const rentDashboard = call<void, Dashboard>('/rent/dashboard', { for: 'business' });
 export const rentUnits = call<void, { units: Unit[] }>('/rent/units');
 
 interface UnitEntry {
@@ -47,9 +47,13 @@ interface TenantEntry {
   agreed_rent: number;
 }
 
-export const rentUnitSave = call<UnitEntry>('/rent/unit/save', { read: done });
-export const rentTenantSave = call<TenantEntry>('/rent/tenant/save', { read: done });
+export const rentUnitSave = call<UnitEntry>('/rent/unit/save', { for: 'business', read: done });
+export const rentTenantSave = call<TenantEntry>('/rent/tenant/save', {
+  for: 'business',
+  read: done,
+});
 export const rentVacate = call<{ tenant_id: number }>('/rent/tenant/vacate', {
+  for: 'business',
   read: done,
   once: true,
 });
@@ -92,14 +96,19 @@ export interface Debtor {
   phone: string;
   months_behind: number;
   last_paid?: string;
+  /** How much of it came on top because the rent was late. */
+  late_fees: number;
   total_owed: number;
 }
 
 export const rentArrears = call<
   { sort: 'amount' },
   { arrears: Debtor[]; totals: Month & { total_owed: number } }
->('/rent/arrears');
-export const rentReminder = call<{ tenant_id: number }>('/rent/reminder/send', { read: done });
+>('/rent/arrears', { for: 'day', only: { business: ['totals'] } });
+export const rentReminder = call<{ tenant_id: number }>('/rent/reminder/send', {
+  for: 'day',
+  read: done,
+});
 
 export interface Invoices {
   count: number;
@@ -109,9 +118,12 @@ export interface Invoices {
 export type Age = 'current' | 'month_1' | 'month_2' | 'month_3_plus';
 
 /** What is outstanding, by how long it has been due. */
-export const rentAging = call<void, Record<Age | 'total', Invoices>>('/rent/arrears/aging');
+export const rentAging = call<void, Record<Age | 'total', Invoices>>('/rent/arrears/aging', {
+  for: 'day',
+});
 export const rentRate = call<{ period: 'month' }, { periods: (Month & { period: string })[] }>(
   '/rent/collection-rate',
+  { for: 'business' },
 );
 
 export interface InvoiceRun {
@@ -123,6 +135,7 @@ export interface InvoiceRun {
 
 /** Bills a month to everybody who has no invoice for it, so a second time does no harm. */
 export const rentInvoices = call<{ period: string }, InvoiceRun>('/rent/invoices/generate', {
+  for: 'business',
   once: true,
 });
 
@@ -145,6 +158,6 @@ interface StaffEntry {
 export const rentRules = call<
   void,
   Rules & { staff: { id: number; name: string; role: string }[] }
->('/rent/rules');
-export const rentRulesSave = call<Rules>('/rent/rules/save', { read: done });
-export const rentStaffSave = call<StaffEntry>('/rent/staff/save', { read: done });
+>('/rent/rules', { for: 'business', only: { owner: ['staff'] } });
+export const rentRulesSave = call<Rules>('/rent/rules/save', { for: 'business', read: done });
+export const rentStaffSave = call<StaffEntry>('/rent/staff/save', { for: 'owner', read: done });

@@ -141,19 +141,23 @@ export function RulesAndRates({ link }: ScreenProps) {
   return (
     <Page title="Rules & Rates">
       <Loaded load={loaded}>
-        {({ staff = [], ...rules }) => (
+        {({ staff, ...rules }) => (
           <>
             <RulesForm rules={rules} reload={loaded.reload} />
-            <Rows
-              label="Staff"
-              rows={staff.map(({ id, name, role }) => ({
-                key: id,
-                title: name,
-                right: titled(role),
-                onPress: link('staff-person', { id }),
-              }))}
-            />
-            <Button secondary label="+ Add Staff" onPress={() => setAdding(true)} />
+            {staff ? (
+              <>
+                <Rows
+                  label="Staff"
+                  rows={staff.map(({ id, name, role }) => ({
+                    key: id,
+                    title: name,
+                    right: titled(role),
+                    onPress: link('staff-person', { id }),
+                  }))}
+                />
+                <Button secondary label="+ Add Staff" onPress={() => setAdding(true)} />
+              </>
+            ) : null}
           </>
         )}
       </Loaded>
@@ -167,7 +171,7 @@ export function RulesAndRates({ link }: ScreenProps) {
                 label: 'Role',
                 options: [
                   { value: 'attendant', label: 'Caretaker' },
-                  { value: 'supervisor', label: 'Manager' },
+                  { value: 'manager', label: 'Manager' },
                 ],
                 start: 'attendant',
               },

@@ -1,3 +1,4 @@
+import { may } from '../../api/rights';
 import {
   EntryForm,
   formatAmount,
@@ -12,9 +13,6 @@ import {
   useLoad,
 } from '../../kit';
 import { METHODS, type Method, rentMyCollections, rentPayment, rentUnits } from './calls';
-
-/** Caretakers take cash only. The staff form calls them attendants. */
-const CASH_ONLY = ['caretaker', 'attendant'];
 
 const METHOD = {
   method: {
@@ -37,7 +35,8 @@ interface Payer {
 /** The payment form of each tenant in a list. The way of paying stays for the next one. */
 export function usePaymentForm(me: ScreenProps['me']) {
   const { entry: record, edit: keep } = useDraft({ method: 'cash' as Method });
-  const isCashOnly = CASH_ONLY.includes(me?.role ?? 'owner');
+  // Caretakers take cash only.
+  const isCashOnly = !may('day', me);
   return ({ tenant_id, name, due }: Payer, onClose: () => void) => (
     <EntryForm
       id={tenant_id}

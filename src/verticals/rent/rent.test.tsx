@@ -1,10 +1,22 @@
 import { screen } from '@testing-library/react-native';
-import { formatAmount, money, spanFrom, sum, today } from '../../kit';
+import { addDays, formatAmount, money, spanFrom, sum, today } from '../../kit';
+import { daysBetween } from '../../kit/format';
 import type { TestLine } from '../../testing/line';
 import { openScreen, press, shown, type } from '../../testing/screen';
 import { walk } from '../../testing/walk';
 import { screens } from './app';
-import { rentAging, rentArrears, rentDashboard, rentTenantSave, rentUnits } from './calls';
+import {
+  rentAging,
+  rentArrears,
+  rentDashboard,
+  rentPayment,
+  rentRules,
+  rentRulesSave,
+  rentStaffSave,
+  rentTenantSave,
+  rentUnits,
+  rentVacate,
+} from './calls';
 
 walk('rent', screens);
 
@@ -62,8 +74,8 @@ it.each([
   [3, false],
   [2, true],
 ])('lets person %i choose how it was paid: %s', async (person, chooses) => {
-  const line = await open('rent-arrears', undefined, person);
-  await press(line, 'Record Payment');
+  const line = await open('rent-record', undefined, person);
+  await press(line, 'Peter Otieno');
   expect(screen.queryAllByText('MPESA')).toHaveLength(chooses ? 1 : 0);
   await press(line, 'Record Payment');
   expect(line.to('/rent/payment/record')).toMatchObject([{ method: 'cash' }]);
@@ -83,6 +95,58 @@ it('bills a month once', async () => {
   await type(line, 'Period', spanFrom(today(), 'month', 2).slice(0, 7));
   await press(line, 'Generate Invoices');
   screen.getByText('Only the last month, this one and the next can be invoiced');
+});
+
+it('bills a month once, also where somebody moves out and in again', async () => {
+  const line = await open('rent-invoices');
+  const entry = { name: 'Zawadi Ouma', unit_id: 11 };
+  await rentTenantSave({ ...entry, phone: '0712 000 999', agreed_rent: 5500 });
+  await press(line, 'Generate Invoices');
+  const { tenant_id } = (await rentUnits()).units.find(({ id }) => id === 11) ?? {};
+  await rentVacate({ tenant_id: Number(tenant_id) });
+  await rentTenantSave({ ...entry, phone: '+254712000999', agreed_rent: 6000 });
+  await press(line, 'Generate Invoices');
+  expect((await owed())['Zawadi Ouma']).toBe(5500);
+  expect(
+    (await rentArrears({ sort: 'amount' })).arrears.filter(one => one.name === entry.name),
+  ).toHaveLength(1);
+});
+
+it.each([
+  ['flat', 500, (days: number[]) => 500 * days.length],
+  ['percentage', 10, (days: number[]) => 1600 * days.length],
+  ['per_day', 1000, (days: number[]) => 1000 * sum(days, one => one)],
+])('charges a %s fee for late rent, which stops with the payment', async (kind, amount, feeFor) => {
+  const line = await open('rent-rules');
+  await press(line, kind);
+  await type(line, 'Fee amount', String(amount));
+  await type(line, 'Grace days', '3');
+  await press(line, 'Save Rules');
+  // He owes the rent of this month and the two before, each due on the 5th.
+  const late = [0, 1, 2]
+    .map(ago => daysBetween(addDays(spanFrom(today(), 'month', -ago), 4), today()))
+    .filter(days => days > 0);
+  const fees = feeFor(late.map(days => days - 3).filter(days => days > 0));
+  const { tenant_id = 0, ...peter } =
+    (await rentArrears({ sort: 'amount' })).arrears.find(one => one.name === 'Peter Otieno') ?? {};
+  expect(peter).toMatchObject({
+    late_fees: fees,
+    total_owed: 48000 + fees,
+    months_behind: late.length,
+  });
+  await owed();
+
+  const note = { method: 'cash', reference: '', notes: '' } as const;
+  const { new_balance } = await rentPayment({ tenant_id, amount: 48000, ...note });
+  expect(new_balance).toBe(fees);
+  await rentRulesSave({ ...(await rentRules()), late_fee_amount: 9000 });
+  expect((await owed())['Peter Otieno']).toBe(fees);
+});
+
+it('lets nobody but the owner add staff', async () => {
+  await open('rent-record', undefined, 3);
+  const entry = { name: 'Amina Hassan', role: 'manager', pin: '7777' };
+  await expect(rentStaffSave(entry)).rejects.toThrow('not yours');
 });
 
 it('says "Sent" only of a reminder that was sent', async () => {
@@ -110,7 +174,8 @@ it('keeps a tenant who was refused in the form, and a debt in the books', async 
 
   await type(line, 'Search by unit, name or phone', 'Peter');
   await press(line, 'Vacate');
-  screen.getByText(/^Peter Otieno moves out\. The KSh 48,000 they owe stays/);
+  const debt = money(before['Peter Otieno']);
+  screen.getByText(`Peter Otieno moves out. The ${debt} they owe stays in the arrears.`);
   expect(line.to('/rent/tenant/vacate')).toEqual([]);
   await press(line, 'Vacate');
   expect(screen.queryByText('Peter Otieno')).toBeNull();

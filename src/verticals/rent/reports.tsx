@@ -30,7 +30,8 @@ import { usePaymentForm } from './payments';
 const GOOD = 80;
 const FAIR = 50;
 
-const behind = (months = 0) => `${months} month${months > 1 ? 's' : ''} behind`;
+const behind = (months = 0) =>
+  months ? `${months} month${months > 1 ? 's' : ''} behind` : undefined;
 
 const moneyStats = (billed?: number, collected?: number, outstanding?: number) => [
   { label: 'Billed', value: money(billed), sub: 'This month' },
@@ -105,40 +106,51 @@ export function Arrears({ me }: ScreenProps) {
         hint: 'Search by name, unit or phone',
         texts: ({ name, unit, phone }) => [name, unit, phone],
       }}
-      head={({ totals }) => (
-        <>
-          <StatGrid stats={moneyStats(totals?.billed, totals?.collected, totals?.total_owed)} />
-          <Bars
-            bars={[
-              {
-                label: 'Collection rate',
-                value: `${totals?.rate ?? 0}%`,
-                share: totals?.rate,
-                tone: 'good',
-              },
-            ]}
-          />
-        </>
-      )}
-      row={({ tenant_id, name, unit, phone, months_behind, last_paid, total_owed }) => {
+      head={({ totals }) =>
+        totals ? (
+          <>
+            <StatGrid stats={moneyStats(totals.billed, totals.collected, totals.total_owed)} />
+            <Bars
+              bars={[
+                {
+                  label: 'Collection rate',
+                  value: `${totals.rate ?? 0}%`,
+                  share: totals.rate,
+                  tone: 'good',
+                },
+              ]}
+            />
+          </>
+        ) : null
+      }
+      row={({ tenant_id, name, unit, phone, months_behind, last_paid, ...debt }) => {
+        const { total_owed, late_fees } = debt;
         const isReminded = reminded.includes(tenant_id);
         return {
           key: tenant_id,
           title: name,
-          lines: [`${unit} - ${phone}`, last_paid && `Last paid: ${last_paid}`],
+          lines: [
+            `${unit} - ${phone}`,
+            last_paid && `Last paid: ${last_paid}`,
+            late_fees > 0 ? `Late fees: ${money(late_fees)}` : undefined,
+          ],
           right: money(total_owed),
           rightTone: 'bad',
           under: behind(months_behind),
           underTone: 'bad',
-          actions: [
-            {
-              label: isReminded ? 'Sent' : 'Remind',
-              disabled: isReminded,
-              busy: remind.sending(tenant_id),
-              busyLabel: '...',
-              onPress: () => remind.send({ tenant_id }, tenant_id),
-            },
-          ],
+          // Who is not late yet is not reminded.
+          actions:
+            months_behind || late_fees
+              ? [
+                  {
+                    label: isReminded ? 'Sent' : 'Remind',
+                    disabled: isReminded,
+                    busy: remind.sending(tenant_id),
+                    busyLabel: '...',
+                    onPress: () => remind.send({ tenant_id }, tenant_id),
+                  },
+                ]
+              : [],
         };
       }}
       openLabel="Record Payment"

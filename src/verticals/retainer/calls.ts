@@ -30,7 +30,11 @@ export interface Client extends Contact, Terms {
 export type ClientRow = Pick<
   Client,
   'id' | 'name' | 'status' | 'retainer_amount' | 'hours_included'
-> & { hours_this_month: number };
+> & {
+  hours_this_month: number;
+  /** The months whose fee is on no invoice: "Jan 2027 to Feb 2027". */
+  unbilled?: string;
+};
 
 export const CATEGORIES = [
   'advisory',
@@ -94,12 +98,14 @@ export const retainerDashboard = call<
     unprofitable_count: number;
     alerts: Alert[];
   }
->('/retainer/dashboard');
+>('/retainer/dashboard', { for: 'business' });
 
-export const retainerClients = call<void, { clients: ClientRow[] }>('/retainer/clients');
+export const retainerClients = call<void, { clients: ClientRow[] }>('/retainer/clients', {
+  only: { business: ['retainer_amount', 'unbilled'] },
+});
 export const retainerClientCreate = call<
   Contact & Pick<Terms, 'retainer_amount' | 'hours_included' | 'overage_rate'>
->('/retainer/client/create', { read: done });
+>('/retainer/client/create', { for: 'business', read: done });
 export const retainerClient = call<
   { client_id: number },
   {
@@ -114,8 +120,14 @@ export const retainerClient = call<
     payments: Payment[];
     invoices: Invoice[];
   }
->('/retainer/client/detail');
+>('/retainer/client/detail', {
+  only: {
+    day: ['payments', 'invoices'],
+    business: ['effective_rate', 'retainer_amount', 'overage_rate'],
+  },
+});
 export const retainerTerms = call<Terms & { client_id: number }>('/retainer/client/terms', {
+  for: 'business',
   read: done,
 });
 
@@ -126,7 +138,7 @@ export const retainerStatement = call<
     total_owed: number;
     periods: { month: string; billed: number; paid: number; overage?: number; balance: number }[];
   }
->('/retainer/client/statement');
+>('/retainer/client/statement', { for: 'day' });
 
 export interface Profit {
   id: number;
@@ -139,9 +151,12 @@ export interface Profit {
   profit_loss: number;
 }
 
-export const retainerProfit = call<void, { clients: Profit[] }>('/retainer/profitability');
+export const retainerProfit = call<void, { clients: Profit[] }>('/retainer/profitability', {
+  for: 'business',
+});
 export const retainerUnprofitable = call<void, { clients: Profit[] }>(
   '/retainer/profitability/unprofitable',
+  { for: 'business' },
 );
 
 export interface Hours {
@@ -160,22 +175,22 @@ export const retainerMyTime = call<
 export const retainerAllTime = call<
   void,
   { by_staff: Hours[]; by_client: Hours[]; entries: TimeEntry[] }
->('/retainer/time/all');
+>('/retainer/time/all', { for: 'business' });
 export const retainerTimeByClient = call<
   void,
   { clients: (Hours & { id: number; retainer_hours: number; utilization_pct: number })[] }
->('/retainer/time/by-client');
+>('/retainer/time/by-client', { for: 'business' });
 
 export const retainerPayment = call<{
   client_id: number;
   amount: number;
   method: Method;
   reference: string;
-}>('/retainer/payment/record', { read: done });
+}>('/retainer/payment/record', { for: 'day', read: done });
 export const retainerToday = call<
   void,
   { total: number; by_method: Partial<Record<Method, number>>; payments: Payment[] }
->('/retainer/payments/today');
+>('/retainer/payments/today', { for: 'day' });
 export const retainerRevenue = call<
   void,
   {
@@ -184,7 +199,7 @@ export const retainerRevenue = call<
     total_overage: number;
     by_client: { name: string; collected: number }[];
   }
->('/retainer/revenue');
+>('/retainer/revenue', { for: 'business' });
 
 export interface Debtor {
   id: number;
@@ -198,11 +213,12 @@ export type Age = 'current' | 'd30' | 'd60' | 'd90';
 
 export const retainerArrears = call<void, { total: number; clients: Debtor[] }>(
   '/retainer/arrears',
+  { for: 'day' },
 );
 export const retainerAging = call<
   void,
   { totals: Record<Age, number> } & Record<Age, Pick<Debtor, 'id' | 'name' | 'amount_due'>[]>
->('/retainer/arrears/aging');
+>('/retainer/arrears/aging', { for: 'day' });
 export const retainerRate = call<
   void,
   {
@@ -211,21 +227,25 @@ export const retainerRate = call<
     billed: number;
     by_month: { month: string; rate_pct: number }[];
   }
->('/retainer/collection-rate');
+>('/retainer/collection-rate', { for: 'business' });
 
 export interface Billed {
   invoice_number: string;
+  /** The month, or several where one was left out before: "Jan 2027 to Feb 2027". */
+  period: string;
   retainer: number;
   overage_hours: number;
   overage_amount: number;
   total: number;
 }
 
-export const retainerInvoices = call<void, { invoices: Invoice[] }>('/retainer/invoices');
-/** Bills what the month has and no invoice holds yet, so a second time does no harm. */
+export const retainerInvoices = call<void, { invoices: Invoice[] }>('/retainer/invoices', {
+  for: 'business',
+});
+/** Bills all that no invoice holds yet, up to this month, so a second time does no harm. */
 export const retainerBill = call<{ client_id: number; period_month: string }, Billed>(
   '/retainer/invoice/generate',
-  { once: true },
+  { for: 'business', once: true },
 );
 
 export const retainerPnl = call<
@@ -241,7 +261,7 @@ export const retainerPnl = call<
     | 'margin_pct',
     number
   >
->('/retainer/pnl');
+>('/retainer/pnl', { for: 'business' });
 export const retainerUtilization = call<
   void,
   {
@@ -254,11 +274,11 @@ export const retainerUtilization = call<
       utilization_pct: number;
     }[];
   }
->('/retainer/staff/utilization');
+>('/retainer/staff/utilization', { for: 'business' });
 export const retainerByClient = call<
   void,
   { clients: { id: number; name: string; total: number; share_pct: number }[] }
->('/retainer/revenue/by-client');
+>('/retainer/revenue/by-client', { for: 'business' });
 
 export const EXPENSES = [
   'rent',
@@ -282,10 +302,10 @@ export const retainerExpenses = call<
     by_category: Record<string, number>;
     expenses: (ExpenseEntry & { id: number; date: string; recurring?: boolean })[];
   }
->('/retainer/expenses');
+>('/retainer/expenses', { for: 'business' });
 export const retainerExpense = call<ExpenseEntry & { date_str: string }>(
   '/retainer/expense/record',
-  { read: done },
+  { for: 'business', read: done },
 );
 
 export interface Settings {
@@ -299,8 +319,11 @@ export interface Settings {
   day_rollover_hour: number;
 }
 
-export const retainerSettings = call<void, { settings: Partial<Settings> }>('/retainer/settings');
+export const retainerSettings = call<void, { settings: Partial<Settings> }>('/retainer/settings', {
+  for: 'business',
+});
 export const retainerSettingsSave = call<Partial<Settings>>('/retainer/settings/update', {
+  for: 'business',
   read: done,
 });
 
@@ -314,7 +337,9 @@ export interface Colleague {
   available_hours: number;
 }
 
-export const retainerStaff = call<void, { staff: Colleague[] }>('/retainer/staff');
+export const retainerStaff = call<void, { staff: Colleague[] }>('/retainer/staff', {
+  for: 'owner',
+});
 export const retainerStaffSave = call<
   Omit<Colleague, 'name' | 'available_hours'> & { available_hours_month: number }
->('/retainer/staff/save', { read: done });
+>('/retainer/staff/save', { for: 'owner', read: done });

@@ -1,3 +1,4 @@
+import { may } from '../../api/rights';
 import {
   Button,
   ButtonRow,
@@ -34,73 +35,83 @@ const FEES = {
   hours_included: { label: 'Hours Included', kind: 'whole', hint: '20', ifEmpty: 0 },
 } as const;
 
-export function Clients({ go }: ScreenProps) {
-  const clients = useLoad(retainerClients);
-  return (
-    <RecordList
-      title="Clients"
-      load={clients}
-      rows={answer => answer.clients}
-      empty="No clients found"
-      search={{ hint: 'Search clients...', texts: ({ name }) => [name], none: 'No clients found' }}
-      add={{
-        label: '+ Add',
-        form: onClose => (
-          <EntryForm
-            title="New Client"
-            fields={{
-              name: {
-                label: 'Client Name *',
-                kind: 'name',
-                hint: 'e.g. Acacia Traders Ltd',
-                need: 'Client name is required',
-              },
-              contact_person: { label: 'Contact Person', kind: 'name', hint: 'Primary contact' },
-              phone: { label: 'Phone', kind: 'phone', hint: '07...' },
-              email: { label: 'Email', kind: 'email', hint: 'info@example.com' },
-              ...FEES,
-              overage_rate: {
-                label: 'Overage Rate (KSh/hr)',
-                kind: 'whole',
-                start: 3000,
-                ifEmpty: 3000,
-              },
-            }}
-            call={retainerClientCreate}
-            button="Create Client"
-            reload={clients.reload}
-            onClose={onClose}
-          />
-        ),
-      }}
-      row={({ id, name, status, retainer_amount, hours_included = 0, hours_this_month = 0 }) => {
-        const isOver = hours_this_month > hours_included;
-        return {
-          key: id,
-          title: name,
-          pill: pill(status, status === 'current'),
-          lines: [
-            `${money(retainer_amount)}/mo | ${hours_included} hrs included`,
-            `${tenth(hours_this_month)} hrs this month`,
-          ],
-          right: isOver ? 'OVER' : 'OK',
-          rightTone: goodIf(!isOver),
-          onPress: () => go('rt-client-detail', { clientId: id }),
-        };
-      }}
-    />
-  );
-}
+/** Who has a retainer, how far it is used up, and what no invoice has yet. */
+export const Clients = ({ go, link }: ScreenProps) => (
+  <RecordList
+    title="Clients"
+    load={useLoad(retainerClients)}
+    rows={answer => answer.clients}
+    empty="No clients found"
+    search={{ hint: 'Search clients...', texts: ({ name }) => [name], none: 'No clients found' }}
+    action={link('rt-new-client') && <Button small label="+ Add" onPress={link('rt-new-client')} />}
+    row={({ id, name, status, retainer_amount, unbilled, ...month }) => {
+      const { hours_included = 0, hours_this_month = 0 } = month;
+      const isOver = hours_this_month > hours_included;
+      const fee = retainer_amount === undefined ? '' : `${money(retainer_amount)}/mo | `;
+      return {
+        key: id,
+        title: name,
+        pill: pill(status, status === 'current'),
+        lines: [
+          `${fee}${hours_included} hrs included`,
+          `${tenth(hours_this_month)} hrs this month`,
+          unbilled && `No invoice yet: ${unbilled}`,
+        ],
+        right: isOver ? 'OVER' : 'OK',
+        rightTone: goodIf(!isOver),
+        onPress: () => go('rt-client-detail', { clientId: id }),
+      };
+    }}
+  />
+);
+
+export const NewClient = ({ back }: ScreenProps) => (
+  <Page title="New Client">
+    <FormCard>
+      <EntryForm
+        fields={{
+          name: {
+            label: 'Client Name *',
+            kind: 'name',
+            hint: 'e.g. Acacia Traders Ltd',
+            need: 'Client name is required',
+          },
+          contact_person: { label: 'Contact Person', kind: 'name', hint: 'Primary contact' },
+          phone: { label: 'Phone', kind: 'phone', hint: '07...' },
+          email: { label: 'Email', kind: 'email', hint: 'info@example.com' },
+          ...FEES,
+          overage_rate: {
+            label: 'Overage Rate (KSh/hr)',
+            kind: 'whole',
+            start: 3000,
+            ifEmpty: 3000,
+          },
+        }}
+        call={retainerClientCreate}
+        button="Create Client"
+        done={(_, { name }) => ['Client created', name]}
+        onClose={back}
+      />
+    </FormCard>
+  </Page>
+);
+
+const ACTIONS = [
+  { label: 'Log Time', key: 'rt-log-time' },
+  { label: 'Record Payment', key: 'rt-record-payment' },
+  { label: 'Generate Invoice', key: 'rt-generate-invoice' },
+  { label: 'Statement', key: 'rt-client-statement' },
+  { label: 'Edit Terms', key: 'rt-edit-terms' },
+];
 
 /** One client: the terms, the month, and all that was done, paid and billed. */
-export function ClientDetail({ clientId, go }: ClientProps) {
+export function ClientDetail({ clientId, go, link, me }: ClientProps) {
   const load = useLoad(retainerClient, { client_id: clientId });
   const [tab, tabs] = useChoice(
     'time',
     { time: 'Time', payments: 'Payments', invoices: 'Invoices' },
     'Show',
   );
-  const to = (key: string) => () => go(key, { clientId });
   return (
     <RecordList
       title={load.data?.client?.name ?? 'Client'}
@@ -128,15 +139,20 @@ export function ClientDetail({ clientId, go }: ClientProps) {
                   value: tenth(month?.overage_hours),
                   tone: (month?.overage_hours ?? 0) > 0 ? 'bad' : undefined,
                 },
-                { label: 'Eff. Rate', value: money(month?.effective_rate) },
+                ...(may('business', me)
+                  ? [{ label: 'Eff. Rate', value: money(month?.effective_rate) }]
+                  : []),
               ]}
             />
             <ButtonRow>
-              <Button label="Log Time" onPress={to('rt-log-time')} />
-              <Button secondary label="Record Payment" onPress={to('rt-record-payment')} />
-              <Button secondary label="Generate Invoice" onPress={to('rt-generate-invoice')} />
-              <Button secondary label="Statement" onPress={to('rt-client-statement')} />
-              <Button secondary label="Edit Terms" onPress={to('rt-edit-terms')} />
+              {ACTIONS.filter(({ key }) => link(key)).map(({ label, key }, i) => (
+                <Button
+                  key={key}
+                  secondary={i > 0}
+                  label={label}
+                  onPress={() => go(key, { clientId })}
+                />
+              ))}
             </ButtonRow>
             <Lines
               lines={[
@@ -148,12 +164,16 @@ export function ClientDetail({ clientId, go }: ClientProps) {
                 { label: 'Contact', value: client.contact_person || '—' },
                 { label: 'Phone', value: client.phone || '—' },
                 { label: 'Email', value: client.email || '—' },
-                { label: 'Retainer', value: `${money(client.retainer_amount)}/mo` },
                 { label: 'Hours Included', value: `${client.hours_included} hrs` },
-                { label: 'Overage Rate', value: `${money(client.overage_rate)}/hr` },
+                ...(may('business', me)
+                  ? [
+                      { label: 'Retainer', value: `${money(client.retainer_amount)}/mo` },
+                      { label: 'Overage Rate', value: `${money(client.overage_rate)}/hr` },
+                    ]
+                  : []),
               ]}
             />
-            {tabs}
+            {may('day', me) ? tabs : null}
           </>
         ) : null
       }

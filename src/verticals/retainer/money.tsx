@@ -5,6 +5,7 @@ import {
   EntryForm,
   FormCard,
   formatDay,
+  join,
   Lines,
   Loaded,
   money,
@@ -58,7 +59,7 @@ const Outstanding = ({ client_id, amount }: { client_id: number; amount: number 
 );
 
 export function RecordPayment({ clientId, goInstead }: MaybeClient) {
-  const { field, state } = useClientField(clientId);
+  const { field, state, nameOf } = useClientField(clientId);
   return (
     <Page title="Record Payment">
       {state}
@@ -86,9 +87,9 @@ export function RecordPayment({ clientId, goInstead }: MaybeClient) {
         }}
         call={retainerPayment}
         button="Record Payment"
-        done={(_, { amount }) => {
+        done={(_, { client_id, amount }) => {
           goInstead('rt-payments-today');
-          return ['Payment recorded', money(amount)];
+          return ['Payment recorded', join(nameOf(client_id), money(amount))];
         }}
       >
         {({ client_id, amount = 0 }) =>
@@ -236,7 +237,7 @@ export const Invoices = ({ go }: ScreenProps) => (
   />
 );
 
-/** Bills a client's month: the fee, and the hours beyond it. */
+/** Bills a client all since the last invoice: the fee of each month, and the hours beyond it. */
 export function GenerateInvoice({ clientId }: MaybeClient) {
   const [from, setFrom] = useState(clientId);
   const { field, state, clients } = useClientField(from);
@@ -249,6 +250,7 @@ export function GenerateInvoice({ clientId }: MaybeClient) {
           <Lines
             lines={[
               { label: 'Number', value: bill.invoice_number },
+              { label: 'Period', value: bill.period },
               { label: 'Retainer', value: money(bill.retainer) },
               {
                 label: 'Overage',
@@ -284,9 +286,12 @@ export function GenerateInvoice({ clientId }: MaybeClient) {
               {({ client_id }) => {
                 const client = clients.data?.clients?.find(({ id }) => id === client_id);
                 return client ? (
-                  <Note>
-                    {`${money(client.retainer_amount)} | ${tenth(client.hours_this_month)}h / ${client.hours_included}h`}
-                  </Note>
+                  <>
+                    <Note>
+                      {`${money(client.retainer_amount)} | ${tenth(client.hours_this_month)}h / ${client.hours_included}h`}
+                    </Note>
+                    {client.unbilled ? <Note>{`No invoice yet: ${client.unbilled}`}</Note> : null}
+                  </>
                 ) : null;
               }}
             </EntryForm>

@@ -43,6 +43,7 @@ export function Dashboard({ go }: ScreenProps) {
       <ButtonRow>
         <Button label="Log Time" onPress={() => go('rt-log-time')} />
         <Button secondary label="Record Payment" onPress={() => go('rt-record-payment')} />
+        <Button secondary label="Add Client" onPress={() => go('rt-new-client')} />
       </ButtonRow>
       <Loaded load={useLoad(retainerDashboard)}>
         {({ alerts = [], unprofitable_count = 0, ...sums }) => (

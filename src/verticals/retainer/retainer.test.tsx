@@ -109,6 +109,46 @@ describe('after midnight', () => {
     await billBaraka(line);
     expect(shown()).toMatch(/KO-\d+ bills all of Feb 2027 for Baraka Hardware/);
   });
+
+  it('bills the fee of every month since the last invoice, once', async () => {
+    at(1, 20, 9);
+    const line = await open('rt-new-client');
+    await type(line, 'Client Name *', 'Acacia Traders');
+    await type(line, 'Monthly Retainer (KSh)', '50,000');
+    await press(line, 'Create Client');
+    at(2, 2, 9);
+    const { clients } = await retainerClients();
+    const { id, unbilled } = clients.at(-1) ?? {};
+    expect(unbilled).toBe('Jan 2027 to Feb 2027');
+    await open('rt-generate-invoice', line, id);
+    screen.getByText('No invoice yet: Jan 2027 to Feb 2027');
+    await press(line, 'Generate Invoice');
+    expect(shown()).toContain('Jan 2027 to Feb 2027 Retainer KSh 100,000');
+    expect(await retainerStatement({ client_id: Number(id) })).toMatchObject({
+      total_owed: 100000,
+      periods: [{ month: 'Jan 2027 to Feb 2027', billed: 100000 }],
+    });
+    await open('rt-generate-invoice', line, id);
+    await press(line, 'Generate Invoice');
+    screen.getByText(/bills all of Feb 2027 for Acacia Traders/);
+  });
+});
+
+it('keeps what was typed for one client from another, and comes back to the one it opened from', async () => {
+  const line = await open('rt-client-detail', undefined, 2);
+  await press(line, 'Record Payment');
+  await type(line, 'Amount (KSh) *', '50000');
+  await type(line, 'Reference', 'TXY123ABC');
+  await press(line, 'Mwangaza Schools');
+  await press(line, 'Record Payment');
+  screen.getByText('Enter a valid amount');
+  await press(line, 'OK');
+  await press(line, '← Back');
+  await press(line, 'Record Payment');
+  await type(line, 'Amount (KSh) *', '30000');
+  await press(line, 'Record Payment');
+  screen.getByText('Highland Tea Growers · KSh 30,000');
+  expect(line.to('/retainer/payment/record')).toMatchObject([{ client_id: 2, reference: '' }]);
 });
 
 it('takes a payment off the oldest debt, and all screens agree', async () => {
@@ -163,9 +203,4 @@ it('changes the terms of one client, and means what was typed', async () => {
     cycle_start_day: 5,
   });
   expect((await retainerClients()).clients.map(one => one.retainer_amount)).toContain(65000);
-});
-
-it.each(['rt-all-timesheets', 'rt-staff-roles'])('keeps %s from an associate', async key => {
-  await open(key, undefined, undefined, 3);
-  screen.getByText('Only for the owner and managers');
 });

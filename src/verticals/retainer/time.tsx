@@ -34,11 +34,14 @@ export function useClientField(clientId?: number) {
       options,
       start: clientId ?? '',
       need: 'Select a client',
+      // Also before there is a list.
+      about: true,
       stays: true,
     },
     /** Says why there is none to choose. */
     state: <Loaded load={clients}>{() => null}</Loaded>,
     clients,
+    nameOf: (id: number | string) => options.find(({ value }) => value === id)?.label,
   };
 }
 

@@ -1,11 +1,21 @@
-import { humanize, RecordList, shell, Toggle, tw, useLoad, useSave } from '../../../kit';
+import {
+  humanize,
+  may,
+  RecordList,
+  type ScreenProps,
+  shell,
+  Toggle,
+  tw,
+  useLoad,
+  useSave,
+} from '../../../kit';
 import { childSearch, classOf } from '../calls';
 import { CONSENTS, type ConsentingChild, daycareConsents, daycareConsentUpdate } from './calls';
 
 const missing = ({ consents }: ConsentingChild) => CONSENTS.filter(kind => !consents?.[kind]);
 
-/** What each parent allows. */
-export function DaycareConsentsScreen() {
+/** What each parent allows. Who looks after the children reads it, and does not change it. */
+export function DaycareConsentsScreen({ me }: ScreenProps) {
   const children = useLoad(daycareConsents);
   const save = useSave(daycareConsentUpdate, { reload: children.reload });
   return (
@@ -27,6 +37,7 @@ export function DaycareConsentsScreen() {
           : undefined,
       })}
       open={({ id, consents }) =>
+        may('day', me) &&
         CONSENTS.map(field => {
           const row = `${id} ${field}`;
           const given = Boolean(consents?.[field]);

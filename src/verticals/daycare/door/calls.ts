@@ -18,6 +18,8 @@ export interface CheckoutEntry {
   /** For somebody who is not on the child's list. */
   override_reason?: string;
   approved_by_staff_id?: number;
+  /** Their own, where somebody else is signed in. */
+  approver_pin?: string;
 }
 
 interface Departure {
@@ -32,6 +34,12 @@ export const daycareCheckout = orAlready(
   'already_collected',
 );
 
+/** The wrong child was tapped, or it never left. */
+export const daycareNotCollected = call<{ attendance_id: number }>('/daycare/checkout/undo', {
+  once: true,
+  read: done,
+});
+
 /** A child that went home with somebody who is not on its list. */
 export interface Override {
   child_name: string;
@@ -45,7 +53,9 @@ export interface Override {
   notes?: string;
 }
 
-export const daycareOverrides = call<void, { overrides: Override[] }>('/daycare/override/list');
+export const daycareOverrides = call<void, { overrides: Override[] }>('/daycare/override/list', {
+  for: 'business',
+});
 
 export interface OnSiteRoom {
   /** Both are the room's name. */
@@ -89,7 +99,9 @@ export interface AttendanceRates {
   per_term: { term_name: string; avg_daily_pct?: number }[];
 }
 
-export const daycareAttendanceRates = call<void, AttendanceRates>('/daycare/attendance/rates');
+export const daycareAttendanceRates = call<void, AttendanceRates>('/daycare/attendance/rates', {
+  for: 'business',
+});
 
 /** The room of the teacher who asks. */
 export const daycareMyRoom = call<

@@ -9,6 +9,7 @@ import {
   notice,
   RecordList,
   type ScreenProps,
+  SectionLabel,
   said,
   shell,
   sum,
@@ -25,7 +26,7 @@ import {
   type ExpectedChild,
 } from '../calls';
 import { Suggested } from '../suggested';
-import { daycareCheckin } from './calls';
+import { daycareCheckin, daycareNotCollected } from './calls';
 
 const EXPECTED = { text: 'Expected', fill: shell.groundAlt2, ink: tw.gray500 };
 const STATUS: Record<string, typeof EXPECTED> = {
@@ -48,8 +49,9 @@ export const doorSearch = {
 export const relationOf = ({ relationship, name }: AuthorisedPerson) =>
   `${humanize(relationship)} — ${name}`;
 
-export const DaycareCheckinScreen = ({ go }: ScreenProps) => (
+export const DaycareCheckinScreen = ({ go, link }: ScreenProps) => (
   <Checkin
+    recordOf={id => link('daycare-child', { id })}
     onEnrol={() => go('daycare-add')}
     told={({ name, room }, who) =>
       `${name} checked in — ${room || 'Unassigned'}, dropped off by ${who}`
@@ -60,12 +62,14 @@ export const DaycareCheckinScreen = ({ go }: ScreenProps) => (
 interface CheckinProps {
   /** Opens the form for a new child. */
   onEnrol: () => void;
+  /** Opens a child's record, for those who may. */
+  recordOf: (id: number) => (() => void) | undefined;
   /** What is said when a child has come in. */
   told: (child: ExpectedChild, who: string, time: string) => string;
 }
 
 /** Lets the children in, each with the name of who brought it. */
-export function Checkin({ onEnrol, told }: CheckinProps) {
+export function Checkin({ onEnrol, recordOf, told }: CheckinProps) {
   const today = useLoad(daycareAttendanceToday);
   const [room, setRoom] = useState('');
   return (
@@ -108,8 +112,19 @@ export function Checkin({ onEnrol, told }: CheckinProps) {
             : undefined,
       })}
       open={(child, close) =>
-        child.status === 'on_site' || child.status === 'collected' ? null : (
-          <CheckinForm child={child} told={told} reload={today.reload} onClose={close} />
+        child.status === 'on_site' ? null : (
+          <>
+            {child.status === 'collected' ? (
+              <NotCollected child={child} reload={today.reload} onClose={close} />
+            ) : null}
+            <CheckinForm
+              child={child}
+              onRecord={recordOf(child.id)}
+              told={told}
+              reload={today.reload}
+              onClose={close}
+            />
+          </>
         )
       }
       below={
@@ -122,11 +137,37 @@ export function Checkin({ onEnrol, told }: CheckinProps) {
   );
 }
 
-interface CheckinFormProps extends FormProps, Pick<CheckinProps, 'told'> {
+interface NotCollectedProps extends FormProps {
   child: ExpectedChild;
 }
 
-function CheckinForm({ child, told, reload, onClose }: CheckinFormProps) {
+/** Nobody fetched it: the wrong child was checked out. One that comes back is checked in again. */
+function NotCollected({ child, reload, onClose }: NotCollectedProps) {
+  const { id, name, attendance_id } = child;
+  const save = useSave(daycareNotCollected, {
+    reload,
+    done: () => {
+      said(`${name} is on site`, 'The log says that nobody has collected the child');
+      onClose();
+    },
+  });
+  return (
+    <>
+      <Button
+        secondary
+        label="Not collected after all"
+        {...save.button(attendance_id && { attendance_id }, id)}
+      />
+      <SectionLabel>Or it has come back</SectionLabel>
+    </>
+  );
+}
+
+interface CheckinFormProps extends NotCollectedProps, Pick<CheckinProps, 'told'> {
+  onRecord?: () => void;
+}
+
+function CheckinForm({ child, onRecord, told, reload, onClose }: CheckinFormProps) {
   const { id, name, authorised_persons = [] } = child;
   const { entry, bind } = useDraft({ who: '' }, id);
   const dropped_off_by = entry.who.trim();
@@ -157,6 +198,7 @@ function CheckinForm({ child, told, reload, onClose }: CheckinFormProps) {
         label={dropped_off_by ? 'Check in' : 'Select who dropped off'}
         {...save.button(dropped_off_by && { child_id: id, dropped_off_by }, id)}
       />
+      {onRecord ? <Link label="The child's record" onPress={onRecord} /> : null}
     </>
   );
 }

@@ -1,4 +1,5 @@
-import { getTeam, hasRole, isOwner } from '../../../core/staff';
+import type { Me } from '../../../api/signInCalls';
+import { getTeam, isOwner, roleIn } from '../../../core/staff';
 import {
   Button,
   ButtonRow,
@@ -7,10 +8,12 @@ import {
   Field,
   type FormProps,
   Loaded,
+  may,
   Note,
   notice,
   RecordList,
   Rows,
+  type ScreenProps,
   said,
   Tip,
   tw,
@@ -26,7 +29,7 @@ import { doorSearch, relationOf } from './checkin';
 const HERE = { text: 'Here', fill: tw.green100, ink: colors.deep };
 
 /** Hands the children over, each to somebody with a name. */
-export function DaycareCheckoutScreen() {
+export function DaycareCheckoutScreen({ me }: ScreenProps) {
   const today = useLoad(daycareAttendanceToday);
   const onSite = today.data?.children?.filter(({ status }) => status === 'on_site') ?? [];
   return (
@@ -46,29 +49,37 @@ export function DaycareCheckoutScreen() {
         ],
         pill: HERE,
       })}
-      open={(child, close) => <CheckoutForm child={child} reload={today.reload} onClose={close} />}
+      open={(child, close) => (
+        <CheckoutForm me={me} child={child} reload={today.reload} onClose={close} />
+      )}
     />
   );
 }
 
 interface CheckoutFormProps extends FormProps {
+  me?: Me;
   child: ExpectedChild;
   /** What the button says for somebody on the list. */
   label?: string;
 }
 
 export function CheckoutForm(props: CheckoutFormProps) {
-  const { child, label = 'Check out', reload, onClose } = props;
+  const { me, child, label = 'Check out', reload, onClose } = props;
   const { id, name, attendance_id, authorised_persons = [] } = child;
-  const { entry, bind } = useDraft({ who: '', reason: '', approver: 0 }, id);
+  const { entry, bind, clear } = useDraft(
+    { who: '', reason: '', approver: 0, pin: '' },
+    // What was approved for one person says nothing about the next.
+    { of: id, about: 'who' },
+  );
   const collected_by = entry.who.trim();
   const isListed = authorised_persons.some(
     person => person.name.trim().toLowerCase() === collected_by.toLowerCase(),
   );
-  // Whoever is on the list needs nobody's approval, and so no staff list.
-  const staff = useLoad(getTeam, collected_by && !isListed ? { kind: 'daycare' } : null);
+  const isStranger = collected_by !== '' && !isListed;
+  const approves = may('day', me);
+  const staff = useLoad(getTeam, isStranger && !approves ? { kind: 'daycare' } : null);
   const approvers = (staff.data ?? []).filter(
-    person => isOwner(person) || hasRole(person, 'owner', 'supervisor'),
+    person => person.has_pin && may('day', { role: roleIn(person, 'daycare') }),
   );
   const approver = approvers.find(person => person.id === entry.approver);
   const save = useSave(daycareCheckout, {
@@ -80,20 +91,22 @@ export function CheckoutForm(props: CheckoutFormProps) {
       else if (override_logged)
         said(
           `${name} collected — by ${collected_by}`,
-          `Override approved by ${approver?.name ?? ''}`,
+          `Override approved by ${(approves ? me : approver)?.name ?? 'you'}`,
         );
       else said(`${name} collected — by ${collected_by}, ${check_out_time}`);
       onClose();
     },
   });
   const override_reason = entry.reason.trim();
-  const override = !isListed &&
-    approver &&
-    override_reason && { override_reason, approved_by_staff_id: approver.id };
+  const approval = approves
+    ? { approved_by_staff_id: Number(me?.user_id) }
+    : approver && entry.pin && { approved_by_staff_id: approver.id, approver_pin: entry.pin };
+  const override = override_reason && approval && { override_reason, ...approval };
 
-  const handOver = (more: object) => {
-    if (attendance_id) save.send({ attendance_id, collected_by, ...more }, id);
-    else {
+  const handOver = async (more: object) => {
+    if (attendance_id) {
+      if (!(await save.send({ attendance_id, collected_by, ...more }, id))) clear('pin');
+    } else {
       reload();
       notice('Error', `There is no check-in of ${name} to close. The list was read again.`);
     }
@@ -110,7 +123,7 @@ export function CheckoutForm(props: CheckoutFormProps) {
         {...bind('who')}
       />
       {collected_by && isListed ? <Tip title="Authorised" /> : null}
-      {collected_by && !isListed ? (
+      {isStranger ? (
         <>
           <Tip tone="bad" title="Not on the authorised list" />
           <Field
@@ -119,19 +132,28 @@ export function CheckoutForm(props: CheckoutFormProps) {
             hint="Reason for override"
             {...bind('reason')}
           />
+          {approves ? <Note>The log will say that you approved it.</Note> : null}
           <Loaded load={staff}>
             {() =>
               approvers.length ? (
-                <Choices
-                  label="Approved by"
-                  options={approvers.map(person => ({
-                    value: person.id,
-                    label: `${person.name} (${isOwner(person) ? 'owner' : 'supervisor'})`,
-                  }))}
-                  {...bind('approver')}
-                />
+                <>
+                  <Choices
+                    label="Approved by"
+                    options={approvers.map(person => ({
+                      value: person.id,
+                      label: `${person.name} (${isOwner(person) ? 'owner' : person.role})`,
+                    }))}
+                    {...bind('approver')}
+                  />
+                  {approver ? (
+                    <Field label={`PIN of ${approver.name}`} kind="pin" {...bind('pin')} />
+                  ) : null}
+                </>
               ) : (
-                <Note>No Owner/Supervisor staff available</Note>
+                <Note>
+                  No Owner/Supervisor staff available: nobody has a PIN to approve with. They can
+                  check the child out on their own phone.
+                </Note>
               )
             }
           </Loaded>
@@ -142,7 +164,7 @@ export function CheckoutForm(props: CheckoutFormProps) {
         {collected_by && isListed ? (
           <Button label={label} busy={save.sending(id)} onPress={() => handOver({})} />
         ) : null}
-        {collected_by && !isListed ? (
+        {isStranger ? (
           <Button
             danger
             label="Request override"

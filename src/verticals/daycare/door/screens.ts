@@ -1,4 +1,4 @@
-import type { ScreenTable } from '../../../kit';
+import { type ScreenTable, section } from '../../../kit';
 import { DaycareAbsenceScreen } from './absence';
 import { DaycareCheckinScreen } from './checkin';
 import { DaycareCheckoutScreen, DaycareOverrideScreen } from './checkout';
@@ -7,15 +7,23 @@ import { DaycareOnsiteScreen } from './onsite';
 import { DaycareAttendanceRateScreen } from './rates';
 
 export const doorScreens: ScreenTable = {
-  'daycare-checkin': { title: 'Check in', menu: 'Door', screen: DaycareCheckinScreen },
-  'daycare-checkout': { title: 'Check out', menu: 'Door', screen: DaycareCheckoutScreen },
-  'daycare-onsite': { title: 'On site', menu: 'Door', screen: DaycareOnsiteScreen },
-  'daycare-absence': { title: 'Absences', menu: 'Door', screen: DaycareAbsenceScreen },
-  'daycare-overrides': { title: 'Pickup overrides', menu: 'Door', screen: DaycareOverrideScreen },
-  'daycare-rates': {
-    title: 'Attendance rates',
-    menu: 'Door',
-    screen: DaycareAttendanceRateScreen,
-  },
-  'daycare-my-room': { title: 'My room', menu: 'Care', screen: DaycareMyRoomScreen },
+  ...section('Door', 'work', {
+    'daycare-checkin': { title: 'Check in', screen: DaycareCheckinScreen },
+    'daycare-checkout': { title: 'Check out', screen: DaycareCheckoutScreen },
+    'daycare-onsite': { title: 'On site', screen: DaycareOnsiteScreen },
+    'daycare-absence': { title: 'Absences', screen: DaycareAbsenceScreen },
+    'daycare-overrides': {
+      title: 'Pickup overrides',
+      for: 'business',
+      screen: DaycareOverrideScreen,
+    },
+    'daycare-rates': {
+      title: 'Attendance rates',
+      for: 'business',
+      screen: DaycareAttendanceRateScreen,
+    },
+  }),
+  ...section('Care', 'work', {
+    'daycare-my-room': { title: 'My room', screen: DaycareMyRoomScreen },
+  }),
 };

@@ -1,7 +1,9 @@
 import { call, done } from '../../../api/call';
 import type { Account, Child, Term } from '../calls';
 
-export const daycareSummary = call<void, { total_outstanding: number }>('/daycare/summary');
+export const daycareSummary = call<void, { total_outstanding: number }>('/daycare/summary', {
+  for: 'business',
+});
 
 export type PaymentMethod = 'cash' | 'mpesa' | 'bank';
 
@@ -15,7 +17,7 @@ export interface PaymentEntry {
 
 export const daycarePayment = call<PaymentEntry, { new_balance: number; child_name: string }>(
   '/daycare/payment',
-  { reference: 'client_ref', prefix: 'PAY' },
+  { for: 'business', reference: 'client_ref', prefix: 'PAY' },
 );
 
 export interface Debt extends Account {
@@ -25,26 +27,31 @@ export interface Debt extends Account {
   days_since_payment?: number;
 }
 
-/** The children who owe. */
-export const daycareOutstanding = call<void, { children: Debt[] }>('/daycare/outstanding');
+/** The children who owe what is due by today. */
+export const daycareOutstanding = call<void, { children: Debt[] }>('/daycare/outstanding', {
+  for: 'business',
+});
 
 export interface InstalmentPlan {
   id: number;
   child_name: string;
   total_amount: number;
+  /** What is left of it. */
+  owed?: number;
   status: string;
   instalments?: { amount: number; due_date: string; status: string }[];
 }
 
-export const daycareInstalments = call<void, { plans: InstalmentPlan[]; children: Child[] }>(
-  '/daycare/instalment/list',
-);
+export const daycareInstalments = call<
+  void,
+  { plans: InstalmentPlan[]; children: (Child & { balance?: number })[] }
+>('/daycare/instalment/list', { for: 'business' });
 export const daycareInstalmentCreate = call<{
   child_id: number;
   total_amount: number;
   instalment_count: number;
   first_due_date: string;
-}>('/daycare/instalment/create', { read: done });
+}>('/daycare/instalment/create', { for: 'business', read: done });
 
 export interface Invoice {
   id: number;
@@ -67,4 +74,4 @@ interface InvoiceRun {
 export const daycareInvoices = call<
   InvoiceRun,
   { terms?: Term[]; rooms?: { id: number; name: string }[]; invoices: Invoice[]; created?: number }
->('/daycare/invoice/generate', { once: true });
+>('/daycare/invoice/generate', { for: 'business', once: true });

@@ -3,8 +3,11 @@ import {
   EntryForm,
   type FormProps,
   humanize,
+  money,
+  Note,
   RecordList,
   Rows,
+  toNumber,
   tw,
   useLoad,
 } from '../../../kit';
@@ -36,11 +39,14 @@ export function DaycareInstalmentScreen() {
       row={() => ({ title: '' })}
       empty={plans.length ? undefined : 'No instalment plans yet.'}
       head={() =>
-        plans.map(({ id, child_name, total_amount, status, instalments = [] }) => (
+        plans.map(({ id, child_name, total_amount, owed = 0, status, instalments = [] }) => (
           <Rows
             key={id}
             rows={[
-              { title: child_name, lines: [`Total: ${total_amount} | Status: ${status}`] },
+              {
+                title: child_name,
+                lines: [`Total: ${total_amount} | Status: ${status}`, `Still owed: ${money(owed)}`],
+              },
               ...instalments.map((part, i) => ({
                 title: `#${i + 1} - ${part.amount} due ${part.due_date}`,
                 pill: {
@@ -59,17 +65,34 @@ export function DaycareInstalmentScreen() {
 
 const MISSING = 'Fill all fields';
 
-const PlanForm = ({ options, ...form }: FormProps & { options: readonly Child[] }) => (
-  <EntryForm
-    {...form}
-    fields={{
-      child_id: { label: 'Select Child', options: options.map(childChoice), need: MISSING },
-      total_amount: { label: 'Total Amount', kind: 'amount', need: MISSING, hint: 'e.g. 12000' },
-      instalment_count: { label: 'Instalments', options: COUNTS, start: 3 },
-      first_due_date: { label: 'First Due Date (YYYY-MM-DD)', kind: 'day', need: MISSING },
-    }}
-    call={daycareInstalmentCreate}
-    button="Create Plan"
-    done={() => ['Instalment plan created']}
-  />
-);
+type Debtor = Child & { balance?: number };
+
+const PlanForm = ({ options, ...form }: FormProps & { options: readonly Debtor[] }) => {
+  const owedBy = (id?: number) =>
+    Math.max(0, toNumber(options.find(child => child.id === id)?.balance));
+  return (
+    <EntryForm
+      {...form}
+      fields={{
+        child_id: { label: 'Select Child', options: options.map(childChoice), need: MISSING },
+        total_amount: { label: 'Total Amount', kind: 'amount', need: MISSING, hint: 'e.g. 12000' },
+        instalment_count: { label: 'Instalments', options: COUNTS, start: 3 },
+        first_due_date: { label: 'First Due Date (YYYY-MM-DD)', kind: 'day', need: MISSING },
+      }}
+      call={daycareInstalmentCreate}
+      question={({ child_id, total_amount }) =>
+        total_amount > owedBy(child_id)
+          ? [
+              'More than is owed',
+              `The plan is for ${money(total_amount)}, and ${money(owedBy(child_id))} is owed.`,
+              'Create it',
+            ]
+          : undefined
+      }
+      button="Create Plan"
+      done={() => ['Instalment plan created']}
+    >
+      {({ child_id }) => (child_id ? <Note>{`Owed now: ${money(owedBy(child_id))}`}</Note> : null)}
+    </EntryForm>
+  );
+};

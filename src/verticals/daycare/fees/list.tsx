@@ -51,6 +51,7 @@ export function DaycareFeesScreen({ go }: ScreenProps) {
         right: wholeAmount(balance),
         rightTone: balance > 0 ? 'bad' : colors.deep,
         under: 'Balance',
+        actions: [{ label: "Child's record", onPress: () => go('daycare-child', { id }) }],
         pill:
           balance > 0
             ? { text: 'Owing', fill: tw.red50, ink: 'bad' }

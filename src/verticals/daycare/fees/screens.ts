@@ -1,35 +1,26 @@
-import type { ScreenTable } from '../../../kit';
-import { OWNERS } from '../roles';
+import { type ScreenTable, section } from '../../../kit';
 import { DaycareArrearsScreen } from './arrears';
 import { DaycareInstalmentScreen } from './instalments';
 import { DaycareInvoiceScreen } from './invoices';
 import { DaycareFeesScreen } from './list';
 import { DaycarePaymentScreen } from './payment';
 
-export const feeScreens: ScreenTable = {
-  daycare: { title: 'Fees', menu: 'Fees', roles: OWNERS, screen: DaycareFeesScreen },
+export const feeScreens: ScreenTable = section('Fees', 'business', {
+  daycare: { title: 'Fees', screen: DaycareFeesScreen },
   'daycare-payment': {
     title: 'Record payment',
-    menu: 'Fees',
-    roles: OWNERS,
     screen: DaycarePaymentScreen,
   },
   'daycare-arrears': {
     title: 'Arrears',
-    menu: 'Fees',
-    roles: OWNERS,
     screen: DaycareArrearsScreen,
   },
   'daycare-instalments': {
     title: 'Instalment plans',
-    menu: 'Fees',
-    roles: OWNERS,
     screen: DaycareInstalmentScreen,
   },
   'daycare-invoices': {
     title: 'Invoices',
-    menu: 'Fees',
-    roles: OWNERS,
     screen: DaycareInvoiceScreen,
   },
-};
+});

@@ -3,6 +3,8 @@ import type { AuthorisedPerson, Child } from '../calls';
 import type { Consent } from '../care/calls';
 
 export interface Enrolment extends Record<`consent_${Consent}`, boolean> {
+  /** A new child has none yet. */
+  id?: number;
   name: string;
   dob: string;
   room: string;
@@ -19,6 +21,14 @@ export interface Enrolment extends Record<`consent_${Consent}`, boolean> {
 export const daycareChildSave = call<Partial<Enrolment>, { sibling_detected?: boolean }>(
   '/daycare/enrol',
 );
+
+/** The record of an enrolled child, as it was said then. */
+export const daycareChild = call<{ id: number }, Enrolment>('/daycare/child', { for: 'business' });
+export const daycareChildChange = call<Partial<Enrolment>>('/daycare/child/change', {
+  for: 'business',
+  once: true,
+  read: done,
+});
 
 /** The few things that must be known of a new child. */
 export const daycareChildAdd = call<{
@@ -43,6 +53,7 @@ export interface ProfitStatement {
 
 /** Nothing when there are no figures for the period. */
 export const daycareProfit = call<{ period: Period }, ProfitStatement | null>('/daycare/profit', {
+  for: 'business',
   read: answer => answer as ProfitStatement | null,
 });
 
@@ -53,8 +64,10 @@ export interface Expense {
   date: string;
 }
 
-export const daycareExpenses = call<void, { expenses: Expense[] }>('/daycare/expenses');
-export const daycareExpense = call<Expense>('/daycare/expense', { read: done });
+export const daycareExpenses = call<void, { expenses: Expense[] }>('/daycare/expenses', {
+  for: 'business',
+});
+export const daycareExpense = call<Expense>('/daycare/expense', { for: 'business', read: done });
 
 export interface Dashboard {
   attendance?: { present?: number; absent?: number; unexplained?: number };
@@ -66,7 +79,7 @@ export interface Dashboard {
   alerts?: { message: string; severity?: string }[];
 }
 
-export const daycareDashboard = call<void, Dashboard>('/daycare/dashboard');
+export const daycareDashboard = call<void, Dashboard>('/daycare/dashboard', { for: 'business' });
 
 export const daycareAudit = call<
   { days: number },
@@ -74,7 +87,7 @@ export const daycareAudit = call<
     entries: { type: string; child?: string; staff?: string; date: string; time: string }[];
     total: number;
   }
->('/daycare/audit');
+>('/daycare/audit', { for: 'business' });
 
 export const WEEKDAYS = ['Mon', 'Tue', 'Wed', 'Thu', 'Fri'];
 

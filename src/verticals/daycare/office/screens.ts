@@ -1,8 +1,7 @@
-import type { ScreenTable } from '../../../kit';
-import { OWNERS } from '../roles';
+import { type ScreenTable, section } from '../../../kit';
 import { DaycareAddScreen } from './add';
 import { DaycareAuditScreen, DaycareDashboardScreen } from './dashboard';
-import { DaycareEnrolScreen } from './enrol';
+import { ChildRecordScreen, DaycareEnrolScreen } from './enrol';
 import { DaycareExpenseScreen } from './expenses';
 import { DaycareMessageScreen } from './messages';
 import { DaycareProfitScreen } from './profit';
@@ -10,38 +9,29 @@ import { DaycareStaffRotaScreen } from './rota';
 import { DaycareTransportScreen } from './transport';
 
 export const officeScreens: ScreenTable = {
-  'daycare-messages': { title: 'Messages', menu: 'Office', screen: DaycareMessageScreen },
-  'daycare-transport': { title: 'Transport', menu: 'Office', screen: DaycareTransportScreen },
-  'daycare-enrol': { title: 'Enrol a child', menu: 'Office', screen: DaycareEnrolScreen },
-  'daycare-add': { title: 'Add child', parent: 'daycare-checkin', screen: DaycareAddScreen },
-  'daycare-rota': {
-    title: 'Rota and certificates',
-    menu: 'Office',
-    screen: DaycareStaffRotaScreen,
-  },
-
-  'daycare-dashboard': {
-    title: 'Dashboard',
-    menu: 'Business',
-    roles: OWNERS,
-    screen: DaycareDashboardScreen,
-  },
-  'daycare-profit': {
-    title: 'Profit & loss',
-    menu: 'Business',
-    roles: OWNERS,
-    screen: DaycareProfitScreen,
-  },
-  'daycare-expenses': {
-    title: 'Expenses',
-    menu: 'Business',
-    roles: OWNERS,
-    screen: DaycareExpenseScreen,
-  },
-  'daycare-audit': {
-    title: 'Audit log',
-    menu: 'Business',
-    roles: OWNERS,
-    screen: DaycareAuditScreen,
-  },
+  ...section('Office', 'work', {
+    'daycare-messages': { title: 'Messages', screen: DaycareMessageScreen },
+    'daycare-transport': { title: 'Transport', screen: DaycareTransportScreen },
+    'daycare-enrol': { title: 'Enrol a child', screen: DaycareEnrolScreen },
+    'daycare-add': {
+      title: 'Add child',
+      menu: undefined,
+      parent: 'daycare-checkin',
+      screen: DaycareAddScreen,
+    },
+    'daycare-child': {
+      title: "The child's record",
+      for: 'business',
+      parent: 'daycare',
+      ids: ['id'],
+      screen: ChildRecordScreen,
+    },
+    'daycare-rota': { title: 'Rota and certificates', screen: DaycareStaffRotaScreen },
+  }),
+  ...section('Business', 'business', {
+    'daycare-dashboard': { title: 'Dashboard', screen: DaycareDashboardScreen },
+    'daycare-profit': { title: 'Profit & loss', screen: DaycareProfitScreen },
+    'daycare-expenses': { title: 'Expenses', screen: DaycareExpenseScreen },
+    'daycare-audit': { title: 'Audit log', screen: DaycareAuditScreen },
+  }),
 };

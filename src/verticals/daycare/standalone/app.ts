@@ -1,6 +1,6 @@
-import type { ScreenTable, VerticalApp } from '../../../kit';
+import { type ScreenTable, section, type VerticalApp } from '../../../kit';
 import { sampleScreens } from '../../../kit/samples';
-import { OWNERS } from '../roles';
+import { ChildRecordScreen } from '../office/enrol';
 import { Checkin, Consents, Myday, MydayReport, Myroom, Newenrol, Perchild } from './children';
 import { Incidents, Medication, Photos, Supplies } from './childTask';
 import { Onsite, Pickup } from './door';
@@ -9,39 +9,52 @@ import { Dashboard, Menu, Message, Rota, Routes } from './running';
 import { SAMPLES } from './samples';
 
 const screens: ScreenTable = {
-  checkin: { title: 'Check in', menu: 'Attendance', screen: Checkin },
-  pickup: { title: 'Pick up', menu: 'Attendance', screen: Pickup },
-  onsite: { title: 'On site', menu: 'Attendance', screen: Onsite },
-  perchild: { title: 'Per child', menu: 'Attendance', roles: OWNERS, screen: Perchild },
-
-  myroom: { title: 'My room', menu: 'Children', screen: Myroom },
-  myday: { title: 'My day', menu: 'Children', screen: Myday },
-  'myday-report': {
-    title: 'Daily report',
-    parent: 'myday',
-    ids: ['child'],
-    screen: MydayReport,
-  },
-  medication: { title: 'Medication', menu: 'Children', screen: Medication },
-  incidents: { title: 'Incidents', menu: 'Children', screen: Incidents },
-  photos: { title: 'Photos', menu: 'Children', screen: Photos },
-  supplies: { title: 'Supplies', menu: 'Children', screen: Supplies },
-  newenrol: { title: 'New enrolment', menu: 'Children', screen: Newenrol },
-  consents: { title: 'Consents', menu: 'Children', screen: Consents },
-
-  record: { title: 'Record payment', menu: 'Collections', screen: RecordPayment },
-  arrears: { title: 'Arrears', menu: 'Collections', screen: Arrears },
-  generate: { title: 'Generate invoices', menu: 'Collections', screen: Generate },
-  instalments: { title: 'Instalments', menu: 'Collections', screen: Instalments },
-
-  rota: { title: 'Rota', menu: 'Staff', screen: Rota },
-  menu: { title: 'Menu', menu: 'Kitchen and bus', screen: Menu },
-  routes: { title: 'Routes', menu: 'Kitchen and bus', screen: Routes },
-  message: { title: 'Message parents', menu: 'Parents', screen: Message },
-
-  dashboard: { title: 'Dashboard', menu: 'Money', screen: Dashboard },
-  profit: { title: 'Profit', menu: 'Money', roles: OWNERS, screen: Profit },
-  recordexp: { title: 'Record expense', menu: 'Money', screen: RecordExpense },
+  ...section('Attendance', 'work', {
+    checkin: { title: 'Check in', screen: Checkin },
+    pickup: { title: 'Pick up', screen: Pickup },
+    onsite: { title: 'On site', screen: Onsite },
+    perchild: { title: 'Per child', for: 'business', screen: Perchild },
+  }),
+  ...section('Children', 'work', {
+    myroom: { title: 'My room', screen: Myroom },
+    myday: { title: 'My day', screen: Myday },
+    'myday-report': {
+      title: 'Daily report',
+      parent: 'myday',
+      ids: ['child'],
+      screen: MydayReport,
+    },
+    medication: { title: 'Medication', screen: Medication },
+    incidents: { title: 'Incidents', screen: Incidents },
+    photos: { title: 'Photos', screen: Photos },
+    supplies: { title: 'Supplies', screen: Supplies },
+    newenrol: { title: 'New enrolment', screen: Newenrol },
+    child: {
+      title: "The child's record",
+      for: 'business',
+      parent: 'checkin',
+      ids: ['id'],
+      screen: ChildRecordScreen,
+    },
+    consents: { title: 'Consents', screen: Consents },
+  }),
+  ...section('Collections', 'business', {
+    record: { title: 'Record payment', screen: RecordPayment },
+    arrears: { title: 'Arrears', screen: Arrears },
+    generate: { title: 'Generate invoices', screen: Generate },
+    instalments: { title: 'Instalments', screen: Instalments },
+  }),
+  ...section('Staff', 'work', { rota: { title: 'Rota', screen: Rota } }),
+  ...section('Kitchen and bus', 'work', {
+    menu: { title: 'Menu', screen: Menu },
+    routes: { title: 'Routes', screen: Routes },
+  }),
+  ...section('Parents', 'work', { message: { title: 'Message parents', screen: Message } }),
+  ...section('Money', 'business', {
+    dashboard: { title: 'Dashboard', screen: Dashboard },
+    profit: { title: 'Profit', screen: Profit },
+    recordexp: { title: 'Record expense', screen: RecordExpense },
+  }),
 
   ...sampleScreens(SAMPLES),
 };

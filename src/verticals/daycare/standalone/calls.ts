@@ -6,7 +6,7 @@ import type { Consent, DailyReport } from '../care/calls';
 export const runInvoices = call<
   { term_id: number; room?: string },
   { generated: number; month?: string }
->('/daycare/app/invoices', { once: true });
+>('/daycare/app/invoices', { for: 'business', once: true });
 
 export interface Plan {
   id: number;
@@ -19,7 +19,9 @@ export interface Plan {
   next_due_date?: string;
 }
 
-export const listPlans = call<void, { plans: Plan[] }>('/daycare/app/instalments');
+export const listPlans = call<void, { plans: Plan[] }>('/daycare/app/instalments', {
+  for: 'business',
+});
 
 export type Period = 'term' | 'month' | 'quarter';
 
@@ -35,7 +37,9 @@ export interface FeesSummary {
   net_profit: number;
 }
 
-export const readProfit = call<{ period: Period }, FeesSummary>('/daycare/app/profit');
+export const readProfit = call<{ period: Period }, FeesSummary>('/daycare/app/profit', {
+  for: 'business',
+});
 
 export interface ExpenseEntry {
   category: string;
@@ -47,8 +51,8 @@ export interface ExpenseEntry {
 export const listExpenses = call<
   { days: number },
   { expenses: (ExpenseEntry & { id: number; date: string })[]; total: number }
->('/daycare/app/expenses');
-export const saveExpense = call<ExpenseEntry>('/daycare/app/expense');
+>('/daycare/app/expenses', { for: 'business' });
+export const saveExpense = call<ExpenseEntry>('/daycare/app/expense', { for: 'business' });
 
 export type ConsentField = `consent_${Consent}`;
 
@@ -62,7 +66,7 @@ export interface ConsentRow extends Partial<Record<ConsentField, boolean>> {
 export const listConsents = call<void, { children: ConsentRow[] }>('/daycare/app/consents');
 export const saveConsent = call<{ child_id: number; field: ConsentField; value: boolean }>(
   '/daycare/app/consent',
-  { once: true },
+  { for: 'day', once: true },
 );
 
 export const listRates = call<
@@ -78,7 +82,7 @@ export const listRates = call<
       rate?: number;
     }[];
   }
->('/daycare/app/rates');
+>('/daycare/app/rates', { for: 'business' });
 
 export interface RoomChild {
   id: number;
@@ -142,7 +146,7 @@ export interface Dashboard {
   arrears_top: { child_name: string; balance?: number }[];
 }
 
-export const readDashboard = call<void, Dashboard>('/daycare/app/dashboard');
+export const readDashboard = call<void, Dashboard>('/daycare/app/dashboard', { for: 'business' });
 
 export const readRota = call<
   void,

@@ -1,4 +1,13 @@
-import { RecordList, type ScreenProps, said, tw, useLoad, useSave } from '../../../kit';
+import {
+  humanize,
+  may,
+  RecordList,
+  type ScreenProps,
+  said,
+  tw,
+  useLoad,
+  useSave,
+} from '../../../kit';
 import { classOf } from '../calls';
 import { CONSENTS } from '../care/calls';
 import { ReportForm } from '../care/report';
@@ -8,8 +17,9 @@ import { bandOf } from '../door/rates';
 import { EnrolForm } from '../office/enrol';
 import { listConsents, listRates, readMyRoom, saveConsent, sendReport } from './calls';
 
-export const Checkin = ({ go }: ScreenProps) => (
+export const Checkin = ({ go, link }: ScreenProps) => (
   <CheckinList
+    recordOf={id => link('child', { id })}
     onEnrol={() => go('newenrol')}
     told={({ name }, _, time) => `${name} checked in at ${time}`}
   />
@@ -51,7 +61,7 @@ const KINDS = {
 };
 
 /** What each parent allows. A tap turns it round. */
-export function Consents() {
+export function Consents({ me }: ScreenProps) {
   const children = useLoad(listConsents);
   const save = useSave(saveConsent, { reload: children.reload });
   return (
@@ -73,6 +83,7 @@ export function Consents() {
             label: `${KINDS[kind]}: ${given ? 'Yes' : 'No'}`,
             danger: !given,
             busy: save.sending(row),
+            disabled: !may('day', me),
             onPress: () => save.send({ child_id: child.id, field, value: !given }, row),
           };
         }),
@@ -125,7 +136,7 @@ export function Myroom() {
         pill: [
           child.attendance_status === 'on_site'
             ? { text: `In ${child.check_in_time}`, fill: 'goodBg', ink: 'good' }
-            : { text: child.attendance_status === 'collected' ? 'Collected' : 'Not arrived' },
+            : { text: humanize(child.attendance_status) },
           Boolean(child.allergies) && {
             text: `Allergies: ${child.allergies}`,
             fill: tw.red100,

@@ -1,12 +1,12 @@
 import { useEffect } from 'react';
-import { Lines, plural, RecordList, StatGrid, tw, useLoad } from '../../../kit';
+import { Lines, plural, RecordList, type ScreenProps, StatGrid, tw, useLoad } from '../../../kit';
 import { daycareAttendanceToday } from '../calls';
 import { daycareOnsite } from '../door/calls';
 import { doorSearch } from '../door/checkin';
 import { CheckoutForm } from '../door/checkout';
 
 /** Who is fetched, and by whom. */
-export function Pickup() {
+export function Pickup({ me }: ScreenProps) {
   const today = useLoad(daycareAttendanceToday);
   const here = today.data?.children?.filter(({ status }) => status === 'on_site') ?? [];
   return (
@@ -24,7 +24,7 @@ export function Pickup() {
       })}
       openLabel="Collect"
       open={(child, close) => (
-        <CheckoutForm label="Collect" child={child} reload={today.reload} onClose={close} />
+        <CheckoutForm label="Collect" me={me} child={child} reload={today.reload} onClose={close} />
       )}
     />
   );

@@ -26,7 +26,7 @@ import {
   useLoad,
   useSave,
 } from '../../../kit';
-import { daycareChildren } from '../calls';
+import { daycareChildrenToday } from '../calls';
 import {
   boardChild,
   listRoutes,
@@ -213,7 +213,7 @@ export function Routes() {
 }
 
 function Boarding({ route: { id, stops = [] } }: { route: Route }) {
-  const children = useLoad(daycareChildren);
+  const children = useLoad(daycareChildrenToday);
   const save = useSave(boardChild, {
     done: ({ parent_notification = '' }) => parent_notification && said(parent_notification),
   });
@@ -239,7 +239,7 @@ function Boarding({ route: { id, stops = [] } }: { route: Route }) {
 
 /** Writes to the parents of the children who are ticked. */
 export function Message() {
-  const children = useLoad(daycareChildren);
+  const children = useLoad(daycareChildrenToday);
   const templates = useLoad(listTemplates);
   const { entry, bind, clear } = useDraft({
     template: undefined as number | undefined,

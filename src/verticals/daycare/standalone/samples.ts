@@ -1,7 +1,4 @@
 import { samplePage as page, type Sample } from '../../../kit/samples';
-import { OWNERS } from '../roles';
-
-const owners = (sample: Sample): Sample => ({ ...sample, roles: OWNERS });
 
 export const SAMPLES: Record<string, Sample> = {
   register: page('Attendance', 'Register', 'Who came today', {
@@ -198,41 +195,29 @@ export const SAMPLES: Record<string, Sample> = {
   accounting: page('Money', 'Accounts', 'For the bookkeeper', {
     lines: ['Fees | KSh 280,500', 'Expenses | KSh 258,700', 'Left | KSh 21,800'],
   }),
-  empty: owners(
-    page('Money', 'Empty places', 'What they would bring in', {
-      stats: ['Empty places | 4', 'Lost in a term | KSh 78,000'],
-      lines: ['Butterfly | 1 place | KSh 24,000', 'Sunflower | 3 places | KSh 54,000'],
-    }),
-  ),
-  ownerpayroll: owners(
-    page('Money', 'Wages and fees', 'How much of the fees goes to staff', {
-      stats: ['Wages of fees billed | 41%'],
-      bars: ['April | 44% |  | 44', 'May | 41% |  | 41', 'June | 39% |  | 39'],
-    }),
-  ),
-  recovery: owners(
-    page('Money', 'Recovery', 'Old debts that came in', {
-      bars: ['Term 1 | 92% |  | 92', 'Term 2 | 84% |  | 84'],
-    }),
-  ),
-  arrearsaging: owners(
-    page('Money', 'Arrears by age', 'What is still out', {
-      bars: ['Up to 60 days | KSh 18,000 |  | 34', 'Older | KSh 34,500 |  | 66'],
-    }),
-  ),
-  tax: owners(
-    page('Money', 'Tax', 'To be filed', {
-      lines: ['Turnover tax | KSh 2,805 | By the 20th', 'PAYE | KSh 0 | By the 9th'],
-    }),
-  ),
-  auditlog: owners(
-    page('Money', 'Owner’s log', 'Changes to money', {
-      lines: [
-        'Fee of Malaika Abdi | KSh -1,500 | Wanjiku Kamau',
-        'Expense | KSh 4,800 | Wanjiku Kamau',
-      ],
-    }),
-  ),
+  empty: page('Money', 'Empty places', 'What they would bring in', {
+    stats: ['Empty places | 4', 'Lost in a term | KSh 78,000'],
+    lines: ['Butterfly | 1 place | KSh 24,000', 'Sunflower | 3 places | KSh 54,000'],
+  }),
+  ownerpayroll: page('Money', 'Wages and fees', 'How much of the fees goes to staff', {
+    stats: ['Wages of fees billed | 41%'],
+    bars: ['April | 44% |  | 44', 'May | 41% |  | 41', 'June | 39% |  | 39'],
+  }),
+  recovery: page('Money', 'Recovery', 'Old debts that came in', {
+    bars: ['Term 1 | 92% |  | 92', 'Term 2 | 84% |  | 84'],
+  }),
+  arrearsaging: page('Money', 'Arrears by age', 'What is still out', {
+    bars: ['Up to 60 days | KSh 18,000 |  | 34', 'Older | KSh 34,500 |  | 66'],
+  }),
+  tax: page('Money', 'Tax', 'To be filed', {
+    lines: ['Turnover tax | KSh 2,805 | By the 20th', 'PAYE | KSh 0 | By the 9th'],
+  }),
+  auditlog: page('Money', 'Owner’s log', 'Changes to money', {
+    lines: [
+      'Fee of Malaika Abdi | KSh -1,500 | Wanjiku Kamau',
+      'Expense | KSh 4,800 | Wanjiku Kamau',
+    ],
+  }),
 
   profile: page('Set-up', 'Profile', 'What parents see', {
     lines: ['Name | Jua Kali Kids', 'Place | South B, Nairobi', 'Open | 7:00 – 17:30'],

@@ -12,7 +12,7 @@ walk('daycare', app.screens);
 const open = (key: string, options = {}) => openScreen('daycare', app.screens, key, options);
 
 it('hands a child to a stranger only with an approval, as the host does', async () => {
-  const { line } = await open('pickup');
+  const { line } = await open('pickup', { person: 3 });
   await press(line, 'Collect');
   await type(line, 'Type a name', 'Uncle Ben');
   await type(line, 'Why is this person collecting?', 'In a hurry');
