@@ -78,6 +78,13 @@ it('what was written to one client goes to nobody else', async () => {
 });
 
 describe('a reminder', () => {
+  // The bills of this month are not late yet.
+  beforeEach(() => {
+    const doNotFake = ['setTimeout', 'setImmediate', 'clearTimeout', 'performance'] as const;
+    jest.useFakeTimers({ now: new Date(2027, 0, 5, 12), doNotFake: [...doNotFake] });
+  });
+  afterEach(() => void jest.useRealTimers());
+
   const send = (body: string, scope: MessageEntry['scope'] = 'arrears_only', client_id?: number) =>
     cleaningMessageSend({ scope, client_id, channel: 'sms', template: '', body });
 
