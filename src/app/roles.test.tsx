@@ -17,11 +17,8 @@ import { ownApp, registry, type Vertical } from './registry';
 
 /** These kinds do not say yet what their screens are for. */
 const LATER = [
-  'laundry',
   'bnb',
   'courier',
-  'equipment',
-  'salon',
   'water',
   'container',
   'bakery',
@@ -30,12 +27,8 @@ const LATER = [
   'appointment',
   'daily_takings',
   'it_support',
-  'driving',
   'labour',
   'payslip',
-  'school_transport',
-  'merchant',
-  'carwash',
 ];
 
 const BUSINESS =
