@@ -6,6 +6,7 @@ import { menuOf } from '../kit/frame/menu';
 import { maySee, type ScreenEntry } from '../kit/frame/screens';
 import { connect, signIn, type TestLine } from '../testing/line';
 import { draw, openScreen, shown } from '../testing/screen';
+import { firstIds } from '../testing/walk';
 import { HostShell } from './hostShell';
 import { OwnFrame } from './ownFrame';
 import { ownApp, registry, type Vertical } from './registry';
@@ -23,12 +24,8 @@ const LATER = [
   'container',
   'bakery',
   'tailor',
-  'booking_deposit',
-  'appointment',
   'daily_takings',
-  'it_support',
   'labour',
-  'payslip',
 ];
 
 const BUSINESS =
@@ -119,7 +116,7 @@ describe.each(kinds)('$kind', ({ kind, vertical }) => {
     for (const table of tables)
       for (const [key, entry] of Object.entries(table)) {
         const role = leastFirst.find(one => maySee(entry, { role: one })) ?? 'owner';
-        const params = Object.fromEntries((entry.ids ?? []).map(id => [id, 1]));
+        const params = firstIds(entry);
         line.sent = [];
         await openScreen(name, table, key, { params, line, person: personWith(role) });
         // Of a record with the id 1, others may be the only ones who see it.
