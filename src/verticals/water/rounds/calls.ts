@@ -80,7 +80,7 @@ export interface StandingOrder {
 export const waterRounds = listCall<void, Round>('/water/rounds/today', 'rounds');
 export const waterIssue = call<
   { rider_id: number; items: { product_id: number; quantity: number }[] },
-  { rider: string; stops_from_standing_orders: number }
+  { rider: string; stops_from_standing_orders: number; stops_from_last_round?: number }
 >('/water/round/issue', { once: true });
 
 export const waterMyRound = call<void, MyRound>('/water/round/my');

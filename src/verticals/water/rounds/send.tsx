@@ -49,8 +49,15 @@ export function WaterIssueScreen({ go, goInstead }: ScreenProps) {
       const text = `Reconcile ${rider_name}'s round from ${formatDay(round_date)} before issuing new stock.`;
       block({ rider: rider_id, text });
     },
-    done: ({ rider, stops_from_standing_orders: stops }) => {
-      said('Stock issued', join(rider, `${plural(stops, 'stop')} from standing orders`));
+    done: ({ rider, stops_from_standing_orders: stops, stops_from_last_round: left }) => {
+      said(
+        'Stock issued',
+        join(
+          rider,
+          `${plural(stops, 'stop')} from standing orders`,
+          left && `${left} from the last round`,
+        ),
+      );
       goInstead('water-rounds');
     },
   });
