@@ -137,7 +137,8 @@ export function money(books: Records) {
         total_returned: sum(riders, one => one.returned_cod),
         total_expected: sum(riders, one => one.expected),
         total_handed: sum(riders, one => one.handed_over),
-        variance: sum(riders, one => one.variance),
+        // What one brought too much does not pay for another.
+        variance: books.codOwed() || sum(riders, one => one.variance),
       };
     }),
     on(courierMoney, () => {

@@ -2,8 +2,16 @@ import { call } from '../../api/call';
 
 /** Parcels, who carries them, and the cash on delivery (COD). Amounts are KSh. */
 
-export const STATES = ['received', 'dispatched', 'in_transit', 'delivered', 'failed'] as const;
-export type State = (typeof STATES)[number] | 'returned' | 'void';
+export const STATES = [
+  'received',
+  'dispatched',
+  'in_transit',
+  'delivered',
+  'failed',
+  'returned',
+  'void',
+] as const;
+export type State = (typeof STATES)[number];
 
 export const REASONS = {
   not_home: 'Not Home',

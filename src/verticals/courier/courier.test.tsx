@@ -10,10 +10,12 @@ import {
   courierExpected,
   courierFail,
   courierMoney,
+  courierMove,
   courierMyCod,
   courierOwed,
   courierParcel,
   courierProfit,
+  courierSettle,
   courierToday,
 } from './calls';
 import { screens } from './screens';
@@ -222,6 +224,31 @@ it('puts right what was pressed for the wrong parcel', async () => {
   await press(line, 'Void parcel');
   screen.getByText('Void');
   expect(shown()).toMatch(/Not delivered after all .*Back at the counter .*Voided at the counter/);
+});
+
+it('sets nothing that one rider brought too much against what another owes', async () => {
+  const { line } = await open('-today');
+  const { parcels } = await courierToday();
+  const paid = parcels.find(one => one.rider === 'Amina Hassan' && one.state === 'delivered');
+  const { expected } = await courierExpected(AMINA);
+  if (expected) await courierSettle({ ...AMINA, amount: expected, method: 'cash' });
+  await courierMove({ parcel_id: paid?.id ?? 0, state: 'dispatched' });
+  const { total } = await courierOwed();
+  expect(total).toBeGreaterThan(0);
+  await open('-cod-recon', { line });
+  expect((await courierCodRecon()).variance).toBe(total);
+  screen.getByText(`Others brought KSh ${paid?.cod_amount.toLocaleString('en-KE')} too much`);
+});
+
+it('finds a parcel by its number, also after it went back to its sender', async () => {
+  const { line } = await open('-failed');
+  const number = /CR-\d+/.exec(shown())?.[0] ?? '';
+  await press(line, 'Return to sender');
+  await press(line, 'Return to sender');
+  await open('-board', { line });
+  await type(line, 'Search a parcel or tracking number', number);
+  await press(line, number);
+  screen.getByText('Returned to the sender');
 });
 
 it('counts the cash for a returned parcel as returned', async () => {
