@@ -37,23 +37,11 @@ function butchery(staff: Person[]) {
   const share = (part: number, whole: number) =>
     whole ? Math.round((part / whole) * 1000) / 10 : 0;
 
-  /** A rule for the cut goes before one for the animal, and that before one for all. */
-  const commissionOn = (sale: Sale) => {
-    const { id, animal_type_id } = cutOf(sale);
-    const rule =
-      rules.findLast(one => one.cut_id === id) ??
-      rules.findLast(one => !one.cut_id && one.animal_type_id === animal_type_id) ??
-      rules.findLast(one => !one.cut_id && !one.animal_type_id);
-    if (!rule) return 0;
-    return cents(
-      rule.type === 'flat' ? rule.rate * sale.weight_kg : (rule.rate / 100) * sale.amount,
-    );
-  };
   const soldBy = (id: number) => sales.filter(sale => sale.by === id && isThisMonth(sale));
   const earningsOf = (id: number) => ({
     sales_kg: sumKg(soldBy(id), sale => sale.weight_kg),
     sales_amount: totalOf(soldBy(id)),
-    commission: cents(sum(soldBy(id), commissionOn)),
+    commission: cents(sum(soldBy(id), sale => sale.commission)),
   });
 
   /** What the meat cost that left the shop: sold, or thrown away when its carcass was finished. */
@@ -285,6 +273,11 @@ function butchery(staff: Person[]) {
     })),
     on(calls.butcheryCommissionSave, (entry, who) => {
       if (!(entry.rate >= 0)) refuse('The rate must be a number');
+      const { id, cut_id, animal_type_id } = entry;
+      const isSame = (one: typeof entry) =>
+        one.cut_id === cut_id && (cut_id || one.animal_type_id === animal_type_id);
+      if (rules.some(one => one.id !== id && isSame(one)))
+        refuse('There is a rule for this already. Change that one.');
       log(who.name, 'Commission', `Rate of ${entry.rate}${entry.type === 'flat' ? '/kg' : '%'}`);
       return keep(rules, entry, 'rule');
     }),

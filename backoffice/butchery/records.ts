@@ -34,6 +34,8 @@ interface Sale {
   customer_id?: number;
   at: string;
   by: number;
+  /** By the rule of that moment: what is earned stays, whatever the rules become. */
+  commission: number;
   /** The carcasses that it was cut from. */
   from: { carcass: Carcass; kg: number }[];
 }
@@ -187,9 +189,23 @@ export function openRecords(staff: Person[]) {
     return cents(entry.weight_kg * entry.cost_per_kg);
   };
 
+  /** A rule for the cut goes before one for the animal, and that before one for all. */
+  const commissionOn = (
+    { id, animal_type_id }: (typeof cuts)[number],
+    kg: number,
+    amount: number,
+  ) => {
+    const rule =
+      rules.find(one => one.cut_id === id) ??
+      rules.find(one => !one.cut_id && one.animal_type_id === animal_type_id) ??
+      rules.find(one => !one.cut_id && !one.animal_type_id);
+    if (!rule) return 0;
+    return cents(rule.type === 'flat' ? rule.rate * kg : (rule.rate / 100) * amount);
+  };
+
   /** The oldest carcass is sold first. */
   const sell = (
-    { cut_id, weight_kg, ...entry }: Omit<Sale, 'id' | 'amount' | 'from' | 'at'>,
+    { cut_id, weight_kg, ...entry }: Omit<Sale, 'id' | 'amount' | 'commission' | 'from' | 'at'>,
     at = new Date().toISOString(),
   ) => {
     const cut = byId(cuts, cut_id, 'cut');
@@ -206,7 +222,8 @@ export function openRecords(staff: Person[]) {
       return kg > 0 ? [{ carcass, kg }] : [];
     });
     const amount = cents(weight_kg * cut.price_per_kg);
-    const sale = { ...entry, id: ++lastId, cut_id, weight_kg, amount, at, from };
+    const commission = commissionOn(cut, weight_kg, amount);
+    const sale = { ...entry, id: ++lastId, cut_id, weight_kg, amount, commission, at, from };
     sales.push(sale);
     return sale;
   };

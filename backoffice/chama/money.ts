@@ -1,3 +1,4 @@
+import { may } from '../../src/api/rights';
 import { join, money } from '../../src/kit/format';
 import {
   chamaAlerts,
@@ -147,10 +148,11 @@ export function moneyAnswers(records: Records) {
           .reverse(),
       };
     }),
-    on(chamaContributions, () => {
+    on(chamaContributions, (_, who) => {
       const { start, target } = cycleNow();
       return {
         contributions: lines('contribution', start)
+          .filter(({ by }) => may('day', who) || by === who.id)
           .map(line => ({
             member_id: line.member_id,
             member: nameOf(line.member_id),
@@ -169,8 +171,14 @@ export function moneyAnswers(records: Records) {
         target,
       };
     }),
-    on(chamaContributionRecord, ({ member_id, amount, payment_method }) => ({
-      penalty: records.contribute(records.member(member_id), positive(amount), payment_method),
+    on(chamaContributionRecord, ({ member_id, amount, payment_method }, who) => ({
+      penalty: records.contribute(
+        records.member(member_id),
+        positive(amount),
+        payment_method,
+        day(),
+        who.id,
+      ),
     })),
     on(chamaPaymentBack, ({ payment_id }) => {
       records.takeBack(payment_id);
@@ -181,13 +189,11 @@ export function moneyAnswers(records: Records) {
     on(chamaCollectionRate, ({ period }) => {
       const cycles = records.cycles
         .filter(({ start }) => start >= records.since(period))
-        .map(({ start, amount }, i, all) => {
-          const next = all[i + 1]?.start;
-          const collected = total(
-            lines('contribution', start).filter(({ date }) => !next || date < next),
-          );
-          return { label: records.labelOf(start), collected, target: targetOf(start, amount) };
-        });
+        .map(cycle => ({
+          label: records.labelOf(cycle.start),
+          collected: records.paidFor(cycle),
+          target: targetOf(cycle.start, cycle.amount),
+        }));
       const rate = (collected: number, target: number) =>
         target ? Math.round((collected / target) * 1000) / 10 : 0;
       return {

@@ -266,11 +266,15 @@ export function reportAnswers(records: Records) {
   const savings = (from: string, to = day()) =>
     members.map(({ id, name }) => ({ id, name, total: records.saved(id, from, to) }));
 
-  /** What a year has earned is shared out by what each member saved in it. */
+  /**
+   * What a year has earned is shared out by what each member saved in it. Welfare is paid out of those
+   * savings, so it takes nothing off.
+   */
   const yearOf = (year: number) => {
     const figures = result(`${year}-01-01`, `${year}-12-31`);
-    const { contributions, total_income, total_expenses, expenses, bank_charges } = figures;
-    const net_surplus = cents(total_income - contributions - total_expenses);
+    const { contributions, total_income, expenses, bank_charges } = figures;
+    const costs = cents(expenses + bank_charges);
+    const net_surplus = cents(total_income - contributions - costs);
     let before = 0;
     const upTo = (part: number) => cents((net_surplus * part) / contributions);
     const dividends = savings(`${year}-01-01`, `${year}-12-31`).map(({ id, name, total }) => {
@@ -287,7 +291,7 @@ export function reportAnswers(records: Records) {
     const isPaid = lines('dividend').some(({ about }) => about === year);
     return {
       ...figures,
-      expenses: cents(expenses + bank_charges),
+      expenses: costs,
       net_surplus,
       dividends: net_surplus > 0 && contributions ? dividends : [],
       can_distribute: String(year) < day().slice(0, 4) && net_surplus > 0 && !isPaid,

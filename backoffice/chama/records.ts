@@ -33,6 +33,8 @@ export interface Line {
   receipt?: number;
   /** What came in with one payment has the same number. */
   payment?: number;
+  /** Who recorded it. */
+  by?: number;
   /** What it was before it was taken back; the amount is 0 since. */
   taken_back?: number;
 }
@@ -110,7 +112,7 @@ const MEMBERS: [
 const LOANS: [number, number, number, number, string, number[]][] = [
   [5, 11, 15000, 3, 'Stock for the shop', [5500, 5500, 5500]],
   [8, 6, 20000, 4, 'Motorbike repair', [5500, 4500]],
-  [3, 2, 18000, 6, 'School fees', [3300]],
+  [3, 2, 12000, 6, 'School fees', [2200]],
 ];
 
 /** The months at whose end a turn was paid out. */
@@ -204,6 +206,20 @@ export function openRecords(chair = 'Wanjiku Kamau') {
   const saved = (id: number, from = '', to = '9') =>
     total(lines('contribution', from, to).filter(line => line.member_id === id));
 
+  /** What members have paid for one cycle, early, late or in time: the oldest is paid first. */
+  const paidFor = ({ start }: Cycle) =>
+    cents(
+      sum(members, who => {
+        const due = dueBy(who);
+        const before = sum(
+          due.filter(one => one.start < start),
+          ({ amount }) => amount,
+        );
+        const { amount = 0 } = due.find(one => one.start === start) ?? {};
+        return Math.max(0, Math.min(amount, saved(who.id) - before));
+      }),
+    );
+
   /** What a member owes on a day: the oldest month is paid first, penalties come after all months. */
   const account = (who: Member, now = day()) => {
     let [owed, behind, late, current] = [0, 0, 0, 0];
@@ -235,11 +251,11 @@ export function openRecords(chair = 'Wanjiku Kamau') {
   };
 
   /** Money from a member goes to what is due, then to penalties, and what is left is saved ahead. */
-  const contribute = (who: Member, amount: number, method: Method, date = day()) => {
+  const contribute = (who: Member, amount: number, method: Method, date = day(), by?: number) => {
     const { dues, penalties } = account(who, date);
     const penalty = Math.max(0, Math.min(penalties, cents(amount - dues)));
     const receipt = receive(method);
-    const line = { date, method, member_id: who.id, receipt, payment: nextId(ledger) };
+    const line = { date, method, member_id: who.id, receipt, payment: nextId(ledger), by };
     const contribution = cents(amount - penalty);
     const welfare = cents(contribution * WELFARE);
     if (contribution) write({ ...line, kind: 'contribution', amount: contribution, welfare });
@@ -460,6 +476,7 @@ export function openRecords(chair = 'Wanjiku Kamau') {
     spend,
     setTerms,
     saved,
+    paidFor,
     account,
     contribute,
     repaid,

@@ -1,3 +1,4 @@
+import { may } from '../../src/api/rights';
 import type { Person } from '../../src/core/staff';
 import { daysBetween, formatDay, money, plural } from '../../src/kit/format';
 import { matches } from '../../src/kit/matches';
@@ -19,6 +20,11 @@ function fieldService(staff: Person[]) {
   const { show, newest, live, partsOf, chargedFor, costOf, amountOf, totalOf } = books;
   const now = () => new Date().toISOString();
   const jobOf = (id: number) => byId(jobs, id, 'job');
+  /** A technician has the jobs that he was sent to. */
+  const jobFor = (who: Person, id: number) => {
+    const job = jobOf(id);
+    return may('day', who) || job.technician_id === who.id ? job : refuse('This is not your job');
+  };
   const list = (some: readonly JobRecord[]) => newest(some).map(show);
 
   const paidToday = () => live().filter(({ paid }) => isOn(day(), paid?.at));
@@ -132,8 +138,8 @@ function fieldService(staff: Person[]) {
       return {};
     }),
 
-    on(calls.fieldJob, ({ id }) => {
-      const job = jobOf(id);
+    on(calls.fieldJob, ({ id }, who) => {
+      const job = jobFor(who, id);
       return {
         ...show(job),
         customer_phone: books.customerOf(job.customer_id).phone,
@@ -146,7 +152,7 @@ function fieldService(staff: Person[]) {
       };
     }),
     on(calls.fieldJobState, ({ id, state }, who) => {
-      const job = jobOf(id);
+      const job = jobFor(who, id);
       if (!STEPS[state].includes(job.state))
         refuse(`This job is ${job.state.replace('_', ' ')} already`);
       job.state = state;
@@ -158,8 +164,8 @@ function fieldService(staff: Person[]) {
       if (state === 'invoiced' || (state === 'done' && config.job_auto_invoice)) books.invoice(job);
       return {};
     }),
-    on(calls.fieldJobPay, ({ id, method, amount }) => {
-      const job = jobOf(id);
+    on(calls.fieldJobPay, ({ id, method, amount }, who) => {
+      const job = jobFor(who, id);
       books.refuseClosed(job);
       if (!job.done_at) refuse('Complete the job first');
       if (amount !== amountOf(job)) refuse(`The amount is ${money(amountOf(job))} now`);
@@ -186,8 +192,8 @@ function fieldService(staff: Person[]) {
     }),
     on(
       calls.fieldJobPart,
-      ({ id, ...part }) => {
-        const job = jobOf(id);
+      ({ id, ...part }, who) => {
+        const job = jobFor(who, id);
         books.refuseClosed(job);
         if (config.require_parts_cost !== false && !part.cost_price)
           refuse('Enter what the part cost');

@@ -116,7 +116,7 @@ type Seed = [
 ];
 
 const JOBS: Seed[] = [
-  [85, 10, 5, 4, [5], 'invoiced'],
+  [95, 10, 5, 3, [5], 'invoiced'],
   [52, 8, 3, 3, [4], 'invoiced'],
   [29, 1, 1, 3, [1], 'paid', 'mpesa'],
   [28, 3, 2, 4, [2, 2], 'paid', 'cash'],

@@ -1,7 +1,17 @@
 import type { Person } from '../../src/core/staff';
 import { formatDay, formatTime, money } from '../../src/kit/format';
 import * as calls from '../../src/verticals/ticket/calls';
-import { byId, cents, nextId, on, type Practice, type Profile, refuse, sum } from '../practice';
+import {
+  byId,
+  cents,
+  day,
+  nextId,
+  on,
+  type Practice,
+  type Profile,
+  refuse,
+  sum,
+} from '../practice';
 import { openRecords, type Ticket } from './records';
 
 export const practice: Practice = {
@@ -113,6 +123,8 @@ function ticket(staff: Person[], profile: Profile) {
       if (event.status !== from) refuse('Somebody has moved this event already');
       if (!NEXT[from].includes(status)) refuse('This event can not go there');
       const open = gatesOf(event_id).find(gate => !gate.closed);
+      const date = event.date_start.slice(0, 10);
+      if (status === 'live' && date > day(-1)) refuse(`This event is on ${formatDay(date)}`);
       if (status === 'closed' && open) refuse(`Count the cash of ${open.name} first`);
       event.status = status;
       return {};

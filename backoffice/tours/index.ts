@@ -1,3 +1,4 @@
+import { may } from '../../src/api/rights';
 import type { Person } from '../../src/core/staff';
 import { addDays, daysBetween, formatDay, money, today } from '../../src/kit/format';
 import { matches } from '../../src/kit/matches';
@@ -222,7 +223,7 @@ function tours(staff: Person[], profile: Profile) {
       const trip = tripOf(id);
       return {
         trip: trip.name,
-        quoted: priceOf(trip),
+        quoted: books.quoteOf(trip),
         total_costs: costsOf(trip),
         margin: marginOf(trip),
         margin_pct: books.marginShare(trip),
@@ -235,8 +236,9 @@ function tours(staff: Person[], profile: Profile) {
         ).map(([type, amount]) => ({ type, amount })),
       };
     }),
-    on(calls.toursTripStatus, ({ id, status }) => {
+    on(calls.toursTripStatus, ({ id, status }, who) => {
       const trip = tripOf(id);
+      if (status === 'cancelled' && !may('day', who)) refuse('A supervisor cancels trips');
       if (!NEXT[trip.status].includes(status))
         refuse(`This trip is ${trip.status.replace('_', ' ')} already`);
       if (status === 'departed') {
@@ -284,7 +286,11 @@ function tours(staff: Person[], profile: Profile) {
       if (!(entry.amount > 0)) refuse('Amount required');
       if (isRefund && entry.amount > paidOf(trip))
         refuse(`Only ${money(paidOf(trip))} was paid for this trip`);
+      if (isRefund && !may('day', who)) refuse('A supervisor gives money back');
       if (!isRefund && trip.status === 'cancelled') refuse('This trip was cancelled');
+      // After the trip nobody pays it again: what goes back was too much, or comes off the price.
+      if (isRefund && isOver(trip))
+        books.lowerPrice(trip, Math.max(0, entry.amount + Math.min(0, balanceOf(trip))));
       const record = { ...entry, id: nextId(payments), at: new Date().toISOString(), by: who.id };
       payments.push(record);
       // Whoever pays, comes.

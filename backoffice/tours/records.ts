@@ -385,6 +385,9 @@ export function openRecords(staff: Person[]) {
   /** The quote in shillings. */
   const quoteOf = ({ currency, quoted }: Trip) =>
     cents(currency === 'USD' ? quoted * DOLLAR : quoted);
+  const lowerPrice = (trip: Trip, amount: number) => {
+    trip.quoted -= trip.currency === 'USD' ? amount / DOLLAR : amount;
+  };
   /** What was cancelled earns nothing. */
   const priceOf = (trip: Trip) => (trip.status === 'cancelled' ? 0 : quoteOf(trip));
   const costsOf = ({ id }: Trip) =>
@@ -437,6 +440,7 @@ export function openRecords(staff: Person[]) {
     vehicleName,
     personName,
     quoteOf,
+    lowerPrice,
     priceOf,
     costsOf,
     signed,

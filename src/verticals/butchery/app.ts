@@ -1,4 +1,4 @@
-import { makeTheme, type ScreenTable, type VerticalApp } from '../../kit';
+import { makeTheme, type ScreenTable, section, type VerticalApp } from '../../kit';
 import { CarcassStatus, CarcassYield, ReceiveCarcass } from './carcass';
 import { Commission, Crew, MyEarnings, MySales } from './crew';
 import { CustomerStatement, Customers, Owed } from './customers';
@@ -8,41 +8,47 @@ import { RecordSale } from './sell';
 import { AnimalTypes, Audit, CutsAndPrices, Settings } from './setup';
 
 export const screens: ScreenTable = {
-  'record-sale': { title: 'Record Sale', menu: 'Sales', screen: RecordSale },
-  today: { title: 'Today', menu: 'Sales', screen: Today },
-
-  'receive-carcass': { title: 'Receive Carcass', menu: 'Carcass', screen: ReceiveCarcass },
-  'carcass-status': { title: 'Carcass Status', menu: 'Carcass', screen: CarcassStatus },
-
-  money: { title: 'Daily Takings', menu: 'Money', screen: DailyTakings },
-  owed: { title: 'Credit & Arrears', menu: 'Money', screen: Owed },
-  'day-close': { title: 'Close Day', menu: 'Money', screen: DayClose },
-
-  customers: { title: 'Credit Customers', menu: 'Customers', screen: Customers },
-  'customer-statement': {
-    title: 'Customer Statement',
-    menu: 'Customers',
-    optional: ['id'],
-    screen: CustomerStatement,
-  },
-
-  dashboard: { title: 'Dashboard', menu: 'Reports', screen: Dashboard },
-  profit: { title: 'Profit & Loss', menu: 'Reports', screen: Profit },
-  yield: { title: 'Carcass Yield', menu: 'Reports', screen: CarcassYield },
-  variance: { title: 'Variance', menu: 'Reports', screen: Variance },
-  reports: { title: 'Reports Hub', menu: 'Reports', screen: Reports },
-  expenses: { title: 'Expenses', menu: 'Reports', screen: Expenses },
-
-  commission: { title: 'Commission Rules', menu: 'Staff', screen: Commission },
-  crew: { title: 'Crew Pay', menu: 'Staff', screen: Crew },
-  'my-sales': { title: 'My Sales', menu: 'Staff', screen: MySales },
-  'my-earnings': { title: 'My Earnings', menu: 'Staff', screen: MyEarnings },
-
-  cuts: { title: 'Cuts & Prices', menu: 'Settings', screen: CutsAndPrices },
-  animals: { title: 'Animal Types', menu: 'Settings', screen: AnimalTypes },
-  settings: { title: 'Business Settings', menu: 'Settings', screen: Settings },
-
-  audit: { title: 'Audit Log', menu: 'Compliance', screen: Audit },
+  ...section('Sales', 'work', {
+    'record-sale': { title: 'Record Sale', screen: RecordSale },
+    today: { title: 'Today', for: 'day', screen: Today },
+  }),
+  ...section('Carcass', 'work', {
+    'receive-carcass': { title: 'Receive Carcass', screen: ReceiveCarcass },
+    'carcass-status': { title: 'Carcass Status', screen: CarcassStatus },
+  }),
+  ...section('Money', 'day', {
+    money: { title: 'Daily Takings', for: 'business', screen: DailyTakings },
+    owed: { title: 'Credit & Arrears', screen: Owed },
+    'day-close': { title: 'Close Day', screen: DayClose },
+  }),
+  ...section('Customers', 'work', {
+    customers: { title: 'Credit Customers', screen: Customers },
+    'customer-statement': {
+      title: 'Customer Statement',
+      optional: ['id'],
+      screen: CustomerStatement,
+    },
+  }),
+  ...section('Reports', 'business', {
+    dashboard: { title: 'Dashboard', for: 'day', screen: Dashboard },
+    profit: { title: 'Profit & Loss', screen: Profit },
+    yield: { title: 'Carcass Yield', screen: CarcassYield },
+    variance: { title: 'Variance', screen: Variance },
+    reports: { title: 'Reports Hub', screen: Reports },
+    expenses: { title: 'Expenses', screen: Expenses },
+  }),
+  ...section('Staff', 'work', {
+    commission: { title: 'Commission Rules', for: 'business', screen: Commission },
+    crew: { title: 'Crew Pay', for: 'business', screen: Crew },
+    'my-sales': { title: 'My Sales', screen: MySales },
+    'my-earnings': { title: 'My Earnings', screen: MyEarnings },
+  }),
+  ...section('Settings', 'business', {
+    cuts: { title: 'Cuts & Prices', screen: CutsAndPrices },
+    animals: { title: 'Animal Types', screen: AnimalTypes },
+    settings: { title: 'Business Settings', screen: Settings },
+  }),
+  ...section('Compliance', 'business', { audit: { title: 'Audit Log', screen: Audit } }),
 };
 
 export const app: VerticalApp = {

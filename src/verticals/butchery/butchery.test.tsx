@@ -212,7 +212,26 @@ describe('the owner', () => {
     // 4% on steak, 20 shillings on a kilo of goat, 2.5% on the rest.
     for (const cut of [2, 6, 3]) await sell(cut);
     await open('my-earnings', line);
-    expect(figure('Commission')).toBeCloseTo(before + 32 + 20 + 18.75);
+    const earned = before + 32 + 20 + 18.75;
+    expect(figure('Commission')).toBeCloseTo(earned);
+
+    // Another rate for all cuts: not beside the first one, and not for what is sold already.
+    await open('commission', line);
+    await press(line, 'Add Rule');
+    await type(line, 'Rate', '5');
+    await press(line, 'Flat/kg');
+    await press(line, 'Save');
+    await screen.findByText(/^There is a rule for this already/);
+    await press(line, 'OK');
+    await press(line, 'Cancel');
+    await press(line, 'All cuts · All animals');
+    await type(line, 'Rate', '5');
+    await press(line, 'Save');
+    await open('my-earnings', line);
+    expect(figure('Commission')).toBeCloseTo(earned);
+    await sell(3);
+    await open('my-earnings', line);
+    expect(figure('Commission')).toBeCloseTo(earned + 37.5);
   });
 
   it('changes an animal type that is off without turning it on', async () => {

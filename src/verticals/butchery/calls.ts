@@ -33,6 +33,7 @@ export const butcherySaleRecord = call<SaleEntry, SaleLine>('/butchery/sale/reco
 
 /** Takes back a sale of today that was typed wrong. */
 export const butcherySaleBack = call<{ id: number }>('/butchery/sale/back', {
+  for: 'day',
   once: true,
   read: done,
 });
@@ -50,8 +51,11 @@ export interface DayTotals {
 
 export const butcheryToday = call<void, DayTotals & { sale_count: number; sales: SaleLine[] }>(
   '/butchery/today',
+  { for: 'day' },
 );
-export const butcheryDay = call<{ day: string }, DayTotals & { date: string }>('/butchery/day');
+export const butcheryDay = call<{ day: string }, DayTotals & { date: string }>('/butchery/day', {
+  for: 'business',
+});
 
 export interface Count {
   cash_counted: number;
@@ -61,12 +65,13 @@ export interface Count {
 
 /** The last count of a day stands. */
 export const butcheryCloseDay = call<Count, { variance: number }>('/butchery/close/day', {
+  for: 'day',
   once: true,
 });
 export const butcheryVariance = call<
   void,
   { variance: number; days: { date: string; expected: number; variance: number }[] }
->('/butchery/variance');
+>('/butchery/variance', { for: 'business' });
 
 export interface Animal {
   id: number;
@@ -77,6 +82,7 @@ export interface Animal {
 export const butcheryAnimals = call<void, { animals: Animal[] }>('/butchery/animals');
 export const butcheryAnimalSave = call<{ id?: number; name: string; active?: boolean }>(
   '/butchery/animal/save',
+  { for: 'business' },
 );
 
 export interface CutEntry {
@@ -92,7 +98,10 @@ export interface CutEntry {
 export type Cut = CutEntry & { id: number; animal_type: string };
 
 export const butcheryCuts = call<void, { cuts: Cut[] }>('/butchery/cuts');
-export const butcheryCutSave = call<CutEntry>('/butchery/cut/save', { read: done });
+export const butcheryCutSave = call<CutEntry>('/butchery/cut/save', {
+  for: 'business',
+  read: done,
+});
 
 export interface Intake {
   animal_type_id: number;
@@ -108,7 +117,7 @@ export interface Carcass {
   /** "active" while it is sold from. */
   status: string;
   weight_kg: number;
-  total_cost: number;
+  total_cost?: number;
   sold_kg: number;
   remaining_kg: number;
   /** Bones, trimmings and what spoilt: known once it is finished. */
@@ -120,11 +129,13 @@ export const butcheryCarcassReceive = call<Intake, { total_cost: number }>(
   '/butchery/carcass/receive',
   { reference: 'uuid' },
 );
-export const butcheryCarcasses = call<void, { carcasses: Carcass[] }>('/butchery/carcasses');
+export const butcheryCarcasses = call<void, { carcasses: Carcass[] }>('/butchery/carcasses', {
+  only: { business: ['total_cost'] },
+});
 /** Nothing more is sold from it: what is left counts as waste. */
 export const butcheryCarcassFinish = call<{ id: number }, { waste_kg: number }>(
   '/butchery/carcass/finish',
-  { once: true },
+  { for: 'day', once: true },
 );
 export const butcheryYield = call<
   void,
@@ -139,7 +150,7 @@ export const butcheryYield = call<
       yield_pct: number;
     }[];
   }
->('/butchery/yield');
+>('/butchery/yield', { for: 'business' });
 
 export interface Debtor {
   id: number;
@@ -151,6 +162,7 @@ export interface Debtor {
 
 export const butcheryOwed = call<void, { total: number; count: number; customers: Debtor[] }>(
   '/butchery/owed',
+  { for: 'day' },
 );
 export const butcherySettle = call<{
   customer_id: number;
@@ -158,9 +170,10 @@ export const butcherySettle = call<{
   payment_method: 'cash' | 'mpesa';
   /** What the screen showed: somebody else may have taken this money down. */
   owed: number;
-}>('/butchery/settle', { read: done });
+}>('/butchery/settle', { for: 'day', read: done });
 /** Takes back a payment of today that was typed wrong. */
 export const butcherySettleBack = call<{ id: number }>('/butchery/settle/back', {
+  for: 'day',
   once: true,
   read: done,
 });
@@ -205,9 +218,9 @@ export const butcheryDashboard = call<
   void,
   {
     today: { total_revenue: number; total_kg: number; sale_count: number };
-    week: { day: string; kg: number; revenue: number }[];
+    week?: { day: string; kg: number; revenue: number }[];
   }
->('/butchery/dashboard');
+>('/butchery/dashboard', { for: 'day', only: { business: ['week'] } });
 
 export type Period = 'day' | 'week' | 'month' | 'quarter' | 'year';
 
@@ -220,7 +233,7 @@ export const butcheryProfit = call<
     expenses: number;
     net_profit: number;
   }
->('/butchery/profit');
+>('/butchery/profit', { for: 'business' });
 
 export const CATEGORIES = ['transport', 'utilities', 'supplies', 'wages', 'rent', 'other'] as const;
 
@@ -233,8 +246,11 @@ export interface ExpenseEntry {
 export const butcheryExpenses = call<
   void,
   { expenses: (ExpenseEntry & { id: number; date: string })[]; total: number }
->('/butchery/expenses');
-export const butcheryExpenseSave = call<ExpenseEntry>('/butchery/expense/save', { read: done });
+>('/butchery/expenses', { for: 'business' });
+export const butcheryExpenseSave = call<ExpenseEntry>('/butchery/expense/save', {
+  for: 'business',
+  read: done,
+});
 
 export interface RuleEntry {
   id?: number;
@@ -247,8 +263,13 @@ export interface RuleEntry {
 
 export type Rule = RuleEntry & { id: number; cut?: string; animal_type?: string };
 
-export const butcheryCommissionRules = call<void, { rules: Rule[] }>('/butchery/commission/rules');
-export const butcheryCommissionSave = call<RuleEntry>('/butchery/commission/save', { read: done });
+export const butcheryCommissionRules = call<void, { rules: Rule[] }>('/butchery/commission/rules', {
+  for: 'business',
+});
+export const butcheryCommissionSave = call<RuleEntry>('/butchery/commission/save', {
+  for: 'business',
+  read: done,
+});
 
 export interface Earnings {
   sales_kg: number;
@@ -258,6 +279,7 @@ export interface Earnings {
 
 export const butcheryCrew = call<void, { staff: (Earnings & { id: number; name: string })[] }>(
   '/butchery/crew',
+  { for: 'business' },
 );
 export const butcheryMySales = call<
   void,
@@ -273,10 +295,15 @@ export interface Settings extends Record<string, unknown> {
   currency_symbol?: string;
 }
 
-export const butcherySettings = call<void, { settings: Settings }>('/butchery/settings');
-export const butcherySettingsSave = call<Settings>('/butchery/settings/save', { read: done });
+export const butcherySettings = call<void, { settings: Settings }>('/butchery/settings', {
+  for: 'business',
+});
+export const butcherySettingsSave = call<Settings>('/butchery/settings/save', {
+  for: 'business',
+  read: done,
+});
 
 export const butcheryAudit = call<
   void,
   { entries: { timestamp: string; user: string; model: string; action: string }[] }
->('/butchery/audit');
+>('/butchery/audit', { for: 'business' });

@@ -1,12 +1,15 @@
+import { may } from '../../api/rights';
 import {
   ask,
   Button,
   cents,
   choicesOf,
+  join,
   Loaded,
   money,
   Page,
   RecordList,
+  type ScreenProps,
   StatGrid,
   said,
   Tip,
@@ -84,7 +87,7 @@ export function ReceiveCarcass() {
 }
 
 /** What has been sold of each carcass, and what is left. */
-export function CarcassStatus() {
+export function CarcassStatus({ me }: ScreenProps) {
   const carcasses = useLoad(butcheryCarcasses);
   const finish = useSave(butcheryCarcassFinish, {
     reload: carcasses.reload,
@@ -108,14 +111,18 @@ export function CarcassStatus() {
           key: id,
           title: carcass.animal_type,
           lines: [
-            `Weight: ${weight_kg}kg · Cost: ${money(carcass.total_cost)}`,
+            join(
+              `Weight: ${weight_kg}kg`,
+              carcass.total_cost !== undefined && `Cost: ${money(carcass.total_cost)}`,
+            ),
             `Sold: ${sold_kg}kg · ${isActive ? `Left: ${remaining_kg}` : `Waste: ${waste_kg}`}kg`,
             `Yield: ${percent(yield_pct)}`,
           ],
           pill: { text: status.toUpperCase(), ink: isActive ? 'good' : undefined },
-          actions: isActive
-            ? [{ label: 'Finish', busy: finish.sending(id), onPress: () => finishOne(carcass) }]
-            : [],
+          actions:
+            isActive && may('day', me)
+              ? [{ label: 'Finish', busy: finish.sending(id), onPress: () => finishOne(carcass) }]
+              : [],
         };
       }}
     />

@@ -23,7 +23,6 @@ import {
 import { saleRow } from './day';
 import { kilos } from './words';
 
-/** Who works here. */
 /** What a seller earns on what they sell. */
 export function Commission() {
   const rules = useLoad(butcheryCommissionRules);

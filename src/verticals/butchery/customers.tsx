@@ -1,3 +1,4 @@
+import { may } from '../../api/rights';
 import {
   ask,
   choicesOf,
@@ -148,7 +149,7 @@ export const customerChoices = (customers: readonly Customer[] = []) =>
   choicesOf(customers, ({ business_name, phone }) => business_name || phone);
 
 /** What one customer bought on credit and has paid. */
-export function CustomerStatement({ id }: { id?: number }) {
+export function CustomerStatement({ id, me }: ScreenProps & { id?: number }) {
   const customers = useLoad(butcheryCustomers);
   const { fields, typed } = useFields(
     {
@@ -201,15 +202,16 @@ export function CustomerStatement({ id }: { id?: number }) {
                 title: `${method} · ${reference || 'N/A'}`,
                 right: money(amount),
                 rightTone: 'good',
-                actions: today
-                  ? [
-                      {
-                        label: 'Take back',
-                        busy: back.sending(id),
-                        onPress: () => takeBack(id, `${method} · ${money(amount)}`),
-                      },
-                    ]
-                  : [],
+                actions:
+                  today && may('day', me)
+                    ? [
+                        {
+                          label: 'Take back',
+                          busy: back.sending(id),
+                          onPress: () => takeBack(id, `${method} · ${money(amount)}`),
+                        },
+                      ]
+                    : [],
               }))}
             />
           </>

@@ -27,7 +27,7 @@ export function Dashboard({ go }: ScreenProps) {
   return (
     <Page title="Dashboard">
       <Loaded load={dashboard}>
-        {({ today, week = [] }) => (
+        {({ today, week }) => (
           <>
             <StatGrid
               label="Today"
@@ -37,14 +37,16 @@ export function Dashboard({ go }: ScreenProps) {
                 { label: 'Sales', value: today?.sale_count ?? 0, onPress: () => go('today') },
               ]}
             />
-            <Rows
-              label="This Week"
-              rows={week.map(({ day, kg, revenue }) => ({
-                title: day,
-                lines: [kilos(kg)],
-                right: money(revenue),
-              }))}
-            />
+            {week ? (
+              <Rows
+                label="This Week"
+                rows={week.map(({ day, kg, revenue }) => ({
+                  title: day,
+                  lines: [kilos(kg)],
+                  right: money(revenue),
+                }))}
+              />
+            ) : null}
           </>
         )}
       </Loaded>

@@ -33,67 +33,67 @@ import { SetupGate } from './setup';
 import { SubmitWelfareClaim, WelfareClaims, WelfareFund } from './welfare';
 
 const screens: ScreenTable = {
-  ...section('Contributions', undefined, {
-    dashboard: { title: 'Dashboard', screen: Dashboard },
-    record: { title: 'Record contribution', screen: RecordContribution },
+  ...section('Contributions', 'day', {
+    dashboard: { title: 'Dashboard', for: 'business', screen: Dashboard },
+    record: { title: 'Record contribution', for: 'work', screen: RecordContribution },
     'this-cycle': { title: 'This cycle', screen: ContributionsThisCycle },
     arrears: { title: 'Arrears', screen: Arrears },
     'arrears-aging': { title: 'Arrears aging', screen: ArrearsAging },
-    'collection-rate': { title: 'Collection rate', screen: CollectionRate },
+    'collection-rate': { title: 'Collection rate', for: 'business', screen: CollectionRate },
     alerts: { title: 'Alerts', screen: Alerts },
   }),
-  ...section('Loans', undefined, {
-    'loan-repay': { title: 'Loan repayment', screen: LoanRepay },
-    'loan-apply': { title: 'Apply for a loan', screen: LoanApply },
+  ...section('Loans', 'day', {
+    'loan-repay': { title: 'Loan repayment', for: 'work', screen: LoanRepay },
+    'loan-apply': { title: 'Apply for a loan', for: 'work', screen: LoanApply },
     'loan-approve': { title: 'Approve loans', screen: LoanApprove },
     'active-loans': { title: 'Active loans', screen: ActiveLoans },
     overdue: { title: 'Overdue loans', screen: OverdueLoans },
-    'loan-rules': { title: 'Loan rules', screen: LoanRules },
+    'loan-rules': { title: 'Loan rules', for: 'business', screen: LoanRules },
+    'loan-detail': { title: 'Loan', parent: 'active-loans', ids: ['loanId'], screen: LoanDetail },
   }),
-  'loan-detail': { title: 'Loan', parent: 'active-loans', ids: ['loanId'], screen: LoanDetail },
-  ...section('Group money', undefined, {
-    rotation: { title: 'Merry-go-round', screen: RotationSchedule },
+  ...section('Group money', 'business', {
+    rotation: { title: 'Merry-go-round', for: 'work', screen: RotationSchedule },
     'rotation-history': { title: 'Payout history', screen: RotationHistory },
     balance: { title: 'Balance', screen: Balance },
     'money-in': { title: 'Money in', screen: MoneyIn },
     'money-out': { title: 'Money out', screen: MoneyOut },
-    reconciliation: { title: 'M-Pesa reconciliation', screen: BankReconciliation },
+    reconciliation: { title: 'M-Pesa reconciliation', for: 'day', screen: BankReconciliation },
   }),
-  ...section('Welfare and investments', undefined, {
-    'welfare-claims': { title: 'Welfare claims', screen: WelfareClaims },
-    'submit-claim': { title: 'Submit a claim', screen: SubmitWelfareClaim },
+  ...section('Welfare and investments', 'business', {
+    'welfare-claims': { title: 'Welfare claims', for: 'work', screen: WelfareClaims },
+    'submit-claim': { title: 'Submit a claim', for: 'work', screen: SubmitWelfareClaim },
     'welfare-fund': { title: 'Welfare fund', screen: WelfareFund },
     investments: { title: 'Investments', screen: Investments },
     'record-investment': { title: 'Record an investment', screen: RecordInvestment },
+    'investment-detail': {
+      title: 'Investment',
+      parent: 'investments',
+      ids: ['investmentId'],
+      screen: InvestmentDetail,
+    },
   }),
-  'investment-detail': {
-    title: 'Investment',
-    parent: 'investments',
-    ids: ['investmentId'],
-    screen: InvestmentDetail,
-  },
-  ...section('Members and meetings', undefined, {
+  ...section('Members and meetings', 'work', {
     members: { title: 'Members', screen: Members },
     'my-statement': { title: 'My statement', screen: MyStatement },
     'meeting-schedule': { title: 'Meetings', screen: MeetingSchedule },
     'meeting-record': { title: 'Record a meeting', screen: MeetingRecord },
+    'meeting-attendance': {
+      title: 'Attendance',
+      parent: 'meeting-schedule',
+      ids: ['meetingId'],
+      screen: MeetingAttendance,
+    },
   }),
-  'meeting-attendance': {
-    title: 'Attendance',
-    parent: 'meeting-schedule',
-    ids: ['meetingId'],
-    screen: MeetingAttendance,
-  },
-  ...section('Reports', undefined, {
+  ...section('Reports', 'business', {
     pnl: { title: 'Profit & loss', screen: GroupPnL },
     'savings-report': { title: 'Savings report', screen: SavingsReport },
     'loan-report': { title: 'Loan report', screen: LoanReport },
     'annual-report': { title: 'Annual report', screen: AnnualReport },
   }),
-  ...section('Group rules', undefined, {
+  ...section('Group rules', 'business', {
     'group-profile': { title: 'Group profile', screen: GroupProfile },
     'contribution-rules': { title: 'Contribution rules', screen: ContributionRules },
-    constitution: { title: 'Constitution', screen: Constitution },
+    constitution: { title: 'Constitution', for: 'work', screen: Constitution },
   }),
 };
 

@@ -3,7 +3,9 @@ import { call, listCall } from '../../api/call';
 export type Period = 'month' | 'quarter' | 'year';
 export type Method = 'mpesa' | 'cash';
 
-export const chamaSetupStatus = call<void, { configured?: boolean }>('/chama/setup/status');
+export const chamaSetupStatus = call<void, { configured?: boolean }>('/chama/setup/status', {
+  for: 'business',
+});
 
 interface Dashboard {
   group_name: string;
@@ -14,7 +16,7 @@ interface Dashboard {
   unpaid_count: number;
   loans_out: number;
 }
-export const chamaDashboard = call<void, Dashboard>('/chama/dashboard');
+export const chamaDashboard = call<void, Dashboard>('/chama/dashboard', { for: 'business' });
 
 export interface Alert {
   id?: number | string;
@@ -26,7 +28,7 @@ export interface Alert {
   target?: string;
   params?: Record<string, unknown>;
 }
-export const chamaAlerts = listCall<void, Alert>('/chama/alerts', 'alerts');
+export const chamaAlerts = listCall<void, Alert>('/chama/alerts', 'alerts', { for: 'day' });
 
 export interface Member {
   id: number;
@@ -38,10 +40,12 @@ export interface Member {
   /** Contributions and penalties due by now. */
   owes?: number;
 }
-export const chamaMembers = listCall<void, Member>('/chama/members', 'members');
+export const chamaMembers = listCall<void, Member>('/chama/members', 'members', {
+  only: { business: ['total_contributed'] },
+});
 export const chamaMemberAdd = call<{ name: string; phone: string; client_ref?: string }>(
   '/chama/member/add',
-  { reference: 'client_ref' },
+  { for: 'day', reference: 'client_ref' },
 );
 
 /** What a member handed over at once: a contribution with its penalty, or a repayment. */
@@ -67,7 +71,7 @@ interface Unpaid {
 export const chamaContributions = call<
   void,
   { contributions: Contribution[]; unpaid: Unpaid[]; target: number }
->('/chama/contributions');
+>('/chama/contributions', { only: { day: ['unpaid', 'target'] } });
 
 /** `penalty` is how much of it went to late penalties. */
 export const chamaContributionRecord = call<
@@ -76,9 +80,10 @@ export const chamaContributionRecord = call<
 >('/chama/contribution/record');
 /** Puts a mistake right. */
 export const chamaPaymentBack = call<{ payment_id: number }>('/chama/payment/back', {
+  for: 'day',
   once: true,
 });
-export const chamaReminder = call('/chama/reminder');
+export const chamaReminder = call('/chama/reminder', { for: 'day' });
 
 export interface Behind {
   id?: number;
@@ -86,7 +91,7 @@ export interface Behind {
   amount: number;
   months_behind?: number;
 }
-export const chamaArrears = listCall<void, Behind>('/chama/arrears', 'members');
+export const chamaArrears = listCall<void, Behind>('/chama/arrears', 'members', { for: 'day' });
 
 interface CycleRate {
   label?: string;
@@ -98,7 +103,7 @@ interface CycleRate {
 export const chamaCollectionRate = call<
   { period: Period },
   { current_rate: number; cycles: CycleRate[] }
->('/chama/collection/rate');
+>('/chama/collection/rate', { for: 'business' });
 
 export interface Slot {
   id: number;
@@ -111,10 +116,12 @@ export interface Slot {
   date?: string;
   month?: string;
 }
-export const chamaRotationSchedule = listCall<void, Slot>('/chama/rotation/schedule', 'schedule');
+export const chamaRotationSchedule = listCall<void, Slot>('/chama/rotation/schedule', 'schedule', {
+  only: { business: ['amount'] },
+});
 export const chamaRotationRecord = call<{ member_id: number; amount: number }>(
   '/chama/rotation/record',
-  { once: true },
+  { for: 'business', once: true },
 );
 
 /** `welfare_fund` is kept apart from the balance: nobody's turn pays it out. */
@@ -127,7 +134,7 @@ export const chamaBalance = call<
     payouts: number;
     welfare_fund: number;
   }
->('/chama/balance');
+>('/chama/balance', { for: 'business' });
 
 export type Direction = 'in' | 'out';
 interface Transaction {
@@ -144,7 +151,7 @@ interface Transaction {
 export const chamaTransactions = call<
   { direction: Direction; period: Period },
   { total: number; transactions: Transaction[] }
->('/chama/transactions');
+>('/chama/transactions', { for: 'business' });
 
 interface Receipt {
   id: number;
@@ -155,8 +162,10 @@ interface Receipt {
 }
 export const chamaReconcile = call<void, { unreconciled: Receipt[]; reconciled_count: number }>(
   '/chama/reconcile',
+  { for: 'day' },
 );
 export const chamaReconcileConfirm = call<{ ids: number[] }>('/chama/reconcile/confirm', {
+  for: 'day',
   once: true,
 });
 
@@ -183,7 +192,10 @@ interface Loan {
   due_date?: string;
 }
 export const chamaLoans = listCall<{ status: 'pending' | 'active' }, Loan>('/chama/loans', 'loans');
-export const chamaLoanApprove = call<{ loan_id: number }>('/chama/loan/approve', { once: true });
+export const chamaLoanApprove = call<{ loan_id: number }>('/chama/loan/approve', {
+  for: 'day',
+  once: true,
+});
 export const chamaLoanRepay = call<{ loan_id: number; amount: number }>('/chama/loan/repay');
 
 interface LoanRecord extends Loan {
@@ -191,7 +203,9 @@ interface LoanRecord extends Loan {
   repayments: { date?: string; amount: number; payment_method?: string }[];
   guarantors: { name: string; phone?: string; guarantee_amount?: number }[];
 }
-export const chamaLoanDetail = call<{ loan_id: number }, LoanRecord>('/chama/loan/detail');
+export const chamaLoanDetail = call<{ loan_id: number }, LoanRecord>('/chama/loan/detail', {
+  for: 'day',
+});
 
 interface OverdueLoan {
   id?: number;
@@ -201,7 +215,9 @@ interface OverdueLoan {
   days_overdue?: number;
   due_date?: string;
 }
-export const chamaLoansOverdue = listCall<void, OverdueLoan>('/chama/loans/overdue', 'loans');
+export const chamaLoansOverdue = listCall<void, OverdueLoan>('/chama/loans/overdue', 'loans', {
+  for: 'day',
+});
 
 export const CATEGORIES = ['Medical', 'Funeral', 'Fire', 'Education', 'Other'] as const;
 
@@ -224,7 +240,9 @@ interface Welfare {
   pending_claims: Claim[];
   past_claims: Claim[];
 }
-export const chamaWelfare = call<void, Welfare>('/chama/welfare');
+export const chamaWelfare = call<void, Welfare>('/chama/welfare', {
+  only: { business: ['total_disbursed'] },
+});
 export const chamaWelfareApprove = call<{ claim_id: number }>('/chama/welfare/approve', {
   once: true,
 });
@@ -250,14 +268,14 @@ export const chamaInvestments = call<
     monthly_income: number;
     investments: Investment[];
   }
->('/chama/investments');
+>('/chama/investments', { for: 'business' });
 export const chamaRecordInvestment = call<{
   name: string;
   type: string;
   purchase_amount: number;
   monthly_income: number;
   notes?: string;
-}>('/chama/record/investment');
+}>('/chama/record/investment', { for: 'business' });
 export const chamaInvestmentDetail = call<
   { investment_id: number },
   Investment & {
@@ -265,7 +283,7 @@ export const chamaInvestmentDetail = call<
     notes?: string;
     income_history: { month?: string; date?: string; amount: number }[];
   }
->('/chama/investment/detail');
+>('/chama/investment/detail', { for: 'business' });
 
 interface Meeting {
   id: number;
@@ -334,7 +352,7 @@ export const chamaPnl = call<
     total_expenses: number;
     monthly: { month?: string; net: number }[];
   }
->('/chama/pnl');
+>('/chama/pnl', { for: 'business' });
 
 export const chamaSavingsReport = call<
   { period: Period },
@@ -349,7 +367,7 @@ export const chamaSavingsReport = call<
       last_payment?: string;
     }[];
   }
->('/chama/savings/report');
+>('/chama/savings/report', { for: 'business' });
 
 export const chamaLoanReport = call<
   { period: Period },
@@ -360,7 +378,7 @@ export const chamaLoanReport = call<
     monthly: { month?: string; lent: number; repaid?: number }[];
     loans: { id?: number; member: string; amount: number; date?: string; status?: string }[];
   }
->('/chama/loan/report');
+>('/chama/loan/report', { for: 'business' });
 
 export const chamaAnnualReport = call<
   { year: number },
@@ -376,8 +394,9 @@ export const chamaAnnualReport = call<
     dividends: { id?: number; name: string; share_pct?: number; dividend?: number }[];
     can_distribute: boolean;
   }
->('/chama/annual/report');
+>('/chama/annual/report', { for: 'business' });
 export const chamaDistributeDividends = call<{ year: number }>('/chama/distribute/dividends', {
+  for: 'business',
   once: true,
 });
 

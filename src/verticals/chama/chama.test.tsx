@@ -7,6 +7,8 @@ import { app } from './app';
 import {
   chamaAnnualReport,
   chamaBalance,
+  chamaCollectionRate,
+  chamaContributionRecord,
   chamaContributions,
   chamaDashboard,
   chamaLoanDetail,
@@ -30,6 +32,7 @@ const open = (key: string, options = {}) => openScreen('chama', app.screens, key
 
 /** Reads the same money on every screen that shows it, and gives what the group has. */
 async function expectAgreement(line: TestLine) {
+  signIn(line, 'chama');
   const balance = await chamaBalance();
   const members = await chamaMembers();
   const [came, went] = await Promise.all(
@@ -103,10 +106,13 @@ it('agrees to the cent after a late loan, a late contribution, a claim and a pay
   ).toBe(saved);
 
   // The chair has approved this claim: it is paid once the treasurer does, and out of the fund.
+  const year = new Date().getFullYear();
+  const { net_surplus } = await chamaAnnualReport({ year });
   await open('welfare-claims', { line, person: 2 });
   await press(line, 'Approve');
   const claim = await expectChange(-4000);
   expect(claim.after.balance).toBe(claim.last.balance);
+  expect((await chamaAnnualReport({ year })).net_surplus).toBe(net_surplus);
 
   await open('rotation', { line });
   await press(line, 'Pay out');
@@ -186,6 +192,24 @@ it('asks for what is owed, keeps the member chosen, and shows who has paid a par
   expect(screen.getAllByText('Part paid').length).toBeGreaterThan(1);
 });
 
+it('counts for a month what was paid for it, not what is late or ahead', async () => {
+  const { line } = await open('collection-rate');
+  const collected = async () =>
+    (await chamaCollectionRate({ period: 'month' })).cycles[0]?.collected ?? 0;
+  const before = await collected();
+  const members = await chamaMembers();
+  const [ahead, late] = ['Joseph Kariuki', 'Daniel Mwangi'].map(name =>
+    members.find(member => member.name === name),
+  );
+  const pay = (member_id = 0, amount = 0) =>
+    chamaContributionRecord({ member_id, amount, payment_method: 'cash' });
+  await pay(ahead?.id, 24000);
+  await pay(late?.id, 2000);
+  expect(await collected()).toBe(before + (ahead?.owes ?? 0));
+  await open('collection-rate', { line });
+  expect(shown()).toContain(`${money(before + (ahead?.owes ?? 0))} of 24,000`);
+});
+
 it("shares out a year's surplus to the cent, once", async () => {
   const { line } = await open('annual-report');
   const year = new Date().getFullYear() - 1;
@@ -200,11 +224,16 @@ it("shares out a year's surplus to the cent, once", async () => {
 });
 
 it('lets the chair change the rules, the secretary the constitution, and others nothing', async () => {
-  const buttons = { 'group-profile': 'Edit profile', constitution: 'Edit constitution' };
+  // The chair has approved the only claim.
+  const buttons = {
+    'group-profile': 'Edit profile',
+    constitution: 'Edit constitution',
+    'welfare-claims': 'Approve',
+  };
   for (const [person, rights] of [
-    [1, [true, true]],
-    [2, [false, false]],
-    [3, [false, true]],
+    [1, [true, true, false]],
+    [2, [false, false, true]],
+    [3, [false, true, false]],
   ] as const)
     for (const [i, [key, label]] of Object.entries(buttons).entries()) {
       await open(key, { person });

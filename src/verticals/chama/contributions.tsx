@@ -1,4 +1,5 @@
 import { useState } from 'react';
+import { may } from '../../api/rights';
 import {
   ask,
   Bars,
@@ -15,6 +16,7 @@ import {
   RecordList,
   type RowItem,
   readOpen,
+  type ScreenProps,
   StatGrid,
   said,
   sum,
@@ -55,7 +57,7 @@ export function useTakeBack() {
 }
 
 /** Takes a member's contribution: what the treasurer does all through a meeting. */
-export function RecordContribution() {
+export function RecordContribution({ me }: ScreenProps) {
   const members = useLoad(chamaMembers);
   const takeBack = useTakeBack();
   return (
@@ -71,7 +73,7 @@ export function RecordContribution() {
         const { payment, member } = one;
         // The newest is where a slip is noticed. Older ones stand under "Money in".
         const actions =
-          payment && i === 0
+          payment && i === 0 && may('day', me)
             ? [{ label: 'Take back', onPress: () => takeBack(payment, member) }]
             : undefined;
         return { ...contributionRow(one), actions };

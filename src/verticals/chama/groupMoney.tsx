@@ -1,4 +1,5 @@
 import { useState } from 'react';
+import { may } from '../../api/rights';
 import {
   Button,
   FormButtons,
@@ -12,6 +13,7 @@ import {
   plural,
   RecordList,
   readOpen,
+  type ScreenProps,
   StatGrid,
   said,
   sum,
@@ -34,7 +36,7 @@ import { useTakeBack } from './contributions';
 import { GOOD, openTone, usePeriod } from './looks';
 
 /** The merry-go-round: who has had the pot, and whose turn is next. */
-export function RotationSchedule() {
+export function RotationSchedule({ me }: ScreenProps) {
   const schedule = useLoad(chamaRotationSchedule);
   const next = schedule.data?.find(({ received }) => !received);
   return (
@@ -49,7 +51,9 @@ export function RotationSchedule() {
         pill: received ? { text: 'Received', ...GOOD } : { text: 'Waiting' },
       })}
       openLabel="Pay out"
-      open={(slot, close) => slot === next && <PayTurn slot={slot} onClose={close} />}
+      open={(slot, close) =>
+        slot === next && may('business', me) && <PayTurn slot={slot} onClose={close} />
+      }
       empty="No rotation schedule set up."
     />
   );

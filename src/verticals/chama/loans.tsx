@@ -29,6 +29,7 @@ import {
   type LoanTerms,
 } from './calls';
 import { GOOD, openTone, WARN } from './looks';
+import { useOffice } from './settings';
 
 /** What a group that has set no rules of its own goes by. */
 const RULES: LoanTerms = {
@@ -88,6 +89,7 @@ export function LoanApply() {
 /** Applications that wait for an officer. */
 export function LoanApprove() {
   const loans = useLoad(chamaLoans, { status: 'pending' });
+  const { approves } = useOffice();
   const approve = useSave(chamaLoanApprove, {
     reload: loans.reload,
     done: (_, { loan_id }) => {
@@ -105,14 +107,16 @@ export function LoanApprove() {
         lines: [
           `${purpose || 'No purpose stated'} · ${term_months ?? 0} months · ${interest_rate ?? 0}%`,
         ],
-        actions: [
-          {
-            label: 'Approve',
-            busyLabel: 'Approving...',
-            ...approve.button({ loan_id: id }, id),
-            disabled: approve.sending(),
-          },
-        ],
+        actions: approves
+          ? [
+              {
+                label: 'Approve',
+                busyLabel: 'Approving...',
+                ...approve.button({ loan_id: id }, id),
+                disabled: approve.sending(),
+              },
+            ]
+          : [],
       })}
       empty="No pending loan applications."
     />

@@ -1,29 +1,43 @@
-import { EntryForm, humanize, join, money, RecordList, StatGrid, useLoad } from '../../kit';
+import { may } from '../../api/rights';
+import {
+  EntryForm,
+  humanize,
+  join,
+  money,
+  RecordList,
+  type ScreenProps,
+  StatGrid,
+  useLoad,
+} from '../../kit';
 import { chamaMemberAdd, chamaMemberStatement, chamaMembers } from './calls';
 import { GOOD } from './looks';
 
-export function Members() {
+export function Members({ me }: ScreenProps) {
   const members = useLoad(chamaMembers);
   return (
     <RecordList
       title="Members"
       load={members}
-      add={{
-        label: 'Add member',
-        form: close => (
-          <EntryForm
-            title="New member"
-            fields={{
-              name: { label: 'Name', kind: 'name', need: 'Enter the name' },
-              phone: { label: 'Phone', kind: 'phone' },
-            }}
-            call={chamaMemberAdd}
-            button="Add member"
-            reload={members.reload}
-            onClose={close}
-          />
-        ),
-      }}
+      add={
+        may('day', me)
+          ? {
+              label: 'Add member',
+              form: close => (
+                <EntryForm
+                  title="New member"
+                  fields={{
+                    name: { label: 'Name', kind: 'name', need: 'Enter the name' },
+                    phone: { label: 'Phone', kind: 'phone' },
+                  }}
+                  call={chamaMemberAdd}
+                  button="Add member"
+                  reload={members.reload}
+                  onClose={close}
+                />
+              ),
+            }
+          : undefined
+      }
       head={list => (
         <StatGrid stats={[{ label: 'Active members', value: list.length, tone: 'good' }]} />
       )}
@@ -33,7 +47,7 @@ export function Members() {
         key: id,
         title: name,
         lines: [join(phone, join_date && `joined ${join_date}`)],
-        right: money(total_contributed),
+        right: total_contributed === undefined ? undefined : money(total_contributed),
         pill: role
           ? { text: humanize(role), ...(['chair', 'treasurer'].includes(role) && GOOD) }
           : undefined,

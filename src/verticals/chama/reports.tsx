@@ -227,7 +227,11 @@ export function AnnualReport() {
                   ...(of.other_income
                     ? [{ label: 'Other income', value: money(of.other_income) }]
                     : []),
-                  { label: 'Welfare payouts', value: `-${money(of.welfare)}`, tone: 'warn' },
+                  {
+                    label: 'Welfare payouts',
+                    note: 'Out of the welfare fund, no part of the surplus',
+                    value: money(of.welfare),
+                  },
                   { label: 'Expenses', value: `-${money(of.expenses)}`, tone: 'warn' },
                   {
                     label: 'Net surplus',

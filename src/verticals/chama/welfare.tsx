@@ -23,6 +23,7 @@ import {
   chamaWelfareSubmit,
 } from './calls';
 import { claimPill, GOOD } from './looks';
+import { useOffice } from './settings';
 
 const titleOf = ({ member, category }: Claim) => `${member} — ${category || 'General'}`;
 const claimRow = (claim: Claim): RowItem => ({
@@ -40,6 +41,7 @@ const mark = (officer: string, approved?: boolean) => ({
 /** Claims that wait for the chair and the treasurer, and what became of the others. */
 export function WelfareClaims() {
   const welfare = useLoad(chamaWelfare);
+  const { role, approves } = useOffice();
   const approve = useSave(chamaWelfareApprove, {
     reload: welfare.reload,
     done: () => said('Your approval is recorded'),
@@ -52,14 +54,17 @@ export function WelfareClaims() {
     right: money(claim.amount),
     rightTone: 'good',
     pill: [mark('Chair', claim.chair_approved), mark('Treasurer', claim.treasurer_approved)],
-    actions: [
-      {
-        label: 'Approve',
-        busyLabel: 'Approving...',
-        ...approve.button({ claim_id: claim.id ?? 0 }, claim.id),
-        disabled: approve.sending(),
-      },
-    ],
+    actions:
+      approves && !claim[`${role}_approved` as 'chair_approved']
+        ? [
+            {
+              label: 'Approve',
+              busyLabel: 'Approving...',
+              ...approve.button({ claim_id: claim.id ?? 0 }, claim.id),
+              disabled: approve.sending(),
+            },
+          ]
+        : [],
   });
   return (
     <RecordList
@@ -69,7 +74,9 @@ export function WelfareClaims() {
         <StatGrid
           stats={[
             { label: 'Fund balance', value: money(fund_balance), tone: 'good' },
-            { label: 'Total disbursed', value: money(total_disbursed) },
+            ...(total_disbursed === undefined
+              ? []
+              : [{ label: 'Total disbursed', value: money(total_disbursed) }]),
           ]}
         />
       )}

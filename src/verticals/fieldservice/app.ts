@@ -6,7 +6,6 @@ import {
   ContractTemplatesScreen,
   DueVisitsScreen,
 } from './contracts';
-import { DESK, isDesk, OWNERS } from './crew';
 import { CustomerDetailScreen, CustomersScreen } from './customers';
 import {
   BoardScreen,
@@ -36,79 +35,76 @@ import {
 import { MyPayScreen, StaffListScreen, StaffPerformanceScreen } from './team';
 
 export const screens: ScreenTable = {
-  ...section('Jobs', DESK, {
+  ...section('Jobs', 'day', {
     Dashboard: { title: 'Dashboard', screen: DashboardScreen },
     RecordJob: { title: 'Record a Job', screen: RecordJobScreen },
     Dispatch: { title: 'Dispatch', screen: DispatchScreen },
     Board: { title: 'Job Board', screen: BoardScreen },
     Today: { title: "Today's Jobs", screen: TodayScreen },
-    MyJobs: { roles: undefined, title: 'My Jobs', screen: MyJobsScreen },
+    MyJobs: { title: 'My Jobs', for: 'work', screen: MyJobsScreen },
     Overdue: { title: 'Overdue Jobs', screen: OverdueScreen },
     Completed: { title: 'Awaiting Invoice', screen: CompletedScreen },
+    JobCard: { title: 'Job', for: 'work', parent: 'Board', ids: ['jobId'], screen: JobCardScreen },
   }),
-  ...section('Customers', DESK, {
+  ...section('Customers', 'day', {
     Customers: { title: 'Customers', screen: CustomersScreen },
+    CustomerDetail: {
+      title: 'Customer',
+      parent: 'Customers',
+      ids: ['customerId'],
+      screen: CustomerDetailScreen,
+    },
     DueVisits: { title: 'Due Visits', screen: DueVisitsScreen },
-    Contracts: { title: 'Contracts', screen: ContractsScreen },
-    ContractTemplates: { title: 'Contract Templates', screen: ContractTemplatesScreen },
+    Contracts: { title: 'Contracts', for: 'business', screen: ContractsScreen },
+    ContractDetail: {
+      title: 'Contract',
+      for: 'business',
+      parent: 'Contracts',
+      ids: ['contractId'],
+      screen: ContractDetailScreen,
+    },
+    ContractTemplates: {
+      title: 'Contract Templates',
+      for: 'business',
+      screen: ContractTemplatesScreen,
+    },
   }),
-  ...section('Money', DESK, {
+  ...section('Money', 'day', {
     Money: { title: 'Money', screen: MoneyScreen },
     Owed: { title: 'Owed', screen: OwedScreen },
-    Invoices: { title: 'Invoices', screen: InvoicesScreen },
+    Invoices: { title: 'Invoices', for: 'business', screen: InvoicesScreen },
     Arrears: { title: 'Arrears', screen: ArrearsScreen },
     Reconciliation: { title: 'Daily Reconciliation', screen: ReconciliationScreen },
   }),
-  ...section('Parts', DESK, {
+  ...section('Parts', 'day', {
     PartsUsed: { title: 'Parts Used Today', screen: PartsUsedScreen },
     PartsStock: { title: 'Parts Stock', screen: PartsStockScreen },
-    PartsMarkup: { title: 'Parts Markup', screen: PartsMarkupScreen },
+    PartsMarkup: { title: 'Parts Markup', for: 'business', screen: PartsMarkupScreen },
   }),
-  ...section('Team', DESK, {
-    MyPay: { roles: undefined, title: 'My Pay', screen: MyPayScreen },
-    // The owner's own list is the one that changes people.
-    StaffList: {
-      roles: DESK.filter(role => role !== 'owner'),
-      title: 'Who Works Here',
-      screen: StaffListScreen,
-    },
-    StaffPerformance: { roles: OWNERS, title: 'Staff Performance', screen: StaffPerformanceScreen },
+  ...section('Team', 'business', {
+    MyPay: { title: 'My Pay', for: 'work', screen: MyPayScreen },
+    StaffList: { title: 'Who Works Here', for: 'day', screen: StaffListScreen },
+    StaffPerformance: { title: 'Staff Performance', screen: StaffPerformanceScreen },
   }),
-  ...section('Reports', OWNERS, {
+  ...section('Reports', 'business', {
     Revenue: { title: 'Revenue', screen: RevenueScreen },
     Profit: { title: 'Profit & Loss', screen: ProfitScreen },
     ByTechnician: { title: 'Revenue by Technician', screen: ByTechnicianScreen },
     ByServiceType: { title: 'Revenue by Service Type', screen: ByServiceTypeScreen },
   }),
-  ...section('Business', OWNERS, {
+  ...section('Business', 'business', {
     ServicesAndPrices: { title: 'Services & Prices', screen: ServicesAndPricesScreen },
     CommissionRules: { title: 'Commission Rules', screen: CommissionRulesScreen },
     BusinessProfile: { title: 'Business Profile', screen: BusinessProfileScreen },
     BusinessSettings: { title: 'Business Settings', screen: BusinessSettingsScreen },
   }),
-
-  JobCard: { title: 'Job', parent: 'Board', ids: ['jobId'], screen: JobCardScreen },
-  CustomerDetail: {
-    roles: DESK,
-    title: 'Customer',
-    parent: 'Customers',
-    ids: ['customerId'],
-    screen: CustomerDetailScreen,
-  },
-  ContractDetail: {
-    roles: DESK,
-    title: 'Contract',
-    parent: 'Contracts',
-    ids: ['contractId'],
-    screen: ContractDetailScreen,
-  },
 };
 
 /** What a business opens that sends technicians out and does nothing else. */
 export const app: VerticalApp = {
   screens,
   staff: { title: 'Staff & Roles', menu: 'Team' },
-  start: me => (isDesk(me) ? 'Dashboard' : 'MyJobs'),
+  start: 'Dashboard',
   cta: { label: 'Record a Job', target: 'RecordJob' },
   tabs: [
     { key: 'Dashboard', label: 'Home' },

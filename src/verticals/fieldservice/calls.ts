@@ -60,16 +60,19 @@ export interface Member {
 export const fieldJobs = call<
   { state?: JobState },
   { jobs: Job[]; counts_by_state: Partial<Record<JobState, number>> }
->('/fieldservice/jobs');
-export const fieldStaff = call<void, { staff: Member[] }>('/fieldservice/staff');
+>('/fieldservice/jobs', { for: 'day' });
+export const fieldStaff = call<void, { staff: Member[] }>('/fieldservice/staff', { for: 'day' });
 export const fieldCustomers = call<{ search?: string }, { customers: Customer[] }>(
   '/fieldservice/customers',
+  { for: 'day' },
 );
-export const fieldServices = call<void, { services: Service[] }>('/fieldservice/services');
+export const fieldServices = call<void, { services: Service[] }>('/fieldservice/services', {
+  for: 'day',
+});
 export const fieldContracts = call<
   void,
   { contracts: Contract[]; active_count: number; monthly_revenue: number }
->('/fieldservice/contracts');
+>('/fieldservice/contracts', { for: 'business' });
 
 export interface JobEntry {
   service_id: number;
@@ -84,17 +87,21 @@ export interface JobEntry {
 }
 
 export const fieldJobRecord = call<JobEntry>('/fieldservice/job', {
+  for: 'day',
   reference: 'client_ref',
   prefix: 'fs',
 });
 export const fieldJobsToday = call<void, { jobs: Job[]; total: number; collected: number }>(
   '/fieldservice/jobs/today',
+  { for: 'day' },
 );
-export const fieldJobsOverdue = call<void, { jobs: Job[] }>('/fieldservice/jobs/overdue');
+export const fieldJobsOverdue = call<void, { jobs: Job[] }>('/fieldservice/jobs/overdue', {
+  for: 'day',
+});
 /** `instead_of` is who has the job so far: somebody else may have sent it to a third person. */
 export const fieldDispatch = call<{ id: number; technician_id: number; instead_of?: number }>(
   '/fieldservice/job/:id/dispatch',
-  { once: true },
+  { for: 'day', once: true },
 );
 
 export interface Part {
@@ -130,15 +137,16 @@ export const fieldJobPay = call<{
 /** Puts right how a job was paid: the other way, or not at all. */
 export const fieldJobPayment = call<{ id: number; method: Method | 'none' }>(
   '/fieldservice/job/:id/payment',
-  { once: true },
+  { for: 'day', once: true },
 );
 export const fieldJobVoid = call<{ id: number; reason: string }>('/fieldservice/job/:id/void', {
+  for: 'day',
   once: true,
 });
 export const fieldJobPart = call<Omit<Part, 'id'> & { id: number }>('/fieldservice/job/:id/parts');
 export const fieldJobPartOff = call<{ id: number; part_id: number }>(
   '/fieldservice/job/:id/parts/remove',
-  { once: true },
+  { for: 'day', once: true },
 );
 
 export const fieldDashboard = call<
@@ -148,7 +156,7 @@ export const fieldDashboard = call<
     today: { jobs: number; collected: number; owed: number };
     contracts: { active: number; due: number };
   }
->('/fieldservice/dashboard');
+>('/fieldservice/dashboard', { for: 'day' });
 
 export interface ContractDetail extends Contract {
   billing_day: number;
@@ -157,18 +165,20 @@ export interface ContractDetail extends Contract {
   invoices: { id: number; amount: number; state: string }[];
 }
 
-export const fieldContract = call<{ id: number }, ContractDetail>('/fieldservice/contract/:id');
+export const fieldContract = call<{ id: number }, ContractDetail>('/fieldservice/contract/:id', {
+  for: 'business',
+});
 /** The visits of a suspended contract don't fall due. */
 export const fieldContractState = call<{ id: number; state: 'active' | 'suspended' }>(
   '/fieldservice/contract/:id/state',
-  { once: true },
+  { for: 'business', once: true },
 );
 export const fieldVisitsDue = call<
   void,
   {
     visits: { id: number; contract_name: string; customer_name: string; scheduled_date: string }[];
   }
->('/fieldservice/visits/due');
+>('/fieldservice/visits/due', { for: 'day' });
 
 export const CYCLES = ['monthly', 'quarterly', 'yearly'] as const;
 
@@ -182,11 +192,13 @@ export interface ContractEntry {
   first_visit: string;
 }
 
-export const fieldContractSave = call<ContractEntry>('/fieldservice/contracts/save');
+export const fieldContractSave = call<ContractEntry>('/fieldservice/contracts/save', {
+  for: 'business',
+});
 /** Makes a visit that fell due into a job. */
 export const fieldVisitJob = call<{ id: number }, { job_id: number; reference: string }>(
   '/fieldservice/visit/:id/job',
-  { once: true },
+  { for: 'day', once: true },
 );
 
 export const fieldMyJobs = call<void, { jobs: Job[] }>('/fieldservice/jobs/mine');
@@ -212,8 +224,10 @@ export const fieldMoney = call<
     owed: number;
     by_tech: { id: number; name: string; jobs: number; collected: number }[];
   }
->('/fieldservice/money');
-export const fieldOwed = call<void, { jobs: Job[]; total: number }>('/fieldservice/owed');
+>('/fieldservice/money', { for: 'day' });
+export const fieldOwed = call<void, { jobs: Job[]; total: number }>('/fieldservice/owed', {
+  for: 'day',
+});
 
 export interface Invoice {
   id: number;
@@ -226,11 +240,11 @@ export interface Invoice {
 export const fieldInvoices = call<
   void,
   { invoices: Invoice[]; total: number; paid: number; outstanding: number }
->('/fieldservice/invoices');
+>('/fieldservice/invoices', { for: 'business' });
 export const fieldArrears = call<
   void,
   { aged_30: number; aged_60: number; aged_90: number; total: number; invoices: Invoice[] }
->('/fieldservice/arrears');
+>('/fieldservice/arrears', { for: 'day' });
 export const fieldReconciliation = call<
   void,
   {
@@ -245,7 +259,7 @@ export const fieldReconciliation = call<
       variance: number;
     }[];
   }
->('/fieldservice/reconciliation');
+>('/fieldservice/reconciliation', { for: 'day' });
 
 export const fieldPartsToday = call<
   void,
@@ -254,7 +268,7 @@ export const fieldPartsToday = call<
     total_cost: number;
     total_charged: number;
   }
->('/fieldservice/parts/today');
+>('/fieldservice/parts/today', { for: 'day' });
 
 export interface StockEntry {
   name: string;
@@ -268,9 +282,10 @@ export type StockItem = StockEntry & { id: number; sell_price: number };
 
 export const fieldPartsStock = call<void, { items: StockItem[]; total_value: number }>(
   '/fieldservice/parts/stock',
+  { only: { business: ['total_value'] } },
 );
 /** Puts pieces into the store: more of a part that there is, or a new one. */
-export const fieldPartsReceive = call<StockEntry>('/fieldservice/parts/receive');
+export const fieldPartsReceive = call<StockEntry>('/fieldservice/parts/receive', { for: 'day' });
 export const fieldPartsMarkup = call<
   void,
   {
@@ -284,12 +299,12 @@ export const fieldPartsMarkup = call<
       margin_pct: number;
     }[];
   }
->('/fieldservice/parts/markup');
+>('/fieldservice/parts/markup', { for: 'business' });
 
 export const fieldCustomer = call<
   { id: number },
   Customer & { site_notes: string; total_spent: number; jobs: Job[] }
->('/fieldservice/customer/:id');
+>('/fieldservice/customer/:id', { for: 'day' });
 
 export const fieldPerformance = call<
   void,
@@ -304,7 +319,7 @@ export const fieldPerformance = call<
       avg_time: number;
     }[];
   }
->('/fieldservice/staff/performance');
+>('/fieldservice/staff/performance', { for: 'business' });
 
 export interface Share {
   name: string;
@@ -314,7 +329,7 @@ export interface Share {
 export const fieldRevenue = call<
   void,
   { revenue: number; by_service: Share[]; by_tech: Share[]; by_customer: Share[] }
->('/fieldservice/report/revenue');
+>('/fieldservice/report/revenue', { for: 'business' });
 export const fieldProfit = call<
   void,
   {
@@ -325,7 +340,7 @@ export const fieldProfit = call<
     net: number;
     margin_pct: number;
   }
->('/fieldservice/report/profit');
+>('/fieldservice/report/profit', { for: 'business' });
 
 export interface Config {
   currency?: string;
@@ -342,8 +357,9 @@ export interface Config {
   commission_basis?: 'revenue' | 'revenue_minus_parts';
 }
 
-export const fieldConfig = call<void, Config>('/fieldservice/config');
-export const fieldConfigSave = call<Config>('/fieldservice/config/save');
+export const fieldConfig = call<void, Config>('/fieldservice/config', { for: 'business' });
+export const fieldConfigSave = call<Config>('/fieldservice/config/save', { for: 'business' });
 export const fieldServiceSave = call<Omit<Service, 'id'> & { id?: number }>(
   '/fieldservice/service/save',
+  { for: 'business' },
 );

@@ -1,4 +1,5 @@
 import { useState } from 'react';
+import { may } from '../../api/rights';
 import {
   ask,
   Button,
@@ -29,7 +30,7 @@ import {
   fieldPartsStock,
   type Part,
 } from './calls';
-import { isDesk, useDispatch } from './crew';
+import { useDispatch } from './crew';
 import { callTo, stateBadge } from './looks';
 
 const WAYS = { cash: 'in cash', mpesa: 'by M-Pesa' };
@@ -75,7 +76,9 @@ export function JobCardScreen({ jobId: id, me }: ScreenProps & { jobId: number }
     if (await ask('Was it not paid?', text, 'Not paid')) payment.send({ id, method: 'none' }, id);
   };
   const other = load.data?.paid_by === 'cash' ? 'mpesa' : 'cash';
-  const canMove = isDesk(me) && ['new', 'dispatched', 'in_progress'].includes(state);
+  /** Who takes the calls and sends people out. */
+  const isDesk = may('day', me);
+  const canMove = isDesk && ['new', 'dispatched', 'in_progress'].includes(state);
   const people =
     replaced === technician_name
       ? choices({ id, technician_id })
@@ -136,7 +139,9 @@ export function JobCardScreen({ jobId: id, me }: ScreenProps & { jobId: number }
                     </>
                   ) : null}
                   {state === 'done' ? move('Invoice', 'invoiced') : null}
-                  <Button secondary danger label="Void" disabled={busy} onPress={voidJob} />
+                  {isDesk ? (
+                    <Button secondary danger label="Void" disabled={busy} onPress={voidJob} />
+                  ) : null}
                 </ButtonRow>
               </>
             ) : null}
@@ -149,9 +154,10 @@ export function JobCardScreen({ jobId: id, me }: ScreenProps & { jobId: number }
                   lines: [`Cost: ${part.cost_price}`],
                   right: `Sell: ${part.sell_price}`,
                   rightTone: 'good',
-                  actions: isOpen
-                    ? [{ label: 'Take off', disabled: busy, onPress: () => takeOff(part) }]
-                    : [],
+                  actions:
+                    isOpen && isDesk
+                      ? [{ label: 'Take off', disabled: busy, onPress: () => takeOff(part) }]
+                      : [],
                 })),
                 {
                   key: 'margin',
@@ -160,7 +166,7 @@ export function JobCardScreen({ jobId: id, me }: ScreenProps & { jobId: number }
               ]}
             />
             {isOpen ? <PartForm id={id} reload={reload} /> : null}
-            {job.paid_by && isDesk(me) ? (
+            {job.paid_by && isDesk ? (
               <>
                 <SectionLabel>Is the payment wrong?</SectionLabel>
                 <ButtonRow>

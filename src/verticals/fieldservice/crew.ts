@@ -1,14 +1,5 @@
-import type { Me } from '../../api/signInCalls';
 import { type RowAction, said, useLoad, useSave } from '../../kit';
-import { maySee } from '../../kit/frame/screens';
 import { fieldDispatch, fieldStaff, type Job } from './calls';
-
-/** Prices, pay and profit are the owner's. */
-export const OWNERS = ['owner', 'manager'];
-/** Who takes the calls and sends people out. A technician sees his own jobs and his own pay. */
-export const DESK = [...OWNERS, 'supervisor'];
-
-export const isDesk = (me?: Me) => maySee({ roles: DESK }, me);
 
 /** Who can be sent to a job, as the buttons under it. */
 export function useDispatch(reload: () => Promise<boolean>) {

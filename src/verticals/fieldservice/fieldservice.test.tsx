@@ -106,6 +106,7 @@ describe('a job', () => {
     expect(shown()).toContain('Parts margin: KSh 749.50');
     expect(await left('Circuit breaker')).toBe(breakers - 1);
     await press(line, 'Complete');
+    await open('JobCard', line, { jobId: id });
     expect(await money()).toEqual({ ...before, owed: before.owed + 4200 });
 
     // An invoice is no end: it is paid like everything else.
@@ -217,6 +218,9 @@ describe('a job', () => {
   it('for a new customer never goes to the house of another', async () => {
     const line = await open('RecordJob');
     await press(line, 'Kwetu Hotel');
+    await type(line, 'Site Address', 'Back door, key under the pot');
+    await type(line, 'Description', 'Alarm code 4471');
+    await press(line, 'Urgent');
     await press(line, 'Change');
     await press(line, '+ New Customer');
     await type(line, 'Name', ' Asha Omar ');
@@ -226,7 +230,12 @@ describe('a job', () => {
     line.deaf = false;
     await press(line, 'OK');
     await press(line, 'Save Job');
-    expect(await newest()).toMatchObject({ customer_name: 'Asha Omar', site_address: '' });
+    expect(await newest()).toMatchObject({
+      customer_name: 'Asha Omar',
+      site_address: '',
+      description: '',
+      priority: 'normal',
+    });
     expect((await fieldCustomers({ search: 'Asha' })).customers).toMatchObject([{ total_jobs: 1 }]);
   });
 });
@@ -282,6 +291,10 @@ it("shows a technician his own jobs and pay, and nobody else's", async () => {
   await press(line, 'Paid Cash');
   expect(shown()).toContain('Paid in cash');
   expect(screen.queryByText('It was not paid')).toBeNull();
+  const going = (await fieldMyJobs()).jobs.find(({ state }) => state === 'dispatched');
+  await open('JobCard', line, { jobId: going?.id }, 3);
+  screen.getByText('Start');
+  expect(screen.queryByText('Void')).toBeNull();
 });
 
 describe('the owner', () => {

@@ -66,9 +66,11 @@ export function PartsStockScreen() {
       load={stock}
       rows={answer => answer.items}
       empty="No parts in stock"
-      head={({ total_value }) => (
-        <StatGrid stats={[{ label: 'Total Value', value: money(total_value) }]} />
-      )}
+      head={({ total_value }) =>
+        total_value === undefined ? null : (
+          <StatGrid stats={[{ label: 'Total Value', value: money(total_value) }]} />
+        )
+      }
       row={({ id, name, unit_cost, quantity, reorder_level }) => ({
         key: id,
         title: name,

@@ -58,11 +58,6 @@ export function RecordJobScreen({ goInstead }: ScreenProps) {
       (entry.phone.trim().length > 8 && matches(entry.phone, one.phone)),
   );
 
-  /** Nobody is sent to the house of whoever was chosen before. */
-  const addCustomer = () => {
-    const isTheirs = customers.data?.customers?.some(one => one.address === entry.site_address);
-    edit({ isNew: true, customer: undefined, ...(isTheirs && { site_address: '' }) });
-  };
   const submit = () => {
     if (entry.isNew ? !name : !customer) return notice('Error', 'Select or create a customer');
     if (!service) return notice('Error', 'Select a service');
@@ -102,7 +97,9 @@ export function RecordJobScreen({ goInstead }: ScreenProps) {
         </>
       ) : (
         <>
-          {customer ? null : <Button secondary label="+ New Customer" onPress={addCustomer} />}
+          {customer ? null : (
+            <Button secondary label="+ New Customer" onPress={() => edit({ isNew: true })} />
+          )}
           <Loaded load={customers}>
             {({ customers = [] }) => (
               <Picker

@@ -61,9 +61,12 @@ export interface EventDetail extends EventLine {
   comps: Comp[];
 }
 
-export const ticketEvents = call<{ status?: Status }, { events: EventLine[] }>('/ticket/events');
+export const ticketEvents = call<{ status?: Status }, { events: EventLine[] }>('/ticket/events', {
+  only: { business: ['total_revenue'] },
+});
 export const ticketEvent = call<{ event_id: number }, { event: EventDetail }>(
   '/ticket/events/detail',
+  { only: { day: ['cash_expected', 'variance'], business: ['total_revenue'] } },
 );
 export const ticketEventCreate = call<
   {
@@ -78,11 +81,11 @@ export const ticketEventCreate = call<
     gates: { name: string }[];
   },
   { id: number }
->('/ticket/events/create');
+>('/ticket/events/create', { for: 'business' });
 /** Moves an event on. Only one that still stands at `from` moves. */
 export const ticketEventStatus = call<{ event_id: number; from: Status; status: Status }>(
   '/ticket/events/status',
-  { once: true },
+  { for: 'day', once: true },
 );
 
 export type Method = 'cash' | 'mpesa';
@@ -133,7 +136,7 @@ interface AdvanceTicket {
 export const ticketAdvanceSales = call<
   { event_id: number },
   OfEvent & { tickets: AdvanceTicket[] }
->('/ticket/advance-sales');
+>('/ticket/advance-sales', { for: 'day' });
 
 export interface Verdict {
   valid?: boolean;
@@ -162,17 +165,18 @@ interface Scan {
 
 export const ticketGateFeed = call<{ gate_id: number }, { gate_name?: string; feed: Scan[] }>(
   '/ticket/gate/feed',
+  { for: 'day' },
 );
 export const ticketGateClose = call<
   { gate_id: number; cash_counted: number },
   { cash_counted: number; variance: number }
->('/ticket/gate/close', { once: true });
+>('/ticket/gate/close', { for: 'day', once: true });
 
 export const ticketComps = call<{ event_id: number }, OfEvent & { comps: Comp[] }>('/ticket/comps');
 export const ticketCompAdd = call<
   { event_id: number; guest_name: string; guest_phone: string; reason: string },
   { ticket_number: string }
->('/ticket/comps/add');
+>('/ticket/comps/add', { for: 'day' });
 
 export const ticketLive = call<
   { event_id: number },
@@ -185,7 +189,7 @@ export const ticketLive = call<
     comps_admitted?: number;
     gates: (Gate & { scans: number; walk_ins: number })[];
   }
->('/ticket/dashboard');
+>('/ticket/dashboard', { for: 'day' });
 
 export const ticketMoney = call<
   { event_id: number },
@@ -196,7 +200,7 @@ export const ticketMoney = call<
     by_type: { type_name: string; count: number; revenue: number }[];
     by_gate: { gate_name: string; count: number; revenue: number; variance?: number }[];
   }
->('/ticket/money');
+>('/ticket/money', { for: 'business' });
 
 export const ticketVariance = call<
   void,
@@ -212,7 +216,7 @@ export const ticketVariance = call<
       closed_by: string;
     }[];
   }
->('/ticket/variance');
+>('/ticket/variance', { for: 'business' });
 
 export const ticketStaffEarnings = call<
   void,
@@ -226,7 +230,7 @@ export const ticketStaffEarnings = call<
       revenue_handled: number;
     }[];
   }
->('/ticket/staff/earnings');
+>('/ticket/staff/earnings', { for: 'business' });
 
 export const ticketAttendance = call<
   void,
@@ -240,7 +244,7 @@ export const ticketAttendance = call<
       date: string;
     }[];
   }
->('/ticket/reports/attendance');
+>('/ticket/reports/attendance', { for: 'business' });
 
 export const ticketRevenue = call<
   void,
@@ -257,7 +261,7 @@ export const ticketRevenue = call<
       date: string;
     }[];
   }
->('/ticket/reports/revenue');
+>('/ticket/reports/revenue', { for: 'business' });
 
 export const ticketHistory = call<
   void,
@@ -274,7 +278,7 @@ export const ticketHistory = call<
       venue: string;
     }[];
   }
->('/ticket/reports/history');
+>('/ticket/reports/history', { for: 'business' });
 
 interface Expense {
   id: number;
@@ -292,9 +296,10 @@ export const ticketProfit = call<
     margin_pct: number;
     expenses: Expense[];
   }
->('/ticket/events/pnl');
+>('/ticket/events/pnl', { for: 'business' });
 export const ticketExpenseAdd = call<Omit<Expense, 'id'> & { event_id: number }>(
   '/ticket/events/expense',
+  { for: 'business' },
 );
 
 export const ticketMyGate = call<
@@ -318,8 +323,11 @@ interface ProfileEntry {
   business_address: string;
 }
 
-export const ticketProfile = call<void, ProfileEntry>('/ticket/profile');
-export const ticketProfileSave = call<ProfileEntry>('/ticket/profile/save', { once: true });
+export const ticketProfile = call<void, ProfileEntry>('/ticket/profile', { for: 'business' });
+export const ticketProfileSave = call<ProfileEntry>('/ticket/profile/save', {
+  for: 'business',
+  once: true,
+});
 
 interface Template {
   id: number;
@@ -329,11 +337,13 @@ interface Template {
   types?: TypeEntry[];
 }
 
-export const ticketTemplates = call<void, { templates: Template[] }>('/ticket/templates');
+export const ticketTemplates = call<void, { templates: Template[] }>('/ticket/templates', {
+  for: 'business',
+});
 export const ticketTemplateSave = call<{
   name: string;
   ticket_types: (TypeEntry & { color_code: string })[];
-}>('/ticket/templates/save');
+}>('/ticket/templates/save', { for: 'business' });
 
 /** The server may hold more rules than the screen shows. They go back as they came. */
 export interface Rules {
@@ -346,5 +356,5 @@ export interface Rules {
   require_buyer_phone?: boolean;
 }
 
-export const ticketRules = call<void, { config: Rules }>('/ticket/config');
-export const ticketRulesSave = call<Rules>('/ticket/config/save', { once: true });
+export const ticketRules = call<void, { config: Rules }>('/ticket/config', { for: 'business' });
+export const ticketRulesSave = call<Rules>('/ticket/config/save', { for: 'business', once: true });

@@ -1,8 +1,10 @@
+import { may } from '../../api/rights';
 import {
   ask,
   Button,
   ButtonRow,
   EntryForm,
+  formatDay,
   isValid,
   Loaded,
   money,
@@ -33,10 +35,14 @@ import { FIRST_TYPE, FieldRows, readTypes, TypeRows } from './typeRows';
 import { dateOf, gatePill, startOf, statusPill } from './words';
 
 /** Every event, with what it sold. */
-export const Events = ({ go }: ScreenProps) => (
+export const Events = ({ go, link }: ScreenProps) => (
   <RecordList
     title="Events"
-    action={<Button small label="+ Create Event" onPress={() => go('CreateEvent')} />}
+    action={
+      link('CreateEvent') && (
+        <Button small label="+ Create Event" onPress={() => go('CreateEvent')} />
+      )
+    }
     load={useLoad(ticketEvents, {})}
     rows={answer => answer.events}
     empty={['No events yet', 'Create your first event to start selling tickets']}
@@ -49,7 +55,7 @@ export const Events = ({ go }: ScreenProps) => (
         `${event.tickets_sold} Sold | ${event.tickets_scanned} Scanned | ${event.capacity_total} Capacity`,
       ],
       pill: statusPill(event.status),
-      right: money(event.total_revenue),
+      right: event.total_revenue === undefined ? undefined : money(event.total_revenue),
       onPress: () => go('EventDetail', { eventId: event.id }),
     })}
   />
@@ -99,7 +105,7 @@ const MORE = [
 ] as const;
 
 /** One event: what it sold, what can be done for it, and where it stands. */
-export function EventDetail({ eventId, go }: EventProps) {
+export function EventDetail({ eventId, ...props }: EventProps) {
   const load = useLoad(ticketEvent, { event_id: eventId });
   const { event } = load.data ?? {};
   return (
@@ -109,24 +115,23 @@ export function EventDetail({ eventId, go }: EventProps) {
       action={event && <Pill {...statusPill(event.status)} />}
     >
       <Loaded load={load}>
-        {({ event }) => event && <About event={event} go={go} reload={load.reload} />}
+        {({ event }) => event && <About {...props} event={event} reload={load.reload} />}
       </Loaded>
     </Page>
   );
 }
 
-function About({
-  event,
-  go,
-  reload,
-}: {
+interface AboutProps extends Omit<ScreenProps, 'eventId'> {
   event: Detail;
-  go: ScreenProps['go'];
   reload: () => Promise<boolean>;
-}) {
+}
+
+function About({ event, go, link, me, reload }: AboutProps) {
   const { id, status, types = [], gates = [], comps = [], notes } = event;
   const save = useSave(ticketEventStatus, { reload });
-  const step = STEPS[status];
+  const step = may('day', me) ? STEPS[status] : undefined;
+  const date = event.date_start?.slice(0, 10) ?? today();
+  const isAhead = step?.to === 'live' && date !== today();
   const open = (key: string) => () => go(key, { eventId: id });
   const hasGatesOpened = status !== 'draft' && status !== 'open';
   return (
@@ -135,7 +140,9 @@ function About({
         stats={[
           { label: 'Sold', value: event.tickets_sold },
           { label: 'Scanned', value: event.tickets_scanned },
-          { label: 'Revenue', value: money(event.total_revenue) },
+          ...(event.total_revenue === undefined
+            ? []
+            : [{ label: 'Revenue', value: money(event.total_revenue) }]),
           { label: 'Capacity', value: event.capacity_total },
         ]}
       />
@@ -149,16 +156,21 @@ function About({
             secondary={hasGatesOpened}
             busy={save.sending()}
             onPress={async () => {
-              if (await ask(`${step.label}?`, step.text, step.label))
+              const text = isAhead
+                ? `This event is on ${formatDay(date)}. ${step.text}`
+                : step.text;
+              if (await ask(`${step.label}?`, text, step.label))
                 save.send({ event_id: id, from: status, status: step.to }, id);
             }}
           />
         ) : null}
       </ButtonRow>
       <ButtonRow>
-        {MORE.filter(([key]) => hasGatesOpened || key !== 'GateClose').map(([key, label]) => (
-          <Button key={key} small secondary label={label} onPress={open(key)} />
-        ))}
+        {MORE.filter(([key]) => link(key) && (hasGatesOpened || key !== 'GateClose')).map(
+          ([key, label]) => (
+            <Button key={key} small secondary label={label} onPress={open(key)} />
+          ),
+        )}
       </ButtonRow>
       <Rows
         label="Ticket types"
@@ -176,9 +188,11 @@ function About({
         rows={gates.map(({ id, name, status, cash_expected }) => ({
           key: id,
           title: name,
-          lines: [`Expected cash: ${money(cash_expected)}`],
+          lines: [
+            cash_expected === undefined ? undefined : `Expected cash: ${money(cash_expected)}`,
+          ],
           pill: gatePill(status),
-          onPress: () => go('GateFeed', { gateId: id }),
+          onPress: link('GateFeed', { gateId: id }),
         }))}
       />
       <Rows

@@ -1,19 +1,26 @@
 import { useState } from 'react';
 import { StyleSheet, View } from 'react-native';
+import { may } from '../../api/rights';
 import {
+  Button,
   Card,
   cents,
   EntryForm,
+  FormButtons,
   Lines,
   Loaded,
   money,
   Note,
+  notice,
   Page,
   RecordList,
   Row,
   StatGrid,
+  said,
   Tip,
+  useFields,
   useLoad,
+  useSave,
 } from '../../kit';
 import {
   type Gate,
@@ -73,47 +80,12 @@ export function GateClose({ eventId }: EventProps) {
                   {gate.status === 'closed' ? (
                     <Closed gate={gate} count={counts[gate.id]} />
                   ) : (
-                    <EntryForm
-                      id={gate.id}
-                      fields={{
-                        cash_counted: {
-                          label: 'Cash Counted (KSh)',
-                          kind: 'amount',
-                          hint: 'Enter amount',
-                          need: 'Count the cash first',
-                          zero: true,
-                        },
-                      }}
-                      call={ticketGateClose}
-                      entry={({ cash_counted }) => ({ gate_id: gate.id, cash_counted })}
-                      question={({ cash_counted }) => {
-                        const variance = cents(cash_counted - (gate.cash_expected ?? 0));
-                        return variance
-                          ? [
-                              `Close ${gate.name}?`,
-                              `${money(Math.abs(variance))} ${variance > 0 ? 'too much' : 'missing'}. A closed gate can't be counted again.`,
-                              'Close it',
-                            ]
-                          : undefined;
-                      }}
-                      button="Close Gate"
-                      busyLabel="Closing..."
-                      refused="Failed"
+                    <CountGate
+                      gate={gate}
+                      eventId={eventId}
                       reload={event.reload}
-                      done={count => {
-                        setCounts(old => ({ ...old, [gate.id]: count }));
-                        return [`${gate.name} closed`];
-                      }}
-                    >
-                      {({ cash_counted }) =>
-                        cash_counted === undefined ? null : (
-                          <Variance
-                            isOpen
-                            amount={cents(cash_counted - (gate.cash_expected ?? 0))}
-                          />
-                        )
-                      }
-                    </EntryForm>
+                      onClosed={count => setCounts(old => ({ ...old, [gate.id]: count }))}
+                    />
                   )}
                 </View>
               </Card>
@@ -124,6 +96,70 @@ export function GateClose({ eventId }: EventProps) {
         }
       </Loaded>
     </Page>
+  );
+}
+
+interface CountGateProps {
+  gate: Gate;
+  eventId: number;
+  reload: () => Promise<boolean>;
+  onClosed: (count: Count) => void;
+}
+
+/** Tickets are sold until the gate closes, so what it should hold is read again once the cash is counted. */
+function CountGate({ gate: { id, name }, eventId, reload, onClosed }: CountGateProps) {
+  const { fields, typed, missing } = useFields(
+    {
+      cash_counted: {
+        label: 'Cash Counted (KSh)',
+        kind: 'amount',
+        hint: 'Enter amount',
+        need: 'Count the cash first',
+        zero: true,
+      },
+    },
+    {},
+    id,
+  );
+  const { cash_counted } = typed;
+  const [isCounted, setCounted] = useState(false);
+  const now = useLoad(ticketEvent, isCounted ? { event_id: eventId } : null);
+  const close = useSave(ticketGateClose, {
+    refused: 'Failed',
+    reload,
+    done: count => {
+      onClosed(count);
+      said(`${name} closed`);
+    },
+  });
+  if (!isCounted)
+    return (
+      <>
+        {fields}
+        <Button label="Close Gate" onPress={() => (missing ? notice(missing) : setCounted(true))} />
+      </>
+    );
+  return (
+    <Loaded load={now}>
+      {({ event }) => {
+        const { cash_expected = 0 } = event?.gates.find(gate => gate.id === id) ?? {};
+        return (
+          <>
+            <Variance
+              isOpen
+              amount={cents(cash_counted - cash_expected)}
+              body={`${money(cash_counted)} counted, ${money(cash_expected)} expected. A closed gate can't be counted again.`}
+            />
+            <FormButtons
+              label="Close it"
+              busyLabel="Closing..."
+              onCancel={() => setCounted(false)}
+              {...close.button({ gate_id: id, cash_counted }, id)}
+            />
+          </>
+        );
+      }}
+    </Loaded>
   );
 }
 
@@ -148,7 +184,7 @@ const Variance = ({ amount, body, isOpen }: VarianceProps) => (
 );
 
 /** Who comes in without paying. The number is their ticket. */
-export function CompList({ eventId }: EventProps) {
+export function CompList({ eventId, me }: EventProps) {
   const comps = useLoad(ticketComps, { event_id: eventId });
   return (
     <RecordList
@@ -161,24 +197,28 @@ export function CompList({ eventId }: EventProps) {
         hint: 'Search a guest',
         texts: one => [one.guest_name, one.guest_phone, one.ticket_number],
       }}
-      add={{
-        label: '+ Add guest',
-        form: onClose => (
-          <EntryForm
-            reload={comps.reload}
-            onClose={onClose}
-            fields={{
-              guest_name: { label: 'Guest name', kind: 'name', need: 'Enter the name' },
-              guest_phone: { label: 'Phone', kind: 'phone' },
-              reason: { label: 'Reason' },
-            }}
-            call={ticketCompAdd}
-            entry={guest => ({ event_id: eventId, ...guest })}
-            button="Add guest"
-            done={({ ticket_number }, { guest_name }) => [ticket_number, `for ${guest_name}`]}
-          />
-        ),
-      }}
+      add={
+        may('day', me)
+          ? {
+              label: '+ Add guest',
+              form: onClose => (
+                <EntryForm
+                  reload={comps.reload}
+                  onClose={onClose}
+                  fields={{
+                    guest_name: { label: 'Guest name', kind: 'name', need: 'Enter the name' },
+                    guest_phone: { label: 'Phone', kind: 'phone' },
+                    reason: { label: 'Reason' },
+                  }}
+                  call={ticketCompAdd}
+                  entry={guest => ({ event_id: eventId, ...guest })}
+                  button="Add guest"
+                  done={({ ticket_number }, { guest_name }) => [ticket_number, `for ${guest_name}`]}
+                />
+              ),
+            }
+          : undefined
+      }
       row={({ id, guest_name, guest_phone, reason, ticket_number, admitted }) => ({
         key: id,
         title: guest_name,

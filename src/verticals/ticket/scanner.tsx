@@ -12,6 +12,7 @@ const SIGNS = {
   ADMITTED: { lead: 'In', tone: 'good' },
   REJECTED: { lead: 'No', tone: 'bad' },
   'SCAN AGAIN': { lead: '?', tone: 'warn' },
+  'SAME GUEST?': { lead: '?', tone: 'warn' },
   'NO CODE': { lead: '', tone: 'warn' },
 };
 
@@ -24,7 +25,13 @@ interface Scan extends Verdict {
 
 const NO_CODE: Scan = { qr: '', sign: 'NO CODE', message: 'Enter or scan a QR code' };
 
-const isAnswered = ({ sign }: Scan) => sign === 'ADMITTED' || sign === 'REJECTED';
+const isAnswered = ({ sign }: Scan) => sign !== 'CHECKING' && sign !== 'SCAN AGAIN';
+
+const numberIn = (text: string) => /^(?:[A-Z]+-)?(\d+)$/i.exec(text)?.[1];
+
+/** Whether a scan without an answer may have let this ticket in. Of a QR code nobody knows whose it was. */
+const mayHaveAdmitted = (ticket: string) => (one: Scan) =>
+  one.sign === 'SCAN AGAIN' && [undefined, numberIn(ticket)].includes(numberIn(one.qr));
 
 /** Lets people in. A hand-held reader types into the field, so it keeps the focus and nobody has to tap. */
 export function GateScanner() {
@@ -36,14 +43,18 @@ export function GateScanner() {
   /** Always about the ticket that was scanned last: a late answer belongs to somebody further on. */
   const shown = isEmpty ? NO_CODE : log[0];
 
-  const answer = (qr: string, sign: Scan['sign'], verdict: Verdict) =>
-    setLog(old =>
-      old.map(one =>
+  const answer = (qr: string, said: Scan['sign'], verdict: Verdict) =>
+    setLog(old => {
+      const { ticket_number } = verdict;
+      const isDoubtful =
+        said === 'REJECTED' && ticket_number && old.some(mayHaveAdmitted(ticket_number));
+      const sign = isDoubtful ? 'SAME GUEST?' : said;
+      return old.map(one =>
         one.qr === qr && !isAnswered(one)
           ? { ...verdict, qr, sign, time: formatTime(Date.now()) }
           : one,
-      ),
-    );
+      );
+    });
   const save = useSave(ticketScan, {
     done: (verdict, { qr_code }) =>
       answer(qr_code, verdict.valid ? 'ADMITTED' : 'REJECTED', verdict),
@@ -115,6 +126,7 @@ export function GateScanner() {
               ? `Ticket: ${shown.ticket_number}`
               : !isAnswered(shown) && shown.qr.slice(0, 16),
             shown.type_name && `Type: ${shown.type_name}`,
+            shown.sign === 'SAME GUEST?' && 'A scan before had no answer: it may be this guest',
           ]
             .filter(Boolean)
             .map(line => (

@@ -1,4 +1,5 @@
 import { fireEvent, screen, within } from '@testing-library/react-native';
+import { addDays, formatDay, today } from '../../kit';
 import type { TestLine } from '../../testing/line';
 import { openScreen, press, settle, shown, type } from '../../testing/screen';
 import { walk } from '../../testing/walk';
@@ -74,6 +75,22 @@ describe('the scanner', () => {
     sign().getByText('ADMITTED');
     await scan(line, second);
     sign().getByText('REJECTED');
+  });
+
+  it('does not turn away a guest whom it may have let in without an answer', async () => {
+    const line = await open('GateScanner');
+    const [first, second, third] = await unused();
+    await scan(line, third);
+    line.deaf = true;
+    await scan(line, first);
+    line.deaf = false;
+    await scan(line, second);
+    sign().getByText('ADMITTED');
+    await scan(line, third.replace('TKT-', ''));
+    sign().getByText('REJECTED');
+    await scan(line, first.replace('TKT-', ''));
+    sign().getByText('SAME GUEST?');
+    sign().getByText(/^Already in/);
   });
 
   it('never shows a late answer to the next guest', async () => {
@@ -191,12 +208,14 @@ it('takes an event from the first form to its last count', async () => {
   await press(line, 'Create Event');
   screen.getByText('This day is over');
   await press(line, 'Cancel');
-  await type(line, 'Start Date * (YYYY-MM-DD HH:MM)', '5/2/2099 7pm');
+  const tomorrow = addDays(today(), 1);
+  const [year, month, day] = tomorrow.split('-');
+  await type(line, 'Start Date * (YYYY-MM-DD HH:MM)', `${day}/${month}/${year} 7pm`);
   await press(line, 'Create Event');
   expect(line.to('/ticket/events/create')).toEqual([
     {
       name: 'Jazz Night',
-      date_start: '2099-02-05 19:00',
+      date_start: `${tomorrow} 19:00`,
       venue: '',
       capacity_total: 0,
       notes: '',
@@ -215,11 +234,11 @@ it('takes an event from the first form to its last count', async () => {
     discount: 0,
   };
   await expect(ticketSell(sale)).rejects.toThrow('not on sale');
-  for (const step of ['Open sales', 'Go live']) {
-    await press(line, step);
-    await press(line, step);
-  }
-  await ticketSell(sale);
+  await press(line, 'Open sales');
+  await press(line, 'Open sales');
+  await press(line, 'Go live');
+  screen.getByText(new RegExp(`^This event is on ${formatDay(tomorrow)}`));
+  await press(line, 'Go live');
   await press(line, 'Close event');
   await press(line, 'Close event');
   screen.getByText('Count the cash of Gate A first');
@@ -230,10 +249,14 @@ it('takes an event from the first form to its last count', async () => {
   screen.getByText('Count the cash first');
   await press(line, 'OK');
   await type(line, 'Cash Counted (KSh)', '12,500');
+  // On another phone the last ticket is sold meanwhile.
+  await ticketSell(sale);
+  await press(line, 'Close Gate');
   screen.getByText('Variance: KSh 11,000 (+11000)');
+  await press(line, 'Cancel');
   await type(line, 'Cash Counted (KSh)', '1,250');
   await press(line, 'Close Gate');
-  screen.getByText("KSh 250 missing. A closed gate can't be counted again.");
+  screen.getByText(/^KSh 1,250 counted, KSh 1,500 expected/);
   await press(line, 'Close it');
   screen.getByText('Variance: KSh -250 (-250)');
   await open('EventDetail', line, { eventId: id });

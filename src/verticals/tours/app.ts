@@ -1,4 +1,4 @@
-import type { ScreenTable, VerticalApp } from '../../kit';
+import { type ScreenTable, section, type VerticalApp } from '../../kit';
 import {
   OverdueReturnsScreen,
   TodayDeparturesScreen,
@@ -33,87 +33,74 @@ const ofTrip = { parent: 'TripBoard', ids: ['tripId'] };
 const ofClient = { parent: 'ClientRegister', ids: ['clientId'] };
 
 export const screens: ScreenTable = {
-  Dashboard: { title: 'Dashboard', menu: 'Trips', screen: DashboardScreen },
-  TripBoard: { title: 'Trip Board', menu: 'Trips', screen: TripBoardScreen },
-  CreateTrip: { title: 'New Trip', parent: 'TripBoard', screen: CreateTripScreen },
-  TripDetail: { title: 'Trip', ...ofTrip, screen: TripDetailScreen },
-  TripCosting: { title: 'Trip Costing', ...ofTrip, screen: TripCostingScreen },
-  TripItinerary: { title: 'Itinerary', ...ofTrip, screen: TripItineraryScreen },
-  TodayDepartures: { title: "Today's Departures", menu: 'Trips', screen: TodayDeparturesScreen },
-  TodayReturns: { title: "Today's Returns", menu: 'Trips', screen: TodayReturnsScreen },
-  OverdueReturns: { title: 'Overdue Returns', menu: 'Trips', screen: OverdueReturnsScreen },
-  VehicleAllocation: {
-    title: 'Vehicle Allocation',
-    menu: 'Trips',
-    screen: VehicleAllocationScreen,
-  },
-  MyTrips: { title: 'My Trips', menu: 'Trips', screen: MyTripsScreen },
-  Notifications: { title: 'Notifications', menu: 'Trips', screen: NotificationsScreen },
-
-  RecordPayment: {
-    title: 'Record Payment',
-    menu: 'Money',
-    optional: ['tripId'],
-    screen: RecordPaymentScreen,
-  },
-  TripExpenses: {
-    title: 'Trip Expense',
-    menu: 'Money',
-    optional: ['tripId'],
-    screen: TripExpensesScreen,
-  },
-  Owed: { title: 'Owed', menu: 'Money', screen: OwedScreen },
-  DepositsHeld: { title: 'Deposits Held', menu: 'Money', screen: DepositsHeldScreen },
-  MoneyToday: { title: 'Money Today', menu: 'Money', screen: MoneyTodayScreen },
-  PaymentHistory: { title: 'Payment History', menu: 'Money', screen: PaymentHistoryScreen },
-
-  ClientRegister: { title: 'Clients', menu: 'Clients', screen: ClientRegisterScreen },
-  ClientDetail: { title: 'Client', ...ofClient, screen: ClientDetailScreen },
-  ClientTripHistory: { title: 'Trip History', ...ofClient, screen: ClientTripHistoryScreen },
-
-  Vehicles: { title: 'Vehicles', menu: 'Vehicles & Guides', screen: VehiclesScreen },
-  VehicleDetail: {
-    title: 'Vehicle',
-    parent: 'Vehicles',
-    ids: ['vehicleId'],
-    screen: VehicleDetailScreen,
-  },
-  VehicleAvailability: {
-    title: 'Vehicle Availability',
-    menu: 'Vehicles & Guides',
-    screen: VehicleAvailabilityScreen,
-  },
-  DriverList: { title: 'Driver-Guides', menu: 'Vehicles & Guides', screen: DriverListScreen },
-  DriverStatement: {
-    title: 'Statement',
-    parent: 'DriverList',
-    ids: ['driverId'],
-    screen: DriverStatementScreen,
-  },
-
-  TripPnL: { title: 'Trip P&L', menu: 'Reports', screen: TripPnLScreen },
-  MonthlyPnL: { title: 'Monthly P&L', menu: 'Reports', screen: MonthlyPnLScreen },
-  VehicleUtilisation: {
-    title: 'Vehicle Utilisation',
-    menu: 'Reports',
-    screen: VehicleUtilisationScreen,
-  },
-  DriverUtilisation: {
-    title: 'Driver-Guide Utilisation',
-    menu: 'Reports',
-    screen: DriverUtilisationScreen,
-  },
-  DepositAging: { title: 'Deposit Aging', menu: 'Reports', screen: DepositAgingScreen },
-
-  BusinessProfile: { title: 'Business Profile', menu: 'Set-up', screen: BusinessProfileScreen },
-  ServicesAndPrices: {
-    title: 'Services & Prices',
-    menu: 'Set-up',
-    screen: ServicesAndPricesScreen,
-  },
-  TripRules: { title: 'Trip Rules', menu: 'Set-up', screen: TripRulesScreen },
-  BusinessSettings: { title: 'Business Settings', menu: 'Set-up', screen: BusinessSettingsScreen },
-  SetupProgress: { title: 'Setup Progress', menu: 'Set-up', screen: SetupProgressScreen },
+  ...section('Trips', 'work', {
+    Dashboard: { title: 'Dashboard', screen: DashboardScreen },
+    TripBoard: { title: 'Trip Board', screen: TripBoardScreen },
+    CreateTrip: {
+      title: 'New Trip',
+      menu: undefined,
+      parent: 'TripBoard',
+      screen: CreateTripScreen,
+    },
+    TripDetail: { title: 'Trip', ...ofTrip, screen: TripDetailScreen },
+    TripCosting: { title: 'Trip Costing', ...ofTrip, for: 'business', screen: TripCostingScreen },
+    TripItinerary: { title: 'Itinerary', ...ofTrip, screen: TripItineraryScreen },
+    TodayDepartures: { title: "Today's Departures", screen: TodayDeparturesScreen },
+    TodayReturns: { title: "Today's Returns", screen: TodayReturnsScreen },
+    OverdueReturns: { title: 'Overdue Returns', screen: OverdueReturnsScreen },
+    VehicleAllocation: { title: 'Vehicle Allocation', screen: VehicleAllocationScreen },
+    MyTrips: { title: 'My Trips', screen: MyTripsScreen },
+    Notifications: { title: 'Notifications', screen: NotificationsScreen },
+  }),
+  ...section('Money', 'work', {
+    RecordPayment: {
+      title: 'Record Payment',
+      optional: ['tripId'],
+      screen: RecordPaymentScreen,
+    },
+    TripExpenses: { title: 'Trip Expense', optional: ['tripId'], screen: TripExpensesScreen },
+    Owed: { title: 'Owed', for: 'day', screen: OwedScreen },
+    DepositsHeld: { title: 'Deposits Held', for: 'business', screen: DepositsHeldScreen },
+    MoneyToday: { title: 'Money Today', for: 'day', screen: MoneyTodayScreen },
+    PaymentHistory: { title: 'Payment History', for: 'business', screen: PaymentHistoryScreen },
+  }),
+  ...section('Clients', 'work', {
+    ClientRegister: { title: 'Clients', screen: ClientRegisterScreen },
+    ClientDetail: { title: 'Client', ...ofClient, screen: ClientDetailScreen },
+    ClientTripHistory: { title: 'Trip History', ...ofClient, screen: ClientTripHistoryScreen },
+  }),
+  ...section('Vehicles & Guides', 'work', {
+    Vehicles: { title: 'Vehicles', screen: VehiclesScreen },
+    VehicleDetail: {
+      title: 'Vehicle',
+      parent: 'Vehicles',
+      ids: ['vehicleId'],
+      screen: VehicleDetailScreen,
+    },
+    VehicleAvailability: { title: 'Vehicle Availability', screen: VehicleAvailabilityScreen },
+    DriverList: { title: 'Driver-Guides', for: 'business', screen: DriverListScreen },
+    DriverStatement: {
+      title: 'Statement',
+      for: 'business',
+      parent: 'DriverList',
+      ids: ['driverId'],
+      screen: DriverStatementScreen,
+    },
+  }),
+  ...section('Reports', 'business', {
+    TripPnL: { title: 'Trip P&L', screen: TripPnLScreen },
+    MonthlyPnL: { title: 'Monthly P&L', screen: MonthlyPnLScreen },
+    VehicleUtilisation: { title: 'Vehicle Utilisation', screen: VehicleUtilisationScreen },
+    DriverUtilisation: { title: 'Driver-Guide Utilisation', screen: DriverUtilisationScreen },
+    DepositAging: { title: 'Deposit Aging', screen: DepositAgingScreen },
+  }),
+  ...section('Set-up', 'business', {
+    BusinessProfile: { title: 'Business Profile', screen: BusinessProfileScreen },
+    ServicesAndPrices: { title: 'Services & Prices', screen: ServicesAndPricesScreen },
+    TripRules: { title: 'Trip Rules', screen: TripRulesScreen },
+    BusinessSettings: { title: 'Business Settings', screen: BusinessSettingsScreen },
+    SetupProgress: { title: 'Setup Progress', screen: SetupProgressScreen },
+  }),
 };
 
 export const app: VerticalApp = {

@@ -56,7 +56,9 @@ export const toursDashboard = call<
     active_trips?: Trip[];
     recent_payments?: { id: number; trip: string; method: string; type: string; amount: number }[];
   }
->('/tours/dashboard');
+>('/tours/dashboard', {
+  only: { day: ['today_collected', 'recent_payments'], business: ['total_deposits_held'] },
+});
 
 export const toursTrips = call<
   { status?: Status | '' },
@@ -98,7 +100,9 @@ export interface TripRecord extends Trip {
   expenses: { id: number; type: string; description: string; date: string; amount: number }[];
 }
 
-export const toursTrip = call<{ id: number }, TripRecord>('/tours/trip/:id');
+export const toursTrip = call<{ id: number }, TripRecord>('/tours/trip/:id', {
+  only: { business: ['total_costs'] },
+});
 export const toursCosting = call<
   { id: number },
   {
@@ -109,7 +113,7 @@ export const toursCosting = call<
     margin_pct: number;
     costs_by_type?: { type: string; amount: number }[];
   }
->('/tours/trip/:id/costing');
+>('/tours/trip/:id/costing', { for: 'business' });
 export const toursTripStatus = call<{ id: number; status: Status }>('/tours/trip/:id/status', {
   once: true,
   read: done,
@@ -159,6 +163,7 @@ export interface ExpenseEntry {
 
 export const toursExpense = call<ExpenseEntry, { trip_total_costs?: number; trip_margin?: number }>(
   '/tours/expense',
+  { only: { business: ['trip_total_costs', 'trip_margin'] } },
 );
 
 export const toursMoney = call<
@@ -168,7 +173,7 @@ export const toursMoney = call<
     by_method?: Record<string, number>;
     by_person?: Record<string, number>;
   }
->('/tours/money');
+>('/tours/money', { for: 'day' });
 
 export interface Held {
   trip_id: number;
@@ -180,11 +185,13 @@ export interface Held {
   balance: number;
 }
 
-export const toursDeposits = call<void, { total?: number; deposits?: Held[] }>('/tours/deposits');
+export const toursDeposits = call<void, { total?: number; deposits?: Held[] }>('/tours/deposits', {
+  for: 'business',
+});
 export const toursOwed = call<
   void,
   { total?: number; owed?: Pick<Held, 'trip_id' | 'trip' | 'client' | 'status' | 'balance'>[] }
->('/tours/owed');
+>('/tours/owed', { for: 'day' });
 export const toursPayments = call<
   void,
   {
@@ -199,7 +206,7 @@ export const toursPayments = call<
       amount: number;
     }[];
   }
->('/tours/payments');
+>('/tours/payments', { for: 'business' });
 
 export interface ClientEntry {
   name: string;
@@ -226,7 +233,7 @@ export const toursClient = call<
     stats?: { total_trips?: number; total_revenue?: number };
     trips?: { id: number; name: string; departure: string; status: Status; quoted: number }[];
   }
->('/tours/client/:id');
+>('/tours/client/:id', { only: { business: ['total_revenue'] } });
 
 export interface Vehicle {
   id: number;
@@ -257,7 +264,7 @@ export const toursVehicle = call<
     }[];
     trips?: { id: number; name: string; departure: string; status: Status }[];
   }
->('/tours/vehicle/:id');
+>('/tours/vehicle/:id', { only: { business: ['cost'] } });
 
 export const toursDriverStatement = call<
   { driver_id: number },
@@ -269,7 +276,7 @@ export const toursDriverStatement = call<
     expenses_submitted?: number;
     trips?: { id: number; name: string; departure: string; return?: string; duration: number }[];
   }
->('/tours/driver/statement');
+>('/tours/driver/statement', { for: 'business' });
 
 type MyTrip = Pick<Trip, 'id' | 'name' | 'client' | 'departure' | 'return' | 'pax' | 'duration'>;
 
@@ -293,7 +300,7 @@ export const toursTripProfit = call<
       margin: number;
     }[];
   }
->('/tours/reports/trip-pnl');
+>('/tours/reports/trip-pnl', { for: 'business' });
 export const toursMonthlyProfit = call<
   void,
   {
@@ -306,7 +313,7 @@ export const toursMonthlyProfit = call<
     trip_count?: number;
     costs_by_type?: Record<string, number>;
   }
->('/tours/reports/monthly-pnl');
+>('/tours/reports/monthly-pnl', { for: 'business' });
 
 export const toursVehicleUse = call<
   void,
@@ -322,7 +329,7 @@ export const toursVehicleUse = call<
       utilisation_pct: number;
     }[];
   }
->('/tours/reports/vehicle-util');
+>('/tours/reports/vehicle-util', { for: 'business' });
 export const toursDriverUse = call<
   void,
   {
@@ -335,7 +342,7 @@ export const toursDriverUse = call<
       utilisation_pct: number;
     }[];
   }
->('/tours/reports/driver-util');
+>('/tours/reports/driver-util', { for: 'business' });
 export const toursDepositAging = call<
   void,
   {
@@ -345,7 +352,7 @@ export const toursDepositAging = call<
       age_days: number;
     })[];
   }
->('/tours/reports/deposit-aging');
+>('/tours/reports/deposit-aging', { for: 'business' });
 
 export interface Config {
   business_name?: string;
@@ -358,7 +365,7 @@ export interface Config {
   day_rollover_hour?: number;
 }
 
-export const toursConfig = call<void, Config>('/tours/config');
+export const toursConfig = call<void, Config>('/tours/config', { for: 'business' });
 
 export interface Service {
   id: number;

@@ -115,7 +115,9 @@ export function ClientDetailScreen({ go, clientId }: OneClient) {
             <Lines
               lines={[
                 { label: 'Total Trips', value: all.stats?.total_trips ?? 0 },
-                { label: 'Total Revenue', value: money(all.stats?.total_revenue) },
+                ...(all.stats?.total_revenue === undefined
+                  ? []
+                  : [{ label: 'Total Revenue', value: money(all.stats.total_revenue) }]),
               ]}
             />
             <Rows label="Trip History" rows={(all.trips ?? []).map(tripLine(go))} />

@@ -14,7 +14,7 @@ import { toursDashboard } from './calls';
 import { bar, driverOf, paymentAmount, statusBadge, tripRow, vehicleOf } from './looks';
 
 /** Who leaves, who comes back, who is late, and the money of the day. */
-export function DashboardScreen({ go }: ScreenProps) {
+export function DashboardScreen({ go, link }: ScreenProps) {
   const dashboard = useLoad(toursDashboard);
   return (
     <Page title="Dashboard">
@@ -24,7 +24,7 @@ export function DashboardScreen({ go }: ScreenProps) {
             label,
             value,
             tone,
-            onPress: () => go(key),
+            onPress: link(key),
           });
           const { active_trips: out = 0, departing_today = 0, returning_today = 0 } = stats;
           const { overdue = 0, today_collected, total_deposits_held } = stats;
@@ -37,8 +37,19 @@ export function DashboardScreen({ go }: ScreenProps) {
                   tile('Departing Today', departing_today, '#f59e0b', 'TodayDepartures'),
                   tile('Returning Today', returning_today, '#10b981', 'TodayReturns'),
                   tile('Overdue', overdue, late, 'OverdueReturns'),
-                  tile('Today Collected', money(today_collected), '#8b5cf6', 'MoneyToday'),
-                  tile('Deposits Held', money(total_deposits_held), '#06b6d4', 'DepositsHeld'),
+                  ...(today_collected === undefined
+                    ? []
+                    : [tile('Today Collected', money(today_collected), '#8b5cf6', 'MoneyToday')]),
+                  ...(total_deposits_held === undefined
+                    ? []
+                    : [
+                        tile(
+                          'Deposits Held',
+                          money(total_deposits_held),
+                          '#06b6d4',
+                          'DepositsHeld',
+                        ),
+                      ]),
                 ]}
               />
               {alerts.length ? <SectionLabel>Alerts</SectionLabel> : null}

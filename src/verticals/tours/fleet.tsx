@@ -103,7 +103,13 @@ export function VehicleDetailScreen({ go, vehicleId }: ScreenProps & { vehicleId
               rows={maintenance.map(({ id, description, date, cost, done_by }) => ({
                 key: id,
                 title: description,
-                lines: [bar(date, money(cost), ...(done_by ? [`By: ${done_by}`] : []))],
+                lines: [
+                  bar(
+                    date,
+                    ...(cost === undefined ? [] : [money(cost)]),
+                    ...(done_by ? [`By: ${done_by}`] : []),
+                  ),
+                ],
               }))}
             />
             <Rows

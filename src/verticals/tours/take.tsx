@@ -1,4 +1,6 @@
 import { type ReactNode, useState } from 'react';
+import { may } from '../../api/rights';
+import type { Me } from '../../api/signInCalls';
 import {
   choicesOf,
   EntryForm,
@@ -62,12 +64,20 @@ const TYPES = (['deposit', 'balance', 'refund'] as const).map(value => ({
   label: titled(value),
 }));
 
+/** A cancelled trip only gives money back, and that is not for everybody. */
+const typesFor = (trip?: Trip, me?: Me) =>
+  TYPES.filter(({ value }) => (value === 'refund' ? may('day', me) : trip?.status !== 'cancelled'));
+
 /** Who pays once the trip has left pays the rest of it, and no deposit. */
 const typeOf = (trip?: Trip) =>
-  !trip || ['inquiry', 'confirmed'].includes(trip.status) ? 'deposit' : 'balance';
+  trip?.status === 'cancelled'
+    ? 'refund'
+    : !trip || ['inquiry', 'confirmed'].includes(trip.status)
+      ? 'deposit'
+      : 'balance';
 
 /** A deposit, a payment towards the balance, or money that goes back. */
-export const RecordPaymentScreen = ({ tripId, goInstead }: ForOneTrip) => (
+export const RecordPaymentScreen = ({ tripId, goInstead, me }: ForOneTrip) => (
   <Page title="Record a Payment">
     <OfTrip tripId={tripId}>
       {(id, trip) => (
@@ -84,7 +94,11 @@ export const RecordPaymentScreen = ({ tripId, goInstead }: ForOneTrip) => (
               autoFocus: true,
             },
             method: { label: 'Payment Method', options: METHODS, start: 'mpesa' },
-            payment_type: { label: 'Payment Type', options: TYPES, start: typeOf(trip) },
+            payment_type: {
+              label: 'Payment Type',
+              options: typesFor(trip, me),
+              start: typeOf(trip),
+            },
             mpesa_code: {
               label: 'M-Pesa Code',
               kind: 'capitals',
@@ -145,7 +159,9 @@ export function TripExpensesScreen({ tripId }: ForOneTrip) {
               setType(cost_type);
               return [
                 'Expense Recorded',
-                bar(`Trip costs: ${money(trip_total_costs)}`, `Margin: ${trip_margin}%`),
+                trip_margin === undefined
+                  ? undefined
+                  : bar(`Trip costs: ${money(trip_total_costs)}`, `Margin: ${trip_margin}%`),
               ];
             }}
           >

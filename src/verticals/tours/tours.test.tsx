@@ -112,6 +112,38 @@ describe('a trip', () => {
     expect(shown()).toMatch(/Only KSh [\d,.]+ was paid for this trip/);
   });
 
+  it('forgets a refund that was not sent', async () => {
+    const line = await open('Owed');
+    await press(line, 'Collect');
+    await press(line, 'Refund');
+    await press(line, 'Menu');
+    await press(line, 'Owed');
+    await press(line, 'Collect');
+    await type(line, 'Amount *', '20000');
+    await press(line, 'Record Payment');
+    expect(line.to('/tours/payment')).toMatchObject([
+      { amount: 20000, payment_type: expect.not.stringContaining('refund') },
+    ]);
+  });
+
+  it('costs less after money went back, and only gives money back once it was cancelled', async () => {
+    const line = await open('Dashboard');
+    const id = await idOf('Giraffes and Elephants');
+    await open('RecordPayment', { tripId: id }, line);
+    await press(line, 'Refund');
+    await type(line, 'Amount *', '4500');
+    await press(line, 'Record Payment');
+    expect(await toursTrip({ id })).toMatchObject({ quoted: 20000, paid: 20000, balance: 0 });
+
+    const cancelled = await idOf('Diani with Friends');
+    expect((await toursCosting({ id: cancelled })).quoted).toBe(115000);
+    await open('RecordPayment', { tripId: cancelled }, line);
+    expect(screen.queryByLabelText('Balance')).toBeNull();
+    await type(line, 'Amount *', '20000');
+    await press(line, 'Record Payment');
+    expect((await toursTrip({ id: cancelled })).paid).toBe(0);
+  });
+
   it('takes the price of the service that was chosen last, never in the currency of another', async () => {
     const line = await open('CreateTrip');
     await press(line, 'Mara Safari');

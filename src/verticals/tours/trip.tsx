@@ -1,4 +1,5 @@
 import { useState } from 'react';
+import { may } from '../../api/rights';
 import {
   ask,
   Button,
@@ -68,7 +69,7 @@ const datesOf = (trip?: Partial<TripRecord>) =>
   [trip?.departure, trip?.return].filter(Boolean).join(' - ');
 
 /** One trip: where it stands, who and what goes on it, its money, and the next step. */
-export function TripDetailScreen({ go, tripId }: OneTrip) {
+export function TripDetailScreen({ go, link, me, tripId }: OneTrip) {
   const trip = useLoad(toursTrip, { id: tripId });
   const [assigning, assign] = useState(false);
   const step = useSave(toursTripStatus, { reload: trip.reload });
@@ -98,13 +99,17 @@ export function TripDetailScreen({ go, tripId }: OneTrip) {
         {({ status = 'inquiry', balance = 0, currency = 'KSh', payments = [], ...one }) => {
           const isLive = !['returned', 'closed', 'cancelled'].includes(status);
           const open = (key: string) => () => go(key, { tripId });
+          const costing = link('TripCosting', { tripId });
+          const steps = (STEPS[status] ?? []).filter(
+            ([next]) => next !== 'cancelled' || may('day', me),
+          );
           return (
             <>
               {one.overdue ? (
                 <Tip tone="bad" title={`Overdue: expected back on ${one.return}`} />
               ) : null}
               <ButtonRow>
-                {(STEPS[status] ?? []).map(([next, label], i) => (
+                {steps.map(([next, label], i) => (
                   <Button
                     key={next}
                     label={label}
@@ -148,13 +153,15 @@ export function TripDetailScreen({ go, tripId }: OneTrip) {
                     value: money(balance),
                     tone: balance > 0 ? 'bad' : 'good',
                   },
-                  { label: 'Costs', value: money(one.total_costs) },
+                  ...(one.total_costs === undefined
+                    ? []
+                    : [{ label: 'Costs', value: money(one.total_costs) }]),
                 ]}
               />
               <ButtonRow>
                 <Button small label="Record Payment" onPress={open('RecordPayment')} />
                 <Button small label="Add Expense" onPress={open('TripExpenses')} />
-                <Button small secondary label="Costing" onPress={open('TripCosting')} />
+                {costing ? <Button small secondary label="Costing" onPress={costing} /> : null}
                 <Button small secondary label="Itinerary" onPress={open('TripItinerary')} />
                 <Button
                   small
