@@ -1,3 +1,4 @@
+import { may } from '../../src/api/rights';
 import type { Person } from '../../src/core/staff';
 import { dayOf, money } from '../../src/kit/format';
 import {
@@ -78,15 +79,21 @@ export function counter(records: Records) {
       const method = on_account ? 'account' : (entry.payment_method ?? 'cash');
       const ownsNone = entry.container_source === 'station';
       if (ownsNone) records.checkStation(product_id, quantity);
-      const how = { method, channel: 'counter', round_id: roundWith(who) } as const;
+      const how = {
+        method,
+        channel: 'counter',
+        sold_by: who.id,
+        round_id: roundWith(who),
+      } as const;
       const sale = records.sell({ customer_id, product_id, quantity, ...how });
       if (ownsNone) records.handOut(customer_id, product_id, quantity, sale.sold_at);
       return { amount: sale.amount };
     }),
 
-    on(waterSold, () =>
+    on(waterSold, (_, who) =>
       during(sales, sale => sale.sold_at, day())
         .filter(sale => sale.channel === 'counter' && !sale.is_package)
+        .filter(sale => may('day', who) || sale.sold_by === who.id)
         .toReversed()
         .map(({ id, sold_at, customer_id, product_id, quantity, amount, method }) => {
           const customer_name = nameOf(customer_id);
@@ -97,7 +104,9 @@ export function counter(records: Records) {
 
     on(
       waterCustomerSave,
-      ({ customer_id, ...entry }) => {
+      ({ customer_id, ...entry }, who) => {
+        if (entry.credit_limit !== undefined && !may('business', who))
+          refuse('Ask the owner to change a credit limit');
         if (!customer_id) {
           const known = customers.find(one => entry.phone && samePhone(one.phone, entry.phone));
           if (known) refuse(`${known.name} has this number already`);

@@ -31,6 +31,7 @@ export interface Sale {
   /** Water that left the station: none when a package was sold. */
   litres: number;
   sold_at: string;
+  sold_by?: number;
   /** The round that was out with whoever sold it. */
   round_id?: number;
 }

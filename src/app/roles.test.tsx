@@ -19,10 +19,8 @@ import { ownApp, registry, type Vertical } from './registry';
 const LATER = [
   'laundry',
   'bnb',
-  'courier',
   'equipment',
   'salon',
-  'water',
   'container',
   'bakery',
   'tailor',

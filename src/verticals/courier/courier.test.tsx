@@ -1,5 +1,5 @@
 import { fireEvent, screen } from '@testing-library/react-native';
-import type { TestLine } from '../../testing/line';
+import { signIn, type TestLine } from '../../testing/line';
 import { openScreen, press, shown, type } from '../../testing/screen';
 import { walk } from '../../testing/walk';
 import {
@@ -135,8 +135,9 @@ it('adds a sender at the counter and goes on with him', async () => {
 });
 
 it('ends a trip once, and only by the hand of its rider', async () => {
-  await open('-my-deliveries', AMINA);
+  const { line } = await open('-today');
   const { parcels } = await courierToday();
+  signIn(line, 'courier', AMINA.person);
   const [hers, his] = ['Amina Hassan', 'Kevin Mutua'].map(
     name => parcels.find(one => one.rider === name && one.state === 'dispatched')?.id ?? 0,
   );
@@ -160,8 +161,8 @@ it('fails a delivery with a reason, and sends the parcel out again', async () =>
   await press(line, 'Phone Off');
   await press(line, 'Confirm failure');
   const [{ parcel_id = 0 } = {}] = line.to('/courier/fail') as { parcel_id: number }[];
-  const { parcel } = await courierParcel({ parcel_id });
   await open('-failed', { line });
+  const { parcel } = await courierParcel({ parcel_id });
   await type(line, 'Search a parcel or tracking number', parcel.tracking_number);
   screen.getByText('Phone Off');
   await press(line, 'Deliver again');
@@ -207,14 +208,15 @@ it('takes a handover back that was typed wrong', async () => {
 });
 
 it('puts right what was pressed for the wrong parcel', async () => {
-  const { line } = await open('-my-deliveries', AMINA);
+  const { line } = await open('-handover');
   const { expected } = await courierExpected(AMINA);
+  await open('-my-deliveries', { line, ...AMINA });
   await type(line, 'Search a parcel or tracking number', 'Grace Njeri');
   await press(line, 'Mark delivered');
   await press(line, 'Confirm delivery');
   const [{ parcel_id: parcelId = 0 } = {}] = line.to('/courier/deliver') as { parcel_id: number }[];
-  expect((await courierExpected(AMINA)).expected).toBeGreaterThan(expected);
   await open('-parcel-detail', { line, params: { parcelId } });
+  expect((await courierExpected(AMINA)).expected).toBeGreaterThan(expected);
   await press(line, 'Not delivered');
   await press(line, 'Not delivered');
   screen.getByText('Dispatched');
@@ -279,7 +281,7 @@ it('shows the same money on every screen', async () => {
   expect(stats.total).toBe(stats.delivered + stats.failed + stats.in_transit + stats.received);
 });
 
-it.each(['', '-record', '-board', '-cod-recon', '-money', '-parcel-detail'])(
+it.each(['-board', '-cod-recon', '-money', '-parcel-detail'])(
   'keeps courier%s from a rider',
   async key => {
     const { line } = await open(key, { ...AMINA, params: { parcelId: 1 } });

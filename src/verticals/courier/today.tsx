@@ -1,3 +1,4 @@
+import { may } from '../../api/rights';
 import {
   Button,
   colors,
@@ -17,9 +18,10 @@ import {
 } from '../../kit';
 import { courierDashboard, courierToday } from './calls';
 import { COD, onTimeTone, parcelRow, parcelSearch, takenIn } from './looks';
+import { CourierMyDeliveriesScreen } from './rider';
 
 /** Today's parcels. In the demo it stands alone, and its rows lead nowhere. */
-export function CourierTodayScreen({ go }: Partial<ScreenProps>) {
+export function CourierTodayScreen({ go, link }: Partial<ScreenProps>) {
   const day = useLoad(courierToday);
   return (
     <RecordList
@@ -43,7 +45,7 @@ export function CourierTodayScreen({ go }: Partial<ScreenProps>) {
       row={parcel => ({
         ...parcelRow(parcel, parcel.zone, takenIn(parcel.time)),
         right: money(parcel.delivery_fee),
-        onPress: go && (() => go('courier-parcel-detail', { parcelId: parcel.id })),
+        onPress: link?.('courier-parcel-detail', { parcelId: parcel.id }),
       })}
     />
   );
@@ -57,8 +59,13 @@ const ALERTS: Record<string, typeof OTHER> = {
   failed: { ...OTHER, text: 'Failed', to: 'courier-failed' },
 };
 
+/** Everybody begins here: a rider with his own deliveries. */
+export function CourierStartScreen(props: ScreenProps) {
+  return may('day', props.me) ? <Dashboard {...props} /> : <CourierMyDeliveriesScreen />;
+}
+
 /** What waits, what is on its way and what is late, for whoever runs the day. */
-export function CourierDashboardScreen({ go }: ScreenProps) {
+function Dashboard({ go }: ScreenProps) {
   const dashboard = useLoad(courierDashboard);
   return (
     <Page title="Dashboard">

@@ -86,8 +86,9 @@ it('shows at the counter whether a sale arrived whose answer got lost', async ()
 
 describe('a round', () => {
   it('takes the cash and the empties of each stop, once', async () => {
-    const { line } = await open('water-my-round', { person: AMINA });
+    const { line } = await open('water-rounds');
     const [before] = await waterRounds();
+    await again(line, 'water-my-round', { person: AMINA });
     await press(line, 'Joseph Kiprop, Promised: 3pm');
     await press(line, 'Record delivery');
     screen.getByText('Count the empties');
@@ -106,6 +107,7 @@ describe('a round', () => {
     await type(line, 'Empties collected', '0');
     await press(line, 'Record delivery');
     screen.getByText('Joseph Kiprop · KSh 180 · Paid');
+    signIn(line, 'water');
     const [after] = await waterRounds();
     expect(after?.total_cash).toBe((before?.total_cash ?? 0) + 180);
     expect(after?.total_empties).toBe(before?.total_empties);
@@ -216,6 +218,7 @@ describe('a round', () => {
     await press(line, 'Issue stock');
     screen.getByText('Cannot issue — unreconciled round');
     await press(line, 'Kevin Mutua');
+    expect(screen.getByLabelText('20L delivered').props.value).toBe('');
     await type(line, '20L delivered', '12');
     await press(line, 'Issue stock');
     screen.getByText('Kevin Mutua · 0 stops from standing orders');
