@@ -281,7 +281,7 @@ it('shows the same money on every screen', async () => {
   expect(stats.total).toBe(stats.delivered + stats.failed + stats.in_transit + stats.received);
 });
 
-it.each(['-board', '-cod-recon', '-money', '-parcel-detail'])(
+it.each(['', '-board', '-cod-recon', '-money', '-parcel-detail'])(
   'keeps courier%s from a rider',
   async key => {
     const { line } = await open(key, { ...AMINA, params: { parcelId: 1 } });

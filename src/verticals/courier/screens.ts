@@ -12,11 +12,11 @@ import { CourierFailedScreen, CourierOverdueScreen, CourierParcelDetailScreen } 
 import { CourierRecordScreen } from './record';
 import { CourierMyCodScreen, CourierMyDeliveriesScreen, CourierMyEarningsScreen } from './rider';
 import { CourierRidersScreen, CourierSendersScreen, CourierSettingsScreen } from './settings';
-import { CourierStartScreen, CourierTodayScreen } from './today';
+import { CourierDashboardScreen, CourierTodayScreen } from './today';
 
 export const screens: ScreenTable = {
   ...section('Parcels', 'day', {
-    courier: { title: 'Dashboard', for: 'work', screen: CourierStartScreen },
+    courier: { title: 'Dashboard', screen: CourierDashboardScreen },
     'courier-record': { title: 'Record parcel', for: 'work', screen: CourierRecordScreen },
     'courier-dispatch': { title: 'Dispatch', screen: CourierDispatchScreen },
     'courier-board': { title: 'The board', screen: CourierBoardScreen },

@@ -1,4 +1,3 @@
-import { may } from '../../api/rights';
 import {
   Button,
   colors,
@@ -18,7 +17,6 @@ import {
 } from '../../kit';
 import { courierDashboard, courierToday } from './calls';
 import { COD, onTimeTone, parcelRow, parcelSearch, takenIn } from './looks';
-import { CourierMyDeliveriesScreen } from './rider';
 
 /** Today's parcels. In the demo it stands alone, and its rows lead nowhere. */
 export function CourierTodayScreen({ go, link }: Partial<ScreenProps>) {
@@ -59,13 +57,8 @@ const ALERTS: Record<string, typeof OTHER> = {
   failed: { ...OTHER, text: 'Failed', to: 'courier-failed' },
 };
 
-/** Everybody begins here: a rider with his own deliveries. */
-export function CourierStartScreen(props: ScreenProps) {
-  return may('day', props.me) ? <Dashboard {...props} /> : <CourierMyDeliveriesScreen />;
-}
-
 /** What waits, what is on its way and what is late, for whoever runs the day. */
-function Dashboard({ go }: ScreenProps) {
+export function CourierDashboardScreen({ go }: ScreenProps) {
   const dashboard = useLoad(courierDashboard);
   return (
     <Page title="Dashboard">
