@@ -3,6 +3,7 @@ import { signIn, type TestLine } from '../../testing/line';
 import { openScreen, press, shown, type } from '../../testing/screen';
 import { walk } from '../../testing/walk';
 import {
+  courierBoard,
   courierByZone,
   courierCodRecon,
   courierDashboard,
@@ -279,6 +280,22 @@ it('shows the same money on every screen', async () => {
   expect(zones.total).toBe(profit.revenue);
   expect(zones.zones.reduce((sum, { revenue }) => sum + revenue, 0)).toBe(zones.total);
   expect(stats.total).toBe(stats.delivered + stats.failed + stats.in_transit + stats.received);
+});
+
+it('lists what somebody took in, and leaves what is past to the owner', async () => {
+  const { line } = await open('-record', AMINA);
+  await press(line, /^Zuri Fashion/);
+  await press(line, 'CBD');
+  await press(line, /^Same day/);
+  await takenIn(line, 'Ruth Achieng');
+  await press(line, 'Record parcel');
+  const { parcels } = await courierToday();
+  expect(parcels.map(one => one.receiver_name)).toEqual(['Ruth Achieng']);
+
+  const BRIAN = 2;
+  signIn(line, 'courier', BRIAN);
+  const parcel_id = (await courierBoard()).by_state.delivered?.at(-1)?.id ?? 0;
+  await expect(courierMove({ parcel_id, state: 'dispatched' })).rejects.toThrow('Ask the owner');
 });
 
 it.each(['', '-board', '-cod-recon', '-money', '-parcel-detail'])(
