@@ -24,9 +24,6 @@ const LATER = [
   'tailor',
   'daily_takings',
   'labour',
-  'waste',
-  'wisp',
-  'cleaning',
 ];
 
 const BUSINESS =
