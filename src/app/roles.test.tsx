@@ -19,8 +19,6 @@ import { ownApp, registry, type Vertical } from './registry';
 /** These kinds do not say yet what their screens are for. */
 const LATER = [
   'bnb',
-  'courier',
-  'water',
   'container',
   'bakery',
   'tailor',
