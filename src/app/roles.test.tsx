@@ -18,15 +18,10 @@ import { ownApp, registry, type Vertical } from './registry';
 
 /** These kinds do not say yet what their screens are for. */
 const LATER = [
-  'courier',
-  'water',
   'bakery',
   'tailor',
   'daily_takings',
   'labour',
-  'waste',
-  'wisp',
-  'cleaning',
 ];
 
 const BUSINESS =
