@@ -96,12 +96,13 @@ it('lets a guest in after midnight, and her room to nobody else', async () => {
   const tonight = { checkin_date: today(), checkout_date: addDays(today(), 1) };
   const ned = { guest_name: 'Ned', guest_phone: '', source: 'walk-in', num_guests: 1 } as const;
   const { id } = await bnbBook({ ...ned, ...tonight, room_id: 9 });
-  await expect(
-    bnbCheckin({ booking_id: id, payment_amount: 0, payment_method: 'cash' }),
-  ).rejects.toThrow('Ndovu is kept for Late Lucy until 11:00');
+  const letIn = (booking_id: number) =>
+    bnbCheckin({ booking_id, payment_amount: 3500, payment_method: 'cash' });
+  await expect(letIn(id)).rejects.toThrow('Ndovu is kept for Late Lucy until 11:00');
   await open('bnb-checkin', { line });
-  await type(line, 'Payment (KSh), Late Lucy', '3500');
-  screen.getByText('Pays all that is due');
+  screen.getByText('Late Lucy');
+  await letIn(id - 1);
+  await expect(letIn(id)).rejects.toThrow('Check Late Lucy out first');
 });
 
 it('gives a guest up some hours after they booked, for good, and keeps what they had paid', async () => {
