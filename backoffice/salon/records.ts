@@ -1,5 +1,5 @@
 import type { Person } from '../../src/core/staff';
-import { parseDay, today } from '../../src/kit/format';
+import { dayOf, parseDay, today } from '../../src/kit/format';
 import type { Method, SessionEntry } from '../../src/verticals/salon/desk/calls';
 import { formatHours, LAST_START, OPENS } from '../../src/verticals/salon/hours';
 import {
@@ -198,11 +198,14 @@ export function openRecords(staff: Person[], profile: Profile) {
     return client;
   };
 
-  /** How the client paid what the last voucher left of the bill. */
-  let besideVoucher = 'cash';
   const take = (amount: number, method: string, moment = new Date().toISOString()) => {
-    const way = method === 'voucher' ? besideVoucher : method;
-    if (amount) takings.push({ amount, method: way, at: moment });
+    if (amount) takings.push({ amount, method, at: moment });
+  };
+  /** How clients paid what a voucher left of their bill, until their visit is recorded. */
+  const besideVoucher: { bill: number; method: string }[] = [];
+  const wayBesideVoucher = (bill: number) => {
+    const own = besideVoucher.findIndex(one => one.bill === bill);
+    return besideVoucher.splice(own, 1)[0]?.method ?? 'cash';
   };
 
   const record = (
@@ -229,9 +232,10 @@ export function openRecords(staff: Person[], profile: Profile) {
       by,
     };
     sessions.push(session);
-    if (session.is_paid) take(amount, session.method, moment);
+    const way = session.method === 'voucher' ? wayBesideVoucher(amount) : session.method;
+    if (session.is_paid) take(amount, way, moment);
     // A tip was given, whether the service is paid or not.
-    take(session.tip, session.method, moment);
+    take(session.tip, way, moment);
     const visit = appointments.find(
       one =>
         one.client === session.client &&
@@ -293,7 +297,10 @@ export function openRecords(staff: Person[], profile: Profile) {
     return cents(float + sum(since, one => (one.method === method ? one.amount : 0)));
   };
 
-  const closedToday = () => during(shifts, shift => shift.closed_at, day()).length > 0;
+  /** Until the salon opens, it is the evening before that is closed. */
+  const eveningOf = (moment: number) => dayOf(new Date(moment - OPENS * 3_600_000));
+  const closedToday = () =>
+    shifts.some(({ closed_at }) => eveningOf(Date.parse(closed_at)) === eveningOf(Date.now()));
   const closeShift = (counted: number, float: number) => {
     if (closedToday()) refuse('This shift is already closed');
     const closed_at = new Date().toISOString();
@@ -310,7 +317,7 @@ export function openRecords(staff: Person[], profile: Profile) {
     const applied = Math.min(voucher.remaining, bill);
     voucher.remaining = cents(voucher.remaining - applied);
     // The session is recorded at its full price.
-    besideVoucher = method;
+    besideVoucher.push({ bill, method });
     take(-applied, method);
     return { applied, remaining: voucher.remaining, customer_pays: cents(bill - applied) };
   };

@@ -8,6 +8,7 @@ import {
   salonCrewPay,
   salonProfit,
   salonShift,
+  salonShiftClose,
   salonTips,
   salonVariance,
   salonVouchers,
@@ -372,6 +373,22 @@ describe('the variance', () => {
       { counted_cash: expected - 250, float_next: 2000 },
     ]);
     screen.getByText('This shift is already closed.');
+  });
+
+  it('is closed once an evening, also when that ends after midnight', async () => {
+    const clock = (day: number, hour: number) =>
+      jest.useFakeTimers({
+        now: new Date(2027, 0, day, hour),
+        doNotFake: ['setTimeout', 'setImmediate', 'clearTimeout', 'performance'],
+      });
+    clock(1, 18);
+    await open('salon');
+    clock(2, 1);
+    await salonShiftClose({ counted_cash: 0, float_next: 0 });
+    expect(await salonShift()).toMatchObject({ already_closed: true });
+    clock(2, 20);
+    expect(await salonShift()).toMatchObject({ already_closed: false });
+    jest.useRealTimers();
   });
 });
 

@@ -61,7 +61,9 @@ export function SalonRecordScreen({ go }: ScreenProps) {
           answer.service,
           wholeMoney(answer.amount),
           answer.stylist,
-          labelOf(answer.payment_method || sent.payment_method),
+          sent.payment_status === 'paid'
+            ? labelOf(answer.payment_method || sent.payment_method)
+            : 'Not paid yet',
           answer.tip_amount > 0 && `Tip ${wholeMoney(answer.tip_amount)}`,
         ),
       );
