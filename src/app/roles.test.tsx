@@ -31,7 +31,6 @@ const LATER = [
   'daily_takings',
   'it_support',
   'driving',
-  'labour',
   'payslip',
   'school_transport',
   'waste',
