@@ -24,7 +24,6 @@ const LATER = [
   'salon',
   'water',
   'container',
-  'bakery',
   'tailor',
   'booking_deposit',
   'appointment',
