@@ -17,7 +17,6 @@ import { ownApp, registry, type Vertical } from './registry';
 
 /** These kinds do not say yet what their screens are for. */
 const LATER = [
-  'laundry',
   'bnb',
   'courier',
   'equipment',
@@ -29,14 +28,10 @@ const LATER = [
   'appointment',
   'daily_takings',
   'it_support',
-  'driving',
   'payslip',
-  'school_transport',
   'waste',
   'wisp',
-  'merchant',
   'cleaning',
-  'carwash',
 ];
 
 const BUSINESS =

@@ -5,6 +5,7 @@ import { fetchNeeds } from '../kit/frame/counters';
 import { misfits } from './layout';
 import { connect, type TestLine, type Trouble } from './line';
 import { openScreen, settle, shown } from './screen';
+import { leftFromFirst } from './twoInTurn';
 
 const FAILURES: Trouble[] = ['offline', 'page', 'error', 'refusal'];
 
@@ -62,12 +63,14 @@ export function walk(
       expect(screen.queryAllByRole('heading').length).toBeGreaterThan(0);
       expect(shown()).not.toContain('Retry');
       expect(misfits()).toEqual([]);
-      if (!entry || !openForms().length || !line.sent.length) return;
-      // What may wait for a network is recorded from lists that were fetched before.
-      expect(entry.screen.needs).toBeDefined();
-      const asked = line.sent.splice(0).map(({ path }) => path);
-      await fetchNeeds({ [key]: entry });
-      expect(line.sent.filter(({ path }) => asked.includes(path))).toEqual([]);
+      if (entry && openForms().length && line.sent.length) {
+        // What may wait for a network is recorded from lists that were fetched before.
+        expect(entry.screen.needs).toBeDefined();
+        const asked = line.sent.splice(0).map(({ path }) => path);
+        await fetchNeeds({ [key]: entry });
+        expect(line.sent.filter(({ path }) => asked.includes(path))).toEqual([]);
+      }
+      expect({ leftFromFirst: await leftFromFirst(line) }).toEqual({ leftFromFirst: [] });
     });
 
     it('says when it could not load, and recovers', async () => {

@@ -98,11 +98,10 @@ export function CreditRecordSaleScreen(buyer: { name?: string; phone?: string })
             title: customer.name,
             lines: [join(customer.phone, owes(customer.balance))],
             onPress: () =>
-              edit({
-                name: customer.name,
-                phone: customer.phone ?? '',
-                picked: customer.name,
-              }),
+              edit(
+                { name: customer.name, phone: customer.phone ?? '', picked: customer.name },
+                customer.id,
+              ),
           }))}
         />
       ) : null}
