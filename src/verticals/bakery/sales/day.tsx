@@ -32,10 +32,10 @@ export function Takings({ go, me }: ScreenProps) {
   const [period, chips] = useChoice('today', PERIODS);
   const takings = useLoad(bakeryToday, { period }, { refused: 'Could not load takings' });
   const when = PERIODS[period].toLowerCase();
-  const isLonger = may('business', me);
+  const seesWeek = may('business', me);
   return (
     <Page title="Daily takings">
-      {isLonger ? chips : null}
+      {seesWeek ? chips : null}
       <Loaded load={takings}>
         {({ stats, breakdown = [], batches = [] }) =>
           stats && (stats.collected > 0 || stats.owed > 0 || batches.length) ? (
@@ -84,7 +84,7 @@ export function Takings({ go, me }: ScreenProps) {
           )
         }
       </Loaded>
-      {isLonger ? (
+      {seesWeek ? (
         <Note>
           {`The figures are ${when}'s. A week and a month read the same three lines over a longer range — which is the point: nobody has to learn a second screen to answer the same question.`}
         </Note>
