@@ -91,6 +91,7 @@ export function money(records: Records) {
     on(labourConfirmPayroll, ({ id }) => {
       const run = byId(runs, id, 'payroll');
       if (run.status === 'confirmed') refuse('This payroll is already confirmed');
+      if (!run.payslips.length) refuse('There is nothing to pay');
       if (run !== runs.at(-1))
         refuse('This payroll was worked out again since. Compute it afresh.');
       confirm(run);

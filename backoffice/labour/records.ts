@@ -140,6 +140,7 @@ export function openRecords(profile: Profile) {
   /** Bills what was worked until that day and is on no invoice yet, site by site. */
   const bill = (until: string, date = day()) =>
     sites.flatMap(site => {
+      // Where a client is billed mid-month, the month ends on the billing day.
       const billingDay = until.slice(0, 8) + String(site.billing_day).padStart(2, '0');
       const isOver = (one: string) =>
         one <= until && (site.billing_cycle === 'calendar' || one <= billingDay);
@@ -177,12 +178,16 @@ export function openRecords(profile: Profile) {
 
   /**
    * Works out a month's pay, with what is still open of the months before. A month that is over and has no
-   * payroll yet comes first. Only the newest draft counts.
+   * payroll yet comes first, else the one that most of the open days are in. Only the newest draft counts.
    */
   const draft = (until: string): Run => {
     const unpaid = marks.filter(one => monthOf(one) <= until && daysOf(one) !== one.paid);
     const months = unpaid.map(monthOf).sort();
-    const period = months.find(month => !paidFor(month).length) ?? months.at(-1) ?? until;
+    const daysIn = (month: string) => months.lastIndexOf(month) - months.indexOf(month);
+    const period =
+      months.find(month => month < until && !paidFor(month).length) ??
+      [...new Set(months)].sort((a, b) => daysIn(b) - daysIn(a))[0] ??
+      until;
     const before = paidFor(period).flatMap(({ payslips }) => payslips);
     const open = unpaid
       .filter(one => monthOf(one) <= period)

@@ -18,6 +18,20 @@ const figure = (name: string) => {
   return Number(amount.replace(/,/g, ''));
 };
 
+it('tells an attendant what to bake and what it sells for, not what it costs', async () => {
+  const { line } = await openScreen('bakery', app.screens, 'record-batch', { person: 3 });
+  const texts = [shown()];
+  await type(line, 'How many came out', '60');
+  await press(line, 'Record the batch');
+  texts.push(shown());
+  for (const [key, params] of [['recipe-scale', { id: 1 }], ['orders'], ['record-sale']] as const) {
+    await openScreen('bakery', app.screens, key, { line, params, person: 3 });
+    texts.push(shown());
+  }
+  expect(texts.join()).toMatch(/60 × white bread.*Wheat flour 15.0kg.*KSh 65/s);
+  expect(texts.join()).not.toMatch(/of ingredients|Scaled cost|Still to pay/);
+});
+
 describe('recipes', () => {
   it('costs by the gram what is bought by the kilo', async () => {
     const line = await open('ingredients');

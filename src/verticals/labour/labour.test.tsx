@@ -183,6 +183,15 @@ describe('payroll', () => {
       expect(await pay(line)).toMatch(/Period: 2027-02 .* 4 Payslips/);
       await mark(line, 'Tumaini Offices');
       expect(await pay(line)).toMatch(/Period: 2027-02 .* 2 Payslips/);
+
+      // Paid too early: what is still open of that month is not called the next one's.
+      itIs(2, 27);
+      await mark(line, 'Tumaini Offices');
+      itIs(2, 28);
+      await mark(line, 'Tumaini Offices');
+      itIs(3, 1);
+      await mark(line, 'Tumaini Offices');
+      expect(await pay(line)).toMatch(/Period: 2027-02 .* 2 Payslips Beatrice Wanza 2 days/);
     });
 
     it('never takes more off than somebody earned, nor twice in a month', async () => {
@@ -251,6 +260,15 @@ it('takes a payment off what the client owes, and never more than that', async (
 
 describe('a worker', () => {
   const [PETER, JOHN] = [1, 19];
+
+  it('can be called by a supervisor, who does not learn what they are paid', async () => {
+    const { line } = await open('labour-guard-detail', { params: { id: PETER }, person: 2 });
+    expect(shown()).toMatch(/Phone 0711 300 101/);
+    expect(shown()).not.toMatch(/Gross|KSh|Edit|End deployment/);
+    expect((await labourWorkers({}))[0]).not.toHaveProperty('monthly_gross');
+    await open('labour', { line, person: 2 });
+    expect(shown()).not.toContain('KSh');
+  });
 
   it('who is deployed is not offered for a second site', async () => {
     const { line } = await open('labour-deploy-guard');

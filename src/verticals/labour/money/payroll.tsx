@@ -28,7 +28,7 @@ import {
   type Payroll,
 } from './calls';
 
-/** Works out the pay that is due, to be looked at before it counts. The server says for which month that is. */
+/** Works out the pay that is due, to be looked at before it counts. The server says for which month. */
 export function RunPayrollScreen({ goInstead }: ScreenProps) {
   const [payroll, setPayroll] = useState<Payroll>();
   const compute = useSave(labourRunPayroll, { done: setPayroll });
