@@ -28,7 +28,6 @@ const LATER = [
   'tailor',
   'booking_deposit',
   'appointment',
-  'daily_takings',
   'it_support',
   'driving',
   'labour',
