@@ -25,7 +25,6 @@ const LATER = [
   'water',
   'container',
   'bakery',
-  'tailor',
   'booking_deposit',
   'appointment',
   'it_support',
