@@ -1,3 +1,4 @@
+import { may } from '../src/api/rights';
 import { dayOf, daysBetween, formatDay, formatTime, money } from '../src/kit/format';
 import {
   type Customer,
@@ -39,6 +40,7 @@ import { at, byId, cents, day, nextId, on, type Practice, refuse, startOf, sum }
 interface Sold extends Omit<Sale, 'client_ref' | 'queued_at'> {
   id: number;
   at: string;
+  by?: number;
   voided?: boolean;
 }
 
@@ -130,7 +132,7 @@ function merchant() {
   }));
   const log = history(products);
   const debtPayments = [{ debt_id: 2, amount: 100 }];
-  const expenses: (Expense & { at: string })[] = [
+  const expenses: (Expense & { at: string; by?: number })[] = [
     { category: 'stock', amount: 3200, description: 'Flour and sugar', at: at(1, '10:00') },
     { category: 'transport', amount: 80, description: 'Matatu to the market', at: at(0, '06:40') },
   ];
@@ -193,6 +195,11 @@ function merchant() {
       return cost ? quantity * (unit_price - cost) : 0;
     });
 
+  /** "grace wambui" is the Grace Wambui who came before. */
+  const spelled = (name?: string) =>
+    log.find(sale => sale.customer_name?.toLowerCase() === name?.toLowerCase())?.customer_name ??
+    name;
+
   /** The number that a customer gave last. */
   const phoneOf = (name?: string) =>
     log.findLast(sale => name && sale.customer_name === name && sale.customer_phone)
@@ -254,12 +261,11 @@ function merchant() {
   };
 
   return [
-    on(merchantProducts, (_, who) =>
+    on(merchantProducts, () =>
       products
         .filter(product => product.active)
         .map(product => ({
           ...product,
-          buy_price: who.owner ? product.buy_price : undefined,
           sale_count: sales().filter(({ lines }) =>
             lines.some(line => line.product_id === product.id),
           ).length,
@@ -279,29 +285,29 @@ function merchant() {
       Object.assign(byId(products, id, 'product'), change),
     ),
 
-    on(merchantSale, ({ lines, payments, customer_name, customer_phone, queued_at }) => {
-      const sale = { lines, payments, customer_name, customer_phone };
+    on(merchantSale, ({ lines, payments, customer_name, customer_phone, queued_at }, who) => {
+      const sale = { lines, payments, customer_name: spelled(customer_name), customer_phone };
       if (!lines.length) refuse('There is nothing in this sale.');
       if (Math.abs(totalOf(sale) - sum(payments, payment => payment.amount)) > 0.01)
         refuse('The payments do not add up to the sale.');
       if (creditOf(sale) && !customer_name) refuse('Who is taking it on credit?');
       const id = nextId(log);
-      log.push({ ...sale, id, at: queued_at ?? new Date().toISOString() });
-      return { id, today_total: soldOn(day()) };
+      log.push({ ...sale, id, at: queued_at ?? new Date().toISOString(), by: who.id });
+      return { id };
     }),
-    on(merchantVoidSale, ({ sale_id }) => {
-      byId(log, sale_id, 'sale').voided = true;
-      return { today_total: soldOn(day()) };
+    on(merchantVoidSale, ({ sale_id }, who) => {
+      const sale = byId(log, sale_id, 'sale');
+      if (!may('business', who) && sale.by !== who.id) refuse('Somebody else made this sale.');
+      sale.voided = true;
+      return {};
     }),
 
-    on(merchantToday, (_, who) => {
-      const sold = soldOn(day());
-      if (!who.owner) return { sold };
+    on(merchantToday, () => {
       const today = salesOn(day());
       // What the stock cost is already in the margin.
       const running = spentToday().filter(expense => expense.category !== 'stock');
       return {
-        sold,
+        sold: soldOn(day()),
         spent: sum(spentToday(), expense => expense.amount),
         profit: sum(today, marginOf) - sum(running, expense => expense.amount),
         comparison: `All of yesterday was ${money(soldOn(day(1)))}.`,
@@ -324,13 +330,14 @@ function merchant() {
       const name = ({ date, sold }: typeof best) => `${date}, ${money(sold)}`;
       return { days, best_day: name(best), worst_day: name(worst) };
     }),
-    on(merchantExpenses, () => ({
-      expenses: spentToday(),
+    on(merchantExpenses, (_, who) => ({
+      expenses: spentToday().filter(expense => may('day', who) || expense.by === who.id),
       total: sum(spentToday(), expense => expense.amount),
     })),
-    on(merchantExpense, ({ category, amount, description }) => {
+    on(merchantExpense, ({ category, amount, description }, who) => {
       if (!amount) refuse('How much was it?');
-      expenses.push({ category, amount, description, at: new Date().toISOString() });
+      if (amount < 0 && !may('business', who)) refuse('Ask the manager to correct it.');
+      expenses.push({ category, amount, description, at: new Date().toISOString(), by: who.id });
       return {};
     }),
 

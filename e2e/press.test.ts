@@ -63,18 +63,21 @@ for (const { way, viewport, hasTouch } of WAYS)
       await page.getByRole(hasTouch ? 'tab' : 'link', { name: 'Owed', exact: true }).click();
       const paid = page.getByRole('button', { name: 'Paid', exact: true });
       await paid.first().waitFor();
+      const cash = page.getByRole('button', { name: 'Cash', exact: true });
       const count = await paid.count();
       const owed = (left: number) => page.getByText(`across ${left} cars`).waitFor();
-      const { x = 0, y = 0, width = 0 } = (await paid.first().boundingBox()) ?? {};
+      await paid.first().click();
+      const { x = 0, y = 0, width = 0 } = (await cash.boundingBox()) ?? {};
       await pressAt(page, x + width / 2, y + 20, hasTouch);
       await owed(count - 1);
       await pressAt(page, x + width / 2, y + 20, hasTouch);
       await page.waitForTimeout(300);
       await owed(count - 1);
-      await paid.first().press('Enter');
-      await owed(count - 2);
-      await paid.first().press('Enter');
-      await owed(count - 3);
+      for (const left of [count - 2, count - 3]) {
+        await paid.first().press('Enter');
+        await cash.press('Enter');
+        await owed(left);
+      }
     });
 
     test('a typed amount takes the place of the one that stands there', async () => {

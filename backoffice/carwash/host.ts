@@ -1,4 +1,4 @@
-import { roleIn } from '../../src/core/staff';
+import { may } from '../../src/api/rights';
 import { daysBetween, formatDay, formatTime, money, today } from '../../src/kit/format';
 import {
   correctWash,
@@ -15,6 +15,8 @@ import {
 import { byId, day, on, refuse, startOf, sum } from '../practice';
 import type { Records } from './records';
 
+const IN = { cash: 'in cash', mpesa: 'by M-Pesa' };
+
 /** What the host shell's screens are told. */
 export function host(records: Records) {
   const { services, log, corrections, washedFrom, paidFrom, amount, inCash, note } = records;
@@ -24,9 +26,8 @@ export function host(records: Records) {
   const shown = (list: Washed) =>
     list.map(wash => ({
       ...wash,
-      payment_status: wash.paid_at ? ('paid' as const) : ('unpaid' as const),
+      payment_status: wash.owed > 0 ? ('unpaid' as const) : ('paid' as const),
     }));
-  const taken = (list: Washed) => amount(list.filter(wash => wash.paid_at));
   /** A week's days, as far as this week has come. */
   const week = (weeksAgo: number) =>
     Array.from({ length: daysBetween(startOf('week'), day()) + 1 }, (_, i) => i + weeksAgo * 7)
@@ -40,7 +41,7 @@ export function host(records: Records) {
     on(getServices, () => services),
     on(getToday, (_, who) => {
       const mine = washedFrom(today()).filter(
-        wash => roleIn(who, 'carwash') !== 'attendant' || wash.recorded_by === who.id,
+        wash => may('day', who) || wash.recorded_by === who.id,
       );
       return { washes: shown(mine), count: mine.length };
     }),
@@ -48,15 +49,15 @@ export function host(records: Records) {
       recordWash,
       ({ plate, service_id, attendant_id, payment_status, queued_at }, who) => {
         const recorded_at = queued_at ?? new Date().toISOString();
-        const { id } = records.record({
+        const wash = {
           plate,
           service_id,
           class_id: 1,
           attendant_id,
           recorded_by: who.id,
           recorded_at,
-          paid_at: payment_status === 'paid' ? recorded_at : undefined,
-        });
+        };
+        const { id } = records.record(wash, payment_status === 'paid' ? 'cash' : undefined);
         return { id };
       },
       'plate',
@@ -71,9 +72,16 @@ export function host(records: Records) {
         mobile: amount(paid) - amount(inCash(paid)),
         total_cars: washed.length,
         owed: amount(records.unpaid()),
-        attendants: [...new Set(washed.map(wash => wash.attendant_id))].map(id => {
-          const own = washed.filter(wash => wash.attendant_id === id);
-          return { id, name: own[0]?.attendant ?? '', cars: own.length, collected: taken(own) };
+        attendants: [
+          ...new Map([...washed, ...paid].map(wash => [wash.attendant_id, wash.attendant])),
+        ].map(([id, name]) => {
+          const isOwn = (wash: { attendant_id: number }) => wash.attendant_id === id;
+          return {
+            id,
+            name,
+            cars: washed.filter(isOwn).length,
+            collected: amount(paid.filter(isOwn)),
+          };
         }),
         handed_over_at: handovers.at(-1),
       };
@@ -84,17 +92,23 @@ export function host(records: Records) {
       previous_total: sum(week(1), ({ total }) => total),
     })),
     on(getUnpaid, () => ({ washes: shown(records.unpaid()), total: amount(records.unpaid()) })),
-    on(settleWash, ({ id }, who) => {
-      const wash = byId(records.washes(), id, 'wash');
-      if (wash.paid_at) refuse('This wash is paid already');
-      Object.assign(byId(log, id), { paid_at: new Date().toISOString(), mobile: false });
-      note(who, 'Payment', `${wash.plate} paid ${money(wash.amount)} in cash`);
-      return {};
-    }),
+    on(
+      settleWash,
+      ({ id, method }, who) => {
+        const { plate, owed } = byId(records.washes(), id, 'wash');
+        if (owed <= 0) refuse('This wash is paid already');
+        records.settle(id, method);
+        note(who, 'Payment', `${plate} paid ${money(owed)} ${IN[method]}`);
+        return {};
+      },
+      'method',
+    ),
     on(getAttendantDetail, ({ staff_id }) => {
-      const own = washedFrom(today()).filter(wash => wash.attendant_id === staff_id);
+      const isOwn = (wash: { attendant_id: number }) => wash.attendant_id === staff_id;
+      const own = washedFrom(today()).filter(isOwn);
+      const collected = amount(paidFrom(today()).filter(isOwn));
       const as_of = formatTime(new Date());
-      return { as_of, cars: own.length, collected: taken(own), washes: shown(own) };
+      return { as_of, cars: own.length, collected, washes: shown(own) };
     }),
     on(handOver, ({ collected }, who) => {
       const handed_over_at = new Date().toISOString();
@@ -102,13 +116,15 @@ export function host(records: Records) {
       note(who, 'Handover', `${money(collected)} handed over`);
       return { handed_over_at };
     }),
-    on(correctWash, ({ id, service_id, reason }, who) => {
+    on(correctWash, ({ id, service_id, reason, back_by }, who) => {
       if (!reason) refuse('Why?');
-      const { plate, class_id } = byId(log, id, 'wash');
+      const { plate, class_id, paid } = byId(log, id, 'wash');
       const { name } = byId(services, service_id, 'service');
       corrections.push({ wash_id: id, service_id, amount: records.price(service_id, class_id) });
       note(who, 'Correction', `${plate} was ${name}: ${reason}`);
-      return {};
+      const { owed: balance } = byId(records.washes(), id);
+      if (balance < 0) records.settle(id, back_by ?? paid.at(-1)?.method ?? 'cash');
+      return { balance };
     }),
   ];
 }

@@ -43,9 +43,7 @@ export function office(records: Records) {
   /** What reached the owner for these washes. */
   const handed = (list: Washed, found: ReturnType<typeof differences>) =>
     amount(list) + sum(found, one => one.amount);
-  /** Credit is nobody's shortfall: what was never taken can't be missing. */
-  const paidFor = (from: string, to?: string) =>
-    washedFrom(from, to).filter(({ paid_at }) => paid_at);
+  const carsOf = (list: Washed) => new Set(list.map(({ id }) => id)).size;
 
   /** Every car that ever came, its newest wash first. */
   const customers = () =>
@@ -118,7 +116,8 @@ export function office(records: Records) {
     }),
     on(calls.carwashVariance, ({ days }) => {
       const from = day(days - 1);
-      const washed = paidFor(from);
+      // Credit is nobody's shortfall: what was never taken can't be missing.
+      const washed = paidFrom(from);
       const found = differences(from);
       const collected = handed(washed, found);
       // Who left since still counts.
@@ -131,16 +130,16 @@ export function office(records: Records) {
           board: amount(washed),
           collected,
           diff: amount(washed) - collected,
-          cars: washed.length,
+          cars: carsOf(washed),
         },
         per_person: [...people].map(([id, name]) => {
           const own = washed.filter(one => one.attendant_id === id);
           const counted = found.filter(one => one.by === id);
-          return { id, name, handed: handed(own, counted), board: amount(own), cars: own.length };
+          return { id, name, handed: handed(own, counted), board: amount(own), cars: carsOf(own) };
         }),
         by_day: Array.from({ length: days }, (_, i) => day(days - 1 - i)).map(date => ({
           day: formatDay(date, { weekday: 'short' }),
-          collected: handed(paidFor(date, date), differences(date, date)),
+          collected: handed(paidFrom(date, date), differences(date, date)),
         })),
       };
     }),

@@ -1,6 +1,6 @@
 import type { Person } from '../../src/core/staff';
 import { today } from '../../src/kit/format';
-import type { Service } from '../../src/verticals/carwash/calls';
+import type { Service, Settlement } from '../../src/verticals/carwash/calls';
 import {
   type Expense,
   plateOf,
@@ -8,9 +8,15 @@ import {
   type Stage,
   type VehicleClass,
 } from '../../src/verticals/carwash/standalone/calls';
-import { at, byId, day, during, nextId, sum } from '../practice';
+import { at, byId, cents, day, during, nextId, sum } from '../practice';
 
 /** The car wash's books: every figure on the screens of both apps follows from these tables. */
+
+interface Payment {
+  amount: number;
+  paid_at: string;
+  method: Settlement['method'];
+}
 
 /** A line of the log. */
 export interface Logged {
@@ -24,9 +30,8 @@ export interface Logged {
   attendant_id: number;
   recorded_by: number;
   recorded_at: string;
-  paid_at?: string;
-  /** Paid by phone, not in cash. */
-  mobile?: boolean;
+  /** Oldest first; below 0 where money went back. */
+  paid: Payment[];
   /** While the car stands on the ground, and since when at this stage. */
   stage?: Stage;
   stage_at?: string;
@@ -129,18 +134,21 @@ export function openRecords(staff: Person[]) {
       const service_id = class_id === 6 ? 2 : ([2, 1, 2, 1, 3][id % 5] ?? 1);
       const account = ACCOUNTS.find(({ plates }) => plates.includes(plate));
       const owes = account ? daysAgo < account.behind : id % 4 === 1 && daysAgo < 2;
+      const amount = price(service_id, class_id);
+      const recorded_at = at(daysAgo, time);
       log.push({
         id,
         plate,
         service_id,
         class_id,
-        amount: price(service_id, class_id),
+        amount,
         attendant: washer.name,
         attendant_id: washer.id,
         recorded_by: washer.id,
-        recorded_at: at(daysAgo, time),
-        paid_at: owes ? undefined : at(daysAgo, time),
-        mobile: id % 3 !== 0,
+        recorded_at,
+        paid: owes
+          ? []
+          : [{ amount, paid_at: recorded_at, method: id % 3 ? ('mpesa' as const) : 'cash' }],
       });
     }
   }
@@ -164,19 +172,30 @@ export function openRecords(staff: Person[]) {
         ...entry,
         service_id,
         amount,
+        /** Below 0 it is the customer who gets money back. */
+        owed: cents(amount - sum(entry.paid, payment => payment.amount)),
         service: byId(services, service_id).name,
         vehicle_class: byId(classes, entry.class_id).name,
       };
     });
-  type Washed = ReturnType<typeof washes>;
-
   const washedFrom = (from: string, to?: string) =>
     during(washes(), wash => wash.recorded_at, from, to);
-  /** The money of a day is what came in on it, also for an older wash. */
-  const paidFrom = (from: string, to?: string) => during(washes(), wash => wash.paid_at, from, to);
-  const unpaid = () => washes().filter(wash => !wash.paid_at);
-  const amount = (list: Washed) => sum(list, wash => wash.amount);
-  const inCash = (list: Washed) => list.filter(wash => !wash.mobile);
+  /** The money of a day is what came in on it, also for an older wash: each payment with its wash. */
+  const paidFrom = (from: string, to?: string) =>
+    during(
+      washes().flatMap(wash => wash.paid.map(payment => ({ ...wash, ...payment }))),
+      payment => payment.paid_at,
+      from,
+      to,
+    );
+  /** The washes of which something is still to pay, with that as their amount. */
+  const unpaid = () =>
+    washes()
+      .filter(wash => wash.owed > 0)
+      .map(wash => ({ ...wash, amount: wash.owed }));
+  const amount = (list: { amount: number }[]) => sum(list, one => one.amount);
+  const inCash = (list: ReturnType<typeof paidFrom>) =>
+    list.filter(payment => payment.method === 'cash');
 
   const counts: Count[] = [6, 5, 4, 3, 2, 1].flatMap(daysAgo => {
     const washer = washerOf(daysAgo);
@@ -186,11 +205,9 @@ export function openRecords(staff: Person[]) {
       ? [{ by: washer.id, name: washer.name, at: at(daysAgo, '18:00'), expected, counted }]
       : [];
   });
-  /** Today's cash that nobody has counted yet. */
-  const inDrawer = () => {
-    const counted = counts.at(-1)?.at ?? '';
-    return amount(inCash(paidFrom(today())).filter(wash => (wash.paid_at ?? '') > counted));
-  };
+  /** Today's money since the drawer was last counted. */
+  const sinceCount = () =>
+    paidFrom(today()).filter(payment => payment.paid_at > (counts.at(-1)?.at ?? ''));
 
   const bookings = BOOKED.map(
     ([daysAgo, time_slot, plate, service_id, class_id, name, phone, arrival_status], i) => ({
@@ -239,19 +256,29 @@ export function openRecords(staff: Person[]) {
     amount,
     inCash,
     counts,
-    inDrawer,
+    sinceCount,
     bookings,
     expenses,
     changes,
     note,
+    /** Takes what is still to pay for a wash, or gives back what is too much. */
+    settle: (id: number, method: Payment['method']) => {
+      const { owed } = byId(washes(), id, 'wash');
+      byId(log, id).paid.push({ amount: owed, paid_at: new Date().toISOString(), method });
+    },
     /** Writes a wash down as the newest. */
-    record: (wash: Omit<Logged, 'id' | 'amount' | 'attendant'>) => {
+    record: (
+      wash: Omit<Logged, 'id' | 'amount' | 'attendant' | 'paid'>,
+      method?: Payment['method'],
+    ) => {
+      const amount = price(wash.service_id, wash.class_id);
       const entry = {
         ...wash,
         id: nextId(log),
         plate: plateOf(wash.plate),
-        amount: price(wash.service_id, wash.class_id),
+        amount,
         attendant: byId(staff, wash.attendant_id, 'attendant').name,
+        paid: method ? [{ amount, paid_at: wash.recorded_at, method }] : [],
       };
       log.unshift(entry);
       return entry;

@@ -27,11 +27,11 @@ export const washOf = (one: Washed[number]): Wash => ({
   attendant_name: one.attendant,
   time: timeOf(one.recorded_at),
   amount: one.amount,
-  payment_status: !one.paid_at ? 'not_paid' : one.mobile ? 'mpesa' : 'cash',
+  payment_status: one.owed > 0 ? 'not_paid' : (one.paid.at(-1)?.method ?? 'cash'),
 });
 
 /** What several screens of that app are told. */
-export function openViews({ washes, washedFrom, unpaid, amount, counts }: Records) {
+export function openViews({ washes, unpaid, amount, counts }: Records) {
   const onGround = () =>
     washes()
       .filter(({ stage }) => stage)
@@ -59,7 +59,7 @@ export function openViews({ washes, washedFrom, unpaid, amount, counts }: Record
     });
   const late = () => accounts().filter(({ days_overdue }) => days_overdue > 0);
 
-  const owedToday = () => amount(washedFrom(today()).filter(({ paid_at }) => !paid_at));
+  const owedToday = () => amount(during(unpaid(), one => one.recorded_at, today()));
 
   /** What a count of the drawer found too much, or too little. */
   const differences = (from: string, to?: string) =>

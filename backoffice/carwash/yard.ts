@@ -1,4 +1,4 @@
-import { roleIn } from '../../src/core/staff';
+import { may } from '../../src/api/rights';
 import { formatDay, join, money, today } from '../../src/kit/format';
 import * as calls from '../../src/verticals/carwash/standalone/calls';
 import { byId, day, during, nextId, on, type Profile, refuse, startOf, sum } from '../practice';
@@ -19,15 +19,15 @@ export function yard(records: Records, profile: Profile) {
       calls.carwashRecord,
       ({ payment_status, queued_at, client_uuid, ...entry }, who) => {
         const recorded_at = queued_at ?? new Date().toISOString();
-        const { id, amount: charged } = records.record({
+        const wash = {
           ...entry,
           recorded_by: who.id,
           recorded_at,
-          paid_at: payment_status === 'not_paid' ? undefined : recorded_at,
-          mobile: payment_status === 'mpesa',
-          stage: 'waiting',
+          stage: 'waiting' as const,
           stage_at: recorded_at,
-        });
+        };
+        const method = payment_status === 'not_paid' ? undefined : payment_status;
+        const { id, amount: charged } = records.record(wash, method);
         return { id, amount: charged };
       },
       'plate',
@@ -35,13 +35,13 @@ export function yard(records: Records, profile: Profile) {
     ),
     on(calls.carwashToday, (_, who) => {
       const isMine = (one: { attendant_id: number }) =>
-        roleIn(who, 'carwash') !== 'attendant' || one.attendant_id === who.id;
+        may('day', who) || one.attendant_id === who.id;
       const mine = washedFrom(today()).filter(isMine);
       return {
         washes: mine.map(washOf),
         total_cars: mine.length,
         collected: amount(paidFrom(today()).filter(isMine)),
-        owed: amount(mine.filter(({ paid_at }) => !paid_at)),
+        owed: owedToday(),
       };
     }),
     on(calls.carwashQueue, () => {
@@ -92,8 +92,9 @@ export function yard(records: Records, profile: Profile) {
         cash: amount(inCash(paid)),
         mpesa: amount(paid) - amount(inCash(paid)),
         total_cars: washed.length,
-        paid_cars: washed.filter(({ paid_at }) => paid_at).length,
-        drawer: records.inDrawer(),
+        paid_cars: washed.filter(({ owed }) => owed <= 0).length,
+        drawer: amount(inCash(records.sinceCount())),
+        shift_mpesa: amount(records.sinceCount()) - amount(inCash(records.sinceCount())),
       };
     }),
     on(calls.carwashOwed, () => ({
@@ -105,7 +106,7 @@ export function yard(records: Records, profile: Profile) {
       },
     })),
     on(calls.carwashShiftClose, ({ counted, expected }, who) => {
-      const cash = records.inDrawer();
+      const cash = amount(inCash(records.sinceCount()));
       if (!cash && differences(today()).length) refuse('This shift is closed already');
       if (cash !== expected) refuse(`The app says ${money(cash)} by now. Count again.`);
       counts.push({ by: who.id, name: who.name, at: new Date().toISOString(), expected, counted });

@@ -25,7 +25,7 @@ const minutes = (time: string) => Number(time.slice(0, 2)) * 60 + Number(time.sl
 /** Students, their lessons, and what is written to them. */
 export function learning(records: Records) {
   const { students, packages, lessons, payments, vehicles, messages, settings } = records;
-  const { recordOf, isNearEnd, lessonRow, instalmentsOf } = records;
+  const { recordOf, isNearEnd, lessonRow, dueFrom } = records;
 
   /** The newest first. */
   const all = () =>
@@ -76,12 +76,11 @@ export function learning(records: Records) {
       );
     }),
     on(drivingNearEnd, nearEnd),
-    on(drivingOverdue, () => {
-      const late = students
-        .flatMap(instalmentsOf)
-        .filter(one => one.unpaid > 0 && one.date < day());
-      return all().filter(({ id }) => late.some(({ student_id }) => student_id === id));
-    }),
+    on(drivingOverdue, () =>
+      all()
+        .map(one => ({ ...one, balance_owed: dueFrom(byId(students, one.id), day(1)) }))
+        .filter(({ balance_owed }) => balance_owed > 0),
+    ),
     on(drivingLapsed, () => all().filter(({ status }) => status === 'lapsed')),
     on(drivingBalances, () => ({
       students: active(),

@@ -1,3 +1,4 @@
+import { may } from '../../src/api/rights';
 import { daysBetween } from '../../src/kit/format';
 import {
   drivingArrears,
@@ -14,7 +15,7 @@ import {
   drivingVehicleCosts,
   type Period,
 } from '../../src/verticals/driving/calls';
-import { byId, day, nextId, on, refuse, sum } from '../practice';
+import { byId, cents, day, nextId, on, refuse, sum } from '../practice';
 import { inOrder, type Payment, type Records, type Student, within } from './records';
 
 const AGES = [
@@ -25,7 +26,7 @@ const AGES = [
   ['60_plus', Number.POSITIVE_INFINITY],
 ] as const;
 
-const total = (payments: readonly Payment[]) => sum(payments, ({ amount }) => amount);
+const total = (payments: readonly Payment[]) => cents(sum(payments, ({ amount }) => amount));
 const percent = (part: number, whole: number) =>
   whole ? Math.round((part / whole) * 1000) / 10 : 100;
 
@@ -33,13 +34,14 @@ const percent = (part: number, whole: number) =>
 export function money(records: Records) {
   const { students, lessons, payments, shifts, classes, instructors, vehicles } = records;
   const { fuel, repairs, expenses } = records;
-  const { nameOf, packageOf, vehicleFor, recordOf, instalmentsOf, closeShift } = records;
+  const { nameOf, packageOf, vehicleFor, recordOf, instalmentsOf, dueFrom, closeShift } = records;
 
   const studentOf = ({ student_id }: { student_id: number }) => byId(students, student_id);
   const debtors = () =>
     students
       .map(student => ({
         ...recordOf(student),
+        balance_owed: dueFrom(student),
         days_enrolled: daysBetween(student.enrolled_date, day()),
       }))
       .filter(({ balance_owed }) => balance_owed > 0)
@@ -163,14 +165,14 @@ export function money(records: Records) {
         return {
           expected: shift.expected_cash,
           counted: counted_cash,
-          variance: counted_cash - shift.expected_cash,
+          variance: cents(counted_cash - shift.expected_cash),
         };
       },
       'counted_cash',
     ),
     on(drivingShifts, ({ period }) => {
       const closed = within(shifts, period)
-        .map(shift => ({ ...shift, variance: shift.counted_cash - shift.expected_cash }))
+        .map(shift => ({ ...shift, variance: cents(shift.counted_cash - shift.expected_cash) }))
         .reverse();
       return { total_variance: sum(closed, ({ variance }) => variance), shifts: closed };
     }),
@@ -178,7 +180,7 @@ export function money(records: Records) {
     on(drivingEarnings, ({ period, instructor_id }, who) =>
       byInstructor(period).filter(
         one =>
-          (who.owner || one.instructor_id === who.id) &&
+          (may('business', who) || one.instructor_id === who.id) &&
           one.instructor_id === (instructor_id ?? one.instructor_id),
       ),
     ),

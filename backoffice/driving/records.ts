@@ -9,7 +9,7 @@ import type {
   StudentRecord,
   Vehicle as VehicleRow,
 } from '../../src/verticals/driving/calls';
-import { byId, day, nextId, type Profile, startOf, sum } from '../practice';
+import { byId, cents, day, nextId, type Profile, startOf, sum } from '../practice';
 
 /** The driving school's books: every figure on its screens follows from these tables. */
 
@@ -192,7 +192,7 @@ export function openRecords(staff: Person[], profile: Profile) {
   };
 
   const paidBy = (student: Student) =>
-    sum(payments, ({ student_id, amount }) => (student_id === student.id ? amount : 0));
+    cents(sum(payments, ({ student_id, amount }) => (student_id === student.id ? amount : 0)));
 
   const recordOf = (student: Student): StudentRecord => {
     const { id, package_id, exam_date, ...told } = student;
@@ -221,7 +221,7 @@ export function openRecords(staff: Person[], profile: Profile) {
       package_lessons: lesson_count,
       total_due: price,
       total_paid: paidBy(student),
-      balance_owed: price - paidBy(student),
+      balance_owed: cents(price - paidBy(student)),
       last_lesson_date,
     };
   };
@@ -241,9 +241,13 @@ export function openRecords(staff: Person[], profile: Profile) {
       class_id: classOf(student).id,
       date: addDays(student.enrolled_date, i * INSTALMENT.days),
       amount,
-      unpaid: Math.min(amount, Math.max(0, amount * (i + 1) - paidBy(student))),
+      unpaid: cents(Math.min(amount, Math.max(0, amount * (i + 1) - paidBy(student)))),
     }));
   };
+
+  /** What is behind of a student's fees: a later instalment is not. */
+  const dueFrom = (student: Student, by = day()) =>
+    cents(sum(instalmentsOf(student), ({ date, unpaid }) => (date <= by ? unpaid : 0)));
 
   const lessonRow = ({ date, time, hours, ...lesson }: Lesson): LessonRow => ({
     id: lesson.id,
@@ -264,8 +268,10 @@ export function openRecords(staff: Person[], profile: Profile) {
 
   /** The cash taken since the drawer was last counted. */
   const expectedCash = () =>
-    sum(payments, ({ id, method, amount }) =>
-      method === 'cash' && id > (shifts.at(-1)?.last_payment ?? 0) ? amount : 0,
+    cents(
+      sum(payments, ({ id, method, amount }) =>
+        method === 'cash' && id > (shifts.at(-1)?.last_payment ?? 0) ? amount : 0,
+      ),
     );
 
   const closeShift = (date: string, counted_cash: number, closed_by: string) => {
@@ -303,6 +309,7 @@ export function openRecords(staff: Person[], profile: Profile) {
     recordOf,
     isNearEnd,
     instalmentsOf,
+    dueFrom,
     lessonRow,
     vehicleRow,
     expectedCash,

@@ -18,7 +18,7 @@ import { type Records, within } from './records';
 export function school(records: Records) {
   const { business, settings, classes, packages, instructors, vehicles, fuel } = records;
   const { students, lessons, payments, staff, nameOf, recordOf, isNearEnd } = records;
-  const { lessonRow, vehicleRow } = records;
+  const { lessonRow, vehicleRow, dueFrom } = records;
 
   const serviceAlerts = () =>
     vehicles
@@ -28,7 +28,7 @@ export function school(records: Records) {
   return [
     on(drivingDashboard, () => {
       const all = students.map(recordOf);
-      const owing = all.filter(({ balance_owed }) => balance_owed > 0).length;
+      const owing = students.filter(student => dueFrom(student) > 0).length;
       const active = all.filter(({ status }) => status === 'active');
       const near_end = active.filter(isNearEnd).length;
       const today = lessons.filter(({ date }) => date === day());

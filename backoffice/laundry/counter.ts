@@ -99,7 +99,7 @@ export function counter(records: Records) {
           customer_id === undefined
             ? records.customerFor(name, phone)
             : (customers.find(({ id }) => id === customer_id) ?? records.addCustomer(name, phone));
-        customer.phone ||= phone;
+        if (phone) customer.phone = phone;
         return ticket(records.takeIn({ customer_id: customer.id, is_express, items }));
       },
     ),

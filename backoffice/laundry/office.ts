@@ -26,9 +26,12 @@ import type { Records } from './records';
 /** What the washing itself costs; all other expenses run on without it. */
 const WASHING = ['water', 'electricity', 'gas', 'wages', 'supplies'];
 
+/** What makes a machine work again. */
+const MENDS = ['repair', 'part replacement'];
+
 export function office(records: Records) {
   const { staff, services, customers, accounts, packages, expenses } = records;
-  const { consumables, machines, machineServices, bags, shifts } = records;
+  const { consumables, machines, machineServices, bags, payments, shifts } = records;
   const { amountOf, piecesOf, owedFor, daysLate, moneyIn, expectedCash, pay } = records;
 
   const receivedFrom = (from: string, to?: string) =>
@@ -95,7 +98,15 @@ export function office(records: Records) {
       ({ days }) =>
         Array.from({ length: days }, (_, ago) => ({
           date: day(ago),
-          expected: sum(receivedFrom(day(ago), day(ago)), amountOf),
+          // What a package pays for was money on the day when the package was sold.
+          expected: cents(
+            sum(receivedFrom(day(ago), day(ago)), amountOf) +
+              sum(
+                during(payments, payment => payment.paid_at, day(ago), day(ago)),
+                ({ bag_id, method, amount }) =>
+                  method === 'prepaid' ? -amount : bag_id ? 0 : amount,
+              ),
+          ),
           actual: moneyIn(day(ago), day(ago)),
         })),
       'days',
@@ -157,6 +168,8 @@ export function office(records: Records) {
       laundrySaveCustomer,
       ({ customer_id, ...entry }) => {
         const id = customer_id ?? nextId(customers);
+        if (!customer_id && entry.phone && records.customersLike(entry.name, entry.phone).length)
+          refuse(`${entry.name} is in your list already`);
         if (customer_id) Object.assign(byId(customers, id, 'customer'), entry);
         else customers.push({ id, ...entry });
         return { id };
@@ -191,25 +204,26 @@ export function office(records: Records) {
         .map(pack => ({
           ...pack,
           customer_name: byId(customers, pack.customer_id).name,
-          service_name: byId(services, pack.service_id).name,
+          service_name: services.find(({ id }) => id === pack.service_id)?.name ?? 'Any service',
           status: pack.remaining_qty ? 'active' : 'depleted',
         }))
         .filter(pack => !status || pack.status === status),
     ),
     on(
       laundrySavePrepaid,
-      entry => {
+      ({ method, ...entry }) => {
         byId(customers, entry.customer_id, 'customer');
         byId(services, entry.service_id, 'service');
         if (!(entry.total_qty > 0)) refuse('A package needs at least one piece');
         const id = nextId(packages);
         const bought_at = new Date().toISOString();
         packages.push({ id, ...entry, remaining_qty: entry.total_qty, bought_at });
-        pay({ amount: entry.package_price, method: 'cash' });
+        pay({ amount: entry.package_price, method });
         return { id };
       },
       'item_type',
       'package_price',
+      'method',
     ),
 
     on(laundryConsumables, () =>
@@ -232,7 +246,7 @@ export function office(records: Records) {
       laundryMachineService,
       entry => {
         const machine = byId(machines, entry.machine_id, 'machine');
-        machine.status = 'operational';
+        if (MENDS.includes(entry.service_type)) machine.status = 'operational';
         if (entry.cost) records.spend('repairs', entry.cost, machine.name);
         const id = nextId(machineServices);
         machineServices.push({ id, ...entry, date: day() });

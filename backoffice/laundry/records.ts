@@ -147,10 +147,16 @@ export function openRecords(staff: Person[]) {
     customers.push(customer);
     return customer;
   };
+  /** Who has this name and number, however they are written. */
+  const customersLike = (name: string, phone: string) =>
+    customers.filter(
+      one =>
+        one.name.toLowerCase() === name.toLowerCase() &&
+        (!phone || digits(one.phone) === digits(phone)),
+    );
   /** The customer with this name and number. A name alone will do where only one has it. */
   const customerFor = (name: string, phone: string) => {
-    const named = customers.filter(one => one.name.toLowerCase() === name.toLowerCase());
-    const known = phone ? named.filter(one => digits(one.phone) === digits(phone)) : named;
+    const known = customersLike(name, phone);
     if (known.length > 1) refuse(`${known.length} customers are called ${name}. Which number?`);
     return known[0] ?? addCustomer(name, phone);
   };
@@ -223,7 +229,7 @@ export function openRecords(staff: Person[]) {
         if (
           pack.customer_id !== bag.customer_id ||
           pack.item_type !== item_type ||
-          pack.service_id !== service_id ||
+          (pack.service_id && pack.service_id !== service_id) ||
           pack.bought_at > received_at
         )
           continue;
@@ -257,6 +263,7 @@ export function openRecords(staff: Person[]) {
     payments,
     shifts,
     addCustomer,
+    customersLike,
     customerFor,
     customerOf,
     amountOf,

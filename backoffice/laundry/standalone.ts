@@ -182,24 +182,32 @@ export function standalone(records: Records) {
     ),
     on(
       calls.savePrepaid,
-      ({ customer_name, customer_phone, package_name, amount_paid, pieces_included = 0 }) => {
+      ({
+        customer_name,
+        customer_phone,
+        package_name,
+        amount_paid,
+        method,
+        pieces_included = 0,
+      }) => {
         const id = nextId(packages);
         packages.push({
           id,
           customer_id: records.customerFor(customer_name, customer_phone).id,
           item_type: 'other',
-          service_id: 1,
+          service_id: 0,
           total_qty: pieces_included,
           remaining_qty: pieces_included,
           package_price: amount_paid,
           bought_at: new Date().toISOString(),
         });
         if (package_name) packageNames.set(id, package_name);
-        pay({ amount: amount_paid, method: 'cash' });
+        pay({ amount: amount_paid, method });
         return { id };
       },
       'customer_name',
       'amount_paid',
+      'method',
     ),
 
     on(calls.readDashboard, (_, who) => {
@@ -309,7 +317,7 @@ export function standalone(records: Records) {
     on(calls.recordService, ({ machine_id, notes, cost = 0 }, who) =>
       ask(
         officeCalls.laundryMachineService,
-        { machine_id, cost, description: notes, service_type: 'routine', technician: '' },
+        { machine_id, cost, description: notes, service_type: 'repair', technician: '' },
         who,
       ),
     ),

@@ -1,10 +1,7 @@
-import { addDays, formatDay, money as shillings } from '../../src/kit/format';
+import { formatDay, money as shillings } from '../../src/kit/format';
 import * as calls from '../../src/verticals/schooltransport/calls';
 import { byId, day, nextId, on, refuse, sum } from '../practice';
 import { bare, newest, percent, type Records } from './records';
-
-/** The children whose parents pay a fee in three parts. */
-const IN_PARTS = [3, 9, 10];
 
 const AGES: Record<calls.Age, number> = { d90: 90, d60: 60, d30: 30, current: 0 };
 
@@ -121,18 +118,17 @@ export function money(records: Records) {
       };
     }),
     on(calls.transportInstalments, () => ({
-      plans: IN_PARTS.flatMap(id => {
-        const own = feesOf(id);
-        const fee = own.find(({ balance }) => balance > 0) ?? own.at(-1);
-        if (!fee) return [];
-        const part = Math.round(fee.amount / 3);
-        const instalments = [part, part, fee.amount - 2 * part].map((amount, i) => ({
-          amount,
-          due_date: addDays(fee.day, 14 + i * 30),
-          paid: fee.paid >= (i === 2 ? fee.amount : part * (i + 1)),
+      plans: children.flatMap(({ id, name }) => {
+        const parts = records.partsOf(id);
+        const next = parts.find(({ unpaid }) => unpaid > 0);
+        const plan = parts.filter(({ term }) => term === next?.term);
+        if (!next || plan.length < 2) return [];
+        const instalments = plan.map(({ amount, unpaid, due_date }) => ({
+          amount: unpaid || amount,
+          due_date,
+          paid: !unpaid,
         }));
-        const next_due = instalments.find(({ paid }) => !paid)?.due_date;
-        return [{ child: byId(children, id).name, next_due, instalments }];
+        return [{ child: name, next_due: next.due_date, instalments }];
       }),
     })),
 
@@ -216,10 +212,7 @@ export function money(records: Records) {
         .map(family => ({
           phone: family[0]?.parent_phone ?? '',
           parent_name: family[0]?.parent_name ?? '',
-          total_owed: Math.max(
-            0,
-            sum(family, ({ id }) => balanceOf(id)),
-          ),
+          total_owed: totalOf(owing().filter(({ child }) => family.includes(child))),
           total_paid: sum(family, ({ id }) => paidBy(id)),
           children: family.map(({ name }) => name),
           billed: sum(family, ({ id }) => billedTo(id)),
@@ -238,7 +231,8 @@ export function money(records: Records) {
         phone: family[0].parent_phone,
         total_billed: billed,
         total_paid: collected,
-        total_balance: billed - collected,
+        // What is paid ahead for one child pays nothing for another.
+        total_balance: sum(family, ({ id }) => Math.max(0, balanceOf(id))),
         children: family.map(({ id, name, route_id }) => ({
           name,
           route: routeName(route_id),

@@ -11,7 +11,7 @@ import type {
   Term,
   VehicleEntry,
 } from '../../src/verticals/schooltransport/calls';
-import { byId, day, sum } from '../practice';
+import { byId, cents, day, sum } from '../practice';
 
 /** The books of the school buses: every figure on the screens follows from these tables. */
 
@@ -136,6 +136,9 @@ const EXPENSES: [string, string, number, number, boolean?][] = [
   ['Diesel, all vans', 'fuel', 9650, 27],
 ];
 
+/** The children whose parents pay a fee in three parts, a month apart. */
+const IN_PARTS = [3, 9, 10, 11];
+
 const isSchoolDay = (date: string) => ![0, 6].includes(parseDay(date).getDay());
 
 /** A share in percent, with one decimal. */
@@ -143,7 +146,7 @@ export const percent = (part: number, whole: number) =>
   whole ? Math.round((part / whole) * 1000) / 10 : 0;
 
 /** A phone number however it was written. */
-export const bare = (phone: string) => phone.replace(/\D/g, '').slice(-9);
+export const bare = (phone: string) => String(phone).replace(/\D/g, '').slice(-9);
 
 export const newest = <T extends { day: string }>(list: readonly T[]) =>
   [...list].reverse().sort((a, b) => b.day.localeCompare(a.day));
@@ -285,13 +288,22 @@ export function openRecords(staff: Person[], businessName = '') {
   const onRoute = (id: number) => active().filter(child => child.route_id === id);
   const routeName = (id?: number) => routes.find(route => route.id === id)?.name ?? '';
   const marksOf = (child_id: number) => marks.filter(mark => mark.child_id === child_id);
+  const markOf = (child_id: number) => marksOf(child_id).find(one => one.day === day());
   const todayOf = (child_id: number) => {
-    const mark = marksOf(child_id).find(one => one.day === day());
-    return { am_boarded: mark?.am_boarded, pm_alighted: mark?.pm_alighted };
+    const { am_boarded, pm_alighted } = markOf(child_id) ?? {};
+    return { am_boarded, pm_alighted };
+  };
+  /** Who is on the lists of a route today. Whoever leaves it at noon is still to be brought home. */
+  const ridersOf = (route_id: number) => {
+    const riders = onRoute(route_id);
+    return children.filter(child => {
+      const mark = markOf(child.id);
+      return mark ? mark.route_id === route_id : riders.includes(child);
+    });
   };
   /** A route's morning. */
   const tripOf = (id: number) => {
-    const riders = onRoute(id).map(child => todayOf(child.id).am_boarded);
+    const riders = ridersOf(id).map(child => todayOf(child.id).am_boarded);
     return {
       boarded: riders.filter(Boolean).length,
       absent: riders.filter(boarded => boarded === false).length,
@@ -309,7 +321,7 @@ export function openRecords(staff: Person[], businessName = '') {
     sum(payments, one => (one.child_id === child_id ? one.amount : 0));
   const billedTo = (child_id: number) =>
     sum(fees, one => (one.child_id === child_id ? one.amount : 0));
-  const balanceOf = (child_id: number) => billedTo(child_id) - paidBy(child_id);
+  const balanceOf = (child_id: number) => cents(billedTo(child_id) - paidBy(child_id));
 
   /** What a child's fees still owe: the oldest is paid first, and what is paid ahead stands with the last. */
   const feesOf = (child_id: number) => {
@@ -323,13 +335,25 @@ export function openRecords(staff: Person[], businessName = '') {
       return { ...fee, term: byId(terms, fee.term_id, 'term').name, paid, balance, status };
     });
   };
+  /** When a child's fees are to be paid, and what is left of each part. */
+  const partsOf = (child_id: number) =>
+    feesOf(child_id).flatMap(fee => {
+      const count = IN_PARTS.includes(child_id) ? 3 : 1;
+      const part = Math.round(fee.amount / count);
+      return Array.from({ length: count }, (_, i) => {
+        const amount = i < count - 1 ? part : fee.amount - part * i;
+        const unpaid = Math.min(amount, Math.max(0, part * i + amount - fee.paid));
+        return { term: fee.term, amount, unpaid, due_date: addDays(fee.day, i * 30) };
+      });
+    });
+  /** What is to be paid by today: not the next term, nor a later part. */
   const owing = () =>
     children
-      .filter(({ id }) => balanceOf(id) > 0)
-      .map(child => {
-        const since = feesOf(child.id).find(({ balance }) => balance > 0)?.day ?? day();
-        const late = daysBetween(addDays(since, settings.late_fee_grace_days), day());
-        return { child, amount: balanceOf(child.id), days: Math.max(0, late) };
+      .flatMap(child => {
+        const due = partsOf(child.id).filter(one => one.unpaid > 0 && one.due_date <= day());
+        if (!due[0]) return [];
+        const days = daysBetween(due[0].due_date, day());
+        return [{ child, amount: sum(due, one => one.unpaid), days }];
       })
       .sort((a, b) => b.amount - a.amount);
 
@@ -374,7 +398,9 @@ export function openRecords(staff: Person[], businessName = '') {
     onRoute,
     routeName,
     marksOf,
+    markOf,
     todayOf,
+    ridersOf,
     tripOf,
     boardedOf,
     paymentsOf,
@@ -382,6 +408,7 @@ export function openRecords(staff: Person[], businessName = '') {
     billedTo,
     balanceOf,
     feesOf,
+    partsOf,
     owing,
     papersOf,
     expiredOn,

@@ -1,3 +1,4 @@
+import { may } from '../../src/api/rights';
 import type { Person } from '../../src/core/staff';
 import { formatDay } from '../../src/kit/format';
 import * as calls from '../../src/verticals/schooltransport/calls';
@@ -7,7 +8,8 @@ import { newest, percent, type Records } from './records';
 /** Children, routes, buses and who boards them. */
 export function road(records: Records) {
   const { children, routes, vehicles, marks } = records;
-  const { log, onRoute, routeName, marksOf, todayOf, tripOf, boardedOf, balanceOf } = records;
+  const { log, onRoute, routeName, marksOf, boardedOf, balanceOf } = records;
+  const { markOf, todayOf, ridersOf, tripOf } = records;
 
   const routeRecord = ({ stops, vehicle_id, driver_id, ...route }: (typeof routes)[number]) => ({
     ...route,
@@ -47,6 +49,7 @@ export function road(records: Records) {
         })),
     })),
     on(calls.transportChildSave, ({ child_id, ...entry }, who) => {
+      if (child_id && !may('business', who)) refuse('Only a manager changes who is enrolled');
       for (const field of ['name', 'parent_name', 'parent_phone'] as const)
         if (!entry[field].trim()) refuse('Child, parent and phone are needed');
       const stops = entry.route_id ? byId(routes, entry.route_id, 'route').stops : [];
@@ -103,13 +106,13 @@ export function road(records: Records) {
         return { route_id: route.id, route: name, boarded_am, ...trip, driver, am_start, expired };
       }),
     })),
-    on(calls.transportMark, ({ route_id, children: marked }) => {
-      const riders = onRoute(byId(routes, route_id, 'route').id);
+    on(calls.transportMark, ({ route_id, children: marked }, who) => {
+      if (!may('work', who) && myRoute(who).id !== route_id) refuse('You drive another route');
+      const riders = ridersOf(byId(routes, route_id, 'route').id);
       for (const { child_id, ...flags } of marked) {
         const child = byId(riders, child_id, 'child on this route');
         const today = { day: day(), child_id, route_id };
-        const mark: (typeof marks)[number] =
-          marksOf(child.id).find(one => one.day === day()) ?? today;
+        const mark: (typeof marks)[number] = markOf(child.id) ?? today;
         if (mark === today) marks.push(mark);
         mark.am_boarded = flags.am_boarded ?? mark.am_boarded;
         mark.pm_alighted = flags.pm_alighted ?? mark.pm_alighted;
@@ -118,10 +121,11 @@ export function road(records: Records) {
     }),
     on(calls.transportMyRoute, (_, who) => {
       const route = myRoute(who);
-      const riders = onRoute(route.id).map(({ id, name, stop_id }) => ({
+      const riders = ridersOf(route.id).map(({ id, name, parent_phone, stop_id }) => ({
         id,
         name,
-        stop_id,
+        parent_phone,
+        stop_id: route.stops.some(stop => stop.id === stop_id) ? stop_id : 0,
         ...todayOf(id),
       }));
       return {
@@ -149,16 +153,18 @@ export function road(records: Records) {
     })),
     on(calls.transportAbsent, () => ({
       date: formatDay(day()),
-      absent: records
-        .active()
-        .filter(({ id }) => todayOf(id).am_boarded === false)
-        .map(child => ({
-          child_id: child.id,
-          name: child.name,
-          ...placeOf(child),
-          days_absent_this_term: marksOf(child.id).filter(one => one.am_boarded === false).length,
-          parent_phone: child.parent_phone,
-        })),
+      absent: routes.flatMap(({ id, name: route }) =>
+        ridersOf(id)
+          .filter(child => todayOf(child.id).am_boarded === false)
+          .map(child => ({
+            child_id: child.id,
+            name: child.name,
+            route,
+            stop: stopName(child.stop_id),
+            days_absent_this_term: marksOf(child.id).filter(one => one.am_boarded === false).length,
+            parent_phone: child.parent_phone,
+          })),
+      ),
       unmarked: routes
         .filter(({ id }) => {
           const { total, boarded, absent } = tripOf(id);
@@ -231,11 +237,7 @@ export function road(records: Records) {
         child: { ...child, ...placeOf(child) },
         fees: records.feesOf(child.id),
         payments: records.paymentsOf(child.id),
-        attendance: own.map(({ day, am_boarded = false, pm_alighted = false }) => ({
-          date: formatDay(day),
-          am_boarded,
-          pm_alighted,
-        })),
+        attendance: own.map(({ day, ...marks }) => ({ ...marks, date: formatDay(day) })),
       };
     }),
     on(calls.transportRoute, ({ id }) => {
@@ -243,11 +245,11 @@ export function road(records: Records) {
       return {
         route: routeRecord(route),
         stops: route.stops,
-        children: onRoute(route.id).map(child => ({
+        children: ridersOf(route.id).map(child => ({
           id: child.id,
           name: child.name,
           grade: child.grade,
-          stop: placeOf(child).stop,
+          stop: onRoute(route.id).includes(child) ? stopName(child.stop_id) : 'only today',
           ...todayOf(child.id),
         })),
         expired: records.expiredOn(route),

@@ -6,6 +6,7 @@ import { screens as dairy } from '../verticals/dairy/screens';
 import { app as itsupport } from '../verticals/itsupport/app';
 import { app as congregation } from '../verticals/religious/app';
 import { screens as salon } from '../verticals/salon/screens';
+import { app as tours } from '../verticals/tours/app';
 
 /** What is typed for one person stays with that person. */
 
@@ -67,6 +68,25 @@ it('offers what was left, and puts nothing in by itself', async () => {
   isThere('Client name', 'Mary');
 });
 
+it('goes on with a form that only a tap brings onto the page', async () => {
+  const leaveAndGoOn = async (line: TestLine, here: [string, string], away: [string, string]) => {
+    await byMenu(line, ...away);
+    await byMenu(line, ...here);
+    await press(line, 'Go on with it');
+  };
+  const { line } = await openScreen('tours', tours.screens, 'RecordPayment');
+  await press(line, 'Christmas in the Mara');
+  await type(line, 'Amount *', '5000');
+  await leaveAndGoOn(line, ['Money', 'Record Payment'], ['Trips', 'Trip Board']);
+  isThere('Amount *', '5000');
+
+  await openScreen('dairy', dairy, 'dairy-routes', { line });
+  await press(line, '+ Add Route');
+  await type(line, 'Route name *', 'Thika Road');
+  await leaveAndGoOn(line, ['Set-up', 'Routes'], ['Milk', 'This shift']);
+  isThere('Route name *', 'Thika Road');
+});
+
 it('gives the number of somebody known at a tap on them, and takes it back with the name', async () => {
   const { line } = await openScreen('itsupport', itsupport.screens, 'log-ticket');
   await type(line, 'Client Name *', 'Grace Njeri');
@@ -78,6 +98,21 @@ it('gives the number of somebody known at a tap on them, and takes it back with 
   await type(line, 'Client Phone', '0799 000 111');
   await type(line, 'Client Name *', 'Grace Njeri');
   isThere('Client Phone', '0799 000 111');
+});
+
+it('begins anew for somebody else who is tapped under a typed name', async () => {
+  const { line } = await openScreen('itsupport', itsupport.screens, 'log-ticket');
+  await type(line, 'Description *', 'Does not start');
+  const serve = async (name: string, phone: string) => {
+    await type(line, 'Client Name *', name);
+    await press(line, phone);
+  };
+  await serve('Grace N', '0712 300 104');
+  isThere('Description *', 'Does not start');
+  await serve('Peter O', '0712 300 105');
+  isThere('Description *', '');
+  await serve('Grace N', '0712 300 104');
+  isThere('Description *', 'Does not start');
 });
 
 it('offers what could not be sent, and nothing that was', async () => {

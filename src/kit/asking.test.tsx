@@ -1,5 +1,5 @@
 import { fireEvent, screen } from '@testing-library/react-native';
-import { Platform } from 'react-native';
+import { Platform, TextInput } from 'react-native';
 import { connect } from '../testing/line';
 import { draw, press, type } from '../testing/screen';
 import { Ticks, tickedOf } from './choices';
@@ -58,4 +58,15 @@ it('takes a day from the calendar of the phone as the day of the place', async (
   expect(held.day).toBe('2027-03-05');
   await type(line, 'Day', '5/1/2027');
   expect(held.day).toBe('5/1/2027');
+});
+
+it('leaves a search at a tap on what it found, so that the next one takes its place', async () => {
+  const line = connect();
+  const people = [...'abcdefghijklm'].map((label, value) => ({ value, label }));
+  await draw(line, <Ticks label="Who came" options={people} value={[]} onChange={() => {}} />);
+  const { blur } = screen.UNSAFE_getByType(TextInput).instance;
+  fireEvent(screen.getByLabelText('Search'), 'focus', { currentTarget: {} });
+  expect(blur).not.toHaveBeenCalled();
+  await press(line, 'a');
+  expect(blur).toHaveBeenCalled();
 });

@@ -321,7 +321,9 @@ export function Picker<T extends string | number>(props: PickerProps<T>) {
           <View style={styles.grow}>
             <Row last item={{ title: chosen.label, lines: [chosen.sub], pill: chosen.pill }} />
           </View>
-          <Link label="Change" onPress={() => onChange(undefined)} />
+          <View>
+            <Link label="Change" onPress={() => onChange(undefined)} />
+          </View>
         </Card>
       </View>
     );

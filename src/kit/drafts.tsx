@@ -22,6 +22,10 @@ export interface Draft {
   own: Record<string, Changes>;
   /** The one it is about now, as `own` has it. */
   subject: string;
+  /** Somebody known who was tapped under a name that is typed. */
+  known?: string | number;
+  /** The form says whom it is about, or that it is about nobody. */
+  isSaid?: boolean;
   /** What that one is called. */
   called?: string;
   /** The server has it, as it stands here. */
@@ -35,6 +39,8 @@ export interface Visit {
   drafts: ReadonlyMap<string, Draft>;
   /** The forms that stand there. */
   forms: Set<string>;
+  /** What is open in the list there: the form of a row, or that for a new record. */
+  open?: string | number;
   /** There is something to send, and not only to look up or work out. */
   canSend?: boolean;
   isLeft?: boolean;
@@ -114,6 +120,18 @@ export function useSender() {
   return visit;
 }
 
+/** What is open in the list there. "Back" finds it so, and "Go on with it" opens it again. */
+export function useOpenHere() {
+  const [own] = useState(newVisit);
+  const visit = useVisit() ?? own;
+  const open = useSyncExternalStore(listen, () => visit.open);
+  const setOpen = (next: Visit['open'] | ((now: Visit['open']) => Visit['open'])) => {
+    visit.open = typeof next === 'function' ? next(visit.open) : next;
+    tellAll();
+  };
+  return [open, setOpen] as const;
+}
+
 const EMPTY: Draft = { shared: {}, own: {}, subject: '' };
 
 /** What the form with these fields holds, and how to change it while the form stands. */
@@ -175,11 +193,15 @@ export function sendDrafts(visit = newVisit()) {
 const isFilled = (value: unknown) => (Array.isArray(value) ? value.length > 0 : Boolean(value));
 
 /** What somebody entered there and did not send, about the one that each form is about now. */
-const enteredIn = ({ drafts, canSend }: Visit, path = '') =>
-  [...drafts].flatMap(([key, { isSent, called, own, subject }]) => {
-    const entered = Object.values(own[subject] ?? {}).filter(isFilled);
-    return canSend && !isSent && key.startsWith(path) && entered.length ? [called, ...entered] : [];
-  });
+const enteredIn = ({ drafts, canSend }: Visit, path = '') => {
+  const open = [...drafts].filter(
+    ([key, { isSent }]) => canSend && !isSent && key.startsWith(path),
+  );
+  const entered = open.flatMap(([, { own, subject }]) =>
+    Object.values(own[subject] ?? {}).filter(isFilled),
+  );
+  return entered.length ? [...open.map(([, { called }]) => called), ...entered] : [];
+};
 
 /** All that was typed, and how much was ticked. */
 const wordsIn = (entered: unknown): string[] => {
@@ -200,6 +222,7 @@ const wordsOf = (visit: Visit) => {
 function swap(visit: Visit, other: Visit) {
   const { drafts } = visit;
   forgetSecrets(visit);
+  [visit.open, other.open] = [other.open, visit.open];
   visits = [...visits.filter(one => one !== other), other];
   hold(visit, other.drafts);
   hold(other, drafts);

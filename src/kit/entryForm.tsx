@@ -115,11 +115,12 @@ export function useFields<const F extends FieldSpecs>(
     }),
   );
   const [first] = names;
-  const { entry, bind, clear } = useDraft<Record<string, unknown>>(start, {
+  const isNew = of === undefined;
+  const { entry, bind, clear, edit } = useDraft<Record<string, unknown>>(start, {
     of,
-    about: names.find(
-      name => spec(name).about ?? (name === first && of === undefined && isRecord(spec(name))),
-    ),
+    about:
+      names.find(name => spec(name).about ?? (name === first && isNew && isRecord(spec(name)))) ??
+      (first !== undefined && spec(first).about === false ? false : undefined),
     stays: names.filter(name => spec(name).stays),
   });
   const typed: Record<string, unknown> = {};
@@ -148,6 +149,11 @@ export function useFields<const F extends FieldSpecs>(
           key={name}
           {...{ label, kind, hint, note, after, big, suggest, maxLength, autoFocus, onChange }}
           value={String(value)}
+          onPick={
+            name === first && isNew && suggest
+              ? who => edit({ [name]: who.name }, `${who.name} ${who.phone}`)
+              : undefined
+          }
         />
       );
     const choices = options.map(one =>

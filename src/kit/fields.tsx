@@ -1,11 +1,12 @@
-import { useState } from 'react';
+import { useEffect, useRef, useState } from 'react';
 import { StyleSheet, Text, TextInput, type TextInputProps, View } from 'react-native';
+import { isWeb } from '../api/settings';
 import { Caption, Rows } from './blocks';
 import { Calendar } from './calendar';
 import { addDays, money, today } from './format';
 import { useSearchText } from './frame/search';
 import { searchIn } from './matches';
-import { pressed } from './press';
+import { atPress, pressed } from './press';
 import { isValid, readAmount, readDay, readQuantity, readTime, readWhole } from './read';
 import { StepButton } from './stepButton';
 import { FONT, RADIUS, useTheme } from './theme';
@@ -87,16 +88,17 @@ export interface Known {
 
 /**
  * Ties a name field to a form that also holds the number: `{...bindPerson(entry, edit, customers)}`. The
- * number of somebody known comes with a tap on them, and goes when another name is typed.
+ * number of somebody known comes with a tap on them, and goes when another name is typed. Another one tapped
+ * is another person: what else was typed is not about them.
  */
 export const bindPerson = (
   { name: before, phone }: { name: string; phone: string },
-  edit: (who: { name: string; phone: string }) => void,
+  edit: (who: { name: string; phone: string }, known?: string) => void,
   suggest: readonly Known[] = [],
 ) => ({
   value: before,
   suggest,
-  onPick: ({ name, phone = '' }: Known) => edit({ name, phone }),
+  onPick: ({ name, phone = '' }: Known) => edit({ name, phone }, `${name} ${phone}`),
   onChange: (name: string) => {
     const isTheirs = suggest.some(one => one.name === before && one.phone === phone);
     edit({ name, phone: isTheirs ? '' : phone });
@@ -135,6 +137,15 @@ export function Field(props: FieldProps) {
   const { label, value, onChange, kind = 'text', hint, after, note } = props;
   const { big, disabled, onSubmit } = props;
   const { input, read, write, wrong }: Kind = KINDS[kind];
+  const own = useRef<TextInput>(null);
+  // On a phone a search would keep the focus while one is at work on what it found, and the next one would
+  // be typed behind it.
+  useEffect(() => {
+    if (kind !== 'search' || !focused) return;
+    const leave = () => own.current?.blur();
+    atPress.add(leave);
+    return () => void atPress.delete(leave);
+  }, [kind, focused]);
   const unreadable = !focused && read?.(value) === 'unreadable';
   return (
     <View>
@@ -148,6 +159,7 @@ export function Field(props: FieldProps) {
       )}
       <View style={styles.fieldRow}>
         <TextInput
+          ref={own}
           aria-label={label}
           value={value}
           // What is sent is what the field shows.
@@ -157,13 +169,16 @@ export function Field(props: FieldProps) {
           }
           placeholderTextColor={theme.faint}
           editable={!disabled}
-          selectTextOnFocus={isReplaced(kind, value)}
+          selectTextOnFocus={!isWeb && isReplaced(kind, value)}
           onFocus={({ currentTarget }) => {
             pressed();
             setFocused(true);
-            // In a browser the press that led here would put the cursor into the text.
-            const { select } = currentTarget as unknown as Partial<HTMLInputElement>;
-            if (isReplaced(kind, value)) setTimeout(() => select?.call(currentTarget));
+            if (!isReplaced(kind, value)) return;
+            // In a browser, a tap puts the cursor into the text after this.
+            const box = currentTarget as unknown as Partial<HTMLInputElement>;
+            const select = () => box.value === value && box.select?.();
+            select();
+            box.addEventListener?.('click', select, { once: true });
           }}
           // A line that appears at once would move the button away from under the finger.
           onBlur={() => setTimeout(() => setFocused(false), 200)}

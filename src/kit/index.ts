@@ -31,7 +31,7 @@ export * from './sheet';
 export * from './tally';
 export { FONT, makeTheme, RADIUS, SPACE, tone, useTheme } from './theme';
 export { brand, colors, md, shell, tw } from './tokens';
-export { useDraft } from './useDraft';
+export { useChosen, useDraft } from './useDraft';
 export { keepAhead, type Load, readOpen, useLoad } from './useLoad';
 export { usePause } from './usePause';
 export { useSave } from './useSave';

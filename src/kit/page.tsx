@@ -78,12 +78,14 @@ export function PageHead({ title, line, action }: HeadProps) {
   return (
     <View style={styles.head}>
       <View style={styles.headText}>
-        <Text role="heading" aria-level={1} style={[styles.title, { color: theme.ink }]}>
-          {title}
-        </Text>
+        <View style={styles.titleRow}>
+          <Text role="heading" aria-level={1} style={[styles.title, { color: theme.ink }]}>
+            {title}
+          </Text>
+          <StartOver />
+        </View>
         {line ? <Words style={[styles.headLine, { color: theme.dim }]}>{line}</Words> : null}
       </View>
-      <StartOver />
       {action}
     </View>
   );
@@ -179,7 +181,8 @@ const styles = StyleSheet.create({
   page: { width: '100%', maxWidth: 860, alignSelf: 'center', padding: 16, gap: 18 },
   head: { flexDirection: 'row', flexWrap: 'wrap', alignItems: 'center', gap: 12 },
   headText: { flexGrow: 1, flexBasis: 180 },
-  title: { fontSize: 24, fontWeight: '800', letterSpacing: -0.5 },
+  titleRow: { flexDirection: 'row', justifyContent: 'space-between', gap: 12 },
+  title: { flexShrink: 1, fontSize: 24, fontWeight: '800', letterSpacing: -0.5 },
   headLine: { fontSize: FONT.md, lineHeight: 20, marginTop: 3 },
   waiting: { padding: 40, alignItems: 'center' },
   failure: {

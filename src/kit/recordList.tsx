@@ -1,9 +1,9 @@
-import { type ReactNode, useRef, useState } from 'react';
+import { type ReactNode, useRef } from 'react';
 import { ScrollView, StyleSheet, Text, View } from 'react-native';
 import { useBackStep } from './backStep';
 import { FormCard, Note, Row, type RowItem, SectionLabel } from './blocks';
 import { Button } from './button';
-import { FormPlace } from './drafts';
+import { FormPlace, useOpenHere } from './drafts';
 import { Field } from './fields';
 import { useSearchText } from './frame/search';
 import { Growing, useGrowing } from './growing';
@@ -86,7 +86,7 @@ export function RecordList<A, Item>(props: RecordListProps<A, Item>) {
   const { section, add, open, openLabel } = props;
   const theme = useTheme();
   const [query, setQuery] = useSearchText();
-  const [openKey, setOpenKey] = useState<string | number>();
+  const [openKey, setOpenKey] = useOpenHere();
   const { shown, onHead, onScroll } = useGrowing(query, openKey !== undefined);
   const pull = usePull(onScroll);
   const list = useRef<ScrollView>(null);

@@ -284,7 +284,8 @@ it('shows what went wrong with a refusal, and keeps the entry', async () => {
 
 describe('what was typed', () => {
   const open = async (line: TestLine, name: string) => {
-    await press(line, name);
+    // "Back" finds it open, as it was left.
+    if (!screen.queryByLabelText(`Amount for ${name}`)) await press(line, name);
     return screen.getByLabelText(/^Amount/).props.value;
   };
 
@@ -293,10 +294,10 @@ describe('what was typed', () => {
     await type(line, 'Amount for Ann', '300');
     await type(line, 'PIN', '1234');
     await lookAround(line);
-    expect(await open(line, 'Ben')).toBe('');
-    expect(await open(line, 'Somebody new')).toBe('');
     expect(await open(line, 'Ann')).toBe('300');
     expect(screen.getByLabelText('PIN')).toHaveDisplayValue('');
+    expect(await open(line, 'Ben')).toBe('');
+    expect(await open(line, 'Somebody new')).toBe('');
   });
 
   it('is gone once it was sent, also by a form that leads away', async () => {

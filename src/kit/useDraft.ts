@@ -1,4 +1,4 @@
-import { atFresh, type Changes, useHeld } from './drafts';
+import { atFresh, type Changes, type Draft, useHeld } from './drafts';
 
 /** Whose entry it is. */
 interface Whose<T> {
@@ -6,9 +6,10 @@ interface Whose<T> {
   of?: string | number;
   /**
    * The field that says whom it is about: what was typed for one is never there for another. Several, where
-   * one of them is chosen: a farmer or a route.
+   * one of them is chosen: a farmer or a route. False says that the record which is chosen first is not whom
+   * it is about: a sale begins with the product.
    */
-  about?: keyof T | readonly (keyof T)[];
+  about?: keyof T | readonly (keyof T)[] | false;
   /** Fields that belong to the day and not to the person. They stay for the next entry. */
   stays?: readonly (keyof T)[];
 }
@@ -26,39 +27,43 @@ interface Whose<T> {
 export function useDraft<T extends object>(start: T, whose: string | number | Whose<T> = '') {
   const {
     of = '',
-    about = [],
+    about,
     stays = [],
   }: Whose<T> = typeof whose === 'object' ? whose : { of: whose };
   const [draft, change] = useHeld(start, of);
-  const whom = [about].flat() as (keyof T)[];
-  const subjectIn = (shared: Changes) => {
+  const whom = [about || []].flat() as (keyof T)[];
+  const subjectIn = ({ shared, known }: Pick<Draft, 'shared' | 'known'>) => {
     const all = { ...start, ...(shared as Partial<T>) };
-    return whom.some(field => all[field]) ? JSON.stringify(whom.map(field => all[field])) : '';
+    const them = [known, ...whom.map(field => all[field])];
+    return them.some(Boolean) ? JSON.stringify(them) : '';
   };
-  const subject = subjectIn(draft.shared);
+  const subject = subjectIn(draft);
   // What was typed before anybody was chosen goes along to the first one.
   const changes = { ...draft.shared, ...draft.own[''], ...draft.own[subject] } as Partial<T>;
   const entry: T = { ...start, ...changes };
 
-  const put = (more: Partial<T>, name?: string) =>
+  const put = (more: Partial<T>, name?: string, picked?: string | number) =>
     change(old => {
       const [shared, own] = [{ ...old.shared }, {} as Changes];
       for (const [field, value] of Object.entries(more)) {
         const isShared = [...whom, ...stays].includes(field as keyof T);
         (isShared ? shared : own)[field] = value;
       }
-      const next = subjectIn(shared);
+      const known = picked ?? old.known;
+      const next = subjectIn({ shared, known });
       const typed = { ...old.own[next], ...old.own[''], ...own };
       return {
         shared,
         own: { ...old.own, '': {}, [next]: typed },
         subject: next,
+        known,
+        isSaid: of !== '' || about !== undefined,
         called: whom.some(field => field in more) ? name : old.called,
       };
     });
 
-  /** Changes some fields. */
-  const edit = (more: Partial<T>) => put(more);
+  /** Changes some fields. Where somebody known was tapped, `known` tells who: the rest is about them. */
+  const edit = (more: Partial<T>, known?: string | number) => put(more, undefined, known);
 
   /** Ties a field, a choice or a toggle to one field of the draft. */
   const bind = <K extends keyof T>(field: K) => ({
@@ -86,12 +91,19 @@ export function useDraft<T extends object>(start: T, whose: string | number | Wh
             (value !== changes[field as keyof T] && !Array.isArray(value)),
         ),
       );
-    change(({ shared, own, ...rest }) => ({
+    change(({ shared, own, known, ...rest }) => ({
       ...rest,
+      known: fields.length ? known : undefined,
       shared: left(shared),
       own: { ...own, '': left(own['']), [subject]: left(own[subject]) },
     }));
   };
 
   return { entry, bind, clear, edit };
+}
+
+/** The record that is chosen above a form about it. "Back" and "Go on with it" find both as they were left. */
+export function useChosen<T extends string | number>(start?: T) {
+  const { entry, bind } = useDraft({ chosen: start }, { about: 'chosen' });
+  return [entry.chosen, bind('chosen').onChange] as const;
 }

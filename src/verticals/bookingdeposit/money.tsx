@@ -1,4 +1,3 @@
-import { useState } from 'react';
 import {
   EntryForm,
   Loaded,
@@ -8,6 +7,7 @@ import {
   Picker,
   type ScreenProps,
   Tip,
+  useChosen,
   useLoad,
 } from '../../kit';
 import { bdBooking, bdOutstanding, bdPayment, bdSettings, METHODS } from './calls';
@@ -22,7 +22,7 @@ interface TakeMoneyProps extends ScreenProps {
 }
 
 function TakeMoney({ bookingId, title, ptype, done, goInstead }: TakeMoneyProps) {
-  const [id, choose] = useState(bookingId);
+  const [id, choose] = useChosen(bookingId);
   const outstanding = useLoad(bdOutstanding);
   const booked = useLoad(bdBooking, ptype === 'deposit' && id ? { booking_id: id } : null);
   const { deposit_amount = 0, deposit_paid = 0 } = booked.data?.booking ?? {};

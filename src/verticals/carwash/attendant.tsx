@@ -9,7 +9,6 @@ import {
   useLoad,
 } from '../../kit';
 import { getAttendantDetail } from './calls';
-import { manages } from './roles';
 
 interface AttendantProps extends ScreenProps {
   staffId: number;
@@ -17,7 +16,7 @@ interface AttendantProps extends ScreenProps {
 }
 
 /** What one attendant washed and took today. */
-export function AttendantDetailScreen({ staffId, staffName, go, me }: AttendantProps) {
+export function AttendantDetailScreen({ staffId, staffName, link }: AttendantProps) {
   const day = useLoad(getAttendantDetail, { staff_id: staffId });
   return (
     <RecordList
@@ -44,7 +43,7 @@ export function AttendantDetailScreen({ staffId, staffName, go, me }: AttendantP
           ),
         ],
         right: formatAmount(wash.amount),
-        onPress: manages(me) ? () => go('correct-wash', { washId: wash.id }) : undefined,
+        onPress: link('correct-wash', { washId: wash.id }),
       })}
       empty="No washes recorded today"
       below={

@@ -9,6 +9,8 @@ export interface Wash {
   attendant?: string;
   amount: number;
   payment_status?: 'paid' | 'unpaid';
+  /** What is still to pay, where a part of it was paid. */
+  owed?: number;
   recorded_at?: string;
 }
 
@@ -46,6 +48,11 @@ export const recordWash = call<WashEntry, { id: number }>('/carwash/record', {
 });
 export const getToday = call<void, { washes: Wash[]; count: number }>('/carwash/today');
 
+export interface Settlement {
+  id: number;
+  method: 'cash' | 'mpesa';
+}
+
 export interface DaySummary {
   collected: number;
   /** How much of it came in cash and how much by mobile money, where the server knows. */
@@ -71,16 +78,25 @@ export interface AttendantDay {
   washes: Wash[];
 }
 
-export const getDaySummary = call<void, DaySummary>('/carwash/day');
-export const getWeekSummary = call<void, WeekSummary>('/carwash/week');
-export const getUnpaid = call<void, { washes: Wash[]; total: number }>('/carwash/unpaid');
-export const settleWash = call<{ id: number }>('/carwash/settle', { once: true });
-export const getAttendantDetail = call<{ staff_id: number }, AttendantDay>('/carwash/attendant');
+export const getDaySummary = call<void, DaySummary>('/carwash/day', { for: 'day' });
+export const getWeekSummary = call<void, WeekSummary>('/carwash/week', { for: 'business' });
+export const getUnpaid = call<void, { washes: Wash[]; total: number }>('/carwash/unpaid', {
+  for: 'day',
+});
+export const settleWash = call<Settlement>('/carwash/settle', { for: 'day', once: true });
+export const getAttendantDetail = call<{ staff_id: number }, AttendantDay>('/carwash/attendant', {
+  for: 'day',
+});
 /** Records that the money on the screen went to the owner. It locks nothing. */
 export const handOver = call<{ collected: number }, { handed_over_at: string }>(
   '/carwash/handover',
+  { for: 'day' },
 );
-/** Adds a correction that points at the wash, which itself stays in the log. */
-export const correctWash = call<{ id: number; service_id: number; reason: string }>(
-  '/carwash/correct',
-);
+/**
+ * Adds a correction that points at the wash, which itself stays in the log, as does what was paid. The balance
+ * is still to pay; below 0 it went back to the customer.
+ */
+export const correctWash = call<
+  { id: number; service_id: number; reason: string; back_by?: Settlement['method'] },
+  { balance?: number }
+>('/carwash/correct', { for: 'business' });

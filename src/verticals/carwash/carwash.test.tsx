@@ -20,12 +20,14 @@ function answering<A>(call: Call<void, A>, answer: Partial<A>) {
   return line;
 }
 
-it('never settles the next wash with the second half of a double press', async () => {
+it('never opens the next wash with the second half of a double press', async () => {
   const { line } = await openScreen('carwash', screens, 'owed');
   const place = { pageX: 300, pageY: 400 };
+  await press(line, 'Paid');
+  await press(line, 'M-Pesa', place);
   await press(line, 'Paid', place);
-  await press(line, 'Paid', place);
-  expect(line.to('/carwash/settle')).toHaveLength(1);
+  expect(line.to('/carwash/settle')).toEqual([{ id: expect.any(Number), method: 'mpesa' }]);
+  expect(screen.queryByText('M-Pesa')).toBeNull();
 });
 
 it('records a wash and finds it under Today', async () => {
@@ -157,7 +159,7 @@ it('offers a person who was given the car wash under Staff', async () => {
   expect(screen.getByRole('radio', { name: /Joseph Kariuki/ })).toBeChecked();
 });
 
-it("corrects a wash from the attendant's day, and the money follows", async () => {
+it("corrects a wash from the attendant's day, and the difference is owed", async () => {
   const { line } = await openScreen('carwash', screens, 'money');
   screen.getByText('1,150');
   await press(line, /Kevin Mutua/);
@@ -169,11 +171,28 @@ it("corrects a wash from the attendant's day, and the money follows", async () =
   await type(line, 'Why', ' Only washed it ');
   await press(line, 'Append the correction');
   expect(line.to('/carwash/correct')).toEqual([{ id: 4, service_id: 1, reason: 'Only washed it' }]);
-  screen.getByText('Corrected');
+  screen.getByText(/KSh 100 is still to pay/);
   await press(line, 'OK');
   screen.getByText('5 cars');
+  screen.getByText('100 to pay');
   await openScreen('carwash', screens, 'money', { line });
-  screen.getByText('1,250');
+  screen.getByText('1,150');
+  await openScreen('carwash', screens, 'owed', { line });
+  screen.getByText('7,080 across 12 cars');
+});
+
+it('gives back what a corrected wash costs less, out of the drawer or by phone', async () => {
+  const { line } = await openScreen('carwash', screens, 'correct-wash', { params: { washId: 3 } });
+  await press(line, 'Exterior');
+  await type(line, 'Why', 'Only the body');
+  await press(line, 'Append the correction');
+  expect(line.to('/carwash/correct')).toEqual([]);
+  await press(line, 'M-Pesa');
+  await press(line, 'Append the correction');
+  screen.getByText(/Give the customer KSh 280 back/);
+  await press(line, 'OK');
+  await openScreen('carwash', screens, 'money', { line });
+  expect(shown()).toMatch(/Collected 870 .*Cash 700 Mobile 170/);
 });
 
 it('takes a settled wash off what is owed', async () => {
@@ -182,10 +201,11 @@ it('takes a settled wash off what is owed', async () => {
   screen.getByText('KCA 123A');
   line.trouble = 'refusal';
   await press(line, 'Paid');
+  await press(line, 'Cash');
   await press(line, 'OK');
   screen.getByText('6,980 across 11 cars');
   line.trouble = undefined;
-  await press(line, 'Paid');
+  await press(line, 'Cash');
   screen.getByText(/across 10 cars/);
 });
 

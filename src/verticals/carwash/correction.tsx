@@ -6,6 +6,7 @@ import {
   formatTime,
   Link,
   Loaded,
+  money,
   Note,
   notice,
   Page,
@@ -15,8 +16,9 @@ import {
   useDraft,
   useLoad,
   useSave,
+  waysToPay,
 } from '../../kit';
-import { correctWash, getServices, getToday } from './calls';
+import { correctWash, getServices, getToday, type Service, type Settlement } from './calls';
 import { serviceChoices } from './services';
 import { washRow } from './today';
 
@@ -43,18 +45,33 @@ export function CorrectionScreen({ go }: ScreenProps) {
 export function CorrectWashScreen({ washId, goInstead }: ScreenProps & { washId: number }) {
   const day = useLoad(getToday);
   const services = useLoad(getServices);
-  const { entry, bind } = useDraft({ service: 0, reason: '' });
+  const { entry, bind } = useDraft(
+    { service: 0, reason: '', back_by: undefined as Settlement['method'] | undefined },
+    washId,
+  );
   const save = useSave(correctWash, {
     refused: 'Could not save correction',
     reload: day.reload,
-    done: () => {
-      notice('Corrected', 'The correction has been appended. The original stays in the log.');
+    done: ({ balance = 0 }) => {
+      const text = 'The correction has been appended. The original stays in the log.';
+      const left =
+        balance > 0
+          ? ` ${money(balance)} is still to pay.`
+          : balance < 0
+            ? ` Give the customer ${money(-balance)} back.`
+            : '';
+      notice('Corrected', text + left);
       goInstead('today');
     },
   });
-  const { service } = entry;
+  const { service, back_by } = entry;
   const reason = entry.reason.trim();
   const wash = day.data?.washes?.find(one => one.id === washId);
+  const priceOf = (wanted: (one: Service) => boolean) => services.data?.find(wanted)?.price ?? 0;
+  const givesBack =
+    wash?.payment_status === 'paid' &&
+    service > 0 &&
+    priceOf(({ id }) => id === service) < priceOf(({ name }) => name === wash.service);
   return (
     <Page
       title="Correct an entry"
@@ -62,7 +79,17 @@ export function CorrectWashScreen({ washId, goInstead }: ScreenProps & { washId:
       footer={
         <Button
           label="Append the correction"
-          {...save.button(wash && service && reason && { id: washId, service_id: service, reason })}
+          {...save.button(
+            wash &&
+              service &&
+              reason &&
+              (back_by || !givesBack) && {
+                id: washId,
+                service_id: service,
+                reason,
+                back_by: givesBack ? back_by : undefined,
+              },
+          )}
         />
       }
     >
@@ -93,6 +120,13 @@ export function CorrectWashScreen({ washId, goInstead }: ScreenProps & { washId:
           />
         )}
       </Loaded>
+      {givesBack ? (
+        <Choices
+          label="It costs less. How does the difference go back?"
+          options={waysToPay('cash', 'mpesa')}
+          {...bind('back_by')}
+        />
+      ) : null}
       <Field label="Why" kind="note" hint="Customer only took a body wash" {...bind('reason')} />
       <Note>
         There is no offline delete, and no edit that erases. A correction is a new record that

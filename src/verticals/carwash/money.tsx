@@ -4,6 +4,7 @@ import {
   colors,
   formatAmount,
   Loaded,
+  may,
   Page,
   Rows,
   type ScreenProps,
@@ -13,17 +14,15 @@ import {
   useLoad,
 } from '../../kit';
 import { type DaySummary, getDaySummary, getWeekSummary, type WeekSummary } from './calls';
-import { manages } from './roles';
 
 /** What came in today, by whom, and how the week goes. */
 export function MoneyScreen({ go, me }: ScreenProps) {
   const [view, views] = useChoice('day', { day: 'Today', week: 'This week' });
-  const seesWeek = manages(me);
   const day = useLoad(getDaySummary);
-  const week = useLoad(getWeekSummary, seesWeek ? undefined : null);
+  const week = useLoad(getWeekSummary);
   return (
     <Page title="Money">
-      {seesWeek ? views : null}
+      {may('business', me) ? views : null}
       {view === 'day' ? (
         <Loaded load={day}>{answer => <Day day={answer} go={go} />}</Loaded>
       ) : (

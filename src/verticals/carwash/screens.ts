@@ -5,32 +5,28 @@ import { CorrectionScreen, CorrectWashScreen } from './correction';
 import { MoneyScreen } from './money';
 import { OwedScreen } from './owed';
 import { RecordScreen } from './record';
-import { MANAGERS, SUPERVISORS } from './roles';
 import { ServicesScreen } from './services';
 import { TodayScreen } from './today';
 
-export const screens: ScreenTable = {
-  ...section('Car wash', undefined, {
-    record: { title: 'Record', screen: RecordScreen },
-    today: { title: 'Today', screen: TodayScreen },
-    money: { title: 'Money', roles: SUPERVISORS, screen: MoneyScreen },
-    owed: { title: 'Owed', roles: SUPERVISORS, screen: OwedScreen },
-    'close-day': { title: 'Close the day', roles: SUPERVISORS, screen: CloseDayScreen },
-    correction: { title: 'Correct an entry', roles: MANAGERS, screen: CorrectionScreen },
-    services: { title: 'Services and prices', screen: ServicesScreen },
-  }),
+export const screens: ScreenTable = section('Car wash', 'day', {
+  record: { title: 'Record', for: 'work', screen: RecordScreen },
+  today: { title: 'Today', for: 'work', screen: TodayScreen },
+  money: { title: 'Money', screen: MoneyScreen },
+  owed: { title: 'Owed', screen: OwedScreen },
+  'close-day': { title: 'Close the day', screen: CloseDayScreen },
+  correction: { title: 'Correct an entry', for: 'business', screen: CorrectionScreen },
+  services: { title: 'Services and prices', for: 'business', screen: ServicesScreen },
   attendant: {
     title: 'Attendant',
     parent: 'money',
-    roles: SUPERVISORS,
     ids: ['staffId', 'staffName'],
     screen: AttendantDetailScreen,
   },
   'correct-wash': {
     title: 'Correct an entry',
     parent: 'correction',
-    roles: MANAGERS,
+    for: 'business',
     ids: ['washId'],
     screen: CorrectWashScreen,
   },
-};
+});

@@ -20,17 +20,14 @@ import {
 import { creditCustomers, creditRecordSale } from './calls';
 import { noAmount, owes } from './looks';
 
-/** `picked` is the known customer that it is about. */
+/** `picked` is the name that needs no more suggestions. */
 const EMPTY = { name: '', phone: '', amount: '', description: '', picked: '' };
 
 /** Writes down goods that somebody takes now and pays later. A customer's page fills in who. */
 export function CreditRecordSaleScreen(buyer: { name?: string; phone?: string }) {
   const [{ name = '', phone = '' }, setBuyer] = useState(buyer);
   const customers = useLoad(creditCustomers);
-  const { entry, bind, clear, edit } = useDraft(
-    { ...EMPTY, name, phone, picked: join(name, phone) },
-    { about: 'picked' },
-  );
+  const { entry, bind, clear, edit } = useDraft({ ...EMPTY, name, phone, picked: name });
   const save = useSave(creditRecordSale, {
     refused: 'Could not record sale',
     done: ({ entry: sale, balance }) => {
@@ -48,7 +45,7 @@ export function CreditRecordSaleScreen(buyer: { name?: string; phone?: string })
   const named = known.filter(({ name }) => name.toLowerCase() === wanted.toLowerCase());
   // All who have the very name: money goes to one of them.
   const suggestions =
-    wanted.length < 2 || entry.picked
+    wanted.length < 2 || entry.name === entry.picked
       ? []
       : searchIn(wanted, known, ({ name, phone }) => [name, phone]).slice(
           0,
@@ -101,11 +98,10 @@ export function CreditRecordSaleScreen(buyer: { name?: string; phone?: string })
             title: customer.name,
             lines: [join(customer.phone, owes(customer.balance))],
             onPress: () =>
-              edit({
-                name: customer.name,
-                phone: customer.phone ?? '',
-                picked: join(customer.name, customer.phone),
-              }),
+              edit(
+                { name: customer.name, phone: customer.phone ?? '', picked: customer.name },
+                customer.id,
+              ),
           }))}
         />
       ) : null}

@@ -14,7 +14,10 @@ interface Dashboard {
   alerts: { type: string; message: string }[];
 }
 
-export const drivingDashboard = call<void, Dashboard>('/driving/dashboard');
+export const drivingDashboard = call<void, Dashboard>('/driving/dashboard', {
+  for: 'day',
+  only: { business: ['revenue', 'payments_count'] },
+});
 
 // Students
 
@@ -100,6 +103,7 @@ type ListedStudent<Field extends keyof StudentRecord> = Pick<
 export const drivingAtRisk = listCall<void, ListedStudent<'last_lesson_date'>>(
   '/driving/students/atrisk',
   'students',
+  { for: 'day' },
 );
 export const drivingNearEnd = listCall<void, ListedStudent<'package_name' | 'lessons_remaining'>>(
   '/driving/students/nearend',
@@ -108,11 +112,11 @@ export const drivingNearEnd = listCall<void, ListedStudent<'package_name' | 'les
 export const drivingOverdue = listCall<
   void,
   ListedStudent<'total_paid' | 'total_due' | 'balance_owed'>
->('/driving/students/overdue', 'students');
+>('/driving/students/overdue', 'students', { for: 'day' });
 export const drivingLapsed = listCall<
   void,
   ListedStudent<'last_lesson_date' | 'lessons_remaining'>
->('/driving/students/lapsed', 'students');
+>('/driving/students/lapsed', 'students', { for: 'day' });
 
 // Lessons
 
@@ -214,12 +218,12 @@ export const drivingPay = call<PaymentEntry, { receipt_ref: string; balance_owed
   '/driving/payments/create',
   { reference: 'client_ref', prefix: 'PAY' },
 );
-export const drivingTakings = call<void, Takings>('/driving/money/today');
-export const drivingArrears = call<void, Arrears>('/driving/money/arrears');
+export const drivingTakings = call<void, Takings>('/driving/money/today', { for: 'day' });
+export const drivingArrears = call<void, Arrears>('/driving/money/arrears', { for: 'day' });
 export const drivingInstalments = listCall<
   { unpaid_only: boolean },
   { id: number; student_id: number; student_name: string; due_date: string; amount: number }
->('/driving/instalments', 'instalments');
+>('/driving/instalments', 'instalments', { for: 'day' });
 export const drivingBalances = call<
   void,
   {
@@ -231,9 +235,11 @@ export const drivingBalances = call<
 >('/driving/packages/balances');
 export const drivingCloseShift = call<{ counted_cash: number; notes: string }, ShiftResult>(
   '/driving/shift/close',
+  { for: 'day' },
 );
 export const drivingShifts = call<{ period: Period }, { total_variance: number; shifts: Shift[] }>(
   '/driving/shift/history',
+  { for: 'day' },
 );
 
 // Vehicles
@@ -283,10 +289,14 @@ interface FuelEntry {
 export const drivingVehicles = call<void, { vehicles: Vehicle[]; alerts: { message: string }[] }>(
   '/driving/vehicles',
 );
-export const drivingAddVehicle = call<VehicleEntry>('/driving/vehicles/create', { read: done });
+export const drivingAddVehicle = call<VehicleEntry>('/driving/vehicles/create', {
+  for: 'business',
+  read: done,
+});
 export const drivingUtilisation = listCall<{ period: Period }, VehicleUse>(
   '/driving/vehicles/utilisation',
   'vehicles',
+  { for: 'business' },
 );
 export const drivingFuel = listCall<void, FuelEntry>('/driving/vehicles/fuel/list', 'entries');
 export const drivingAddFuel = call<{
@@ -337,9 +347,12 @@ interface Reconciliation {
   }[];
 }
 
-export const drivingStaff = listCall<void, StaffMember>('/driving/staff/list', 'staff');
+export const drivingStaff = listCall<void, StaffMember>('/driving/staff/list', 'staff', {
+  only: { business: ['commission_rate'] },
+});
 export const drivingLessonLog = call<{ period: Period; instructor_id?: number }, LessonLog>(
   '/driving/staff/lessons',
+  { for: 'business' },
 );
 export const drivingEarnings = listCall<{ period: Period; instructor_id?: number }, Earning>(
   '/driving/staff/earnings',
@@ -347,6 +360,7 @@ export const drivingEarnings = listCall<{ period: Period; instructor_id?: number
 );
 export const drivingReconciliation = call<{ period: Period }, Reconciliation>(
   '/driving/staff/reconciliation',
+  { for: 'business' },
 );
 
 // Reports
@@ -379,18 +393,21 @@ interface VehicleCost {
   total_cost: number;
 }
 
-export const drivingProfit = call<{ period: Period }, Profit>('/driving/reports/pnl');
+export const drivingProfit = call<{ period: Period }, Profit>('/driving/reports/pnl', {
+  for: 'business',
+});
 export const drivingCollection = call<{ period: Period }, Collection>(
   '/driving/reports/collection',
+  { for: 'business' },
 );
 export const drivingRevenue = listCall<
   { period: Period },
   { instructor_id: number; instructor_name: string; revenue: number; payments: number }
->('/driving/reports/revenue_per_instructor', 'instructors');
+>('/driving/reports/revenue_per_instructor', 'instructors', { for: 'business' });
 export const drivingVehicleCosts = call<
   { period: Period },
   { total: number; vehicles: VehicleCost[] }
->('/driving/reports/vehicle_costs');
+>('/driving/reports/vehicle_costs', { for: 'business' });
 
 // Messages
 
@@ -410,8 +427,10 @@ export interface Message {
 export const drivingRemind = call<
   { student_ids: number[]; body: string; template?: 'bulk' },
   { sent: number; failed: number }
->('/driving/comms/remind');
-export const drivingMessages = listCall<void, Message>('/driving/comms/history', 'messages');
+>('/driving/comms/remind', { for: 'day' });
+export const drivingMessages = listCall<void, Message>('/driving/comms/history', 'messages', {
+  for: 'day',
+});
 
 // Set-up
 
@@ -444,6 +463,7 @@ interface School {
 
 export const drivingSchool = call<void, School>('/driving/settings');
 export const drivingSaveSettings = call<Settings>('/driving/settings/save', {
+  for: 'business',
   read: done,
   once: true,
 });
@@ -455,4 +475,4 @@ export const drivingSetup = call<
     complete: boolean;
     steps: { key: string; label: string; done: boolean }[];
   }
->('/driving/setup/progress');
+>('/driving/setup/progress', { for: 'business' });

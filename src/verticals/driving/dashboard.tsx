@@ -1,6 +1,7 @@
 import {
   colors,
   Loaded,
+  may,
   money,
   Page,
   Rows,
@@ -18,10 +19,10 @@ const ALERTS: Record<string, { colour: string; opens: string }> = {
 };
 
 /** The day and the month at a glance, and what needs attention. */
-export function DashboardScreen({ go }: ScreenProps) {
+export function DashboardScreen({ link, me }: ScreenProps) {
   const dashboard = useLoad(drivingDashboard);
   return (
-    <Page title="Dashboard" line="Today . This month">
+    <Page title="Dashboard" line={may('business', me) ? 'Today . This month' : 'Today'}>
       <Loaded load={dashboard}>
         {({ today, month, students, alerts = [] }) => (
           <>
@@ -33,13 +34,15 @@ export function DashboardScreen({ go }: ScreenProps) {
                 { label: 'Remaining', value: today?.lessons_remaining ?? 0, tone: tw.blue500 },
               ]}
             />
-            <StatGrid
-              label="This Month"
-              stats={[
-                { label: 'Revenue', value: money(month?.revenue) },
-                { label: 'Payments', value: month?.payments_count ?? 0 },
-              ]}
-            />
+            {may('business', me) ? (
+              <StatGrid
+                label="This Month"
+                stats={[
+                  { label: 'Revenue', value: money(month?.revenue) },
+                  { label: 'Payments', value: month?.payments_count ?? 0 },
+                ]}
+              />
+            ) : null}
             <StatGrid
               label="Students"
               stats={[
@@ -48,13 +51,13 @@ export function DashboardScreen({ go }: ScreenProps) {
                   label: 'Near End',
                   value: students?.near_end ?? 0,
                   tone: tw.amber500,
-                  onPress: () => go('NearEnd'),
+                  onPress: link('NearEnd'),
                 },
                 {
                   label: 'In Arrears',
                   value: students?.arrears ?? 0,
                   tone: tw.red500,
-                  onPress: () => go('Arrears'),
+                  onPress: link('Arrears'),
                 },
               ]}
             />
@@ -67,7 +70,7 @@ export function DashboardScreen({ go }: ScreenProps) {
                     title: message,
                     right: '●',
                     rightTone: colour,
-                    onPress: opens ? () => go(opens) : undefined,
+                    onPress: opens ? link(opens) : undefined,
                   };
                 })}
               />

@@ -4,6 +4,8 @@ import { openScreen, press, shown, type } from '../../testing/screen';
 import { walk } from '../../testing/walk';
 import {
   drivingAttend,
+  drivingCloseShift,
+  drivingPay,
   drivingReconciliation,
   drivingSchedule,
   drivingStudents,
@@ -15,13 +17,16 @@ walk('driving', screens);
 
 const open = (key: string, options = {}) => openScreen('driving', screens, key, options);
 
-/** Ann has a full course of KSh 16,000 and paid half of it; Samuel learns on the truck. */
-const [ANN, SAMUEL] = [1, 7];
+/**
+ * Ann has a full course of KSh 16,000 and paid half of it; Samuel learns on the truck; Paul has finished, and
+ * owes KSh 1,500.
+ */
+const [ANN, SAMUEL, PAUL] = [1, 7, 12];
 
 describe('taking a payment', () => {
   it('lowers the balance everywhere, once, though the first answer got lost', async () => {
     const { line } = await open('Arrears');
-    screen.getByText('KSh 72,750 outstanding');
+    screen.getByText('KSh 35,750 outstanding');
 
     await open('StudentProfile', { params: { id: ANN }, line });
     screen.getByText('KSh 8,000');
@@ -40,7 +45,7 @@ describe('taking a payment', () => {
     await open('StudentProfile', { params: { id: ANN }, line });
     screen.getByText('KSh 9,500 of 16,000');
     await open('Arrears', { line });
-    screen.getByText('KSh 71,250 outstanding');
+    screen.getByText('KSh 34,250 outstanding');
   });
 
   it.each(['', '0', '-500', '12o0'])('never sends "%s"', async amount => {
@@ -67,8 +72,27 @@ describe('taking a payment', () => {
     expect(line.to('/driving/payments/create')).toEqual([]);
   });
 
+  it('leaves nothing owed after it came in parts', async () => {
+    const { line } = await open('Arrears');
+    screen.getByText('Paul Wekesa');
+    for (const amount of [186.11, 383.03])
+      await drivingPay({ student_id: PAUL, amount, method: 'cash', ref: '' });
+    await open('TakePayment', { params: { student_id: PAUL }, line });
+    await type(line, 'Amount (KSh) *', '930.86');
+    await press(line, 'Record Payment');
+    screen.getByText(/Balance: KSh 0/);
+    await open('Arrears', { line });
+    expect(shown()).not.toContain('Paul Wekesa');
+  });
+
+  it('is not asked for before its day', async () => {
+    await open('Arrears');
+    screen.getByText('Ann Wairimu');
+    expect(shown()).not.toContain('Hassan Omar');
+  });
+
   it('takes the last fee of somebody who has finished', async () => {
-    const { line } = await open('TakePayment', { params: { student_id: 12 } });
+    const { line } = await open('TakePayment', { params: { student_id: PAUL } });
     screen.getByText(/^Owes KSh 1,500 /);
     await type(line, 'Amount (KSh) *', '1500');
     await press(line, 'Record Payment');
@@ -103,6 +127,16 @@ it('counts the drawer blind, says that it is short, and warns before it is close
   await press(line, 'Day');
   screen.getByText('Total variance: KSh -250');
   screen.getByText('Closed by Wanjiku Kamau');
+});
+
+it('finds a drawer right that holds to the cent what came in', async () => {
+  const { line } = await open('ShiftClose');
+  await drivingCloseShift({ counted_cash: 6500, notes: '' });
+  for (const amount of [1100.1, 2200.2])
+    await drivingPay({ student_id: 10, amount, method: 'cash', ref: '' });
+  await type(line, 'Counted Cash (KSh)', '3,300.30');
+  await press(line, 'Close Shift');
+  screen.getByText('Counted matches exactly');
 });
 
 it('never books a student on a vehicle of another class', async () => {

@@ -2,7 +2,6 @@ import {
   addDays,
   Board,
   Button,
-  formatDay,
   Loaded,
   Note,
   Page,
@@ -93,7 +92,7 @@ export function WeeklyScheduleScreen({ go }: ScreenProps) {
             <Board
               empty="No lessons"
               columns={days.map(({ date, lessons }) => ({
-                title: `${formatDay(date, { weekday: 'short' })} ${date}`,
+                title: date,
                 rows: lessons.map(lesson => ({
                   key: lesson.id,
                   over: lesson.scheduled_time,

@@ -1,11 +1,13 @@
 import {
   Button,
   Choices,
+  cents,
   choicesOf,
   Field,
   isValid,
   join,
   Loaded,
+  may,
   money,
   Page,
   Picker,
@@ -27,6 +29,7 @@ const METHODS = waysToPay('cash', 'mpesa', 'bank');
 /** Takes a fee from a student and tells what is left to pay. */
 export function TakePaymentScreen({
   goInstead,
+  me,
   student_id,
 }: ScreenProps & { student_id?: number }) {
   const students = useLoad(studentsFor, { opened: student_id });
@@ -40,14 +43,15 @@ export function TakePaymentScreen({
     { about: 'student' },
   );
   const save = useSave(drivingPay, {
-    done: ({ receipt_ref, balance_owed }) => {
+    done: ({ receipt_ref, balance_owed }, { student_id: id }) => {
       said('Payment Recorded', join(`Receipt: ${receipt_ref}`, `Balance: ${money(balance_owed)}`));
-      goInstead('DailyTakings');
+      if (may('day', me)) goInstead('DailyTakings');
+      else goInstead('StudentProfile', { id });
     },
   });
   const student = students.data?.find(({ id }) => id === entry.student);
   const amount = readAmount(entry.amount);
-  const over = isValid(amount) && student ? amount - Math.max(0, student.balance_owed) : 0;
+  const over = isValid(amount) && student ? cents(amount - Math.max(0, student.balance_owed)) : 0;
   const payment = student &&
     isValid(amount) &&
     amount > 0 && { student_id: student.id, amount, method: entry.method, ref: entry.ref };

@@ -40,35 +40,40 @@ import {
 } from './vehicles';
 
 export const screens: ScreenTable = {
-  ...section('Today', undefined, {
-    Dashboard: { title: 'Dashboard', screen: DashboardScreen },
+  ...section('Today', 'work', {
+    Dashboard: { title: 'Dashboard', for: 'day', screen: DashboardScreen },
     TodayLessons: { title: "Today's Lessons", screen: TodayLessonsScreen },
     Attendance: { title: 'Lesson Attendance', screen: AttendanceScreen },
     TakePayment: { title: 'Take Payment', optional: ['student_id'], screen: TakePaymentScreen },
-    DailyTakings: { title: 'Daily Takings', screen: DailyTakingsScreen },
-    ShiftClose: { title: 'Close the Shift', screen: ShiftCloseScreen },
+    DailyTakings: { title: 'Daily Takings', for: 'day', screen: DailyTakingsScreen },
+    ShiftClose: { title: 'Close the Shift', for: 'day', screen: ShiftCloseScreen },
   }),
-  ...section('Students', undefined, {
+  ...section('Students', 'work', {
     StudentRegister: { title: 'Students', screen: StudentRegisterScreen },
     PackageBalances: { title: 'Package Balances', screen: PackageBalancesScreen },
-    AtRisk: { title: 'At-Risk Students', screen: AtRiskScreen },
+    AtRisk: { title: 'At-Risk Students', for: 'day', screen: AtRiskScreen },
     NearEnd: { title: 'Near Package End', screen: NearEndScreen },
-    Lapsed: { title: 'Win Back / Lapsed', screen: LapsedScreen },
+    Lapsed: { title: 'Win Back / Lapsed', for: 'day', screen: LapsedScreen },
+    NewStudent: {
+      title: 'Enrol a Student',
+      menu: undefined,
+      parent: 'StudentRegister',
+      screen: NewStudentScreen,
+    },
+    StudentProfile: {
+      title: 'Student',
+      parent: 'StudentRegister',
+      ids: ['id'],
+      screen: StudentProfileScreen,
+    },
+    StudentProgress: {
+      title: 'Progress',
+      parent: 'StudentRegister',
+      ids: ['id'],
+      screen: StudentProgressScreen,
+    },
   }),
-  NewStudent: { title: 'Enrol a Student', parent: 'StudentRegister', screen: NewStudentScreen },
-  StudentProfile: {
-    title: 'Student',
-    parent: 'StudentRegister',
-    ids: ['id'],
-    screen: StudentProfileScreen,
-  },
-  StudentProgress: {
-    title: 'Progress',
-    parent: 'StudentRegister',
-    ids: ['id'],
-    screen: StudentProgressScreen,
-  },
-  ...section('Lessons', undefined, {
+  ...section('Lessons', 'work', {
     ScheduleLesson: {
       title: 'Schedule a Lesson',
       optional: ['student_id'],
@@ -77,51 +82,63 @@ export const screens: ScreenTable = {
     WeeklySchedule: { title: 'This Week', screen: WeeklyScheduleScreen },
     TheoryAttendance: { title: 'Theory Attendance', screen: TheoryAttendanceScreen },
   }),
-  ...section('Fees', undefined, {
+  ...section('Fees', 'day', {
     Arrears: { title: 'Fees Due', screen: ArrearsScreen },
     Overdue: { title: 'Overdue on Fees', screen: OverdueScreen },
     ArrearsAging: { title: 'Arrears Aging', screen: ArrearsAgingScreen },
     Instalments: { title: 'Instalments', screen: InstalmentsScreen },
   }),
-  ...section('Messages', undefined, {
+  ...section('Messages', 'day', {
     BulkMessage: { title: 'Bulk Message', screen: BulkMessageScreen },
     MessageHistory: { title: 'Message History', screen: MessageHistoryScreen },
+    SendReminder: {
+      title: 'Send Reminder',
+      parent: 'Arrears',
+      ids: ['student_ids'],
+      screen: SendReminderScreen,
+    },
   }),
-  SendReminder: {
-    title: 'Send Reminder',
-    parent: 'Arrears',
-    ids: ['student_ids'],
-    screen: SendReminderScreen,
-  },
-  ...section('Vehicles', undefined, {
+  ...section('Vehicles', 'work', {
     VehicleRegister: { title: 'Vehicles', screen: VehicleRegisterScreen },
-    VehicleUtilisation: { title: 'Vehicle Utilisation', screen: VehicleUtilisationScreen },
+    VehicleUtilisation: {
+      title: 'Vehicle Utilisation',
+      for: 'business',
+      screen: VehicleUtilisationScreen,
+    },
     FuelLog: { title: 'Fuel Log', screen: FuelLogScreen },
     ServiceDue: { title: 'Service Due', screen: ServiceDueScreen },
-    VehicleCosts: { title: 'Vehicle Costs', screen: VehicleCostsScreen },
+    VehicleCosts: { title: 'Vehicle Costs', for: 'business', screen: VehicleCostsScreen },
+    AddVehicle: {
+      title: 'Add Vehicle',
+      for: 'business',
+      menu: undefined,
+      parent: 'VehicleRegister',
+      screen: AddVehicleScreen,
+    },
   }),
-  AddVehicle: { title: 'Add Vehicle', parent: 'VehicleRegister', screen: AddVehicleScreen },
-  ...section('Instructors', undefined, {
+  ...section('Instructors', 'business', {
     StaffRegister: { title: 'Instructors', screen: StaffRegisterScreen },
     InstructorLessonLog: {
       title: 'Instructor Lesson Log',
       optional: ['instructor_id'],
       screen: InstructorLessonLogScreen,
     },
+    /** Instructors see their own. */
     InstructorEarnings: {
       title: 'Instructor Earnings',
+      for: 'work',
       optional: ['instructor_id'],
       screen: InstructorEarningsScreen,
     },
     LessonFeeRecon: { title: 'Lesson-Fee Reconciliation', screen: LessonFeeReconScreen },
     RevenuePerInstructor: { title: 'Revenue per Instructor', screen: RevenuePerInstructorScreen },
   }),
-  ...section('Reports', undefined, {
+  ...section('Reports', 'business', {
     Pnl: { title: 'Profit & Loss', screen: PnlScreen },
     CollectionRate: { title: 'Collection Rate', screen: CollectionRateScreen },
     Variance: { title: 'Variance', screen: VarianceScreen },
   }),
-  ...section('Set-up', undefined, {
+  ...section('Set-up', 'business', {
     BusinessProfile: { title: 'Business Profile', screen: BusinessProfileScreen },
     ClassesPackages: { title: 'Classes & Packages', screen: ClassesPackagesScreen },
     CommissionRules: { title: 'Commission Rules', screen: CommissionRulesScreen },

@@ -1,6 +1,7 @@
 import { useState } from 'react';
 import {
   Button,
+  cents,
   Field,
   formatAmount,
   isValid,
@@ -71,7 +72,7 @@ export function ShiftCloseScreen() {
 }
 
 const verdict = (variance = 0) =>
-  variance === 0
+  !cents(variance)
     ? { value: 'Counted matches exactly', tone: 'good' }
     : {
         value: `${money(Math.abs(variance))} ${variance > 0 ? 'over' : 'short'}`,
@@ -97,8 +98,8 @@ export function VarianceScreen() {
           `Expected: ${money(shift.expected_cash)} . Counted: ${money(shift.counted_cash)}`,
           closed_by && `Closed by ${closed_by}`,
         ],
-        right: variance === 0 ? 'Match' : `${variance > 0 ? '+' : ''}${formatAmount(variance)}`,
-        rightTone: variance === 0 ? 'good' : tw.amber500,
+        right: cents(variance) ? `${variance > 0 ? '+' : ''}${formatAmount(variance)}` : 'Match',
+        rightTone: cents(variance) ? tw.amber500 : 'good',
       })}
     />
   );

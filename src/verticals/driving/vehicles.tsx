@@ -5,6 +5,7 @@ import {
   EntryForm,
   formatNumber,
   Loaded,
+  may,
   money,
   Note,
   Page,
@@ -17,7 +18,7 @@ import {
 import { drivingAddVehicle, drivingSchool, drivingUtilisation, drivingVehicles } from './calls';
 
 /** The school's vehicles, and what is wrong with them. */
-export function VehicleRegisterScreen({ go }: ScreenProps) {
+export function VehicleRegisterScreen({ go, link, me }: ScreenProps) {
   const vehicles = useLoad(drivingVehicles);
   return (
     <RecordList
@@ -25,7 +26,11 @@ export function VehicleRegisterScreen({ go }: ScreenProps) {
       line={({ vehicles = [], alerts = [] }) =>
         `${vehicles.length} vehicles . ${alerts.length} alerts`
       }
-      action={<Button small label="+ Add" onPress={() => go('AddVehicle')} />}
+      action={
+        may('business', me) ? (
+          <Button small label="+ Add" onPress={() => go('AddVehicle')} />
+        ) : undefined
+      }
       load={vehicles}
       head={({ alerts = [] }) => (
         <Alerts label="Alerts" alerts={alerts.map(({ message }) => message)} />
@@ -41,7 +46,7 @@ export function VehicleRegisterScreen({ go }: ScreenProps) {
         ],
         right: `${formatNumber(vehicle.current_km ?? '')} km`,
         under: vehicle.fuel_type,
-        onPress: () => go('VehicleUtilisation'),
+        onPress: link('VehicleUtilisation'),
       })}
     />
   );

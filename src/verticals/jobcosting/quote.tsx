@@ -50,7 +50,7 @@ export function Quote({ goInstead }: ScreenProps) {
   const templates = useLoad(jobTemplates);
   const staff = useLoad(jobStaff);
   const customers = useLoad(jobCustomers, { search: '' });
-  const { entry, edit, bind, clear } = useDraft(EMPTY);
+  const { entry, edit, bind, clear } = useDraft(EMPTY, { about: false });
 
   const hours = readQuantity(entry.hours, 0);
   const price = readAmount(entry.price, 0);
@@ -146,7 +146,7 @@ export function Quote({ goInstead }: ScreenProps) {
           hint="e.g. Grace Njeri"
           {...bindPerson(
             { name: entry.customer_name, phone: entry.customer_phone },
-            ({ name, phone }) => edit({ customer_name: name, customer_phone: phone }),
+            ({ name, phone }, known) => edit({ customer_name: name, customer_phone: phone }, known),
             customers.data?.customers,
           )}
         />

@@ -2,4 +2,4 @@ import type { ScreenTable } from '../../kit';
 import { counterScreens } from './counter/screens';
 import { officeScreens } from './office/screens';
 
-export const screens: ScreenTable = { ...officeScreens, ...counterScreens };
+export const screens: ScreenTable = { ...counterScreens, ...officeScreens };

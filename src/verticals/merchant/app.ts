@@ -15,6 +15,6 @@ export const app: VerticalApp = {
     { key: 'products', label: 'Products' },
   ],
   cta: { label: 'New sale', target: 'sell' },
-  roleNote: 'Staff sell, take payments and record expenses. Only the owner sees the profit.',
+  roleNote: 'Staff sell, take payments and record expenses. Profit is for who runs the shop.',
   darkMode: true,
 };

@@ -16,12 +16,14 @@ interface ProductEntry {
   buy_price?: number;
 }
 
-export const merchantProducts = listCall<void, Product>('/merchant/products', 'products');
+export const merchantProducts = listCall<void, Product>('/merchant/products', 'products', {
+  only: { business: ['buy_price'] },
+});
 export const merchantAddProduct = call<ProductEntry, { product: Product }>('/merchant/product/add');
 /** Changes a product, or takes it off the list. Past sales keep it. */
 export const merchantUpdateProduct = call<
   (ProductEntry & { id: number }) | { id: number; active: false }
->('/merchant/product/update', { once: true });
+>('/merchant/product/update', { for: 'business', once: true });
 
 export type Method = 'cash' | 'mpesa' | 'credit' | 'diamonds';
 
@@ -50,17 +52,16 @@ export interface Sale {
   queued_at?: string;
 }
 
-export const merchantSale = call<Sale, { id?: number; today_total?: number }>('/merchant/sale', {
+export const merchantSale = call<Sale, { id?: number }>('/merchant/sale', {
   reference: 'client_ref',
 });
-export const merchantVoidSale = call<{ sale_id: number; reason: string }, { today_total?: number }>(
-  '/merchant/sale/void',
-  { once: true },
-);
+export const merchantVoidSale = call<{ sale_id: number; reason: string }>('/merchant/sale/void', {
+  once: true,
+});
 
-interface Today {
+export interface Today {
   sold: number;
-  /** Only the owner is told what was spent and earned. */
+  /** Only who runs the shop is told what was spent and earned. */
   spent?: number | null;
   profit?: number | null;
   /** How the day compares, in a sentence. */
@@ -82,10 +83,16 @@ export interface Expense {
   description?: string;
 }
 
-export const merchantToday = call<void, Today>('/merchant/today');
-export const merchantHistory = call<{ period: Period }, History>('/merchant/history');
+export const merchantToday = call<void, Today>('/merchant/today', {
+  for: 'day',
+  only: { business: ['spent', 'profit', 'comparison', 'has_no_cost_items'] },
+});
+export const merchantHistory = call<{ period: Period }, History>('/merchant/history', {
+  for: 'business',
+});
 export const merchantExpenses = call<void, { expenses: Expense[]; total: number }>(
   '/merchant/expenses',
+  { only: { business: ['total'] } },
 );
 export const merchantExpense = call<Expense & { client_ref?: string }>('/merchant/expense', {
   reference: 'client_ref',
@@ -115,12 +122,16 @@ export interface Customer {
   inactive_30?: boolean;
 }
 
-export const merchantDebts = call<void, { debts: Debt[]; total_owed: number }>('/merchant/debts');
+export const merchantDebts = call<void, { debts: Debt[]; total_owed: number }>('/merchant/debts', {
+  only: { business: ['total_owed'] },
+});
 export const merchantPayDebt = call<
   { debt_id: number; amount: number; client_ref?: string },
   { balance: number }
 >('/merchant/debt/pay', { reference: 'client_ref', prefix: 'pay' });
-export const merchantCustomers = listCall<void, Customer>('/merchant/customers', 'customers');
+export const merchantCustomers = listCall<void, Customer>('/merchant/customers', 'customers', {
+  only: { business: ['visit_count', 'total_spent', 'total_owed', 'last_seen'] },
+});
 
 /** How far the shop's trading record has come towards stock credit. */
 interface CreditMeter {
@@ -132,12 +143,14 @@ interface CreditMeter {
   consent_granted: boolean;
 }
 
-export const merchantCreditMeter = call<void, CreditMeter>('/merchant/credit-meter');
+export const merchantCreditMeter = call<void, CreditMeter>('/merchant/credit-meter', {
+  for: 'owner',
+});
 export const merchantConsent = call<{
   scope: 'credit_data_sharing';
   granted: boolean;
   device: 'android';
-}>('/merchant/consent', { once: true });
+}>('/merchant/consent', { for: 'owner', once: true });
 
 interface Listing {
   /** Shown on the community map. */
@@ -170,18 +183,20 @@ export interface Offer {
 export const merchantListing = call<
   Partial<Pick<Listing, 'active' | 'hours' | 'accepts_diamonds'>>,
   { listing: Listing }
->('/merchant/listing', { once: true });
+>('/merchant/listing', { for: 'business', once: true });
 export const merchantConfig = call<
   Partial<Pick<Settings, 'trade_freetext' | 'county' | 'ward' | 'reminder_template'>>,
   { config: Settings }
->('/merchant/config', { once: true });
-export const merchantOffers = call<{ offers?: Offer[] }, { offers: Offer[] }>('/merchant/offers');
+>('/merchant/config', { for: 'business', once: true });
+export const merchantOffers = call<{ offers?: Offer[] }, { offers: Offer[] }>('/merchant/offers', {
+  for: 'business',
+});
 export const merchantOnboarding = call<{
   action: 'complete';
   trade_freetext: string;
   county: string;
   ward: string;
-}>('/merchant/onboarding', { once: true });
+}>('/merchant/onboarding', { for: 'business', once: true });
 
 export interface Member {
   id: number;
@@ -209,17 +224,21 @@ export interface SavingsGroup {
   payout_member_id?: number;
 }
 
-export const merchantSavings = listCall<void, SavingsGroup>('/merchant/savings', 'groups');
+export const merchantSavings = listCall<void, SavingsGroup>('/merchant/savings', 'groups', {
+  for: 'business',
+});
 export const merchantCreateGroup = call<Pick<SavingsGroup, 'name' | 'amount' | 'frequency'>>(
   '/merchant/savings/create',
+  { for: 'business' },
 );
 export const merchantAddMember = call<{ group_id: number; name: string; phone: string }>(
   '/merchant/savings/member',
+  { for: 'business' },
 );
 export const merchantContribute = call<
   { group_id: number; member_id: number; amount: number; unpay?: true },
   { cycle_complete?: boolean; cycle?: number; current_cycle?: number }
->('/merchant/savings/contribute', { once: true });
+>('/merchant/savings/contribute', { for: 'business', once: true });
 
 export type JobStatus = 'open' | 'filled' | 'cancelled';
 
@@ -240,8 +259,8 @@ export interface Job extends JobEntry {
 export const merchantJobs = call<
   { status: JobStatus } | JobEntry,
   { jobs: Job[]; counts: Partial<Record<JobStatus, number>> }
->('/merchant/jobs');
+>('/merchant/jobs', { for: 'business' });
 export const merchantUpdateJob = call<{ id: number; status: JobStatus }, { status?: JobStatus }>(
   '/merchant/job/update',
-  { once: true },
+  { for: 'business', once: true },
 );

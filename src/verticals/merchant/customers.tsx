@@ -7,6 +7,7 @@ export function CustomersScreen() {
   return (
     <RecordList
       title="Customers"
+      failed="Could not load your customers"
       line="⚠️ has not been here for 30 days"
       load={customers}
       search={{

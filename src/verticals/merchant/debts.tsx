@@ -7,6 +7,7 @@ import {
   isValid,
   join,
   Loaded,
+  may,
   money,
   Note,
   Page,
@@ -21,19 +22,21 @@ import {
   useSave,
 } from '../../kit';
 import { type Debt, merchantDebts, merchantPayDebt } from './calls';
-import { isOwner, shopName } from './who';
+import { shopName } from './who';
 
 /** Who owes the shop. */
 export function DebtsScreen({ go, me }: ScreenProps) {
   const debts = useLoad(merchantDebts);
-  const owner = isOwner(me);
   return (
     <RecordList
       title="Debts"
+      failed="Could not load who owes you"
       line="Tap a name to take a payment"
       load={debts}
       head={({ total_owed }) =>
-        owner ? <StatGrid stats={[{ label: 'Total owed', value: money(total_owed) }]} /> : null
+        total_owed === undefined ? null : (
+          <StatGrid stats={[{ label: 'Total owed', value: money(total_owed) }]} />
+        )
       }
       rows={answer => answer.debts}
       search={{
@@ -49,7 +52,7 @@ export function DebtsScreen({ go, me }: ScreenProps) {
         rightTone: debt.days_outstanding > 30 ? 'warn' : undefined,
         onPress: () => go('debt-detail', { id: debt.id }),
         actions:
-          owner && debt.customer_phone
+          may('business', me) && debt.customer_phone
             ? [{ label: 'Remind', onPress: () => remind(debt, shopName(me)) }]
             : [],
       })}

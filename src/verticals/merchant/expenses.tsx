@@ -4,6 +4,7 @@ import {
   FormCard,
   humanize,
   join,
+  may,
   money,
   Note,
   RecordList,
@@ -14,7 +15,6 @@ import {
   useSave,
 } from '../../kit';
 import { type Expense, merchantExpense, merchantExpenses } from './calls';
-import { isOwner } from './who';
 
 const CATEGORIES = ['stock', 'transport', 'rent', 'licence', 'other'].map(value => ({
   value,
@@ -57,7 +57,9 @@ export function ExpensesScreen({ me }: ScreenProps) {
       above={<ExpenseForm reload={expenses.reload} />}
       load={expenses}
       head={({ total }) =>
-        isOwner(me) ? <StatGrid stats={[{ label: 'Spent today', value: money(total) }]} /> : null
+        total === undefined ? null : (
+          <StatGrid stats={[{ label: 'Spent today', value: money(total) }]} />
+        )
       }
       rows={answer => answer.expenses}
       section={() => 'Recorded today'}
@@ -67,18 +69,19 @@ export function ExpensesScreen({ me }: ScreenProps) {
         lines: [expense.description],
         right: money(expense.amount),
         struck: expense.amount > 0 && !counting.includes(expense),
-        actions: counting.includes(expense)
-          ? [
-              {
-                label: 'Correct',
-                busy: correction.sending(i),
-                onPress: () => correct(expense, i),
-              },
-            ]
-          : [],
+        actions:
+          may('business', me) && counting.includes(expense)
+            ? [
+                {
+                  label: 'Correct',
+                  busy: correction.sending(i),
+                  onPress: () => correct(expense, i),
+                },
+              ]
+            : [],
       })}
       below={
-        expenses.data?.expenses?.length ? (
+        may('business', me) && expenses.data?.expenses?.length ? (
           <Note>A recorded expense cannot be changed. “Correct” records the opposite.</Note>
         ) : null
       }

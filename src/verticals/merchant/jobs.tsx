@@ -38,6 +38,7 @@ export function JobsScreen({ go, me }: ScreenProps) {
   return (
     <RecordList
       title="Help wanted"
+      failed="Could not load your job posts"
       add={{
         label: 'Post a job',
         form: close => (

@@ -1,7 +1,7 @@
 import { act, screen } from '@testing-library/react-native';
 import { Linking } from 'react-native';
 import { flushQueue } from '../../core/offline/queue';
-import { openScreen, press, shown, type } from '../../testing/screen';
+import { openScreen, press, settle, shown, type } from '../../testing/screen';
 import { walk } from '../../testing/walk';
 import { merchantAddProduct } from './calls';
 import { screens } from './screens';
@@ -72,6 +72,45 @@ describe('a sale', () => {
         customer_name: 'Grace Wambui',
       },
     ]);
+  });
+
+  it("goes on the customer whose name shows, with that customer's own number", async () => {
+    const { line } = await open('sell');
+    await press(line, BREAD);
+    await press(line, 'Credit');
+    await type(line, 'Customer', 'New Nancy');
+    await type(line, 'Phone', '0733 000 111');
+    await type(line, 'Customer', 'Jos');
+    await press(line, 'Joseph Kiprop');
+    await press(line, '‹ Back to the products');
+    screen.getByText('For Joseph Kiprop');
+    await press(line, 'Credit');
+    screen.getByText('✓ KSh 70 — 1 item · Joseph Kiprop');
+    await press(line, BREAD);
+    await press(line, 'Credit');
+    await type(line, 'Customer', 'Grace Wambui');
+    await type(line, 'Phone', '0700000301');
+    await type(line, 'Customer', 'joseph kiprop');
+    await press(line, 'Credit');
+    const joseph = { customer_name: 'Joseph Kiprop', customer_phone: '0700 000 304' };
+    expect(line.to('/merchant/sale')).toMatchObject([joseph, joseph]);
+  });
+
+  it('counts in the header also when the till is left before its answer', async () => {
+    const { line } = await open('sell');
+    const before = takings();
+    await press(line, BREAD);
+    let answer = () => {};
+    line.held = new Promise<void>(resolve => {
+      answer = resolve;
+    });
+    await press(line, 'Cash');
+    await press(line, 'Menu');
+    await press(line, 'Debts');
+    line.held = undefined;
+    answer();
+    await settle(line);
+    expect(takings()).toBe(before + 70);
   });
 
   it('is still half paid after a look at another screen', async () => {
@@ -235,15 +274,14 @@ it('opens the next round of a savings group when everybody has paid', async () =
   screen.getByText('0 of 4 paid');
 });
 
-it('lets staff sell and take payments, and shows them no profit', async () => {
+it('lets an attendant sell and take payments, without the money of the shop', async () => {
   const staff = { person: 3 };
-  const { line } = await open('today', staff);
-  screen.getByText('Sold');
-  expect(shown()).not.toMatch(/Spent|Profit/);
-  await open('debts', staff);
-  expect(shown()).not.toMatch(/Total owed|Remind/);
+  const { line } = await open('debts', staff);
+  expect(shown()).not.toMatch(/Total owed|Remind|today/);
   await press(line, 'Menu');
-  expect(shown()).not.toMatch(/History|Credit|Listing|Wallet/);
+  expect(shown()).not.toMatch(/Today|History|Credit|Listing|Wallet/);
+  await open('expenses', staff);
+  expect(shown()).not.toMatch(/Spent today|Matatu/);
   await open('products', staff);
   await press(line, SUGAR);
   expect(shown()).not.toMatch(/Add product|Remove|Buy:|138/);

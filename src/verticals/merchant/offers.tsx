@@ -21,6 +21,7 @@ export function OffersScreen() {
   return (
     <RecordList
       title="Offers"
+      failed="Could not load your offers"
       add={{
         label: 'Add offer',
         form: close => <OfferForm reload={offers.reload} onClose={close} />,

@@ -2,6 +2,7 @@ import {
   ask,
   Button,
   join,
+  may,
   RecordList,
   type ScreenProps,
   SectionLabel,
@@ -11,12 +12,11 @@ import {
 } from '../../kit';
 import { merchantProducts, merchantUpdateProduct, type Product } from './calls';
 import { ProductForm } from './productForm';
-import { isOwner } from './who';
 
-/** What the shop sells. Each product is a tile on the Sell screen; only the owner changes it here. */
+/** What the shop sells. Each product is a tile on the Sell screen; only who runs the shop changes it here. */
 export function ProductsScreen({ me }: ScreenProps) {
   const products = useLoad(merchantProducts);
-  const owner = isOwner(me);
+  const runs = may('business', me);
   const remove = useSave(merchantUpdateProduct, { reload: products.reload });
 
   const askToRemove = async ({ id, name }: Product) => {
@@ -29,7 +29,7 @@ export function ProductsScreen({ me }: ScreenProps) {
       <ProductForm product={product} reload={products.reload} onClose={close} />
     </>
   );
-  const forOwner = {
+  const toChange = {
     line: 'Tap one to change or remove it',
     empty: 'No products yet. Add one and it appears on the Sell screen.',
     add: { label: 'Add product', form },
@@ -51,7 +51,7 @@ export function ProductsScreen({ me }: ScreenProps) {
   return (
     <RecordList
       title="Products"
-      {...(owner ? forOwner : { empty: 'No products yet. Ask the owner to add one.' })}
+      {...(runs ? toChange : { empty: 'No products yet. Ask the owner to add one.' })}
       load={products}
       search={{ hint: 'Find a product', texts: product => [product.name] }}
       row={product => ({
@@ -59,7 +59,7 @@ export function ProductsScreen({ me }: ScreenProps) {
         title: product.name,
         lines: [
           join(
-            owner && `Buy: ${product.buy_price ? `KSh ${product.buy_price}` : 'No cost set'}`,
+            runs && `Buy: ${product.buy_price ? `KSh ${product.buy_price}` : 'No cost set'}`,
             `Sell: KSh ${product.sell_price}`,
             `Sales: ${product.sale_count ?? 0}`,
           ),

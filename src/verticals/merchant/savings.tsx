@@ -28,6 +28,7 @@ export function SavingsScreen({ go }: ScreenProps) {
   return (
     <RecordList
       title="Savings groups"
+      failed="Could not load your savings groups"
       add={{
         label: 'Create group',
         form: close => <GroupForm reload={groups.reload} onClose={close} />,

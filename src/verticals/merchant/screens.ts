@@ -1,4 +1,4 @@
-import type { ScreenTable } from '../../kit';
+import { type ScreenTable, section } from '../../kit';
 import { communityScreens } from './community/shopScreens';
 import { ConsentScreen, CreditMeterScreen } from './credit';
 import { CustomersScreen } from './customers';
@@ -13,50 +13,53 @@ import { ProductsScreen } from './products';
 import { SavingsGroupScreen, SavingsScreen } from './savings';
 import { SellScreen } from './sell/sell';
 import { SettingsScreen } from './settings';
+import { withTakings } from './takings';
 import { TodayScreen } from './today';
-import { OWNERS } from './who';
 
-const shop = { menu: 'Shop', roles: OWNERS };
+const shop = withTakings({
+  ...section('Sell', 'work', {
+    sell: { title: 'Sell', screen: SellScreen },
+    products: { title: 'Products', screen: ProductsScreen },
+  }),
+  ...section('Money', 'business', {
+    today: { title: 'Today', for: 'day', screen: TodayScreen },
+    history: { title: 'History', screen: HistoryScreen },
+    expenses: { title: 'Expenses', for: 'work', screen: ExpensesScreen },
+    // What a lender may see of the shop is for its owner to say.
+    credit: { title: 'Credit', for: 'owner', screen: CreditMeterScreen },
+    consent: {
+      title: 'Sharing',
+      menu: undefined,
+      parent: 'credit',
+      for: 'owner',
+      screen: ConsentScreen,
+    },
+  }),
+  ...section('Debts', 'work', {
+    debts: { title: 'Debts', screen: DebtsScreen },
+    'debt-detail': { title: 'Debt', parent: 'debts', ids: ['id'], screen: DebtScreen },
+  }),
+  ...section('Shop', 'business', {
+    listing: { title: 'Listing', screen: ListingScreen },
+    offers: { title: 'Offers', screen: OffersScreen },
+    customers: { title: 'Customers', screen: CustomersScreen },
+    savings: { title: 'Savings group', screen: SavingsScreen },
+    'savings-detail': {
+      title: 'Savings group',
+      parent: 'savings',
+      ids: ['id'],
+      screen: SavingsGroupScreen,
+    },
+    jobs: { title: 'Help wanted', screen: JobsScreen },
+    'job-detail': { title: 'Job', parent: 'jobs', ids: ['id', 'status'], screen: JobScreen },
+    settings: { title: 'Settings', screen: SettingsScreen },
+    onboarding: {
+      title: 'Set up your shop',
+      menu: undefined,
+      parent: 'settings',
+      screen: OnboardingScreen,
+    },
+  }),
+});
 
-export const screens: ScreenTable = {
-  sell: { title: 'Sell', menu: 'Sell', screen: SellScreen },
-  products: { title: 'Products', menu: 'Sell', screen: ProductsScreen },
-
-  today: { title: 'Today', menu: 'Money', screen: TodayScreen },
-  history: { title: 'History', menu: 'Money', roles: OWNERS, screen: HistoryScreen },
-  expenses: { title: 'Expenses', menu: 'Money', screen: ExpensesScreen },
-  credit: { title: 'Credit', menu: 'Money', roles: OWNERS, screen: CreditMeterScreen },
-  consent: { title: 'Sharing', parent: 'credit', roles: OWNERS, screen: ConsentScreen },
-
-  debts: { title: 'Debts', menu: 'Debts', screen: DebtsScreen },
-  'debt-detail': { title: 'Debt', parent: 'debts', ids: ['id'], screen: DebtScreen },
-
-  listing: { title: 'Listing', ...shop, screen: ListingScreen },
-  offers: { title: 'Offers', ...shop, screen: OffersScreen },
-  customers: { title: 'Customers', ...shop, screen: CustomersScreen },
-  savings: { title: 'Savings group', ...shop, screen: SavingsScreen },
-  'savings-detail': {
-    title: 'Savings group',
-    parent: 'savings',
-    roles: OWNERS,
-    ids: ['id'],
-    screen: SavingsGroupScreen,
-  },
-  jobs: { title: 'Help wanted', ...shop, screen: JobsScreen },
-  'job-detail': {
-    title: 'Job',
-    parent: 'jobs',
-    roles: OWNERS,
-    ids: ['id', 'status'],
-    screen: JobScreen,
-  },
-  settings: { title: 'Settings', ...shop, screen: SettingsScreen },
-  onboarding: {
-    title: 'Set up your shop',
-    parent: 'settings',
-    roles: OWNERS,
-    screen: OnboardingScreen,
-  },
-
-  ...communityScreens,
-};
+export const screens: ScreenTable = { ...shop, ...communityScreens };

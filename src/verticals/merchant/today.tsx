@@ -1,17 +1,14 @@
-import { Loaded, money, Note, Page, type ScreenProps, type Stat, StatGrid } from '../../kit';
-import { useTakings } from './takings';
-import { isOwner } from './who';
+import { Loaded, money, Note, Page, type Stat, StatGrid } from '../../kit';
+import type { TakingsProps } from './takings';
 
-/** The day's money so far. Staff see what was sold, the owner also what is left of it. */
-export function TodayScreen({ me, showFigure }: ScreenProps) {
-  const today = useTakings(showFigure);
-  const owner = isOwner(me);
+/** The day's money so far, and for who runs the shop also what is left of it. */
+export function TodayScreen({ today }: TakingsProps) {
   return (
     <Page title="Today" line="What the shop has sold since this morning">
       <Loaded load={today} failed="Could not load today's money">
         {({ sold, spent, profit, comparison, has_no_cost_items }) => {
           const stats: Stat[] = [{ label: 'Sold', value: money(sold), tone: 'good' }];
-          if (owner && spent !== undefined)
+          if (spent !== undefined)
             stats.push(
               { label: 'Spent', value: money(spent) },
               { label: 'Profit', value: money(profit), tone: (profit ?? 0) < 0 ? 'bad' : 'good' },
@@ -19,10 +16,8 @@ export function TodayScreen({ me, showFigure }: ScreenProps) {
           return (
             <>
               <StatGrid stats={stats} />
-              {owner && comparison ? <Note>{comparison}</Note> : null}
-              {owner && has_no_cost_items ? (
-                <Note>Profit excludes items without a cost price.</Note>
-              ) : null}
+              {comparison ? <Note>{comparison}</Note> : null}
+              {has_no_cost_items ? <Note>Profit excludes items without a cost price.</Note> : null}
             </>
           );
         }}

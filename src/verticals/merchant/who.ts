@@ -1,10 +1,4 @@
 import type { Me } from '../../api/signInCalls';
-import { maySee } from '../../kit/frame/screens';
-
-/** Staff sell and take money in. The shop's records are the owner's. */
-export const OWNERS = ['owner'];
-
-export const isOwner = (me?: Me) => maySee({ roles: OWNERS }, me);
 
 /** What a customer or a helper knows the shop by. */
 export const shopName = (me?: Me) => me?.business?.name || me?.name || 'My Business';

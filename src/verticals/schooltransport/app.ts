@@ -1,4 +1,4 @@
-import { makeTheme, type ScreenTable, type VerticalApp } from '../../kit';
+import { makeTheme, type ScreenTable, section, type VerticalApp } from '../../kit';
 import {
   AbsentChildren,
   AttendanceRegister,
@@ -26,70 +26,69 @@ import { ManageStops, RouteDetail, RouteForm, Routes } from './routes';
 import { MarkAttendance, MyAttendance, MyRoute, TodayTrips } from './trips';
 import { Compliance, VehicleDetail, VehicleForm, Vehicles } from './vehicles';
 
-/** Everybody but the drivers, who have a menu of their own. */
-const OFFICE = ['owner', 'manager', 'supervisor', 'attendant', 'staff'];
-
-const office = (screens: ScreenTable): ScreenTable =>
-  Object.fromEntries(
-    Object.entries(screens).map(([key, entry]) => [key, { roles: OFFICE, ...entry }]),
-  );
-
 export const screens: ScreenTable = {
-  dashboard: { title: 'Dashboard', menu: 'Today', screen: Dashboard },
-  myRoute: { title: 'My route', menu: 'Today', roles: ['driver'], screen: MyRoute },
-  myAttendance: { title: 'My attendance', menu: 'Today', roles: ['driver'], screen: MyAttendance },
-  /** Drivers come here from the dashboard, for the parent's phone number. */
-  childDetail: { title: 'Child', parent: 'children', ids: ['childId'], screen: ChildDetail },
-
-  ...office({
-    todayTrips: { title: "Today's trips", menu: 'Today', screen: TodayTrips },
-    markAttendance: {
-      title: 'Mark attendance',
-      menu: 'Today',
-      optional: ['routeId'],
-      screen: MarkAttendance,
+  ...section('Today', 'work', {
+    dashboard: { title: 'Dashboard', for: 'day', screen: Dashboard },
+    myRoute: { title: 'My route', for: 'route', screen: MyRoute },
+    myAttendance: { title: 'My attendance', for: 'route', screen: MyAttendance },
+    todayTrips: { title: "Today's trips", screen: TodayTrips },
+    markAttendance: { title: 'Mark attendance', optional: ['routeId'], screen: MarkAttendance },
+    absentChildren: { title: 'Absent children', screen: AbsentChildren },
+  }),
+  ...section('Children', 'work', {
+    children: { title: 'Children', screen: Children },
+    childDetail: { title: 'Child', parent: 'children', ids: ['childId'], screen: ChildDetail },
+    childForm: {
+      title: 'Child',
+      menu: undefined,
+      parent: 'children',
+      optional: ['childId'],
+      screen: ChildForm,
     },
-    absentChildren: { title: 'Absent children', menu: 'Today', screen: AbsentChildren },
-
-    children: { title: 'Children', menu: 'Children', screen: Children },
-    childForm: { title: 'Child', parent: 'children', optional: ['childId'], screen: ChildForm },
-    parents: { title: 'Parents', menu: 'Children', screen: Parents },
+    parents: { title: 'Parents', for: 'day', screen: Parents },
     parentStatement: {
       title: 'Parent statement',
+      for: 'day',
       parent: 'parents',
       ids: ['phone'],
       screen: ParentStatement,
     },
-    attendanceRegister: {
-      title: 'Attendance register',
-      menu: 'Children',
-      screen: AttendanceRegister,
-    },
-    attendanceSummary: { title: 'Attendance summary', menu: 'Children', screen: AttendanceSummary },
-
+    attendanceRegister: { title: 'Attendance register', for: 'day', screen: AttendanceRegister },
+    attendanceSummary: { title: 'Attendance summary', for: 'day', screen: AttendanceSummary },
+  }),
+  ...section('Fees', 'business', {
     recordPayment: {
       title: 'Record payment',
-      menu: 'Fees',
+      for: 'work',
       optional: ['childId', 'childName'],
       screen: RecordPayment,
     },
-    whoOwes: { title: 'Who owes', menu: 'Fees', screen: WhoOwes },
-    paymentHistory: { title: 'Payment history', menu: 'Fees', screen: PaymentHistory },
-    instalments: { title: 'Instalments', menu: 'Fees', screen: Instalments },
-    adjustments: {
-      title: 'Credits & adjustments',
-      menu: 'Fees',
-      optional: ['childId'],
-      screen: Adjustments,
-    },
-    generateFees: { title: 'Generate term fees', menu: 'Fees', screen: GenerateFees },
-    terms: { title: 'Terms', menu: 'Fees', screen: Terms },
-
-    routes: { title: 'Routes', menu: 'Routes & vehicles', screen: Routes },
+    whoOwes: { title: 'Who owes', for: 'day', screen: WhoOwes },
+    paymentHistory: { title: 'Payment history', screen: PaymentHistory },
+    instalments: { title: 'Instalments', for: 'day', screen: Instalments },
+    adjustments: { title: 'Credits & adjustments', optional: ['childId'], screen: Adjustments },
+    generateFees: { title: 'Generate term fees', screen: GenerateFees },
+    terms: { title: 'Terms', screen: Terms },
+  }),
+  ...section('Routes & vehicles', 'work', {
+    routes: { title: 'Routes', screen: Routes },
     routeDetail: { title: 'Route', parent: 'routes', ids: ['routeId'], screen: RouteDetail },
-    routeForm: { title: 'Route', parent: 'routes', optional: ['routeId'], screen: RouteForm },
-    manageStops: { title: 'Stops', parent: 'routes', ids: ['routeId'], screen: ManageStops },
-    vehicles: { title: 'Vehicles', menu: 'Routes & vehicles', screen: Vehicles },
+    routeForm: {
+      title: 'Route',
+      for: 'business',
+      menu: undefined,
+      parent: 'routes',
+      optional: ['routeId'],
+      screen: RouteForm,
+    },
+    manageStops: {
+      title: 'Stops',
+      for: 'business',
+      parent: 'routes',
+      ids: ['routeId'],
+      screen: ManageStops,
+    },
+    vehicles: { title: 'Vehicles', screen: Vehicles },
     vehicleDetail: {
       title: 'Vehicle',
       parent: 'vehicles',
@@ -98,24 +97,28 @@ export const screens: ScreenTable = {
     },
     vehicleForm: {
       title: 'Vehicle',
+      for: 'business',
+      menu: undefined,
       parent: 'vehicles',
       optional: ['vehicleId'],
       screen: VehicleForm,
     },
-    compliance: { title: 'Compliance alerts', menu: 'Routes & vehicles', screen: Compliance },
-
-    expenses: { title: 'Expenses', menu: 'Reports', screen: Expenses },
-    pl: { title: 'Profit & loss', menu: 'Reports', screen: ProfitAndLoss },
-    collectionRate: { title: 'Collection rate', menu: 'Reports', screen: CollectionRate },
-    collectionReport: { title: 'Fee collection', menu: 'Reports', screen: CollectionReport },
-    arrearsAging: { title: 'Arrears aging', menu: 'Reports', screen: ArrearsAging },
-    arrearsReport: { title: 'Arrears', menu: 'Reports', screen: ArrearsReport },
-    attendanceReport: { title: 'Attendance', menu: 'Reports', screen: AttendanceReport },
-    routeUtilization: { title: 'Route utilization', menu: 'Reports', screen: RouteUtilization },
-
-    settings: { title: 'Settings', menu: 'Business', screen: Settings },
-    auditLog: { title: 'Audit log', menu: 'Business', screen: AuditLog },
-    setupProgress: { title: 'Setup progress', menu: 'Business', screen: SetupProgress },
+    compliance: { title: 'Compliance alerts', screen: Compliance },
+  }),
+  ...section('Reports', 'business', {
+    expenses: { title: 'Expenses', screen: Expenses },
+    pl: { title: 'Profit & loss', screen: ProfitAndLoss },
+    collectionRate: { title: 'Collection rate', screen: CollectionRate },
+    collectionReport: { title: 'Fee collection', screen: CollectionReport },
+    arrearsAging: { title: 'Arrears aging', screen: ArrearsAging },
+    arrearsReport: { title: 'Arrears', screen: ArrearsReport },
+    attendanceReport: { title: 'Attendance', screen: AttendanceReport },
+    routeUtilization: { title: 'Route utilization', screen: RouteUtilization },
+  }),
+  ...section('Business', 'business', {
+    settings: { title: 'Settings', screen: Settings },
+    auditLog: { title: 'Audit log', screen: AuditLog },
+    setupProgress: { title: 'Setup progress', screen: SetupProgress },
   }),
 };
 

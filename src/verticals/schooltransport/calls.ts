@@ -12,7 +12,9 @@ export interface ChildLine {
   balance: number;
 }
 
-export const transportChildren = call<void, { children: ChildLine[] }>('/transport/children');
+export const transportChildren = call<void, { children: ChildLine[] }>('/transport/children', {
+  for: 'work',
+});
 
 export interface ChildEntry {
   name: string;
@@ -54,14 +56,16 @@ export const transportChild = call<
     child: ChildEntry & { route: string; stop: string; status: string; enrollment_date: string };
     fees: Fee[];
     payments: Payment[];
-    attendance: (Marks & { date: string })[];
+    attendance: (Partial<Marks> & { date: string })[];
   }
->('/transport/child/:id');
+>('/transport/child/:id', { for: 'work' });
 /** `child_id` is 0 for a new child. */
 export const transportChildSave = call<ChildEntry & { child_id: number }, { id: number }>(
   '/transport/child/save',
+  { for: 'work' },
 );
 export const transportWithdraw = call<{ child_id: number }>('/transport/child/withdraw', {
+  for: 'business',
   once: true,
 });
 
@@ -101,7 +105,9 @@ export interface Rider extends Partial<Marks> {
   name: string;
 }
 
-export const transportRoutes = call<void, { routes: Route[] }>('/transport/routes');
+export const transportRoutes = call<void, { routes: Route[] }>('/transport/routes', {
+  for: 'work',
+});
 export const transportRoute = call<
   { id: number },
   {
@@ -111,15 +117,16 @@ export const transportRoute = call<
     /** Why its bus must not drive: papers that have run out. */
     expired: string;
   }
->('/transport/route/:id');
+>('/transport/route/:id', { for: 'work' });
 /** `route_id` is 0 for a new route. */
 export const transportRouteSave = call<RouteEntry & { route_id: number }, { id: number }>(
   '/transport/route/save',
+  { for: 'business' },
 );
 /** The list takes the place of the one before. */
 export const transportStops = call<{ id: number; stops: StopEntry[] }>(
   '/transport/route/:id/stops',
-  { once: true },
+  { for: 'business', once: true },
 );
 
 export const transportToday = call<
@@ -138,7 +145,7 @@ export const transportToday = call<
       expired: string;
     }[];
   }
->('/transport/today');
+>('/transport/today', { for: 'work' });
 
 interface MarkEntry {
   route_id: number;
@@ -151,24 +158,46 @@ export const transportMark = call<MarkEntry, { boarded: number; total: number }>
   { reference: 'client_ref' },
 );
 
+/** The marks of a child that somebody pressed. */
+export interface Pressed extends Partial<Marks> {
+  /** What was stored in their place then. */
+  seen?: Partial<Marks>;
+}
+
+interface PressedEntry {
+  route_id: number;
+  children: (Pressed & { child_id: number })[];
+  client_ref?: string;
+}
+
+/** What went out from here last. Where its answer was lost, the screen does not know that it is stored. */
+let sent: MarkEntry['children'] = [];
+
 /**
  * Sends the marks that were pressed, over what others have marked since the screen was read: the office
- * marks the afternoon and never clears the driver's morning.
+ * marks the afternoon and never clears the driver's morning. A mark that somebody else saved meanwhile stands.
  */
 const markOver = (read: (id: number, signal?: AbortSignal) => Promise<Rider[]>) =>
-  makeCall(transportMark, async (entry: MarkEntry, signal) => {
+  makeCall(transportMark, async (entry: PressedEntry, signal) => {
     const riders = await read(entry.route_id, signal);
     const has = (mark: keyof Marks) => entry.children.some(child => child[mark] !== undefined);
     // Who marks the afternoon alone says nothing about a morning that nobody has marked.
     const unmarked = has('pm_alighted') && !has('am_boarded') ? undefined : false;
-    const children = entry.children.map(pressed => {
-      const stored = riders.find(({ id }) => id === pressed.child_id);
+    const children = entry.children.flatMap(({ child_id, seen, ...pressed }) => {
+      const stored = riders.find(({ id }) => id === child_id);
+      // Who has left the route meanwhile is not on this bus.
+      if (!stored) return [];
+      const own = sent.find(one => one.child_id === child_id);
+      const newest = (mark: keyof Marks) =>
+        ([seen?.[mark], own?.[mark]].includes(stored[mark]) ? pressed[mark] : undefined) ??
+        stored[mark];
       return {
-        child_id: pressed.child_id,
-        am_boarded: pressed.am_boarded ?? stored?.am_boarded ?? unmarked,
-        pm_alighted: pressed.pm_alighted ?? stored?.pm_alighted ?? false,
+        child_id,
+        am_boarded: newest('am_boarded') ?? unmarked,
+        pm_alighted: newest('pm_alighted') ?? false,
       };
     });
+    sent = children;
     return transportMark({ ...entry, children }, signal);
   });
 
@@ -181,10 +210,10 @@ export const transportMyRoute = call<
   {
     route: { id: number; name: string; school_name: string; am_start: string };
     attendance_status: { boarded: number; total: number };
-    stops: (Stop & { children: Rider[] })[];
+    stops: (Stop & { children: (Rider & { parent_phone?: string })[] })[];
     expired: string;
   }
->('/transport/my-route');
+>('/transport/my-route', { for: 'route' });
 export const transportMarkMine = markOver(async (_, signal) =>
   ((await transportMyRoute(undefined, signal)).stops ?? []).flatMap(
     ({ children = [] }) => children,
@@ -193,12 +222,12 @@ export const transportMarkMine = markOver(async (_, signal) =>
 export const transportMyAttendance = call<
   void,
   { days: { date: string; boarded: number; total: number }[] }
->('/transport/my-attendance');
+>('/transport/my-attendance', { for: 'route' });
 
 export const transportRegister = call<
   void,
   { days: { date: string; boarded: number; absent: number }[] }
->('/transport/attendance');
+>('/transport/attendance', { for: 'day' });
 export const transportAbsent = call<
   void,
   {
@@ -214,7 +243,7 @@ export const transportAbsent = call<
     /** Routes whose morning nobody has marked yet. */
     unmarked: string[];
   }
->('/transport/absent');
+>('/transport/absent', { for: 'work' });
 export const transportSummary = call<
   void,
   {
@@ -226,7 +255,7 @@ export const transportSummary = call<
       days_absent: number;
     }[];
   }
->('/transport/attendance/summary');
+>('/transport/attendance/summary', { for: 'day' });
 
 interface PaymentEntry {
   child_id: number;
@@ -237,11 +266,13 @@ interface PaymentEntry {
 }
 
 export const transportPayment = call<PaymentEntry, { fee_balance: number }>('/transport/payment', {
+  for: 'work',
   reference: 'client_ref',
 });
 
 /** For a payment that was entered wrong, such as for another child. */
 export const transportPaymentBack = call<{ payment_id: number }>('/transport/payment/back', {
+  for: 'business',
   once: true,
 });
 
@@ -255,6 +286,7 @@ interface AdjustmentEntry {
 
 export const transportAdjustment = call<AdjustmentEntry, { fee_balance: number }>(
   '/transport/adjustment',
+  { for: 'business' },
 );
 
 export interface Term {
@@ -266,14 +298,18 @@ export interface Term {
   cycle: string;
 }
 
-export const transportTerms = call<void, { terms: Term[] }>('/transport/terms');
-export const transportTermSave =
-  call<Pick<Term, 'name' | 'start_date' | 'end_date'>>('/transport/term/save');
+export const transportTerms = call<void, { terms: Term[] }>('/transport/terms', {
+  for: 'business',
+});
+export const transportTermSave = call<Pick<Term, 'name' | 'start_date' | 'end_date'>>(
+  '/transport/term/save',
+  { for: 'business' },
+);
 /** Bills every child that has no fee for the term yet, so that a repeat bills nobody twice. */
 export const transportGenerate = call<
   { term_id: number },
   { generated_count: number; total_billed: number; skipped: number }
->('/transport/fees/generate', { once: true });
+>('/transport/fees/generate', { for: 'business', once: true });
 export const transportInstalments = call<
   void,
   {
@@ -283,7 +319,7 @@ export const transportInstalments = call<
       instalments: { amount: number; due_date: string; paid: boolean }[];
     }[];
   }
->('/transport/instalments');
+>('/transport/instalments', { for: 'day' });
 
 export const transportOwing = call<
   void,
@@ -299,14 +335,14 @@ export const transportOwing = call<
       days_overdue: number;
     }[];
   }
->('/transport/owing');
+>('/transport/owing', { for: 'day' });
 export const transportPayments = call<
   void,
   {
     total: number;
     payments: (Payment & { child_id: number; child: string; recorded_by: string })[];
   }
->('/transport/payments');
+>('/transport/payments', { for: 'business' });
 
 export type Age = 'current' | 'd30' | 'd60' | 'd90';
 
@@ -319,7 +355,7 @@ export const transportArrears = call<
       { child: string; amount: number; parent: string; days: number }[]
     >;
   }
->('/transport/arrears');
+>('/transport/arrears', { for: 'business' });
 
 interface Collected {
   billed: number;
@@ -335,7 +371,7 @@ export interface RouteRate extends Collected {
 export const transportCollectionRate = call<
   void,
   Collected & { rate_pct: number; by_route: (Collected & { route: string; rate_pct: number })[] }
->('/transport/collection-rate');
+>('/transport/collection-rate', { for: 'business' });
 
 export type ParentStatus = '' | 'owing' | 'paid';
 
@@ -350,7 +386,7 @@ export const transportParents = call<
       children: string[];
     }[];
   }
->('/transport/parents');
+>('/transport/parents', { for: 'day' });
 export const transportStatement = call<
   { parent_phone: string },
   {
@@ -361,7 +397,7 @@ export const transportStatement = call<
     total_balance: number;
     children: { name: string; route: string; fees: Fee[]; payments: Payment[] }[];
   }
->('/transport/parent/statement');
+>('/transport/parent/statement', { for: 'day' });
 
 export interface VehicleEntry {
   plate: string;
@@ -394,17 +430,19 @@ export const transportVehicles = call<
       compliance_status: string;
     }[];
   }
->('/transport/vehicles');
+>('/transport/vehicles', { for: 'work' });
 export const transportVehicle = call<
   { id: number },
   { vehicle: VehicleEntry; compliance_alerts: Paper[] }
->('/transport/vehicle/:id');
+>('/transport/vehicle/:id', { for: 'work' });
 /** `vehicle_id` is 0 for a new vehicle. */
 export const transportVehicleSave = call<VehicleEntry & { vehicle_id: number }, { id: number }>(
   '/transport/vehicle/save',
+  { for: 'business' },
 );
 export const transportCompliance = call<void, { alerts: (Paper & { vehicle: string })[] }>(
   '/transport/compliance',
+  { for: 'work' },
 );
 
 export const transportDashboard = call<
@@ -422,7 +460,10 @@ export const transportDashboard = call<
     alerts: { severity: string; message: string; child_id?: number }[];
     routes_summary: { name: string; children: number; capacity: number; empty_seats: number }[];
   }
->('/transport/dashboard');
+>('/transport/dashboard', {
+  for: 'day',
+  only: { business: ['collected', 'collection_rate'] },
+});
 
 export const transportProfit = call<
   void,
@@ -434,7 +475,7 @@ export const transportProfit = call<
     owner_drawings: number;
     by_route: { route: string; revenue: number }[];
   }
->('/transport/pl');
+>('/transport/pl', { for: 'business' });
 export const transportUtilization = call<
   void,
   {
@@ -447,14 +488,14 @@ export const transportUtilization = call<
       lost_revenue: number;
     }[];
   }
->('/transport/utilization');
+>('/transport/utilization', { for: 'business' });
 export const transportAttendanceReport = call<
   void,
   {
     avg_attendance: number;
     by_route: { route: string; rate_pct: number; present: number; total: number }[];
   }
->('/transport/report/attendance');
+>('/transport/report/attendance', { for: 'business' });
 export const transportCollectionReport = call<
   void,
   Collected & {
@@ -462,7 +503,7 @@ export const transportCollectionReport = call<
     by_method: Record<string, number>;
     by_route: RouteRate[];
   }
->('/transport/report/collection');
+>('/transport/report/collection', { for: 'business' });
 export const transportArrearsReport = call<
   void,
   {
@@ -471,7 +512,7 @@ export const transportArrearsReport = call<
     by_route: { route: string; amount: number }[];
     worst_offenders: { child: string; amount: number; parent: string; route: string }[];
   }
->('/transport/report/arrears');
+>('/transport/report/arrears', { for: 'business' });
 
 export interface ExpenseEntry {
   name: string;
@@ -483,8 +524,10 @@ export interface ExpenseEntry {
 export const transportExpenses = call<
   void,
   { expenses: (ExpenseEntry & { date: string })[]; total: number }
->('/transport/expenses');
-export const transportExpenseSave = call<ExpenseEntry>('/transport/expense/save');
+>('/transport/expenses', { for: 'business' });
+export const transportExpenseSave = call<ExpenseEntry>('/transport/expense/save', {
+  for: 'business',
+});
 
 /** What the owner turns on and off by himself. */
 export interface Switches {
@@ -503,16 +546,17 @@ export interface Settings extends Switches {
   adjustment_cap: number;
 }
 
-export const transportSettings = call<void, Settings>('/transport/settings');
+export const transportSettings = call<void, Settings>('/transport/settings', { for: 'business' });
 export const transportSettingsSave = call<Partial<Switches>>('/transport/settings/save', {
+  for: 'business',
   once: true,
 });
 
 export const transportAudit = call<
   void,
   { entries: { model: string; date: string; author: string; body: string }[] }
->('/transport/audit');
+>('/transport/audit', { for: 'business' });
 export const transportSetup = call<
   void,
   { pct: number; completed: number; total: number; steps: { step: string; done: boolean }[] }
->('/transport/setup-progress');
+>('/transport/setup-progress', { for: 'business' });

@@ -9,6 +9,7 @@ import {
   join,
   Lines,
   Loaded,
+  may,
   money,
   Note,
   Page,
@@ -181,6 +182,11 @@ export const paymentRow = ({ amount, method, date, reference }: Payment): RowIte
   lines: [join(date, reference)],
 });
 
+/** Families without a phone are enrolled with the country code alone. */
+export const hasNumber = (phone = '') => phone.replace(/\D/g, '').length >= 9;
+
+const AM: Record<string, string> = { true: 'Boarded', false: 'Absent' };
+
 /** One child: where it rides, what was paid for it, and how often it came. */
 export function ChildDetail({ childId, go, me }: ScreenProps & { childId: number }) {
   const loaded = useLoad(transportChild, { id: childId });
@@ -189,7 +195,7 @@ export function ChildDetail({ childId, go, me }: ScreenProps & { childId: number
     reload: loaded.reload,
     done: () => said('The payment was taken back'),
   });
-  const isOffice = me?.role !== 'driver';
+  const corrects = may('business', me);
   const { name = 'Child', status = '' } = loaded.data?.child ?? {};
   const takeBack = ({ id = 0, amount, method }: Payment) => {
     const what = `${money(amount)} by ${method} for ${name}`;
@@ -211,25 +217,25 @@ export function ChildDetail({ childId, go, me }: ScreenProps & { childId: number
         {({ child, fees = [], payments = [], attendance = [] }) =>
           child ? (
             <>
-              {isOffice ? (
-                <ButtonRow>
-                  <Button
-                    label="Record Payment"
-                    onPress={() => go('recordPayment', { childId, childName: name })}
-                  />
+              <ButtonRow>
+                <Button
+                  label="Record Payment"
+                  onPress={() => go('recordPayment', { childId, childName: name })}
+                />
+                {corrects ? (
                   <Button secondary label="Edit" onPress={() => go('childForm', { childId })} />
-                  {status === 'active' ? (
-                    <Button
-                      secondary
-                      danger
-                      label="Withdraw"
-                      busy={withdraw.sending()}
-                      onPress={askToWithdraw}
-                    />
-                  ) : null}
-                </ButtonRow>
-              ) : null}
-              {child.parent_phone ? (
+                ) : null}
+                {corrects && status === 'active' ? (
+                  <Button
+                    secondary
+                    danger
+                    label="Withdraw"
+                    busy={withdraw.sending()}
+                    onPress={askToWithdraw}
+                  />
+                ) : null}
+              </ButtonRow>
+              {hasNumber(child.parent_phone) ? (
                 <Button
                   secondary
                   label={`Call ${child.parent_name}`}
@@ -254,7 +260,7 @@ export function ChildDetail({ childId, go, me }: ScreenProps & { childId: number
                 rows={payments.map((payment, i) => ({
                   ...paymentRow(payment),
                   // The newest is where a slip is noticed.
-                  actions: isOffice && i === 0 && payment.id ? takeBack(payment) : undefined,
+                  actions: corrects && i === 0 && payment.id ? takeBack(payment) : undefined,
                 }))}
               />
               <Rows
@@ -263,7 +269,7 @@ export function ChildDetail({ childId, go, me }: ScreenProps & { childId: number
                   title: date,
                   lines: [
                     join(
-                      `AM: ${am_boarded ? 'Boarded' : 'Absent'}`,
+                      `AM: ${AM[String(am_boarded)] ?? '-'}`,
                       `PM: ${pm_alighted ? 'Alighted' : '-'}`,
                     ),
                   ],

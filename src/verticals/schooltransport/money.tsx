@@ -29,7 +29,7 @@ import {
   transportStatement,
   transportUtilization,
 } from './calls';
-import { feeRow, paymentRow } from './children';
+import { feeRow, hasNumber, paymentRow } from './children';
 
 const signed = (amount = 0) => (amount < 0 ? 'bad' : 'good');
 const owedTone = (amount = 0) => (amount > 0 ? 'bad' : undefined);
@@ -256,7 +256,8 @@ export function Parents({ go }: ScreenProps) {
         ],
         right: total_owed > 0 ? money(total_owed) : undefined,
         rightTone: 'bad',
-        onPress: () => go('parentStatement', { phone }),
+        // A statement is found by the number.
+        onPress: hasNumber(phone) ? () => go('parentStatement', { phone }) : undefined,
       })}
     />
   );

@@ -2,6 +2,7 @@ import {
   join,
   Lines,
   Loaded,
+  may,
   money,
   Page,
   RecordList,
@@ -23,7 +24,7 @@ import {
 } from './calls';
 
 /** How the business stands today. */
-export function Dashboard({ go }: ScreenProps) {
+export function Dashboard({ go, me }: ScreenProps) {
   const dashboard = useLoad(transportDashboard);
   return (
     <Page title="Dashboard" line={dashboard.data?.term}>
@@ -31,6 +32,7 @@ export function Dashboard({ go }: ScreenProps) {
         {({ stats, attendance_today, alerts = [], routes_summary = [] }) => {
           const { boarded = 0, total = 0, absent = 0 } = attendance_today ?? {};
           const outstanding = stats?.outstanding ?? 0;
+          const seesTerm = may('business', me);
           return (
             <>
               <StatGrid
@@ -56,7 +58,7 @@ export function Dashboard({ go }: ScreenProps) {
               ) : null}
               <StatGrid
                 stats={[
-                  { label: 'Collected', value: money(stats?.collected) },
+                  ...(seesTerm ? [{ label: 'Collected', value: money(stats?.collected) }] : []),
                   {
                     label: 'Outstanding',
                     value: money(outstanding),
@@ -64,7 +66,9 @@ export function Dashboard({ go }: ScreenProps) {
                   },
                   { label: 'Children', value: stats?.children ?? 0 },
                   { label: 'Routes', value: stats?.routes ?? 0 },
-                  { label: 'Collection', value: `${stats?.collection_rate ?? 0}%` },
+                  ...(seesTerm
+                    ? [{ label: 'Collection', value: `${stats?.collection_rate ?? 0}%` }]
+                    : []),
                 ]}
               />
               {routes_summary.length ? (
@@ -121,7 +125,7 @@ export function Settings() {
               lines={[
                 { label: 'Late Fee Amount', value: money(settings.late_fee_amount) },
                 { label: 'Grace Days', value: settings.late_fee_grace_days || 14 },
-                { label: 'Adjustment Cap', value: money(settings.adjustment_cap || 5000) },
+                { label: 'Adjustment Cap', value: `KSh ${settings.adjustment_cap || 5000}` },
               ]}
             />
           </>

@@ -1,5 +1,5 @@
-import { useState } from 'react';
 import {
+  cents,
   EntryForm,
   formatAmount,
   Loaded,
@@ -18,8 +18,6 @@ const METHODS = [
 ] as const;
 
 const KINDS = ['discount', 'credit', 'refund', { value: 'late_join', label: 'late join' }] as const;
-
-const REFERENCE = { label: 'Reference', hint: 'M-Pesa/Bank ref', kind: 'capitals' } as const;
 
 /** The child that a form was opened for, and all others. */
 interface ForChild {
@@ -43,14 +41,15 @@ const childField = (
       label: label(child),
       sub: child.parent_name,
     })),
+    start: childId || '',
     need: 'Select a child',
+    stays: true,
   } as const;
 };
 
 /** Books what a parent paid for a child. The next one begins with the same child and method. */
 export function RecordPayment(opened: ScreenProps & ForChild) {
   const loaded = useLoad(transportChildren);
-  const [last, setLast] = useState({ child_id: opened.childId ?? '', method: 'mpesa' });
   return (
     <Page title="Record Payment">
       <Loaded load={loaded}>
@@ -61,7 +60,6 @@ export function RecordPayment(opened: ScreenProps & ForChild) {
                 ...childField(children, opened, ({ name = '', balance = 0 }) =>
                   balance > 0 ? `${name} (${formatAmount(balance)})` : name,
                 ),
-                start: last.child_id,
               },
               amount: {
                 label: 'Amount (KSh)',
@@ -70,22 +68,17 @@ export function RecordPayment(opened: ScreenProps & ForChild) {
                 need: 'Enter a valid amount',
                 big: true,
               },
-              method: { label: 'Method', options: METHODS, start: last.method },
-              mpesa: { ...REFERENCE, when: { method: 'mpesa' } },
-              bank: { ...REFERENCE, when: { method: 'bank' } },
+              method: { label: 'Method', options: METHODS, start: 'mpesa', stays: true },
+              reference: { label: 'Reference', hint: 'M-Pesa/Bank ref', kind: 'capitals' },
             }}
             call={transportPayment}
-            entry={({ mpesa, bank, ...typed }) => ({ ...typed, reference: mpesa ?? bank ?? '' })}
             button="Record Payment"
             reload={loaded.reload}
-            done={({ fee_balance }, { child_id, method }) => {
-              setLast({ child_id, method });
-              return [`Payment recorded. Balance: ${money(fee_balance)}`];
-            }}
+            done={({ fee_balance }) => [`Payment recorded. Balance: ${money(fee_balance)}`]}
           >
             {({ child_id, amount = 0 }) => {
               const { balance = 0 } = children.find(({ id }) => id === child_id) ?? {};
-              const over = amount - Math.max(0, balance);
+              const over = cents(amount - Math.max(0, balance));
               return over > 0 && child_id ? (
                 <Tip tone="warn" title={`${money(over)} more than is owed`} />
               ) : null;
@@ -100,7 +93,6 @@ export function RecordPayment(opened: ScreenProps & ForChild) {
 /** Changes what a child's fees owe without a payment. */
 export function Adjustments(opened: ScreenProps & ForChild) {
   const loaded = useLoad(transportChildren);
-  const [last, setLast] = useState({ child_id: opened.childId ?? '', adj_type: 'discount' });
   return (
     <Page title="Credits & Adjustments">
       <Loaded load={loaded}>
@@ -109,19 +101,15 @@ export function Adjustments(opened: ScreenProps & ForChild) {
             fields={{
               child_id: {
                 ...childField(children, opened, ({ name = '' }) => name),
-                start: last.child_id,
               },
-              adj_type: { label: 'Type', options: KINDS, start: last.adj_type },
+              adj_type: { label: 'Type', options: KINDS, start: 'discount', stays: true },
               amount: { label: 'Amount (KSh)', kind: 'whole', need: 'Enter amount', big: true },
               reason: { label: 'Reason', hint: 'Reason for adjustment' },
             }}
             call={transportAdjustment}
             button="Apply Adjustment"
             reload={loaded.reload}
-            done={({ fee_balance }, { child_id, adj_type }) => {
-              setLast({ child_id, adj_type });
-              return [`Adjustment applied. New balance: ${money(fee_balance)}`];
-            }}
+            done={({ fee_balance }) => [`Adjustment applied. New balance: ${money(fee_balance)}`]}
           />
         )}
       </Loaded>

@@ -8,6 +8,7 @@ import {
   Lines,
   Link,
   Loaded,
+  may,
   Note,
   notice,
   Page,
@@ -33,10 +34,14 @@ const morning = ({ am_start, am_end }: RouteEntry) => `${am_start}–${am_end}`;
 const afternoon = ({ pm_start, pm_end }: RouteEntry) => `${pm_start}–${pm_end}`;
 const filled = ({ children_count, capacity }: Route) => `${children_count}/${capacity}`;
 
-export const Routes = ({ go }: ScreenProps) => (
+export const Routes = ({ go, me }: ScreenProps) => (
   <RecordList
     title="Routes"
-    action={<Button small label="+ Add Route" onPress={() => go('routeForm')} />}
+    action={
+      may('business', me) ? (
+        <Button small label="+ Add Route" onPress={() => go('routeForm')} />
+      ) : undefined
+    }
     load={useLoad(transportRoutes)}
     rows={answer => answer.routes}
     empty={['No routes yet', 'Add your first route to get started']}
@@ -57,7 +62,7 @@ export const Routes = ({ go }: ScreenProps) => (
   />
 );
 
-export function RouteDetail({ routeId, go }: ScreenProps & { routeId: number }) {
+export function RouteDetail({ routeId, go, me }: ScreenProps & { routeId: number }) {
   const loaded = useLoad(transportRoute, { id: routeId });
   const { name = 'Route', school_name } = loaded.data?.route ?? {};
   return (
@@ -76,14 +81,20 @@ export function RouteDetail({ routeId, go }: ScreenProps & { routeId: number }) 
                   { label: 'Stops', value: route.stops_count },
                 ]}
               />
-              <ButtonRow>
-                <Button secondary label="Edit Route" onPress={() => go('routeForm', { routeId })} />
-                <Button
-                  secondary
-                  label="Manage Stops"
-                  onPress={() => go('manageStops', { routeId })}
-                />
-              </ButtonRow>
+              {may('business', me) ? (
+                <ButtonRow>
+                  <Button
+                    secondary
+                    label="Edit Route"
+                    onPress={() => go('routeForm', { routeId })}
+                  />
+                  <Button
+                    secondary
+                    label="Manage Stops"
+                    onPress={() => go('manageStops', { routeId })}
+                  />
+                </ButtonRow>
+              ) : null}
               <Rows
                 label={`Stops (${stops.length})`}
                 rows={stops.map(stop => ({

@@ -6,16 +6,20 @@ import { walk } from '../../testing/walk';
 import { screens } from './app';
 import {
   transportChild,
+  transportChildSave,
   transportDashboard,
+  transportGenerate,
   transportMark,
   transportMyRoute,
   transportOwing,
   transportParents,
+  transportPayment,
   transportPayments,
   transportProfit,
   transportRoute,
   transportStatement,
   transportStops,
+  transportWithdraw,
 } from './calls';
 
 walk('schooltransport', screens, { parentStatement: { phone: '+254722000701' } });
@@ -38,6 +42,16 @@ const marksOf = async (id: number) =>
     am_boarded,
     pm_alighted,
   ]);
+
+const LIAM = {
+  child_id: 4,
+  name: 'Liam Kiplagat',
+  parent_name: 'Ruth Kiplagat',
+  parent_phone: '+254 722 000 703',
+  school: '',
+  grade: '',
+  fee_amount: 12000,
+};
 
 describe('who boards', () => {
   it('keeps the morning that the driver marked while the office marks the afternoon', async () => {
@@ -73,6 +87,8 @@ describe('who boards', () => {
     expect(shown()).toMatch(/Ngong Road.*Not marked yet/);
     await open('absentChildren', line);
     expect(shown()).not.toContain('Amani Cherono');
+    await open('childDetail', line, { childId: 12 });
+    screen.getByText(/AM: - . PM: Alighted/);
   });
 
   it('lets the driver mark the morning and keeps the afternoon', async () => {
@@ -88,7 +104,65 @@ describe('who boards', () => {
     await press(line, 'OK');
     await press(line, 'Save Attendance');
     screen.getByText(`Saved: ${boarded - 1}/${total} boarded`);
-    expect((await marksOf(1))[0]).toEqual([false, true]);
+    const { stops = [] } = await transportMyRoute();
+    expect(stops[0]?.children[0]).toMatchObject({ am_boarded: false, pm_alighted: true });
+  });
+
+  it('forgets a mark that was never saved, and puts none over what somebody saved since', async () => {
+    const line = await open('todayTrips');
+    await press(line, 'Ngong Road');
+    await press(line, 'Jabali Kariuki AM');
+    await press(line, '← Back');
+    await press(line, 'Ngong Road');
+    screen.getByText('Ngong Road — 0/3 boarded');
+
+    await press(line, 'Jabali Kariuki AM');
+    await transportMark({
+      route_id: 3,
+      children: [12, 13, 14].map(child_id => ({ child_id, am_boarded: child_id !== 14 })),
+    });
+    await press(line, 'Amani Cherono PM');
+    await press(line, 'Save Attendance');
+    screen.getByText('Saved: 2/3 boarded');
+    screen.getByText('Ngong Road — 2/3 boarded');
+    expect((await marksOf(3))[2]).toEqual([false, false]);
+    // Now it is a correction.
+    await press(line, 'Jabali Kariuki AM');
+    await press(line, 'Save Attendance');
+    screen.getByText('Saved: 3/3 boarded');
+  });
+
+  it('marks who boards at the next stop after the answer got lost at the first', async () => {
+    const line = await open('markAttendance', undefined, { routeId: 3 });
+    await press(line, 'Amani Cherono AM');
+    const mark = '/transport/attendance/mark';
+    const isFirst = () => line.to(mark).length === 1 && line.sent.at(-1)?.path === mark;
+    Object.defineProperty(line, 'deaf', { get: isFirst });
+    await press(line, 'Save Attendance');
+    await press(line, 'OK');
+    await press(line, 'Malaika Wafula AM');
+    await press(line, 'Save Attendance');
+    await press(line, 'OK');
+    await press(line, 'Save Attendance');
+    screen.getByText('Saved: 2/3 boarded');
+  });
+
+  it.each([
+    ['withdrawn', () => transportWithdraw({ child_id: 4 })],
+    ['moved to another route', () => transportChildSave({ ...LIAM, route_id: 2, stop_id: 11 })],
+  ])('brings a child home that is %s at noon', async (_, leave) => {
+    const line = await open('todayTrips');
+    const trips = /Kilimani .*?\d\/6/;
+    const [before] = shown().match(trips) ?? [];
+    await leave();
+    await open('todayTrips', line);
+    expect(before).toBeTruthy();
+    expect(shown()).toContain(before);
+    await press(line, 'Kilimani');
+    await press(line, 'Liam Kiplagat PM');
+    await press(line, 'Save Attendance');
+    await drive(line);
+    expect(shown()).toContain('Liam Kiplagat');
   });
 });
 
@@ -200,6 +274,49 @@ describe('fees', () => {
     await open('instalments', line);
     expect(before).toBeTruthy();
     expect(shown()).toContain(before);
+  });
+
+  it('are owed from the day they are due, and by each child alone', async () => {
+    const line = await open('dashboard');
+    const owed = async () => {
+      const { children = [] } = await transportOwing();
+      return children.map(one => [one.name, one.amount, one.days_overdue]);
+    };
+    const before = await owed();
+    expect(before).toContainEqual(['Yusuf Abdi', 3000, 10]);
+    // His next instalment is still to come.
+    expect(before.flat()).not.toContain('Eli Njoroge');
+    await transportGenerate({ term_id: 2 });
+    await transportPayment({ child_id: 8, amount: 17000, method: 'cash', reference: '' });
+    expect(await owed()).toEqual(before);
+    await open('parents', line);
+    expect(shown()).toMatch(/Hawa Abdi, Yusuf Abdi Paid: KSh 42,000 KSh 3,000/);
+  });
+
+  it('are paid in the way that was chosen last, with the reference that was typed', async () => {
+    const line = await open('recordPayment', undefined, { childId: 3 });
+    await type(line, 'Amount (KSh)', '4000');
+    await type(line, 'Reference', 'TJABC123');
+    await press(line, 'Bank');
+    await press(line, 'Record Payment');
+    expect(line.to('/transport/payment')).toMatchObject([
+      { child_id: 3, amount: 4000, method: 'bank', reference: 'TJABC123' },
+    ]);
+    await open('instalments', line);
+    expect(shown()).not.toContain('Imani Wanjiru');
+  });
+
+  it.each([
+    ['recordPayment', 'Reference', 'Record Payment', '/transport/payment'],
+    ['adjustments', 'Reason', 'Apply Adjustment', '/transport/adjustment'],
+  ])('typed for one child never go to another: %s', async (key, text, button, path) => {
+    const line = await open(key, undefined, { childId: 3 });
+    await type(line, 'Amount (KSh)', '500');
+    await type(line, text, 'Imani');
+    await press(line, 'Change');
+    await press(line, /^Liam Kiplagat/);
+    await press(line, button);
+    expect(line.to(path)).toEqual([]);
   });
 
   it('move by an adjustment, up to its cap', async () => {

@@ -1,6 +1,8 @@
+import { useState } from 'react';
 import { StyleSheet, Text, View } from 'react-native';
 import {
   Button,
+  dial,
   FONT,
   join,
   Link,
@@ -17,8 +19,6 @@ import {
   said,
   Tip,
   Toggle,
-  today,
-  useDraft,
   useLoad,
   useSave,
   useTheme,
@@ -26,6 +26,7 @@ import {
 import { spacePresses } from '../../kit/keyboard';
 import {
   type Marks,
+  type Pressed,
   type Rider,
   transportMarkMine,
   transportMarkRoute,
@@ -35,6 +36,7 @@ import {
   transportRoutes,
   transportToday,
 } from './calls';
+import { hasNumber } from './children';
 
 /** The day's trips, one for each route. A tap marks who boards. */
 export const TodayTrips = ({ go }: ScreenProps) => (
@@ -66,24 +68,36 @@ export const TodayTrips = ({ go }: ScreenProps) => (
   />
 );
 
-/** What was pressed today, on top of what is stored, and the button that saves it. */
+/**
+ * What was pressed, on top of what is stored, and the button that saves it. It is gone with the screen: what
+ * was pressed in the morning must not go out in the afternoon.
+ */
 function useMarks(call: typeof transportMarkRoute, reload: () => Promise<boolean>) {
-  const { entry, edit, clear } = useDraft<Record<string, Partial<Marks>>>({}, today());
+  const [presses, setPresses] = useState<Record<string, Pressed>>({});
   const save = useSave(call, {
     reload,
     done: ({ boarded, total }) => {
-      clear();
+      // What was pressed meanwhile is still to be saved.
+      setPresses(now =>
+        Object.fromEntries(Object.entries(now).filter(([id, press]) => press !== presses[id])),
+      );
       said(`Saved: ${boarded}/${total} boarded`);
     },
   });
   return {
-    bind: (child: Rider, mark: keyof Marks) => ({
-      value: Boolean(entry[child.id]?.[mark] ?? child[mark]),
-      onChange: (on: boolean) => edit({ [child.id]: { ...entry[child.id], [mark]: on } }),
-    }),
+    bind: (child: Rider, mark: keyof Marks) => {
+      const press = presses[child.id];
+      return {
+        value: Boolean(press?.[mark] ?? child[mark]),
+        onChange: (on: boolean) => {
+          const seen = { ...press?.seen, [mark]: child[mark] };
+          setPresses({ ...presses, [child.id]: { ...press, [mark]: on, seen } });
+        },
+      };
+    },
     button: (route_id: number, riders?: readonly Rider[]) => {
       const children = riders
-        ?.map(({ id }) => ({ child_id: id, ...entry[id] }))
+        ?.map(({ id }) => ({ child_id: id, ...presses[id] }))
         .sort((a, b) => a.child_id - b.child_id);
       return (
         <Button
@@ -132,6 +146,11 @@ function MarkRoute({ routeId }: { routeId: number }) {
               <SectionLabel>
                 {`${route?.name ?? 'Route'} — ${children.filter(child => bind(child, 'am_boarded').value).length}/${children.length} boarded`}
               </SectionLabel>
+              <View style={styles.child}>
+                <View style={styles.name} />
+                <Trip name="Morning" />
+                <Trip name="Afternoon" />
+              </View>
               {children.map(child => (
                 <View key={child.id} style={styles.child}>
                   <Name>{child.name}</Name>
@@ -150,6 +169,12 @@ function MarkRoute({ routeId }: { routeId: number }) {
 function Name({ children }: { children: string }) {
   const theme = useTheme();
   return <Text style={[styles.name, { color: theme.ink }]}>{children}</Text>;
+}
+
+/** Which trip the marks under it are for. */
+function Trip({ name }: { name: string }) {
+  const theme = useTheme();
+  return <Text style={[styles.trip, { color: theme.dim }]}>{name}</Text>;
 }
 
 interface MarkPillProps {
@@ -182,7 +207,7 @@ function MarkPill({ text, of, value, onChange }: MarkPillProps) {
 }
 
 /** The driver's own route, stop by stop. */
-export function MyRoute({ go }: ScreenProps) {
+export function MyRoute() {
   const mine = useLoad(transportMyRoute);
   const { route, stops = [] } = mine.data ?? {};
   const { bind, button } = useMarks(transportMarkMine, mine.reload);
@@ -197,25 +222,27 @@ export function MyRoute({ go }: ScreenProps) {
         {({ attendance_status: { boarded = 0, total = 0 } = {}, expired }) => (
           <>
             <MustNotDrive why={expired} />
-            <StatGrid stats={[{ label: 'Boarded', value: `${boarded}/${total}` }]} />
+            <StatGrid
+              label="Morning"
+              stats={[{ label: 'Boarded', value: `${boarded}/${total}` }]}
+            />
             {stops.map(({ id, sequence, name, pickup_time_am, children = [] }) => (
               <View key={id} style={styles.stop}>
                 <SectionLabel>
                   {`${sequence}. ${name}${pickup_time_am ? ` (${pickup_time_am})` : ''}`}
                 </SectionLabel>
-                {children.map(child => {
+                {children.map(({ parent_phone: phone = '', ...child }) => {
                   const mark = bind(child, 'am_boarded');
                   return (
                     <View key={child.id} style={styles.rider}>
                       <View style={styles.mark}>
                         <Toggle label={child.name} sub={mark.value ? 'ON' : 'OFF'} {...mark} />
                       </View>
-                      <View>
-                        <Link
-                          label="Parent"
-                          onPress={() => go('childDetail', { childId: child.id })}
-                        />
-                      </View>
+                      {hasNumber(phone) ? (
+                        <View>
+                          <Link label="Call parent" onPress={() => dial(phone)} />
+                        </View>
+                      ) : null}
                     </View>
                   );
                 })}
@@ -246,8 +273,9 @@ export const MyAttendance = () => (
 const styles = StyleSheet.create({
   child: { flexDirection: 'row', alignItems: 'center', gap: 8, paddingVertical: 5 },
   name: { flex: 1, fontSize: FONT.lg, fontWeight: '700' },
+  trip: { width: 80, textAlign: 'center', fontSize: FONT.sm, fontWeight: '700' },
   pill: {
-    minWidth: 60,
+    width: 80,
     minHeight: 44,
     alignItems: 'center',
     justifyContent: 'center',

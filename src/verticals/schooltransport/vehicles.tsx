@@ -4,6 +4,7 @@ import {
   join,
   Lines,
   Loaded,
+  may,
   Note,
   Page,
   type PillLook,
@@ -36,10 +37,14 @@ const SAFETY = {
   ntsa_label: 'NTSA Label',
 } as const;
 
-export const Vehicles = ({ go }: ScreenProps) => (
+export const Vehicles = ({ go, me }: ScreenProps) => (
   <RecordList
     title="Vehicles"
-    action={<Button small label="+ Add Vehicle" onPress={() => go('vehicleForm')} />}
+    action={
+      may('business', me) ? (
+        <Button small label="+ Add Vehicle" onPress={() => go('vehicleForm')} />
+      ) : undefined
+    }
     load={useLoad(transportVehicles)}
     rows={answer => answer.vehicles}
     empty="No vehicles yet"
@@ -53,7 +58,7 @@ export const Vehicles = ({ go }: ScreenProps) => (
   />
 );
 
-export function VehicleDetail({ vehicleId, go }: ScreenProps & { vehicleId: number }) {
+export function VehicleDetail({ vehicleId, go, me }: ScreenProps & { vehicleId: number }) {
   const loaded = useLoad(transportVehicle, { id: vehicleId });
   return (
     <Page title={loaded.data?.vehicle?.plate ?? 'Vehicle'}>
@@ -83,7 +88,9 @@ export function VehicleDetail({ vehicleId, go }: ScreenProps & { vehicleId: numb
                   return { label, value: has ? '✓' : '✗', tone: has ? 'good' : 'bad' };
                 })}
               />
-              <Button label="Edit Vehicle" onPress={() => go('vehicleForm', { vehicleId })} />
+              {may('business', me) ? (
+                <Button label="Edit Vehicle" onPress={() => go('vehicleForm', { vehicleId })} />
+              ) : null}
             </>
           ) : (
             <Note>Vehicle not found</Note>

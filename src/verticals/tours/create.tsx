@@ -28,17 +28,20 @@ export function CreateTripScreen({ goInstead }: ScreenProps) {
   const services = useLoad(toursServices);
   const clients = useLoad(toursClients, {});
   const [isAdding, setAdding] = useState(false);
-  const { entry, bind, edit, clear } = useDraft({
-    service: undefined as number | undefined,
-    name: '',
-    client: undefined as number | undefined,
-    departure: '',
-    back: '',
-    pax: '1',
-    quoted: '',
-    currency: 'KSh',
-    notes: '',
-  });
+  const { entry, bind, edit, clear } = useDraft(
+    {
+      service: undefined as number | undefined,
+      name: '',
+      client: undefined as number | undefined,
+      departure: '',
+      back: '',
+      pax: '1',
+      quoted: '',
+      currency: 'KSh',
+      notes: '',
+    },
+    { about: 'client' },
+  );
   const save = useSave(toursTripCreate, {
     refused: 'Failed to create trip',
     done: ({ id }) => {

@@ -12,6 +12,7 @@ import {
   Rows,
   type ScreenProps,
   Tip,
+  useChosen,
   useLoad,
 } from '../../kit';
 import { METHODS, type Trip, toursExpense, toursPayment, toursTrips } from './calls';
@@ -28,7 +29,7 @@ function OfTrip({
   children: (id: number, trip?: Trip) => ReactNode;
 }) {
   const trips = useLoad(toursTrips, {});
-  const [chosen, choose] = useState<number>();
+  const [chosen, choose] = useChosen<number>();
   const id = tripId || chosen;
   const line = ({ client, balance }: Trip) => bar(client, `Balance: ${formatAmount(balance)}`);
   const trip = trips.data?.trips?.find(one => one.id === id);

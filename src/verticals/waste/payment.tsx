@@ -1,11 +1,22 @@
 import { useState } from 'react';
-import { choicesOf, EntryForm, join, Loaded, money, Page, Picker, Tip, useLoad } from '../../kit';
+import {
+  choicesOf,
+  EntryForm,
+  join,
+  Loaded,
+  money,
+  Page,
+  Picker,
+  Tip,
+  useChosen,
+  useLoad,
+} from '../../kit';
 import { METHODS, type Method, wasteHouseholds, wastePayment } from './calls';
 
 /** Takes a household's fee. Several may have one name, so each is shown with its zone and gate. */
 export function RecordPayment({ household_id }: { household_id?: number }) {
   const loaded = useLoad(wasteHouseholds);
-  const [chosen, choose] = useState(household_id);
+  const [chosen, choose] = useChosen(household_id);
   const [method, setMethod] = useState<Method>('mpesa');
   return (
     <Page title="Record Payment">

@@ -29,12 +29,10 @@ export function RecordSale() {
     refused: 'Could not load products',
   });
   const customers = useLoad(bakeryCustomers, undefined, { keep: true });
-  const { entry, bind, clear } = useDraft({
-    product: 0,
-    quantity: '1',
-    payment: 'cash' as Payment,
-    customer: '',
-  });
+  const { entry, bind, clear } = useDraft(
+    { product: 0, quantity: '1', payment: 'cash' as Payment, customer: '' },
+    { about: false },
+  );
   const products = recipes.data?.recipes?.filter(isSold) ?? [];
   const product = products.find(({ id }) => id === entry.product);
   const typed = readWhole(entry.quantity, 0);

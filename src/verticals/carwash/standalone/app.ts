@@ -1,5 +1,4 @@
 import { makeTheme, type ScreenTable, section, type VerticalApp } from '../../../kit';
-import { MANAGERS, SUPERVISORS } from '../roles';
 import { Audit, DataUse, Settings } from './business';
 import { Accounts, Customers, Retention } from './customers';
 import { Bookings, Queue, Today } from './day';
@@ -10,44 +9,45 @@ import { RecordWash } from './record';
 import { Commission, Crew, MyJobs, MyPay } from './staff';
 import { Expenses, Stock } from './stock';
 
-/** Only the owner sees all the money and sets prices; a supervisor settles and closes the day. */
 const screens: ScreenTable = {
-  ...section('Jobs', undefined, {
+  ...section('Jobs', 'work', {
     record: { title: 'New job', screen: RecordWash },
     today: { title: 'Today’s jobs', screen: Today },
     queue: { title: 'Queue', screen: Queue },
     book: { title: 'Bookings', screen: Bookings },
   }),
-  ...section('Money', undefined, {
-    money: { title: 'Daily takings', roles: SUPERVISORS, screen: Money },
-    owed: { title: 'Credit & arrears', roles: SUPERVISORS, screen: Owed },
-    shift: { title: 'Shift & drawer', roles: SUPERVISORS, screen: Shift },
-    variance: { title: 'Variance', roles: MANAGERS, screen: Variance },
+  ...section('Money', 'day', {
+    money: { title: 'Daily takings', screen: Money },
+    owed: { title: 'Credit & arrears', screen: Owed },
+    shift: { title: 'Shift & drawer', screen: Shift },
+    variance: { title: 'Variance', for: 'business', screen: Variance },
   }),
-  ...section('Customers', MANAGERS, {
+  ...section('Customers', 'business', {
     customers: { title: 'Customers', screen: Customers },
     accounts: { title: 'Corporate accounts', screen: Accounts },
     retention: { title: 'Lapsed customers', screen: Retention },
   }),
-  ...section('Staff', undefined, {
-    commission: { title: 'Commission rules', roles: MANAGERS, screen: Commission },
-    crew: { title: 'Crew pay', roles: MANAGERS, screen: Crew },
-    'my-jobs': { title: 'My jobs', screen: MyJobs },
-    'my-pay': { title: 'My pay', screen: MyPay },
+  ...section('Staff', 'business', {
+    commission: { title: 'Commission rules', screen: Commission },
+    crew: { title: 'Crew pay', screen: Crew },
+    'my-jobs': { title: 'My jobs', for: 'work', screen: MyJobs },
+    'my-pay': { title: 'My pay', for: 'work', screen: MyPay },
   }),
-  stock: { title: 'Stock on hand', menu: 'Stock', screen: Stock },
-  ...section('Reporting & accounting', MANAGERS, {
+  ...section('Stock', 'work', {
+    stock: { title: 'Stock on hand', screen: Stock },
+  }),
+  ...section('Reporting & accounting', 'business', {
     dashboard: { title: 'Dashboard', screen: Dashboard },
     profit: { title: 'Profit & loss', screen: Profit },
     reports: { title: 'Reports', screen: Reports },
     expenses: { title: 'Expenses', screen: Expenses },
     audit: { title: 'Audit log', screen: Audit },
   }),
-  ...section('Settings', undefined, {
-    services: { title: 'Services & prices', roles: MANAGERS, screen: Services },
-    classes: { title: 'Vehicle classes', roles: MANAGERS, screen: Classes },
+  ...section('Settings', 'business', {
+    services: { title: 'Services & prices', screen: Services },
+    classes: { title: 'Vehicle classes', screen: Classes },
     settings: { title: 'Business settings', screen: Settings },
-    datause: { title: 'How your records are used', screen: DataUse },
+    datause: { title: 'How your records are used', for: 'owner', screen: DataUse },
   }),
 };
 

@@ -1,6 +1,6 @@
 import { call, listCall } from '../../../api/call';
 import { cents } from '../../../kit/format';
-import type { Service } from '../calls';
+import type { Service, Settlement } from '../calls';
 
 /** What the car wash's own app reads and writes. Its washes are those of the host shell's screens. */
 
@@ -84,6 +84,8 @@ export interface Day {
   paid_cars: number;
   /** The cash since the drawer was last counted. */
   drawer?: number;
+  /** What came by M-Pesa since then. */
+  shift_mpesa?: number;
 }
 
 export interface Account {
@@ -203,7 +205,7 @@ export const carwashRecord = call<WashEntry, { id: number; amount: number }>(
 export const carwashToday = call<
   void,
   { washes: Wash[]; total_cars: number; collected: number; owed: number }
->('/carwash/standalone/today');
+>('/carwash/standalone/today', { only: { day: ['collected', 'owed'] } });
 export const carwashQueue = call<
   void,
   { queue: QueueEntry[]; stats: { waiting: number; washing: number; ready: number } }
@@ -221,23 +223,25 @@ export const carwashBookingStatus = call<{ id: number; status: 'arrived' | 'no_s
   { once: true },
 );
 
-export const carwashDay = call<void, Day>('/carwash/standalone/day');
-export const carwashWeek = call<void, Week>('/carwash/standalone/week');
+export const carwashDay = call<void, Day>('/carwash/standalone/day', { for: 'day' });
+export const carwashWeek = call<void, Week>('/carwash/standalone/week', { for: 'business' });
 export const carwashOwed = call<
   void,
   { washes: Wash[]; accounts: Account[]; summary: { total_owed: number; overdue: number } }
->('/carwash/owed');
-export const carwashSettle = call<{ id: number; method: 'cash' }>('/carwash/settle', {
-  once: true,
-});
+>('/carwash/owed', { for: 'day' });
+export const carwashSettle = call<Settlement>('/carwash/settle', { for: 'day', once: true });
 /** `expected` is the cash that the screen shows: a count beside an older figure would be over or short. */
 export const carwashShiftClose = call<{ counted: number; expected: number }>(
   '/carwash/shift/close',
-  { once: true },
+  { for: 'day', once: true },
 );
-export const carwashDashboard = call<void, Dashboard>('/carwash/dashboard');
-export const carwashVariance = call<{ days: number }, Variance>('/carwash/variance');
-export const carwashProfit = call<{ period: Period }, Profit>('/carwash/profit');
+export const carwashDashboard = call<void, Dashboard>('/carwash/dashboard', { for: 'business' });
+export const carwashVariance = call<{ days: number }, Variance>('/carwash/variance', {
+  for: 'business',
+});
+export const carwashProfit = call<{ period: Period }, Profit>('/carwash/profit', {
+  for: 'business',
+});
 
 export const carwashCustomers = call<
   void,
@@ -245,13 +249,18 @@ export const carwashCustomers = call<
     customers: Customer[];
     customer_summary: { total: number; repeat_pct: number; best_plate?: string; best_sub?: string };
   }
->('/carwash/customers');
+>('/carwash/customers', { for: 'business' });
 export const carwashRetention = call<void, { retention: { returned: number }; lapsed: Lapsed[] }>(
   '/carwash/retention',
+  { for: 'business' },
 );
 
-export const carwashCommissionRules = call<void, CommissionRules>('/carwash/commission');
-export const carwashCrew = listCall<void, CrewPay>('/carwash/crew', 'crew_pay');
+export const carwashCommissionRules = call<void, CommissionRules>('/carwash/commission', {
+  for: 'business',
+});
+export const carwashCrew = listCall<void, CrewPay>('/carwash/crew', 'crew_pay', {
+  for: 'business',
+});
 export const carwashMyJobs = call<
   void,
   { jobs: Wash[]; summary: { earned_today: number; earned_week: number } }
@@ -264,18 +273,21 @@ export const carwashStock = call<
 >('/carwash/stock');
 export const carwashExpenses = call<void, { expenses: Expense[]; stats: { total: number } }>(
   '/carwash/expenses',
+  { for: 'business' },
 );
-export const carwashExpenseSave = call<Expense>('/carwash/expense/save');
+export const carwashExpenseSave = call<Expense>('/carwash/expense/save', { for: 'business' });
 
 export const carwashServiceSave = call<{ id?: number; name: string; base_price: number }>(
   '/carwash/service/save',
+  { for: 'business' },
 );
 export const carwashClasses = listCall<void, VehicleClass>('/carwash/classes', 'classes');
 export const carwashClassSave = call<{ id?: number; name: string; multiplier: number }>(
   '/carwash/class/save',
+  { for: 'business' },
 );
-export const carwashAudit = listCall<void, Change>('/carwash/audit', 'audit');
+export const carwashAudit = listCall<void, Change>('/carwash/audit', 'audit', { for: 'business' });
 export const carwashSettings = call<
   void,
   { business_name?: string; location?: string; currency?: string }
->('/carwash/settings');
+>('/carwash/settings', { for: 'business' });

@@ -19,13 +19,15 @@ export function Today() {
       load={day}
       rows={({ washes }) => washes}
       empty="No washes recorded today yet."
-      head={({ washes = [], total_cars = washes.length, collected, owed = 0 }) =>
+      head={({ washes = [], total_cars = washes.length, collected, owed }) =>
         washes.length ? (
           <StatGrid
             stats={[
               { label: 'Cars today', value: total_cars },
-              { label: 'Collected', value: money(collected) },
-              { label: 'Owed', value: money(owed), tone: owed > 0 ? 'warn' : undefined },
+              ...(collected === undefined ? [] : [{ label: 'Collected', value: money(collected) }]),
+              ...(owed === undefined
+                ? []
+                : [{ label: 'Owed', value: money(owed), tone: owed > 0 ? 'warn' : undefined }]),
             ]}
           />
         ) : null

@@ -16,6 +16,12 @@ import {
 import { carwashDashboard, carwashProfit, carwashVariance, carwashWeek } from './calls';
 import { GOOD, NEUTRAL, WARN } from './looks';
 
+const FORECOURT = {
+  waiting: 'Waiting',
+  in_progress: 'In progress',
+  ready: 'Ready to collect',
+};
+
 /** What waits for the owner's decision, and how the day and the month go. */
 export function Dashboard() {
   const dashboard = useLoad(carwashDashboard);
@@ -55,7 +61,7 @@ export function Dashboard() {
                     title: plate,
                     lines: [join(service_name, attendant || 'nobody on it yet')],
                     pill: {
-                      text: status === 'in_progress' ? 'In progress' : 'Waiting',
+                      text: FORECOURT[status],
                       ...(attendant ? GOOD : NEUTRAL),
                     },
                   }))}

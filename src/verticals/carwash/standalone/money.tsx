@@ -20,6 +20,7 @@ import {
   useLoad,
   useSave,
 } from '../../../kit';
+import { PaidWith } from '../paidWith';
 import { carwashDay, carwashOwed, carwashSettle, carwashShiftClose } from './calls';
 
 /** What came in today, and how. */
@@ -28,7 +29,15 @@ export function Money() {
   return (
     <Page title="Daily takings">
       <Loaded load={day}>
-        {({ collected = 0, owed = 0, board = collected + owed, cash = 0, mpesa = 0, ...cars }) => {
+        {({
+          collected = 0,
+          owed = 0,
+          board = collected + owed,
+          cash = 0,
+          mpesa = 0,
+          drawer = cash,
+          ...cars
+        }) => {
           const share = (amount: number) => Math.round((amount / (cash + mpesa || 1)) * 100);
           return (
             <>
@@ -60,7 +69,10 @@ export function Money() {
                     label: 'Cash',
                     value: money(cash),
                     share: share(cash),
-                    note: 'In the drawer, to be counted at handover',
+                    note:
+                      drawer === cash
+                        ? 'In the drawer, to be counted at handover'
+                        : `${money(drawer)} in the drawer, to be counted at handover`,
                   },
                   {
                     label: 'M-Pesa',
@@ -84,9 +96,12 @@ export function Owed() {
   const settle = useSave(carwashSettle, {
     reload: owed.reload,
     // Its row is gone, and the next one stands in its place.
-    done: (_, { id }) => {
+    done: (_, { id, method }) => {
       const wash = owed.data?.washes?.find(one => one.id === id);
-      said(`${wash?.plate} paid`, `${money(wash?.amount)} in cash`);
+      said(
+        `${wash?.plate} paid`,
+        `${money(wash?.amount)} ${method === 'cash' ? 'in cash' : 'by M-Pesa'}`,
+      );
     },
   });
   return (
@@ -122,14 +137,9 @@ export function Owed() {
         lines: [join(wash.service_name, wash.attendant_name, wash.time)],
         right: money(amount),
         rightTone: 'warn',
-        actions: [
-          {
-            label: 'Mark paid',
-            busyLabel: 'Settling...',
-            ...settle.button({ id, method: 'cash' }, id),
-          },
-        ],
       })}
+      openLabel="Mark paid"
+      open={({ id }) => <PaidWith {...{ id, settle }} />}
     />
   );
 }
@@ -140,7 +150,7 @@ export function Shift() {
   const { entry, bind, clear } = useDraft({ counted: '' });
   /** What was counted, and what the app said then. */
   const [closed, setClosed] = useState<{ counted: number; cash: number }>();
-  const { cash: taken = 0, drawer = taken, mpesa } = day.data ?? {};
+  const { cash: taken = 0, drawer = taken, mpesa, shift_mpesa = mpesa } = day.data ?? {};
   const close = useSave(carwashShiftClose, {
     refused: 'Could not close the shift',
     reload: day.reload,
@@ -164,7 +174,7 @@ export function Shift() {
               label="The count"
               lines={[
                 { label: 'Cash the app says', value: money(cash) },
-                { label: 'M-Pesa the app says', value: money(mpesa) },
+                { label: 'M-Pesa the app says', value: money(shift_mpesa) },
                 ...(counted === undefined
                   ? []
                   : [

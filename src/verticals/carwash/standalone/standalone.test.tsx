@@ -3,7 +3,7 @@ import { sum } from '../../../kit';
 import { openScreen, press, shown, type } from '../../../testing/screen';
 import { walk } from '../../../testing/walk';
 import { app } from './app';
-import { carwashSettle, carwashVariance, plateOf, priceOf } from './calls';
+import { carwashOwed, carwashSettle, carwashVariance, plateOf, priceOf } from './calls';
 
 walk('carwash', app.screens);
 
@@ -140,6 +140,8 @@ it('leaves the shift open when cash came in while it was counted', async () => {
 it('takes a settled wash off what is owed, on every screen', async () => {
   const { line } = await open('owed');
   const owed = figure('Owed to you');
+  await open('shift', { line });
+  const drawer = figure('Cash the app says');
   await open('money', { line });
   expect(figure('Collected today') + figure('Still owed')).toBe(figure('On the board'));
 
@@ -147,17 +149,33 @@ it('takes a settled wash off what is owed, on every screen', async () => {
   await type(line, 'Search a number plate', 'kca123a');
   line.trouble = 'refusal';
   await press(line, 'Mark paid');
+  await press(line, 'M-Pesa');
   await press(line, 'OK');
   expect(figure('Owed to you')).toBe(owed);
   line.trouble = undefined;
-  await press(line, 'Mark paid');
+  await press(line, 'M-Pesa');
   screen.getByText('KCA 123A paid');
+  screen.getByText('KSh 500 by M-Pesa');
   expect(figure('Owed to you')).toBe(owed - 500);
   await open('profit', { line });
   expect(figure('Owed to you — credit customers')).toBe(owed - 500);
   await open('money', { line });
   expect(figure('Collected today') + figure('Still owed')).toBe(figure('On the board'));
   expect(figure('Still owed')).toBe(300);
+  await open('shift', { line });
+  expect(figure('Cash the app says')).toBe(drawer);
+});
+
+it('counts an old debt as money of the day on which it is paid', async () => {
+  const { line } = await open('owed');
+  const today = async () => (await carwashVariance({ days: 7 })).by_day.at(-1)?.collected;
+  const before = await today();
+  const { washes } = await carwashOwed();
+  const old = washes.at(-1);
+  await carwashSettle({ id: old?.id ?? 0, method: 'cash' });
+  expect(await today()).toBe((before ?? 0) + (old?.amount ?? 0));
+  await open('money', { line });
+  expect(figure('Collected today')).toBe(await today());
 });
 
 it('adds the people and the days of the variance up to its sums', async () => {

@@ -1,4 +1,3 @@
-import { useState } from 'react';
 import {
   cents,
   EntryForm,
@@ -15,6 +14,7 @@ import {
   SectionLabel,
   StatGrid,
   Tip,
+  useChosen,
   useLoad,
 } from '../../../kit';
 import { toPick, useMonth } from '../look';
@@ -34,7 +34,7 @@ import {
 export function RecordPayment({ clientId, goInstead }: ScreenProps & { clientId?: number }) {
   const clients = useLoad(cleaningClients);
   const debts = useLoad(cleaningArrears);
-  const [chosen, choose] = useState(clientId);
+  const [chosen, choose] = useChosen(clientId);
   const [period, steps] = useMonth();
   return (
     <Page title="Record Payment">

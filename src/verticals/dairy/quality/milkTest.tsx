@@ -6,6 +6,7 @@ import {
   Page,
   Picker,
   Tip,
+  useChosen,
   useFields,
   useLoad,
   useSave,
@@ -29,7 +30,7 @@ const READINGS = {
 /** Tests the milk of one collection. */
 export function DairyQualityScreen() {
   const day = useLoad(dairyToday, {});
-  const [chosen, choose] = useState<number>();
+  const [chosen, choose] = useChosen<number>();
   const [result, setResult] = useState<QualityResult & QualityEntry>();
   const { fields, typed, isReadable } = useFields(READINGS, {}, chosen);
   const save = useSave(dairyQualityRecord, {

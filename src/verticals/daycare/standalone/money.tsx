@@ -18,6 +18,7 @@ import {
   Tip,
   toNumber,
   useChoice,
+  useChosen,
   useLoad,
   useSave,
 } from '../../../kit';
@@ -36,7 +37,7 @@ import {
 /** Takes fees for any child. */
 export function RecordPayment() {
   const accounts = useLoad(daycareChildren);
-  const [id, choose] = useState<number>();
+  const [id, choose] = useChosen<number>();
   const { children = [] } = accounts.data ?? {};
   const child = children.find(one => one.id === id);
   return (

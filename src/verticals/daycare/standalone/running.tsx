@@ -241,11 +241,10 @@ function Boarding({ route: { id, stops = [] } }: { route: Route }) {
 export function Message() {
   const children = useLoad(daycareChildrenToday);
   const templates = useLoad(listTemplates);
-  const { entry, bind, clear } = useDraft({
-    template: undefined as number | undefined,
-    body: '',
-    ticked: [] as number[],
-  });
+  const { entry, bind, clear } = useDraft(
+    { template: undefined as number | undefined, body: '', ticked: [] as number[] },
+    { about: false },
+  );
   const save = useSave(sendMessage, {
     refused: 'Send failed',
     done: ({ sent_count }, { child_ids }) => {

@@ -69,7 +69,10 @@ export interface Customer {
 export interface TicketEntry {
   customer_name: string;
   customer_phone: string;
-  /** The regular customer who was picked; 0 for a new one of the same name as another. */
+  /**
+   * The regular customer who was picked, also with a new number; 0 for a new one of the same name as
+   * another.
+   */
   customer_id?: number;
   is_express: boolean;
   items: TicketItem[];
@@ -95,6 +98,7 @@ export const laundryServices = listCall<void, Service>('/laundry/counter/service
 export const laundryListCustomers = listCall<{ search?: string }, Customer>(
   '/laundry/counter/customers',
   'customers',
+  { only: { business: ['lifetime_spend'] } },
 );
 
 /** What the server says about a new ticket. */
@@ -130,7 +134,9 @@ export const laundryTakePayment = call<
 >('/laundry/counter/ticket/pay', { reference: 'client_ref', prefix: 'PAY' });
 
 /** Handed over and not paid in full. */
-export const laundryOwed = call<void, { tickets: Ticket[] }>('/laundry/counter/owed');
+export const laundryOwed = call<void, { tickets: Ticket[] }>('/laundry/counter/owed', {
+  for: 'day',
+});
 
 export const laundryTicketsToday = call<void, { tickets: Ticket[] }>('/laundry/counter/today');
 export const laundryOverdue = call<void, { tickets: Ticket[] }>('/laundry/counter/overdue');
@@ -154,7 +160,7 @@ interface ShelfBucket {
 export const laundryUncollected = call<
   void,
   Partial<Record<ShelfAge, ShelfBucket>> & { total_value?: number; total_tickets?: number }
->('/laundry/counter/uncollected');
+>('/laundry/counter/uncollected', { for: 'business' });
 
 export interface DeliveryRun {
   id: number;

@@ -85,6 +85,32 @@ it('keeps the phone number of one customer off the ticket of another', async () 
   ]);
 });
 
+it('takes the new number of a regular, whose package still pays', async () => {
+  const { line } = await open('laundry-intake');
+  await type(line, 'Customer', 'ann');
+  await press(line, 'Ann Wairimu');
+  await type(line, 'Phone', '0711 999 888');
+  await press(line, 'Shirt');
+  await press(line, 'Save ticket · KSh 150');
+  screen.getByText(/ · paid · /);
+  const anns = await laundryListCustomers({ search: 'Ann Wairimu' });
+  expect(anns.map(({ phone }) => phone)).toEqual(['0711 999 888']);
+});
+
+it('asks who it is when the number of a regular is another one', async () => {
+  const { line } = await open('laundry-intake');
+  await type(line, 'Customer', 'Mary Atieno');
+  await type(line, 'Phone', '0711 555 666');
+  await type(line, 'Customer', 'Joseph Kiprop');
+  await press(line, 'Shirt');
+  screen.getByText('Which Joseph Kiprop is it? Choose above.');
+  await press(line, '0700 100 202');
+  await press(line, 'Save ticket · KSh 150');
+  expect(line.to('/laundry/counter/ticket')).toMatchObject([
+    { customer_id: 2, customer_phone: '0700 100 202' },
+  ]);
+});
+
 it('never mixes up two customers of one name', async () => {
   const { line } = await open('laundry-intake');
   await laundrySaveCustomer({ name: 'John', phone: '0700 500 001' });

@@ -14,13 +14,15 @@ export const useRegulars = () => useLoad(laundryListCustomers, {}, { keep: true 
 const isCalled = (name: string) => (customer: Customer) =>
   customer.name.toLowerCase() === name.trim().toLowerCase();
 
-/** True when a name alone can't tell who it is: a regular customer has it too. */
-export const needsPick = ({ name, phone, customer_id }: Who, regulars: Customer[] = []) =>
-  customer_id === undefined && !phone.trim() && regulars.some(isCalled(name));
+/** True when it takes a tap to tell who it is: a regular customer of this name has no such number. */
+export const needsPick = ({ name, phone, customer_id }: Who, regulars: Customer[] = []) => {
+  const named = customer_id === undefined ? regulars.filter(isCalled(name)) : [];
+  return named.length > 0 && !named.some(one => phone.trim() && matches(phone, one.phone));
+};
 
 interface CustomerFieldsProps {
   who: Who;
-  edit: (who: Partial<Who>) => void;
+  edit: (who: Partial<Who>, known?: number) => void;
   regulars: Load<Customer[]>;
 }
 
@@ -49,7 +51,7 @@ export function CustomerFields({ who, edit, regulars }: CustomerFieldsProps) {
             kind="phone"
             hint="0700 000 000"
             value={phone}
-            onChange={phone => edit({ phone, customer_id: undefined })}
+            onChange={phone => edit({ phone })}
           />
         </View>
       </View>
@@ -62,7 +64,7 @@ export function CustomerFields({ who, edit, regulars }: CustomerFieldsProps) {
               title: one.name,
               lines: [one.phone || `Last here ${formatDay(one.last_visit)}`],
               onPress: () =>
-                edit({ name: one.name, phone: one.phone || phone, customer_id: one.id }),
+                edit({ name: one.name, phone: one.phone || phone, customer_id: one.id }, one.id),
             })),
             ...(needsPick(who, known)
               ? [{ title: `No, another ${name.trim()}`, onPress: () => edit({ customer_id: 0 }) }]
@@ -75,8 +77,10 @@ export function CustomerFields({ who, edit, regulars }: CustomerFieldsProps) {
   );
 }
 
-/** True when all that was typed fits this customer; a number may stand in either field. */
-function isLike({ name, phone }: Customer, who: Who) {
+/** True when the name is theirs, or all that was typed fits; a number may stand in either field. */
+function isLike(customer: Customer, who: Who) {
+  const { name, phone } = customer;
+  if (isCalled(who.name)(customer)) return true;
   // Who left no number yet may give one now.
   const typed = [who.name, phone ? who.phone : ''].filter(text => text.trim().length > 1);
   return typed.length > 0 && typed.every(text => matches(text, name, phone));

@@ -1,20 +1,9 @@
-import {
-  formatDay,
-  join,
-  money,
-  plural,
-  RecordList,
-  type ScreenProps,
-  sum,
-  useLoad,
-  useSave,
-} from '../../../kit';
-import { owns } from '../roles';
+import { formatDay, join, money, plural, RecordList, sum, useLoad, useSave } from '../../../kit';
 import { laundryOwed, laundryTakePayment, numberOf, ticketSearch } from './calls';
 import { PaymentForm } from './payment';
 
 /** Bags that went home before they were paid. */
-export function LaundryOwedScreen({ me }: ScreenProps) {
+export function LaundryOwedScreen() {
   const owed = useLoad(laundryOwed);
   const pay = useSave(laundryTakePayment, {
     reload: owed.reload,
@@ -24,7 +13,7 @@ export function LaundryOwedScreen({ me }: ScreenProps) {
     <RecordList
       title="Owed"
       line={({ tickets = [] }) =>
-        join('Collected, not yet paid', owns(me) && money(sum(tickets, ticket => ticket.balance)))
+        join('Collected, not yet paid', money(sum(tickets, ticket => ticket.balance)))
       }
       load={owed}
       rows={({ tickets }) => tickets}

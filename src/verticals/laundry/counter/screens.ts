@@ -1,5 +1,5 @@
-import type { ScreenTable } from '../../../kit';
-import { OWNERS } from '../roles';
+import { type ScreenTable, section } from '../../../kit';
+import { LaundryDashboardScreen } from '../office/dashboard';
 import { LaundryDeliveryScreen } from './delivery';
 import { LaundryIntakeScreen } from './intake';
 import { LaundryMyWorkScreen } from './myWork';
@@ -9,23 +9,18 @@ import { LaundryRackScreen } from './rack';
 import { LaundryTodayScreen } from './today';
 import { LaundryUncollectedScreen } from './uncollected';
 
-export const counterScreens: ScreenTable = {
-  'laundry-intake': { title: 'New ticket', menu: 'Counter', screen: LaundryIntakeScreen },
-  'laundry-rack': { title: 'The rack', menu: 'Counter', screen: LaundryRackScreen },
-  'laundry-overdue': {
-    title: 'Overdue',
-    menu: 'Counter',
-    parent: 'laundry-rack',
-    screen: LaundryOverdueScreen,
-  },
-  'laundry-today': { title: 'Today', menu: 'Counter', screen: LaundryTodayScreen },
-  'laundry-my-work': { title: 'My work', menu: 'Counter', screen: LaundryMyWorkScreen },
+export const counterScreens: ScreenTable = section('Counter', 'work', {
+  'laundry-dashboard': { title: 'Dashboard', for: 'day', screen: LaundryDashboardScreen },
+  'laundry-intake': { title: 'New ticket', screen: LaundryIntakeScreen },
+  'laundry-rack': { title: 'The rack', screen: LaundryRackScreen },
+  'laundry-overdue': { title: 'Overdue', parent: 'laundry-rack', screen: LaundryOverdueScreen },
+  'laundry-today': { title: 'Today', screen: LaundryTodayScreen },
+  'laundry-my-work': { title: 'My work', screen: LaundryMyWorkScreen },
   'laundry-uncollected': {
     title: 'Uncollected',
-    menu: 'Counter',
-    roles: OWNERS,
+    for: 'business',
     screen: LaundryUncollectedScreen,
   },
-  'laundry-owed': { title: 'Owed', menu: 'Counter', screen: LaundryOwedScreen },
-  'laundry-delivery': { title: 'Delivery', menu: 'Counter', screen: LaundryDeliveryScreen },
-};
+  'laundry-owed': { title: 'Owed', for: 'day', screen: LaundryOwedScreen },
+  'laundry-delivery': { title: 'Delivery', screen: LaundryDeliveryScreen },
+});

@@ -2,6 +2,7 @@ import {
   formatTime,
   humanize,
   join,
+  may,
   money,
   plural,
   RecordList,
@@ -9,7 +10,6 @@ import {
   sum,
   useLoad,
 } from '../../../kit';
-import { owns } from '../roles';
 import { laundryTicketsToday, numberOf } from './calls';
 import { statusPill } from './statusPill';
 
@@ -28,7 +28,7 @@ export function LaundryTodayScreen({ me }: ScreenProps) {
             sum(tickets, ticket => ticket.total_items),
             'item',
           ),
-          owns(me) && money(sum(tickets, ticket => ticket.total_amount)),
+          may('day', me) && money(sum(tickets, ticket => ticket.total_amount)),
         )
       }
       load={day}

@@ -88,6 +88,7 @@ export interface PrepaidEntry {
   service_id: number;
   total_qty: number;
   package_price: number;
+  method: 'cash' | 'mpesa';
 }
 
 export interface Consumable {
@@ -125,32 +126,40 @@ export interface StaffOutput {
   rewash_rate?: number;
 }
 
-export const laundryDashboard = call<void, Dashboard>('/laundry/office/dashboard');
-export const laundryMoneyToday = call<void, MoneyToday>('/laundry/office/money');
+export const laundryDashboard = call<void, Dashboard>('/laundry/office/dashboard', {
+  for: 'day',
+  only: { business: ['uncollected', 'mtd_revenue', 'last_month_revenue'] },
+});
+export const laundryMoneyToday = call<void, MoneyToday>('/laundry/office/money', { for: 'day' });
 /** Nothing when the server has no figures for the period. */
 export const laundryProfit = call<{ period: Period }, ProfitStatement | null>(
   '/laundry/office/profit',
-  { read: answer => answer as ProfitStatement | null },
+  { for: 'business', read: answer => answer as ProfitStatement | null },
 );
 export const laundryVariance = listCall<{ days: number }, VarianceDay>(
   '/laundry/office/variance',
   'rows',
+  { for: 'business' },
 );
 
-export const laundryShiftExpected = call<void, Shift>('/laundry/office/shift');
+export const laundryShiftExpected = call<void, Shift>('/laundry/office/shift', { for: 'day' });
 export const laundryShiftClose = call<{ counted_cash: number; float_amount: number }>(
   '/laundry/office/shift/close',
-  { once: true },
+  { for: 'day', once: true },
 );
 
-export const laundryExpenses = listCall<void, Expense>('/laundry/office/expenses', 'expenses');
+export const laundryExpenses = listCall<void, Expense>('/laundry/office/expenses', 'expenses', {
+  for: 'business',
+});
 export const laundrySaveExpense = call<Pick<Expense, 'category' | 'amount' | 'notes'>>(
   '/laundry/office/expense/save',
+  { for: 'business' },
 );
 
 /** Without an id it adds a service. */
 export const laundrySaveService = call<Omit<Service, 'id'> & { service_id?: number }>(
   '/laundry/office/service/save',
+  { for: 'business' },
 );
 
 /** Without an id it adds a customer. */
@@ -160,6 +169,7 @@ export const laundrySaveCustomer = call<{ customer_id?: number; name: string; ph
 export const laundryCorporateAccounts = listCall<void, CorporateAccount>(
   '/laundry/office/corporate',
   'accounts',
+  { for: 'business' },
 );
 
 export const laundryListPrepaid = listCall<{ status?: string }, PrepaidPackage>(
@@ -176,7 +186,13 @@ export const laundryRestockConsumable = call<{ consumable_id: number; qty_change
   '/laundry/office/consumable/restock',
 );
 
-export const laundryMachines = listCall<void, Machine>('/laundry/office/machines', 'machines');
-export const laundryMachineService = call<MachineService>('/laundry/office/machine/service');
+export const laundryMachines = listCall<void, Machine>('/laundry/office/machines', 'machines', {
+  for: 'day',
+});
+export const laundryMachineService = call<MachineService>('/laundry/office/machine/service', {
+  for: 'day',
+});
 
-export const laundryStaffOutput = listCall<void, StaffOutput>('/laundry/office/staff', 'staff');
+export const laundryStaffOutput = listCall<void, StaffOutput>('/laundry/office/staff', 'staff', {
+  for: 'business',
+});

@@ -7,7 +7,6 @@ import {
   notice,
   plural,
   RecordList,
-  type ScreenProps,
   SectionLabel,
   useFields,
   useLoad,
@@ -15,11 +14,10 @@ import {
   useSearch,
 } from '../../../kit';
 import { type Customer, laundryListCustomers } from '../counter/calls';
-import { owns } from '../roles';
 import { laundrySaveCustomer } from './calls';
 
 /** Who brings laundry, how often and for how much. */
-export function LaundryCustomersScreen({ me }: ScreenProps) {
+export function LaundryCustomersScreen() {
   const [wanted, search] = useSearch('Search customers...');
   const customers = useLoad(laundryListCustomers, wanted ? { search: wanted } : {});
   return (
@@ -44,7 +42,7 @@ export function LaundryCustomersScreen({ me }: ScreenProps) {
             `Last: ${formatDay(customer.last_visit, { day: 'numeric', month: 'short' })}`,
           ),
         ],
-        right: owns(me) ? money(customer.lifetime_spend) : undefined,
+        right: customer.lifetime_spend === undefined ? undefined : money(customer.lifetime_spend),
       })}
       open={(customer, close) => (
         <CustomerForm customer={customer} reload={customers.reload} onClose={close} />

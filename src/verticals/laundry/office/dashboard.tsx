@@ -12,49 +12,45 @@ import {
   Tip,
   useLoad,
 } from '../../../kit';
-import { owns } from '../roles';
 import { laundryDashboard } from './calls';
 
 const LINKS = [
   { label: 'New ticket', key: 'laundry-intake' },
   { label: 'The rack', key: 'laundry-rack' },
-  { label: 'Money today', key: 'laundry-money', owners: true },
-  { label: 'Profit & loss', key: 'laundry-profit', owners: true },
-  { label: 'Uncollected items', key: 'laundry-uncollected', owners: true },
+  { label: 'Money today', key: 'laundry-money' },
+  { label: 'Profit & loss', key: 'laundry-profit' },
+  { label: 'Uncollected items', key: 'laundry-uncollected' },
 ];
 
 /** How the shop stands at this moment. */
-export function LaundryDashboardScreen({ go, me }: ScreenProps) {
+export function LaundryDashboardScreen({ link }: ScreenProps) {
   const dashboard = useLoad(laundryDashboard);
-  const isOwner = owns(me);
   return (
     <Page title="Dashboard" line="What is happening right now">
       <Loaded load={dashboard}>
         {({ alerts = [], ...now }) => (
           <>
-            {isOwner ? (
-              <StatGrid
-                stats={[
-                  {
-                    label: "Today's revenue",
-                    value: money(now.revenue_today),
-                    sub: `${now.tickets_today ?? 0} tickets today`,
-                    tone: 'good',
-                  },
-                ]}
-              />
-            ) : null}
+            <StatGrid
+              stats={[
+                {
+                  label: "Today's revenue",
+                  value: money(now.revenue_today),
+                  sub: `${now.tickets_today ?? 0} tickets today`,
+                  tone: 'good',
+                },
+              ]}
+            />
             <StatGrid
               stats={[
                 { label: 'In shop', value: now.in_shop ?? 0 },
                 { label: 'Ready', value: now.ready ?? 0, tone: 'good' },
                 { label: 'Overdue', value: now.overdue ?? 0, tone: 'bad' },
-                ...(isOwner
-                  ? [{ label: 'Uncollected', value: now.uncollected ?? 0, tone: brand.tan }]
-                  : []),
+                ...(now.uncollected === undefined
+                  ? []
+                  : [{ label: 'Uncollected', value: now.uncollected, tone: brand.tan }]),
               ]}
             />
-            {isOwner && now.mtd_revenue !== undefined ? (
+            {now.mtd_revenue !== undefined ? (
               <StatGrid
                 stats={[
                   { label: 'MTD revenue', value: money(now.mtd_revenue) },
@@ -75,10 +71,10 @@ export function LaundryDashboardScreen({ go, me }: ScreenProps) {
       </Loaded>
       <Rows
         label="Quick links"
-        rows={LINKS.filter(link => isOwner || !link.owners).map(({ label, key }) => ({
+        rows={LINKS.filter(({ key }) => link(key)).map(({ label, key }) => ({
           title: label,
           right: '›',
-          onPress: () => go(key),
+          onPress: link(key),
         }))}
       />
     </Page>

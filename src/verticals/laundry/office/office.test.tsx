@@ -1,8 +1,8 @@
 import { screen } from '@testing-library/react-native';
 import { openScreen, press, shown, type } from '../../../testing/screen';
 import { walk } from '../../../testing/walk';
-import { laundryRack, laundryTakePayment } from '../counter/calls';
-import { laundryMachineService, laundryProfit } from './calls';
+import { laundryCreateTicket, laundryRack, laundryTakePayment } from '../counter/calls';
+import { laundryMachineService, laundryProfit, laundrySavePrepaid } from './calls';
 import { officeScreens } from './screens';
 
 walk('laundry', officeScreens);
@@ -99,8 +99,10 @@ it('changes the days of a service and nothing else', async () => {
   screen.getByText('4 days');
 });
 
-it('sells a prepaid package to a customer from the list', async () => {
-  const { line } = await open('laundry-prepaid');
+it('sells a prepaid package to a customer from the list, and the drawer agrees', async () => {
+  const { line } = await open('laundry-shift');
+  const drawer = figure('Expected cash in drawer');
+  await open('laundry-prepaid', { line });
   await press(line, '+ Create');
   await press(line, 'Joseph Kiprop');
   await press(line, 'Duvet');
@@ -110,17 +112,65 @@ it('sells a prepaid package to a customer from the list', async () => {
   screen.getByText('All fields are required');
   await press(line, 'OK');
   await type(line, 'Package price (KSh)', '4,500');
+  await press(line, 'M-Pesa');
   await press(line, 'Save');
   expect(line.to('/laundry/office/prepaid/save')).toEqual([
-    { customer_id: 2, item_type: 'duvet', service_id: 4, total_qty: 10, package_price: 4500 },
+    {
+      customer_id: 2,
+      item_type: 'duvet',
+      service_id: 4,
+      total_qty: 10,
+      package_price: 4500,
+      method: 'mpesa',
+    },
   ]);
   screen.getByText('10/10 left');
+  await open('laundry-shift', { line });
+  expect(figure('Expected cash in drawer')).toBe(drawer);
+});
+
+it('misses no money for work that a package paid for', async () => {
+  const { line } = await open('laundry-variance');
+  const week = () => /Variance (\S*KSh \S+)/.exec(shown())?.[1];
+  const before = week();
+  const shirt = { item_type: 'shirt', condition_notes: '', special_instructions: '' };
+  await laundryCreateTicket({
+    customer_name: 'Ann Wairimu',
+    customer_phone: '',
+    is_express: false,
+    items: [{ ...shirt, service_id: 1, quantity: 5, price: 750 }],
+  });
+  await laundrySavePrepaid({
+    customer_id: 2,
+    item_type: 'shirt',
+    service_id: 1,
+    total_qty: 10,
+    package_price: 1200,
+    method: 'cash',
+  });
+  await open('laundry-variance', { line });
+  expect(before).toBeTruthy();
+  expect(week()).toBe(before);
+});
+
+it('calls a machine down until it is repaired', async () => {
+  const { line } = await open('laundry-machines');
+  const log = async (service: string) => {
+    // The last of the list is the broken press.
+    await press(line, 'Log service');
+    await press(line, service);
+    await press(line, 'Save');
+  };
+  await log('Inspection');
+  screen.getByText('Down');
+  await log('Repair');
+  expect(screen.queryByText('Down')).toBeNull();
 });
 
 it('keeps the money from staff', async () => {
-  await open('laundry-dashboard', { person: 3 });
-  screen.getByText('Overdue');
-  expect(shown()).not.toMatch(/KSh|Money|Profit/);
+  await open('laundry-customers', { person: 3 });
+  screen.getByText('Ann Wairimu');
+  expect(shown()).not.toMatch(/KSh/);
   await open('laundry-money', { person: 3 });
   screen.getByText('This screen is not yours');
 });

@@ -20,9 +20,15 @@ import {
   useDraft,
   useLoad,
   useSave,
+  waysToPay,
 } from '../../../kit';
 import { laundryListCustomers, laundryServices } from '../counter/calls';
-import { laundryListPrepaid, laundrySavePrepaid, type PrepaidPackage } from './calls';
+import {
+  laundryListPrepaid,
+  laundrySavePrepaid,
+  type PrepaidEntry,
+  type PrepaidPackage,
+} from './calls';
 
 const ITEM_TYPES = [
   'Shirt',
@@ -84,6 +90,7 @@ function PackageForm({ reload, onClose }: FormProps) {
       service: 0,
       quantity: '',
       price: '',
+      method: undefined as PrepaidEntry['method'] | undefined,
     },
     { about: 'customer' },
   );
@@ -92,11 +99,11 @@ function PackageForm({ reload, onClose }: FormProps) {
     reload,
     done: onClose,
   });
-  const { customer, itemType, service } = entry;
+  const { customer, itemType, service, method } = entry;
   const quantity = readWhole(entry.quantity);
   const price = readAmount(entry.price);
   const submit = () => {
-    if (!customer || !itemType || !service || !isValid(quantity) || !isValid(price))
+    if (!customer || !itemType || !service || !method || !isValid(quantity) || !isValid(price))
       notice('Missing fields', 'All fields are required');
     else
       save.send({
@@ -105,6 +112,7 @@ function PackageForm({ reload, onClose }: FormProps) {
         service_id: service,
         total_qty: quantity,
         package_price: price,
+        method,
       });
   };
   return (
@@ -126,6 +134,7 @@ function PackageForm({ reload, onClose }: FormProps) {
       </Loaded>
       <Field label="Total quantity" kind="whole" {...bind('quantity')} />
       <Field label="Package price (KSh)" kind="amount" {...bind('price')} />
+      <Choices label="Paid with" options={waysToPay('cash', 'mpesa')} {...bind('method')} />
       <FormButtons
         label="Save"
         disabled={quantity === 'unreadable' || price === 'unreadable'}

@@ -1,9 +1,7 @@
-import type { ScreenTable } from '../../../kit';
-import { OWNERS } from '../roles';
+import { type ScreenTable, section } from '../../../kit';
 import { LaundryConsumablesScreen } from './consumables';
 import { LaundryCorporateScreen } from './corporate';
 import { LaundryCustomersScreen } from './customers';
-import { LaundryDashboardScreen } from './dashboard';
 import { LaundryExpensesScreen } from './expenses';
 import { LaundryMachinesScreen } from './machines';
 import { LaundryMoneyScreen, LaundryProfitScreen } from './money';
@@ -14,68 +12,27 @@ import { LaundryStaffOutputScreen } from './staffOutput';
 import { LaundryVarianceScreen } from './variance';
 
 export const officeScreens: ScreenTable = {
-  'laundry-dashboard': { title: 'Dashboard', menu: 'Counter', screen: LaundryDashboardScreen },
-
-  'laundry-customers': { title: 'Customers', menu: 'Customers', screen: LaundryCustomersScreen },
-  'laundry-corporate': {
-    title: 'Corporate accounts',
-    menu: 'Customers',
-    roles: OWNERS,
-    screen: LaundryCorporateScreen,
-  },
-  'laundry-prepaid': {
-    title: 'Prepaid packages',
-    menu: 'Customers',
-    screen: LaundryPrepaidScreen,
-  },
-
-  'laundry-money': {
-    title: 'Money today',
-    menu: 'Money',
-    roles: OWNERS,
-    screen: LaundryMoneyScreen,
-  },
-  'laundry-profit': {
-    title: 'Profit & loss',
-    menu: 'Money',
-    roles: OWNERS,
-    screen: LaundryProfitScreen,
-  },
-  'laundry-expenses': {
-    title: 'Expenses',
-    menu: 'Money',
-    roles: OWNERS,
-    screen: LaundryExpensesScreen,
-  },
-  'laundry-shift': { title: 'Close shift', menu: 'Money', screen: LaundryShiftScreen },
-  'laundry-variance': {
-    title: 'Variance',
-    menu: 'Money',
-    roles: OWNERS,
-    screen: LaundryVarianceScreen,
-  },
-
-  'laundry-services': {
-    title: 'Services',
-    menu: 'Set-up',
-    roles: OWNERS,
-    screen: LaundryServicesScreen,
-  },
-  'laundry-turnaround': {
-    title: 'Turnaround times',
-    menu: 'Set-up',
-    roles: OWNERS,
-    screen: LaundryTurnaroundScreen,
-  },
-  'laundry-consumables': {
-    title: 'Consumables',
-    menu: 'Set-up',
-    screen: LaundryConsumablesScreen,
-  },
-  'laundry-machines': { title: 'Machines', menu: 'Set-up', screen: LaundryMachinesScreen },
-  'laundry-staff-output': {
-    title: 'Staff output',
-    menu: 'Set-up',
-    screen: LaundryStaffOutputScreen,
-  },
+  ...section('Customers', 'work', {
+    'laundry-customers': { title: 'Customers', screen: LaundryCustomersScreen },
+    'laundry-corporate': {
+      title: 'Corporate accounts',
+      for: 'business',
+      screen: LaundryCorporateScreen,
+    },
+    'laundry-prepaid': { title: 'Prepaid packages', screen: LaundryPrepaidScreen },
+  }),
+  ...section('Money', 'business', {
+    'laundry-money': { title: 'Money today', for: 'day', screen: LaundryMoneyScreen },
+    'laundry-profit': { title: 'Profit & loss', screen: LaundryProfitScreen },
+    'laundry-expenses': { title: 'Expenses', screen: LaundryExpensesScreen },
+    'laundry-shift': { title: 'Close shift', for: 'day', screen: LaundryShiftScreen },
+    'laundry-variance': { title: 'Variance', screen: LaundryVarianceScreen },
+  }),
+  ...section('Set-up', 'business', {
+    'laundry-services': { title: 'Services', screen: LaundryServicesScreen },
+    'laundry-turnaround': { title: 'Turnaround times', screen: LaundryTurnaroundScreen },
+    'laundry-consumables': { title: 'Consumables', for: 'work', screen: LaundryConsumablesScreen },
+    'laundry-machines': { title: 'Machines', for: 'day', screen: LaundryMachinesScreen },
+    'laundry-staff-output': { title: 'Staff output', screen: LaundryStaffOutputScreen },
+  }),
 };

@@ -1,4 +1,4 @@
-import type { ScreenTable, VerticalApp } from '../../../kit';
+import { type ScreenTable, section, type VerticalApp } from '../../../kit';
 import { sampleScreens } from '../../../kit/samples';
 import { Accounts, Customers } from './customers';
 import { Dashboard, Money } from './dashboard';
@@ -19,33 +19,39 @@ import { Template } from './template';
 import { MyJobs, Today } from './tickets';
 
 const screens: ScreenTable = {
-  intake: { title: 'New ticket', menu: 'Tickets', screen: Intake },
-  'my-jobs': { title: 'My jobs', menu: 'Tickets', screen: MyJobs },
-  today: { title: 'Today', menu: 'Tickets', screen: Today },
-  ready: { title: 'Ready for pickup', menu: 'Tickets', screen: Ready },
-  overdue: { title: 'Overdue', menu: 'Tickets', screen: Overdue },
-  'on-hand': { title: 'On hand', menu: 'Tickets', screen: OnHand },
-  shelf: { title: 'Shelf', menu: 'Tickets', screen: Shelf },
-  rewash: { title: 'Flag for rewash', menu: 'Tickets', screen: Rewash },
-  damage: { title: 'Record damage', menu: 'Tickets', screen: Damage },
-  template: { title: 'Customer ticket', menu: 'Tickets', screen: Template },
-
-  dashboard: { title: 'Dashboard', menu: 'Money', screen: Dashboard },
-  money: { title: 'Money today', menu: 'Money', screen: Money },
-  shift: { title: 'Close shift', menu: 'Money', screen: Shift },
-  variance: { title: 'Variance report', menu: 'Money', screen: Variance },
-  'record-expense': { title: 'Record expense', menu: 'Money', screen: RecordExpense },
-  profit: { title: 'Profit', menu: 'Money', screen: Profit },
-
-  customers: { title: 'Customers', menu: 'Customers', screen: Customers },
-  accounts: { title: 'Corporate accounts', menu: 'Customers', screen: Accounts },
-  prepaid: { title: 'Prepaid packages', menu: 'Customers', screen: Prepaid },
-
-  output: { title: 'Staff output', menu: 'Staff', screen: Staff },
-
-  services: { title: 'Services', menu: 'Shop', screen: Services },
-  stock: { title: 'Consumables', menu: 'Shop', screen: Stock },
-  machines: { title: 'Machines', menu: 'Shop', screen: Maintenance },
+  ...section('Tickets', 'work', {
+    intake: { title: 'New ticket', screen: Intake },
+    'my-jobs': { title: 'My jobs', screen: MyJobs },
+    today: { title: 'Today', screen: Today },
+    ready: { title: 'Ready for pickup', screen: Ready },
+    overdue: { title: 'Overdue', screen: Overdue },
+    'on-hand': { title: 'On hand', for: 'business', screen: OnHand },
+    shelf: { title: 'Shelf', screen: Shelf },
+    rewash: { title: 'Flag for rewash', screen: Rewash },
+    damage: { title: 'Record damage', screen: Damage },
+    template: { title: 'Customer ticket', screen: Template },
+  }),
+  ...section('Money', 'business', {
+    dashboard: { title: 'Dashboard', screen: Dashboard },
+    money: { title: 'Money today', for: 'day', screen: Money },
+    shift: { title: 'Close shift', for: 'day', screen: Shift },
+    variance: { title: 'Variance report', screen: Variance },
+    'record-expense': { title: 'Record expense', screen: RecordExpense },
+    profit: { title: 'Profit', screen: Profit },
+  }),
+  ...section('Customers', 'work', {
+    customers: { title: 'Customers', screen: Customers },
+    accounts: { title: 'Corporate accounts', for: 'business', screen: Accounts },
+    prepaid: { title: 'Prepaid packages', screen: Prepaid },
+  }),
+  ...section('Staff', 'business', {
+    output: { title: 'Staff output', screen: Staff },
+  }),
+  ...section('Shop', 'business', {
+    services: { title: 'Services', screen: Services },
+    stock: { title: 'Consumables', for: 'work', screen: Stock },
+    machines: { title: 'Machines', for: 'day', screen: Maintenance },
+  }),
 
   ...sampleScreens(SAMPLES, 'laundry'),
 };
@@ -57,8 +63,10 @@ export const app: VerticalApp = {
   darkMode: true,
   tabs: [
     { key: 'intake', label: 'Take in' },
+    { key: 'due', label: 'Due' },
     { key: 'ready', label: 'Ready' },
     { key: 'money', label: 'Money' },
+    { key: 'owed', label: 'Owed' },
     { key: 'today', label: 'Today' },
     { key: 'overdue', label: 'Overdue' },
   ],

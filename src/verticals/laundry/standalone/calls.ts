@@ -72,6 +72,7 @@ export interface PrepaidEntry {
   customer_phone: string;
   package_name: string;
   amount_paid: number;
+  method: 'cash' | 'mpesa';
   pieces_included?: number;
 }
 
@@ -200,30 +201,51 @@ export const flagRewash = call<{
   client_ref?: string;
 }>('/laundry/ticket/rewash', { reference: 'client_ref', prefix: 'RW' });
 
-export const listCustomers = listCall<{ search?: string }, Customer>('/laundry/customers');
-export const listAccounts = listCall<void, Account>('/laundry/corporate/accounts');
+export const listCustomers = listCall<{ search?: string }, Customer>(
+  '/laundry/customers',
+  'items',
+  {
+    only: { business: ['total_spent'] },
+  },
+);
+export const listAccounts = listCall<void, Account>('/laundry/corporate/accounts', 'items', {
+  for: 'business',
+});
 export const listPrepaid = listCall<void, PrepaidPackage>('/laundry/prepaid');
 export const savePrepaid = call<PrepaidEntry>('/laundry/prepaid/save');
 
-export const readDashboard = call<void, Dashboard>('/laundry/dashboard');
-export const readMoney = call<void, MoneyToday>('/laundry/money/today');
-export const readDrawer = call<void, Drawer>('/laundry/shift/expected');
-export const closeShift = call<ShiftClose>('/laundry/shift/close');
-export const readVariance = call<{ days: number }, VarianceReport>('/laundry/variance');
-export const readProfit = call<{ period: Period }, ProfitReport>('/laundry/profit');
-export const listExpenses = listCall<{ days: number }, Expense>('/laundry/expenses');
-export const saveExpense = call<Required<Omit<Expense, 'id'>>>('/laundry/expense/save');
+export const readDashboard = call<void, Dashboard>('/laundry/dashboard', { for: 'business' });
+export const readMoney = call<void, MoneyToday>('/laundry/money/today', { for: 'day' });
+export const readDrawer = call<void, Drawer>('/laundry/shift/expected', { for: 'day' });
+export const closeShift = call<ShiftClose>('/laundry/shift/close', { for: 'day' });
+export const readVariance = call<{ days: number }, VarianceReport>('/laundry/variance', {
+  for: 'business',
+});
+export const readProfit = call<{ period: Period }, ProfitReport>('/laundry/profit', {
+  for: 'business',
+});
+export const listExpenses = listCall<{ days: number }, Expense>('/laundry/expenses', 'items', {
+  for: 'business',
+});
+export const saveExpense = call<Required<Omit<Expense, 'id'>>>('/laundry/expense/save', {
+  for: 'business',
+});
 
 export const listServices = listCall<void, Service>('/laundry/services');
-export const saveService = call<Required<Omit<Service, 'id'>>>('/laundry/service/save');
+export const saveService = call<Required<Omit<Service, 'id'>>>('/laundry/service/save', {
+  for: 'business',
+});
 export const listConsumables = listCall<void, Consumable>('/laundry/consumables');
 export const restock = call<{ consumable_id: number; quantity: number; unit_cost?: number }>(
   '/laundry/consumable/restock',
 );
-export const listMachines = listCall<void, Machine>('/laundry/machines');
+export const listMachines = listCall<void, Machine>('/laundry/machines', 'items', { for: 'day' });
 export const recordService = call<{ machine_id: number; notes: string; cost?: number }>(
   '/laundry/machine/service',
+  { for: 'day' },
 );
-export const listStaffOutput = listCall<void, StaffOutput>('/laundry/staff/output');
+export const listStaffOutput = listCall<void, StaffOutput>('/laundry/staff/output', 'items', {
+  for: 'business',
+});
 
 export const saveCustomer = call<{ name: string; phone: string }>('/laundry/customer/save');

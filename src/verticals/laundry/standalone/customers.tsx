@@ -4,7 +4,6 @@ import {
   money,
   plural,
   RecordList,
-  type ScreenProps,
   SectionLabel,
   StatGrid,
   sum,
@@ -14,12 +13,11 @@ import {
   useSearch,
   wholeMoney,
 } from '../../../kit';
-import { owns } from '../roles';
 import { listAccounts, listCustomers, saveCustomer } from './calls';
 import { WARNING } from './looks';
 
 /** Who brings work, how often and for how much. */
-export function Customers({ me }: ScreenProps) {
+export function Customers() {
   const [wanted, search] = useSearch('Search by name or phone...');
   const customers = useLoad(listCustomers, wanted ? { search: wanted } : {});
   const { fields, typed, clear } = useFields({
@@ -43,7 +41,10 @@ export function Customers({ me }: ScreenProps) {
           `Total visits ${customer.visit_count ?? 0}`,
           `Last visit ${formatDay(customer.last_visit)}`,
         ],
-        ...(owns(me) && { right: money(customer.total_spent), under: 'Total spent' }),
+        ...(customer.total_spent !== undefined && {
+          right: money(customer.total_spent),
+          under: 'Total spent',
+        }),
       })}
       add={{
         label: '+ Add',
@@ -66,7 +67,7 @@ export function Customers({ me }: ScreenProps) {
 }
 
 /** The firms that pay by account, and what each owes. */
-export function Accounts({ me }: ScreenProps) {
+export function Accounts() {
   const accounts = useLoad(listAccounts);
   return (
     <RecordList
@@ -76,7 +77,7 @@ export function Accounts({ me }: ScreenProps) {
       empty="No corporate accounts yet"
       head={list => {
         const total = sum(list, account => account.balance_due);
-        return total > 0 && owns(me) ? (
+        return total > 0 ? (
           <StatGrid
             stats={[{ label: 'Total outstanding', value: wholeMoney(total), tone: 'warn' }]}
           />

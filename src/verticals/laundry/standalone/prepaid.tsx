@@ -7,6 +7,7 @@ import {
   useFields,
   useLoad,
   useSave,
+  waysToPay,
 } from '../../../kit';
 import { listPrepaid, savePrepaid } from './calls';
 
@@ -18,13 +19,15 @@ export function Prepaid() {
     customer_phone: { label: 'Phone (optional)', kind: 'phone' },
     package_name: { label: 'Package name (optional)', hint: 'e.g. 20 shirts' },
     amount_paid: { label: 'Amount paid (KSh)', kind: 'amount' },
+    method: { label: 'Paid with', options: waysToPay('cash', 'mpesa') },
     pieces_included: { label: 'Pieces included (optional)', kind: 'whole', zero: false },
   });
   const save = useSave(savePrepaid, { reload: packages.reload, done: () => clear() });
-  const { customer_name, amount_paid } = typed;
+  const { customer_name, amount_paid, method } = typed;
   const sale = isReadable &&
     customer_name &&
-    amount_paid !== undefined && { ...typed, amount_paid };
+    method &&
+    amount_paid !== undefined && { ...typed, amount_paid, method };
   return (
     <RecordList
       title="Prepaid packages"

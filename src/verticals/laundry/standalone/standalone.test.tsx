@@ -137,12 +137,34 @@ it('calls an item low at its reorder point, until it is restocked', async () => 
   screen.getByText('1 item running low — restock soon');
 });
 
+it('takes any work off a package, and counts its price as it was paid', async () => {
+  const { line } = await open('shift');
+  const drawer = figure('Expected in drawer');
+  await open('prepaid', { line });
+  await press(line, '+ Add');
+  await type(line, 'Customer name', 'Mary Achieng');
+  await type(line, 'Amount paid (KSh)', '1000');
+  await type(line, 'Pieces included (optional)', '10');
+  await press(line, 'M-Pesa');
+  await press(line, 'Save package');
+  await open('intake', { line });
+  await type(line, 'Customer name', 'Mary Achieng');
+  await press(line, 'Ironing only');
+  await type(line, 'Quantity (pieces/bags)', '2');
+  await press(line, 'Create ticket');
+  await open('prepaid', { line });
+  screen.getByText('8 of 10 pieces left');
+  await open('shift', { line });
+  expect(figure('Expected in drawer')).toBe(drawer);
+});
+
 it('sells a prepaid package without a number of pieces', async () => {
   const { line } = await open('prepaid');
   await press(line, '+ Add');
   await type(line, 'Customer name', 'Mary Achieng');
   await type(line, 'Package name (optional)', 'A month of shirts');
   await type(line, 'Amount paid (KSh)', '2500.50');
+  await press(line, 'Cash');
   await press(line, 'Save package');
   expect(line.to('/laundry/prepaid/save')).toEqual([
     {
@@ -150,6 +172,7 @@ it('sells a prepaid package without a number of pieces', async () => {
       customer_phone: '',
       package_name: 'A month of shirts',
       amount_paid: 2500.5,
+      method: 'cash',
     },
   ]);
   screen.getByText('KSh 2,500.50');

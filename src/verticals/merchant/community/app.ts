@@ -1,4 +1,4 @@
-import { makeTheme, type ScreenTable, type VerticalApp } from '../../../kit';
+import { makeTheme, type ScreenTable, section, type VerticalApp } from '../../../kit';
 import { ConnectScreen, onListing } from './connect';
 import { withHead } from './head';
 import { HomeScreen } from './home';
@@ -12,36 +12,25 @@ import { communityScreens } from './shopScreens';
 import { VerificationScreen } from './verification';
 
 const table: ScreenTable = {
-  'v1m-home': { title: 'Home', menu: 'Your listing', screen: onListing(HomeScreen) },
-  'v1m-profile': {
-    title: 'Business profile',
-    menu: 'Your listing',
-    screen: onListing(ProfileScreen),
-  },
-  'v1m-catalogue': {
-    title: 'Products and services',
-    menu: 'Your listing',
-    screen: onListing(ItemsScreen),
-  },
-  'v1m-offers': { title: 'Offers', menu: 'Your listing', screen: onListing(OffersScreen) },
-  'v1m-offer': {
-    title: 'Offer',
-    parent: 'v1m-offers',
-    optional: ['id'],
-    screen: onListing(OfferScreen),
-  },
-  'v1m-verification': {
-    title: 'Verification',
-    menu: 'Your listing',
-    screen: onListing(VerificationScreen),
-  },
+  ...section('Your listing', 'owner', {
+    'v1m-home': { title: 'Home', screen: onListing(HomeScreen) },
+    'v1m-profile': { title: 'Business profile', screen: onListing(ProfileScreen) },
+    'v1m-catalogue': { title: 'Products and services', screen: onListing(ItemsScreen) },
+    'v1m-offers': { title: 'Offers', screen: onListing(OffersScreen) },
+    'v1m-offer': {
+      title: 'Offer',
+      menu: undefined,
+      parent: 'v1m-offers',
+      optional: ['id'],
+      screen: onListing(OfferScreen),
+    },
+    'v1m-verification': { title: 'Verification', screen: onListing(VerificationScreen) },
+  }),
   ...communityScreens,
-  'v1m-notifications': {
-    title: 'Notifications',
-    menu: 'Account',
-    screen: onListing(NotificationsScreen),
-  },
-  'v1m-more': { title: 'More', menu: 'Account', screen: onListing(MoreScreen) },
+  ...section('Account', 'owner', {
+    'v1m-notifications': { title: 'Notifications', screen: onListing(NotificationsScreen) },
+    'v1m-more': { title: 'More', screen: onListing(MoreScreen) },
+  }),
 };
 
 const screens: ScreenTable = Object.fromEntries(

@@ -35,6 +35,7 @@ export function PayBar({ till, open, onPay, onComplete, onToggle }: PayBarProps)
     : paid && owed > 0
       ? `${money(owed)} still to pay.`
       : itemsOf(sale);
+  const customer = sale.customer_name?.trim();
   return (
     <>
       <ErrorLine>
@@ -48,6 +49,7 @@ export function PayBar({ till, open, onPay, onComplete, onToggle }: PayBarProps)
       >
         <View style={styles.sale}>
           <Text style={[styles.headline, { color: theme.ink }]}>{headline}</Text>
+          {customer && !open ? <Text style={{ color: theme.ink }}>{`For ${customer}`}</Text> : null}
           {onToggle && begun ? (
             <Text style={[styles.more, { color: theme.p700 }]}>
               {open ? '‹ Back to the products' : 'Change or split ›'}

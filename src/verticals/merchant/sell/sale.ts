@@ -1,4 +1,4 @@
-import { cents, clientRef, money, plural, sum } from '../../../kit';
+import { cents, clientRef, join, money, plural, sum } from '../../../kit';
 import type { Product, Sale } from '../calls';
 
 /** What can be done with a sale that is not saved yet. */
@@ -20,7 +20,8 @@ export const totalOf = (sale: Sale) =>
   cents(sum(sale.lines, line => line.quantity * line.unit_price));
 
 /** What a sale is called once it has left the till. */
-export const nameOf = (sale: Sale) => `${money(totalOf(sale))} — ${itemsOf(sale)}`;
+export const nameOf = (sale: Sale) =>
+  join(`${money(totalOf(sale))} — ${itemsOf(sale)}`, sale.customer_name?.trim());
 
 /** What is still to pay; below 0 when a quantity was lowered after the payment. */
 export const owedOn = (sale: Sale) =>

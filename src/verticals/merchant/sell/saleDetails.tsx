@@ -1,6 +1,7 @@
 import type { ReactNode } from 'react';
 import { StyleSheet, Text, View } from 'react-native';
 import {
+  bindPerson,
   Card,
   Field,
   FONT,
@@ -9,22 +10,27 @@ import {
   Pressable,
   RADIUS,
   Rows,
-  useLoad,
   useTheme,
 } from '../../../kit';
-import { merchantDebts, type SaleLine } from '../calls';
+import type { Customer, SaleLine } from '../calls';
 import { METHODS } from './payBar';
 import { withOneLess, withOneMore } from './sale';
 import { type Till, WHO } from './till';
 
 /** All of the sale in the till. What mostly has to be typed stands first, above the keyboard. */
-export function SaleDetails({ till }: { till: Till }) {
+export function SaleDetails({ till, known = [] }: { till: Till; known?: Customer[] }) {
   const { sale, change, bind, problem } = till;
-  const { data } = useLoad(merchantDebts, undefined, { keep: true });
-  const debtors = [...new Set(data?.debts?.map(debt => debt.customer_name))];
-  /** "mary" is the Mary who owes already. */
-  const spelled = (typed: string) =>
-    debtors.find(name => name.toLowerCase() === typed.toLowerCase()) ?? typed;
+  const customer = { name: sale.customer_name ?? '', phone: sale.customer_phone ?? '' };
+  const setCustomer = ({ name, phone }: typeof customer) => {
+    const named = known.filter(one => one.name.toLowerCase() === name.toLowerCase());
+    // "mary" is the Mary who came before, with her own number. Of two, the number tells which.
+    const [same] = named.length > 1 ? named.filter(one => one.phone === phone) : named;
+    change(now => ({
+      ...now,
+      customer_name: same?.name ?? name,
+      customer_phone: same ? same.phone : phone,
+    }));
+  };
   return (
     <View style={styles.details}>
       <Pair>
@@ -37,15 +43,13 @@ export function SaleDetails({ till }: { till: Till }) {
           kind="name"
           hint="Needed for credit"
           autoFocus={problem === WHO}
-          value={sale.customer_name ?? ''}
-          suggest={debtors.map(name => ({ name }))}
-          onChange={typed => change(now => ({ ...now, customer_name: spelled(typed) }))}
+          {...bindPerson(customer, setCustomer, known)}
         />
         <Field
           label="Phone"
           kind="phone"
           hint="Optional"
-          value={sale.customer_phone ?? ''}
+          value={customer.phone}
           onChange={customer_phone => change(now => ({ ...now, customer_phone }))}
         />
       </Pair>

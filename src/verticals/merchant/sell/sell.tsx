@@ -1,10 +1,9 @@
 import { useState } from 'react';
 import { ScrollView, StyleSheet, useWindowDimensions, View } from 'react-native';
-import { type ScreenProps, useBackStep, useLoad, useTheme } from '../../../kit';
-import { merchantDebts, merchantProducts, type Product } from '../calls';
+import { readOpen, useBackStep, useLoad, useTheme } from '../../../kit';
+import { merchantCustomers, merchantProducts, type Product } from '../calls';
 import { ProductForm } from '../productForm';
-import { useTakings } from '../takings';
-import { isOwner } from '../who';
+import type { TakingsProps } from '../takings';
 import { Outcome } from './outcome';
 import { PayBar } from './payBar';
 import { withOneMore } from './sale';
@@ -18,12 +17,12 @@ const ROOMY = 1000;
 const LOW = 440;
 
 /** The till: tap what they buy, tap how they paid. */
-export function SellScreen({ go, me, showFigure }: ScreenProps) {
+export function SellScreen({ link, today }: TakingsProps) {
   const theme = useTheme();
   const roomy = useWindowDimensions().width >= ROOMY;
   const [height, setHeight] = useState(LOW);
   const products = useLoad(merchantProducts, undefined, { keep: true });
-  const today = useTakings(showFigure);
+  const customers = useLoad(merchantCustomers, undefined, { keep: true });
   const till = useTill(() => Promise.all([products.reload(), today.reload()]));
   const [opened, setOpened] = useState(false);
   const [adding, setAdding] = useState(false);
@@ -62,11 +61,12 @@ export function SellScreen({ go, me, showFigure }: ScreenProps) {
     >
       {open && !roomy ? null : (
         <Tiles
-          products={products}
+          // One "Retry" is for all that the till needs.
+          products={{ ...products, reload: readOpen }}
           sale={till.sale}
           onTap={add}
           onNew={() => setAdding(true)}
-          onSetUp={isOwner(me) ? () => go('onboarding') : undefined}
+          onSetUp={link('onboarding')}
         />
       )}
       <View
@@ -77,7 +77,7 @@ export function SellScreen({ go, me, showFigure }: ScreenProps) {
       >
         {open || roomy ? (
           <ScrollView keyboardShouldPersistTaps="handled" contentContainerStyle={styles.details}>
-            {open ? <SaleDetails till={till} /> : null}
+            {open ? <SaleDetails till={till} known={customers.data} /> : null}
             {low ? <View style={styles.payLow}>{pay}</View> : null}
           </ScrollView>
         ) : null}
@@ -89,7 +89,7 @@ export function SellScreen({ go, me, showFigure }: ScreenProps) {
     </View>
   );
 }
-SellScreen.needs = [merchantProducts, merchantDebts];
+SellScreen.needs = [merchantProducts, merchantCustomers];
 
 const styles = StyleSheet.create({
   fill: { flex: 1 },

@@ -151,12 +151,15 @@ export function WaterSellScreen({ back }: ScreenProps) {
 export function WaterRefillScreen() {
   const sold = useLoad(waterSold);
   const products = useLoad(waterProducts, undefined, { keep: true });
-  const { entry, bind, clear } = useDraft({
-    product: 0,
-    quantity: '1',
-    container: 'own' as 'own' | 'station',
-    method: 'cash' as PaymentMethod,
-  });
+  const { entry, bind, clear } = useDraft(
+    {
+      product: 0,
+      quantity: '1',
+      container: 'own' as 'own' | 'station',
+      method: 'cash' as PaymentMethod,
+    },
+    { about: false },
+  );
   const refills = products.data?.filter(product => !product.is_delivery);
   const product = refills?.find(({ id }) => id === entry.product);
   const quantity = readWhole(entry.quantity);

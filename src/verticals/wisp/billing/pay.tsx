@@ -1,4 +1,3 @@
-import { useState } from 'react';
 import {
   choicesOf,
   EntryForm,
@@ -9,6 +8,7 @@ import {
   Picker,
   type ScreenProps,
   Tip,
+  useChosen,
   useLoad,
 } from '../../../kit';
 import { wispSubscribers } from '../subscribers/calls';
@@ -17,7 +17,7 @@ import { METHODS, wispPayment } from './calls';
 /** Takes a payment. What is owed stands in the form already. */
 export function RecordPayment({ id: payerId, goInstead }: ScreenProps & { id?: number }) {
   const subscribers = useLoad(wispSubscribers, {});
-  const [id, choose] = useState(payerId);
+  const [id, choose] = useChosen(payerId);
   const payer = subscribers.data?.find(one => one.id === id);
   return (
     <Page title="Record Payment">
