@@ -78,6 +78,15 @@ describe('the PIN pad', () => {
     expect(shown()).toMatch(/Amina Hassan .*entries today KSh 1,250/);
   });
 
+  it('lets nobody sell for somebody else who chose the same PIN', async () => {
+    const line = connect();
+    const shop = line.office.businesses.find(({ slug }) => slug === 'dailytakings');
+    Object.assign(shop?.staff[3] ?? {}, { has_pin: true });
+    Object.assign(shop?.pins ?? {}, { 4: '1234' });
+    await enter('1234', line);
+    screen.getByText(/^Amina Hassan and Kevin Mutua have the same PIN/);
+  });
+
   it('asks again after a new sign-in, and keeps the sale that was being typed', async () => {
     const line = await enter(STAFF);
     await press(line, 'Record');
