@@ -24,9 +24,6 @@ const LATER = [
   'container',
   'bakery',
   'labour',
-  'waste',
-  'wisp',
-  'cleaning',
 ];
 
 const BUSINESS =
