@@ -17,16 +17,7 @@ import { ownApp, registry, type Vertical } from './registry';
  */
 
 /** These kinds do not say yet what their screens are for. */
-const LATER = [
-  'bnb',
-  'courier',
-  'water',
-  'container',
-  'bakery',
-  'tailor',
-  'daily_takings',
-  'labour',
-];
+const LATER: string[] = [];
 
 const BUSINESS =
   /profit|p&l|revenue|margin|payroll|payout|commission|crew pay|salar|prices|rates|rules|settings|profile|void|write.?off|refund|correct an|\btax|audit/i;

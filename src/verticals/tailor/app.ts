@@ -15,7 +15,7 @@ const screens: ScreenTable = {
   ...moneyScreens,
   ...officeScreens,
   ...sampleScreens(SAMPLES, 'tailoring'),
-  bulk: { title: 'Move several jobs', menu: 'Samples', screen: BulkScreen },
+  bulk: { title: 'Move several jobs', menu: 'Samples', for: 'business', screen: BulkScreen },
 };
 
 /** The workshop's own app, for a business that does nothing else, and behind the demo link. */
