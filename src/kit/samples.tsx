@@ -40,7 +40,6 @@ export interface Sample {
   notes?: readonly string[];
   /** Left out: it shows those who run the business what a report will look like. */
   for?: Purpose;
-  roles?: readonly string[];
 }
 
 /** What the apps' sample records do not agree on. */
@@ -276,8 +275,7 @@ export function sampleScreens(
       {
         title,
         menu,
-        for: whose.roles ? undefined : (whose.for ?? 'business'),
-        roles: whose.roles,
+        for: whose.for ?? 'business',
         screen: () => (
           <Page title={title} line={line}>
             <Note>Sample data: these are not your figures.</Note>
