@@ -94,12 +94,11 @@ describe('a recorded session', () => {
   it('is sent as typed and shown', async () => {
     const { line } = await open('salon-record');
     await press(line, 'Kevin Mutua');
+    // The price of another service says nothing about one without a price.
+    await press(line, 'Haircut, 500');
     await press(line, 'Wedding trial');
     await press(line, 'Enter the amount');
     expect(line.to('/salon/record')).toEqual([]);
-    await press(line, 'Haircut, 500');
-    await press(line, 'Wedding trial');
-    screen.getByText('Record · KSh 500');
     await type(line, 'Amount', '1,500');
     await type(line, 'Customer name (optional)', ' Mary Atieno ');
     await press(line, 'M-Pesa');

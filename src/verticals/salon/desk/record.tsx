@@ -122,8 +122,11 @@ export function SalonRecordScreen({ go }: ScreenProps) {
             label="Service"
             value={entry.service}
             onChange={id => {
-              const price = list.find(one => one.id === id)?.price;
-              edit({ service: id, ...(price && { amount: String(price) }) });
+              const priceOf = (service: number) =>
+                String(list.find(one => one.id === service)?.price || '');
+              // What was typed stays for a service without a price, the price of another one doesn't.
+              const typed = entry.amount === priceOf(entry.service) ? '' : entry.amount;
+              edit({ service: id, amount: priceOf(id) || typed });
             }}
             options={choicesOf(list, ({ price }) => (price ? wholeAmount(price) : undefined))}
           />
