@@ -1,5 +1,5 @@
 import type { Person } from '../../src/core/staff';
-import { dayOf, parseDay, today } from '../../src/kit/format';
+import { parseDay, today } from '../../src/kit/format';
 import type { Method, SessionEntry } from '../../src/verticals/salon/desk/calls';
 import { formatHours, LAST_START, OPENS } from '../../src/verticals/salon/hours';
 import {
@@ -297,10 +297,12 @@ export function openRecords(staff: Person[], profile: Profile) {
     return cents(float + sum(since, one => (one.method === method ? one.amount : 0)));
   };
 
-  /** Until the salon opens, it is the evening before that is closed. */
-  const eveningOf = (moment: number) => dayOf(new Date(moment - OPENS * 3_600_000));
+  /** A close after midnight is that of the evening before, and leaves the next evening's open. */
+  const isNight = (moment: Date) => moment.getHours() < OPENS;
   const closedToday = () =>
-    shifts.some(({ closed_at }) => eveningOf(Date.parse(closed_at)) === eveningOf(Date.now()));
+    during(shifts, shift => shift.closed_at, day()).some(
+      ({ closed_at }) => isNight(new Date(closed_at)) === isNight(new Date()),
+    );
   const closeShift = (counted: number, float: number) => {
     if (closedToday()) refuse('This shift is already closed');
     const closed_at = new Date().toISOString();
