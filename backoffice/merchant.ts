@@ -215,7 +215,7 @@ function merchant() {
         return {
           id: i + 1,
           customer_name: sale.customer_name ?? '',
-          customer_phone: sale.customer_phone || phoneOf(sale.customer_name),
+          customer_phone: phoneOf(sale.customer_name),
           amount,
           balance: cents(amount - sum(paid, payment => payment.amount)),
           days_outstanding: daysBetween(dayAt(sale), day()),

@@ -208,13 +208,14 @@ const wordsIn = (entered: unknown): string[] => {
   if (typeof entered === 'string') return entered ? [entered] : [];
   if (!entered || typeof entered !== 'object') return [];
   const all = Object.values(entered);
-  return typeof all[0] === 'number' ? [`${all.length} chosen`] : all.flatMap(wordsIn);
+  const isCount = all.length > 0 && all.every(one => typeof one === 'number');
+  return isCount ? [`${all.length} chosen`] : all.flatMap(wordsIn);
 };
 
-/** Says whose it was. Codes such as "mpesa" tell nobody anything, unless there is no more. */
+/** Says whose it was. Codes such as "mpesa" or "sale-17-d8" tell nobody anything, unless there is no more. */
 const wordsOf = (visit: Visit) => {
   const words = wordsIn(enteredIn(visit));
-  const telling = words.filter(word => !/^[a-z_]+$/.test(word));
+  const telling = words.filter(word => !/^[a-z_]+(-[\da-f]+)*$/.test(word));
   return (telling.length ? telling : words).join(', ');
 };
 
