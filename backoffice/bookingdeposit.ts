@@ -298,18 +298,16 @@ function events() {
     { payments }: Kept,
     type: Type,
     amount: number,
-    method: Method = 'mpesa',
+    method: Method,
     more: { date?: string; mpesa_ref?: string } = {},
   ) => {
     const id = nextId(bookings.flatMap(one => one.payments));
     payments.push({ id, type, amount, method, date: day(), ...more });
   };
-  const cancel = (booking: Kept, charge: number, date = day()) => {
+  const cancel = (booking: Kept, charge: number, method: Method, date = day()) => {
     const { net } = flow(booking.payments);
     booking.cancellation_charge = charge;
-    // It goes back the way it came.
-    if (net > charge)
-      pay(booking, 'refund', cents(net - charge), booking.payments.at(-1)?.method, { date });
+    if (net > charge) pay(booking, 'refund', cents(net - charge), method, { date });
   };
 
   type Wanted = Pick<Kept, 'event_date' | 'total_amount'> & Partial<Kept>;
@@ -355,7 +353,7 @@ function events() {
     if (rest !== undefined)
       pay(booking, 'balance', booking.total_amount - half, 'cash', { date: day(rest) });
   }
-  for (const [id, ago, charge] of CANCELLED) cancel(byId(bookings, id), charge, day(ago));
+  for (const [id, ago, charge] of CANCELLED) cancel(byId(bookings, id), charge, 'mpesa', day(ago));
 
   const customerFor = (name: string, phone: string) => {
     const same = customers.filter(one => one.name.toLowerCase() === name.toLowerCase());
@@ -442,12 +440,12 @@ function events() {
       pay(booking, ptype, amount, method, { mpesa_ref });
       return {};
     }),
-    on(bdCancel, ({ booking_id, cancellation_charge: charge }) => {
+    on(bdCancel, ({ booking_id, cancellation_charge: charge, method }) => {
       const booking = byId(bookings, booking_id, 'booking');
       if (!isLive(booking)) refuse(`${booking.ref} is cancelled already`);
       const { net } = flow(booking.payments);
       if (charge > net) refuse(`Only ${money(net)} was paid on ${booking.ref}`);
-      cancel(booking, charge);
+      cancel(booking, charge, method);
       return {};
     }),
     on(bdCancellations, () => ({

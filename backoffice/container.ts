@@ -1,3 +1,4 @@
+import { may } from '../src/api/rights';
 import type { Person } from '../src/core/staff';
 import { daysBetween, money } from '../src/kit/format';
 import { matches } from '../src/kit/matches';
@@ -58,6 +59,8 @@ interface Held extends Holding {
   out: string[];
   /** What went out on credit: still to be paid. */
   due: number;
+  /** What is still to be paid for those on credit that were damaged or lost. */
+  gone: number;
 }
 
 interface Movement {
@@ -70,6 +73,8 @@ interface Movement {
   quantity: number;
   /** The deposit that came in, went back or was kept. */
   amount: number;
+  /** The part of a payment that was for containers that are gone. */
+  kept?: number;
   /** What it takes to replace what was damaged or lost. */
   cost: number;
   by: number;
@@ -192,7 +197,7 @@ function container(staff: Person[], profile: Profile) {
     const { name } = customerOf(customer_id);
     let holding = held.find(one => one.customer_id === customer_id && one.type_id === type_id);
     if (!holding) {
-      holding = { customer_id, type_id, quantity: 0, deposit: 0, due: 0, out: [] };
+      holding = { customer_id, type_id, quantity: 0, deposit: 0, due: 0, gone: 0, out: [] };
       held.push(holding);
     }
     let amount = cents(type.deposit_value * quantity);
@@ -207,7 +212,10 @@ function container(staff: Person[], profile: Profile) {
         refuse(`${name} holds ${holding.quantity} x ${type.name}, not ${quantity}`);
       amount = refundOf(holding, quantity);
       holding.deposit = cents(holding.deposit - amount);
-      holding.due = cents(holding.due - refundOf({ ...holding, deposit: holding.due }, quantity));
+      const due = refundOf({ ...holding, deposit: holding.due }, quantity);
+      holding.due = cents(holding.due - due);
+      // Only what comes back need not be paid any more.
+      if (isLoss(entry)) holding.gone = cents(holding.gone + due);
       holding.out.splice(0, quantity);
     }
     holding.quantity = holding.out.length;
@@ -261,7 +269,7 @@ function container(staff: Person[], profile: Profile) {
       ...customer,
       containers_held: quantity(own),
       deposit_balance: deposit(own),
-      deposit_due: cents(sum(own, one => one.due)),
+      deposit_due: cents(sum(own, one => one.due + one.gone)),
       holdings: own.map(({ type_id, quantity, deposit }) => ({ type_id, quantity, deposit })),
       /** Since the oldest of what is out went out. */
       days_out: Math.max(
@@ -277,14 +285,28 @@ function container(staff: Person[], profile: Profile) {
     const most = isDue ? deposit_due : deposit_balance;
     if (!(amount > 0)) refuse('Enter a valid amount');
     if (amount > most) refuse(`Only ${money(most)} is ${isDue ? 'due from' : 'held for'} ${name}`);
+    const own = held.filter(one => one.customer_id === customer_id);
     let left = amount;
-    for (const one of held.filter(one => one.customer_id === customer_id)) {
+    for (const one of isDue ? own : []) {
+      const part = Math.min(left, one.gone);
+      one.gone = cents(one.gone - part);
+      left = cents(left - part);
+    }
+    const kept = cents(amount - left);
+    for (const one of own) {
       const part = Math.min(left, one[from]);
       one[from] = cents(one[from] - part);
       if (isDue) one.deposit = cents(one.deposit + part);
       left = cents(left - part);
     }
-    const entry = { customer_id, action: isDue ? 'paid' : 'settled', quantity: 0, amount, cost: 0 };
+    const entry = {
+      customer_id,
+      action: isDue ? 'paid' : 'settled',
+      quantity: 0,
+      amount,
+      kept,
+      cost: 0,
+    };
     log.unshift({ ...entry, id: nextId(log), date: day(), by: who.id });
     return { new_balance: cents(most - amount) };
   };
@@ -440,7 +462,9 @@ function container(staff: Person[], profile: Profile) {
     on(containerProfit, () => {
       const month = since(startOf('month'));
       const { collected, refunded } = depositsSince(startOf('month'));
-      const forfeitures = amount(month, 'damaged', 'lost');
+      const forfeitures = cents(
+        amount(month, 'damaged', 'lost') + sum(month, one => one.kept ?? 0),
+      );
       const write_offs = cents(sum(month, one => one.cost));
       return {
         deposits_collected: collected,
@@ -468,8 +492,11 @@ function container(staff: Person[], profile: Profile) {
       ),
     ),
 
-    on(containerSettings, ({ save, business_name, owner_name, owner_phone, city, ...changed }) => {
+    on(containerSettings, ({ save, ...entry }, who) => {
       if (!save) return rules;
+      const { business_name, owner_name, owner_phone, city, ...changed } = entry;
+      if (!may('owner', who) && (business_name ?? owner_name ?? owner_phone ?? city) !== undefined)
+        refuse('Only the owner changes the business profile');
       if ((changed.day_rollover_hour ?? 0) > 23) refuse('The day rolls over between 0 and 23');
       Object.assign(rules, changed);
       const owner = staff.find(person => person.owner);

@@ -1,6 +1,6 @@
 import { may } from '../src/api/rights';
 import type { Person } from '../src/core/staff';
-import { dayOf, daysBetween, formatDay, formatTime } from '../src/kit/format';
+import { dayOf, daysBetween, formatDay, formatTime, money } from '../src/kit/format';
 import {
   AGES,
   type Age,
@@ -329,13 +329,16 @@ function credit(staff: Person[], profile: Partial<BusinessProfile> = {}) {
         ),
       'customer_name',
     ),
-    on(creditRecordPayment, ({ customer_id, amount, method, mpesa_ref }, who) => {
+    on(creditRecordPayment, ({ customer_id, amount, method, mpesa_ref, owed }, who) => {
+      const { name, balance } = stand(byId(people, customer_id, 'customer'));
+      if (balance < owed)
+        refuse(`${name} owes ${money(Math.max(0, balance))} now. Look at it again.`);
       if (method === 'mpesa' && !mpesa_ref) refuse('M-Pesa reference is required');
       const description = { cash: 'Cash', bank: 'Bank', mpesa: `M-Pesa ${mpesa_ref}` }[method];
       return write(
         who,
         { entry_type: 'payment', amount: positive(amount), description },
-        byId(people, customer_id, 'customer').id,
+        customer_id,
       );
     }),
     on(

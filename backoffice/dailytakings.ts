@@ -1,3 +1,4 @@
+import { may } from '../src/api/rights';
 import type { Person } from '../src/core/staff';
 import { addDays, dayOf, daysBetween, formatDay, money, spanFrom } from '../src/kit/format';
 import {
@@ -23,7 +24,6 @@ import {
   type Period,
   type Profile,
   type SaleEntry,
-  type StaffMember,
 } from '../src/verticals/dailytakings/calls';
 import {
   at,
@@ -32,6 +32,7 @@ import {
   type Handler,
   nextId,
   on,
+  type Pins,
   type Practice,
   refuse,
   sum,
@@ -42,12 +43,12 @@ const DAYS = { week: 7, month: 30 };
 
 interface Count extends LastCount {
   readonly day: string;
-  by: StaffMember;
+  by: Person;
 }
 
 interface Sold extends SaleEntry {
   id: number;
-  by: StaffMember;
+  by: Person;
   readonly day: string;
   create_date: string;
   voided: boolean;
@@ -55,18 +56,23 @@ interface Sold extends SaleEntry {
   count?: Count;
 }
 
-const dailytakings = (staff: Person[], business: Business): Handler[] => {
-  /**
-   * At the till the owner types 1111, the first two of the staff 2222 and 3333. The owner of a new
-   * business is alone, and has no PIN yet.
-   */
-  const pins: Record<number, string> = staff.length > 1 ? { 1: '1111', 2: '2222', 3: '3333' } : {};
-  const people: StaffMember[] = staff.map(({ id, name, owner }) => ({
-    id,
-    name,
-    role: owner ? 'owner' : 'staff',
-    active: true,
-  }));
+const roleOf = ({ owner }: Person) => (owner ? 'owner' : 'staff');
+
+/** Everybody reads the categories and the rules of a sale. */
+const needsBusiness = (who: Person) =>
+  may('business', who) || refuse('This is not yours to change. Ask the owner.');
+
+const dailytakings = (staff: Person[], business: Business, pins: Pins): Handler[] => {
+  /** The PIN of the shared phone opens the till, too. The owner of a new business is alone, and has none yet. */
+  if (staff.length > 1) Object.assign(pins, { 1: '1111', 2: '2222' });
+  const pinOf = ({ id, has_pin }: Person) => (has_pin === false ? undefined : pins[id]);
+  const choosePin = (person: Person, pin: string) => {
+    pins[person.id] = pin;
+    person.has_pin = true;
+  };
+  /** Who was removed stays on the list: what they sold is theirs. */
+  const removed: Person[] = [];
+  const everybody = () => [...new Set([...staff, ...removed])];
   const categories: Category[] = [
     { id: 1, name: 'Groceries', active: true },
     { id: 2, name: 'Household', active: true },
@@ -97,13 +103,13 @@ const dailytakings = (staff: Person[], business: Business): Handler[] => {
   const daysOf = (period: Period) => daysBetween(spanFrom(day(), period), day()) + 1;
 
   /** Who typed their PIN last in a session: each phone at the till has its own. */
-  const atTill = new WeakMap<object, StaffMember>();
+  const atTill = new WeakMap<object, Person>();
   const sellerOf = (who: Person, session: object) => {
-    const person = atTill.get(session) ?? byId(people, who.id, 'person');
-    return person.active ? person : refuse(`${person.name} was removed from the staff`);
+    const person = atTill.get(session) ?? byId(staff, who.id, 'person');
+    return staff.includes(person) ? person : refuse(`${person.name} was removed from the staff`);
   };
 
-  const sell = (entry: SaleEntry, by: StaffMember, create_date = new Date().toISOString()) =>
+  const sell = (entry: SaleEntry, by: Person, create_date = new Date().toISOString()) =>
     sales.push({
       ...entry,
       id: sales.length + 1,
@@ -120,7 +126,7 @@ const dailytakings = (staff: Person[], business: Business): Handler[] => {
   const uncounted = () => sales.filter(sale => !sale.count);
   const expectedCash = () => taken(uncounted(), 'cash');
 
-  const countTill = (counted: number, by: StaffMember, moment = new Date().toISOString()) => {
+  const countTill = (counted: number, by: Person, moment = new Date().toISOString()) => {
     const expected = expectedCash();
     const count = {
       counted,
@@ -137,7 +143,7 @@ const dailytakings = (staff: Person[], business: Business): Handler[] => {
   };
 
   /** Three months: two people sell a little more each week, and the owner counts every evening. */
-  const [owner, ...sellers] = people.filter(({ id }) => pins[id]);
+  const [owner, ...sellers] = staff.filter(pinOf);
   for (let ago = 90; owner && ago >= 0; ago--) {
     for (let n = 0; n < (ago ? 6 : 3); n++) {
       const amount = 100 + 50 * ((ago * 5 + n * 7) % 17) + 10 * Math.floor((90 - ago) / 7);
@@ -167,7 +173,7 @@ const dailytakings = (staff: Person[], business: Business): Handler[] => {
     mpesa_total: taken(list, 'mpesa'),
   });
   const byPerson = (list: Sold[], method?: Method) =>
-    people
+    everybody()
       .map(person => ({
         staff_id: person.id,
         name: person.name,
@@ -188,18 +194,19 @@ const dailytakings = (staff: Person[], business: Business): Handler[] => {
 
   const checkPin = (pin: string, id?: number) => {
     if (!/^\d{4}$/.test(pin)) refuse('A PIN has 4 digits');
-    if (Object.entries(pins).some(([holder, taken]) => taken === pin && Number(holder) !== id))
-      refuse('This PIN is taken');
+    if (staff.some(one => one.id !== id && pinOf(one) === pin)) refuse('This PIN is taken');
   };
 
   return [
     on(
       dailyLogin,
       ({ pin }, _, session) => {
-        const person =
-          people.find(one => one.active && pins[one.id] === pin) ?? refuse('Invalid PIN');
+        const [person = refuse('Invalid PIN'), twin] = staff.filter(one => pinOf(one) === pin);
+        // On the shared phone people choose their PIN themselves, after their name.
+        if (twin)
+          refuse(`${person.name} and ${twin.name} have the same PIN. The owner can change it.`);
         atTill.set(session, person);
-        return { user_id: person.id, user_name: person.name, role: person.role };
+        return { user_id: person.id, user_name: person.name, role: roleOf(person) };
       },
       'pin',
     ),
@@ -339,29 +346,41 @@ const dailytakings = (staff: Person[], business: Business): Handler[] => {
       if (params.action === 'add') {
         const { name, pin } = params;
         checkPin(pin);
-        const id = nextId(people);
-        people.push({ id, name, role: 'staff', active: true });
-        pins[id] = pin;
+        const person: Person = { id: nextId(everybody()), name, role: 'attendant', sign_in: 'pin' };
+        staff.push(person);
+        choosePin(person, pin);
       } else if (params.action === 'edit') {
         const { user_id, name, pin } = params;
+        const person = byId(everybody(), user_id, 'person');
         if (pin) checkPin(pin, user_id);
-        if (pin) pins[user_id] = pin;
-        if (name) byId(people, user_id, 'person').name = name;
+        if (pin) choosePin(person, pin);
+        if (name) person.name = name;
       } else if (params.action === 'deactivate') {
-        byId(people, params.user_id).active = false;
-        delete pins[params.user_id];
+        const person = byId(staff, params.user_id, 'person');
+        person.roles = { ...person.roles, daily_takings: 'none' };
+        removed.push(...staff.splice(staff.indexOf(person), 1));
       }
-      return { staff: people.map(one => ({ ...one, pin_set: Boolean(pins[one.id]) })) };
+      return {
+        staff: everybody().map(one => ({
+          id: one.id,
+          name: one.name,
+          role: roleOf(one),
+          pin_set: Boolean(pinOf(one)),
+          active: staff.includes(one),
+        })),
+      };
     }),
-    on(dailyCategories, params => {
+    on(dailyCategories, (params, who) => {
+      if (params.action !== 'list') needsBusiness(who);
       if (params.action === 'add')
         categories.push({ id: nextId(categories), name: params.name, active: true });
       else if (params.action === 'edit') byId(categories, params.category_id).name = params.name;
       else if (params.action === 'deactivate') byId(categories, params.category_id).active = false;
       return { categories };
     }),
-    on(dailyProfile, params => {
+    on(dailyProfile, (params, who) => {
       if (params.action === 'update') {
+        needsBusiness(who);
         const { action, ...entry } = params;
         if (entry.day_rollover_hour > 23) refuse('The rollover hour is between 0 and 23');
         Object.assign(profile, entry);
@@ -373,7 +392,7 @@ const dailytakings = (staff: Person[], business: Business): Handler[] => {
       const steps = [
         { key: 'profile', label: 'Fill in the business profile', done: Boolean(profile.phone) },
         { key: 'categories', label: 'Add categories', done: categories.length > 0 },
-        { key: 'staff', label: 'Add staff', done: people.length > 1 },
+        { key: 'staff', label: 'Add staff', done: staff.length > 1 },
         { key: 'first_sale', label: 'Record the first sale', done: sales.length > 0 },
       ];
       return { steps, completed: steps.filter(({ done }) => done).length, total: steps.length };
@@ -384,6 +403,6 @@ const dailytakings = (staff: Person[], business: Business): Handler[] => {
 export const practice: Practice = {
   name: 'Corner Duka',
   location: 'Umoja, Nairobi',
-  hint: 'then PIN 1111 (staff: 2222)',
+  hint: 'then PIN 1111 (staff: 1234)',
   answers: dailytakings,
 };

@@ -1,4 +1,6 @@
-import { money, plural } from '../../src/kit/format';
+import { may } from '../../src/api/rights';
+import type { Person } from '../../src/core/staff';
+import { formatTime, money, plural } from '../../src/kit/format';
 import { bnbRooms } from '../../src/verticals/bnb/calls';
 import {
   bnbArrivals,
@@ -14,11 +16,12 @@ import type { Records } from './records';
 export function desk(records: Records) {
   const { rooms, bookings, issues, roomOf, typeOf, guestOf, totalOf, statusOf } = records;
   const { isArriving, isLeaving, owingOf, heldOf, dueOf, debts, guestIn, isDirty } = records;
-  const { arrivalIn, roomStatus, rateOn, pay, enter, leave, nights, earned, atMost } = records;
+  const { waitsUntil, arrivalIn, roomStatus, rateOn, pay, enter, leave, nights, earned, atMost } =
+    records;
 
   const count = (status: string) => rooms.filter(room => roomStatus(room) === status).length;
 
-  const alerts = () => [
+  const alerts = (who: Person) => [
     ...bookings
       .filter(one => isLeaving(one) && one.checkout < day())
       .map(one => `${guestOf(one).name} should have left ${roomOf(one).name} on ${one.checkout}`),
@@ -28,13 +31,13 @@ export function desk(records: Records) {
     ...issues
       .filter(one => one.priority === 'urgent' && one.cost === undefined)
       .map(one => `${roomOf(one).name}: ${one.description}`),
-    ...(debts().length
+    ...(may('day', who) && debts().length
       ? [`${plural(debts().length, 'guest')} owe ${money(cents(sum(debts(), owingOf)))}`]
       : []),
   ];
 
   return [
-    on(bnbDashboard, () => ({
+    on(bnbDashboard, (_, who) => ({
       tonight: {
         occupied: count('occupied'),
         available: count('available'),
@@ -44,7 +47,7 @@ export function desk(records: Records) {
       occupancy_pct: Math.round((count('occupied') / rooms.length) * 100),
       revenue_today: earned(nights(day())).gross,
       revenue_week: earned(nights(startOf('week'))).gross,
-      alerts: alerts().map(message => ({ message })),
+      alerts: alerts(who).map(message => ({ message })),
     })),
     on(bnbRooms, () => ({
       rooms: rooms.map(room => {
@@ -83,8 +86,13 @@ export function desk(records: Records) {
       const { name } = guestOf(booking);
       const room = roomOf(booking);
       const other = guestIn(room.id);
+      const first = arrivalIn(room.id);
       if (!isArriving(booking)) refuse(`${name} is not expected today: ${statusOf(booking)}`);
       if (other) refuse(`${room.name} is still taken. Check ${guestOf(other).name} out first.`);
+      if (first && first !== booking)
+        refuse(
+          `${room.name} is kept for ${guestOf(first).name} until ${formatTime(waitsUntil(first))}`,
+        );
       if (room.shut) refuse(`${room.name} is out of use: ${room.shut}`);
       if (isDirty(room.id)) refuse(`${room.name} is not clean yet. Housekeeping marks it clean.`);
       atMost(payment_amount, dueOf(booking));
@@ -102,13 +110,13 @@ export function desk(records: Records) {
         deposit_held: heldOf(one),
       })),
     ),
-    on(bnbCheckout, ({ booking_id, final_payment, payment_method }, who) => {
+    on(bnbCheckout, ({ booking_id, final_payment, payment_method, refund_method }, who) => {
       const booking = byId(bookings, booking_id, 'booking');
       if (!isLeaving(booking))
         refuse(`${guestOf(booking).name} does not leave today: ${statusOf(booking)}`);
       atMost(final_payment, owingOf(booking));
       pay(booking, final_payment, who.name, { method: payment_method });
-      leave(booking, who.name);
+      leave(booking, who.name, { method: refund_method });
       return { id: booking.id };
     }),
   ];

@@ -1,4 +1,4 @@
-import { daysBetween } from '../../src/kit/format';
+import { daysBetween, formatDay, formatTime } from '../../src/kit/format';
 import { bnbRevpar, type Period, type Source } from '../../src/verticals/bnb/calls';
 import {
   bnbChannelRevenue,
@@ -16,19 +16,18 @@ import {
 import { cents, day, nextId, on, refuse, startOf, sum } from '../practice';
 import { isOta, type Records } from './records';
 
-const ROLES: Record<string, string> = { supervisor: 'desk', attendant: 'housekeeper' };
-
 /** The money: what came in today, who owes, and what is left of it. */
 export function money(records: Records) {
   const { properties, rooms, payments, closings, expenses, roomOf, typeOf, guestOf } = records;
-  const { owingOf, debts, nights, earned, payOf, statement } = records;
+  const { owingOf, debts, nights, earned, payOf, statement, hasStayed, checkoutTime } = records;
 
   const elapsed = (period: Period) => daysBetween(startOf(period), day()) + 1;
   const byRoom = (period: Period) => {
     const all = nights(startOf(period));
     return rooms.map(room => {
       const own = all.filter(({ booking }) => booking.room_id === room.id);
-      return { room: room.name, type: typeOf(room).name, nights: own.length, ...earned(own) };
+      const slept = own.filter(({ booking }) => hasStayed(booking)).length;
+      return { room: room.name, type: typeOf(room).name, nights: slept, ...earned(own) };
     });
   };
   const byChannel = (period: Period, only: (source: Source) => boolean = () => true) => {
@@ -72,13 +71,15 @@ export function money(records: Records) {
     on(
       bnbCloseDay,
       ({ counted_cash, notes }) => {
-        if (closings.some(({ date }) => date === day())) refuse('Today is closed already');
+        // Until the guests of the night have left, it is the evening before that is closed.
+        const date = formatTime(new Date()) < checkoutTime() ? day(1) : day();
+        if (closings.some(one => one.date === date)) refuse(`${formatDay(date)} is closed already`);
         if (!(counted_cash >= 0)) refuse('Count the cash first');
         // What comes in after the count belongs to the next one.
         const drawer = payments.filter(({ method, counted }) => method === 'cash' && !counted);
         const expected = total(drawer);
         for (const payment of drawer) payment.counted = true;
-        closings.push({ date: day(), counted: counted_cash, expected, notes });
+        closings.push({ date, counted: counted_cash, expected, notes });
         return { expected, counted: counted_cash, variance: cents(counted_cash - expected) };
       },
       'counted_cash',
@@ -158,7 +159,7 @@ export function money(records: Records) {
       by_staff: payOf(startOf(period)).map(({ person, role, ...work }) => ({
         id: person.id,
         name: person.name,
-        role: ROLES[role] ?? role,
+        role,
         ...work,
       })),
     })),

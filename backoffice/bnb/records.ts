@@ -2,6 +2,7 @@ import { type Person, roleIn } from '../../src/core/staff';
 import { addDays, dayOf, daysBetween, formatTime, money } from '../../src/kit/format';
 import type { BookingStatus, Period, Source } from '../../src/verticals/bnb/calls';
 import type { ExpenseCategory } from '../../src/verticals/bnb/money/calls';
+import { factorOn } from '../../src/verticals/bnb/setup/calls';
 import { at, byId, cents, day, nextId, refuse, startOf, sum } from '../practice';
 import { GUESTS, ISSUES, ROOMS, STAYS } from './history';
 
@@ -16,6 +17,8 @@ export interface Booking {
   source: Source;
   num_guests: number;
   status: BookingStatus;
+  /** When it was made, in milliseconds. */
+  booked: number;
   /** Of each night, as agreed when it was booked. */
   prices: number[];
   /** What the channel takes, in percent. */
@@ -157,6 +160,8 @@ export function openRecords(staff: Person[]) {
       ),
     );
 
+  const checkoutTime = () => settings.checkout_time || '11:00';
+
   const roomOf = ({ room_id }: { room_id: number }) => byId(rooms, room_id, 'room');
   const typeOf = ({ type_id }: Room) => byId(types, type_id, 'room type');
   const guestOf = ({ guest_id }: Booking) => byId(guests, guest_id, 'guest');
@@ -164,11 +169,17 @@ export function openRecords(staff: Person[]) {
   const paidOf = ({ id }: Booking) =>
     cents(sum(payments, payment => (payment.booking_id === id ? payment.amount : 0)));
 
-  /** A guest who has not come in time is not waited for. */
+  /** A guest is waited for some hours, while the stay lasts. */
+  const waitsUntil = ({ checkin, checkout, booked }: Booking) => {
+    const from = Math.max(booked, Date.parse(`${checkin}T${settings.checkin_time || '14:00'}`));
+    const end = Date.parse(`${checkout}T${checkoutTime()}`);
+    return new Date(Math.min(from + settings.auto_noshow_hours * 3_600_000, end));
+  };
+  /** Whoever was given up once stays so. */
   const statusOf = (booking: Booking): BookingStatus => {
-    const expected = new Date(`${booking.checkin}T${settings.checkin_time || '14:00'}`).getTime();
-    const isLate = Date.now() > expected + settings.auto_noshow_hours * 3_600_000;
-    return booking.status === 'confirmed' && isLate ? 'no-show' : booking.status;
+    if (booking.status === 'confirmed' && new Date() > waitsUntil(booking))
+      booking.status = 'no-show';
+    return booking.status;
   };
   const stayOf = (booking: Booking) => ({
     id: booking.id,
@@ -183,7 +194,7 @@ export function openRecords(staff: Person[]) {
   const isIn = (booking: Booking) => booking.status === 'checked-in';
   const hasStayed = (booking: Booking) => isIn(booking) || booking.status === 'checked-out';
   const isArriving = (booking: Booking) =>
-    statusOf(booking) === 'confirmed' && booking.checkin <= day() && booking.checkout > day();
+    statusOf(booking) === 'confirmed' && booking.checkin <= day();
   const isLeaving = (booking: Booking) => isIn(booking) && booking.checkout <= day();
 
   /** What is still to be paid for the stay; the deposit comes after that. */
@@ -199,8 +210,12 @@ export function openRecords(staff: Person[]) {
     bookings.find(booking => isIn(booking) && booking.room_id === room_id);
   const isDirty = (room_id: number) =>
     turnovers.some(one => one.room_id === room_id && one.state !== 'done');
+  /** After midnight, last night's guest comes before tonight's. */
   const arrivalIn = (room_id: number) =>
-    bookings.find(booking => isArriving(booking) && booking.room_id === room_id);
+    bookings
+      .filter(booking => isArriving(booking) && booking.room_id === room_id)
+      .sort(newestFirst)
+      .at(-1);
   const roomStatus = ({ id, shut }: Room) =>
     guestIn(id)
       ? 'occupied'
@@ -216,12 +231,8 @@ export function openRecords(staff: Person[]) {
         booking.checkout > from,
     );
 
-  const rateOn = (room: Room, date: string) => {
-    const season = seasons.find(
-      ({ start_date, end_date }) => start_date <= date && end_date >= date,
-    );
-    return cents(typeOf(room).base_rate * (season?.rate_multiplier ?? 1));
-  };
+  const rateOn = (room: Room, date: string) =>
+    cents(typeOf(room).base_rate * factorOn(date, seasons));
 
   const book = (
     entry: Pick<Booking, 'guest_id' | 'room_id' | 'checkin' | 'checkout' | 'source' | 'num_guests'>,
@@ -238,6 +249,7 @@ export function openRecords(staff: Person[]) {
       ...entry,
       id: nextId(bookings),
       status: 'confirmed',
+      booked: Date.now(),
       prices: Array.from({ length: daysBetween(checkin, checkout) }, (_, i) =>
         rateOn(room, addDays(checkin, i)),
       ),
@@ -315,10 +327,17 @@ export function openRecords(staff: Person[]) {
     else clean(turnover, day(gone));
   }
 
-  /** Every night that was slept since a day, with what it earned. */
+  /** What each night earns. Who never came leaves what they had paid. */
+  const earnedBy = (booking: Booking) =>
+    statusOf(booking) === 'no-show'
+      ? [paidOf(booking)].filter(Boolean)
+      : hasStayed(booking)
+        ? booking.prices
+        : [];
+  /** Every night since a day that earned something. */
   const nights = (from: string) =>
-    bookings.filter(hasStayed).flatMap(booking =>
-      booking.prices
+    bookings.flatMap(booking =>
+      earnedBy(booking)
         .map((gross, i) => {
           const commission = cents((gross * booking.commission) / 100);
           const date = addDays(booking.checkin, i);
@@ -389,6 +408,8 @@ export function openRecords(staff: Person[]) {
     roomOf,
     typeOf,
     guestOf,
+    checkoutTime,
+    waitsUntil,
     stayOf,
     totalOf,
     paidOf,

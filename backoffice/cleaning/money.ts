@@ -5,6 +5,7 @@ import { dated, firstOf, type Invoice, monthName, newest, percent, type Records 
 
 /** Invoices up to so many days old are counted together. */
 const AGES = [30, 60, 90, Number.POSITIVE_INFINITY];
+export const isLate = ({ due }: Invoice) => due < today();
 const ageOf = ({ month }: Invoice) => daysBetween(month, today());
 
 /** What was billed until today, and what of it is paid. */
@@ -15,9 +16,14 @@ export function collection({ covered }: Records) {
   return { billed, collected, outstanding: billed - collected, rate: percent(collected, billed) };
 }
 
+/** What was billed until today and is not paid, oldest first. */
+export const openInvoices = ({ covered }: Records) =>
+  covered().filter(one => one.open > 0 && one.month <= today());
+
 /** Who owes, most first; with `counts`, only for some of the invoices. */
-export function debtors({ clients, covered, paymentsOf }: Records, counts = (_: Invoice) => true) {
-  const open = covered().filter(one => one.open > 0 && one.month <= today() && counts(one));
+export function debtors(records: Records, counts = (_: Invoice) => true) {
+  const { clients, paymentsOf } = records;
+  const open = openInvoices(records).filter(counts);
   return clients
     .flatMap(({ id, name }) => {
       const owed = open.filter(one => one.client_id === id);
@@ -38,13 +44,13 @@ export function debtors({ clients, covered, paymentsOf }: Records, counts = (_: 
 }
 
 export function moneyAnswers(records: Records) {
-  const { clients, invoices, payments, expenses, services, config } = records;
+  const { clients, invoices, payments, expenses, services } = records;
   const { clientOf, covered, totalOf, balanceOf } = records;
 
-  const statusOf = ({ month, open }: Invoice & { open: number }) => {
-    if (!open) return 'paid';
-    if (month > today()) return 'draft';
-    return daysBetween(month, today()) > config.payment_terms_days ? 'overdue' : 'sent';
+  const statusOf = (one: Invoice & { open: number }) => {
+    if (!one.open) return 'paid';
+    if (one.month > today()) return 'draft';
+    return isLate(one) ? 'overdue' : 'sent';
   };
   /** Adds up by a word. */
   const groupBy = <T extends { amount: number }>(list: readonly T[], word: (one: T) => string) =>

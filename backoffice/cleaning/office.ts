@@ -7,14 +7,16 @@ import {
   today,
 } from '../../src/kit/format';
 import * as calls from '../../src/verticals/cleaning/office/calls';
-import { byId, nextId, on, refuse, startOf } from '../practice';
-import { collection, debtors } from './money';
+import { byId, nextId, on, refuse, sum } from '../practice';
+import { collection, debtors, isLate, openInvoices } from './money';
 import { type Contract, dated, monthName, newest, type Records, statusOf } from './records';
 import { attendance } from './visits';
 
+const BRACES = /\{(\w+)\}/g;
+
 export function officeAnswers(records: Records) {
-  const { clients, contracts, services, visits, invoices, messages, config, profile } = records;
-  const { contractOf, priceOf, clientOf, visitRow, balanceOf } = records;
+  const { clients, contracts, services, visits, messages, config, profile } = records;
+  const { contractOf, priceOf, clientOf, visitRow } = records;
 
   const contractRow = (one: Contract) => ({
     ...one,
@@ -57,18 +59,25 @@ export function officeAnswers(records: Records) {
     ].map(message => ({ message }));
   };
 
-  /** What stands in braces, for one client. */
+  /** The message with what stands in braces; nothing where a word has no meaning for this client. */
   const fill = (body: string, id: number) => {
-    const next = visits.find(one => one.client_id === id && one.day >= today());
-    const words: Record<string, string> = {
+    const theirs = visits.filter(one => one.client_id === id);
+    const next = theirs.find(one => statusOf(one) === 'scheduled' && one.day >= today());
+    const last = theirs.findLast(one => statusOf(one) === 'done');
+    const owed = openInvoices(records).filter(one => one.client_id === id);
+    const words: Record<string, string | undefined> = {
       client: byId(clients, id).name,
-      amount: formatAmount(Math.max(0, balanceOf(id))),
-      month: monthName(invoices.findLast(one => one.client_id === id)?.month ?? startOf('month')),
+      amount: owed.length ? formatAmount(sum(owed, one => one.open)) : '',
+      month: owed.map(one => monthName(one.month)).join(', '),
+      due_date: dated(owed[0]?.due),
       phone: config.business_phone,
       business: config.business_name,
       date: dated(next?.day),
+      crew: last && visitRow(last).crew_name,
+      expiry_date: dated(contractOf(id)?.end_date),
     };
-    return body.replace(/\{(\w+)\}/g, (braces, word) => words[word] ?? braces);
+    const isWhole = [...body.matchAll(BRACES)].every(([, word = '']) => words[word]);
+    return isWhole ? body.replace(BRACES, (_, word) => words[word] ?? '') : undefined;
   };
 
   return [
@@ -151,23 +160,28 @@ export function officeAnswers(records: Records) {
     on(
       calls.cleaningMessageSend,
       ({ scope, client_id, channel, body }) => {
-        const owing = debtors(records).map(one => one.client_id);
+        const late = debtors(records, isLate).map(one => one.client_id);
         const to =
           scope === 'single'
             ? [clientOf({ client_id: client_id ?? 0 }).id]
             : scope === 'arrears_only'
-              ? owing
+              ? late
               : clients.map(({ id }) => id);
-        for (const id of to)
+        const texts = to.flatMap(id => {
+          const text = fill(body, id);
+          return text ? [{ client_id: id, body: text }] : [];
+        });
+        if (to.length && !texts.length)
+          refuse('Not sent: not every word in braces can be filled in.');
+        for (const text of texts)
           messages.push({
+            ...text,
             id: nextId(messages),
-            client_id: id,
             channel,
-            body: fill(body, id),
             status: 'sent',
             at: new Date().toISOString(),
           });
-        return { count: to.length };
+        return { count: texts.length };
       },
       'body',
     ),

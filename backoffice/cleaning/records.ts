@@ -1,4 +1,5 @@
-import { type Person, roleIn } from '../../src/core/staff';
+import { may } from '../../src/api/rights';
+import type { Person } from '../../src/core/staff';
 import {
   addDays,
   daysBetween,
@@ -109,6 +110,8 @@ export interface Invoice {
   service_id: number;
   /** The first day of the month that it bills. */
   month: string;
+  /** The last day to pay it. */
+  due: string;
   amount: number;
 }
 
@@ -210,9 +213,11 @@ export function openRecords(staff: Person[], profile: Profile) {
       const isBilled = invoices.some(one => one.client_id === id && one.month === month);
       return contract && !isBilled ? [{ id, name, contract, amount: priceOf(contract) }] : [];
     });
-  const bill = (month: string) => {
-    const due = toBill(month);
-    for (const { id, contract, amount } of due) {
+  /** One that is made ahead goes out with its month. */
+  const bill = (month: string, made = today()) => {
+    const due = addDays(made > month ? made : month, config.payment_terms_days);
+    const unbilled = toBill(month);
+    for (const { id, contract, amount } of unbilled) {
       const next = nextId(invoices);
       invoices.push({
         id: next,
@@ -220,10 +225,11 @@ export function openRecords(staff: Person[], profile: Profile) {
         client_id: id,
         service_id: contract.service_id,
         month,
+        due,
         amount,
       });
     }
-    return due;
+    return unbilled;
   };
 
   const paymentsOf = (id: number) => payments.filter(one => one.client_id === id);
@@ -258,7 +264,7 @@ export function openRecords(staff: Person[], profile: Profile) {
     contracts.push(contract);
     plan(contract, crew);
   });
-  for (const steps of [-3, -2, -1, 0]) bill(startOf('month', steps));
+  for (const steps of [-3, -2, -1, 0]) bill(startOf('month', steps), startOf('month', steps));
   // The newest client is still to be billed for this month.
   invoices.pop();
   for (const { client_id, amount, month } of [...invoices]) {
@@ -372,8 +378,8 @@ export function openRecords(staff: Person[], profile: Profile) {
     /** Whose visits these are: a crew's leader sees the crew's, everybody else all of them. */
     visitsOf: (who: Person) => {
       const crew = crews.find(one => one.leader_name === who.name);
-      if (!crew && roleIn(who, 'cleaning') === 'crew_leader') return [];
-      return crew ? visits.filter(one => one.crew_id === crew.id) : visits;
+      if (!crew) return may('day', who) ? visits : [];
+      return visits.filter(one => one.crew_id === crew.id);
     },
   };
 }

@@ -1,3 +1,4 @@
+import { may } from '../../src/api/rights';
 import { addDays, spanFrom, today } from '../../src/kit/format';
 import * as calls from '../../src/verticals/cleaning/visits/calls';
 import { byId, day, nextId, on, refuse, startOf, sum } from '../practice';
@@ -155,11 +156,12 @@ export function visitAnswers(records: Records) {
     on(calls.cleaningCrews, () => ({ crews })),
     on(
       calls.cleaningCrewSave,
-      entry => {
+      (entry, who) => {
         crews.push({ ...entry, id: nextId(crews), member_count: entry.leader_name ? 1 : 0 });
-        // A leader who is new signs in with this number, and sees the crew's visits.
+        // A leader whom the owner brings signs in with this number, and sees the crew's visits.
         const known = staff.some(({ name }) => name === entry.leader_name);
-        if (!known && entry.role === 'crew_leader' && entry.leader_name && entry.leader_phone)
+        const isNew = !known && entry.role === 'crew_leader' && entry.leader_name;
+        if (may('owner', who) && isNew && entry.leader_phone)
           staff.push({
             id: nextId(staff),
             name: entry.leader_name,

@@ -1,3 +1,4 @@
+import { may } from '../../src/api/rights';
 import {
   courierBySender,
   courierByZone,
@@ -16,7 +17,7 @@ import {
   type Handover,
 } from '../../src/verticals/courier/calls';
 import { byId, day, on, refuse, sum } from '../practice';
-import { DAYS, type Records, type Sent } from './records';
+import { DAYS, PAST, type Records, type Sent } from './records';
 
 /** What a rider earns for each parcel that he delivers. */
 const RATE = 50;
@@ -112,8 +113,9 @@ export function money(books: Records) {
           time: at,
         })),
     })),
-    on(courierHandoverBack, ({ handover_id }) => {
+    on(courierHandoverBack, ({ handover_id }, who) => {
       const handover = byId(payments, handover_id, 'handover');
+      if (!isToday(handover.at) && !may('business', who)) refuse(PAST);
       if (handover.taken_back) refuse('This is taken back already');
       handover.taken_back = true;
       return {};
@@ -137,7 +139,8 @@ export function money(books: Records) {
         total_returned: sum(riders, one => one.returned_cod),
         total_expected: sum(riders, one => one.expected),
         total_handed: sum(riders, one => one.handed_over),
-        variance: sum(riders, one => one.variance),
+        // What one brought too much does not pay for another.
+        variance: books.codOwed() || sum(riders, one => one.variance),
       };
     }),
     on(courierMoney, () => {

@@ -1,3 +1,4 @@
+import { may } from '../../src/api/rights';
 import type { Person } from '../../src/core/staff';
 import { money } from '../../src/kit/format';
 import {
@@ -25,7 +26,7 @@ import {
   type State,
 } from '../../src/verticals/courier/calls';
 import { byId, nextId, on, refuse, sum } from '../practice';
-import type { Records, Sent } from './records';
+import { PAST, type Records, type Sent } from './records';
 
 /** What the desk may make of a parcel, by how it stands. */
 const MOVES: Partial<Record<State, State[]>> = {
@@ -69,11 +70,13 @@ export function parcels(books: Records) {
     on(courierServices, () => ({ services })),
     on(
       courierRecord,
-      ({ client_ref, ...entry }) => {
+      ({ client_ref, ...entry }, who) => {
         byId(senders, entry.sender_id, 'sender');
         if (!Number.isInteger(entry.cod_amount) || entry.cod_amount < 0)
           refuse('The COD is a whole amount');
-        return { tracking_number: look(books.add(entry)).tracking_number };
+        return {
+          tracking_number: look(books.add({ ...entry, received_by: who.id })).tracking_number,
+        };
       },
       'receiver_name',
       'receiver_phone',
@@ -109,8 +112,8 @@ export function parcels(books: Records) {
       },
       'name',
     ),
-    on(courierToday, () => {
-      const list = books.ofToday();
+    on(courierToday, (_, who) => {
+      const list = books.ofToday().filter(one => may('day', who) || one.received_by === who.id);
       return { parcels: looks(list).reverse(), counts: countsOf(list) };
     }),
     on(courierDashboard, () => {
@@ -185,8 +188,10 @@ export function parcels(books: Records) {
     })),
     on(courierFailed, () => ({ parcels: looks(inState(books.parcels, 'failed')) })),
 
-    on(courierMove, ({ parcel_id, state }) => {
+    on(courierMove, ({ parcel_id, state }, who) => {
       const parcel = find(parcel_id);
+      const isPast = parcel.state === 'delivered' && !isToday(parcel.ended_at);
+      if (isPast && !may('business', who)) refuse(PAST);
       if (!MOVES[parcel.state]?.includes(state))
         refuse(`${look(parcel).tracking_number} is ${parcel.state} already`);
       if (state === 'received' || state === 'dispatched')

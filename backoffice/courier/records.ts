@@ -30,6 +30,7 @@ export interface Sent {
   description: string;
   paid_method: string;
   received_at: string;
+  received_by?: number;
   promised_at: string;
   rider_id?: number;
   dispatched_at?: string;
@@ -62,6 +63,8 @@ const PLACES = [
   ['Buruburu Phase 3, house 218', 'Donholm, Greenspan Mall'],
   ["Lang'ata Road, Nextgen Mall", 'Karen, Bogani Road 14'],
 ];
+/** Told to who runs the day and no more. */
+export const PAST = 'This is not of today. Ask the owner to put it right.';
 /** Every report covers so many days. */
 export const DAYS = 30;
 

@@ -1,5 +1,6 @@
 import { roleIn } from '../../src/core/staff';
 import {
+  type Booking,
   equipmentAssign,
   equipmentAssignments,
   equipmentBook,
@@ -16,13 +17,13 @@ import {
   equipmentReturn,
   equipmentUnassign,
 } from '../../src/verticals/equipment/hire/calls';
-import { byId, day, nextId, on, refuse, startOf } from '../practice';
+import { byId, cents, day, nextId, on, refuse, startOf, sum } from '../practice';
 import type { Records } from './records';
 
 /** The way of a booking: promised, sent out, counted back in. */
 export function hire(records: Records) {
   const { staff, items, hires, holds, assignments } = records;
-  const { itemOf, toDeposit, isOut, daysLate, free, promise, book, pay, takeBack } = records;
+  const { itemOf, toDeposit, isOut, daysLate, free, checkFree, pay, takeBack } = records;
   const { itemAnswer, bookingAnswer, byDay } = records;
 
   const out = () => hires.filter(isOut);
@@ -45,26 +46,40 @@ export function hire(records: Records) {
       .map(one => ({ ...assignmentAnswer(one), hire: byId(hires, one.hire_id) }));
 
   return [
-    on(equipmentItems, ({ start_date, end_date }) =>
-      items.map(item => itemAnswer(item, start_date, end_date)),
+    on(equipmentItems, ({ start_date, end_date, customer_name }) =>
+      items.map(item => itemAnswer(item, start_date, end_date, customer_name)),
     ),
     on(
       equipmentBook,
       entry => {
-        const { item_id, quantity, out_date = '', return_date = '', customer_name } = entry;
-        promise(item_id, quantity, out_date, return_date, customer_name);
-        const booked = book(entry);
-        if (entry.deposit) pay(booked, booked.deposit, { isDeposit: true });
-        return bookingAnswer(booked);
+        const { item_id = 0, kit_id, quantity, out_date, return_date, customer_name } = entry;
+        if (!kit_id) checkFree(item_id, quantity, out_date, return_date, customer_name);
+        const booked = kit_id ? records.bookKit(entry) : [records.book(entry)];
+        if (entry.deposit)
+          for (const hire of booked)
+            pay(hire, hire.deposit, {
+              isDeposit: true,
+              method: entry.payment_method,
+              reference: entry.reference,
+            });
+        const answers = booked.map(bookingAnswer);
+        const all = (field: 'total_amount' | 'deposit_required' | 'deposit_amount') =>
+          cents(sum(answers, answer => answer[field]));
+        return {
+          ...(answers[0] as Booking),
+          ...(kit_id && { item: byId(records.kits, kit_id).name, quantity }),
+          total_amount: all('total_amount'),
+          deposit_required: all('deposit_required'),
+          deposit_amount: all('deposit_amount'),
+        };
       },
       'customer_name',
-      'item_id',
     ),
     on(
       equipmentHold,
       entry => {
-        const { item_id, quantity, start_date, end_date, customer_name } = entry;
-        promise(item_id, quantity, start_date, end_date, customer_name);
+        const { item_id, quantity, start_date, end_date } = entry;
+        checkFree(item_id, quantity, start_date, end_date);
         holds.push({ ...entry, placed_at: Date.now() });
         return { held: quantity };
       },
@@ -81,7 +96,7 @@ export function hire(records: Records) {
       if (booking.dispatched) refuse('This booking is out already');
       if (toDeposit(booking)) refuse('Its deposit is not taken yet');
       const until = [booking.return_date, day()].sort()[1];
-      const left = free(booking.item_id, day(), until, [booking]);
+      const left = free(booking.item_id, day(), until, booking.customer_name, booking);
       if (left < booking.quantity) refuse(`Only ${left} ${itemOf(booking).name} are in the yard`);
       booking.dispatched = day();
       return { id: booking.id };

@@ -1,5 +1,5 @@
 import { addDays } from '../../src/kit/format';
-import type { Method } from '../../src/verticals/equipment/money/calls';
+import type { Method } from '../../src/verticals/equipment/hire/calls';
 import { day } from '../practice';
 import type { Records } from './records';
 
@@ -118,7 +118,7 @@ export function writeHistory(records: Records) {
   for (const row of SETTLED) {
     const hire = fetch(row);
     hire.damage_charge = row[5]?.charge ?? 0;
-    settle(hire, addDays(hire.returned ?? '', 1));
+    settle(hire, METHODS[hire.id % 4], addDays(hire.returned ?? '', 1));
   }
   BACK.forEach(fetch);
   OUT.forEach(send);

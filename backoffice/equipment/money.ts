@@ -20,7 +20,7 @@ import type { Records } from './records';
 /** Deposits, which are held and given back, and the money that the yard earns and spends. */
 export function money(records: Records) {
   const { hires, payments, expenses } = records;
-  const { taken, chargesOf, owingOf, toDeposit, missingOf, pay, settle } = records;
+  const { heldOf, chargesOf, owingOf, toDeposit, missingOf, pay, settle } = records;
   const { bookingAnswer, byDay, statement } = records;
 
   /** Counted back in, with its deposit still held. */
@@ -30,7 +30,7 @@ export function money(records: Records) {
     const hire = byId(hires, entry.booking_id, 'booking');
     const left = isDeposit ? toDeposit(hire) : owingOf(hire);
     if (!(entry.amount > 0)) refuse('Amount must be greater than 0');
-    if (isDeposit && (hire.dispatched || !left)) refuse('This deposit is taken already');
+    if (isDeposit && !left) refuse('This deposit is taken already');
     if (entry.amount > left) refuse(`Only KSh ${formatAmount(left)} is still to pay`);
     pay(hire, entry.amount, {
       isDeposit,
@@ -41,7 +41,7 @@ export function money(records: Records) {
   };
 
   return [
-    on(equipmentUnpaid, () => byDay(hires.filter(hire => !hire.dispatched && toDeposit(hire)))),
+    on(equipmentUnpaid, () => byDay(hires.filter(toDeposit))),
     on(equipmentDeposit, entry => take(entry, true)),
     on(equipmentOutstanding, () => hires.filter(owingOf).map(bookingAnswer)),
     on(equipmentPayment, entry => take(entry, false)),
@@ -57,7 +57,7 @@ export function money(records: Records) {
       if (hire.settled && !missingOf(hire)) refuse('This deposit is settled already');
       if (!(damage_charge > 0)) refuse('Charge must be greater than 0');
       hire.damage_charge = damage_charge;
-      return { deposit_remaining: Math.max(0, cents(taken(hire, true) - damage_charge)) };
+      return { deposit_remaining: Math.max(0, cents(heldOf(hire) - chargesOf(hire))) };
     }),
     on(equipmentUnsettled, () => hires.filter(isOpen).map(bookingAnswer)),
     on(equipmentSettle, entry => {
@@ -68,8 +68,8 @@ export function money(records: Records) {
       if (Math.min(damage_charge, cleaning_charge, late_charge) < 0)
         refuse('A charge is never below 0');
       Object.assign(hire, { damage_charge, cleaning_charge, late_charge });
-      settle(hire);
-      const deposit_amount = taken(hire, true);
+      const deposit_amount = heldOf(hire);
+      settle(hire, entry.refund_method);
       const total_deductions = chargesOf(hire);
       return {
         deposit_amount,
@@ -84,6 +84,8 @@ export function money(records: Records) {
       ({ target_date }) => {
         const all = payments.filter(({ date }) => date === target_date);
         const paid = all.filter(({ isDeposit }) => !isDeposit);
+        const named = (list: typeof all) =>
+          list.map(one => ({ ...one, customer_name: byId(hires, one.hire_id).customer_name }));
         const by = (method?: string) =>
           cents(sum(paid, one => (one.method === (method ?? one.method) ? one.amount : 0)));
         return {
@@ -92,11 +94,8 @@ export function money(records: Records) {
           bank: by('bank'),
           total: by(),
           count: paid.length,
-          payments: paid.map(one => ({
-            ...one,
-            customer_name: byId(hires, one.hire_id).customer_name,
-          })),
-          deposits: cents(sum(all, one => one.amount) - by()),
+          payments: named(paid),
+          deposits: named(all.filter(({ isDeposit }) => isDeposit)),
         };
       },
       'target_date',

@@ -6,8 +6,8 @@ import type {
   BookingEntry,
   HoldEntry,
   Item,
+  Method,
 } from '../../src/verticals/equipment/hire/calls';
-import type { Method } from '../../src/verticals/equipment/money/calls';
 import { byId, cents, day, nextId, type Profile, refuse, sum } from '../practice';
 import { writeHistory } from './history';
 
@@ -170,7 +170,10 @@ export function openRecords(staff: Person[], profile: Profile) {
   const totalOf = (hire: Hire) =>
     cents(hire.price + (hire.settled ? chargesOf(hire) - hire.kept : 0));
   const owingOf = (hire: Hire) => cents(totalOf(hire) - taken(hire, false));
-  const toDeposit = (hire: Hire) => Math.max(0, cents(hire.deposit - taken(hire, true)));
+  /** Nothing leaves before its deposit is taken. */
+  const toDeposit = (hire: Hire) =>
+    hire.dispatched ? 0 : Math.max(0, cents(hire.deposit - taken(hire, true)));
+  const heldOf = (hire: Hire) => (hire.settled ? 0 : taken(hire, true));
   const missingOf = (hire: Hire) => (hire.damage_charge ? 0 : hire.short);
   const lostOf = (item_id: number) =>
     sum(hires, hire => (hire.item_id === item_id && hire.damage_charge ? hire.short : 0));
@@ -179,22 +182,29 @@ export function openRecords(staff: Person[], profile: Profile) {
   const daysLate = (hire: Hire) =>
     Math.max(0, daysBetween(hire.return_date, hire.returned ?? day()));
 
-  const isHeld = (hold: Hold) => Date.now() - hold.placed_at < HOLD_HOURS * 3_600_000;
+  const isHeld = (hold: Hold) =>
+    hold.quantity > 0 && Date.now() - hold.placed_at < HOLD_HOURS * 3_600_000;
+  const holdsOn = (item_id: number, from = day(), to = from) =>
+    holds.filter(
+      hold =>
+        hold.item_id === item_id && isHeld(hold) && hold.start_date <= to && hold.end_date >= from,
+    );
 
   /** From when to when the units of a hire can't be promised to anybody else. */
   const spanOf = (hire: Hire) => {
     if (hire.returned) return { from: hire.returned, to: '9999', quantity: missingOf(hire) };
     const from = [hire.out_date, hire.dispatched ?? hire.out_date].sort()[0] ?? '';
-    const to = isOut(hire) && hire.return_date < day() ? day() : hire.return_date;
+    // Nobody knows when it comes back once it is late.
+    const to = isOut(hire) && daysLate(hire) ? '9999' : hire.return_date;
     return { from, to, quantity: hire.quantity };
   };
 
-  /** How many units are free on every one of these days, leaving some promises out. */
-  const free = (item_id: number, from = day(), to = from, without: (Hire | Hold)[] = []) => {
+  /** How many units are free on every one of these days: for anybody, or for who has some on hold. */
+  const free = (item_id: number, from = day(), to = from, name = '', without?: Hire) => {
     const spans = [
-      ...hires.filter(hire => hire.item_id === item_id && !without.includes(hire)).map(spanOf),
-      ...holds
-        .filter(hold => hold.item_id === item_id && isHeld(hold) && !without.includes(hold))
+      ...hires.filter(hire => hire.item_id === item_id && hire !== without).map(spanOf),
+      ...holdsOn(item_id, from, to)
+        .filter(hold => !isSame(hold.customer_name, name))
         .map(hold => ({ from: hold.start_date, to: hold.end_date, quantity: hold.quantity })),
     ];
     const busiest = [from, ...spans.map(span => span.from)]
@@ -203,29 +213,35 @@ export function openRecords(staff: Person[], profile: Profile) {
     return Math.max(0, stockOf(item_id) - Math.max(...busiest));
   };
 
-  /** What units cost for some days: seasonal rates day by day, and the best kit among the lines. */
-  const priceOf = (lines: QuoteLine[], from: string) => {
+  /** What units cost for some days, with the seasonal rate of each day. */
+  const fullPriceOf = (line: QuoteLine, from: string) => {
     const factor = (date: string) =>
       rates.find(({ start_date, end_date }) => start_date <= date && end_date >= date)
         ?.multiplier ?? 1;
-    const full = (line: QuoteLine) =>
-      itemOf(line).daily_rate *
-      line.quantity *
-      sum(
-        Array.from({ length: line.days }, (_, i) => factor(addDays(from, i))),
-        one => one,
+    const days = Array.from({ length: line.days }, (_, i) => factor(addDays(from, i)));
+    return itemOf(line).daily_rate * line.quantity * sum(days, one => one);
+  };
+  /** The same for several items, less the discount on every kit that is among them. */
+  const priceOf = (lines: QuoteLine[], from: string) => {
+    const full = (line: QuoteLine) => fullPriceOf(line, from);
+    const rest = lines.map(line => ({ ...line }));
+    let off = 0;
+    for (const kit of kits) {
+      const has = (id: number) => sum(rest, line => (line.item_id === id ? line.quantity : 0));
+      const sets = Math.min(
+        ...kit.items.map(part => Math.floor(has(part.item_id) / part.quantity)),
       );
-    const off = kits.map(kit => {
-      const parts = kit.items.map(part => {
-        const line = lines.find(({ item_id }) => item_id === part.item_id);
-        return line && { line, share: part.quantity / line.quantity };
-      });
-      const sets = Math.floor(Math.min(...parts.map(part => (part ? 1 / part.share : 0))));
-      return (
-        sets * sum(parts, part => part && full(part.line) * part.share) * (kit.discount_pct / 100)
-      );
-    });
-    return cents(sum(lines, full) - Math.max(0, ...off));
+      for (const part of kit.items) {
+        let needed = sets * part.quantity;
+        for (const line of rest.filter(({ item_id }) => item_id === part.item_id)) {
+          const quantity = Math.min(line.quantity, needed);
+          off += (full({ ...line, quantity }) * kit.discount_pct) / 100;
+          line.quantity -= quantity;
+          needed -= quantity;
+        }
+      }
+    }
+    return cents(sum(lines, full) - off);
   };
 
   const checkDays = (from = '', to = '') => {
@@ -236,25 +252,37 @@ export function openRecords(staff: Person[], profile: Profile) {
     if (to < day()) refuse('These days have passed');
   };
 
-  /** Refuses what is promised to somebody else. A customer's own hold becomes the booking. */
-  const promise = (item_id: number, quantity: number, from: string, to: string, name: string) => {
+  /** Refuses what is promised to somebody else. */
+  const checkFree = (item_id: number, quantity: number, from = '', to = '', name = '') => {
     if (!(Number.isInteger(quantity) && quantity > 0)) refuse('How many?');
     checkDays(from, to);
-    const held = holds.filter(
-      hold =>
-        hold.item_id === item_id && isHeld(hold) && hold.start_date <= to && hold.end_date >= from,
-    );
-    const own = held.filter(hold => isSame(hold.customer_name, name));
-    const left = free(item_id, from, to, own);
-    const others = held.filter(hold => !own.includes(hold));
-    const why = others.map(hold => `, ${hold.quantity} on hold for ${hold.customer_name}`);
+    const left = free(item_id, from, to, name);
+    const why = holdsOn(item_id, from, to)
+      .filter(hold => !isSame(hold.customer_name, name))
+      .map(hold => `, ${hold.quantity} on hold for ${hold.customer_name}`);
     if (quantity > left)
       refuse(`${itemOf({ item_id }).name}: ${left || 'none'} free on these days${why.join('')}`);
-    for (const hold of own) holds.splice(holds.indexOf(hold), 1);
   };
 
-  const book = (entry: BookingEntry) => {
-    const { item_id, quantity, out_date = '', return_date = '' } = entry;
+  const lineOf = ({ item_id = 0, quantity, out_date = '', return_date = '' }: BookingEntry) => ({
+    item_id,
+    quantity,
+    days: hireDays(out_date, return_date),
+  });
+
+  const book = (
+    entry: BookingEntry,
+    price = priceOf([lineOf(entry)], entry.out_date ?? ''),
+  ): Hire => {
+    const { item_id = 0, quantity, out_date = '', return_date = '' } = entry;
+    // What the customer had on hold becomes the booking, and the rest stays on hold.
+    let needed = quantity;
+    for (const hold of holdsOn(item_id, out_date, return_date))
+      if (isSame(hold.customer_name, entry.customer_name)) {
+        const used = Math.min(hold.quantity, needed);
+        hold.quantity -= used;
+        needed -= used;
+      }
     const known = new Set(
       hires
         .filter(hire => hire.phone && isSame(hire.customer_name, entry.customer_name))
@@ -269,8 +297,8 @@ export function openRecords(staff: Person[], profile: Profile) {
       out_date,
       return_date,
       notes: entry.notes ?? '',
-      price: priceOf([{ item_id, quantity, days: hireDays(out_date, return_date) }], out_date),
-      deposit: entry.deposit_amount ?? itemOf(entry).deposit * quantity,
+      price,
+      deposit: entry.deposit_amount ?? itemOf({ item_id }).deposit * quantity,
       short: 0,
       damage_notes: '',
       damage_charge: 0,
@@ -280,6 +308,25 @@ export function openRecords(staff: Person[], profile: Profile) {
     };
     hires.push(hire);
     return hire;
+  };
+
+  /** Books each item of some kits by itself. Together they cost what the kits are quoted at. */
+  const bookKit = (entry: BookingEntry) => {
+    const { out_date = '', return_date, customer_name } = entry;
+    const kit = byId(kits, entry.kit_id, 'kit');
+    const parts = kit.items.map(({ item_id, quantity }) => ({
+      ...entry,
+      item_id,
+      quantity: quantity * entry.quantity,
+    }));
+    for (const { item_id, quantity } of parts)
+      checkFree(item_id, quantity, out_date, return_date, customer_name);
+    let price = 0;
+    return parts.map(part => {
+      const before = cents(price);
+      price += fullPriceOf(lineOf(part), out_date) * (1 - kit.discount_pct / 100);
+      return book(part, cents(cents(price) - before));
+    });
   };
 
   const pay = (
@@ -310,9 +357,11 @@ export function openRecords(staff: Person[], profile: Profile) {
     hire.late_charge = daysLate(hire) * itemOf(hire).daily_rate * hire.quantity;
   };
 
-  const settle = (hire: Hire, date = day()) => {
+  /** Keeps what was charged of the deposit, and gives the rest back. */
+  const settle = (hire: Hire, method?: Method, date = day()) => {
     hire.settled = date;
     hire.kept = Math.min(taken(hire, true), chargesOf(hire));
+    pay(hire, cents(hire.kept - taken(hire, true)), { isDeposit: true, method, date });
   };
 
   const costOf = (one: (typeof subhires)[number]) =>
@@ -341,11 +390,26 @@ export function openRecords(staff: Person[], profile: Profile) {
     return { paid, hired, kept, spent, subhired, revenue, costs, net: cents(revenue - costs) };
   };
 
+  /** Pieces in customers' hands. */
+  const outOf = (item_id: number) =>
+    sum(hires, hire => (hire.item_id === item_id && isOut(hire) ? hire.quantity : 0));
+  /** Those, and the ones that never came back. */
+  const away = (item_id: number) =>
+    outOf(item_id) + sum(hires, hire => (hire.item_id === item_id ? missingOf(hire) : 0));
+
   /** An item under every name that a screen reads. */
-  const itemAnswer = (item: (typeof items)[number], from?: string, to?: string): Item => {
+  const itemAnswer = (
+    item: (typeof items)[number],
+    from?: string,
+    to?: string,
+    name?: string,
+  ): Item => {
     const { owned: _, ...rest } = item;
     const owned = stockOf(item.id);
-    const left = free(item.id, from, to);
+    const left = free(item.id, from, to, name);
+    const promised = hires.filter(
+      hire => hire.item_id === item.id && !hire.dispatched && hire.return_date >= day(),
+    );
     return {
       ...rest,
       quantity: owned,
@@ -354,6 +418,14 @@ export function openRecords(staff: Person[], profile: Profile) {
       available: left,
       available_qty: left,
       quantity_available: left,
+      out: outOf(item.id),
+      in_yard: owned - away(item.id),
+      promised: promised.map(({ customer_name, quantity, out_date, return_date }) => ({
+        customer_name,
+        quantity,
+        out_date,
+        spare: free(item.id, out_date, return_date),
+      })),
     };
   };
 
@@ -377,7 +449,7 @@ export function openRecords(staff: Person[], profile: Profile) {
       total_paid: taken(hire, false),
       owing: owingOf(hire),
       deposit_required: toDeposit(hire),
-      deposit_amount: taken(hire, true),
+      deposit_amount: heldOf(hire),
       overdue: late > 0,
       is_overdue: late > 0,
       days_overdue: late,
@@ -415,10 +487,13 @@ export function openRecords(staff: Person[], profile: Profile) {
     missingOf,
     isOut,
     daysLate,
+    heldOf,
+    away,
     free,
     priceOf,
-    promise,
+    checkFree,
     book,
+    bookKit,
     pay,
     takeBack,
     lostOf,

@@ -4,7 +4,7 @@ import type { Records } from './records';
 
 /** What only the yard's own app asks; all else it reads from the host shell's answers. */
 export function standalone(records: Records) {
-  const { items, hires, isOut, daysLate, taken, statement } = records;
+  const { items, hires, isOut, daysLate, heldOf, statement } = records;
 
   return [
     on(readDashboard, () => {
@@ -13,7 +13,7 @@ export function standalone(records: Records) {
         out: out.length,
         returning_today: out.filter(hire => hire.return_date === day()).length,
         overdue: out.filter(daysLate).length,
-        deposits_held: cents(sum(hires, hire => (hire.settled ? 0 : taken(hire, true)))),
+        deposits_held: cents(sum(hires, heldOf)),
         revenue_mtd: statement(startOf('month')).revenue,
         unsettled: hires.filter(hire => hire.returned && !hire.settled).length,
       };

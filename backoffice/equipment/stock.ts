@@ -18,7 +18,7 @@ import type { Hire, Records } from './records';
 /** What the yard owns, mends and hires from others. */
 export function stock(records: Records) {
   const { items, kits, rates, hires, expenses, subhires } = records;
-  const { itemOf, isOut, missingOf, lostOf, stockOf, free, itemAnswer, costOf } = records;
+  const { itemOf, away, lostOf, stockOf, free, itemAnswer, costOf } = records;
 
   const repairs = [
     { id: 3, item_id: 5, description: 'Two lamps flicker', cost: 0, technician: '', date: day(2) },
@@ -39,13 +39,6 @@ export function stock(records: Records) {
       date: day(22),
     },
   ].map((repair, i) => ({ ...repair, status: i ? 'done' : 'in_repair' }));
-
-  /** Pieces that are in customers' hands, or never came back. */
-  const away = (item_id: number) =>
-    sum(hires, hire => {
-      if (hire.item_id !== item_id) return 0;
-      return isOut(hire) ? hire.quantity : missingOf(hire);
-    });
 
   /** On how many days since then its units were out, unit by unit. */
   const daysOut = (hire: Hire, from: string) => {

@@ -1,3 +1,4 @@
+import { may } from '../../src/api/rights';
 import {
   itMyTickets,
   itMyTime,
@@ -13,7 +14,7 @@ import {
   itTimeRemove,
 } from '../../src/verticals/itsupport/calls';
 import { STATES } from '../../src/verticals/itsupport/words';
-import { nextId, on, refuse } from '../practice';
+import { byId, nextId, on, refuse } from '../practice';
 import { daysSince, hoursIn, now, type Records, SLA } from './records';
 import { viewsOf } from './views';
 
@@ -148,7 +149,10 @@ export function desk(records: Records) {
     on(itTimeAdd, ({ ticket_id, ...entry }, who) => ({
       charge: records.addWork(records.ticket(ticket_id), { ...entry, technician_id: who.id }),
     })),
-    on(itTimeRemove, ({ id }) => {
+    on(itTimeRemove, ({ id }, who) => {
+      const { technician_id } = byId(work, id, 'time entry');
+      if (!may('business', who) && technician_id !== who.id)
+        refuse('Somebody else worked this time');
       records.removeWork(id);
       return { done: true };
     }),

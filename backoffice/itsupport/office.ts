@@ -151,7 +151,7 @@ export function office(records: Records) {
           hours_sold: hours_per_cycle,
           hours_used,
           utilization_pct,
-          overage_hours: sum(under, ({ over }) => over),
+          overage_hours: hoursIn(under.map(({ over: hours }) => ({ hours }))),
           overage_value: cents(sum(unbilled, ({ charge }) => charge)),
         };
       }),

@@ -246,8 +246,11 @@ export function openRecords(staff: Person[]) {
         billable && date >= cycleOf(contract) && ticket(ticket_id).contract_id === contract.id,
     );
   const hoursUsed = (contract: Contract) => hoursIn(workUnder(contract));
-  const hoursLeft = (contract: Contract) =>
-    Math.max(0, contract.hours_per_cycle - hoursUsed(contract));
+  /** Hours that were billed on top use up none of the contract's. */
+  const hoursLeft = (contract: Contract) => {
+    const covered = workUnder(contract).map(({ hours, over }) => ({ hours: hours - over }));
+    return Math.max(0, contract.hours_per_cycle - hoursIn(covered));
+  };
 
   const contractFor = ({ contract_id }: Ticket) => contracts.find(({ id }) => id === contract_id);
   const rateOf = (one: Ticket) => contractFor(one)?.rate_per_hour ?? HOUR;
@@ -263,20 +266,23 @@ export function openRecords(staff: Person[]) {
     entry: Pick<Work, 'hours' | 'billable' | 'description' | 'technician_id'>,
     date = day(),
   ) => {
-    if (one.state === 'closed') refuse('This ticket is closed');
     if (invoiceOf(one)) refuse('This ticket has its invoice: log a new one for more work');
     if (entry.hours <= 0 || entry.hours > 24) refuse('Enter the hours of one day');
     const price = chargeFor(one, entry);
     work.push({ ...entry, id: nextId(work), ticket_id: one.id, date, ...price });
     return price.charge;
   };
-  /** The contract's hours that it gives back pay for later work, as long as that has no invoice. */
+  /** The contract's hours that it gives back pay for other work, as long as that has no invoice. */
   const removeWork = (id: number) => {
     const entry = byId(work, id, 'time entry');
-    if (invoiceOf(ticket(entry.ticket_id))) refuse('This ticket has its invoice already');
-    for (const next of work.splice(work.indexOf(entry)).slice(1)) {
-      const one = ticket(next.ticket_id);
-      work.push(invoiceOf(one) ? next : { ...next, ...chargeFor(one, next) });
+    const one = ticket(entry.ticket_id);
+    if (invoiceOf(one)) refuse('This ticket has its invoice already');
+    work.splice(work.indexOf(entry), 1);
+    const contract = contractFor(one);
+    for (const other of contract ? workUnder(contract) : []) {
+      if (!other.over || invoiceOf(ticket(other.ticket_id))) continue;
+      other.over = other.hours;
+      Object.assign(other, chargeFor(one, other));
     }
   };
 

@@ -40,6 +40,7 @@ export const viewsOf = (records: Records) => {
     ticket_id: entry.ticket_id,
     ticket_ref: numbered('T', entry.ticket_id),
     hours: entry.hours,
+    technician_id: entry.technician_id,
     technician_name: nameOf(entry.technician_id),
     client_name: client(records.ticket(entry.ticket_id).client_id).name,
     billable: entry.billable,

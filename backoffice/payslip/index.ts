@@ -1,3 +1,4 @@
+import { may } from '../../src/api/rights';
 import type { Person } from '../../src/core/staff';
 import { addDays, formatAmount, sum, today } from '../../src/kit/format';
 import * as calls from '../../src/verticals/payslip/calls';
@@ -22,17 +23,9 @@ export const practice: Practice = {
   location: 'Nairobi',
   answers: (staff, profile) => {
     const records = openRecords(staff, profile.business_name ?? '');
-    return [...own(records, staff), ...[...office(records), ...reports(records)].map(forOwner)];
+    return [...own(records, staff), ...office(records), ...reports(records)];
   },
 };
-
-const isOwner = (who: Person) => Boolean(who.owner);
-
-const forOwner = ({ run, ...handler }: Handler): Handler => ({
-  ...handler,
-  run: (params, who, session) =>
-    isOwner(who) ? run(params, who, session) : refuse('Only the owner sees the payroll'),
-});
 
 const digits = (phone = '') => phone.replace(/\D/g, '').slice(-9);
 
@@ -63,11 +56,11 @@ function own(records: Records, staff: Person[]): Handler[] {
     const named = employees.filter(isNamed);
     return named.length === 1 && staff.filter(isNamed).length === 1 ? named : [];
   };
-  const seenBy = (who: Person) => (isOwner(who) ? employees : paidAs(who));
+  const seenBy = (who: Person) => (may('owner', who) ? employees : paidAs(who));
   const runOf = (payslip: StoredPayslip) => runs.find(({ payslips }) => payslips.includes(payslip));
   const payslipFor = (who: Person, id: number) => {
     const mine = seenBy(who).map(employee => employee.id);
-    const open = runs.filter(({ state }) => isOwner(who) || state === 'finalised');
+    const open = runs.filter(({ state }) => may('owner', who) || state === 'finalised');
     return byId(
       open.flatMap(({ payslips }) => payslips).filter(one => mine.includes(one.employee_id)),
       id,
@@ -248,8 +241,12 @@ function office(records: Records): Handler[] {
       };
     }),
     on(calls.payslipRunDetail, ({ run_id }) => {
-      const { month, state, payslips } = byId(runs, run_id, 'payroll run');
-      return { run: { month, state, ...totalsOf(payslips) }, payslips: payslips.map(lineOf) };
+      const run = byId(runs, run_id, 'payroll run');
+      const { month, state, payslips } = run;
+      return {
+        run: { month, state, outdated: records.isOutdated(run), ...totalsOf(payslips) },
+        payslips: payslips.map(lineOf),
+      };
     }),
     on(calls.payslipRunFinalise, ({ run_id }) => {
       const run =

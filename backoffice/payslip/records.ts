@@ -184,11 +184,23 @@ export function openRecords(staff: Person[], company_name: string) {
     };
   };
 
+  const paidIn = (month: string) =>
+    employees.filter(({ active, start_date }) => active && start_date.slice(0, 7) <= month);
+
+  /** Somebody came, left or earns something else since this draft was run. */
+  const isOutdated = ({ month, state, payslips }: StoredRun) => {
+    const isAsNow = (employee: Employee) => {
+      const drawn = payslips.find(one => one.employee_id === employee.id);
+      const now = drawn && payslipOf(employee, month, drawn.id, drawn);
+      return drawn && JSON.stringify(drawn) === JSON.stringify(now);
+    };
+    const paid = paidIn(month);
+    return state === 'draft' && !(paid.length === payslips.length && paid.every(isAsNow));
+  };
+
   /** Works out everybody's pay for a month, as a draft in the place of an earlier one. */
   const run = (month: string, extra: Extra = {}) => {
-    const paid = employees.filter(
-      ({ active, start_date }) => active && start_date.slice(0, 7) <= month,
-    );
+    const paid = paidIn(month);
     if (!paid.length) refuse(`Nobody was employed in ${month}`);
     const earlier = runs.findIndex(one => one.month === month);
     if (runs[earlier]?.state === 'finalised')
@@ -212,6 +224,7 @@ export function openRecords(staff: Person[], company_name: string) {
   /** Locks a draft and draws up what is due to the authorities for it. */
   const finalise = (draft: StoredRun) => {
     if (draft.state === 'finalised') refuse(`The payroll for ${draft.month} is finalised already`);
+    if (isOutdated(draft)) refuse('Employees have changed since: run it again');
     draft.state = 'finalised';
     const totals = costOf(draft.payslips);
     const due_date = `${spanFrom(`${draft.month}-01`, 'month', 1).slice(0, 7)}-09`;
@@ -239,7 +252,18 @@ export function openRecords(staff: Person[], company_name: string) {
           i === 0 ? 'confirmed' : 'submitted';
   });
 
-  return { employees, settings, structures, runs, filings, payslipOf, run, finalise, file };
+  return {
+    employees,
+    settings,
+    structures,
+    runs,
+    filings,
+    payslipOf,
+    isOutdated,
+    run,
+    finalise,
+    file,
+  };
 }
 
 export const referenceOf = ({ type, month, id }: StoredFiling) =>

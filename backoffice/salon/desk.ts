@@ -1,4 +1,4 @@
-import { roleIn } from '../../src/core/staff';
+import { may } from '../../src/api/rights';
 import { formatTime } from '../../src/kit/format';
 import {
   type Appointment,
@@ -85,6 +85,7 @@ export function desk(records: Records) {
           entry.queued_at,
         );
         return {
+          id: session.id,
           service: serviceOf(session).name,
           amount: session.amount,
           stylist: nameOf(session.stylist_id),
@@ -99,7 +100,7 @@ export function desk(records: Records) {
     on(salonDiary, ({ target_date }, who) => ({
       // A stylist sees her own diary.
       stylists: staff
-        .filter(({ id }) => roleIn(who, 'salon') !== 'attendant' || id === who.id)
+        .filter(({ id }) => may('day', who) || id === who.id)
         .map(({ id, name }) => ({ id, name, appointments: diaryOf(id, target_date) })),
     })),
     on(

@@ -121,19 +121,27 @@ export function money(records: Records) {
     ),
     on(
       salonVoucherSell,
-      ({ value_type: type, amount = 0, service_id, purchaser_name }) =>
-        records.sellVoucher({
-          type,
-          purchaser: purchaser_name.trim(),
-          remaining: type === 'Amount' ? amount : serviceOf({ service_id: service_id ?? 0 }).price,
-        }),
+      ({ value_type: type, amount = 0, service_id, purchaser_name, payment_method }) =>
+        records.sellVoucher(
+          {
+            type,
+            purchaser: purchaser_name.trim(),
+            remaining:
+              type === 'Amount' ? amount : serviceOf({ service_id: service_id ?? 0 }).price,
+          },
+          payment_method,
+        ),
       'purchaser_name',
     ),
-    on(salonVoucherRedeem, ({ code, bill_amount }) => records.redeem(code, bill_amount), 'code'),
+    on(
+      salonVoucherRedeem,
+      ({ code, bill_amount, payment_method }) => records.redeem(code, bill_amount, payment_method),
+      'code',
+    ),
 
     on(salonProducts, () => products),
-    on(salonRetailSell, ({ product_id, quantity, payment_status }) => {
-      records.sell(product_id, quantity, payment_status === 'Paid' ? 'cash' : undefined);
+    on(salonRetailSell, ({ product_id, quantity, payment_status, payment_method = 'cash' }) => {
+      records.sell(product_id, quantity, payment_status === 'Paid' ? payment_method : undefined);
       return {};
     }),
 

@@ -84,6 +84,8 @@ export const tenth = (value: number) => Math.round(value * 10) / 10;
 export const checkRate = (rate: number) => rate <= 100 || refuse('A commission is 100% at most');
 
 const minutes = (hours: number) => Math.round(hours * 60);
+const minutesNow = () => new Date().getHours() * 60 + new Date().getMinutes();
+const LATE = 30;
 
 export function openRecords(staff: Person[], profile: Profile) {
   const services = SERVICES.map(([name, price, duration, commission_percent], i) => ({
@@ -196,8 +198,11 @@ export function openRecords(staff: Person[], profile: Profile) {
     return client;
   };
 
+  /** How the client paid what the last voucher left of the bill. */
+  let besideVoucher = 'cash';
   const take = (amount: number, method: string, moment = new Date().toISOString()) => {
-    if (amount > 0) takings.push({ amount, method, at: moment });
+    const way = method === 'voucher' ? besideVoucher : method;
+    if (amount) takings.push({ amount, method: way, at: moment });
   };
 
   const record = (
@@ -262,6 +267,9 @@ export function openRecords(staff: Person[], profile: Profile) {
     const { date, time_start } = wanted;
     byId(staff, wanted.stylist_id, 'stylist');
     if (date < today()) refuse(`${written(date)} has passed`);
+    // A client who is a little late is still booked for her time.
+    if (date === today() && minutes(time_start) + LATE < minutesNow())
+      refuse(`${formatHours(time_start)} has passed`);
     if (!(time_start >= OPENS && time_start <= LAST_START))
       refuse(
         `${formatHours(time_start)} is outside the salon's hours: ${formatHours(OPENS)} to ${formatHours(LAST_START)}`,
@@ -293,7 +301,7 @@ export function openRecords(staff: Person[], profile: Profile) {
     return {};
   };
 
-  const redeem = (code: string, bill: number) => {
+  const redeem = (code: string, bill: number, method = 'cash') => {
     const bare = (text: string) => text.replace(/[\s-]/g, '').toUpperCase();
     const voucher =
       vouchers.find(one => bare(one.code) === bare(code)) ?? refuse(`There is no voucher ${code}`);
@@ -302,14 +310,15 @@ export function openRecords(staff: Person[], profile: Profile) {
     const applied = Math.min(voucher.remaining, bill);
     voucher.remaining = cents(voucher.remaining - applied);
     // The session is recorded at its full price.
-    take(-applied, 'cash');
+    besideVoucher = method;
+    take(-applied, method);
     return { applied, remaining: voucher.remaining, customer_pays: cents(bill - applied) };
   };
-  const sellVoucher = (sale: Omit<Voucher, 'id' | 'code'>) => {
+  const sellVoucher = (sale: Omit<Voucher, 'id' | 'code'>, method = 'cash') => {
     if (!(sale.remaining > 0)) refuse('What is the voucher worth?');
     const code = `GV-${Math.random().toString(36).slice(2, 6).toUpperCase().padEnd(4, 'X')}`;
     vouchers.push({ ...sale, id: nextId(vouchers), code });
-    take(sale.remaining, 'cash');
+    take(sale.remaining, method);
     return { code };
   };
   const sell = (product_id: number, quantity: number, method?: string) => {

@@ -1,3 +1,4 @@
+import { may } from '../../src/api/rights';
 import { roleIn } from '../../src/core/staff';
 import { daysBetween, formatDay, formatTime } from '../../src/kit/format';
 import { matches } from '../../src/kit/matches';
@@ -113,8 +114,9 @@ export function standalone(
   };
 
   return [
-    on(calls.readToday, () => {
-      const today = visits();
+    on(calls.readToday, (_, who) => {
+      // A stylist sees her own day.
+      const today = visits(may('day', who) ? undefined : who.id);
       return {
         appointments: today,
         total: today.length,
@@ -136,13 +138,14 @@ export function standalone(
         book({ client: clientFor(client_name), service_id }, date, who.name),
       'client_name',
     ),
-    on(calls.recordVisit, ({ client_name, service_id, payment_method, tip }, who) => {
+    on(calls.recordVisit, ({ client_name, service_id, amount, payment_method, tip }, who) => {
       const name = client_name.trim();
       records.record(
         {
           client: name ? clientFor(name) : undefined,
           stylist_id: who.id,
           service_id,
+          amount,
           tip,
           method: payment_method,
           is_paid: true,
@@ -190,11 +193,18 @@ export function standalone(
     }),
     on(
       calls.sellVoucher,
-      ({ amount, buyer_name }) =>
-        records.sellVoucher({ type: 'Amount', purchaser: buyer_name, remaining: amount }),
+      ({ amount, buyer_name, payment_method }) =>
+        records.sellVoucher(
+          { type: 'Amount', purchaser: buyer_name, remaining: amount },
+          payment_method,
+        ),
       'buyer_name',
     ),
-    on(calls.redeemVoucher, ({ code, bill_amount }) => records.redeem(code, bill_amount), 'code'),
+    on(
+      calls.redeemVoucher,
+      ({ code, bill_amount, payment_method }) => records.redeem(code, bill_amount, payment_method),
+      'code',
+    ),
 
     on(calls.readDrawer, () => {
       const [cash, card] = [inTill('cash'), cents(inTill('card') + inTill('mpesa'))];
@@ -203,6 +213,7 @@ export function standalone(
         card,
         total: cents(cash + card),
         services: done(day()).length,
+        already_closed: records.closedToday(),
       };
     }),
     on(calls.closeDrawer, ({ counted_cash, float_amount }) =>

@@ -146,7 +146,7 @@ export const percent = (part: number, whole: number) =>
   whole ? Math.round((part / whole) * 1000) / 10 : 0;
 
 /** A phone number however it was written. */
-export const bare = (phone: string) => phone.replace(/\D/g, '').slice(-9);
+export const bare = (phone: string) => String(phone).replace(/\D/g, '').slice(-9);
 
 export const newest = <T extends { day: string }>(list: readonly T[]) =>
   [...list].reverse().sort((a, b) => b.day.localeCompare(a.day));

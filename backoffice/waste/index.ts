@@ -1,3 +1,4 @@
+import { may } from '../../src/api/rights';
 import type { Person } from '../../src/core/staff';
 import { addDays, daysBetween, formatDay, money, spanFrom } from '../../src/kit/format';
 import * as calls from '../../src/verticals/waste/calls';
@@ -21,6 +22,8 @@ const written = (date: string) =>
   formatDay(date, { day: 'numeric', month: 'short', year: 'numeric' });
 
 const isToday = ({ date }: { date: string }) => date === day();
+/** What a person may see and take back: their own marks, or everybody's. */
+const isTheirs = (who: Person) => (one: { by: number }) => may('day', who) || one.by === who.id;
 const isThisMonth = ({ date }: { date: string }) => date >= startOf('month');
 
 function waste(staff: Person[], profile: Profile) {
@@ -47,13 +50,14 @@ function waste(staff: Person[], profile: Profile) {
   /** Money pays the oldest bill first: what is still open, newest first. */
   const openBills = (one: Household) => {
     let left = Math.max(0, balanceOf(one));
-    return [...billsOf(one)].reverse().flatMap(({ date, amount }) => {
-      const open = Math.min(left, amount);
+    return [...billsOf(one)].reverse().flatMap(bill => {
+      const open = Math.min(left, bill.amount);
       left = cents(left - open);
-      return open > 0 ? [{ date, amount: open }] : [];
+      return open > 0 ? [{ ...bill, amount: open }] : [];
     });
   };
-  const isLate = ({ date }: { date: string }) => addDays(date, GRACE_DAYS) < day();
+  /** Nobody is late with a bill that was made a moment ago, whatever month it is for. */
+  const isLate = ({ made }: { made: string }) => addDays(made, GRACE_DAYS) < day();
   const monthsOverdue = (one: Household) => openBills(one).filter(isLate).length;
   const statusOf = (one: Household) => (monthsOverdue(one) ? 'overdue' : 'active');
   const paidThrough = (one: Household) => {
@@ -228,12 +232,14 @@ function waste(staff: Person[], profile: Profile) {
       if (!collections.some(isSame)) collect(id, who.id, date);
       return { id: collections.find(isSame)?.id };
     }),
-    on(calls.wasteCollectBack, ({ id }) => {
-      collections.splice(collections.indexOf(byId(collections, id, 'pickup')), 1);
+    on(calls.wasteCollectBack, ({ id }, who) => {
+      const pickup = byId(collections, id, 'pickup');
+      if (!isTheirs(who)(pickup)) refuse('Somebody else marked this household');
+      collections.splice(collections.indexOf(pickup), 1);
       return {};
     }),
-    on(calls.wasteToday, () => {
-      const today = collections.filter(isToday);
+    on(calls.wasteToday, (_, who) => {
+      const today = collections.filter(isToday).filter(isTheirs(who));
       return {
         missed: missed().map(({ household, gate_ref, zone, since }) => ({
           household,
@@ -382,11 +388,17 @@ function waste(staff: Person[], profile: Profile) {
       zones: zones.map(zone => ({ zone: zone.name, rate: rateOf(zone) })),
     })),
     on(calls.wasteInvoice, () => {
-      const date = startOf('month');
-      const due = households.filter(one => !billsOf(one).some(bill => bill.date >= date));
-      const written = due.map(one => ({ household_id: one.id, date, amount: feeOf(one) }));
-      invoices.push(...written);
-      return { month: monthOf(date), invoices: written.length, total: total(written) };
+      const month = startOf('month');
+      const before = invoices.length;
+      for (const one of households) {
+        const last = billsOf(one).at(-1)?.date ?? spanFrom(one.joined, 'month', -1);
+        for (let date = last; date < month; ) {
+          date = spanFrom(date, 'month', 1);
+          invoices.push({ household_id: one.id, date, amount: feeOf(one), made: day() });
+        }
+      }
+      const written = invoices.slice(before);
+      return { month: monthOf(month), invoices: written.length, total: total(written) };
     }),
     on(calls.wasteRemind, () => {
       const late = households.filter(one => statusOf(one) === 'overdue');
@@ -416,17 +428,18 @@ function waste(staff: Person[], profile: Profile) {
       trips.push({ ...trip, id: nextId(trips), date: day() });
       return {};
     }),
-    on(calls.wasteExpenses, () => ({
+    on(calls.wasteExpenses, (_, who) => ({
       this_month: total(expenses.filter(isThisMonth)),
-      expenses: newest(expenses).map(({ id: _, ...one }) => ({ ...one, date: written(one.date) })),
+      expenses: newest(expenses)
+        .filter(one => may('business', who) || isToday(one))
+        .map(({ id: _, ...one }) => ({ ...one, date: written(one.date) })),
     })),
     on(calls.wasteExpenseAdd, entry => {
       positive(entry.amount);
       expenses.push({ ...entry, id: nextId(expenses), date: day() });
       return {};
     }),
-    on(calls.wasteProfit, (_, who) => {
-      if (!who.owner) refuse('Owner only');
+    on(calls.wasteProfit, () => {
       const revenue = total(good().filter(isThisMonth));
       const spent = (category: string) =>
         total(expenses.filter(one => one.category === category && isThisMonth(one)));

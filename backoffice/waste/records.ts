@@ -90,6 +90,7 @@ export function openRecords(staff: Person[]) {
       household_id: one.id,
       date: spanFrom(one.joined, 'month', i),
       amount: feeOf(one),
+      made: spanFrom(one.joined, 'month', i),
     }));
   });
 

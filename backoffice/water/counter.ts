@@ -1,3 +1,5 @@
+import { may } from '../../src/api/rights';
+import type { Person } from '../../src/core/staff';
 import { dayOf, money } from '../../src/kit/format';
 import {
   type Account,
@@ -56,6 +58,9 @@ export function counter(records: Records) {
     last_payment: lastDay(payments.findLast(one => one.customer_id === id)?.paid_at),
   });
 
+  /** What a rider takes anywhere while his round is out, he hands in with it. */
+  const roundWith = (who: Person) => records.openRound(who.id)?.id;
+
   return [
     on(waterCustomers, () =>
       customers.map(({ deposits, credit_limit, ...customer }) => ({
@@ -66,7 +71,7 @@ export function counter(records: Records) {
     on(waterProducts, () =>
       products.toSorted((a, b) => (a.sequence ?? 0) - (b.sequence ?? 0) || a.id - b.id),
     ),
-    on(waterSell, entry => {
+    on(waterSell, (entry, who) => {
       const { customer_id = WALK_IN, product_id, quantity, on_account } = entry;
       if (!(quantity >= 1)) refuse('How many?');
       if (on_account && !customer_id) refuse('On account needs a customer');
@@ -74,14 +79,21 @@ export function counter(records: Records) {
       const method = on_account ? 'account' : (entry.payment_method ?? 'cash');
       const ownsNone = entry.container_source === 'station';
       if (ownsNone) records.checkStation(product_id, quantity);
-      const sale = records.sell({ customer_id, product_id, quantity, method, channel: 'counter' });
+      const how = {
+        method,
+        channel: 'counter',
+        sold_by: who.id,
+        round_id: roundWith(who),
+      } as const;
+      const sale = records.sell({ customer_id, product_id, quantity, ...how });
       if (ownsNone) records.handOut(customer_id, product_id, quantity, sale.sold_at);
       return { amount: sale.amount };
     }),
 
-    on(waterSold, () =>
+    on(waterSold, (_, who) =>
       during(sales, sale => sale.sold_at, day())
         .filter(sale => sale.channel === 'counter' && !sale.is_package)
+        .filter(sale => may('day', who) || sale.sold_by === who.id)
         .toReversed()
         .map(({ id, sold_at, customer_id, product_id, quantity, amount, method }) => {
           const customer_name = nameOf(customer_id);
@@ -92,7 +104,9 @@ export function counter(records: Records) {
 
     on(
       waterCustomerSave,
-      ({ customer_id, ...entry }) => {
+      ({ customer_id, ...entry }, who) => {
+        if (entry.credit_limit !== undefined && !may('business', who))
+          refuse('Ask the owner to change a credit limit');
         if (!customer_id) {
           const known = customers.find(one => entry.phone && samePhone(one.phone, entry.phone));
           if (known) refuse(`${known.name} has this number already`);
@@ -118,11 +132,11 @@ export function counter(records: Records) {
       accounts: accounts().map(account),
       total_owing: records.owed(),
     })),
-    on(waterPayment, ({ customer_id, amount }) => {
+    on(waterPayment, ({ customer_id, amount, method }, who) => {
       const balance = balanceOf(customerOf(customer_id).id);
       if (!(amount > 0)) refuse('How much was paid?');
       if (amount > balance) refuse(`${nameOf(customer_id)} owes only ${money(balance)}`);
-      records.pay(customer_id, amount);
+      records.pay({ customer_id, amount, method, round_id: roundWith(who) });
       return { new_balance: balanceOf(customer_id) };
     }),
 
@@ -134,11 +148,11 @@ export function counter(records: Records) {
         status: pack.remaining ? 'active' : 'depleted',
       })),
     ),
-    on(waterPrepaidSave, entry => {
+    on(waterPrepaidSave, (entry, who) => {
       customerOf(entry.customer_id);
       productOf(entry.product_id);
       if (!(entry.total_quantity > 0)) refuse('A package needs at least one refill');
-      return { id: records.sellPackage(entry) };
+      return { id: records.sellPackage({ ...entry, round_id: roundWith(who) }) };
     }),
     on(waterLimits, () =>
       accounts().map(({ id, name, phone, credit_limit }) => {

@@ -159,7 +159,10 @@ export function writeHistory(records: Records) {
     for (const [id, turn] of Object.entries(PAYERS))
       if (ago % 14 === turn) {
         const whole = Math.floor(balanceOf(Number(id)) / 100) * 100;
-        pay(Number(id), ago ? whole : whole / 2, at(ago, '08:40'));
+        pay(
+          { customer_id: Number(id), amount: ago ? whole : whole / 2, method: 'mpesa' },
+          at(ago, '08:40'),
+        );
       }
 
     riders().forEach((rider, i) => {

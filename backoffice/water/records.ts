@@ -31,6 +31,14 @@ export interface Sale {
   /** Water that left the station: none when a package was sold. */
   litres: number;
   sold_at: string;
+  sold_by?: number;
+  /** The round that was out with whoever sold it. */
+  round_id?: number;
+}
+
+interface Payment extends Pick<Sale, 'id' | 'customer_id' | 'amount' | 'round_id'> {
+  method: PaymentMethod;
+  paid_at: string;
 }
 
 export interface Round {
@@ -98,7 +106,7 @@ export function openRecords(staff: Person[]) {
   const packages: Omit<Package, 'customer_name' | 'product_name' | 'status'>[] = [];
   const orders: StoredOrder[] = [];
   const sales: Sale[] = [];
-  const payments: { id: number; customer_id: number; amount: number; paid_at: string }[] = [];
+  const payments: Payment[] = [];
   const rounds: Round[] = [];
   const stops: RoundStop[] = [];
   /** What the station owns, by type, and what never came back. */
@@ -172,7 +180,7 @@ export function openRecords(staff: Person[]) {
     );
 
   const sell = (
-    entry: Pick<Sale, 'customer_id' | 'product_id' | 'quantity' | 'method' | 'channel'>,
+    entry: Omit<Sale, 'id' | 'amount' | 'litres' | 'sold_at'>,
     sold_at = new Date().toISOString(),
   ) => {
     const { customer_id, product_id, quantity } = entry;
@@ -188,19 +196,21 @@ export function openRecords(staff: Person[]) {
   };
 
   const sellPackage = (
-    entry: { customer_id: number; product_id: number; total_quantity: number; price_paid: number },
+    entry: Omit<(typeof packages)[number], 'id' | 'remaining'> & Pick<Sale, 'round_id'>,
     sold_at = new Date().toISOString(),
   ) => {
-    const { customer_id, product_id, total_quantity, price_paid: amount } = entry;
+    const { round_id, ...pack } = entry;
+    const { customer_id, product_id, total_quantity, price_paid: amount } = pack;
     const id = nextId(packages);
-    packages.unshift({ id, ...entry, remaining: total_quantity });
+    packages.unshift({ id, ...pack, remaining: total_quantity });
     const what = { customer_id, product_id, quantity: 1, amount, litres: 0, is_package: true };
-    sales.push({ id: sales.length + 1, ...what, method: 'cash', channel: 'counter', sold_at });
+    const how = { method: 'cash', channel: 'counter', round_id, sold_at } as const;
+    sales.push({ id: sales.length + 1, ...what, ...how });
     return id;
   };
 
-  const pay = (customer_id: number, amount: number, paid_at = new Date().toISOString()) => {
-    if (amount > 0) payments.push({ id: nextId(payments), customer_id, amount, paid_at });
+  const pay = (entry: Omit<Payment, 'id' | 'paid_at'>, paid_at = new Date().toISOString()) => {
+    if (entry.amount > 0) payments.push({ id: nextId(payments), ...entry, paid_at });
   };
 
   /** Who takes water out: the people who work here and run nothing. */
@@ -220,8 +230,13 @@ export function openRecords(staff: Person[]) {
     if (own.length && !open) return 'completed';
     return open < own.length ? 'in_progress' : 'issued';
   };
-  const cashOf = (round: Round) =>
-    cents(sum(stopsOf(round), ({ sale }) => (sale?.method === 'cash' ? sale.amount : 0)));
+  /** All the cash that its rider took while it was out, at a stop or anywhere else. */
+  const cashOf = ({ id }: Round) =>
+    cents(
+      sum([...sales, ...payments], one =>
+        one.round_id === id && one.method === 'cash' ? one.amount : 0,
+      ),
+    );
   const emptiesOf = (round: Round) => sum(stopsOf(round), stop => stop.empties);
   const openRound = (rider_id: number) =>
     rounds.find(round => round.rider_id === rider_id && !round.closed);
@@ -249,11 +264,29 @@ export function openRecords(staff: Person[]) {
       Partial<RoundStop>,
   ) => stops.push({ status: 'pending', empties: 0, ...stop, id: stops.length + 1 });
 
-  /** Opens a rider's round, with the stops of the standing orders and those that failed before. */
+  /** What was not served goes out again with the same rider, or with who has the route since he left. */
+  const isLeftFor = (rider_id: number, stop: RoundStop) => {
+    const round = byId(rounds, stop.round_id);
+    const isOpen = stop.status === 'pending' ? round.closed : stop.reschedule && !stop.again;
+    if (!isOpen) return false;
+    return riders().some(({ id }) => id === round.rider_id)
+      ? round.rider_id === rider_id
+      : ridesFor(rider_id, customerOf(stop.customer_id));
+  };
+
+  /** Opens a rider's round, with what the last one left and what the standing orders bring. */
   const issue = (rider_id: number, items: Round['items'], date = day()) => {
     const rider = byId(riders(), rider_id, 'rider');
     const round: Round = { id: nextId(rounds), rider_id, rider_name: rider.name, date, items };
+    const left = stops.filter(stop => isLeftFor(rider_id, stop));
     rounds.push(round);
+    for (const stop of left)
+      if (stop.status === 'pending') stop.round_id = round.id;
+      else {
+        const { reason, reschedule, ...order } = stop;
+        addStop({ ...order, round_id: round.id, status: 'pending' });
+        stop.again = true;
+      }
     const planned = new Set(
       rounds
         .filter(one => one.date === date)
@@ -266,21 +299,13 @@ export function openRecords(staff: Person[]) {
     });
     for (const { id: order_id, customer_id, product_id, quantity } of due)
       addStop({ round_id: round.id, customer_id, product_id, quantity, order_id });
-    const missed = stops.filter(
-      stop => stop.reschedule && !stop.again && ridesFor(rider_id, customerOf(stop.customer_id)),
-    );
-    for (const stop of missed) {
-      stop.again = true;
-      const { customer_id, product_id, quantity } = stop;
-      if (!due.some(one => one.customer_id === customer_id && one.product_id === product_id))
-        addStop({ round_id: round.id, customer_id, product_id, quantity });
-    }
-    return { round, planned: due.length };
+    return { round, planned: due.length, left: left.length };
   };
 
   const deliver = (stop: RoundStop, { quantity, empties, method }: Outcome, moment?: string) => {
-    const { customer_id, product_id } = stop;
-    const sale = sell({ customer_id, product_id, quantity, method, channel: 'delivery' }, moment);
+    const { customer_id, product_id, round_id } = stop;
+    const what = { customer_id, product_id, quantity, method, round_id };
+    const sale = sell({ ...what, channel: 'delivery' }, moment);
     Object.assign(stop, { status: 'delivered', sale, empties });
     takeBack(customer_id, product_id, empties);
     handOut(customer_id, product_id, quantity, sale.sold_at);

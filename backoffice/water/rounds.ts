@@ -14,7 +14,7 @@ import {
   waterVariance,
 } from '../../src/verticals/water/rounds/calls';
 import { byId, cents, day, during, nextId, on, refuse, sum } from '../practice';
-import { type Records, type Round, type RoundStop, samePhone } from './records';
+import { type Records, type RoundStop, samePhone } from './records';
 
 const done = (stop: Stop) => Number(stop.delivery_status !== 'pending');
 
@@ -60,8 +60,10 @@ export function rounds(records: Records) {
     };
   };
 
-  const payOf = (round: Round) => {
-    const delivered = stopsOf(round).filter(stop => stop.status === 'delivered');
+  /** For all that a rider has delivered today, on whichever round. */
+  const payOf = (rider_id: number) => {
+    const own = stops.filter(stop => roundOf(stop.round_id).rider_id === rider_id);
+    const delivered = during(own, stop => stop.sale?.sold_at, day());
     const adhoc_today = delivered.filter(stop => stop.is_adhoc).length;
     const drops_today = delivered.length - adhoc_today;
     return {
@@ -118,8 +120,12 @@ export function rounds(records: Records) {
       }
       if (!items.some(item => item.quantity > 0)) refuse('Nothing to issue');
       for (const { product_id, quantity } of items) records.checkStation(product_id, quantity);
-      const { round, planned } = records.issue(rider_id, items);
-      return { rider: round.rider_name, stops_from_standing_orders: planned };
+      const { round, planned, left } = records.issue(rider_id, items);
+      return {
+        rider: round.rider_name,
+        stops_from_standing_orders: planned,
+        stops_from_last_round: left,
+      };
     }),
 
     on(waterMyRound, (_, who): MyRound => {
@@ -133,7 +139,7 @@ export function rounds(records: Records) {
         stops: stopsOf(round)
           .map(riderStop)
           .sort((a, b) => done(a) - done(b)),
-        pay: payOf(round),
+        pay: payOf(who.id),
       };
     }),
     on(waterDeliver, (entry, who) => {

@@ -46,11 +46,12 @@ export function billingAnswers(records: Records) {
     on(calls.wispPayment, ({ uuid: _, ...entry }, who) => {
       const one = byId(subscribers, entry.subscriber_id, 'subscriber');
       if (!(entry.amount > 0)) refuse('The amount must be above 0');
-      payments.push({ ...entry, id: nextId([...payments, ...takenBack]), day: day() });
+      const id = nextId([...payments, ...takenBack]);
+      payments.push({ ...entry, id, day: day() });
       log('payment', `${one.name} paid ${money(entry.amount)}`, who.name);
       const isOff = one.service_status === 'suspended_payment';
       if (isOff && records.config.wisp_auto_resume_on_payment && balanceOf(one.id) <= 0)
-        records.resume(one);
+        records.resume(one, undefined, id);
       return {};
     }),
     on(calls.wispPaymentBack, ({ payment_id }, who) => {
@@ -58,8 +59,11 @@ export function billingAnswers(records: Records) {
       const payment = byId(payments, payment_id, 'payment');
       payments.splice(payments.indexOf(payment), 1);
       takenBack.push(payment);
-      const name = nameOf(payment.subscriber_id);
-      log('payment', `${money(payment.amount)} from ${name} taken back`, who.name);
+      const one = byId(subscribers, payment.subscriber_id);
+      log('payment', `${money(payment.amount)} from ${one.name} taken back`, who.name);
+      const hasResumed = suspensions.some(one => one.payment_id === payment_id);
+      if (hasResumed && one.service_status === 'active' && balanceOf(one.id) > 0)
+        records.suspend(one, 'non_payment', day(), who.name);
       return {};
     }),
 

@@ -1,3 +1,4 @@
+import { may } from '../../src/api/rights';
 import { daysBetween, money } from '../../src/kit/format';
 import * as calls from '../../src/verticals/wisp/office/calls';
 import { byId, day, nextId, on, refuse, sum } from '../practice';
@@ -25,18 +26,16 @@ export function officeAnswers(records: books.Records) {
     on(calls.wispExpense, ({ amount, ...entry }, who) => {
       if (!(amount > 0)) refuse('The amount must be above 0');
       const cap = config.wisp_expense_cap_manager;
-      if (who.role === 'supervisor' && amount > cap)
-        refuse(`A manager may spend ${money(cap)} at once`);
+      if (!may('owner', who) && amount > cap) refuse(`A manager may spend ${money(cap)} at once`);
       const id = nextId(expenses);
       expenses.push({ ...entry, amount, id, day: day(), recurs: undefined });
       log('expense', `${entry.description}: ${money(amount)}`, who.name);
       return {};
     }),
-    on(calls.wispExpenses, () => ({
-      expenses: newest(expenses).map(({ recurs: _, day, ...one }) => ({
-        ...one,
-        date: dated(day),
-      })),
+    on(calls.wispExpenses, (_, who) => ({
+      expenses: newest(expenses)
+        .filter(one => may('business', who) || one.day === day())
+        .map(({ recurs: _, day, ...one }) => ({ ...one, date: dated(day) })),
     })),
     on(calls.wispExpensesByCategory, ({ period }) => {
       const spent = expenses.filter(isSince(period));

@@ -1,5 +1,13 @@
 import type { Person } from '../../src/core/staff';
-import { addDays, dayOf, daysBetween, formatDay, formatTime, money } from '../../src/kit/format';
+import {
+  addDays,
+  dayOf,
+  daysBetween,
+  formatDay,
+  formatTime,
+  money,
+  spanFrom,
+} from '../../src/kit/format';
 import type { PaymentEntry } from '../../src/verticals/wisp/billing/calls';
 import type { Profile, Rules } from '../../src/verticals/wisp/office/calls';
 import type { Package, TemplateEntry } from '../../src/verticals/wisp/subscribers/calls';
@@ -150,11 +158,11 @@ export function openRecords(staff: Person[], business: Business) {
     wisp_reminder_days_before: 2,
     wisp_reminder_days_after: 1,
   };
-  /** The first day of this billing period, or of one some periods ago. */
-  const periodStart = (ago = 0) => {
+  /** The first day of the billing period of a day, or of one some periods before. */
+  const periodStart = (ago = 0, date = day()) => {
     const cycle = config.wisp_billing_cycle_day - 1;
-    const hasBegun = addDays(startOf('month'), cycle) <= day();
-    return addDays(startOf('month', (hasBegun ? 0 : -1) - ago), cycle);
+    const hasBegun = addDays(spanFrom(date, 'month'), cycle) <= date;
+    return addDays(spanFrom(date, 'month', (hasBegun ? 0 : -1) - ago), cycle);
   };
 
   const packages: Package[] = PACKAGES.map(
@@ -200,6 +208,8 @@ export function openRecords(staff: Person[], business: Business) {
     day: string;
     reason: string;
     resumed?: string;
+    /** What was paid to be resumed. */
+    payment_id?: number;
   }[] = [];
   const installations: {
     id: number;
@@ -218,24 +228,33 @@ export function openRecords(staff: Person[], business: Business) {
     packages.find(one => one.id === package_id)?.monthly_price ?? 0;
   const nameOf = (id: number) => subscribers.find(one => one.id === id)?.name ?? '';
 
-  const bill = (subscriber: Subscriber, start: string, end: string, made = day()) =>
-    invoices.push({
-      id: nextId(invoices),
-      subscriber_id: subscriber.id,
-      day: made,
-      start,
-      end,
-      total: priceOf(subscriber),
-    });
-  /** Everybody who is connected, on, and not billed for these days yet. */
-  const generate = () => {
-    const due = subscribers.filter(
-      ({ id, service_status, connected }) =>
-        connected &&
-        service_status === 'active' &&
-        !invoices.some(one => one.subscriber_id === id && !one.cancelled && one.end >= day()),
+  const wasOff = (id: number, date: string) =>
+    suspensions.some(
+      one => one.subscriber_id === id && one.day <= date && date < (one.resumed ?? '9999'),
     );
-    for (const one of due) bill(one, periodStart(), addDays(periodStart(-1), -1));
+  /** Each day costs its part of the month's price. The first invoice brings the installation. */
+  const bill = (subscriber: Subscriber, start: string, end: string, made = day()) => {
+    const { id } = subscriber;
+    const isFirst = !invoicesOf(id).length;
+    const days = Array.from({ length: daysBetween(start, end) + 1 }, (_, i) => addDays(start, i));
+    const months = sum(days, date =>
+      wasOff(id, date) ? 0 : 1 / daysBetween(periodStart(0, date), periodStart(-1, date)),
+    );
+    const installation = isFirst && installations.find(one => one.subscriber_id === id);
+    const total = Math.round(priceOf(subscriber) * months) + (installation ? installation.fee : 0);
+    invoices.push({ id: nextId(invoices), subscriber_id: id, day: made, start, end, total });
+    return total;
+  };
+  /** Everybody who is on gets one invoice, for all days until this period ends that are on none yet. */
+  const generate = () => {
+    const end = addDays(periodStart(-1), -1);
+    const due = subscribers.flatMap(one => {
+      const { id, service_status, connected = '9999' } = one;
+      const billed = invoicesOf(id).at(-1)?.end;
+      const [start = ''] = [connected, billed ? addDays(billed, 1) : ''].sort().reverse();
+      return service_status === 'active' && start <= end ? [{ one, start }] : [];
+    });
+    for (const { one, start } of due) bill(one, start, end);
     return due.length;
   };
 
@@ -275,10 +294,12 @@ export function openRecords(staff: Person[], business: Business) {
       on === day() ? undefined : at(daysBetween(on, day())),
     );
   };
-  const resume = (subscriber: Subscriber, who?: string) => {
+  const resume = (subscriber: Subscriber, who?: string, payment_id?: number) => {
+    // Who comes back after having left is connected anew.
+    if (subscriber.service_status === 'terminated') subscriber.connected = day();
     subscriber.service_status = 'active';
     const last = suspensions.findLast(one => one.subscriber_id === subscriber.id);
-    if (last) last.resumed ??= day();
+    if (last && !last.resumed) Object.assign(last, { resumed: day(), payment_id });
     log('suspension', `${subscriber.name} is back on`, who);
   };
 
@@ -299,21 +320,6 @@ export function openRecords(staff: Person[], business: Business) {
         service_status: last && !unpaid ? 'terminated' : 'active',
       };
       subscribers.push(subscriber);
-      for (let ago = last + months - 1; ago >= last; ago--) {
-        const start = periodStart(ago);
-        bill(subscriber, start, addDays(periodStart(ago - 1), -1), start);
-        if (ago - last < unpaid) continue;
-        const method = (['mpesa', 'mpesa', 'cash', 'mpesa', 'bank'] as const)[i % 5] ?? 'mpesa';
-        payments.push({
-          id: nextId(payments),
-          subscriber_id: id,
-          amount: priceOf(subscriber),
-          method,
-          reference: method === 'cash' ? undefined : `TL${id}${ago}K7Q${i}XP`,
-          day: addDays(start, i % 9),
-          auto: method === 'mpesa',
-        });
-      }
       installations.push({
         id,
         subscriber_id: id,
@@ -323,6 +329,21 @@ export function openRecords(staff: Person[], business: Business) {
         scheduled: months ? joined : undefined,
         staff_id: 1 + (id % staff.length),
       });
+      for (let ago = last + months - 1; ago >= last; ago--) {
+        const start = periodStart(ago);
+        const amount = bill(subscriber, start, addDays(periodStart(ago - 1), -1), start);
+        if (ago - last < unpaid) continue;
+        const method = (['mpesa', 'mpesa', 'cash', 'mpesa', 'bank'] as const)[i % 5] ?? 'mpesa';
+        payments.push({
+          id: nextId(payments),
+          subscriber_id: id,
+          amount,
+          method,
+          reference: method === 'cash' ? undefined : `TL${id}${ago}K7Q${i}XP`,
+          day: addDays(start, i % 9),
+          auto: method === 'mpesa',
+        });
+      }
       if (last && unpaid)
         suspend(subscriber, 'non_payment', addDays(periodStart(last), 6), staff[0]?.name);
     },

@@ -146,7 +146,7 @@ export const registry: readonly Vertical[] = [
   {
     module: 'pelivox_equipment',
     title: 'Equipment hire',
-    demo: ['equipmenthire'],
+    demo: ['equipment', 'equipmenthire'],
     shell: {
       landing: 'equipment',
       tabs: tabs(

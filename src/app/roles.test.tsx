@@ -6,6 +6,7 @@ import { menuOf } from '../kit/frame/menu';
 import { maySee, type ScreenEntry } from '../kit/frame/screens';
 import { connect, signIn, type TestLine } from '../testing/line';
 import { draw, openScreen, shown } from '../testing/screen';
+import { firstIds } from '../testing/walk';
 import { HostShell } from './hostShell';
 import { OwnFrame } from './ownFrame';
 import { ownApp, registry, type Vertical } from './registry';
@@ -14,27 +15,6 @@ import { ownApp, registry, type Vertical } from './registry';
  * Signs in with each role of each kind of business, and holds what there is to see against what the Staff
  * screens say of that role.
  */
-
-/** These kinds do not say yet what their screens are for. */
-const LATER = [
-  'bnb',
-  'courier',
-  'equipment',
-  'salon',
-  'water',
-  'container',
-  'bakery',
-  'tailor',
-  'booking_deposit',
-  'appointment',
-  'daily_takings',
-  'it_support',
-  'labour',
-  'payslip',
-  'waste',
-  'wisp',
-  'cleaning',
-];
 
 const BUSINESS =
   /profit|p&l|revenue|margin|payroll|payout|commission|crew pay|salar|prices|rates|rules|settings|profile|void|write.?off|refund|correct an|\btax|audit/i;
@@ -70,9 +50,10 @@ async function tablesOf({ shell, screens, app }: Vertical): Promise<ScreenTable[
   return [(await screens?.())?.screens ?? {}, own ?? {}];
 }
 
-const kinds = registry
-  .map(vertical => ({ kind: vertical.module.replace('pelivox_', ''), vertical }))
-  .filter(({ kind }) => !LATER.includes(kind));
+const kinds = registry.map(vertical => ({
+  kind: vertical.module.replace('pelivox_', ''),
+  vertical,
+}));
 
 describe.each(kinds)('$kind', ({ kind, vertical }) => {
   const name = kind.replaceAll('_', '');
@@ -124,7 +105,7 @@ describe.each(kinds)('$kind', ({ kind, vertical }) => {
     for (const table of tables)
       for (const [key, entry] of Object.entries(table)) {
         const role = leastFirst.find(one => maySee(entry, { role: one })) ?? 'owner';
-        const params = Object.fromEntries((entry.ids ?? []).map(id => [id, 1]));
+        const params = firstIds(entry);
         line.sent = [];
         await openScreen(name, table, key, { params, line, person: personWith(role) });
         // Of a record with the id 1, others may be the only ones who see it.

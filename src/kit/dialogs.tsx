@@ -1,5 +1,5 @@
 import { type RefObject, useEffect, useRef, useSyncExternalStore } from 'react';
-import { StyleSheet, Text, View } from 'react-native';
+import { StyleSheet, View } from 'react-native';
 import { useBackStep } from './backStep';
 import { useHidden } from './behind';
 import { Tip } from './blocks';
@@ -7,6 +7,7 @@ import { Button } from './button';
 import { Overlay } from './overlay';
 import { atPress } from './press';
 import { FONT, RADIUS, useTheme } from './theme';
+import { Words } from './words';
 
 /** Dialogs that look and work the same on every platform. `<Dialogs/>` draws them once, at the root. */
 
@@ -115,8 +116,8 @@ export function Dialogs() {
         role="alertdialog"
         aria-label={title}
       >
-        <Text style={[styles.title, { color: theme.ink }]}>{title}</Text>
-        {text ? <Text style={[styles.text, { color: theme.dim }]}>{text}</Text> : null}
+        <Words style={[styles.title, { color: theme.ink }]}>{title}</Words>
+        {text ? <Words style={[styles.text, { color: theme.dim }]}>{text}</Words> : null}
         <View style={styles.buttons}>
           {no ? <Button label={no} secondary onPress={() => answer(false)} /> : null}
           <Button label={yes} onPress={() => answer(true)} />

@@ -11,11 +11,11 @@ export const marksOf = (record: object = {}) =>
 
 /**
  * Two people of one name look the same, and one would pay for the other: the phone or number of this one,
- * where another of these records has the name that the title begins with.
+ * where another of these records has the name that stands in the title.
  */
 export function markAmong(record: object, all: readonly (object | undefined)[], title: string) {
   const key = Object.keys(record).find(
-    key => PERSON.test(key) && read(record, key) && title.startsWith(read(record, key)),
+    key => PERSON.test(key) && read(record, key) && title.includes(read(record, key)),
   );
   if (!key) return undefined;
   const who = key.replace(/_?name$/, '');

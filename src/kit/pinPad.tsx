@@ -44,7 +44,7 @@ export function PinPad({ asks, problem, onPin, busy, length = 4 }: PinPadProps) 
   return (
     <View style={styles.pad}>
       <View style={styles.question}>
-        {problem ? <ErrorLine>{problem}</ErrorLine> : <Note>{asks}</Note>}
+        {problem && !pin ? <ErrorLine>{problem}</ErrorLine> : <Note>{asks}</Note>}
       </View>
       <View style={styles.dots} aria-label={`${pin.length} of ${length} digits`}>
         {Array.from({ length }, (_, i) => (

@@ -9,6 +9,6 @@ export function uuid(): string {
   return hex.replace(/^(.{8})(.{4})(.{4})(.{4})(.{12})$/, '$1-$2-$3-$4-$5');
 }
 
-/** Marks one write, so that the server counts a repeat once: "LT-1767225600000-9f3a", or a UUID. */
+/** Marks one write, so that the server counts a repeat once: "LT-1767225600000-9f3a1c", or a UUID. */
 export const clientRef = (prefix?: string) =>
-  prefix ? `${prefix}-${Date.now()}-${uuid().slice(0, 4)}` : uuid();
+  prefix ? `${prefix}-${Date.now()}-${uuid().slice(0, 6)}` : uuid();

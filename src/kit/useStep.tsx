@@ -1,8 +1,8 @@
-import { useState } from 'react';
 import { StyleSheet, Text, View } from 'react-native';
 import { addDays, formatDay, type Span, spanFrom, today } from './format';
 import { StepButton } from './stepButton';
 import { FONT, useTheme } from './theme';
+import { useDraft } from './useDraft';
 
 const DATE = { day: 'numeric', month: 'short' } as const;
 
@@ -22,7 +22,10 @@ function nameOf(first: string, span: Span): string {
  */
 export function useStep(span: Span, start = today(), last?: string) {
   const theme = useTheme();
-  const [first, show] = useState(() => spanFrom(start, span));
+  // "Back" finds it as it was left.
+  const { entry, edit } = useDraft({ first: spanFrom(start, span) }, { stays: ['first'] });
+  const { first } = entry;
+  const show = (day: string) => edit({ first: day });
   const next = spanFrom(first, span, 1);
   const steps = (
     <View style={styles.steps}>

@@ -12,11 +12,15 @@ const FAILURES: Trouble[] = ['offline', 'page', 'error', 'refusal'];
 /** What stands in place of a screen that fell over; a server may say it as part of a sentence. */
 const CRASHED = /Something went wrong(?!\.)/;
 
+/** Practice records begin at id 1. */
+export const firstIds = ({ ids = [] }: Pick<ScreenTable[string], 'ids'>) =>
+  Object.fromEntries(ids.map(id => [id, id.endsWith('ids') ? [1] : 1]));
+
 /**
  * Opens every screen of a table, in the practice business with this name: with a server that works, and
  * with one that fails in every way it can, for all loads at once and for one at a time. No screen may
  * crash, and one that loads something must say that it could not, and recover.
- * Practice records begin at id 1; give other `params` only where that is not enough.
+ * Give other `params` only where the first record is not enough.
  */
 export function walk(
   business: string,
@@ -31,9 +35,7 @@ export function walk(
 
   describe.each(Object.keys(screens))('%s', key => {
     const entry = screens[key];
-    const ids = Object.fromEntries(
-      (entry?.ids ?? []).map(id => [id, id.endsWith('ids') ? [1] : 1]),
-    );
+    const ids = firstIds(entry ?? {});
     afterEach(cleanupAsync);
 
     const open = async (trouble?: Trouble, path?: string) => {

@@ -1,4 +1,4 @@
-import type { ScreenTable, VerticalApp } from '../../kit';
+import { type ScreenTable, section, type VerticalApp } from '../../kit';
 import { AppointmentScreen } from './appointment';
 import { AppointmentBookScreen } from './book';
 import { AppointmentClientScreen, AppointmentClientsScreen } from './clients';
@@ -15,39 +15,41 @@ import {
 import { AppointmentDashboardScreen, AppointmentDiaryScreen } from './today';
 
 const screens: ScreenTable = {
-  dashboard: { title: 'Dashboard', menu: 'Every day', screen: AppointmentDashboardScreen },
-  diary: {
-    title: 'Diary',
-    menu: 'Every day',
-    optional: ['date'],
-    screen: AppointmentDiaryScreen,
-  },
-  book: {
-    title: 'Book',
-    menu: 'Every day',
-    parent: 'dashboard',
-    optional: ['date', 'clientId', 'clientName', 'clientPhone'],
-    screen: AppointmentBookScreen,
-  },
-  appointment: {
-    title: 'Appointment',
-    parent: 'diary',
-    ids: ['appointmentId'],
-    screen: AppointmentScreen,
-  },
-  clients: { title: 'Clients', menu: 'Clients', screen: AppointmentClientsScreen },
-  client: {
-    title: 'Client',
-    parent: 'clients',
-    ids: ['clientId'],
-    screen: AppointmentClientScreen,
-  },
-  'no-shows': { title: 'No-Shows', menu: 'Clients', screen: AppointmentNoShowsScreen },
-  utilisation: { title: 'Utilisation', menu: 'Reports', screen: AppointmentUtilisationScreen },
-  history: { title: 'History', menu: 'Reports', screen: AppointmentHistoryScreen },
-  services: { title: 'Services', menu: 'Business', screen: AppointmentServicesScreen },
-  hours: { title: 'Hours', menu: 'Business', screen: AppointmentHoursScreen },
-  profile: { title: 'Business', menu: 'Business', screen: AppointmentProfileScreen },
+  ...section('Every day', 'work', {
+    dashboard: { title: 'Dashboard', screen: AppointmentDashboardScreen },
+    diary: { title: 'Diary', optional: ['date'], screen: AppointmentDiaryScreen },
+    book: {
+      title: 'Book',
+      parent: 'dashboard',
+      optional: ['date', 'clientId', 'clientName', 'clientPhone'],
+      screen: AppointmentBookScreen,
+    },
+    appointment: {
+      title: 'Appointment',
+      parent: 'diary',
+      ids: ['appointmentId'],
+      screen: AppointmentScreen,
+    },
+  }),
+  ...section('Clients', 'work', {
+    clients: { title: 'Clients', screen: AppointmentClientsScreen },
+    client: {
+      title: 'Client',
+      parent: 'clients',
+      ids: ['clientId'],
+      screen: AppointmentClientScreen,
+    },
+    'no-shows': { title: 'No-Shows', for: 'business', screen: AppointmentNoShowsScreen },
+  }),
+  ...section('Reports', 'business', {
+    utilisation: { title: 'Utilisation', screen: AppointmentUtilisationScreen },
+    history: { title: 'History', screen: AppointmentHistoryScreen },
+  }),
+  ...section('Business', 'business', {
+    services: { title: 'Services', screen: AppointmentServicesScreen },
+    hours: { title: 'Hours', screen: AppointmentHoursScreen },
+    profile: { title: 'Business', screen: AppointmentProfileScreen },
+  }),
 };
 
 export const app: VerticalApp = {

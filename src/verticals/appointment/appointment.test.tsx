@@ -1,6 +1,6 @@
 import { screen } from '@testing-library/react-native';
 import { addDays, today } from '../../kit';
-import { openScreen, press, shown, type } from '../../testing/screen';
+import { openScreen, press, shown, type, wait } from '../../testing/screen';
 import { walk } from '../../testing/walk';
 import { app } from './app';
 import {
@@ -47,6 +47,38 @@ it('books a new client into the time that the screen shows', async () => {
   expect(screen.queryByLabelText('10:00 AM')).toBeNull();
   screen.getByLabelText('9:45 AM');
   screen.getByLabelText('11:00 AM');
+});
+
+it('asks who comes when a name was typed and nobody chosen', async () => {
+  const { line } = await open('book', { params: { date: quiet } });
+  const find = async (name: string) => {
+    await type(line, 'Search a client by name or phone...', name);
+    await wait(line, 450);
+  };
+  await press(line, 'Brian Otieno');
+  await press(line, /^Cleaning/);
+  await press(line, 'Morning');
+  await press(line, '10:15 AM');
+  screen.getByText(/^No client · /);
+  await find('Halima Achieng');
+  await press(line, 'Book');
+  screen.getByText('Who is Halima Achieng?');
+  await press(line, 'OK');
+  expect(line.to('/appointment/book')).toEqual([]);
+  await press(line, 'Halima Achieng');
+  await type(line, 'Notes (optional)', 'For Halima alone');
+  await press(line, 'Change');
+  await find('Peter Achieng');
+  await press(line, 'Peter Achieng');
+  expect(screen.getByLabelText('Notes (optional)')).toHaveDisplayValue('');
+  await press(line, 'Change');
+  await find('Halima Achieng');
+  await press(line, 'Halima Achieng');
+  screen.getByText(/^Halima Achieng · .+ · Brian Otieno$/);
+  await press(line, 'Book');
+  expect(line.to('/appointment/book')).toMatchObject([
+    { client_id: 29, notes: 'For Halima alone' },
+  ]);
 });
 
 it('never gives one provider two clients at one time', async () => {

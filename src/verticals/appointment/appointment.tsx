@@ -125,7 +125,12 @@ function EditForm({ appointment, reload, onClose }: EditFormProps) {
   const { id, provider_id, service_id, date, time_start, notes = '' } = appointment;
   const stored = { provider_id, service_id, date, time_start };
   const { entry, bind, edit } = useDraft({ ...stored, notes }, id);
-  const { fields, summary, slot, failed, ...day } = useSlot(entry, edit, appointment);
+  const { fields, summary, slot, failed, ...day } = useSlot(
+    entry,
+    edit,
+    appointment.client_name,
+    appointment,
+  );
   const save = useSave(appointmentUpdate, {
     refused: 'Could not save',
     reload: async () => (await Promise.all([reload(), day.reload()])).every(Boolean),

@@ -4,14 +4,15 @@ import {
   join,
   Link,
   LoadFailure,
+  notice,
   Page,
   Rows,
   said,
   today,
   useDraft,
   useLoad,
+  usePause,
   useSave,
-  useSearch,
 } from '../../kit';
 import { appointmentBook, appointmentClients } from './calls';
 import { clock, longDay } from './looks';
@@ -39,15 +40,15 @@ export function AppointmentBookScreen({ date, ...known }: Booker & { date?: stri
     },
     { about: 'client' },
   );
-  const { fields, summary, slot, failed, reload } = useSlot(entry, edit);
   const { client, isNew } = entry;
   const name = entry.name.trim();
+  const who = client?.clientName || name || 'No client';
+  const { fields, summary, slot, failed, reload } = useSlot(entry, edit, who);
   const save = useSave(appointmentBook, {
     refused: 'Could not book',
     reload,
     failed,
     done: (_, sent) => {
-      const who = client?.clientName || sent.client_name;
       said('Booked', join(who, longDay(sent.date), clock(sent.time_start)));
       clear();
       edit({ client: undefined });
@@ -61,13 +62,20 @@ export function AppointmentBookScreen({ date, ...known }: Booker & { date?: stri
         ? { client_id: client.clientId }
         : isNew && { client_name: name, client_phone: entry.phone.trim() }),
     };
+  const button = save.button(booking);
+  const askWho = () => notice(`Who is ${name}?`, 'Tap one of those found, or add a new client.');
   return (
     <Page
       title="Book an appointment"
       footer={
         <>
           {summary}
-          <Button label="Book" busyLabel="Booking..." {...save.button(booking)} />
+          <Button
+            label="Book"
+            busyLabel="Booking..."
+            {...button}
+            onPress={client || isNew || !name ? button.onPress : askWho}
+          />
         </>
       }
     >
@@ -93,9 +101,15 @@ export function AppointmentBookScreen({ date, ...known }: Booker & { date?: stri
         </>
       ) : (
         <ClientSearch
-          onPick={picked => edit({ client: picked })}
-          onNew={typed =>
-            edit({ isNew: true, ...(/\d/.test(typed) ? { phone: typed } : { name: typed }) })
+          {...bind('name')}
+          onPick={picked => edit({ client: picked, name: '' })}
+          onNew={() =>
+            edit({
+              isNew: true,
+              ...(/\d/.test(name)
+                ? { name: '', phone: name }
+                : { name: name.replace(/(^| )\w/g, first => first.toUpperCase()) }),
+            })
           }
         />
       )}
@@ -107,13 +121,20 @@ export function AppointmentBookScreen({ date, ...known }: Booker & { date?: stri
 
 const OFFERED = 5;
 
+interface ClientSearchProps {
+  value: string;
+  onChange: (typed: string) => void;
+  onPick: (client: Booker) => void;
+  onNew: () => void;
+}
+
 /** Finds who is on the books already. */
-function ClientSearch(props: { onPick: (client: Booker) => void; onNew: (typed: string) => void }) {
-  const [search, field] = useSearch('Search a client by name or phone...');
+function ClientSearch({ onPick, onNew, ...field }: ClientSearchProps) {
+  const search = usePause(field.value.trim());
   const clients = useLoad(appointmentClients, search ? { search, limit: OFFERED } : null);
   return (
     <>
-      {field}
+      <Field label="Search a client by name or phone..." kind="search" {...field} />
       <LoadFailure load={clients} title="Could not search the clients" />
       {clients.data ? (
         <Rows
@@ -122,14 +143,11 @@ function ClientSearch(props: { onPick: (client: Booker) => void; onNew: (typed: 
             key: id,
             title: name,
             lines: [phone],
-            onPress: () => props.onPick({ clientId: id, clientName: name, clientPhone: phone }),
+            onPress: () => onPick({ clientId: id, clientName: name, clientPhone: phone }),
           }))}
         />
       ) : null}
-      <Link
-        label="+ New client"
-        onPress={() => props.onNew(search.replace(/(^| )\w/g, first => first.toUpperCase()))}
-      />
+      <Link label="+ New client" onPress={onNew} />
     </>
   );
 }

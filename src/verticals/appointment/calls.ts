@@ -179,31 +179,35 @@ export const appointmentClient = call<
 export const appointmentServices = call<void, { services: Service[] }>('/appointment/services');
 export const appointmentAllServices = call<void, { services: Service[] }>(
   '/appointment/services/all',
+  { for: 'business' },
 );
 export const appointmentServiceSave = call<{
   service_id?: number;
   name: string;
   duration: number;
   price: number;
-}>('/appointment/service/save');
+}>('/appointment/service/save', { for: 'business' });
 export const appointmentServiceToggle = call<{ service_id: number }, { active: boolean }>(
   '/appointment/service/toggle',
-  { once: true },
+  { for: 'business', once: true },
 );
 
 export const appointmentHours = call<void, Hours>('/appointment/hours');
-export const appointmentHoursSave = call<Hours>('/appointment/hours/save');
-export const appointmentProfile = call<void, Profile>('/appointment/profile');
-export const appointmentProfileSave = call<Profile>('/appointment/profile/save');
+export const appointmentHoursSave = call<Hours>('/appointment/hours/save', { for: 'business' });
+export const appointmentProfile = call<void, Profile>('/appointment/profile', { for: 'business' });
+export const appointmentProfileSave = call<Profile>('/appointment/profile/save', {
+  for: 'business',
+});
 
 export const appointmentNoShows = call<{ period: Period }, { count: number; no_shows: Visit[] }>(
   '/appointment/no-shows',
+  { for: 'business' },
 );
 export const appointmentUtilisation = call<
   { period: Period },
   { utilisation_rate: number; booked_slots: number; total_slots: number; staff_count: number }
->('/appointment/utilisation');
+>('/appointment/utilisation', { for: 'business' });
 export const appointmentHistory = call<
   { period: Period; limit: number },
   { total: number; appointments: Visit[] }
->('/appointment/history');
+>('/appointment/history', { for: 'business' });

@@ -58,7 +58,12 @@ interface Failed {
  * Who serves, what and when: what a booking asks, and a change of one. Gives the fields, the `slot` once
  * it is whole, and `failed`, which shows why the server turned it down until another one is chosen.
  */
-export function useSlot(entry: Slot, edit: (more: Partial<Slot>) => void, own?: Appointment) {
+export function useSlot(
+  entry: Slot,
+  edit: (more: Partial<Slot>) => void,
+  who = '',
+  own?: Appointment,
+) {
   const staff = useLoad(getTeam, { kind: 'appointment' });
   const services = useLoad(appointmentServices);
   const date = readDay(entry.date);
@@ -158,7 +163,7 @@ export function useSlot(entry: Slot, edit: (more: Partial<Slot>) => void, own?: 
     </>
   );
   const chosen =
-    slot && join(longDay(slot.date), span(time_start, endOf(time_start)), provider?.name);
+    slot && join(who, longDay(slot.date), span(time_start, endOf(time_start)), provider?.name);
   const summary = (
     <>
       {doubt ? (

@@ -3,13 +3,24 @@ import { staffScreens } from '../../core/staffScreens';
 import { addDays, cents, sum, today } from '../../kit';
 import { openScreen, press, shown, type } from '../../testing/screen';
 import { walk } from '../../testing/walk';
+import { bnbBook } from './bookings/calls';
+import { bnbCheckin } from './desk/calls';
 import { bnbOwed, bnbOwnerStatement, bnbProfit, bnbRoomRevenue, bnbTakings } from './money/calls';
 import { screens } from './screens';
+import { bnbSaveSeason } from './setup/calls';
 
 walk('bnb', screens);
 
 type Options = Parameters<typeof openScreen>[3];
 const open = (key: string, options?: Options) => openScreen('bnb', screens, key, options);
+
+/** Sets the clock to a moment of January 2027. */
+const clock = (day: number, hour: number, minute = 0) =>
+  jest.useFakeTimers({
+    now: new Date(2027, 0, day, hour, minute),
+    doNotFake: ['setTimeout', 'setImmediate', 'clearTimeout', 'performance'],
+  });
+afterEach(() => jest.useRealTimers());
 
 it('never shows the month under "Week"', async () => {
   const { line } = await open('bnb-revpar');
@@ -46,10 +57,109 @@ it('lets a room once for a night, though it stands free today', async () => {
   await press(line, 'OK');
   await book('Musa', 5, 6);
   screen.getByText(/^Booking #\d+ created — KSh 9,500$/);
-  expect(screen.queryByText(/^The price will differ/)).toBeNull();
-  await book('Otis', 78, 82);
-  screen.getByText(/^The price will differ: Easter \(1.25x\)/);
-  screen.getByText(/^Booking #\d+ created — KSh 42,750$/);
+});
+
+it('quotes what is booked, night by night, in and out of season', async () => {
+  const { line } = await open('bnb-book');
+  await bnbSaveSeason({
+    id: 0,
+    name: 'New Year',
+    start_date: today(),
+    end_date: addDays(today(), 3),
+    rate_multiplier: 1.5,
+  });
+  await open('bnb-book', { line });
+  const quote = async (from: number, to: number, price: string) => {
+    await type(line, 'Guest Name *', 'Otis');
+    await type(line, 'Check-in *', addDays(today(), from));
+    await type(line, 'Check-out *', addDays(today(), to));
+    await press(line, /^Mnazi/);
+    screen.getByText(price);
+    await press(line, 'Create Booking');
+    const total = price.split(' = ')[1];
+    screen.getByText(new RegExp(`^Booking #\\d+ created — ${total}$`));
+  };
+  await quote(0, 2, '2 nights × KSh 14,250 = KSh 28,500');
+  await quote(20, 22, '2 nights × KSh 9,500 = KSh 19,000');
+  await quote(78, 82, '2 nights × KSh 9,500 + 2 nights × KSh 11,875 = KSh 42,750');
+});
+
+it('lets a guest in after midnight, and her room to nobody else', async () => {
+  clock(1, 18, 14);
+  const { line } = await open('bnb-book');
+  await type(line, 'Guest Name *', 'Late Lucy');
+  await press(line, /^Ndovu/);
+  await press(line, 'Create Booking');
+  clock(2, 1, 25);
+  await open('bnb-book', { line });
+  expect(screen.queryByText(/^Ndovu/)).toBeNull();
+  const tonight = { checkin_date: today(), checkout_date: addDays(today(), 1) };
+  const ned = { guest_name: 'Ned', guest_phone: '', source: 'walk-in', num_guests: 1 } as const;
+  const { id } = await bnbBook({ ...ned, ...tonight, room_id: 9 });
+  const letIn = (booking_id: number) =>
+    bnbCheckin({ booking_id, payment_amount: 3500, payment_method: 'cash' });
+  await expect(letIn(id)).rejects.toThrow('Ndovu is kept for Late Lucy until 11:00');
+  await open('bnb-checkin', { line });
+  screen.getByText('Late Lucy');
+  await letIn(id - 1);
+  await expect(letIn(id)).rejects.toThrow('Check Late Lucy out first');
+});
+
+it('gives a guest up some hours after they booked, for good, and keeps what they had paid', async () => {
+  clock(1, 18, 14);
+  const { line } = await open('bnb-settings');
+  const wait = async (hours: string) => {
+    await open('bnb-settings', { line });
+    await type(line, 'Auto No-show After (hours)', hours);
+    await press(line, 'Save Settings');
+  };
+  await wait('4');
+  await open('bnb-checkin', { line });
+  screen.getByText('Hassan Juma');
+  const [before, rooms] = [
+    await bnbProfit({ period: 'month' }),
+    await bnbRoomRevenue({ period: 'month' }),
+  ];
+  clock(1, 22, 15);
+  await open('bnb-checkin', { line });
+  screen.getByText('No arrivals today');
+  await wait('24');
+  await open('bnb-checkin', { line });
+  screen.getByText('No arrivals today');
+  const [after, { by_room }] = [
+    await bnbProfit({ period: 'month' }),
+    await bnbRoomRevenue({ period: 'month' }),
+  ];
+  expect(after.revenue).toBe(before.revenue + 5000);
+  expect(sum(by_room, one => one.gross)).toBe(after.revenue);
+  expect(sum(by_room, one => one.nights)).toBe(sum(rooms.by_room, one => one.nights));
+});
+
+it('gives a deposit back by M-Pesa without touching the drawer, and closes each evening once', async () => {
+  clock(1, 19);
+  const { line } = await open('bnb');
+  const close = async () => {
+    await open('bnb-close', { line });
+    await type(line, 'Counted Cash (KSh)', '0');
+    await press(line, 'Close Day');
+  };
+  clock(4, 1, 25);
+  await close();
+  screen.getByText('Day Closed');
+  await open('bnb-checkout', { line });
+  // Tom and Ruth stand below her.
+  await press(line, 'Check Out');
+  await press(line, 'Check Out');
+  await press(line, 'M-Pesa');
+  await press(line, 'Check Out');
+  screen.getByText('Lena Vogt · KSh 0 taken · give back the deposit of KSh 2,000 by M-Pesa');
+  expect(await bnbTakings()).toMatchObject({ cash: 0, mpesa: -2000 });
+  clock(4, 19, 25);
+  await close();
+  expect(shown()).toMatch(/Day Closed.*Expected cash KSh 0/);
+  clock(5, 0, 30);
+  await close();
+  screen.getByText(/ is closed already$/);
 });
 
 it('still counts the shifts of somebody who was removed', async () => {
@@ -129,27 +239,22 @@ it("keeps one guest's payment from the next, up to the counted cash of the day",
   await open('bnb-close', { line });
   await type(line, 'Counted Cash (KSh)', '0');
   await press(line, 'Close Day');
-  screen.getByText('Today is closed already');
+  screen.getByText(/ is closed already$/);
 });
 
 it('counts a stay over the end of the month in both months', async () => {
-  const doNotFake = ['setTimeout', 'setImmediate', 'clearTimeout', 'performance'] as const;
-  jest.useFakeTimers({ now: new Date(2027, 1, 2, 12), doNotFake: [...doNotFake] });
-  try {
-    // Lena sleeps in Baobab from 30 January to 4 February.
-    const { line } = await open('bnb-room-revenue');
-    expect(shown()).toMatch(/Baobab Double · 2 nights Gross KSh 13,000/);
-    await open('bnb-bookings', { line });
-    screen.getByText('Baobab · Sat 30 Jan → Thu 4 Feb · 5N');
-    jest.setSystemTime(new Date(2027, 0, 31, 12));
-    await open('bnb-room-revenue', { line });
-    expect(shown()).toMatch(/Baobab Double · 19 nights/);
-    await open('bnb-bookings', { line });
-    await type(line, 'Search a guest or room', 'lena');
-    screen.getByText('Baobab · Sat 30 Jan → Thu 4 Feb · 5N');
-  } finally {
-    jest.useRealTimers();
-  }
+  clock(33, 12);
+  // Lena sleeps in Baobab from 30 January to 4 February.
+  const { line } = await open('bnb-room-revenue');
+  expect(shown()).toMatch(/Baobab Double · 2 nights Gross KSh 13,000/);
+  await open('bnb-bookings', { line });
+  screen.getByText('Baobab · Sat 30 Jan → Thu 4 Feb · 5N');
+  clock(31, 12);
+  await open('bnb-room-revenue', { line });
+  expect(shown()).toMatch(/Baobab Double · 19 nights/);
+  await open('bnb-bookings', { line });
+  await type(line, 'Search a guest or room', 'lena');
+  screen.getByText('Baobab · Sat 30 Jan → Thu 4 Feb · 5N');
 });
 
 it('says the same profit on every screen, to the cent', async () => {

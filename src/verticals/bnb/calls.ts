@@ -38,4 +38,4 @@ export const bnbRooms = call<
 export const bnbRevpar = call<
   { period: Period },
   { revpar_gross: number; revpar_net: number; by_room: RoomRevenue[] }
->('/bnb/revpar');
+>('/bnb/revpar', { for: 'business' });

@@ -1,11 +1,4 @@
-import type { Me } from '../../api/signInCalls';
 import { brand, colors, type PillLook, tw } from '../../kit';
-import { maySee } from '../../kit/frame/screens';
-
-/** Only the owner sees what the house earns, and sets it up. */
-export const OWNERS = ['owner', 'manager'];
-
-export const owns = (me?: Me) => maySee({ roles: OWNERS }, me);
 
 /** "walk-in" as "Walk-In". */
 export const capitals = (word: unknown) =>

@@ -16,7 +16,6 @@ import {
 import { BnbRoomBoardScreen } from './desk/board';
 import { BnbCheckinScreen, BnbCheckoutScreen } from './desk/moves';
 import { BnbDashboardScreen } from './desk/today';
-import { OWNERS } from './looks';
 import { BnbCloseDayScreen, BnbDailyTakingsScreen, BnbSettleOwedScreen } from './money/day';
 import {
   BnbOccupancyScreen,
@@ -43,34 +42,46 @@ import {
 } from './setup/house';
 
 export const screens: ScreenTable = {
-  ...section('Front desk', undefined, {
+  ...section('Front desk', 'work', {
     bnb: { title: 'Today', screen: BnbDashboardScreen },
     'bnb-checkin': { title: 'Check in', screen: BnbCheckinScreen },
     'bnb-checkout': { title: 'Check out', screen: BnbCheckoutScreen },
     'bnb-book': { title: 'New booking', screen: BnbCreateBookingScreen },
     'bnb-board': { title: 'Rooms', screen: BnbRoomBoardScreen },
+    'bnb-room-detail': {
+      title: 'Room',
+      parent: 'bnb-board',
+      ids: ['roomId'],
+      screen: BnbRoomDetailScreen,
+    },
     'bnb-clean': { title: 'Housekeeping', screen: BnbMarkCleanScreen },
     'bnb-maintenance': { title: 'Maintenance', screen: BnbMaintenanceScreen },
   }),
-  ...section('Bookings', undefined, {
+  ...section('Bookings', 'work', {
     'bnb-bookings': { title: 'All bookings', screen: BnbAllBookingsScreen },
     'bnb-calendar': { title: 'Calendar', screen: BnbCalendarScreen },
     'bnb-arrivals': { title: "Today's arrivals", screen: BnbArrivalsScreen },
     'bnb-departures': { title: "Today's departures", screen: BnbDeparturesScreen },
-    'bnb-noshows': { title: 'No-shows', screen: BnbNoShowsScreen },
+    'bnb-noshows': { title: 'No-shows', for: 'business', screen: BnbNoShowsScreen },
   }),
-  ...section('Guests', undefined, {
+  ...section('Guests', 'work', {
     'bnb-guests': { title: 'Current guests', screen: BnbCurrentGuestsScreen },
+    'bnb-guest-detail': {
+      title: 'Guest',
+      parent: 'bnb-guests',
+      ids: ['guestId'],
+      screen: BnbGuestDetailScreen,
+    },
     'bnb-guest-history': { title: 'Guest history', screen: BnbGuestHistoryScreen },
   }),
-  ...section('Money', undefined, {
+  ...section('Money', 'day', {
     'bnb-money': { title: 'Daily takings', screen: BnbDailyTakingsScreen },
     'bnb-owed': { title: 'Unpaid guests', screen: BnbSettleOwedScreen },
     'bnb-deposits': { title: 'Deposits held', screen: BnbDepositsScreen },
-    'bnb-expense': { title: 'Record expense', screen: BnbRecordExpenseScreen },
+    'bnb-expense': { title: 'Record expense', for: 'work', screen: BnbRecordExpenseScreen },
     'bnb-close': { title: 'Close the day', screen: BnbCloseDayScreen },
   }),
-  ...section('Reports', OWNERS, {
+  ...section('Reports', 'business', {
     'bnb-revpar': { title: 'RevPAR', screen: BnbRevparScreen },
     'bnb-occupancy': { title: 'Occupancy', screen: BnbOccupancyScreen },
     'bnb-room-revenue': { title: 'Revenue by room', screen: BnbRevenueByRoomScreen },
@@ -81,7 +92,7 @@ export const screens: ScreenTable = {
     'bnb-profit': { title: 'Profit & loss', screen: BnbProfitLossScreen },
     'bnb-statement': { title: 'Owner statement', screen: BnbOwnerStatementScreen },
   }),
-  ...section('Set-up', OWNERS, {
+  ...section('Set-up', 'business', {
     'bnb-room-types': { title: 'Room types & rates', screen: BnbRoomTypesScreen },
     'bnb-seasons': { title: 'Seasons', screen: BnbSeasonsScreen },
     'bnb-cleaning-rules': { title: 'Cleaning rules', screen: BnbCleaningRulesScreen },
@@ -89,18 +100,6 @@ export const screens: ScreenTable = {
     'bnb-profile': { title: 'Business profile', screen: BnbBusinessProfileScreen },
     'bnb-settings': { title: 'Business settings', screen: BnbSettingsScreen },
   }),
-  'bnb-room-detail': {
-    title: 'Room',
-    parent: 'bnb-board',
-    ids: ['roomId'],
-    screen: BnbRoomDetailScreen,
-  },
-  'bnb-guest-detail': {
-    title: 'Guest',
-    parent: 'bnb-guests',
-    ids: ['guestId'],
-    screen: BnbGuestDetailScreen,
-  },
 };
 
 /** What a demo link opens: the same screens, for nobody in particular. */

@@ -1,4 +1,4 @@
-import type { ScreenTable, VerticalApp } from '../../kit';
+import { type ScreenTable, section, type VerticalApp } from '../../kit';
 import { NewBooking } from './book';
 import { BookingScreen } from './booking';
 import { CustomerList, CustomerScreen, RepeatCustomers } from './customers';
@@ -17,55 +17,62 @@ import {
 import { DailyTakings, Dashboard, DepositsHeld, Outstanding, Variance } from './overview';
 
 const screens: ScreenTable = {
-  dashboard: { title: 'Dashboard', menu: 'Bookings', screen: Dashboard },
-  'new-booking': {
-    title: 'New Booking',
-    menu: 'Bookings',
-    parent: 'dashboard',
-    screen: NewBooking,
-  },
-  calendar: { title: 'Calendar', menu: 'Bookings', optional: ['month'], screen: Calendar },
-  'calendar-day': { title: 'Day', parent: 'calendar', ids: ['date'], screen: DayBookings },
-  'today-bookings': { title: "Today's Bookings", menu: 'Bookings', screen: TodayBookings },
-  upcoming: { title: 'Upcoming', menu: 'Bookings', screen: Upcoming },
-  past: { title: 'Past Bookings', menu: 'Bookings', screen: PastBookings },
-  cancelled: { title: 'Cancelled', menu: 'Bookings', screen: Cancelled },
-  booking: { title: 'Booking', parent: 'upcoming', ids: ['bookingId'], screen: BookingScreen },
-
-  'record-deposit': {
-    title: 'Record Deposit',
-    menu: 'Money',
-    parent: 'dashboard',
-    optional: ['bookingId'],
-    screen: RecordDeposit,
-  },
-  'record-payment': {
-    title: 'Record Payment',
-    menu: 'Money',
-    parent: 'dashboard',
-    optional: ['bookingId'],
-    screen: RecordPayment,
-  },
-  takings: { title: 'Daily Takings', menu: 'Money', screen: DailyTakings },
-  'deposits-held': { title: 'Deposits Held', menu: 'Money', screen: DepositsHeld },
-  outstanding: { title: 'Outstanding', menu: 'Money', screen: Outstanding },
-  variance: { title: 'Variance', menu: 'Money', screen: Variance },
-  'cancellation-log': { title: 'Cancellations', menu: 'Money', screen: CancellationLog },
-
-  customers: { title: 'Customers', menu: 'Customers', screen: CustomerList },
-  'repeat-customers': { title: 'Repeat Customers', menu: 'Customers', screen: RepeatCustomers },
-  customer: { title: 'Customer', parent: 'customers', ids: ['customerId'], screen: CustomerScreen },
-
-  items: { title: 'Items', menu: 'Items', screen: ItemsList },
-  stock: { title: 'Stock on Hand', menu: 'Items', screen: StockOnHand },
-  'services-prices': { title: 'Services & Prices', menu: 'Items', screen: ServicesList },
-
-  'booking-report': { title: 'Booking Report', menu: 'Reports', screen: BookingReport },
-  'deposit-report': { title: 'Deposit Report', menu: 'Reports', screen: DepositReport },
-  'money-report': { title: 'Money Report', menu: 'Reports', screen: MoneyReport },
-  'customer-report': { title: 'Customer Report', menu: 'Reports', screen: CustomerReport },
-
-  settings: { title: 'Settings', menu: 'Business', screen: Settings },
+  ...section('Bookings', 'work', {
+    dashboard: { title: 'Dashboard', screen: Dashboard },
+    'new-booking': { title: 'New Booking', parent: 'dashboard', screen: NewBooking },
+    calendar: { title: 'Calendar', optional: ['month'], screen: Calendar },
+    'calendar-day': { title: 'Day', parent: 'calendar', ids: ['date'], screen: DayBookings },
+    'today-bookings': { title: "Today's Bookings", screen: TodayBookings },
+    upcoming: { title: 'Upcoming', screen: Upcoming },
+    past: { title: 'Past Bookings', for: 'day', screen: PastBookings },
+    cancelled: { title: 'Cancelled', for: 'day', screen: Cancelled },
+    booking: { title: 'Booking', parent: 'upcoming', ids: ['bookingId'], screen: BookingScreen },
+  }),
+  ...section('Money', 'day', {
+    'record-deposit': {
+      title: 'Record Deposit',
+      for: 'work',
+      parent: 'dashboard',
+      optional: ['bookingId'],
+      screen: RecordDeposit,
+    },
+    'record-payment': {
+      title: 'Record Payment',
+      for: 'work',
+      parent: 'dashboard',
+      optional: ['bookingId'],
+      screen: RecordPayment,
+    },
+    takings: { title: 'Daily Takings', screen: DailyTakings },
+    'deposits-held': { title: 'Deposits Held', screen: DepositsHeld },
+    outstanding: { title: 'Outstanding', screen: Outstanding },
+    variance: { title: 'Variance', for: 'business', screen: Variance },
+    'cancellation-log': { title: 'Cancellations', for: 'business', screen: CancellationLog },
+  }),
+  ...section('Customers', 'work', {
+    customers: { title: 'Customers', screen: CustomerList },
+    'repeat-customers': { title: 'Repeat Customers', for: 'business', screen: RepeatCustomers },
+    customer: {
+      title: 'Customer',
+      parent: 'customers',
+      ids: ['customerId'],
+      screen: CustomerScreen,
+    },
+  }),
+  ...section('Items', 'business', {
+    items: { title: 'Items', screen: ItemsList },
+    stock: { title: 'Stock on Hand', for: 'work', screen: StockOnHand },
+    'services-prices': { title: 'Services & Prices', screen: ServicesList },
+  }),
+  ...section('Reports', 'business', {
+    'booking-report': { title: 'Booking Report', screen: BookingReport },
+    'deposit-report': { title: 'Deposit Report', screen: DepositReport },
+    'money-report': { title: 'Money Report', screen: MoneyReport },
+    'customer-report': { title: 'Customer Report', screen: CustomerReport },
+  }),
+  ...section('Business', 'business', {
+    settings: { title: 'Settings', screen: Settings },
+  }),
 };
 
 export const app: VerticalApp = {

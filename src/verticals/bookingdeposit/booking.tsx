@@ -1,4 +1,5 @@
 import { useState } from 'react';
+import { may } from '../../api/rights';
 import {
   Button,
   ButtonRow,
@@ -19,11 +20,11 @@ import {
   sum,
   useLoad,
 } from '../../kit';
-import { type Booking, bdBooking, bdCancel, bdChange } from './calls';
+import { type Booking, bdBooking, bdCancel, bdChange, METHODS } from './calls';
 import { statusPill } from './looks';
 
 /** One booking: who, when, and what is paid. */
-export function BookingScreen({ bookingId, go }: ScreenProps & { bookingId: number }) {
+export function BookingScreen({ bookingId, go, me }: ScreenProps & { bookingId: number }) {
   const load = useLoad(bdBooking, { booking_id: bookingId });
   const [Form, setForm] = useState<typeof CancelForm>();
   const { booking } = load.data ?? {};
@@ -49,17 +50,21 @@ export function BookingScreen({ bookingId, go }: ScreenProps & { bookingId: numb
                 />
                 {booking.status === 'cancelled' || Form ? null : (
                   <>
-                    <Button
-                      secondary
-                      label="Change booking"
-                      onPress={() => setForm(() => ChangeForm)}
-                    />
-                    <Button
-                      secondary
-                      danger
-                      label="Cancel booking"
-                      onPress={() => setForm(() => CancelForm)}
-                    />
+                    {may('day', me) ? (
+                      <Button
+                        secondary
+                        label="Change booking"
+                        onPress={() => setForm(() => ChangeForm)}
+                      />
+                    ) : null}
+                    {may('business', me) ? (
+                      <Button
+                        secondary
+                        danger
+                        label="Cancel booking"
+                        onPress={() => setForm(() => CancelForm)}
+                      />
+                    ) : null}
                   </>
                 )}
               </ButtonRow>
@@ -180,12 +185,17 @@ function CancelForm({ booking, ...form }: FormProps & { booking: Booking }) {
           hint: '0',
           note: `${money(paid)} was paid. The charge is what you keep of it.`,
         },
+        method: {
+          label: 'Given back by',
+          options: METHODS,
+          start: booking.payments.at(-1)?.method ?? 'cash',
+        },
       }}
       call={bdCancel}
-      entry={({ charge }) =>
+      entry={({ charge, method }) =>
         charge > paid
           ? `Only ${money(paid)} was paid`
-          : { booking_id: booking.id, cancellation_charge: charge }
+          : { booking_id: booking.id, cancellation_charge: charge, method }
       }
       question={({ cancellation_charge: charge }) => [
         `Call off ${booking.ref}?`,

@@ -114,11 +114,13 @@ it('keeps the charge of a cancelled booking and gives the rest back', async () =
   const tents = await free();
   await press(line, 'Cancel booking');
   await type(line, 'Cancellation charge (KSh)', '1,000');
+  await press(line, 'Cash');
   await press(line, 'Call it off');
   const back = booking.deposit_paid - 1000;
   screen.getByText(`KSh 1,000 is kept · ${money(back)} goes back to the customer`);
   await press(line, 'Call it off');
   screen.getByText('CANCELLED');
+  screen.getByText('refund - cash');
   expect(await free()).toBe(tents + 2);
   expect(await expectAgreement()).toEqual({
     owed: before.owed - booking.balance_due,

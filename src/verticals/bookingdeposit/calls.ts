@@ -57,7 +57,7 @@ export interface Customer {
   phone: string;
   email?: string;
   booking_count: number;
-  total_spent: number;
+  total_spent?: number;
 }
 
 export interface Service {
@@ -94,7 +94,9 @@ export const bdDashboard = call<
     revenue_month: number;
     recent_bookings: Listed<'customer_name' | 'event_date'>[];
   }
->('/bd/dashboard');
+>('/bd/dashboard', {
+  only: { day: ['deposits_held'], business: ['balance_due_week', 'revenue_month'] },
+});
 
 export const bdBook = call<
   Terms & {
@@ -107,7 +109,7 @@ export const bdBook = call<
   { ref: string }
 >('/bd/booking');
 /** What is left out is not agreed any more. */
-export const bdChange = call<Terms & { booking_id: number }>('/bd/booking/update');
+export const bdChange = call<Terms & { booking_id: number }>('/bd/booking/update', { for: 'day' });
 export const bdBooking = call<{ booking_id: number }, { booking: Booking }>('/bd/booking/get');
 export const bdBookings = call<{ status?: string }, { bookings: BookingRow[] }>('/bd/bookings');
 export const bdCalendar = call<
@@ -123,14 +125,15 @@ export const bdPayment = call<{
   mpesa_ref?: string;
 }>('/bd/payment');
 /** Keeps the charge out of what was paid, and gives the rest back. */
-export const bdCancel = call<{ booking_id: number; cancellation_charge: number }>(
-  '/bd/booking/cancel',
-  { once: true },
-);
+export const bdCancel = call<{
+  booking_id: number;
+  cancellation_charge: number;
+  method: Method;
+}>('/bd/booking/cancel', { for: 'business', once: true });
 export const bdCancellations = call<
   void,
   { cancellations: { id: number; ref: string; customer: string; cancellation_charge: number }[] }
->('/bd/cancellations');
+>('/bd/cancellations', { for: 'business' });
 
 export const bdTakings = call<
   void,
@@ -141,29 +144,35 @@ export const bdTakings = call<
     net: number;
     payments: { booking_ref: string; customer: string; type: string; amount: number }[];
   }
->('/bd/takings');
+>('/bd/takings', { for: 'day' });
 export const bdDeposits = call<
   void,
   { total_held: number; deposits: Listed<'customer_name' | 'deposit_paid'>[] }
->('/bd/deposits');
+>('/bd/deposits', { for: 'day' });
 export const bdOutstanding = call<
   void,
   { total_outstanding: number; bookings: Listed<'customer_name' | 'balance_due'>[] }
->('/bd/outstanding');
+>('/bd/outstanding', { only: { day: ['total_outstanding'] } });
 export const bdVariance = call<void, { expected: number; received: number; variance: number }>(
   '/bd/variance',
+  { for: 'business' },
 );
 
-export const bdCustomers = call<{ search?: string }, { customers: Customer[] }>('/bd/customers');
-export const bdRepeatCustomers = call<object, { customers: Customer[] }>('/bd/customers/repeat');
+export const bdCustomers = call<{ search?: string }, { customers: Customer[] }>('/bd/customers', {
+  only: { business: ['total_spent'] },
+});
+export const bdRepeatCustomers = call<object, { customers: Customer[] }>('/bd/customers/repeat', {
+  for: 'business',
+});
 export const bdCustomer = call<
   { customer_id: number },
   { customer: Customer; bookings: BookingRow[] }
->('/bd/customer/get');
+>('/bd/customer/get', { only: { business: ['total_spent'] } });
 
 export const bdServices = call<void, { services: Service[] }>('/bd/services');
 export const bdServiceSave = call<{ service_id?: number; name: string; price: number }>(
   '/bd/service/save',
+  { for: 'business' },
 );
 /** What is free today, or on all the days that are named. */
 export const bdItems = call<{ date?: string; until?: string }, { items: Item[] }>('/bd/items');
@@ -172,7 +181,7 @@ export const bdItemSave = call<{
   name: string;
   price: number;
   quantity_owned: number;
-}>('/bd/item/save');
+}>('/bd/item/save', { for: 'business' });
 export const bdStock = call<
   void,
   { items: { name: string; owned: number; out: number; available: number }[] }
@@ -192,10 +201,10 @@ export interface Report {
   refunds?: number;
   unique_customers?: number;
 }
-export const bdBookingReport = call<void, Report>('/bd/report/bookings');
-export const bdDepositReport = call<void, Report>('/bd/report/deposits');
-export const bdMoneyReport = call<void, Report>('/bd/report/money');
-export const bdCustomerReport = call<void, Report>('/bd/report/customers');
+export const bdBookingReport = call<void, Report>('/bd/report/bookings', { for: 'business' });
+export const bdDepositReport = call<void, Report>('/bd/report/deposits', { for: 'business' });
+export const bdMoneyReport = call<void, Report>('/bd/report/money', { for: 'business' });
+export const bdCustomerReport = call<void, Report>('/bd/report/customers', { for: 'business' });
 
 export const bdSettings = call<void, Settings>('/bd/settings');
-export const bdSettingsSave = call<Settings>('/bd/settings/save');
+export const bdSettingsSave = call<Settings>('/bd/settings/save', { for: 'business' });

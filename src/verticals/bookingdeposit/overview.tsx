@@ -15,8 +15,14 @@ import { nameOf } from './looks';
 
 const RECENT = 5;
 
+const SUMS = [
+  { label: 'Deposits Held', field: 'deposits_held', key: 'deposits-held' },
+  { label: 'Balance Due (Week)', field: 'balance_due_week', key: 'outstanding' },
+  { label: 'Revenue (Month)', field: 'revenue_month', key: 'money-report' },
+] as const;
+
 /** What is on today, and where the money stands. */
-export function Dashboard({ go }: ScreenProps) {
+export function Dashboard({ go, link }: ScreenProps) {
   const dashboard = useLoad(bdDashboard);
   return (
     <Page title="Dashboard">
@@ -36,21 +42,11 @@ export function Dashboard({ go }: ScreenProps) {
                   onPress: () => go('today-bookings'),
                 },
                 { label: 'Upcoming', value: upcoming, onPress: () => go('upcoming') },
-                {
-                  label: 'Deposits Held',
-                  value: money(sums.deposits_held),
-                  onPress: () => go('deposits-held'),
-                },
-                {
-                  label: 'Balance Due (Week)',
-                  value: money(sums.balance_due_week),
-                  onPress: () => go('outstanding'),
-                },
-                {
-                  label: 'Revenue (Month)',
-                  value: money(sums.revenue_month),
-                  onPress: () => go('money-report'),
-                },
+                ...SUMS.flatMap(({ label, field, key }) =>
+                  sums[field] === undefined
+                    ? []
+                    : { label, value: money(sums[field]), onPress: link(key) },
+                ),
               ]}
             />
             <Rows

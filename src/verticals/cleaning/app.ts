@@ -1,25 +1,14 @@
 import { makeTheme, type ScreenTable, type VerticalApp } from '../../kit';
-import { personIn } from '../../kit/frame/screens';
 import { screens as money } from './money/screens';
 import { clients, dashboard, setup } from './office/screens';
 import { screens as visits } from './visits/screens';
 
 export const screens: ScreenTable = { ...dashboard, ...visits, ...clients, ...money, ...setup };
 
-const STARTS: Record<string, string> = {
-  supervisor: 'week-schedule',
-  crew_leader: 'my-sites',
-  accountant: 'arrears',
-};
+const STARTS: Record<string, string> = { supervisor: 'week-schedule', accountant: 'arrears' };
 
 export const app: VerticalApp = {
   screens,
-  Gate: ({ me, children }) => {
-    const person = personIn('pelivox_cleaning', me);
-    const role = person?.role || 'owner';
-    const known = role === 'owner' || STARTS[role];
-    return children(person && { ...person, role: known ? role : 'manager' });
-  },
   start: me => STARTS[me?.role ?? ''] ?? 'dashboard',
   cta: { label: 'Record Payment', target: 'record-payment' },
   tabs: [

@@ -11,7 +11,14 @@ import {
   cleaningCollectionRate,
   cleaningInvoices,
 } from './money/calls';
-import { cleaningClients, cleaningContracts, cleaningDashboard } from './office/calls';
+import {
+  cleaningClients,
+  cleaningContracts,
+  cleaningDashboard,
+  cleaningMessageSend,
+  cleaningMessages,
+  type MessageEntry,
+} from './office/calls';
 import { cleaningToday, cleaningVisit } from './visits/calls';
 
 const cleaning = { module: 'pelivox_cleaning', title: '', app: async () => ({ app }) };
@@ -41,9 +48,9 @@ it.each([
   expect(screen.queryByText('Dashboard')).toBeNull();
 });
 
-it('somebody without a menu of their own gets that of the owner, but for the staff', async () => {
+it('the manager gets the menu of the owner, but for the staff', async () => {
   const line = connect();
-  const me = { ...signIn(line, 'cleaning'), role: 'crew_member' };
+  const me = { ...signIn(line, 'cleaning'), role: 'manager' };
   await draw(line, <OwnFrame vertical={cleaning} me={me} onSignOut={() => {}} />);
   screen.getByRole('heading', { name: 'Dashboard' });
   await press(line, 'Clients');
@@ -65,9 +72,50 @@ it('what was written to one client goes to nobody else', async () => {
   await press(line, 'OK');
   await press(line, 'Schedule Change');
   await press(line, 'Single Client');
-  await press(line, 'Arrears Only');
+  await press(line, 'All Active');
   await press(line, 'Send Message');
-  screen.getByText('3 message(s) sent.');
+  screen.getByText('8 message(s) sent.');
+});
+
+describe('a reminder', () => {
+  // The bills of this month are not late yet.
+  beforeEach(() => {
+    const doNotFake = ['setTimeout', 'setImmediate', 'clearTimeout', 'performance'] as const;
+    jest.useFakeTimers({ now: new Date(2027, 0, 5, 12), doNotFake: [...doNotFake] });
+  });
+  afterEach(() => void jest.useRealTimers());
+
+  const send = (body: string, scope: MessageEntry['scope'] = 'arrears_only', client_id?: number) =>
+    cleaningMessageSend({ scope, client_id, channel: 'sms', template: '', body });
+
+  it('names the debt that the screens show, and goes to those who are late', async () => {
+    const line = await open('generate-invoices');
+    await press(line, 'Next month');
+    await press(line, 'Preview Invoices');
+    await press(line, /^Generate \d+ Invoices/);
+    const late = (await cleaningInvoices({ status: 'overdue' })).invoices;
+    const names = new Set(late.map(one => one.client_name));
+    const { arrears } = await cleaningArrears();
+    expect(names.size).toBeLessThan(arrears.length);
+    await send('{client}: KSh {amount}');
+    const { messages } = await cleaningMessages();
+    expect(messages.slice(0, -2).map(one => one.body)).toEqual(
+      arrears
+        .filter(one => names.has(one.client_name))
+        .map(one => `${one.client_name}: ${money(one.amount)}`)
+        .reverse(),
+    );
+  });
+
+  it('is never sent with a word in braces', async () => {
+    await open('messages');
+    const words = '{client} {amount} {month} {phone} {business} {date} {crew} {due_date}';
+    await expect(send(words)).resolves.toMatchObject({ count: expect.any(Number) });
+    // Acacia has paid, and a contract without an end.
+    for (const word of ['{amount}', '{due_date}', '{expiry_date}', '{nonsense}'])
+      await expect(send(word, 'single', 1)).rejects.toThrow('Not sent');
+    for (const { body } of (await cleaningMessages()).messages) expect(body).not.toMatch(/[{}]/);
+  });
 });
 
 describe('a visit', () => {
@@ -169,6 +217,17 @@ describe('billing', () => {
   });
 });
 
+it("books nobody's payment for the month that was chosen for somebody else", async () => {
+  const line = await open('record-payment');
+  await press(line, 'Riverside Court, 0722 000 402');
+  const month = screen.getAllByRole('status').at(-1)?.props.children;
+  await press(line, 'Previous month');
+  expect(screen.queryByText(month)).toBeNull();
+  await press(line, 'Change');
+  await press(line, 'Tamu Bakers, 0722 000 406');
+  screen.getByText(month);
+});
+
 describe('a new client', () => {
   const enter = async (line: TestLine) => {
     await press(line, '+ Add Client');
@@ -185,6 +244,13 @@ describe('a new client', () => {
     screen.getByText('Client added successfully.');
     await open('assign-crew', line);
     expect(screen.getAllByText('Neema Flats')).toHaveLength(2);
+  });
+
+  it('is not said to have no contract when only the answer was lost', async () => {
+    const line = await open('clients');
+    Object.assign(line, { trouble: 'offline', troubled: '/cleaning/contract/save' });
+    await enter(line);
+    screen.getByText('The client was saved, the contract may have arrived');
   });
 
   it('is saved once when only the contract fails', async () => {

@@ -64,15 +64,20 @@ export interface Dashboard {
   alerts: { overdue_60_days: number; overdue_30_days: number; total_deposit_liability: number };
 }
 
-export const containerDashboard = call<void, Partial<Dashboard>>('/container/dashboard');
+export const containerDashboard = call<void, Partial<Dashboard>>('/container/dashboard', {
+  for: 'business',
+});
 export const containerToday = call<void, { entries: Entry[]; summary: Partial<Counts> }>(
   '/container/today',
+  { for: 'day' },
 );
-export const containerBoard = call<void, { board?: Board }>('/container/board');
+export const containerBoard = call<void, { board?: Board }>('/container/board', {
+  for: 'business',
+});
 export const containerDeposits = call<
   void,
   { collected: number; refunded: number; net: number; entries: Entry[] }
->('/container/deposits/today');
+>('/container/deposits/today', { for: 'day' });
 
 export interface TypeBalance {
   type_id: number;
@@ -86,11 +91,13 @@ export interface TypeBalance {
 
 export const containerReconciliation = call<void, { board?: Board; by_type: TypeBalance[] }>(
   '/container/reconciliation',
+  { for: 'business' },
 );
 
 export const containerTypes = listCall<void, ContainerType>('/container/types', 'types');
 export const containerSaveType = call<Omit<ContainerType, 'id'> & { type_id: number }>(
   '/container/type/save',
+  { for: 'business' },
 );
 export const containerCustomers = listCall<{ limit: number; search?: string }, Customer>(
   '/container/customers',
@@ -131,6 +138,7 @@ export const containerDamage = call<Move & { action: 'damaged' | 'lost'; notes: 
 export interface Holder {
   id: number;
   name: string;
+  phone?: string;
   containers_held: number;
   deposit_balance: number;
 }
@@ -141,16 +149,18 @@ export const containerOut = call<
     totals?: { total_held: number; total_deposit: number };
     customers: (Holder & { days_out: number })[];
   }
->('/container/out');
+>('/container/out', { for: 'business' });
 export const containerRecovery = listCall<
   { threshold_days: number },
-  Holder & { phone: string; days_since_activity: number }
->('/container/recovery', 'customers');
-export const containerOwed = listCall<void, Holder>('/container/deposits/owed', 'customers');
+  Holder & { days_since_activity: number }
+>('/container/recovery', 'customers', { for: 'business' });
+export const containerOwed = listCall<void, Holder>('/container/deposits/owed', 'customers', {
+  for: 'business',
+});
 export const containerSettle = call<
   { customer_id: number; amount: number },
   { new_balance?: number }
->('/container/deposits/settle');
+>('/container/deposits/settle', { for: 'business' });
 /** Takes in what is due for containers that went out on credit. */
 export const containerTakeDeposit = call<
   { customer_id: number; amount: number; payment_method: 'cash' | 'mpesa'; client_ref?: string },
@@ -168,14 +178,15 @@ export const containerMySummary = call<
 export const containerLosses = call<
   { period: 'week' | 'month' },
   { totals?: { quantity: number; replacement_cost: number }; entries: Entry[] }
->('/container/reports/loss');
+>('/container/reports/loss', { for: 'business' });
 export const containerLiability = call<void, { total_liability: number; customers: Holder[] }>(
   '/container/reports/deposit-liability',
+  { for: 'business' },
 );
 export const containerProfit = call<
   void,
   Record<'deposits_collected' | 'deposits_refunded' | 'forfeitures' | 'write_offs' | 'net', number>
->('/container/reports/pnl');
+>('/container/reports/pnl', { for: 'business' });
 
 export interface Correction {
   id: number;
@@ -190,7 +201,9 @@ export interface Correction {
   correction_date: string;
 }
 
-export const containerAudit = listCall<void, Correction>('/container/audit', 'corrections');
+export const containerAudit = listCall<void, Correction>('/container/audit', 'corrections', {
+  for: 'business',
+});
 
 export interface Rules {
   allow_credit_issue: boolean;
@@ -210,13 +223,14 @@ export interface Profile {
 /** Reads the rules; with `save` it changes what it carries, and nothing else. */
 export const containerSettings = call<{ save?: true } & Partial<Rules & Profile>, Partial<Rules>>(
   '/container/settings',
+  { for: 'business' },
 );
 export const containerSetup = call<
   void,
   { progress_pct: number; steps: { key: string; label: string; done: boolean }[] }
->('/container/setup-progress');
+>('/container/setup-progress', { for: 'business' });
 /** Who is signed in, and their business. */
 export const containerMe = call<
   void,
   { name?: string; phone?: string; business?: { name?: string; city?: string } }
->('/me');
+>('/me', { for: 'owner' });

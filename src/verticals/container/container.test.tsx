@@ -10,6 +10,7 @@ import {
   containerOut,
   containerProfit,
   containerReconciliation,
+  containerReturn,
 } from './calls';
 import { screens } from './screens';
 
@@ -143,6 +144,25 @@ it('keeps the deposit of what is lost, and loses what a new one costs above it',
   expect((await customer(2))?.deposit_balance).toBe((before?.deposit_balance ?? 0) - 250);
   expect((await containerProfit()).net).toBe(net + 250 - 350);
   await expectAgreement();
+});
+
+it('still wants the deposit of what was lost on credit', async () => {
+  const { line } = await open('ct-damage');
+  await press(line, 'Lost');
+  await type(line, 'Search by name or phone', 'musyoka');
+  await wait(line, 450);
+  await press(line, 'Daniel Musyoka');
+  await press(line, '20L Jerrycan');
+  await press(line, 'Report lost');
+  expect(await customer(12)).toMatchObject({ containers_held: 1, deposit_due: 500 });
+  await containerReturn({ customer_id: 12, type_id: 1, qty: 1, payment_method: 'cash' });
+  expect(await customer(12)).toMatchObject({ containers_held: 0, deposit_due: 250 });
+  const { net } = await containerProfit();
+  await open('ct-customer-detail', { line, params: { customerId: 12 } });
+  await press(line, 'Take deposit');
+  screen.getByText('Still to pay: KSh 0');
+  expect(await customer(12)).toMatchObject({ deposit_balance: 0, deposit_due: 0 });
+  expect((await containerProfit()).net).toBe(net + 250);
 });
 
 it('settles what is held and no more, and the container then brings nothing', async () => {

@@ -1,4 +1,4 @@
-import { EntryForm, type FormProps, money, RecordList, useLoad } from '../../kit';
+import { EntryForm, type FormProps, join, money, RecordList, useLoad } from '../../kit';
 import { containerOwed, containerSettle, type Holder } from './calls';
 import { byName, OUT } from './looks';
 
@@ -10,10 +10,10 @@ export function SettleScreen() {
       title="Settle Deposits"
       load={owed}
       search={byName}
-      row={({ id, name, containers_held, deposit_balance }) => ({
+      row={({ id, name, phone, containers_held, deposit_balance }) => ({
         key: id,
         title: name,
-        lines: [`${containers_held} containers held`],
+        lines: [join(phone, `${containers_held} containers held`)],
         right: money(deposit_balance),
         rightTone: OUT,
       })}

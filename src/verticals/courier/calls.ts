@@ -2,8 +2,16 @@ import { call } from '../../api/call';
 
 /** Parcels, who carries them, and the cash on delivery (COD). Amounts are KSh. */
 
-export const STATES = ['received', 'dispatched', 'in_transit', 'delivered', 'failed'] as const;
-export type State = (typeof STATES)[number] | 'returned' | 'void';
+export const STATES = [
+  'received',
+  'dispatched',
+  'in_transit',
+  'delivered',
+  'failed',
+  'returned',
+  'void',
+] as const;
+export type State = (typeof STATES)[number];
 
 export const REASONS = {
   not_home: 'Not Home',
@@ -66,7 +74,7 @@ export interface Service {
   price_multiplier: number;
 }
 
-export const courierRiders = call<void, { riders: Rider[] }>('/courier/riders');
+export const courierRiders = call<void, { riders: Rider[] }>('/courier/riders', { for: 'day' });
 export const courierSenders = call<void, { senders: Sender[] }>('/courier/senders');
 export const courierZones = call<void, { zones: Zone[] }>('/courier/zones');
 export const courierServices = call<void, { services: Service[] }>('/courier/services');
@@ -94,9 +102,11 @@ export const courierAddSender = call<{ name: string; phone: string }, Omit<Sende
 /** Leaves the id out for a new one. */
 export const courierSaveZone = call<{ id?: number; name: string; base_fee: number }>(
   '/courier/zone/save',
+  { for: 'business' },
 );
 export const courierSaveService = call<Omit<Service, 'id'> & { id?: number }>(
   '/courier/service/save',
+  { for: 'business' },
 );
 
 interface DayCounts {
@@ -107,6 +117,7 @@ interface DayCounts {
   received: number;
 }
 
+/** Whoever rides or takes parcels in sees those that they took in themselves. */
 export const courierToday = call<void, { parcels: Parcel[]; counts: DayCounts }>(
   '/courier/parcels/today',
 );
@@ -123,28 +134,28 @@ export const courierDashboard = call<
     queue: number;
     alerts: { type?: string; message: string }[];
   }
->('/courier/dashboard');
+>('/courier/dashboard', { for: 'day' });
 
 export const courierBoard = call<
   void,
   { by_state: Partial<Record<State, Parcel[]>>; counts: Partial<Record<State, number>> }
->('/courier/board');
+>('/courier/board', { for: 'day' });
 export const courierDispatch = call<
   { parcel_ids: number[]; rider_id: number },
   { dispatched_count: number; rider_name: string }
->('/courier/dispatch', { once: true });
+>('/courier/dispatch', { for: 'day', once: true });
 export const courierParcel = call<
   { parcel_id: number },
   { parcel: ParcelDetail; history: { event: string; time?: string }[] }
->('/courier/parcel/detail');
-export const courierOverdue = call<void, { parcels: Parcel[] }>('/courier/overdue');
-export const courierFailed = call<void, { parcels: Parcel[] }>('/courier/failed');
+>('/courier/parcel/detail', { for: 'day' });
+export const courierOverdue = call<void, { parcels: Parcel[] }>('/courier/overdue', { for: 'day' });
+export const courierFailed = call<void, { parcels: Parcel[] }>('/courier/failed', { for: 'day' });
 
 /** What the desk does with a parcel that came back, or that somebody got wrong. */
 export const courierMove = call<{
   parcel_id: number;
   state: 'received' | 'dispatched' | 'returned' | 'void';
-}>('/courier/parcel/move', { once: true });
+}>('/courier/parcel/move', { for: 'day', once: true });
 
 /** What the server answers for the rider who is signed in. */
 export const courierMyDeliveries = call<
@@ -178,6 +189,7 @@ export const courierFail = call<{
 
 export const courierExpected = call<{ rider_id: number }, { expected: number }>(
   '/courier/rider/expected',
+  { for: 'day' },
 );
 
 interface CashEntry {
@@ -189,10 +201,12 @@ interface CashEntry {
 
 /** Answers what was missing; below 0 when it was too much. */
 export const courierHandover = call<CashEntry, { variance: number }>('/courier/handover', {
+  for: 'day',
   reference: 'client_ref',
   prefix: 'ho',
 });
 export const courierSettle = call<CashEntry>('/courier/settle', {
+  for: 'business',
   reference: 'client_ref',
   prefix: 'settle',
 });
@@ -208,16 +222,19 @@ export interface Handover {
 }
 
 /** What riders brought in last, settled debts too, the newest first. */
-export const courierHandovers = call<void, { handovers: Handover[] }>('/courier/handovers');
+export const courierHandovers = call<void, { handovers: Handover[] }>('/courier/handovers', {
+  for: 'day',
+});
 /** It was typed wrong: the rider holds the cash again. */
 export const courierHandoverBack = call<{ handover_id: number }>('/courier/handover/back', {
+  for: 'day',
   once: true,
 });
 
 export const courierOwed = call<
   void,
   { riders: { id: number; name: string; phone?: string; amount: number }[]; total: number }
->('/courier/owed');
+>('/courier/owed', { for: 'business' });
 
 export interface RiderCod {
   id: number;
@@ -241,7 +258,7 @@ export const courierCodRecon = call<
     total_handed: number;
     variance: number;
   }
->('/courier/cod-recon');
+>('/courier/cod-recon', { for: 'business' });
 
 export const courierMoney = call<
   void,
@@ -253,11 +270,11 @@ export const courierMoney = call<
     cod_collected: number;
     by_rider: { id: number; name: string; deliveries: number; fees: number; cod: number }[];
   }
->('/courier/money');
+>('/courier/money', { for: 'day' });
 export const courierPerformance = call<
   void,
   { on_time_pct: number; failed_pct: number; total_delivered: number; total_failed: number }
->('/courier/performance');
+>('/courier/performance', { for: 'business' });
 export const courierProfit = call<
   void,
   {
@@ -268,7 +285,7 @@ export const courierProfit = call<
     net_profit: number;
     margin_pct: number;
   }
->('/courier/pnl');
+>('/courier/pnl', { for: 'business' });
 
 export interface Share {
   id: number;
@@ -281,5 +298,9 @@ export interface Share {
 
 export const courierBySender = call<void, { senders: Share[]; total: number }>(
   '/courier/revenue/sender',
+  { for: 'business' },
 );
-export const courierByZone = call<void, { zones: Share[]; total: number }>('/courier/revenue/zone');
+export const courierByZone = call<void, { zones: Share[]; total: number }>(
+  '/courier/revenue/zone',
+  { for: 'business' },
+);

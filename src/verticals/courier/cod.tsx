@@ -155,6 +155,7 @@ export function CourierHandoverScreen() {
 
 const codLines = (cod: Omit<RiderCod, 'id' | 'name'>, rider?: string) => {
   const out = cod.dispatched_cod - cod.returned_cod - cod.expected;
+  const over = cod.variance - (cod.expected - cod.handed_over);
   return [
     { label: 'Dispatched COD', value: money(cod.dispatched_cod) },
     { label: 'Returned', value: money(cod.returned_cod) },
@@ -170,7 +171,9 @@ const codLines = (cod: Omit<RiderCod, 'id' | 'name'>, rider?: string) => {
       note:
         rider && cod.variance > 0
           ? `${money(cod.variance)} outstanding. Ask before it becomes a pattern.`
-          : undefined,
+          : over > 0
+            ? `Others brought ${money(over)} too much`
+            : undefined,
       tone: cod.variance ? COD : colors.deep,
       strong: true,
     },

@@ -1,8 +1,9 @@
 import { fireEvent, screen } from '@testing-library/react-native';
-import type { TestLine } from '../../testing/line';
+import { signIn, type TestLine } from '../../testing/line';
 import { openScreen, press, shown, type } from '../../testing/screen';
 import { walk } from '../../testing/walk';
 import {
+  courierBoard,
   courierByZone,
   courierCodRecon,
   courierDashboard,
@@ -10,10 +11,12 @@ import {
   courierExpected,
   courierFail,
   courierMoney,
+  courierMove,
   courierMyCod,
   courierOwed,
   courierParcel,
   courierProfit,
+  courierSettle,
   courierToday,
 } from './calls';
 import { screens } from './screens';
@@ -133,8 +136,9 @@ it('adds a sender at the counter and goes on with him', async () => {
 });
 
 it('ends a trip once, and only by the hand of its rider', async () => {
-  await open('-my-deliveries', AMINA);
+  const { line } = await open('-today');
   const { parcels } = await courierToday();
+  signIn(line, 'courier', AMINA.person);
   const [hers, his] = ['Amina Hassan', 'Kevin Mutua'].map(
     name => parcels.find(one => one.rider === name && one.state === 'dispatched')?.id ?? 0,
   );
@@ -158,8 +162,8 @@ it('fails a delivery with a reason, and sends the parcel out again', async () =>
   await press(line, 'Phone Off');
   await press(line, 'Confirm failure');
   const [{ parcel_id = 0 } = {}] = line.to('/courier/fail') as { parcel_id: number }[];
-  const { parcel } = await courierParcel({ parcel_id });
   await open('-failed', { line });
+  const { parcel } = await courierParcel({ parcel_id });
   await type(line, 'Search a parcel or tracking number', parcel.tracking_number);
   screen.getByText('Phone Off');
   await press(line, 'Deliver again');
@@ -205,14 +209,15 @@ it('takes a handover back that was typed wrong', async () => {
 });
 
 it('puts right what was pressed for the wrong parcel', async () => {
-  const { line } = await open('-my-deliveries', AMINA);
+  const { line } = await open('-handover');
   const { expected } = await courierExpected(AMINA);
+  await open('-my-deliveries', { line, ...AMINA });
   await type(line, 'Search a parcel or tracking number', 'Grace Njeri');
   await press(line, 'Mark delivered');
   await press(line, 'Confirm delivery');
   const [{ parcel_id: parcelId = 0 } = {}] = line.to('/courier/deliver') as { parcel_id: number }[];
-  expect((await courierExpected(AMINA)).expected).toBeGreaterThan(expected);
   await open('-parcel-detail', { line, params: { parcelId } });
+  expect((await courierExpected(AMINA)).expected).toBeGreaterThan(expected);
   await press(line, 'Not delivered');
   await press(line, 'Not delivered');
   screen.getByText('Dispatched');
@@ -222,6 +227,31 @@ it('puts right what was pressed for the wrong parcel', async () => {
   await press(line, 'Void parcel');
   screen.getByText('Void');
   expect(shown()).toMatch(/Not delivered after all .*Back at the counter .*Voided at the counter/);
+});
+
+it('sets nothing that one rider brought too much against what another owes', async () => {
+  const { line } = await open('-today');
+  const { parcels } = await courierToday();
+  const paid = parcels.find(one => one.rider === 'Amina Hassan' && one.state === 'delivered');
+  const { expected } = await courierExpected(AMINA);
+  if (expected) await courierSettle({ ...AMINA, amount: expected, method: 'cash' });
+  await courierMove({ parcel_id: paid?.id ?? 0, state: 'dispatched' });
+  const { total } = await courierOwed();
+  expect(total).toBeGreaterThan(0);
+  await open('-cod-recon', { line });
+  expect((await courierCodRecon()).variance).toBe(total);
+  screen.getByText(`Others brought KSh ${paid?.cod_amount.toLocaleString('en-KE')} too much`);
+});
+
+it('finds a parcel by its number, also after it went back to its sender', async () => {
+  const { line } = await open('-failed');
+  const number = /CR-\d+/.exec(shown())?.[0] ?? '';
+  await press(line, 'Return to sender');
+  await press(line, 'Return to sender');
+  await open('-board', { line });
+  await type(line, 'Search a parcel or tracking number', number);
+  await press(line, number);
+  screen.getByText('Returned to the sender');
 });
 
 it('counts the cash for a returned parcel as returned', async () => {
@@ -252,7 +282,23 @@ it('shows the same money on every screen', async () => {
   expect(stats.total).toBe(stats.delivered + stats.failed + stats.in_transit + stats.received);
 });
 
-it.each(['', '-record', '-board', '-cod-recon', '-money', '-parcel-detail'])(
+it('lists what somebody took in, and leaves what is past to the owner', async () => {
+  const { line } = await open('-record', AMINA);
+  await press(line, /^Zuri Fashion/);
+  await press(line, 'CBD');
+  await press(line, /^Same day/);
+  await takenIn(line, 'Ruth Achieng');
+  await press(line, 'Record parcel');
+  const { parcels } = await courierToday();
+  expect(parcels.map(one => one.receiver_name)).toEqual(['Ruth Achieng']);
+
+  const BRIAN = 2;
+  signIn(line, 'courier', BRIAN);
+  const parcel_id = (await courierBoard()).by_state.delivered?.at(-1)?.id ?? 0;
+  await expect(courierMove({ parcel_id, state: 'dispatched' })).rejects.toThrow('Ask the owner');
+});
+
+it.each(['', '-board', '-cod-recon', '-money', '-parcel-detail'])(
   'keeps courier%s from a rider',
   async key => {
     const { line } = await open(key, { ...AMINA, params: { parcelId: 1 } });

@@ -7,6 +7,11 @@ export { screens } from './screens';
 export const app: VerticalApp = {
   start: 'today',
   screens: {
-    today: { title: "Today's parcels", menu: 'Parcels', screen: () => <CourierTodayScreen /> },
+    today: {
+      title: "Today's parcels",
+      menu: 'Parcels',
+      for: 'work',
+      screen: () => <CourierTodayScreen />,
+    },
   },
 };

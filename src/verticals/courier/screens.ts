@@ -14,52 +14,46 @@ import { CourierMyCodScreen, CourierMyDeliveriesScreen, CourierMyEarningsScreen 
 import { CourierRidersScreen, CourierSendersScreen, CourierSettingsScreen } from './settings';
 import { CourierDashboardScreen, CourierTodayScreen } from './today';
 
-/** Only the owner sees the reconciliation, and what the business earns. */
-const OWNERS = ['owner', 'manager'];
-/** Who runs the day. A rider sees his own deliveries and his own COD. */
-const DESK = [...OWNERS, 'supervisor'];
-
 export const screens: ScreenTable = {
-  ...section('Parcels', DESK, {
+  ...section('Parcels', 'day', {
     courier: { title: 'Dashboard', screen: CourierDashboardScreen },
-    'courier-record': { title: 'Record parcel', screen: CourierRecordScreen },
+    'courier-record': { title: 'Record parcel', for: 'work', screen: CourierRecordScreen },
     'courier-dispatch': { title: 'Dispatch', screen: CourierDispatchScreen },
     'courier-board': { title: 'The board', screen: CourierBoardScreen },
-    'courier-today': { title: "Today's parcels", screen: CourierTodayScreen },
+    'courier-today': { title: "Today's parcels", for: 'work', screen: CourierTodayScreen },
     'courier-overdue': { title: 'Overdue parcels', screen: CourierOverdueScreen },
     'courier-failed': { title: 'Failed deliveries', screen: CourierFailedScreen },
+    'courier-parcel-detail': {
+      title: 'Parcel',
+      parent: 'courier-board',
+      ids: ['parcelId'],
+      screen: CourierParcelDetailScreen,
+    },
   }),
-  'courier-parcel-detail': {
-    title: 'Parcel',
-    parent: 'courier-board',
-    roles: DESK,
-    ids: ['parcelId'],
-    screen: CourierParcelDetailScreen,
-  },
-  ...section('Cash on delivery', DESK, {
+  ...section('Cash on delivery', 'day', {
     'courier-handover': { title: 'Rider handover', screen: CourierHandoverScreen },
     'courier-cod-recon': {
       title: 'COD reconciliation',
-      roles: OWNERS,
+      for: 'business',
       screen: CourierCodReconScreen,
     },
-    'courier-owed': { title: 'COD owed', roles: OWNERS, screen: CourierOwedScreen },
+    'courier-owed': { title: 'COD owed', for: 'business', screen: CourierOwedScreen },
   }),
-  ...section('For riders', undefined, {
+  ...section('For riders', 'work', {
     'courier-my-deliveries': { title: 'My deliveries', screen: CourierMyDeliveriesScreen },
     'courier-my-cod': { title: 'My COD', screen: CourierMyCodScreen },
     'courier-my-earnings': { title: 'My earnings', screen: CourierMyEarningsScreen },
   }),
-  ...section('Money', OWNERS, {
-    'courier-money': { title: 'Money today', roles: DESK, screen: CourierMoneyTodayScreen },
+  ...section('Money', 'business', {
+    'courier-money': { title: 'Money today', for: 'day', screen: CourierMoneyTodayScreen },
     'courier-pnl': { title: 'Profit & Loss', screen: CourierPnlScreen },
     'courier-revenue-sender': { title: 'Revenue by sender', screen: CourierRevenueSenderScreen },
     'courier-revenue-zone': { title: 'Revenue by zone', screen: CourierRevenueZoneScreen },
     'courier-performance': { title: 'Delivery performance', screen: CourierPerformanceScreen },
   }),
-  ...section('People and prices', DESK, {
+  ...section('People and prices', 'day', {
     'courier-riders': { title: 'Riders', screen: CourierRidersScreen },
     'courier-senders': { title: 'Senders', screen: CourierSendersScreen },
-    'courier-settings': { title: 'Settings', roles: OWNERS, screen: CourierSettingsScreen },
+    'courier-settings': { title: 'Settings', for: 'business', screen: CourierSettingsScreen },
   }),
 };

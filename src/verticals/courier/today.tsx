@@ -19,7 +19,7 @@ import { courierDashboard, courierToday } from './calls';
 import { COD, onTimeTone, parcelRow, parcelSearch, takenIn } from './looks';
 
 /** Today's parcels. In the demo it stands alone, and its rows lead nowhere. */
-export function CourierTodayScreen({ go }: Partial<ScreenProps>) {
+export function CourierTodayScreen({ go, link }: Partial<ScreenProps>) {
   const day = useLoad(courierToday);
   return (
     <RecordList
@@ -43,7 +43,7 @@ export function CourierTodayScreen({ go }: Partial<ScreenProps>) {
       row={parcel => ({
         ...parcelRow(parcel, parcel.zone, takenIn(parcel.time)),
         right: money(parcel.delivery_fee),
-        onPress: go && (() => go('courier-parcel-detail', { parcelId: parcel.id })),
+        onPress: link?.('courier-parcel-detail', { parcelId: parcel.id }),
       })}
     />
   );

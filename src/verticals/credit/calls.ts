@@ -147,6 +147,8 @@ export const creditRecordPayment = call<
     amount: number;
     method: PaymentMethod;
     mpesa_ref: string;
+    /** What the screen showed: somebody else may have taken this money down. */
+    owed: number;
     client_ref?: string;
   },
   { entry: Partial<Entry>; balance: number }

@@ -2,7 +2,7 @@ import { screen } from '@testing-library/react-native';
 import type { TestLine } from '../../testing/line';
 import { openScreen, press, shown, type, wait } from '../../testing/screen';
 import { walk } from '../../testing/walk';
-import { creditRecordSale } from './calls';
+import { creditRecordPayment, creditRecordSale } from './calls';
 import { screens } from './screens';
 
 walk('credit', screens, { 'customer-statement': { customerId: 1 } });
@@ -118,10 +118,52 @@ it('points out an amount that is far too high before it is saved', async () => {
   screen.getByText('KSh 135,000 more than they owe');
 });
 
+it('takes no money for a debt that somebody else has taken since', async () => {
+  const line = await sell('Jane Achieng', '2000');
+  await open('record-payment', { line });
+  await press(line, 'Jane Achieng');
+  const { customer_id, ...rest } = { customer_id: 9, method: 'cash', mpesa_ref: '' } as const;
+  await creditRecordPayment({ customer_id, amount: 1500, owed: 2000, ...rest });
+  await press(line, 'Record payment');
+  screen.getByText('Jane Achieng owes KSh 500 now. Look at it again.');
+  await press(line, 'OK');
+  await press(line, 'Record payment');
+  screen.getByText('Payment of KSh 500 recorded\nRemaining balance: KSh 0');
+});
+
+it('keeps nothing of one customer for the next', async () => {
+  const { line } = await open('record-sale');
+  await type(line, 'Customer name', 'kari');
+  await press(line, 'Joseph Kariuki');
+  await type(line, 'Amount (KSh)', '500');
+  await type(line, 'Customer name', 'muth');
+  await press(line, 'Mary Muthoni');
+  expect(screen.getByLabelText('Amount (KSh)')).toHaveDisplayValue('');
+});
+
+it('tells two customers of one name apart wherever one is chosen', async () => {
+  const { line } = await open('record-sale');
+  await creditRecordSale({
+    customer_name: 'Grace Wambui',
+    customer_phone: '0733 000 999',
+    amount: 70,
+    description: '',
+  });
+  await open('record-sale', { line });
+  await type(line, 'Customer name', 'Grace');
+  screen.getByText(/0733 000 999/);
+  await open('void', { line });
+  await press(line, 'Write off');
+  screen.getByText('0733 000 999');
+  await open('customer-statement', { line });
+  screen.getByText('0733 000 999');
+});
+
 it('keeps what is paid too much for the next sale', async () => {
   const line = await sell('Jane Achieng', '2000');
   await pay(line, 'Jane Achieng', '2300');
   await expectBalance(line, 'Jane Achieng', 'Settled');
+  screen.getByText('KSh 300 paid ahead');
   await sell('Jane Achieng', '1000', line);
   await expectBalance(line, 'Jane Achieng', 'KSh 700');
 });

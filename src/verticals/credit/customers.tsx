@@ -39,9 +39,9 @@ export function CreditCustomersScreen({ go }: ScreenProps) {
         key: id,
         title: name,
         lines: [phone, last_payment_date && `Last paid: ${last_payment_date}`],
-        ...owing(balance),
-        under: balance > 0 ? status.toUpperCase() : undefined,
+        under: status.toUpperCase(),
         underTone: STATUS[status] ?? PAID,
+        ...owing(balance),
         onPress: () => go('customer-ledger', { customerId: id }),
       })}
     />
@@ -56,7 +56,7 @@ interface OneCustomer extends ScreenProps {
 export function CreditLedgerScreen({ customerId, go }: OneCustomer) {
   const ledger = useLoad(creditLedger, { customer_id: customerId });
   const { name, phone, balance, credit_limit = 0 } = ledger.data?.customer ?? {};
-  const { right: owed = '', rightTone } = owing(balance);
+  const { right: owed = '', rightTone, under } = owing(balance);
   return (
     <RecordList
       title={name ?? 'Customer ledger'}
@@ -66,7 +66,7 @@ export function CreditLedgerScreen({ customerId, go }: OneCustomer) {
         <>
           <StatGrid
             stats={[
-              { label: 'Balance', value: owed, tone: rightTone },
+              { label: 'Balance', value: owed, tone: rightTone, sub: under },
               ...(credit_limit > 0
                 ? [{ label: 'Credit limit', value: wholeMoney(credit_limit) }]
                 : []),
@@ -119,7 +119,7 @@ function StatementPicker({ go }: ScreenProps) {
       load={customers}
       rows={answer => answer.customers?.filter(({ balance }) => balance > 0)}
       empty="No customers with outstanding balance"
-      search={{ hint: 'Search...', texts: ({ name }) => [name] }}
+      search={{ hint: 'Search...', texts: ({ name, phone }) => [name, phone] }}
       row={({ id, name, balance }) => ({
         key: id,
         title: name,

@@ -35,11 +35,15 @@ export const STATUS: Record<string, string> = {
 export const balanceText = (balance = 0) =>
   Math.round(balance) ? wholeMoney(balance) : money(balance);
 
-/** What somebody owes, for the right side of a row. */
-export const owing = (balance = 0): Pick<RowItem, 'right' | 'rightTone'> =>
+/** What somebody owes or has paid ahead, for the right side of a row. */
+export const owing = (balance = 0): Pick<RowItem, 'right' | 'rightTone' | 'under'> =>
   balance > 0
     ? { right: balanceText(balance), rightTone: OWED }
-    : { right: 'Settled', rightTone: PAID };
+    : {
+        right: 'Settled',
+        rightTone: PAID,
+        under: balance < 0 ? `${balanceText(-balance)} paid ahead` : undefined,
+      };
 
 /** The same in words. */
 export const owes = (balance = 0) => (balance > 0 ? `Owes ${balanceText(balance)}` : 'Settled');

@@ -54,7 +54,10 @@ export function CreditRecordPaymentScreen({ customerId }: { customerId?: number 
     if (!isValid(amount) || amount === 0) noAmount();
     else if (method === 'mpesa' && !mpesa_ref) notice('M-Pesa reference is required');
     else if (customer)
-      save.send({ customer_id: customer.id, amount, method, mpesa_ref }, customer.id);
+      save.send(
+        { customer_id: customer.id, amount, method, mpesa_ref, owed: customer.balance },
+        customer.id,
+      );
   };
 
   return (

@@ -1,11 +1,11 @@
-import type { VerticalApp } from '../../kit';
+import { may, type VerticalApp } from '../../kit';
 import { PinGate } from './pinGate';
 import { screens } from './screens';
 
 export const app: VerticalApp = {
   screens,
   staff: false,
-  start: me => (me?.role === 'owner' ? 'dashboard' : 'my-entries'),
+  start: me => (may('business', me) ? 'dashboard' : 'my-entries'),
   tabs: [
     { key: 'dashboard', label: 'Home' },
     { key: 'record', label: 'Record' },

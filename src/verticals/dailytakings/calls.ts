@@ -53,9 +53,14 @@ export const dailySale = makeCall(sell, (entry, signal) => {
   selling = sale.catch(() => {});
   return sale;
 });
-export const dailyVoid = call<{ sale_id: number; reason: string }>('/daily/void', { once: true });
-export const dailyToday = call<{ staff_id?: number }, DaySales>('/daily/today');
-export const dailyMyEntries = call<void, DaySales>('/daily/my-entries');
+export const dailyVoid = call<{ sale_id: number; reason: string }>('/daily/void', {
+  for: 'business',
+  once: true,
+});
+export const dailyToday = call<{ staff_id?: number }, DaySales>('/daily/today', { for: 'day' });
+export const dailyMyEntries = call<void, DaySales>('/daily/my-entries', {
+  only: { day: ['total', 'cash_total', 'mpesa_total'] },
+});
 
 export interface Shift {
   date: string;
@@ -66,7 +71,9 @@ export interface Shift {
   count_result?: { variance: number } | null;
 }
 
-export const dailyMyShifts = call<void, { shifts: Shift[] }>('/daily/my-shifts');
+export const dailyMyShifts = call<void, { shifts: Shift[] }>('/daily/my-shifts', {
+  only: { day: ['total', 'cash', 'mpesa'] },
+});
 
 export interface Dashboard {
   today_total: number;
@@ -79,7 +86,7 @@ export interface Dashboard {
   alerts: { message: string }[];
 }
 
-export const dailyDashboard = call<void, Dashboard>('/daily/dashboard');
+export const dailyDashboard = call<void, Dashboard>('/daily/dashboard', { for: 'business' });
 
 /** The cash in the till against the cash sales. The variance is below 0 when cash is missing. */
 export interface LastCount {
@@ -112,12 +119,14 @@ export interface Unsettled {
   expected_cash: number;
 }
 
-export const dailyMoney = call<void, Money>('/daily/money');
+export const dailyMoney = call<void, Money>('/daily/money', { for: 'day' });
 export const dailyCount = call<{ counted_cash: number; note?: string }, CountResult>(
   '/daily/count',
+  { for: 'day' },
 );
 export const dailyUnsettled = call<void, { unsettled: Unsettled[]; total_unsettled: number }>(
   '/daily/unsettled',
+  { for: 'day' },
 );
 
 export type Period = 'day' | 'week' | 'month';
@@ -138,8 +147,10 @@ export interface Variances {
   counts: (LastCount & { date: string; staff_name: string })[];
 }
 
-export const dailyReport = call<{ period: Period }, Report>('/daily/report');
-export const dailyVariance = call<{ period: 'week' | 'month' }, Variances>('/daily/variance');
+export const dailyReport = call<{ period: Period }, Report>('/daily/report', { for: 'business' });
+export const dailyVariance = call<{ period: 'week' | 'month' }, Variances>('/daily/variance', {
+  for: 'business',
+});
 
 export interface StaffMember {
   id: number;
@@ -166,7 +177,7 @@ export const dailyStaff = call<
   | { action: 'edit'; user_id: number; name?: string; pin?: string }
   | { action: 'deactivate'; user_id: number },
   { staff: StaffMember[] }
->('/daily/staff');
+>('/daily/staff', { for: 'owner' });
 
 export const dailyCategories = call<
   | Listing
@@ -200,4 +211,5 @@ export interface SetupStep {
 
 export const dailySetup = call<void, { steps: SetupStep[]; completed: number; total: number }>(
   '/daily/setup',
+  { for: 'business' },
 );

@@ -15,6 +15,7 @@ import { screens } from './screens';
 walk('dailytakings', screens);
 
 const [OWNER, STAFF] = ['1111', '2222'];
+const AMINA = 3;
 
 async function typePin(line: TestLine, pin: string) {
   for (const digit of pin) await press(line, digit);
@@ -66,6 +67,26 @@ describe('the PIN pad', () => {
     expect(names('link')).toEqual(['Record a sale', 'My entries', 'My shifts']);
   });
 
+  it('knows whoever signed in themselves, and opens by the same PIN on the phone of the shop', async () => {
+    const line = connect();
+    await draw(line, <Phone first={signIn(line, 'dailytakings', AMINA)} />);
+    screen.getByText('My Entries');
+    await press(line, 'Record');
+    await type(line, 'Amount (KSh)', '1,250');
+    await press(line, 'Record Sale');
+    await enter('1234', line);
+    expect(shown()).toMatch(/Amina Hassan .*entries today KSh 1,250/);
+  });
+
+  it('lets nobody sell for somebody else who chose the same PIN', async () => {
+    const line = connect();
+    const shop = line.office.businesses.find(({ slug }) => slug === 'dailytakings');
+    Object.assign(shop?.staff[3] ?? {}, { has_pin: true });
+    Object.assign(shop?.pins ?? {}, { 4: '1234' });
+    await enter('1234', line);
+    screen.getByText(/^Amina Hassan and Kevin Mutua have the same PIN/);
+  });
+
   it('asks again after a new sign-in, and keeps the sale that was being typed', async () => {
     const line = await enter(STAFF);
     await press(line, 'Record');
@@ -108,7 +129,7 @@ describe('the PIN pad', () => {
 describe('a sale', () => {
   it('is credited to the person at the till, commas and all', async () => {
     const line = await enter(STAFF);
-    const before = figure('Total');
+    expect(shown()).toMatch(/My Entries 2 entries today/);
     await press(line, 'Record');
     await type(line, 'Amount (KSh)', '1,000');
     await press(line, 'M-Pesa');
@@ -122,7 +143,7 @@ describe('a sale', () => {
     expect(screen.getByLabelText('M-Pesa')).toBeChecked();
     expect(screen.getByLabelText('None')).toBeChecked();
     await press(line, 'Mine');
-    expect(figure('Total')).toBe(before + 1000);
+    expect(shown()).toMatch(/3 entries today KSh 1,000/);
   });
 
   it.each(['', '0', '12.75', '-50', '1,00'])('of "%s" is never sent', async amount => {

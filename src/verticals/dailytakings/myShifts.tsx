@@ -1,9 +1,10 @@
-import { join, money, plural, RecordList, useLoad } from '../../kit';
+import { join, may, money, plural, RecordList, type ScreenProps, useLoad } from '../../kit';
 import { dailyMyShifts } from './calls';
 import { varianceTone } from './variance';
 
 /** The earlier days of the person at the till, and what the till count found on each. */
-export function MyShiftsScreen() {
+export function MyShiftsScreen({ me }: ScreenProps) {
+  const seesMoney = may('day', me);
   const shifts = useLoad(dailyMyShifts);
   return (
     <RecordList
@@ -15,8 +16,10 @@ export function MyShiftsScreen() {
         key: shift.date,
         title: shift.date,
         lines: [
-          join(plural(shift.sales_count, 'sale'), money(shift.total)),
-          join(`Cash: ${money(shift.cash)}`, `M-Pesa: ${money(shift.mpesa)}`),
+          join(plural(shift.sales_count, 'sale'), seesMoney && money(shift.total)),
+          seesMoney
+            ? join(`Cash: ${money(shift.cash)}`, `M-Pesa: ${money(shift.mpesa)}`)
+            : undefined,
         ],
         pill: count
           ? {

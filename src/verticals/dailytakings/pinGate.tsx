@@ -2,17 +2,21 @@ import { useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { tellOtherTabs } from '../../api/otherTabs';
 import type { Me } from '../../api/signInCalls';
-import { Button, Choices, PinPad, Plain, readOpen, useLoad, useSave } from '../../kit';
+import { Button, Choices, may, PinPad, Plain, readOpen, useLoad, useSave } from '../../kit';
 import { Behind } from '../../kit/behind';
 import { forgetPerson } from '../../kit/forgetPerson';
 import type { GateProps } from '../../kit/frame/vertical';
 import { dailyLogin, dailyStaff } from './calls';
 
+/** Whoever signed in themselves is known. The owner's phone lies in the shop for everybody. */
+export const PinGate = (props: GateProps) =>
+  may('owner', props.me) ? <Till {...props} /> : props.children(props.me);
+
 /**
  * The phone is shared: nothing shows until somebody has typed their PIN. The server knows the seller
  * by it, so a new session asks again, and the work waits behind the pad.
  */
-export function PinGate({ me, onSignOut, kinds, children }: GateProps) {
+function Till({ me, onSignOut, kinds, children }: GateProps) {
   const [entered, setEntered] = useState<{ person: Me; session?: Me }>();
   const [problem, setProblem] = useState<string>();
   const failed = ({ message, lost }: { message: string; lost: boolean }) =>
@@ -26,7 +30,7 @@ export function PinGate({ me, onSignOut, kinds, children }: GateProps) {
 
   // In a new business nobody has a PIN: its owner chooses the first one.
   // Nobody who types a PIN waits for this list.
-  const asks = me?.role === 'owner' && !entered && !login.sending();
+  const asks = me && !entered && !login.sending();
   const staff = useLoad(dailyStaff, asks ? { action: 'list' } : null);
   const newcomer = staff.data?.staff?.find(one => one.role === 'owner' && !one.pin_set);
   const [chosen, choose] = useState<string>();

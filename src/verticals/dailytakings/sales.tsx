@@ -1,10 +1,12 @@
 import {
   formatTime,
   join,
+  may,
   money,
   plural,
   RecordList,
   type RowItem,
+  type ScreenProps,
   StatGrid,
   tw,
   useLoad,
@@ -36,7 +38,7 @@ const DayTotals = (day: Partial<DaySales>) => (
 );
 
 /** The day's sales, of everybody or of one person, and the way to void a wrong one. */
-export function TodayScreen({ staffFilter: staff_id }: { staffFilter?: number }) {
+export function TodayScreen({ me, staffFilter: staff_id }: ScreenProps & { staffFilter?: number }) {
   const day = useLoad(dailyToday, { staff_id });
   const voiding = useSave(dailyVoid, { refused: 'Could not void the sale', reload: day.reload });
   const voidSale = ({ id }: Sale) => voiding.send({ sale_id: id, reason: 'Voided by owner' }, id);
@@ -52,30 +54,31 @@ export function TodayScreen({ staffFilter: staff_id }: { staffFilter?: number })
       empty="No sales recorded today"
       row={sale => ({
         ...saleRow(sale),
-        actions: sale.voided
-          ? []
-          : [
-              {
-                label: 'Void',
-                danger: true,
-                busy: voiding.sending(sale.id),
-                onPress: () => voidSale(sale),
-              },
-            ],
+        actions:
+          may('business', me) && !sale.voided
+            ? [
+                {
+                  label: 'Void',
+                  danger: true,
+                  busy: voiding.sending(sale.id),
+                  onPress: () => voidSale(sale),
+                },
+              ]
+            : [],
       })}
     />
   );
 }
 
 /** What the person at the till has recorded today. */
-export function MyEntriesScreen() {
+export function MyEntriesScreen({ me }: ScreenProps) {
   const day = useLoad(dailyMyEntries);
   return (
     <RecordList
       title="My Entries"
       line={({ sales = [] }) => `${plural(sales.length, 'entry', 'entries')} today`}
       load={day}
-      head={DayTotals}
+      head={may('day', me) ? DayTotals : undefined}
       rows={answer => answer.sales}
       empty="You haven't recorded any sales today"
       row={saleRow}

@@ -10,7 +10,7 @@ const SCREEN: Record<string, string> = {
 };
 
 /** How far a new business has come, and what is left to do. */
-export function SetupScreen({ go }: ScreenProps) {
+export function SetupScreen({ go, link }: ScreenProps) {
   const setup = useLoad(dailySetup);
   return (
     <Page title="Setup Progress">
@@ -38,7 +38,7 @@ export function SetupScreen({ go }: ScreenProps) {
                     struck: done,
                     right: done ? 'Done' : 'Go ›',
                     rightTone: done ? 'faint' : 'good',
-                    onPress: screen ? () => go(screen) : undefined,
+                    onPress: screen ? link(screen) : undefined,
                   };
                 })}
               />

@@ -1,9 +1,9 @@
 import { screen } from '@testing-library/react-native';
 import { addDays, today } from '../../kit';
-import { openScreen, press, shown, type } from '../../testing/screen';
+import { openScreen, press, shown, type, wait } from '../../testing/screen';
 import { walk } from '../../testing/walk';
 import { equipmentBook, equipmentItems, equipmentReady } from './hire/calls';
-import { equipmentOutstanding, equipmentUnpaid } from './money/calls';
+import { equipmentDamage, equipmentOutstanding, equipmentUnpaid } from './money/calls';
 import { screens } from './screens';
 
 walk('equipment', screens);
@@ -35,9 +35,9 @@ describe('a chair on one day', () => {
   it('is promised once, to whoever comes first', async () => {
     const { line } = await open('equipment-book');
     await fillBooking(line, ' Jane Achieng ', '1,000');
-    screen.getByText('397 free on these days');
+    screen.getByText('277 free on these days');
     await press(line, 'Book out');
-    screen.getByText('Plastic chairs: 397 free on these days');
+    screen.getByText('Plastic chairs: 277 free on these days');
     await press(line, 'OK');
     await type(line, 'Quantity', '300');
     // Somebody else is faster.
@@ -49,14 +49,14 @@ describe('a chair on one day', () => {
       return_date: SATURDAY,
     });
     await press(line, 'Book out');
-    screen.getByText('Plastic chairs: 297 free on these days');
+    screen.getByText('Plastic chairs: 177 free on these days');
     await press(line, 'OK');
-    await type(line, 'Quantity', '297');
+    await type(line, 'Quantity', '177');
     await press(line, 'Book out');
     expect(line.to('/equipment/book').at(-1)).toEqual({
       customer_name: 'Jane Achieng',
       item_id: 1,
-      quantity: 297,
+      quantity: 177,
       out_date: SATURDAY,
       return_date: SUNDAY,
       deposit: false,
@@ -89,13 +89,13 @@ describe('a chair on one day', () => {
     screen.getByText('Sound system: none free on these days, 2 on hold for Jane');
     await press(line, 'OK');
     await fillBooking(line, 'jane', '1', 'Sound system');
+    await wait(line, 400);
+    screen.getByText('2 free on these days');
     await press(line, 'Book out');
-    // Her hold is used up, and the other system is free again.
+    // The other one is still hers.
     await hold('Musa');
-    screen.getByText('Sound system: 1 free on these days');
+    screen.getByText('Sound system: none free on these days, 1 on hold for Jane');
     await press(line, 'OK');
-    await type(line, 'Quantity', '1');
-    await press(line, 'Place Hold');
 
     await fillBooking(line, 'Grace', '1', 'Sound system');
     screen.getByText('0 free on these days');
@@ -105,6 +105,44 @@ describe('a chair on one day', () => {
     clock.mockRestore();
     screen.getByText('Booked for Grace');
   });
+});
+
+it('books a kit at the price that it is quoted at, or nothing of it', async () => {
+  const { line } = await open('equipment-book');
+  const book = async (quantity: string) => {
+    await fillBooking(line, 'Jane', quantity, 'Wedding package');
+    await press(line, 'Deposit collected');
+    await press(line, 'M-Pesa');
+    await press(line, 'Book out');
+  };
+  const chairs = async () => (await equipmentItems({ start_date: SATURDAY }))[0]?.available;
+  await book('3');
+  // There are tents and tables enough, and no chairs.
+  screen.getByText('Plastic chairs: 277 free on these days');
+  expect(await chairs()).toBe(277);
+  await press(line, 'OK');
+  await book('2');
+  screen.getByText(/^Wedding package x2 .* KSh 16,200 · deposit of KSh 10,000 taken$/);
+  expect(await chairs()).toBe(77);
+  await open('equipment-takings', { line });
+  expect(shown()).toMatch(/M-Pesa KSh [\d,]+ KSh [\d,]+ with deposits/);
+  expect(shown()).toMatch(/Jane M-Pesa KSh 2,000 Jane M-Pesa KSh 6,000 Jane M-Pesa KSh 2,000/);
+});
+
+it.each([
+  ['equipment-writeoff', 'Quantity to Write Off *', '25', 'Write Off'],
+  ['equipment-items', 'Quantity', '15', 'Save Item'],
+])('says in %s whose pieces are taken away', async (key, label, count, button) => {
+  const { line } = await open(key);
+  const booking = { item_id: 3, out_date: SATURDAY, return_date: SUNDAY };
+  await equipmentBook({ ...booking, customer_name: 'Jane', quantity: 30 });
+  await open(key, { line });
+  await press(line, 'Round tables');
+  await type(line, label, count);
+  if (key === 'equipment-writeoff') await type(line, 'Reason *', 'Burnt');
+  await press(line, button);
+  screen.getByText(/Not enough would be left for Jane \(30 on /);
+  expect(shown()).not.toMatch(/left for .*Peter/);
 });
 
 describe('a deposit', () => {
@@ -190,11 +228,30 @@ describe('a deposit', () => {
     await press(line, 'Settle Deposit');
     screen.getByText('Refund KSh 249.50 to Jane?');
     await press(line, 'Settle');
-    screen.getByText('Deposit settled. Refund: KSh 249.50');
+    screen.getByText('Deposit settled. Refund: KSh 249.50. Jane still owes KSh 3,000');
     expect(screen.queryByText('Jane')).toBeNull();
     await open('equipment-profit', { line });
     expect(figure('Damage Recovered')).toBe(650.5);
     expect(figure('Cleaning Charges')).toBe(100);
+  });
+
+  it('is settled by what others have charged meanwhile, and goes back in one way', async () => {
+    const { line, id } = await sendOut();
+    await countBack(line, id, '10', 'Two cracked');
+    await open('equipment-settle', { line });
+    await press(line, 'Jane');
+    await equipmentDamage({ booking_id: id, damage_charge: 900 });
+    await press(line, 'Settle Deposit');
+    screen.getByText('Refund KSh 1,000 to Jane?');
+    await press(line, 'Settle');
+    screen.getByText('Somebody has changed the charges: Damage charge KSh 900');
+    await press(line, 'OK');
+    await press(line, 'M-Pesa');
+    await press(line, 'Settle Deposit');
+    screen.getByText('Refund KSh 100 to Jane?');
+    await press(line, 'Settle');
+    await open('equipment-takings', { line });
+    expect(shown()).toMatch(/Jane M-Pesa KSh -100/);
   });
 
   it('is never less than nothing: the customer owes the rest', async () => {
@@ -206,7 +263,7 @@ describe('a deposit', () => {
     expect(figure('Refund to customer')).toBe(0);
     await press(line, 'Settle Deposit');
     await press(line, 'Settle');
-    screen.getByText('Deposit settled. Refund: KSh 0. Jane still owes KSh 750');
+    screen.getByText('Deposit settled. Refund: KSh 0. Jane still owes KSh 3,750');
     expect((await equipmentOutstanding()).find(one => one.id === id)).toMatchObject({
       total_amount: 3750,
       total_paid: 0,
@@ -281,6 +338,16 @@ it('quotes a kit with its discount, day by day in season', async () => {
   await press(line, 'Save Quote');
   // Twice 9,000, less 10 percent.
   screen.getByText('Quote created: KSh 16,200');
+  // Five tables more cost what they cost, wherever they stand in the list.
+  await press(line, '+ New Quote');
+  await type(line, 'Customer Name', 'Jane');
+  await type(line, 'Phone', '0700 200 399');
+  await type(line, 'Event Date', SATURDAY);
+  await press(line, 'Round tables, KSh 150/day');
+  await type(line, 'Quantity', '5');
+  await press(line, '+ Wedding package');
+  await press(line, 'Save Quote');
+  screen.getByText('Quote created: KSh 8,850');
 });
 
 it('keeps deposits, damage and the money from the crew', async () => {

@@ -1,5 +1,5 @@
 import { colors, formatDay, join, type PillLook, type RowItem, tw } from '../../kit';
-import type { Booking } from './hire/calls';
+import type { Booking, Item } from './hire/calls';
 
 export const unitsOf = ({ item, quantity }: Pick<Booking, 'item' | 'quantity'>) =>
   `${item} x${quantity}`;
@@ -33,3 +33,12 @@ const pill =
 export const goodPill = pill(colors.deep, tw.green100);
 export const badPill = pill(tw.red700, tw.red50);
 export const quietPill = pill(tw.gray500, tw.gray200);
+
+/** Names the bookings that can't be served once there are fewer units of an item. */
+export function lacking({ promised = [] }: Item, fewer: number) {
+  const short = promised.filter(({ spare }) => spare < fewer);
+  const names = short.map(
+    one => `${one.customer_name} (${one.quantity} on ${formatDay(one.out_date)})`,
+  );
+  return short.length ? `Not enough would be left for ${names.join(', ')}.` : undefined;
+}

@@ -20,7 +20,6 @@ import {
 } from './money/reports';
 import { EquipmentDamageScreen, EquipmentSettleScreen } from './money/settle';
 import { EquipmentDepositScreen, EquipmentPaymentScreen } from './money/take';
-import { DESK, OWNERS } from './roles';
 import { EquipmentItemsScreen, EquipmentWriteOffScreen } from './stock/items';
 import { EquipmentKitsScreen } from './stock/kits';
 import { EquipmentMaintenanceScreen } from './stock/maintenance';
@@ -29,27 +28,27 @@ import { EquipmentSubhireScreen } from './stock/subhire';
 import { EquipmentUtilisationScreen } from './stock/utilisation';
 
 export const screens: ScreenTable = {
-  ...section('Bookings', undefined, {
+  ...section('Bookings', 'work', {
     equipment: { title: 'Today', screen: EquipmentDashboardScreen },
     'equipment-book': { title: 'Book out', screen: EquipmentBookScreen },
     'equipment-availability': { title: 'Availability', screen: EquipmentAvailabilityScreen },
     'equipment-holds': { title: 'Provisional holds', screen: EquipmentHoldScreen },
     'equipment-quotes': { title: 'Quotes', screen: EquipmentQuotesScreen },
   }),
-  ...section('Out and back', undefined, {
+  ...section('Out and back', 'work', {
     'equipment-dispatch': { title: 'Dispatch', screen: EquipmentDispatchScreen },
     'equipment-return': { title: 'Return & count', screen: EquipmentReturnScreen },
     'equipment-out': { title: 'Items out', screen: EquipmentItemsOutScreen },
     'equipment-overdue': { title: 'Overdue', screen: EquipmentOverdueScreen },
-    'equipment-crew': { title: 'Crew', screen: EquipmentCrewScreen },
+    'equipment-crew': { title: 'Crew', for: 'day', screen: EquipmentCrewScreen },
     'equipment-my-loads': { title: 'My loads', screen: EquipmentMyLoadsScreen },
     'equipment-my-pay': { title: 'My days & pay', screen: EquipmentMyPayScreen },
   }),
-  ...section('Money', OWNERS, {
+  ...section('Money', 'business', {
     'equipment-deposits': { title: 'Take deposit', screen: EquipmentDepositScreen },
     'equipment-payments': {
       title: 'Outstanding payments',
-      roles: DESK,
+      for: 'day',
       screen: EquipmentPaymentScreen,
     },
     'equipment-damage': { title: 'Damage charges', screen: EquipmentDamageScreen },
@@ -59,24 +58,28 @@ export const screens: ScreenTable = {
     'equipment-accounting': { title: 'Accounting', screen: EquipmentAccountingScreen },
     'equipment-profit': { title: 'Profit & loss', screen: EquipmentProfitScreen },
   }),
-  ...section('Customers', undefined, {
+  ...section('Customers', 'work', {
     'equipment-customers': { title: 'Customers', screen: EquipmentCustomersScreen },
     'equipment-message': { title: 'Send message', screen: EquipmentMessageScreen },
     'equipment-corporate': {
       title: 'Corporate accounts',
-      roles: OWNERS,
+      for: 'business',
       screen: EquipmentCorporateScreen,
     },
   }),
-  ...section('Stock', undefined, {
+  ...section('Stock', 'business', {
     'equipment-items': { title: 'Items', screen: EquipmentItemsScreen },
     'equipment-kits': { title: 'Kits', screen: EquipmentKitsScreen },
-    'equipment-maintenance': { title: 'Maintenance', screen: EquipmentMaintenanceScreen },
-    'equipment-subhire': { title: 'Sub-hire', screen: EquipmentSubhireScreen },
+    'equipment-maintenance': {
+      title: 'Maintenance',
+      for: 'day',
+      screen: EquipmentMaintenanceScreen,
+    },
+    'equipment-subhire': { title: 'Sub-hire', for: 'day', screen: EquipmentSubhireScreen },
     'equipment-writeoff': { title: 'Write off', screen: EquipmentWriteOffScreen },
     'equipment-utilisation': { title: 'Utilisation', screen: EquipmentUtilisationScreen },
   }),
-  ...section('Set-up', undefined, {
+  ...section('Set-up', 'business', {
     'equipment-rates': { title: 'Seasonal rates', screen: EquipmentRatesScreen },
     'equipment-zones': { title: 'Delivery zones', screen: EquipmentZonesScreen },
     'equipment-profile': { title: 'Business profile', screen: EquipmentProfileScreen },

@@ -1,4 +1,4 @@
-import type { ScreenTable, VerticalApp } from '../../kit';
+import { type ScreenTable, section, type VerticalApp } from '../../kit';
 import { ClientScreen, ClientsScreen, DeviceScreen, DevicesScreen } from './clients';
 import { ContractsScreen, UtilizationScreen } from './contracts';
 import { LogTicketScreen } from './log';
@@ -32,52 +32,55 @@ import {
 } from './tickets';
 
 const screens: ScreenTable = {
-  'log-ticket': { title: 'Log a ticket', menu: 'Tickets', screen: LogTicketScreen },
-  board: { title: 'Ticket board', menu: 'Tickets', screen: TicketBoardScreen },
-  today: { title: "Today's tickets", menu: 'Tickets', screen: TodayTicketsScreen },
-  ready: { title: 'Ready for collection', menu: 'Tickets', screen: ReadyForCollectionScreen },
-  overdue: { title: 'Overdue tickets', menu: 'Tickets', screen: OverdueTicketsScreen },
-  'ticket-detail': { title: 'Ticket', parent: 'today', ids: ['id'], screen: TicketScreen },
-
-  owed: { title: 'Owed invoices', menu: 'Money', screen: OwedInvoicesScreen },
-  billing: { title: "Today's billing", menu: 'Money', screen: TodayBillingScreen },
-  arrears: { title: 'Arrears', menu: 'Money', screen: ArrearsScreen },
-  'arrears-aging': { title: 'Arrears aging', menu: 'Money', screen: ArrearsAgingScreen },
-  invoices: { title: 'All invoices', menu: 'Money', screen: AllInvoicesScreen },
-  payments: { title: 'Payments received', menu: 'Money', screen: PaymentsScreen },
-
-  clients: { title: 'Clients', menu: 'Clients', screen: ClientsScreen },
-  'client-detail': { title: 'Client', parent: 'clients', ids: ['id'], screen: ClientScreen },
-  devices: { title: 'Devices', menu: 'Clients', screen: DevicesScreen },
-  'device-detail': { title: 'Device', parent: 'devices', ids: ['id'], screen: DeviceScreen },
-  contracts: { title: 'Contracts', menu: 'Clients', screen: ContractsScreen },
-  utilization: { title: 'Contract utilization', menu: 'Clients', screen: UtilizationScreen },
-
-  'my-tickets': { title: 'My tickets', menu: 'Time', screen: MyTicketsScreen },
-  'my-time': { title: 'My time', menu: 'Time', screen: MyTimeScreen },
-  'time-log': { title: 'Time log', menu: 'Time', screen: TimeLogScreen },
-  technicians: { title: 'Technicians', menu: 'Time', screen: TechniciansScreen },
-  'tech-detail': {
-    title: 'Technician',
-    parent: 'technicians',
-    ids: ['user_id'],
-    screen: TechnicianScreen,
-  },
-
-  pnl: { title: 'Profit & loss', menu: 'Reports', screen: PnlScreen },
-  'rev-client': { title: 'Revenue by client', menu: 'Reports', screen: RevenueByClientScreen },
-  'rev-service': { title: 'Revenue by service', menu: 'Reports', screen: RevenueByServiceScreen },
-  collection: { title: 'Collection rate', menu: 'Reports', screen: CollectionRateScreen },
-  sla: { title: 'SLA compliance', menu: 'Reports', screen: SlaComplianceScreen },
-
-  'services-manage': { title: 'Services', menu: 'Business', screen: ServiceCatalogueScreen },
-  'sla-templates': { title: 'SLA templates', menu: 'Business', screen: SlaTemplatesScreen },
-  'contract-templates': {
-    title: 'Contract templates',
-    menu: 'Business',
-    screen: ContractTemplatesScreen,
-  },
-  profile: { title: 'Business profile', menu: 'Business', screen: BusinessProfileScreen },
+  ...section('Tickets', 'work', {
+    'log-ticket': { title: 'Log a ticket', screen: LogTicketScreen },
+    board: { title: 'Ticket board', screen: TicketBoardScreen },
+    today: { title: "Today's tickets", screen: TodayTicketsScreen },
+    ready: { title: 'Ready for collection', screen: ReadyForCollectionScreen },
+    overdue: { title: 'Overdue tickets', screen: OverdueTicketsScreen },
+    'ticket-detail': { title: 'Ticket', parent: 'today', ids: ['id'], screen: TicketScreen },
+  }),
+  ...section('Money', 'business', {
+    owed: { title: 'Owed invoices', for: 'day', screen: OwedInvoicesScreen },
+    billing: { title: "Today's billing", for: 'day', screen: TodayBillingScreen },
+    arrears: { title: 'Arrears', for: 'day', screen: ArrearsScreen },
+    'arrears-aging': { title: 'Arrears aging', screen: ArrearsAgingScreen },
+    invoices: { title: 'All invoices', screen: AllInvoicesScreen },
+    payments: { title: 'Payments received', screen: PaymentsScreen },
+  }),
+  ...section('Clients', 'work', {
+    clients: { title: 'Clients', screen: ClientsScreen },
+    'client-detail': { title: 'Client', parent: 'clients', ids: ['id'], screen: ClientScreen },
+    devices: { title: 'Devices', screen: DevicesScreen },
+    'device-detail': { title: 'Device', parent: 'devices', ids: ['id'], screen: DeviceScreen },
+    contracts: { title: 'Contracts', for: 'business', screen: ContractsScreen },
+    utilization: { title: 'Contract utilization', for: 'business', screen: UtilizationScreen },
+  }),
+  ...section('Time', 'business', {
+    'my-tickets': { title: 'My tickets', for: 'work', screen: MyTicketsScreen },
+    'my-time': { title: 'My time', for: 'work', screen: MyTimeScreen },
+    'time-log': { title: 'Time log', screen: TimeLogScreen },
+    technicians: { title: 'Technicians', screen: TechniciansScreen },
+    'tech-detail': {
+      title: 'Technician',
+      parent: 'technicians',
+      ids: ['user_id'],
+      screen: TechnicianScreen,
+    },
+  }),
+  ...section('Reports', 'business', {
+    pnl: { title: 'Profit & loss', screen: PnlScreen },
+    'rev-client': { title: 'Revenue by client', screen: RevenueByClientScreen },
+    'rev-service': { title: 'Revenue by service', screen: RevenueByServiceScreen },
+    collection: { title: 'Collection rate', screen: CollectionRateScreen },
+    sla: { title: 'SLA compliance', screen: SlaComplianceScreen },
+  }),
+  ...section('Business', 'business', {
+    'services-manage': { title: 'Services', screen: ServiceCatalogueScreen },
+    'sla-templates': { title: 'SLA templates', screen: SlaTemplatesScreen },
+    'contract-templates': { title: 'Contract templates', screen: ContractTemplatesScreen },
+    profile: { title: 'Business profile', screen: BusinessProfileScreen },
+  }),
 };
 
 export const app: VerticalApp = {

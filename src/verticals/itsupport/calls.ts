@@ -27,6 +27,7 @@ export interface TimeEntry {
   ticket_id: number;
   ticket_ref: string;
   hours: number;
+  technician_id?: number;
   technician_name?: string;
   client_name: string;
   billable?: boolean;
@@ -96,7 +97,7 @@ export const itTimeRemove = call<{ id: number }>('/it/time/remove', { once: true
 export const itTimeLog = call<
   void,
   { total_hours: number; billable_hours: number; entries: TimeEntry[] }
->('/it/time/log');
+>('/it/time/log', { for: 'business' });
 export const itMyTime = call<void, { total_hours: number; entries: TimeEntry[] }>('/it/my/time');
 
 export interface Invoice {
@@ -119,7 +120,7 @@ interface Owed {
   forgotten?: (Ticket & { total_cost: number })[];
 }
 
-export const itInvoicesOwed = call<void, Owed>('/it/invoices/owed');
+export const itInvoicesOwed = call<void, Owed>('/it/invoices/owed', { for: 'day' });
 export const itInvoicePay = call<
   { id: number; method: PayMethod; ref?: string },
   { invoice: Invoice }
@@ -127,7 +128,7 @@ export const itInvoicePay = call<
 export const itBillingToday = call<
   void,
   { invoiced: number; collected: number; owed: number; invoices: Invoice[] }
->('/it/billing/today');
+>('/it/billing/today', { for: 'day' });
 
 /** A record of which a plain list shows the name. */
 export interface Named {
@@ -136,9 +137,11 @@ export interface Named {
   client_name?: string;
 }
 
-export const itInvoices = listCall<void, Named>('/it/invoices', 'invoices');
-export const itPayments = listCall<void, Named>('/it/payments', 'payments');
-export const itSlaTemplates = listCall<void, Named>('/it/sla-templates', 'templates');
+export const itInvoices = listCall<void, Named>('/it/invoices', 'invoices', { for: 'business' });
+export const itPayments = listCall<void, Named>('/it/payments', 'payments', { for: 'business' });
+export const itSlaTemplates = listCall<void, Named>('/it/sla-templates', 'templates', {
+  for: 'business',
+});
 
 export interface Contract {
   id: number;
@@ -170,11 +173,16 @@ interface ContractUse {
   overage_value?: number;
 }
 
-export const itContracts = listCall<void, Contract>('/it/contracts', 'contracts');
+export const itContracts = listCall<void, Contract>('/it/contracts', 'contracts', {
+  for: 'business',
+});
 export const itContractCreate = call<NewContract, { contract: Contract }>('/it/contract/create', {
+  for: 'business',
   reference: 'client_ref',
 });
-export const itUtilization = listCall<void, ContractUse>('/it/utilization', 'contracts');
+export const itUtilization = listCall<void, ContractUse>('/it/utilization', 'contracts', {
+  for: 'business',
+});
 
 export interface Client {
   id: number;
@@ -201,7 +209,9 @@ export const itClientCreate = call<
   { name: string; phone: string; client_ref?: string },
   { name: string }
 >('/it/client/create', { reference: 'client_ref' });
-export const itClientDetail = call<{ id: number }, { client: ClientDetail }>('/it/client/detail');
+export const itClientDetail = call<{ id: number }, { client: ClientDetail }>('/it/client/detail', {
+  only: { business: ['monthly_fee'] },
+});
 
 interface Device {
   id: number;
@@ -242,9 +252,12 @@ interface TechnicianDetail {
   time_entries?: TimeEntry[];
 }
 
-export const itTechnicians = listCall<void, Technician>('/it/technicians', 'technicians');
+export const itTechnicians = listCall<void, Technician>('/it/technicians', 'technicians', {
+  for: 'business',
+});
 export const itTechnicianDetail = call<{ user_id: number }, { technician: TechnicianDetail }>(
   '/it/technician/detail',
+  { for: 'business' },
 );
 
 export interface Service {
@@ -266,7 +279,7 @@ export const itServices = listCall<void, Service>('/it/services', 'services');
 /** Lists the catalogue, and adds to it with an `action`. */
 export const itServicesManage = call<ServiceEntry, { services?: Service[] }>(
   '/it/services/manage',
-  { reference: 'client_ref' },
+  { for: 'business', reference: 'client_ref' },
 );
 
 interface Revenue {
@@ -278,12 +291,14 @@ interface Revenue {
 export const itRevenueClient = call<
   void,
   { total: number; clients: (Revenue & { tickets: number })[] }
->('/it/reports/revenue-client');
+>('/it/reports/revenue-client', { for: 'business' });
 export const itRevenueService = call<void, { services: (Revenue & { count: number })[] }>(
   '/it/reports/revenue-service',
+  { for: 'business' },
 );
 export const itSla = call<void, { total: number; response_pct: number; resolution_pct: number }>(
   '/it/reports/sla',
+  { for: 'business' },
 );
 export const itPnl = call<
   void,
@@ -294,16 +309,17 @@ export const itPnl = call<
     parts_cost: number;
     net: number;
   }
->('/it/reports/pnl');
+>('/it/reports/pnl', { for: 'business' });
 export const itCollection = call<void, { rate_pct: number; billed: number; collected: number }>(
   '/it/reports/collection',
+  { for: 'business' },
 );
 export const itArrears = call<
   void,
   { total: number; overdue: { client_name: string; amount: number; days_overdue: number }[] }
->('/it/arrears');
+>('/it/arrears', { for: 'day' });
 /** `current` is up to 30 days late, `d30` later than that, and so on. */
 export const itArrearsAging = call<
   void,
   { buckets: { current?: number; d30?: number; d60?: number; d90?: number } }
->('/it/arrears/aging');
+>('/it/arrears/aging', { for: 'business' });

@@ -1,4 +1,5 @@
 import {
+  Button,
   choicesOf,
   EntryForm,
   type FormProps,
@@ -58,45 +59,55 @@ function ContractForm({ reload, onClose }: FormProps) {
         options={choicesOf(clients.data, ({ phone }) => phone)}
         {...bind('client_id')}
       />
-      <EntryForm
-        key={client?.id}
-        reload={reload}
-        onClose={onClose}
-        record={{ name: client && `${client.name} Retainer` }}
-        fields={{
-          name: { label: 'Contract Name', hint: 'e.g. Monthly Support' },
-          hours_per_cycle: {
-            label: 'Hours per Month',
-            kind: 'quantity',
-            start: 10,
-            need: 'Enter the hours per month',
-          },
-          monthly_fee: {
-            label: 'Monthly Fee (KSh)',
-            kind: 'amount',
-            ifEmpty: 0,
-            hint: 'e.g. 25000',
-          },
-          rate_per_hour: {
-            label: 'Rate per Hour (KSh)',
-            kind: 'amount',
-            ifEmpty: 0,
-            hint: 'e.g. 2500',
-            note: 'For hours beyond those of the month',
-          },
-        }}
-        call={itContractCreate}
-        entry={({ name, ...terms }) =>
-          client ? { client_id: client.id, name: name || undefined, ...terms } : 'Choose the client'
-        }
-        button="Create Contract"
-        busyLabel="Creating..."
-        refused="Could not create contract"
-        done={({ contract }) => [
-          'Contract Created',
-          `Contract created for ${contract.client_name}`,
-        ]}
-      />
+      {client ? (
+        <EntryForm
+          id={client.id}
+          reload={reload}
+          onClose={onClose}
+          fields={{
+            name: {
+              label: 'Contract Name',
+              hint: 'e.g. Monthly Support',
+              start: `${client.name} Retainer`,
+            },
+            hours_per_cycle: {
+              label: 'Hours per Month',
+              kind: 'quantity',
+              start: 10,
+              need: 'Enter the hours per month',
+            },
+            monthly_fee: {
+              label: 'Monthly Fee (KSh)',
+              kind: 'amount',
+              ifEmpty: 0,
+              hint: 'e.g. 25000',
+              note: 'The first month is billed now',
+            },
+            rate_per_hour: {
+              label: 'Rate per Hour (KSh)',
+              kind: 'amount',
+              ifEmpty: 0,
+              hint: 'e.g. 2500',
+              note: 'For hours beyond those of the month',
+            },
+          }}
+          call={itContractCreate}
+          entry={({ name, ...terms }) => ({
+            client_id: client.id,
+            name: name || undefined,
+            ...terms,
+          })}
+          button="Create Contract"
+          busyLabel="Creating..."
+          refused="Could not create contract"
+          done={({ contract }) => [
+            'Contract Created',
+            `Contract created for ${contract.client_name}`,
+          ]}
+        />
+      ) : (
+        <Button secondary label="Cancel" onPress={onClose} />
+      )}
     </>
   );
 }

@@ -19,6 +19,7 @@ import {
   itTicketState,
   itTicketsBoard,
   itTimeAdd,
+  itTimeRemove,
   itUtilization,
 } from './calls';
 
@@ -146,6 +147,37 @@ it('takes back hours that were typed wrong, and the contract pays for others wit
   expect(await ticket(19)).toMatchObject({ total_cost: 0, hours_left: 1.5 });
 });
 
+it('bills no hour twice when time was removed from a closed ticket and added again', async () => {
+  // 9.5 hours of a contract for 8: those beyond have their invoice.
+  const { line } = await open('ticket-detail', { params: { id: 8 } });
+  await press(line, 'Remove');
+  await press(line, 'Remove');
+  expect(await ticket(8)).toMatchObject({ state: 'closed', hours_left: 2.5 });
+  await press(line, 'Add time');
+  await type(line, 'Hours', '2.5');
+  await press(line, 'Save time');
+  screen.getByText('Nothing more on the bill');
+  expect((await itUtilization())[0]).toMatchObject({ hours_used: 9.5, overage_hours: 1.5 });
+  expect(await itTimeAdd({ ticket_id: 8, hours: 1, billable: true })).toEqual({
+    charge: 2500,
+    success: true,
+  });
+});
+
+it('lets a technician take back their own time, and nobody else’s', async () => {
+  const { line } = await open('ticket-detail', { params: { id: 11 }, person: 3 });
+  expect(screen.queryByText('Remove')).toBeNull();
+  const [{ id = 0 } = {}] = (await ticket(11)).time_entries ?? [];
+  await expect(itTimeRemove({ id })).rejects.toThrow('Somebody else worked this time');
+  await press(line, 'Add time');
+  await type(line, 'Hours', '12');
+  await press(line, 'Save time');
+  await press(line, 'Remove');
+  await press(line, 'Remove');
+  screen.getByText('Time removed');
+  expect((await ticket(11)).time_entries).toHaveLength(1);
+});
+
 it('warns who closes a ticket without its invoice, and does not forget it', async () => {
   const { line } = await open('ticket-detail', { params: { id: 18 } });
   await press(line, 'Closed');
@@ -182,9 +214,10 @@ it('settles an invoice once, and every list knows', async () => {
 it('sells hours by the month to a client of the register', async () => {
   const { line } = await open('contracts');
   await press(line, '+ New Contract');
-  await press(line, 'Create Contract');
-  screen.getByText('Choose the client');
-  await press(line, 'OK');
+  await press(line, 'Grace Njeri');
+  await type(line, 'Contract Name', 'Grace special');
+  await type(line, 'Rate per Hour (KSh)', '2500');
+  await press(line, 'Change');
   await type(line, 'Search clients...', 'green');
   await press(line, 'Green Park Hotel');
   await type(line, 'Monthly Fee (KSh)', '18,000');

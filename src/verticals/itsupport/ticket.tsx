@@ -1,4 +1,5 @@
 import { useState } from 'react';
+import { may } from '../../api/rights';
 import {
   ask,
   Button,
@@ -16,6 +17,7 @@ import {
   Pill,
   type RowItem,
   Rows,
+  type ScreenProps,
   Sheet,
   said,
   Tip,
@@ -37,13 +39,13 @@ import {
 import { SettleForm } from './money';
 import { BILLED, priorityPill, STATES, statePill } from './words';
 
-interface PartProps {
+interface PartProps extends Pick<ScreenProps, 'me'> {
   ticket: TicketDetail;
   load: Load<unknown>;
 }
 
 /** One ticket: what it is about, how far it has come, and what it costs. */
-export function TicketScreen({ id }: { id: number }) {
+export function TicketScreen({ id, me }: ScreenProps & { id: number }) {
   const load = useLoad(itTicketDetail, { id });
   const { ref = 'Ticket', state } = load.data?.ticket ?? {};
   return (
@@ -59,7 +61,7 @@ export function TicketScreen({ id }: { id: number }) {
               <About ticket={ticket} />
               {isPaying ? billing : null}
               <Progress ticket={ticket} load={load} />
-              <Time ticket={ticket} load={load} />
+              <Time ticket={ticket} load={load} me={me} />
               {isPaying ? null : billing}
             </>
           );
@@ -162,7 +164,7 @@ function Progress({ ticket, load }: PartProps) {
 }
 
 /** The hours that went into it. */
-function Time({ ticket, load }: PartProps) {
+function Time({ ticket, load, me }: PartProps) {
   const [adding, setAdding] = useState(false);
   const remove = useSave(itTimeRemove, {
     refused: 'Could not remove the time',
@@ -174,8 +176,6 @@ function Time({ ticket, load }: PartProps) {
       remove.send({ id }, id);
   };
   const entries = ticket.time_entries ?? [];
-  const isDone =
-    ticket.state === 'closed' || (ticket.state === 'resolved' && ticket.payment_state !== 'draft');
   return (
     <>
       {entries.length ? (
@@ -187,7 +187,8 @@ function Time({ ticket, load }: PartProps) {
             lines: [entry.technician_name, entry.description],
             under: entry.date,
             actions:
-              ticket.payment_state === 'draft'
+              ticket.payment_state === 'draft' &&
+              (may('business', me) || entry.technician_id === me?.user_id)
                 ? [
                     {
                       label: 'Remove',
@@ -200,9 +201,9 @@ function Time({ ticket, load }: PartProps) {
           }))}
         />
       ) : null}
-      {isDone ? null : ticket.payment_state === 'draft' ? (
+      {ticket.payment_state === 'draft' ? (
         <Button secondary icon="plus" label="Add time" onPress={() => setAdding(true)} />
-      ) : (
+      ) : ['resolved', 'closed'].includes(ticket.state) ? null : (
         <Note>This ticket has its invoice. Log a new one for more work.</Note>
       )}
       {adding ? (

@@ -1,5 +1,5 @@
 import type { ComponentType } from 'react';
-import type { ScreenTable, VerticalApp } from '../../kit';
+import { type ScreenTable, section, type VerticalApp } from '../../kit';
 import { P9AScreen } from './certificate';
 import { DashboardScreen } from './dashboard';
 import { AddEmployeeScreen, EmployeeDetailScreen, EmployeeRegisterScreen } from './employees';
@@ -16,12 +16,6 @@ import { GrossToNetScreen } from './preview';
 import { EmployeeCostScreen, MonthlyCostScreen, YtdSummaryScreen } from './reports';
 import { PayrollHistoryScreen, PayrollReviewScreen, RunPayrollScreen } from './run';
 import { CompanySettingsScreen, SalaryStructuresScreen, StatutoryRatesScreen } from './setup';
-import { OWNER } from './words';
-
-const forOwner = (entries: ScreenTable): ScreenTable =>
-  Object.fromEntries(
-    Object.entries(entries).map(([key, entry]) => [key, { ...entry, roles: OWNER }]),
-  );
 
 const filing = (title: string, screen: ComponentType<{ filingId: number }>) => ({
   title,
@@ -31,20 +25,22 @@ const filing = (title: string, screen: ComponentType<{ filingId: number }>) => (
   screen,
 });
 
+/** What people earn is the owner's. Everybody else is an employee here, a manager too. */
 export const screens: ScreenTable = {
-  dashboard: { title: 'Dashboard', menu: 'Payroll', screen: DashboardScreen },
-  ...forOwner({
-    'run-payroll': { title: 'Run payroll', menu: 'Payroll', screen: RunPayrollScreen },
-    'payroll-history': { title: 'Payroll history', menu: 'Payroll', screen: PayrollHistoryScreen },
+  ...section('Payroll', 'owner', {
+    dashboard: { title: 'Dashboard', for: 'all', screen: DashboardScreen },
+    'run-payroll': { title: 'Run payroll', screen: RunPayrollScreen },
+    'payroll-history': { title: 'Payroll history', screen: PayrollHistoryScreen },
     'payroll-review': {
       title: 'Payroll review',
       parent: 'payroll-history',
       ids: ['runId'],
       screen: PayrollReviewScreen,
     },
-    'gross-to-net': { title: 'Payslip preview', menu: 'Payroll', screen: GrossToNetScreen },
-
-    employees: { title: 'Employees', menu: 'Employees', screen: EmployeeRegisterScreen },
+    'gross-to-net': { title: 'Payslip preview', screen: GrossToNetScreen },
+  }),
+  ...section('Employees', 'owner', {
+    employees: { title: 'Employees', screen: EmployeeRegisterScreen },
     'employee-detail': {
       title: 'Employee',
       parent: 'employees',
@@ -53,40 +49,40 @@ export const screens: ScreenTable = {
     },
     'add-employee': {
       title: 'Add employee',
+      menu: undefined,
       parent: 'employees',
       optional: ['employeeId'],
       screen: AddEmployeeScreen,
     },
-    'all-payslips': { title: 'All payslips', menu: 'Payslips', screen: AllPayslipsScreen },
   }),
-  'my-payslips': { title: 'My payslips', menu: 'Payslips', screen: MyPayslipsScreen },
-  'payslip-detail': {
-    title: 'Payslip',
-    parent: 'dashboard',
-    ids: ['payslipId'],
-    screen: PayslipDetailScreen,
-  },
-  p9a: { title: 'P9A', menu: 'Payslips', optional: ['employeeId'], screen: P9AScreen },
-
-  ...forOwner({
-    'filing-dashboard': {
-      title: 'Filing obligations',
-      menu: 'Filings',
-      screen: FilingDashboardScreen,
+  ...section('Payslips', 'all', {
+    'all-payslips': { title: 'All payslips', for: 'owner', screen: AllPayslipsScreen },
+    'my-payslips': { title: 'My payslips', screen: MyPayslipsScreen },
+    'payslip-detail': {
+      title: 'Payslip',
+      parent: 'dashboard',
+      ids: ['payslipId'],
+      screen: PayslipDetailScreen,
     },
-    'filing-history': { title: 'Filing history', menu: 'Filings', screen: FilingHistoryScreen },
+    p9a: { title: 'P9A', optional: ['employeeId'], screen: P9AScreen },
+  }),
+  ...section('Filings', 'owner', {
+    'filing-dashboard': { title: 'Filing obligations', screen: FilingDashboardScreen },
+    'filing-history': { title: 'Filing history', screen: FilingHistoryScreen },
     'paye-filing': filing('PAYE', PayeFilingScreen),
     'nssf-filing': filing('NSSF', NssfFilingScreen),
     'shif-filing': filing('SHIF', ShifFilingScreen),
     'housing-filing': filing('Housing Levy', HousingFilingScreen),
-
-    'monthly-cost': { title: 'Monthly cost', menu: 'Reports', screen: MonthlyCostScreen },
-    'employee-cost': { title: 'Cost by employee', menu: 'Reports', screen: EmployeeCostScreen },
-    'ytd-summary': { title: 'Year to date', menu: 'Reports', screen: YtdSummaryScreen },
-
-    settings: { title: 'Company settings', menu: 'Business', screen: CompanySettingsScreen },
-    structures: { title: 'Salary structures', menu: 'Business', screen: SalaryStructuresScreen },
-    rates: { title: 'Statutory rates', menu: 'Business', screen: StatutoryRatesScreen },
+  }),
+  ...section('Reports', 'owner', {
+    'monthly-cost': { title: 'Monthly cost', screen: MonthlyCostScreen },
+    'employee-cost': { title: 'Cost by employee', screen: EmployeeCostScreen },
+    'ytd-summary': { title: 'Year to date', screen: YtdSummaryScreen },
+  }),
+  ...section('Business', 'owner', {
+    settings: { title: 'Company settings', screen: CompanySettingsScreen },
+    structures: { title: 'Salary structures', screen: SalaryStructuresScreen },
+    rates: { title: 'Statutory rates', screen: StatutoryRatesScreen },
   }),
 };
 

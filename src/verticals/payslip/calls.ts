@@ -101,6 +101,8 @@ export interface RunTotals {
 export interface Run extends RunTotals {
   month: string;
   state: RunState;
+  /** A draft that is older than a change of the employees: it is run again before it can be finalised. */
+  outdated?: boolean;
 }
 
 export interface RunLine {
@@ -201,10 +203,13 @@ export interface Rates {
   disability_exemption_cap: number;
 }
 
-export const payslipDashboard = call<void, Dashboard>('/payslip/dashboard');
+export const payslipDashboard = call<void, Dashboard>('/payslip/dashboard', { for: 'owner' });
 
-export const payslipSettings = call<void, { settings: CompanySettings }>('/payslip/settings');
+export const payslipSettings = call<void, { settings: CompanySettings }>('/payslip/settings', {
+  for: 'owner',
+});
 export const payslipSettingsUpdate = call<CompanySettings>('/payslip/settings/update', {
+  for: 'owner',
   read: done,
 });
 
@@ -212,32 +217,38 @@ export const payslipSettingsUpdate = call<CompanySettings>('/payslip/settings/up
 export const payslipEmployees = call<void, { employees: EmployeeLine[] }>('/payslip/employees');
 export const payslipEmployee = call<{ employee_id: number }, { employee: Employee }>(
   '/payslip/employee/detail',
+  { for: 'owner' },
 );
 export const payslipEmployeeCreate = call<EmployeeEntry>('/payslip/employee/create', {
+  for: 'owner',
   read: done,
 });
 export const payslipEmployeeUpdate = call<EmployeeEntry & { employee_id?: number }>(
   '/payslip/employee/update',
-  { read: done },
+  { for: 'owner', read: done },
 );
 
 /** Who has left is not paid in the next run. */
 export const payslipEmployeeActive = call<{ employee_id: number; active: boolean }>(
   '/payslip/employee/active',
-  { once: true },
+  { for: 'owner', once: true },
 );
 
-export const payslipPreview = call<PreviewEntry, Pay>('/payslip/preview');
+export const payslipPreview = call<PreviewEntry, Pay>('/payslip/preview', { for: 'owner' });
 /** Running a month again replaces its draft. */
-export const payslipRun = call<{ month: string }, DraftRun>('/payslip/run', { once: true });
+export const payslipRun = call<{ month: string }, DraftRun>('/payslip/run', {
+  for: 'owner',
+  once: true,
+});
 export const payslipRunDetail = call<{ run_id: number }, { run: Run; payslips: PayslipLine[] }>(
   '/payslip/run/detail',
+  { for: 'owner' },
 );
 export const payslipRunFinalise = call<{ run_id: number }, { filings_created: unknown[] }>(
   '/payslip/run/finalise',
-  { once: true },
+  { for: 'owner', once: true },
 );
-export const payslipRuns = call<void, { runs: RunLine[] }>('/payslip/runs');
+export const payslipRuns = call<void, { runs: RunLine[] }>('/payslip/runs', { for: 'owner' });
 
 export const payslipDetail = call<{ payslip_id: number }, { payslip: Payslip }>(
   '/payslip/payslip/detail',
@@ -245,25 +256,30 @@ export const payslipDetail = call<{ payslip_id: number }, { payslip: Payslip }>(
 /** What somebody gets beside the salary, in this one month. */
 export const payslipExtra = call<{ payslip_id: number; overtime: number; bonus: number }>(
   '/payslip/payslip/extra',
-  { once: true },
+  { for: 'owner', once: true },
 );
 export const payslipPdf = call<{ payslip_id: number }, { pdf_base64: string; filename: string }>(
   '/payslip/payslip/pdf',
 );
-export const payslipAll = call<void, { payslips: PayslipLine[] }>('/payslip/payslips');
+export const payslipAll = call<void, { payslips: PayslipLine[] }>('/payslip/payslips', {
+  for: 'owner',
+});
 export const payslipMine = call<void, { payslips: PayslipLine[] }>('/payslip/my/payslips');
 
-export const payslipFilings = call<void, { filings: Filing[] }>('/payslip/filings');
+export const payslipFilings = call<void, { filings: Filing[] }>('/payslip/filings', {
+  for: 'owner',
+});
 export const payslipFilingGenerate = call<
   { filing_id: number },
   { csv_base64: string; filename: string }
->('/payslip/filing/generate', { once: true });
+>('/payslip/filing/generate', { for: 'owner', once: true });
 export const payslipFilingSubmit = call<
   { filing_id: number; reference?: string },
   { reference: string }
->('/payslip/filing/submit', { once: true });
+>('/payslip/filing/submit', { for: 'owner', once: true });
 export const payslipFilingHistory = call<void, { filings: FiledReturn[] }>(
   '/payslip/filings/history',
+  { for: 'owner' },
 );
 
 export const payslipCostSummary = call<
@@ -272,18 +288,20 @@ export const payslipCostSummary = call<
     periods: { month: string; gross: number; net: number; employer_cost: number }[];
     totals?: YearTotals & { employer_cost: number };
   }
->('/payslip/reports/cost-summary');
+>('/payslip/reports/cost-summary', { for: 'owner' });
 export const payslipEmployeeCost = call<
   void,
   { employees: EmployeeCost[]; totals: { gross: number; net: number; employer_cost: number } }
->('/payslip/reports/employee-cost');
+>('/payslip/reports/employee-cost', { for: 'owner' });
 export const payslipYtd = call<
   { year: number },
   { months: { month: string; gross: number; net: number }[]; ytd_totals?: YearTotals }
->('/payslip/reports/ytd');
+>('/payslip/reports/ytd', { for: 'owner' });
 export const payslipP9a = call<{ employee_id: number; year: number }, { p9a_data?: Certificate }>(
   '/payslip/p9a',
 );
 
-export const payslipStructures = call<void, { structures: Structure[] }>('/payslip/structures');
-export const payslipRates = call<void, { rates: Rates }>('/payslip/rates');
+export const payslipStructures = call<void, { structures: Structure[] }>('/payslip/structures', {
+  for: 'owner',
+});
+export const payslipRates = call<void, { rates: Rates }>('/payslip/rates', { for: 'owner' });

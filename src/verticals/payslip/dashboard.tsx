@@ -1,3 +1,4 @@
+import { may } from '../../api/rights';
 import {
   Alerts,
   Button,
@@ -13,10 +14,10 @@ import {
   useLoad,
 } from '../../kit';
 import { payslipDashboard, payslipMine } from './calls';
-import { amounts, isOwner } from './words';
+import { amounts, grossAndNet } from './words';
 
 export const DashboardScreen = (props: ScreenProps) =>
-  isOwner(props.me) ? <OwnerDashboard {...props} /> : <EmployeeDashboard {...props} />;
+  may('owner', props.me) ? <OwnerDashboard {...props} /> : <EmployeeDashboard {...props} />;
 
 function OwnerDashboard({ go }: ScreenProps) {
   return (
@@ -79,9 +80,15 @@ function EmployeeDashboard({ go }: ScreenProps) {
         {({ payslips }) => {
           const last = payslips?.[0];
           return last ? (
-            <Lines
-              label={`Last payslip: ${last.month}`}
-              lines={amounts(['Gross', last.gross], ['Net', last.net_pay, 'strong'])}
+            <Rows
+              label="Last payslip"
+              rows={[
+                {
+                  title: last.month,
+                  ...grossAndNet(last),
+                  onPress: () => go('payslip-detail', { payslipId: last.id }),
+                },
+              ]}
             />
           ) : (
             <Note>No payslips available</Note>

@@ -8,8 +8,11 @@ import {
   payslipAll,
   payslipCostSummary,
   payslipDetail,
+  payslipEmployee,
+  payslipEmployeeActive,
   payslipEmployeeCost,
   payslipEmployees,
+  payslipEmployeeUpdate,
   payslipExtra,
   payslipFilings,
   payslipMine,
@@ -206,6 +209,30 @@ it('pays this month’s overtime in this month only, and nobody who has left', a
   await expect(payslipExtra({ payslip_id: brian?.id ?? 0, overtime: 0, bonus: 0 })).rejects.toThrow(
     'no longer a draft',
   );
+});
+
+it('finalises no draft that is older than a change of the employees', async () => {
+  const { line } = await open('run-payroll');
+  const { run_id } = await payslipRun({ month: thisMonth() });
+  await open('payroll-review', { line, params: { runId: run_id } });
+  const { employee } = await payslipEmployee({ employee_id: 5 });
+  await payslipEmployeeUpdate({ ...employee, employee_id: 5, gross_salary: 30000 });
+  await press(line, 'Finalise payroll');
+  await press(line, 'Finalise');
+  screen.getByText('Employees have changed since: run it again');
+  await press(line, 'OK');
+  await press(line, 'Run it again');
+  expect(shown()).toContain(`Gross: ${money(30000)}`);
+
+  await payslipEmployeeActive({ employee_id: 3, active: false });
+  await open('payroll-history', { line });
+  await press(line, thisMonth());
+  expect(screen.queryByText('Finalise payroll')).toBeNull();
+  await press(line, 'Run it again');
+  expect(shown()).not.toContain('Grace Njeri');
+  await press(line, 'Finalise payroll');
+  await press(line, 'Finalise');
+  screen.getByText('FINALISED');
 });
 
 it('keeps an employee’s pay as it was typed, and the register shows it', async () => {

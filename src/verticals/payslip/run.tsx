@@ -15,6 +15,7 @@ import {
   type ScreenProps,
   StatGrid,
   said,
+  Tip,
   useDraft,
   useLoad,
   useSave,
@@ -73,7 +74,7 @@ export function RunPayrollScreen({ go }: ScreenProps) {
 }
 
 /** One month's payroll: checked here, and locked. */
-export function PayrollReviewScreen({ runId, go }: ScreenProps & { runId: number }) {
+export function PayrollReviewScreen({ runId, go, goInstead }: ScreenProps & { runId: number }) {
   const detail = useLoad(payslipRunDetail, { run_id: runId });
   const finalise = useSave(payslipRunFinalise, {
     refused: 'Failed to finalise',
@@ -83,6 +84,10 @@ export function PayrollReviewScreen({ runId, go }: ScreenProps & { runId: number
         'Finalised',
         `Payroll finalised. ${filings_created?.length ?? 0} filing obligations created.`,
       ),
+  });
+  const again = useSave(payslipRun, {
+    refused: 'Failed to run payroll',
+    done: ({ run_id }) => goInstead('payroll-review', { runId: run_id }),
   });
   const run = detail.data?.run;
   const submit = async () => {
@@ -120,7 +125,20 @@ export function PayrollReviewScreen({ runId, go }: ScreenProps & { runId: number
         onPress: () => go('payslip-detail', { payslipId: payslip.id }),
       })}
       footer={
-        run?.state === 'draft' ? (
+        run?.outdated ? (
+          <>
+            <Tip
+              tone="warn"
+              title="Employees have changed since"
+              body="Run it again, then check and finalise it."
+            />
+            <Button
+              label="Run it again"
+              busyLabel="Running..."
+              {...again.button({ month: run.month }, run.month)}
+            />
+          </>
+        ) : run?.state === 'draft' ? (
           <Button
             danger
             label="Finalise payroll"

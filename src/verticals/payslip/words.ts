@@ -1,12 +1,5 @@
-import type { Me } from '../../api/signInCalls';
 import { type Line, money, type PillLook, type RowItem, spanFrom, today } from '../../kit';
-import { maySee } from '../../kit/frame/screens';
 import type { PayslipLine, Run } from './calls';
-
-/** Everybody else is an employee here, a manager too. */
-export const OWNER = ['owner', ''];
-
-export const isOwner = (me?: Me) => maySee({ roles: OWNER }, me);
 
 export const thisMonth = () => spanFrom(today(), 'month').slice(0, 7);
 export const thisYear = () => Number(today().slice(0, 4));

@@ -4,7 +4,14 @@ import { openScreen, press, shown, type } from '../../testing/screen';
 import { walk } from '../../testing/walk';
 import { salonBook, salonDay, salonDiary, salonMyDiary } from './desk/calls';
 import { formatHours, readHours } from './hours';
-import { salonCrewPay, salonProfit, salonTips, salonVariance, salonVouchers } from './money/calls';
+import {
+  salonCrewPay,
+  salonProfit,
+  salonShift,
+  salonTips,
+  salonVariance,
+  salonVouchers,
+} from './money/calls';
 import { screens } from './screens';
 
 walk('salon', screens);
@@ -106,6 +113,16 @@ describe('a recorded session', () => {
         payment_status: 'unpaid',
       },
     ]);
+  });
+
+  it('leads to the next visit of its client, whoever the stylist was', async () => {
+    const { line } = await open('salon-record');
+    await type(line, 'Customer name (optional)', 'Mary Atieno');
+    await press(line, 'Kevin Mutua');
+    await press(line, 'Haircut, 500');
+    await press(line, 'Record · KSh 500');
+    await press(line, 'Book the next visit: Mary Atieno');
+    expect(shown()).toMatch(/Client Mary Atieno Service Haircut Stylist Kevin Mutua/);
   });
 
   it('counts once when its answer got lost', async () => {
@@ -230,11 +247,12 @@ it.each([
 });
 
 describe('a voucher', () => {
-  const redeem = async (code: string, bill: string, line = undefined as never) => {
+  const redeem = async (code: string, bill: string, line = undefined as never, way = 'Cash') => {
     const opened = await open('salon-vouchers', { line });
     await press(opened.line, 'Redeem');
     await type(opened.line, 'Voucher code', code);
     await type(opened.line, 'Bill amount', bill);
+    await press(opened.line, way);
     await press(opened.line, 'Validate & Apply');
     return opened.line;
   };
@@ -266,6 +284,21 @@ describe('a voucher', () => {
     expect(await left('GV-7K2M')).toBe(2500);
   });
 
+  it.each(['Cash', 'M-Pesa'])('is off the drawer once, with the rest by %s', async way => {
+    const { line } = await open('salon-vouchers');
+    const before = await salonShift();
+    await redeem('GV-9TRW', '1200', line as never, way);
+    screen.getByText(new RegExp(`^Record the session at its full price, paid by ${way}`));
+    await open('salon-record', { line });
+    await press(line, 'Amina Hassan');
+    await press(line, 'Cornrows, 1,200');
+    await press(line, way);
+    await press(line, 'Record · KSh 1,200');
+    const after = await salonShift();
+    const more = [after.expected_cash - before.expected_cash, after.mpesa - before.mpesa];
+    expect(more).toEqual(way === 'Cash' ? [749.5, 0] : [0, 749.5]);
+  });
+
   it('is sold for an amount or a service, never for both', async () => {
     const { line } = await open('salon-vouchers');
     await type(line, 'Amount', '900');
@@ -278,6 +311,7 @@ describe('a voucher', () => {
         value_type: 'Service',
         service_id: 4,
         purchaser_name: 'Halima Yusuf',
+        payment_method: 'cash',
         client_ref: expect.anything(),
       },
     ]);
@@ -290,7 +324,7 @@ describe('a stylist', () => {
     const { line } = await open('salon-overview', { person: AMINA });
     screen.getByText('My Day');
     const own = await salonMyDiary();
-    for (const key of ['salon-overview', 'salon-diary', 'salon-my-earnings', 'salon']) {
+    for (const key of ['salon-overview', 'salon-diary', 'salon-my-earnings']) {
       await open(key, { person: AMINA, line });
       expect(shown()).not.toMatch(/Kevin|Brian|Revenue/);
     }
@@ -341,7 +375,7 @@ describe('the variance', () => {
   });
 });
 
-it('sells no more than there is, and says what it came to', async () => {
+it('sells no more than there is, and counts it as it was paid', async () => {
   const { line } = await open('salon-retail');
   await press(line, 'Edge control');
   await type(line, 'Quantity', '3');
@@ -349,9 +383,12 @@ it('sells no more than there is, and says what it came to', async () => {
   screen.getByText('Only 2 units available');
   await press(line, 'OK');
   await type(line, 'Quantity', '2');
+  await press(line, 'M-Pesa');
+  const before = await salonShift();
   await press(line, 'Sell');
   screen.getByText('Sold 2x Edge control — 900');
   screen.getAllByText('0 left');
+  expect(await salonShift()).toEqual({ ...before, mpesa: before.mpesa + 900 });
 });
 
 it('seats who waits, and changes a rate without touching what was earned', async () => {

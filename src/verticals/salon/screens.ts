@@ -21,53 +21,53 @@ import { SalonAuditScreen, SalonDashboardOverviewScreen } from './office/overvie
 import { SalonServicesScreen } from './office/services';
 import { SalonSettingsScreen } from './office/settings';
 import { SalonAttendanceScreen, SalonUtilisationScreen } from './office/team';
-import { DESK, OWNERS } from './roles';
 
 export const screens: ScreenTable = {
-  ...section('Front desk', undefined, {
-    salon: { title: 'Dashboard', screen: SalonDashboardOverviewScreen },
+  ...section('Front desk', 'work', {
+    salon: { title: 'Dashboard', for: 'day', screen: SalonDashboardOverviewScreen },
     'salon-record': { title: 'Record a session', screen: SalonRecordScreen },
     'salon-overview': { title: 'Today', screen: SalonTodayScreen },
     'salon-diary': { title: 'Diary', screen: SalonDiaryScreen },
     'salon-book': { title: 'Book an appointment', optional: ['date'], screen: SalonBookScreen },
     'salon-walkins': { title: 'Walk-in queue', screen: SalonWalkInScreen },
     // A stylist finds her day under "Today".
-    'salon-my-day': { title: 'My day', roles: DESK, screen: SalonMyDiaryScreen },
+    'salon-my-day': { title: 'My day', for: 'day', screen: SalonMyDiaryScreen },
     'salon-my-earnings': { title: 'My earnings', screen: SalonMyEarningsScreen },
   }),
   'salon-rebook': {
     title: 'Rebook',
+    for: 'work',
     parent: 'salon-overview',
     ids: ['sessionId'],
     optional: ['client', 'service', 'stylist'],
     screen: SalonRebookScreen,
   },
-  ...section('Clients', undefined, {
+  ...section('Clients', 'work', {
     'salon-clients': { title: 'Clients', screen: SalonClientsScreen },
     'salon-formula': { title: 'Formula cards', screen: SalonFormulaScreen },
-    'salon-no-shows': { title: 'No-shows & cancellations', screen: SalonNoShowsScreen },
-    'salon-lapsed': { title: 'Lapsed clients', screen: SalonLapsedScreen },
-    'salon-messages': { title: 'Messages', screen: SalonMessageScreen },
+    'salon-no-shows': { title: 'No-shows & cancellations', for: 'day', screen: SalonNoShowsScreen },
+    'salon-lapsed': { title: 'Lapsed clients', for: 'day', screen: SalonLapsedScreen },
+    'salon-messages': { title: 'Messages', for: 'day', screen: SalonMessageScreen },
   }),
-  ...section('Selling and stock', undefined, {
+  ...section('Selling and stock', 'work', {
     'salon-vouchers': { title: 'Vouchers', screen: SalonVoucherScreen },
     'salon-retail': { title: 'Retail sales', screen: SalonRetailScreen },
     'salon-backbar': { title: 'Back-bar stock', screen: SalonBackBarScreen },
   }),
-  ...section('Money', DESK, {
-    'salon-shift': { title: 'Close shift', screen: SalonShiftScreen },
-    'salon-tips': { title: 'Tips today', screen: SalonTipsScreen },
+  ...section('Money', 'business', {
+    'salon-shift': { title: 'Close shift', for: 'day', screen: SalonShiftScreen },
+    'salon-tips': { title: 'Tips today', for: 'day', screen: SalonTipsScreen },
     'salon-crew-pay': { title: 'Crew pay', screen: SalonCrewPayScreen },
-    'salon-variance': { title: 'Variance', roles: OWNERS, screen: SalonVarianceScreen },
+    'salon-variance': { title: 'Variance', screen: SalonVarianceScreen },
     'salon-expenses': { title: 'Expenses', screen: SalonExpenseScreen },
     'salon-profit': { title: 'Profit & Loss', screen: SalonProfitScreen },
   }),
-  ...section('Team', undefined, {
-    'salon-attendance': { title: 'Attendance', screen: SalonAttendanceScreen },
+  ...section('Team', 'business', {
+    'salon-attendance': { title: 'Attendance', for: 'work', screen: SalonAttendanceScreen },
     'salon-utilisation': { title: 'Utilisation', screen: SalonUtilisationScreen },
-    'salon-commission': { title: 'Commission rules', roles: DESK, screen: SalonCommissionScreen },
+    'salon-commission': { title: 'Commission rules', screen: SalonCommissionScreen },
   }),
-  ...section('Set-up', DESK, {
+  ...section('Set-up', 'business', {
     'salon-services': { title: 'Services', screen: SalonServicesScreen },
     'salon-settings': { title: 'Business settings', screen: SalonSettingsScreen },
     'salon-audit': { title: 'Audit log', screen: SalonAuditScreen },

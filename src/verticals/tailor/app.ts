@@ -14,8 +14,8 @@ const screens: ScreenTable = {
   ...customerScreens,
   ...moneyScreens,
   ...officeScreens,
-  ...sampleScreens(SAMPLES, 'tailoring'),
-  bulk: { title: 'Move several jobs', menu: 'Samples', screen: BulkScreen },
+  ...sampleScreens(SAMPLES),
+  bulk: { title: 'Move several jobs', menu: 'Samples', for: 'business', screen: BulkScreen },
 };
 
 /** The workshop's own app, for a business that does nothing else, and behind the demo link. */

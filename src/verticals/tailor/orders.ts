@@ -117,3 +117,11 @@ export const ageOf = (order: Order) => {
 /** "T-104 · Grace Wambui" */
 export const titleOf = ({ order_number, customer_name }: Partial<Order>) =>
   join(order_number, customer_name);
+
+/** Orders to choose from. Two customers of one name are told apart by their phone. */
+export const choicesIn = (orders: readonly Order[]) =>
+  orders.map(order => ({
+    value: order.id,
+    label: titleOf(order),
+    sub: join(order.description, order.customer_phone || 'No phone'),
+  }));

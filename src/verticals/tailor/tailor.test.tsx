@@ -88,9 +88,9 @@ describe('measurements', () => {
     await type(line, 'Phone', GRACE);
     await type(line, 'Customer name', 'Zawadi Wambui');
     await wait(line, 400);
-    screen.getByText(/^Zawadi Wambui, .*Chest 64/);
+    screen.getByText(/^Zawadi Wambui, .*Chest: 64cm/);
     await type(line, 'Customer name', 'Grace Wambui');
-    screen.getByText(/^Grace Wambui, .*Chest 96/);
+    screen.getByText(/^Grace Wambui, .*Chest: 96cm/);
     await type(line, 'Customer name', 'Amani');
     screen.getByText('No measurements of Amani yet');
   });
@@ -106,11 +106,57 @@ describe('measurements', () => {
     screen.getByText('Chest 585 cm? That is too much');
     await type(line, 'Chest (cm)', '58.5');
     await type(line, 'Find customer', '0700 000 999');
+    screen.getByText(`New customer measurements · ${GRACE}`);
     await press(line, 'Save measurements');
     expect(line.to('/tailor/measurement/save')).toMatchObject([
       { customer_name: 'Amani', customer_phone: GRACE, chest: 58.5, waist: 0 },
     ]);
   });
+});
+
+it('makes an order of all that was quoted, and the next one of nothing', async () => {
+  const { line } = await open('quote');
+  await press(line, 'School uniform');
+  await press(line, '+ Shop cloth');
+  await press(line, 'Cotton poplin · KSh 280/metre');
+  await type(line, 'Quantity', '2');
+  await type(line, 'Hours of work', '3.5');
+  await type(line, 'Price (KSh)', '4,321');
+  await press(line, 'Take in an order');
+  await type(line, 'Customer name', 'Naomi Wekesa');
+  await type(line, 'Deposit (KSh)', '2000');
+  await press(line, /^Save order/);
+  expect(line.to('/tailor/order/new')).toMatchObject([
+    {
+      description: 'School uniform —',
+      labour_cost: 1015,
+      quoted_price: 4321,
+      materials: [{ material_id: 2, quantity: 2 }],
+    },
+  ]);
+  expect(screen.getByLabelText('Dress')).toBeChecked();
+  expect(screen.queryByDisplayValue('4321')).toBeNull();
+});
+
+it.each([
+  [19, 'is cut', '', ['Fitting', 'Balance', 'Delay', 'Own words']],
+  [
+    16,
+    'is ready and paid',
+    'Hello Mercy Chebet, your order T-116 is ready for collection.',
+    ['Ready', 'Own words'],
+  ],
+  [18, 'was collected', '', ['Own words']],
+])('writes only what is true of order %d, which %s', async (order_id, _, message, templates) => {
+  const { line } = await open('messages', { params: { order_id } });
+  expect(screen.getByLabelText('Message')).toHaveDisplayValue(message);
+  expect(
+    ['Ready', 'Fitting', 'Balance', 'Delay', 'Own words'].filter(name =>
+      screen.queryByLabelText(name),
+    ),
+  ).toEqual(templates);
+  await press(line, 'Own words');
+  expect(screen.getByLabelText('Send')).toBeDisabled();
 });
 
 it('moves an order one stage when two people press at once', async () => {

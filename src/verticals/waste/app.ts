@@ -1,4 +1,4 @@
-import { makeTheme, type ScreenTable, type VerticalApp } from '../../kit';
+import { makeTheme, type ScreenTable, section, type VerticalApp } from '../../kit';
 import {
   wasteAging,
   wasteArrears,
@@ -25,119 +25,91 @@ import { raw, rawAbout, rawAction } from './raw';
 import { CollectionRun, TodaysCollections } from './run';
 
 export const screens: ScreenTable = {
-  dashboard: { title: 'Dashboard', menu: 'Collection', screen: Dashboard },
-  run: { title: 'Collection Run', menu: 'Collection', screen: CollectionRun },
-  today: { title: "Today's Collections", menu: 'Collection', screen: TodaysCollections },
-  missed: {
-    menu: 'Collection',
-    ...raw('Missed Pickups', 'Households not collected today', wasteToday),
-  },
-  disposal: {
-    menu: 'Collection',
-    ...raw('Disposal Trip', 'Record a disposal trip', wasteDisposal, DisposalForm),
-  },
-  history: {
-    menu: 'Collection',
-    ...raw('Collection History', 'Past collections', wasteMyCollections),
-  },
-
-  payment: {
-    title: 'Record Payment',
-    menu: 'Money',
-    optional: ['household_id'],
-    screen: RecordPayment,
-  },
-  money: { menu: 'Money', ...raw('Money Today', 'Payments received today', wasteMoney) },
-  arrears: { title: 'Arrears', menu: 'Money', screen: Arrears },
-  aging: { menu: 'Money', ...raw('Arrears Aging', '30/60/90 day aging buckets', wasteAging) },
-  reminders: {
-    menu: 'Money',
-    ...rawAction(
+  ...section('Collection', 'work', {
+    dashboard: { title: 'Dashboard', for: 'day', screen: Dashboard },
+    run: { title: 'Collection Run', screen: CollectionRun },
+    today: { title: "Today's Collections", screen: TodaysCollections },
+    missed: raw('Missed Pickups', 'Households not collected today', wasteToday),
+    disposal: raw('Disposal Trip', 'Record a disposal trip', wasteDisposal, DisposalForm),
+    history: raw('Collection History', 'Past collections', wasteMyCollections),
+  }),
+  ...section('Money', 'day', {
+    payment: {
+      title: 'Record Payment',
+      for: 'work',
+      optional: ['household_id'],
+      screen: RecordPayment,
+    },
+    money: raw('Money Today', 'Payments received today', wasteMoney),
+    arrears: { title: 'Arrears', screen: Arrears },
+    aging: {
+      for: 'business',
+      ...raw('Arrears Aging', '30/60/90 day aging buckets', wasteAging),
+    },
+    reminders: rawAction(
       'Payment Reminders',
       'Send payment reminders to overdue households',
       wasteRemind,
       'Every overdue household gets a message.',
     ),
-  },
-  invoices: {
-    menu: 'Money',
-    ...rawAction(
-      'Generate Invoices',
-      'Generate monthly invoices',
-      wasteInvoice,
-      'Every household is billed for this month, unless it was already.',
-    ),
-  },
-  stop: {
-    menu: 'Money',
-    ...raw('Stop Collection', 'Suspend or remove households for non-payment', wasteArrears),
-  },
-
-  households: { title: 'Households', menu: 'Households', screen: Households },
-  household: {
-    title: 'Household',
-    parent: 'households',
-    ids: ['household_id'],
-    screen: Household,
-  },
-  statement: {
-    parent: 'households',
-    ...rawAbout(
-      'household_id',
-      'Household Statement',
-      'Invoice and payment history',
-      wasteStatement,
-    ),
-  },
-  zones: { title: 'Zones', menu: 'Households', screen: Zones },
-  zone: {
-    parent: 'zones',
-    ...rawAbout('zone_id', 'Zone Detail', 'Zone households and performance', wasteZone),
-  },
-
-  'my-pay': { title: 'My Pay', menu: 'Crew', screen: MyPay },
-  'my-collections': {
-    menu: 'Crew',
-    ...raw('My Collections', 'Your collection history', wasteMyCollections),
-  },
-  'crew-pay': { menu: 'Crew', ...raw('Crew Pay', 'Crew wages this period', wasteCrewPay) },
-
-  profit: { title: 'Profit & Loss', menu: 'Reports', screen: Profit },
-  expenses: {
-    menu: 'Reports',
-    ...raw('Expenses', 'Business expenses', wasteExpenses, ExpenseForm),
-  },
-  vehicles: {
-    menu: 'Reports',
-    ...raw('Vehicle / Fuel Log', 'Vehicle and fuel expenses', wasteExpenses, FuelForm),
-  },
-  rates: {
-    menu: 'Reports',
-    ...raw('Collection Rate', 'Payment collection rate by zone', wasteRates),
-  },
-  performance: {
-    menu: 'Reports',
-    ...raw('Zone Performance', 'Collection rate by zone', wasteRates),
-  },
-  audit: { menu: 'Reports', ...raw('Audit Log', 'Recent actions', wasteDashboard) },
-
-  'zone-setup': {
-    menu: 'Settings',
-    ...raw('Zone Setup', 'Create and manage zones', wasteZones, ZoneForm),
-  },
-  fees: { menu: 'Settings', ...raw('Collection Fees', 'Zone fees and pricing', wasteZones) },
-  profile: {
-    menu: 'Settings',
-    ...raw('Business Profile', 'Business name and contact', wasteSettings),
-  },
-  settings: {
-    menu: 'Settings',
-    ...raw('Business Settings', 'Billing cycle, grace days, wages', wasteSettings),
-  },
-  account: {
-    menu: 'Settings',
-    ...raw('Account', 'Export and account settings', wasteDashboard),
-  },
+    invoices: {
+      for: 'business',
+      ...rawAction(
+        'Generate Invoices',
+        'Generate monthly invoices',
+        wasteInvoice,
+        'Every household is billed for this month, and for each one before that it has no bill for.',
+      ),
+    },
+    stop: raw('Stop Collection', 'Suspend or remove households for non-payment', wasteArrears),
+  }),
+  ...section('Households', 'work', {
+    households: { title: 'Households', screen: Households },
+    household: {
+      title: 'Household',
+      parent: 'households',
+      ids: ['household_id'],
+      screen: Household,
+    },
+    statement: {
+      parent: 'households',
+      ...rawAbout(
+        'household_id',
+        'Household Statement',
+        'Invoice and payment history',
+        wasteStatement,
+      ),
+    },
+    zones: { title: 'Zones', for: 'business', screen: Zones },
+    zone: {
+      parent: 'zones',
+      for: 'business',
+      ...rawAbout('zone_id', 'Zone Detail', 'Zone households and performance', wasteZone),
+    },
+  }),
+  ...section('Crew', 'work', {
+    'my-pay': { title: 'My Pay', screen: MyPay },
+    'my-collections': raw('My Collections', 'Your collection history', wasteMyCollections),
+    'crew-pay': { for: 'business', ...raw('Crew Pay', 'Crew wages this period', wasteCrewPay) },
+  }),
+  ...section('Reports', 'business', {
+    profit: { title: 'Profit & Loss', for: 'owner', screen: Profit },
+    expenses: { for: 'day', ...raw('Expenses', 'Business expenses', wasteExpenses, ExpenseForm) },
+    vehicles: {
+      for: 'day',
+      ...raw('Vehicle / Fuel Log', 'Vehicle and fuel expenses', wasteExpenses, FuelForm),
+    },
+    rates: raw('Collection Rate', 'Payment collection rate by zone', wasteRates),
+    performance: raw('Zone Performance', 'Collection rate by zone', wasteRates),
+    audit: raw('Audit Log', 'Recent actions', wasteDashboard),
+  }),
+  ...section('Settings', 'business', {
+    'zone-setup': raw('Zone Setup', 'Create and manage zones', wasteZones, ZoneForm),
+    fees: raw('Collection Fees', 'Zone fees and pricing', wasteZones),
+    profile: raw('Business Profile', 'Business name and contact', wasteSettings),
+    settings: raw('Business Settings', 'Billing cycle, grace days, wages', wasteSettings),
+    account: raw('Account', 'Export and account settings', wasteDashboard),
+  }),
 };
 
 export const app: VerticalApp = {

@@ -20,8 +20,8 @@ export const wasteZones = call<void, { zones: Zone[] }>('/waste/zones');
 /** Adds a zone, or changes the one with this id. */
 export const wasteZoneSave = call<
   { id?: number } & Pick<Zone, 'name' | 'fee_amount' | 'collection_days' | 'crew_leader'>
->('/waste/zone/save');
-export const wasteZone = call<{ zone_id: number }>('/waste/zone/detail');
+>('/waste/zone/save', { for: 'business' });
+export const wasteZone = call<{ zone_id: number }>('/waste/zone/detail', { for: 'business' });
 
 export interface Dashboard {
   stats: {
@@ -35,7 +35,7 @@ export interface Dashboard {
   alerts: string[];
 }
 
-export const wasteDashboard = call<void, Dashboard>('/waste/dashboard');
+export const wasteDashboard = call<void, Dashboard>('/waste/dashboard', { for: 'day' });
 
 /** A household on the crew's way. */
 export interface Stop {
@@ -112,9 +112,12 @@ export interface HouseholdEntry {
   fee_amount: number;
 }
 
-export const wasteHouseholdAdd = call<HouseholdEntry>('/waste/household/create');
+export const wasteHouseholdAdd = call<HouseholdEntry>('/waste/household/create', {
+  for: 'business',
+});
 export const wasteHouseholdSave = call<HouseholdEntry & { household_id: number }>(
   '/waste/household/save',
+  { for: 'business' },
 );
 
 export const METHODS = waysToPay('mpesa', 'cash', 'bank');
@@ -159,7 +162,10 @@ export const wastePayment = call<PaymentEntry, { household_balance: number }>('/
   prefix: 'pay',
 });
 /** For a payment that was recorded by mistake. */
-export const wastePaymentBack = call<{ id: number }>('/waste/payment/back', { once: true });
+export const wastePaymentBack = call<{ id: number }>('/waste/payment/back', {
+  for: 'business',
+  once: true,
+});
 
 export const wasteArrears = call<
   void,
@@ -175,7 +181,7 @@ export const wasteArrears = call<
       balance: number;
     }[];
   }
->('/waste/arrears');
+>('/waste/arrears', { for: 'day' });
 
 export const wasteMyPay = call<void, { daily_wage: number; days_worked: number; total: number }>(
   '/waste/my/pay',
@@ -189,21 +195,23 @@ export const wasteProfit = call<
     total_expenses: number;
     net: number;
   }
->('/waste/pnl');
+>('/waste/pnl', { for: 'owner' });
 
-export const wasteMoney = call('/waste/money');
-export const wasteAging = call('/waste/arrears/aging');
-export const wasteRates = call('/waste/collection-rate');
+export const wasteMoney = call('/waste/money', { for: 'day' });
+export const wasteAging = call('/waste/arrears/aging', { for: 'business' });
+export const wasteRates = call('/waste/collection-rate', { for: 'business' });
 export const wasteMyCollections = call('/waste/my/collections');
-export const wasteCrewPay = call('/waste/crew/pay');
-export const wasteSettings = call('/waste/settings');
+export const wasteCrewPay = call('/waste/crew/pay', { for: 'business' });
+export const wasteSettings = call('/waste/settings', { for: 'business' });
 
-/** Bills every household once a month, however often it is asked. */
-export const wasteInvoice = call('/waste/invoices/generate', { once: true });
+/** Bills every household once for each month, however often or late it is asked. */
+export const wasteInvoice = call('/waste/invoices/generate', { for: 'business', once: true });
 /** Reminds every household once a day at most. */
-export const wasteRemind = call('/waste/reminders/send', { once: true });
+export const wasteRemind = call('/waste/reminders/send', { for: 'day', once: true });
 
-export const wasteDisposal = call('/waste/disposal');
+export const wasteDisposal = call<void, { this_month?: object }>('/waste/disposal', {
+  only: { business: ['this_month'] },
+});
 export const wasteDisposalAdd = call<{ site: string; fee: number }>('/waste/disposal/create');
 
 export const CATEGORIES = {
@@ -214,9 +222,12 @@ export const CATEGORIES = {
   other: 'Other',
 };
 
-export const wasteExpenses = call('/waste/expense');
+export const wasteExpenses = call<void, { this_month?: number }>('/waste/expense', {
+  for: 'day',
+  only: { business: ['this_month'] },
+});
 export const wasteExpenseAdd = call<{
   category: 'fuel' | 'maintenance' | 'other';
   amount: number;
   note: string;
-}>('/waste/expense/create');
+}>('/waste/expense/create', { for: 'day' });

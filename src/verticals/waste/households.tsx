@@ -11,6 +11,7 @@ import {
   join,
   Lines,
   Loaded,
+  may,
   money,
   Page,
   Pill,
@@ -36,19 +37,23 @@ import {
 import { statusTone } from './looks';
 
 /** Everybody whose waste is collected. */
-export function Households({ go }: ScreenProps) {
+export function Households({ go, me }: ScreenProps) {
   const households = useLoad(wasteHouseholds);
   const zones = useLoad(wasteZones);
   const [zone, filter] = useState(0);
   return (
     <RecordList
       title="Households"
-      add={{
-        label: '+ Add Household',
-        form: close => (
-          <HouseholdForm title="New Household" reload={households.reload} onClose={close} />
-        ),
-      }}
+      add={
+        may('business', me)
+          ? {
+              label: '+ Add Household',
+              form: close => (
+                <HouseholdForm title="New Household" reload={households.reload} onClose={close} />
+              ),
+            }
+          : undefined
+      }
       load={households}
       rows={answer => answer.households?.filter(one => !zone || one.zone_id === zone)}
       empty="No households found"
@@ -129,7 +134,7 @@ function HouseholdForm({ household, ...form }: HouseholdFormProps) {
 }
 
 /** One household: what it owes, has paid, and when it was served. */
-export function Household({ go, household_id }: ScreenProps & { household_id: number }) {
+export function Household({ go, household_id, me }: ScreenProps & { household_id: number }) {
   const loaded = useLoad(wasteHousehold, { household_id }, { refused: 'Household not found' });
   const [edits, setEdits] = useState(false);
   const back = useSave(wastePaymentBack, {
@@ -141,6 +146,7 @@ export function Household({ go, household_id }: ScreenProps & { household_id: nu
       back.send({ id }, id);
   };
   const { household } = loaded.data ?? {};
+  const corrects = may('business', me);
   return (
     <Page
       title={household?.name ?? 'Household'}
@@ -186,9 +192,9 @@ export function Household({ go, household_id }: ScreenProps & { household_id: nu
                     onClose={() => setEdits(false)}
                   />
                 </FormCard>
-              ) : (
+              ) : corrects ? (
                 <Button secondary label="Change Household" onPress={() => setEdits(true)} />
-              )}
+              ) : null}
               <Rows
                 label="Recent Payments"
                 empty="No payments recorded"
@@ -198,15 +204,16 @@ export function Household({ go, household_id }: ScreenProps & { household_id: nu
                   lines: [join(payment.method, payment.reference)],
                   right: payment.date,
                   struck: payment.taken_back,
-                  actions: payment.taken_back
-                    ? undefined
-                    : [
-                        {
-                          label: 'Take back',
-                          busy: back.sending(payment.id),
-                          onPress: () => takeBack(payment),
-                        },
-                      ],
+                  actions:
+                    corrects && !payment.taken_back
+                      ? [
+                          {
+                            label: 'Take back',
+                            busy: back.sending(payment.id),
+                            onPress: () => takeBack(payment),
+                          },
+                        ]
+                      : undefined,
                 }))}
               />
               <Rows

@@ -17,7 +17,7 @@ import { ZoneForm } from './forms';
 import { rateTone } from './looks';
 
 /** How the day goes, and what needs somebody's eye. */
-export function Dashboard({ go }: ScreenProps) {
+export function Dashboard({ go, link }: ScreenProps) {
   const dashboard = useLoad(wasteDashboard);
   return (
     <Page title="Dashboard" line="Households, pickups and money today">
@@ -31,7 +31,7 @@ export function Dashboard({ go }: ScreenProps) {
                   value: stats?.total_households ?? 0,
                   onPress: () => go('households'),
                 },
-                { label: 'Zones', value: stats?.zones ?? 0, onPress: () => go('zones') },
+                { label: 'Zones', value: stats?.zones ?? 0, onPress: link('zones') },
                 {
                   label: "Today's Pickups",
                   value: stats?.today_collections ?? 0,

@@ -139,6 +139,27 @@ describe('the office', () => {
     expect((await wasteArrears()).total).toBe(owed + 450);
   });
 
+  it('bills the months in which nobody pressed, and calls nobody late for it', async () => {
+    const doNotFake = ['setTimeout', 'setImmediate', 'clearTimeout', 'performance'] as const;
+    jest.useFakeTimers({ now: new Date(2027, 0, 5, 12), doNotFake: [...doNotFake] });
+    try {
+      const line = await open('invoices');
+      await open('payment', line, { household_id: 1 });
+      await press(line, 'Record Payment');
+      await open('invoices', line);
+      const before = await balanceOf(1);
+      jest.setSystemTime(new Date(2027, 2, 15, 12));
+      for (const months of [2, 2]) {
+        await press(line, 'Generate Invoices');
+        await press(line, 'Yes');
+        expect(await balanceOf(1)).toBe(before + months * 500);
+      }
+      expect((await wasteHouseholds()).households[0]?.status).toBe('active');
+    } finally {
+      jest.useRealTimers();
+    }
+  });
+
   it('adds a household on its zone’s fee', async () => {
     const line = await open('households');
     await press(line, '+ Add Household');

@@ -10,7 +10,6 @@ import { WaterDashboardScreen } from './office/dashboard';
 import { WaterExpensesScreen, WaterMoneyScreen, WaterProfitScreen } from './office/money';
 import { WaterProductionScreen, WaterQualityScreen } from './office/plant';
 import { WaterVehiclesScreen } from './office/vehicles';
-import { DESK, OWNERS } from './roles';
 import { WaterDeliverScreen, WaterMyRoundScreen } from './rounds/myRound';
 import { WaterFailedScreen, WaterOrdersScreen } from './rounds/plan';
 import { WaterReconcileScreen } from './rounds/reconcile';
@@ -18,8 +17,8 @@ import { WaterAdHocScreen, WaterIssueScreen } from './rounds/send';
 import { WaterRoundsScreen, WaterVarianceScreen } from './rounds/today';
 
 export const screens: ScreenTable = {
-  ...section('Counter', undefined, {
-    water: { title: 'Today', roles: OWNERS, screen: WaterDashboardScreen },
+  ...section('Counter', 'work', {
+    water: { title: 'Today', for: 'business', screen: WaterDashboardScreen },
     'water-sell': { title: 'Record sale', screen: WaterSellScreen },
     'water-refill': { title: 'Record refill', screen: WaterRefillScreen },
     'water-payment': {
@@ -28,50 +27,61 @@ export const screens: ScreenTable = {
       screen: WaterPaymentScreen,
     },
   }),
-  ...section('Rounds', undefined, {
-    'water-rounds': { title: 'Rounds', screen: WaterRoundsScreen },
-    'water-issue': { title: 'Issue stock', roles: DESK, screen: WaterIssueScreen },
-    'water-adhoc': { title: 'Ad-hoc order', roles: DESK, screen: WaterAdHocScreen },
-    'water-reconcile': { title: 'Reconcile round', roles: DESK, screen: WaterReconcileScreen },
-    'water-my-round': { title: 'My round', screen: WaterMyRoundScreen },
-    'water-orders': { title: 'Standing orders', roles: DESK, screen: WaterOrdersScreen },
-    'water-failed': { title: 'Failed deliveries', roles: DESK, screen: WaterFailedScreen },
+  ...section('Rounds', 'day', {
+    'water-rounds': { title: 'Rounds', for: 'work', screen: WaterRoundsScreen },
+    'water-issue': { title: 'Issue stock', screen: WaterIssueScreen },
+    'water-adhoc': { title: 'Ad-hoc order', screen: WaterAdHocScreen },
+    'water-reconcile': { title: 'Reconcile round', screen: WaterReconcileScreen },
+    'water-my-round': { title: 'My round', for: 'work', screen: WaterMyRoundScreen },
+    'water-deliver': {
+      title: 'Delivery',
+      for: 'work',
+      parent: 'water-my-round',
+      ids: ['id'],
+      screen: WaterDeliverScreen,
+    },
+    'water-orders': { title: 'Standing orders', screen: WaterOrdersScreen },
+    'water-failed': { title: 'Failed deliveries', screen: WaterFailedScreen },
   }),
-  'water-rounds-today': { title: "Today's rounds", parent: 'water', screen: WaterRoundsScreen },
-  'water-deliver': {
-    title: 'Delivery',
-    parent: 'water-my-round',
-    ids: ['id'],
-    screen: WaterDeliverScreen,
+  'water-rounds-today': {
+    title: "Today's rounds",
+    for: 'day',
+    parent: 'water',
+    screen: WaterRoundsScreen,
   },
-  ...section('Customers', undefined, {
+  ...section('Customers', 'work', {
     'water-customers': { title: 'Customers', screen: WaterCustomersScreen },
-    'water-accounts': { title: 'Accounts', screen: WaterAccountsScreen },
+    'water-accounts': { title: 'Accounts', for: 'day', screen: WaterAccountsScreen },
     'water-prepaid': { title: 'Prepaid packages', screen: WaterPrepaidScreen },
-    'water-limits': { title: 'Credit limits', roles: OWNERS, screen: WaterLimitsScreen },
+    'water-limits': { title: 'Credit limits', for: 'business', screen: WaterLimitsScreen },
     'water-messages': {
       title: 'Send message',
+      for: 'day',
       optional: ['customer_id'],
       screen: WaterMessagesScreen,
     },
   }),
-  ...section('Containers and water', undefined, {
-    'water-container-recon': { title: 'Containers', roles: OWNERS, screen: WaterContainersScreen },
+  ...section('Containers and water', 'work', {
+    'water-container-recon': {
+      title: 'Containers',
+      for: 'business',
+      screen: WaterContainersScreen,
+    },
     'water-containers-out': {
       title: 'Containers out',
-      roles: OWNERS,
+      for: 'business',
       screen: WaterContainersOutScreen,
     },
     'water-production': { title: 'Record production', screen: WaterProductionScreen },
     'water-quality': { title: 'Quality tests', screen: WaterQualityScreen },
   }),
-  ...section('Money', OWNERS, {
+  ...section('Money', 'business', {
     'water-money': { title: 'Money today', screen: WaterMoneyScreen },
     'water-variance': { title: 'Cash variance', screen: WaterVarianceScreen },
     'water-expenses': { title: 'Expenses', screen: WaterExpensesScreen },
     'water-profit': { title: 'Profit & loss', screen: WaterProfitScreen },
   }),
-  ...section('Set-up', OWNERS, {
+  ...section('Set-up', 'business', {
     'water-products': { title: 'Products', screen: WaterProductsScreen },
     'water-vehicles': { title: 'Vehicles', screen: WaterVehiclesScreen },
   }),

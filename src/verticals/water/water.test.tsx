@@ -1,10 +1,10 @@
 import { screen } from '@testing-library/react-native';
-import { NO_NETWORK, type TestLine } from '../../testing/line';
+import { NO_NETWORK, signIn, type TestLine } from '../../testing/line';
 import { openScreen, press, shown, type } from '../../testing/screen';
 import { walk } from '../../testing/walk';
 import { waterAccounts, waterPrepaid } from './counter/calls';
 import { waterContainers, waterDay } from './office/calls';
-import { waterRounds } from './rounds/calls';
+import { type Stop, waterAdHoc, waterMyRound, waterRounds } from './rounds/calls';
 import { screens } from './screens';
 
 walk('water', screens);
@@ -86,8 +86,9 @@ it('shows at the counter whether a sale arrived whose answer got lost', async ()
 
 describe('a round', () => {
   it('takes the cash and the empties of each stop, once', async () => {
-    const { line } = await open('water-my-round', { person: AMINA });
+    const { line } = await open('water-rounds');
     const [before] = await waterRounds();
+    await again(line, 'water-my-round', { person: AMINA });
     await press(line, 'Joseph Kiprop, Promised: 3pm');
     await press(line, 'Record delivery');
     screen.getByText('Count the empties');
@@ -106,6 +107,7 @@ describe('a round', () => {
     await type(line, 'Empties collected', '0');
     await press(line, 'Record delivery');
     screen.getByText('Joseph Kiprop · KSh 180 · Paid');
+    signIn(line, 'water');
     const [after] = await waterRounds();
     expect(after?.total_cash).toBe((before?.total_cash ?? 0) + 180);
     expect(after?.total_empties).toBe(before?.total_empties);
@@ -147,6 +149,65 @@ describe('a round', () => {
     screen.getByText('-KSh 50');
   });
 
+  it('hands what is still to do to the next one, and pays its rider for the whole day', async () => {
+    const { line } = await open('water-rounds');
+    const [{ round_id = 0 } = {}] = await waterRounds();
+    const order = { customer_id: 13, product_id: 4, quantity: 1, promised_time: '' };
+    await waterAdHoc({ ...order, round_id });
+    await again(line, 'water-my-round', { person: AMINA });
+    const openStops = async () =>
+      (await waterMyRound()).stops.filter(one => one.delivery_status === 'pending');
+    const before = await openStops();
+    const pay = (await waterMyRound()).pay?.total_pay;
+    await press(line, 'Joseph Kiprop, Promised: 3pm');
+    await press(line, 'Not delivered');
+    await press(line, 'Nobody home');
+    await press(line, 'Reschedule');
+    await press(line, 'Record failed delivery');
+
+    await again(line, 'water-reconcile');
+    await type(line, 'Cash remitted (KSh)', '540');
+    await type(line, 'Empties returned', '6');
+    await press(line, 'Confirm reconciliation');
+    screen.getByText('Close this round?');
+    await press(line, 'Reconcile');
+    await again(line, 'water-issue');
+    await press(line, 'Amina Hassan');
+    await type(line, '20L delivered', '10');
+    await press(line, 'Issue stock');
+    screen.getByText(
+      `Amina Hassan · 0 stops from standing orders · ${before.length} from the last round`,
+    );
+
+    await again(line, 'water-my-round', { person: AMINA });
+    expect(screen.getAllByText('Ad-hoc')).toHaveLength(2);
+    screen.getByText('Promised: 3pm');
+    const names = (stops: Stop[]) => stops.map(one => one.customer_name).sort();
+    expect(names(await openStops())).toEqual(names(before));
+    expect((await waterMyRound()).pay?.total_pay).toBe(pay);
+    expect(pay).toBeGreaterThan(0);
+  });
+
+  it('expects the cash that its rider took away from its stops', async () => {
+    const { line } = await open('water-payment', { person: AMINA });
+    const expected = async () => {
+      signIn(line, 'water');
+      return (await waterRounds())[0]?.total_cash ?? 0;
+    };
+    const before = await expected();
+    await again(line, 'water-payment', { person: AMINA });
+    await press(line, /^Daniel Muli/);
+    await type(line, 'Amount (KSh)', '500');
+    await press(line, 'Record payment · KSh 500');
+    await again(line, 'water-sell', { person: AMINA });
+    await press(line, '20L delivered, 180');
+    await press(line, 'Record sale');
+    await press(line, '20L delivered, 180');
+    await press(line, 'M-Pesa');
+    await press(line, 'Record sale');
+    expect(await expected()).toBe(before + 680);
+  });
+
   it('goes out only once the last one is reconciled', async () => {
     const { line } = await open('water-issue');
     await press(line, 'Issue stock');
@@ -157,6 +218,7 @@ describe('a round', () => {
     await press(line, 'Issue stock');
     screen.getByText('Cannot issue — unreconciled round');
     await press(line, 'Kevin Mutua');
+    expect(screen.getByLabelText('20L delivered').props.value).toBe('');
     await type(line, '20L delivered', '12');
     await press(line, 'Issue stock');
     screen.getByText('Kevin Mutua · 0 stops from standing orders');

@@ -13,9 +13,9 @@ export const app: VerticalApp = {
   cta: { label: 'Record Payment', target: 'record-payment' },
   tabs: [
     { key: 'dashboard', label: 'Home' },
+    { key: 'my-jobs', label: 'My jobs' },
     { key: 'subscribers', label: 'Subscribers' },
     { key: 'record-payment', label: 'Pay' },
-    { key: 'my-jobs', label: 'My jobs' },
   ],
   theme: mode => makeTheme(mode, '#2563EB'),
 };

@@ -81,6 +81,19 @@ describe('a payment', () => {
     );
   });
 
+  it('taken back takes back the connection that it resumed', async () => {
+    const line = await open('arrears');
+    const { id = 0, balance_owed: amount = 0 } = (await suspended()) ?? {};
+    await wispPayment({ subscriber_id: id, amount, method: 'cash' });
+    expect(await statusOf(id)).toBe('active');
+    await open('subscriber', line, { id });
+    await press(line, 'Take back');
+    await press(line, 'Take back');
+    expect(await statusOf(id)).toBe('suspended_payment');
+    await wispInvoicesGenerate({});
+    expect((await wispSubscriber({ id })).balance_owed).toBe(amount);
+  });
+
   it("never takes one subscriber's amount for another", async () => {
     const line = await open('record-payment');
     const all = await wispSubscribers({});
@@ -152,6 +165,42 @@ describe('suspension', () => {
 });
 
 describe('billing', () => {
+  const at = (month: number, day: number) => {
+    const doNotFake = ['setTimeout', 'setImmediate', 'clearTimeout', 'performance'] as const;
+    jest.useFakeTimers({ now: new Date(2027, month - 1, day, 12), doNotFake: [...doNotFake] });
+  };
+  // The billing day is the 20th.
+  beforeEach(() => at(1, 1));
+  afterEach(() => void jest.useRealTimers());
+
+  it('bills every day once, however late, also when the billing day moves', async () => {
+    const line = await open('billing-rules');
+    const bills = async () => {
+      await wispInvoicesGenerate({});
+      const { invoices } = await wispSubscriber({ id: 4 });
+      return invoices.slice(0, -4).map(one => [one.period_start, one.period_end, one.total]);
+    };
+    expect(await bills()).toEqual([]);
+    at(3, 27);
+    await type(line, 'Billing Cycle Day (1-28)', '1');
+    await press(line, 'Save Rules');
+    const late = ['20 Jan 2027', '31 Mar 2027', Math.round(1500 * (12 / 31 + 2))];
+    expect(await bills()).toEqual([late]);
+    expect(await bills()).toEqual([late]);
+    at(4, 1);
+    expect(await bills()).toEqual([['1 Apr 2027', '30 Apr 2027', 1500], late]);
+  });
+
+  it('leaves out the days on which somebody was off', async () => {
+    await open('subscribers');
+    const { id = 0, balance_owed: amount = 0 } = (await suspended()) ?? {};
+    at(3, 10);
+    await wispPayment({ subscriber_id: id, amount, method: 'cash' });
+    await wispInvoicesGenerate({});
+    const { balance_owed, package_price } = await wispSubscriber({ id });
+    expect(balance_owed).toBe(Math.round((package_price * 10) / 28));
+  });
+
   it('ends for who leaves', async () => {
     const line = await open('installation-requests');
     const [job] = (await wispInstallations({ status: 'requested' })).installations;
@@ -167,7 +216,7 @@ describe('billing', () => {
     expect((await wispSubscriber({ id })).invoices).toEqual([]);
   });
 
-  it('bills nobody twice, and a new package from the next invoice on', async () => {
+  it('begins with the connection and its installation, and has a new package from the next invoice on', async () => {
     const line = await open('new-subscriber');
     await type(line, 'Name *', ' Ann Wairimu ');
     await type(line, 'Phone *', '0733 000 123');
@@ -187,8 +236,9 @@ describe('billing', () => {
     await press(line, 'Move to this package');
     await press(line, /^Confirm — move to/);
     const { invoices, balance_owed, package_price } = await wispSubscriber({ id });
-    expect(invoices.map(({ total }) => total)).toEqual([1500]);
-    expect(balance_owed).toBe(1500);
+    const total = 3000 + Math.round((1500 * 19) / 31);
+    expect(invoices).toMatchObject([{ period_start: '1 Jan 2027', total }]);
+    expect(balance_owed).toBe(total);
     expect(package_price).not.toBe(1500);
   });
 

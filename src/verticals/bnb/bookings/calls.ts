@@ -73,7 +73,7 @@ export const bnbNoShows = call<
     noshows: { id: number; guest: string; room: string; date: string; amount_lost?: number }[];
     total_lost: number;
   }
->('/bnb/noshows');
+>('/bnb/noshows', { for: 'business' });
 
 /** The month is "YYYY-MM". */
 export const bnbCalendar = listCall<
@@ -94,12 +94,14 @@ export const bnbDeposits = call<
     count: number;
     total_held: number;
   }
->('/bnb/deposits');
+>('/bnb/deposits', { for: 'day' });
 
 export const bnbCurrentGuests = call<void, { guests: CurrentGuest[]; count: number }>(
   '/bnb/guests/current',
 );
-export const bnbGuests = listCall<{ search: string }, PastGuest>('/bnb/guests', 'guests');
+export const bnbGuests = listCall<{ search: string }, PastGuest>('/bnb/guests', 'guests', {
+  only: { business: ['total_spent'] },
+});
 export const bnbGuestDetail = call<
   { id: number },
   {
@@ -107,4 +109,4 @@ export const bnbGuestDetail = call<
     stays: Omit<Stay, 'guest'>[];
     payments: { id: number; amount?: number; method?: string; date?: string }[];
   }
->('/bnb/guest/detail');
+>('/bnb/guest/detail', { only: { business: ['total_spent'] } });

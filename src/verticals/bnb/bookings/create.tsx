@@ -2,6 +2,7 @@ import {
   addDays,
   Button,
   Choices,
+  cents,
   daysBetween,
   Field,
   isValid,
@@ -14,6 +15,7 @@ import {
   readDay,
   readWhole,
   said,
+  sum,
   today,
   toNumber,
   useDraft,
@@ -21,7 +23,7 @@ import {
   useSave,
 } from '../../../kit';
 import { bnbRooms, type Room, type Source } from '../calls';
-import { bnbSeasons } from '../setup/calls';
+import { bnbSeasons, factorOn } from '../setup/calls';
 import { bnbBook } from './calls';
 
 const SOURCES: Source[] = ['direct', 'walk-in', 'airbnb', 'booking-com', 'other-ota'];
@@ -50,14 +52,15 @@ export function BnbCreateBookingScreen() {
     ) ?? [];
   const room = free.find(({ id }) => id === entry.room);
   const guests = readWhole(entry.guests, 1);
-  const nights =
-    isValid(checkin) && isValid(checkout) ? Math.max(1, daysBetween(checkin, checkout)) : 1;
-  const total = toNumber(room?.rate) * nights;
-  // The rate is today's. What other nights cost, only the back office knows.
-  const season = seasons.data?.find(
-    one =>
-      isValid(checkin) && isValid(checkout) && one.start_date < checkout && one.end_date >= checkin,
-  );
+  const first = isValid(checkin) ? checkin : today();
+  const nights = isValid(checkout) ? Math.max(1, daysBetween(first, checkout)) : 1;
+  // The rate is today's; each night costs what its own season makes of it.
+  const priceOn = (date: string, { rate }: Room) =>
+    cents((toNumber(rate) / factorOn(today(), seasons.data)) * factorOn(date, seasons.data));
+  const prices = room
+    ? Array.from({ length: nights }, (_, i) => priceOn(addDays(first, i), room))
+    : [];
+  const total = cents(sum(prices, price => price));
 
   const save = useSave(bnbBook, {
     refused: 'Failed',
@@ -99,7 +102,15 @@ export function BnbCreateBookingScreen() {
       <Loaded load={rooms}>
         {() =>
           free.length ? (
-            <Choices label="Room *" options={free.map(roomChoice)} {...bind('room')} />
+            <Choices
+              label="Room *"
+              options={free.map(one => ({
+                value: one.id,
+                label: `${one.name} (${one.type})`,
+                sub: seasons.data && money(priceOn(first, one)),
+              }))}
+              {...bind('room')}
+            />
           ) : (
             <Note>No room is free now</Note>
           )
@@ -108,10 +119,7 @@ export function BnbCreateBookingScreen() {
       <Field label="Check-in *" kind="day" {...bind('checkin')} />
       <Field label="Check-out *" kind="day" {...bind('checkout')} />
       {room ? (
-        <Note>{`${plural(nights, 'night')} × ${money(room.rate)} = ${money(total)}`}</Note>
-      ) : null}
-      {room && season ? (
-        <Note>{`The price will differ: ${season.name} (${season.rate_multiplier}x) is from ${season.start_date} to ${season.end_date}`}</Note>
+        <Loaded load={seasons}>{() => <Note>{`${sumOf(prices)} = ${money(total)}`}</Note>}</Loaded>
       ) : null}
       <Choices label="Source" options={SOURCES} {...bind('source')} />
       <Field label="Guests" kind="whole" {...bind('guests')} />
@@ -119,8 +127,11 @@ export function BnbCreateBookingScreen() {
   );
 }
 
-const roomChoice = ({ id, name, type, rate }: Room) => ({
-  value: id,
-  label: `${name} (${type})`,
-  sub: money(rate),
-});
+/** "2 nights × KSh 7,000 + 1 night × KSh 9,500" */
+const sumOf = (prices: number[]) =>
+  [...new Set(prices)]
+    .map(price => {
+      const nights = prices.filter(one => one === price).length;
+      return `${plural(nights, 'night')} × ${money(price)}`;
+    })
+    .join(' + ');

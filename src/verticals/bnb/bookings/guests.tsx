@@ -1,3 +1,4 @@
+import { may } from '../../../api/rights';
 import {
   Lines,
   Loaded,
@@ -73,12 +74,12 @@ const guestRow = (guest: PastGuest, go: ScreenProps['go']) => ({
   key: guest.id,
   title: guest.name,
   lines: [`${plural(guest.visits, 'visit')} · Last: ${guest.last_visit || 'Never'}`],
-  right: money(guest.total_spent),
+  right: guest.total_spent === undefined ? undefined : money(guest.total_spent),
   onPress: () => go('bnb-guest-detail', { guestId: guest.id }),
 });
 
 /** One guest: how to reach them, where they slept and what they paid. */
-export function BnbGuestDetailScreen({ guestId }: ScreenProps & { guestId: number }) {
+export function BnbGuestDetailScreen({ guestId, me }: ScreenProps & { guestId: number }) {
   const record = useLoad(bnbGuestDetail, { id: guestId });
   return (
     <Page title={record.data?.guest?.name || 'Guest'}>
@@ -98,7 +99,9 @@ export function BnbGuestDetailScreen({ guestId }: ScreenProps & { guestId: numbe
               label="Stats"
               stats={[
                 { label: 'Visits', value: guest?.visit_count ?? 0 },
-                { label: 'Total Spent', value: money(guest?.total_spent) },
+                ...(may('business', me)
+                  ? [{ label: 'Total Spent', value: money(guest?.total_spent) }]
+                  : []),
               ]}
             />
             {guest?.preferences ? (

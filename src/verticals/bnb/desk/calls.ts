@@ -34,11 +34,11 @@ export const bnbDashboard = call<
     tonight?: Partial<Tonight>;
     /** In percent. */
     occupancy_pct: number;
-    revenue_today: number;
-    revenue_week: number;
+    revenue_today?: number;
+    revenue_week?: number;
     alerts: { message: string }[];
   }
->('/bnb/dashboard');
+>('/bnb/dashboard', { only: { day: ['revenue_today'], business: ['revenue_week'] } });
 
 export const bnbArrivals = listCall<void, Arrival>('/bnb/arrivals', 'arrivals');
 export const bnbDepartures = listCall<void, Departure>('/bnb/departures', 'departures');
@@ -55,5 +55,7 @@ export const bnbCheckout = call<{
   final_payment: number;
   payment_method: 'cash' | 'mpesa';
   deposit_action: 'refunded';
+  /** Where there is a deposit to give back. */
+  refund_method?: 'cash' | 'mpesa';
   client_ref?: string;
 }>('/bnb/checkout', { reference: 'client_ref', prefix: 'checkout' });

@@ -41,25 +41,26 @@ interface MoveProps<P> {
   row: RowItem;
   /** What the guest has to pay now. */
   due: number;
+  /** The deposit that goes back to them. */
+  held?: number;
   hint: string;
   button: string;
   call: Call<P, object>;
-  entry: (amount: number, method: Method) => P;
+  entry: (amount: number, method: Method, refund: Method) => P;
   refused: string;
-  /** What is said when it is done, and what is left to do. */
+  /** What is said when it is done. */
   done: string;
-  then?: string;
   reload: () => Promise<boolean>;
 }
 
 /** One guest at the desk. The amount typed here is theirs alone. */
 function MoveCard<P>(props: MoveProps<P>) {
-  const { booking, row, due, hint, button, call, entry, refused, done, then, reload } = props;
+  const { booking, row, due, held = 0, hint, button, call, entry, refused, done, reload } = props;
   const {
     entry: typed,
     bind,
     clear,
-  } = useDraft({ amount: '', method: 'cash' as Method }, booking.id);
+  } = useDraft({ amount: '', method: 'cash' as Method, refund: 'cash' as Method }, booking.id);
   const amount = readAmount(typed.amount, 0);
   const rest = isValid(amount) ? due - amount : 0;
   const save = useSave(call, {
@@ -68,7 +69,10 @@ function MoveCard<P>(props: MoveProps<P>) {
     done: () => {
       clear();
       const taken = isValid(amount) && `${money(amount)} taken`;
-      said(done, join(booking.guest_name, taken, rest > 0 && restOf(rest), then));
+      const refund =
+        held > 0 &&
+        `give back the deposit of ${money(held)} ${typed.refund === 'cash' ? 'in cash' : 'by M-Pesa'}`;
+      said(done, join(booking.guest_name, taken, rest > 0 && restOf(rest), refund));
     },
   });
   return (
@@ -84,9 +88,12 @@ function MoveCard<P>(props: MoveProps<P>) {
       {isValid(amount) && amount > 0 ? (
         <Choices quiet label="Paid by" options={METHODS} {...bind('method')} />
       ) : null}
+      {held > 0 ? (
+        <Choices label="Deposit given back by" options={METHODS} {...bind('refund')} />
+      ) : null}
       <Button
         label={button}
-        {...save.button(isValid(amount) && entry(amount, typed.method), booking.id)}
+        {...save.button(isValid(amount) && entry(amount, typed.method, typed.refund), booking.id)}
       />
     </FormCard>
   );
@@ -178,18 +185,19 @@ export function BnbCheckoutScreen() {
               under: `Room: ${booking.room}`,
             }}
             due={toNumber(booking.balance_due)}
+            held={held}
             hint="Final payment (KSh)"
             button="Check Out"
             call={bnbCheckout}
-            entry={(final_payment, payment_method) => ({
+            entry={(final_payment, payment_method, refund) => ({
               booking_id: booking.id,
               final_payment,
               payment_method,
               deposit_action: 'refunded' as const,
+              refund_method: held > 0 ? refund : undefined,
             })}
             refused="Checkout failed"
             done="Guest checked out"
-            then={held > 0 ? `give back the deposit of ${money(held)}` : undefined}
             reload={departures.reload}
           />
         );

@@ -1,3 +1,4 @@
+import { may } from '../../../api/rights';
 import {
   Alerts,
   Button,
@@ -30,7 +31,7 @@ const COUNTS: [field: keyof Tonight, label: string, key: string, tone?: string][
 ];
 
 /** How the house stands tonight, and what needs doing. */
-export function BnbDashboardScreen({ go }: ScreenProps) {
+export function BnbDashboardScreen({ go, link, me }: ScreenProps) {
   const dashboard = useLoad(bnbDashboard);
   return (
     <Page title="BnB Dashboard" line="Tonight's overview">
@@ -48,17 +49,23 @@ export function BnbDashboardScreen({ go }: ScreenProps) {
                 }))}
               />
               <Alerts label="Alerts" alerts={alerts.map(({ message }) => message)} />
-              <Lines
-                label="Revenue"
-                lines={[
-                  { label: 'Today', value: wholeMoney(revenue_today) },
-                  { label: 'This week', value: wholeMoney(revenue_week) },
-                ]}
-              />
+              {may('day', me) ? (
+                <Lines
+                  label="Revenue"
+                  lines={[
+                    { label: 'Today', value: wholeMoney(revenue_today) },
+                    ...(may('business', me)
+                      ? [{ label: 'This week', value: wholeMoney(revenue_week) }]
+                      : []),
+                  ]}
+                />
+              ) : null}
               <ButtonRow>
-                {Object.entries(LINKS).map(([key, label]) => (
-                  <Button key={key} secondary label={label} onPress={() => go(key)} />
-                ))}
+                {Object.entries(LINKS)
+                  .filter(([key]) => link(key))
+                  .map(([key, label]) => (
+                    <Button key={key} secondary label={label} onPress={() => go(key)} />
+                  ))}
               </ButtonRow>
             </>
           ) : (

@@ -51,18 +51,18 @@ export interface PropertyStatement {
   net: number;
 }
 
-export const bnbTakings = call<void, Takings>('/bnb/money');
+export const bnbTakings = call<void, Takings>('/bnb/money', { for: 'day' });
 export const bnbOwed = call<
   void,
   {
     total: number;
     items: { guest: string; amount_due: number; room: string; days_overdue?: number }[];
   }
->('/bnb/owed');
+>('/bnb/owed', { for: 'day' });
 export const bnbCloseDay = call<
   { counted_cash: number; notes: string; client_ref?: string },
   Closed
->('/bnb/dayclose', { reference: 'client_ref', prefix: 'dayclose' });
+>('/bnb/dayclose', { for: 'day', reference: 'client_ref', prefix: 'dayclose' });
 
 export const bnbOccupancy = call<
   { period: Period },
@@ -76,13 +76,14 @@ export const bnbOccupancy = call<
       nights_available: number;
     }[];
   }
->('/bnb/occupancy');
+>('/bnb/occupancy', { for: 'business' });
 export const bnbRoomRevenue = call<
   { period: Period },
   { by_room: (Earned & { room: string; type?: string; nights: number })[] }
->('/bnb/revenue/room');
+>('/bnb/revenue/room', { for: 'business' });
 export const bnbChannelRevenue = call<{ period: Period }, { by_channel: ChannelRevenue[] }>(
   '/bnb/revenue/channel',
+  { for: 'business' },
 );
 
 export const bnbExpense = call<
@@ -92,12 +93,15 @@ export const bnbExpense = call<
 export const bnbCommissions = call<
   { period: Period },
   { total_commission: number; by_channel: Omit<ChannelRevenue, 'commission_rate'>[] }
->('/bnb/commissions');
-export const bnbProfit = call<{ period: Period }, ProfitStatement>('/bnb/profit');
+>('/bnb/commissions', { for: 'business' });
+export const bnbProfit = call<{ period: Period }, ProfitStatement>('/bnb/profit', {
+  for: 'business',
+});
 export const bnbStaffPay = call<
   { period: Period },
   { by_staff: { id?: number; name: string; role?: string; shifts: number; pay?: number }[] }
->('/bnb/staff/pay');
+>('/bnb/staff/pay', { for: 'business' });
 export const bnbOwnerStatement = call<{ period: Period }, { by_property: PropertyStatement[] }>(
   '/bnb/owner-statement',
+  { for: 'business' },
 );

@@ -31,11 +31,11 @@ export const bnbRoomDetail = call<
   {
     room: Partial<Room> & { floor?: string; notes?: string };
     /** Of this month. */
-    revenue: { gross: number; net: number };
+    revenue?: { gross: number; net: number };
     maintenance: { id: number; description: string; priority?: Priority; status?: string }[];
     bookings: Omit<Stay, 'room'>[];
   }
->('/bnb/room/detail');
+>('/bnb/room/detail', { only: { business: ['revenue'] } });
 
 export const bnbTurnovers = call<
   void,
@@ -63,4 +63,4 @@ export const bnbCleaningCost = call<
       total_cost?: number;
     }[];
   }
->('/bnb/cleaning-cost');
+>('/bnb/cleaning-cost', { for: 'business' });

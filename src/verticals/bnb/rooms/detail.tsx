@@ -1,3 +1,4 @@
+import { may } from '../../../api/rights';
 import {
   colors,
   Lines,
@@ -10,7 +11,7 @@ import {
   tw,
   useLoad,
 } from '../../../kit';
-import { badge, capitals, owns, roomLook } from '../looks';
+import { badge, capitals, roomLook } from '../looks';
 import { bnbRoomDetail } from './calls';
 
 /** One room: its facts, what it earns, what is broken and who slept there. */
@@ -34,7 +35,7 @@ export function BnbRoomDetailScreen({ roomId, me }: ScreenProps & { roomId: numb
                 ...(room?.notes ? [{ label: 'Notes', value: room.notes }] : []),
               ]}
             />
-            {owns(me) ? (
+            {may('business', me) ? (
               <Lines
                 label="Revenue (This Month)"
                 lines={[

@@ -36,6 +36,11 @@ interface Season {
   rate_multiplier: number;
 }
 
+/** What the season makes of the price of a night. */
+export const factorOn = (date: string, seasons: readonly Season[] = []) =>
+  seasons.find(({ start_date, end_date }) => start_date <= date && end_date >= date)
+    ?.rate_multiplier ?? 1;
+
 export interface CleaningRule {
   id: number;
   room_type: string;
@@ -51,17 +56,32 @@ interface Channel {
   payout_method: string;
 }
 
-export const bnbProperty = call<void, { property?: Property }>('/bnb/property');
-export const bnbSaveProperty = call<Property, { id: number }>('/bnb/property/save');
-export const bnbSettings = call<void, { settings?: Settings }>('/bnb/settings');
-export const bnbSaveSettings = call<Settings>('/bnb/settings/save');
+export const bnbProperty = call<void, { property?: Property }>('/bnb/property', {
+  for: 'business',
+});
+export const bnbSaveProperty = call<Property, { id: number }>('/bnb/property/save', {
+  for: 'business',
+});
+export const bnbSettings = call<void, { settings?: Settings }>('/bnb/settings', {
+  for: 'business',
+});
+export const bnbSaveSettings = call<Settings>('/bnb/settings/save', { for: 'business' });
 
-export const bnbRoomTypes = listCall<void, RoomType>('/bnb/room-types', 'types');
-export const bnbSaveRoomType = call<RoomType>('/bnb/room-type/save');
+export const bnbRoomTypes = listCall<void, RoomType>('/bnb/room-types', 'types', {
+  for: 'business',
+});
+export const bnbSaveRoomType = call<RoomType>('/bnb/room-type/save', { for: 'business' });
 export const bnbSeasons = listCall<void, Season>('/bnb/seasons', 'seasons');
-export const bnbSaveSeason = call<Season>('/bnb/season/save');
-export const bnbCleaningRules = listCall<void, CleaningRule>('/bnb/cleaning-rules', 'rules');
-export const bnbSaveCleaningRule = call<Omit<CleaningRule, 'room_type'>>('/bnb/cleaning-rule/save');
+export const bnbSaveSeason = call<Season>('/bnb/season/save', { for: 'business' });
+export const bnbCleaningRules = listCall<void, CleaningRule>('/bnb/cleaning-rules', 'rules', {
+  for: 'business',
+});
+export const bnbSaveCleaningRule = call<Omit<CleaningRule, 'room_type'>>(
+  '/bnb/cleaning-rule/save',
+  { for: 'business' },
+);
 
-export const bnbChannels = listCall<void, Channel>('/bnb/ota-channels', 'channels');
-export const bnbSaveChannel = call<Channel>('/bnb/ota-channel/save');
+export const bnbChannels = listCall<void, Channel>('/bnb/ota-channels', 'channels', {
+  for: 'business',
+});
+export const bnbSaveChannel = call<Channel>('/bnb/ota-channel/save', { for: 'business' });

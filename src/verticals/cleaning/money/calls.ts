@@ -17,7 +17,7 @@ export interface PaymentEntry extends Month {
   reference: string;
 }
 
-export const cleaningPayment = call<PaymentEntry>('/cleaning/payment');
+export const cleaningPayment = call<PaymentEntry>('/cleaning/payment', { for: 'books' });
 export const cleaningReceipts = call<
   void,
   {
@@ -31,7 +31,7 @@ export const cleaningReceipts = call<
       reference?: string;
     }[];
   }
->('/cleaning/receipts');
+>('/cleaning/receipts', { for: 'books' });
 export const cleaningCredits = call<
   void,
   {
@@ -44,7 +44,7 @@ export const cleaningCredits = call<
       last_payment_date?: string;
     }[];
   }
->('/cleaning/credits');
+>('/cleaning/credits', { for: 'books' });
 
 /** What one client owes. */
 export interface Debt {
@@ -59,7 +59,7 @@ export const cleaningArrears = call<
     total: number;
     arrears: (Debt & { months_overdue?: number; last_payment_date?: string })[];
   }
->('/cleaning/arrears');
+>('/cleaning/arrears', { for: 'books' });
 
 export const AGES = {
   current: 'Current (0-30 days)',
@@ -73,7 +73,7 @@ export const cleaningAging = call<
   {
     aging: Partial<Record<keyof typeof AGES, { total?: number; count?: number; clients?: Debt[] }>>;
   }
->('/cleaning/arrears/aging');
+>('/cleaning/arrears/aging', { for: 'books' });
 export const cleaningCollectionRate = call<
   void,
   {
@@ -84,15 +84,16 @@ export const cleaningCollectionRate = call<
     outstanding: number;
     months: { label: string; billed?: number; collected?: number }[];
   }
->('/cleaning/collection-rate');
+>('/cleaning/collection-rate', { for: 'books' });
 
 export const cleaningInvoicePreview = call<Month, { count: number; total: number; items: Debt[] }>(
   '/cleaning/invoice/preview',
+  { for: 'books' },
 );
 /** Nobody is billed twice for a month. */
 export const cleaningInvoiceGenerate = call<Month, { count: number }>(
   '/cleaning/invoice/generate',
-  { once: true },
+  { for: 'books', once: true },
 );
 export const cleaningInvoices = call<
   { status?: string },
@@ -106,7 +107,7 @@ export const cleaningInvoices = call<
       amount: number;
     }[];
   }
->('/cleaning/invoices');
+>('/cleaning/invoices', { for: 'books' });
 
 export const CATEGORIES = [
   { value: 'supplies', label: 'Supplies' },
@@ -129,8 +130,8 @@ export interface ExpenseEntry {
 export const cleaningExpenses = call<
   void,
   { total: number; expenses: (ExpenseEntry & { id: number; date: string })[] }
->('/cleaning/expenses');
-export const cleaningExpenseSave = call<ExpenseEntry>('/cleaning/expense/save');
+>('/cleaning/expenses', { for: 'books' });
+export const cleaningExpenseSave = call<ExpenseEntry>('/cleaning/expense/save', { for: 'books' });
 
 export interface Profit {
   total_revenue: number;
@@ -139,4 +140,4 @@ export interface Profit {
   expenses: { by_category?: { category: string; amount?: number }[] };
 }
 
-export const cleaningProfit = call<Month, Profit>('/cleaning/profit');
+export const cleaningProfit = call<Month, Profit>('/cleaning/profit', { for: 'books' });

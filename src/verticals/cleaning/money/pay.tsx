@@ -35,7 +35,6 @@ export function RecordPayment({ clientId, goInstead }: ScreenProps & { clientId?
   const clients = useLoad(cleaningClients);
   const debts = useLoad(cleaningArrears);
   const [chosen, choose] = useChosen(clientId);
-  const [period, steps] = useMonth();
   return (
     <Page title="Record Payment">
       <Loaded load={clients}>
@@ -55,41 +54,12 @@ export function RecordPayment({ clientId, goInstead }: ScreenProps & { clientId?
               <LoadFailure load={debts} />
               {client_id && owed > 0 ? <Tip tone="bad" title={`Owes: ${money(owed)}`} /> : null}
               {client_id ? (
-                <EntryForm
-                  id={client_id}
-                  fields={{
-                    amount: {
-                      label: 'Amount (KSh) *',
-                      kind: 'amount',
-                      hint: '0',
-                      need: 'Enter a valid amount.',
-                      big: true,
-                      autoFocus: true,
-                    },
-                    method: { label: 'Payment Method', options: METHODS, start: 'cash' },
-                    reference: { label: 'Reference', hint: 'M-Pesa code, receipt no., etc.' },
-                  }}
-                  call={cleaningPayment}
-                  entry={typed => ({ client_id, ...typed, ...period })}
-                  question={({ amount }) =>
-                    debts.data && amount > owed
-                      ? [
-                          `Record ${money(amount)}?`,
-                          `That is ${money(cents(amount - owed))} more than is owed. It can't be taken back.`,
-                          'Record it',
-                        ]
-                      : undefined
-                  }
-                  button="Record Payment"
-                  refused="Failed to record payment"
-                  done={() => {
-                    goInstead('receipts');
-                    return ['Recorded', 'Payment recorded successfully.'];
-                  }}
-                >
-                  <SectionLabel>For Month</SectionLabel>
-                  {steps}
-                </EntryForm>
+                <PaymentForm
+                  key={client_id}
+                  client_id={client_id}
+                  owed={debts.data && owed}
+                  onPaid={() => goInstead('receipts')}
+                />
               ) : (
                 <Note>Select a client.</Note>
               )}
@@ -98,6 +68,55 @@ export function RecordPayment({ clientId, goInstead }: ScreenProps & { clientId?
         }}
       </Loaded>
     </Page>
+  );
+}
+
+interface PaymentFormProps {
+  client_id: number;
+  /** Nothing while it is not known. */
+  owed?: number;
+  onPaid: () => void;
+}
+
+/** The month, too, is chosen for this client alone. */
+function PaymentForm({ client_id, owed, onPaid }: PaymentFormProps) {
+  const [period, steps] = useMonth();
+  return (
+    <EntryForm
+      id={client_id}
+      fields={{
+        amount: {
+          label: 'Amount (KSh) *',
+          kind: 'amount',
+          hint: '0',
+          need: 'Enter a valid amount.',
+          big: true,
+          autoFocus: true,
+        },
+        method: { label: 'Payment Method', options: METHODS, start: 'cash' },
+        reference: { label: 'Reference', hint: 'M-Pesa code, receipt no., etc.' },
+      }}
+      call={cleaningPayment}
+      entry={typed => ({ client_id, ...typed, ...period })}
+      question={({ amount }) =>
+        owed !== undefined && amount > owed
+          ? [
+              `Record ${money(amount)}?`,
+              `That is ${money(cents(amount - owed))} more than is owed. It can't be taken back.`,
+              'Record it',
+            ]
+          : undefined
+      }
+      button="Record Payment"
+      refused="Failed to record payment"
+      done={() => {
+        onPaid();
+        return ['Recorded', 'Payment recorded successfully.'];
+      }}
+    >
+      <SectionLabel>For Month</SectionLabel>
+      {steps}
+    </EntryForm>
   );
 }
 

@@ -1,39 +1,32 @@
-import type { ScreenTable } from '../../../kit';
-import { BOOKS } from '../roles';
+import { type ScreenTable, section } from '../../../kit';
 import { GenerateInvoices, Invoices } from './invoices';
 import { Arrears, ArrearsAging, CollectionRate } from './owed';
 import { Credits, Expenses, Receipts, RecordPayment } from './pay';
 import { ProfitLoss, Tax } from './reports';
 
-const menu = 'Money';
-
 export const screens: ScreenTable = {
-  arrears: { ...BOOKS, title: 'Arrears', menu, screen: Arrears },
-  'record-payment': {
-    ...BOOKS,
-    title: 'Record Payment',
-    menu,
-    optional: ['clientId'],
-    screen: RecordPayment,
-  },
-  receipts: { ...BOOKS, title: 'Payment Receipts', menu, screen: Receipts },
-  invoices: { ...BOOKS, title: 'Invoices', menu, screen: Invoices },
-  'generate-invoices': {
-    ...BOOKS,
-    title: 'Generate Invoices',
-    parent: 'invoices',
-    screen: GenerateInvoices,
-  },
-  expenses: { ...BOOKS, title: 'Expenses', menu, screen: Expenses },
-  credits: { ...BOOKS, title: 'Client Credits', menu, screen: Credits },
-
-  'profit-loss': { ...BOOKS, title: 'Profit & Loss', menu: 'Reports', screen: ProfitLoss },
-  'collection-rate': {
-    ...BOOKS,
-    title: 'Collection Rate',
-    menu: 'Reports',
-    screen: CollectionRate,
-  },
-  'arrears-aging': { ...BOOKS, title: 'Arrears Aging', menu: 'Reports', screen: ArrearsAging },
-  tax: { ...BOOKS, title: 'Tax Computation', menu: 'Reports', screen: Tax },
+  ...section('Money', 'books', {
+    arrears: { title: 'Arrears', screen: Arrears },
+    'record-payment': {
+      title: 'Record Payment',
+      optional: ['clientId'],
+      screen: RecordPayment,
+    },
+    receipts: { title: 'Payment Receipts', screen: Receipts },
+    invoices: { title: 'Invoices', screen: Invoices },
+    'generate-invoices': {
+      title: 'Generate Invoices',
+      menu: undefined,
+      parent: 'invoices',
+      screen: GenerateInvoices,
+    },
+    expenses: { title: 'Expenses', screen: Expenses },
+    credits: { title: 'Client Credits', screen: Credits },
+  }),
+  ...section('Reports', 'books', {
+    'profit-loss': { title: 'Profit & Loss', screen: ProfitLoss },
+    'collection-rate': { title: 'Collection Rate', screen: CollectionRate },
+    'arrears-aging': { title: 'Arrears Aging', screen: ArrearsAging },
+    tax: { title: 'Tax Computation', screen: Tax },
+  }),
 };

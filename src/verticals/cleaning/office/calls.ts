@@ -19,7 +19,7 @@ export const cleaningDashboard = call<
     top_arrears: Debt[];
     recent_missed: Visit[];
   }
->('/cleaning/dashboard');
+>('/cleaning/dashboard', { for: 'business' });
 
 export interface ClientEntry {
   name: string;
@@ -40,8 +40,13 @@ export interface Client {
   monthly_rate?: number;
 }
 
-export const cleaningClients = call<void, { clients: Client[] }>('/cleaning/clients');
-export const cleaningClientSave = call<ClientEntry, { client_id: number }>('/cleaning/client/save');
+export const cleaningClients = call<void, { clients: Client[] }>('/cleaning/clients', {
+  for: 'books',
+});
+export const cleaningClientSave = call<ClientEntry, { client_id: number }>(
+  '/cleaning/client/save',
+  { for: 'business' },
+);
 
 export const FREQUENCIES = [
   { value: 'daily', label: 'Daily' },
@@ -56,7 +61,9 @@ export interface Terms {
   start_date?: string;
 }
 
-export const cleaningContractSave = call<Terms & { client_id: number }>('/cleaning/contract/save');
+export const cleaningContractSave = call<Terms & { client_id: number }>('/cleaning/contract/save', {
+  for: 'business',
+});
 
 export interface Contract {
   id: number;
@@ -74,9 +81,11 @@ export interface Contract {
 
 export const cleaningContracts = call<{ status?: string }, { contracts: Contract[] }>(
   '/cleaning/contracts',
+  { for: 'books' },
 );
 export const cleaningExpiring = call<{ days: number }, { contracts: Contract[] }>(
   '/cleaning/contracts/expiring',
+  { for: 'books' },
 );
 
 export interface ServiceEntry {
@@ -89,8 +98,10 @@ export interface ServiceEntry {
 export const cleaningServices = call<
   void,
   { services: (ServiceEntry & { id: number; client_count?: number })[] }
->('/cleaning/services');
-export const cleaningServiceSave = call<ServiceEntry>('/cleaning/service/save');
+>('/cleaning/services', { for: 'business' });
+export const cleaningServiceSave = call<ServiceEntry>('/cleaning/service/save', {
+  for: 'business',
+});
 
 /** A new client, with the first contract where one was chosen. */
 export const cleaningNewClient = makeCall<
@@ -128,7 +139,10 @@ export interface MessageEntry {
   template: string;
 }
 
-export const cleaningMessageSend = call<MessageEntry, { count?: number }>('/cleaning/message/send');
+export const cleaningMessageSend = call<MessageEntry, { count?: number }>(
+  '/cleaning/message/send',
+  { for: 'books' },
+);
 export const cleaningMessages = call<
   void,
   {
@@ -141,7 +155,7 @@ export const cleaningMessages = call<
       sent_at?: string;
     }[];
   }
->('/cleaning/messages');
+>('/cleaning/messages', { for: 'books' });
 
 export const CYCLES = [
   { value: 'monthly', label: 'Monthly' },
@@ -167,6 +181,10 @@ export interface Config {
   receipt_footer: string;
 }
 
-export const cleaningConfig = call<void, { config?: Partial<Config> }>('/cleaning/config');
+export const cleaningConfig = call<void, { config?: Partial<Config> }>('/cleaning/config', {
+  for: 'business',
+});
 /** Each screen saves its own part. The rest stays as it is. */
-export const cleaningConfigSave = call<Partial<Config>>('/cleaning/config/save');
+export const cleaningConfigSave = call<Partial<Config>>('/cleaning/config/save', {
+  for: 'business',
+});

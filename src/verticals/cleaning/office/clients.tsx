@@ -9,13 +9,16 @@ import {
   Loaded,
   LoadFailure,
   matches,
+  may,
   money,
   plural,
   RecordList,
+  type ScreenProps,
   today,
   useChoice,
   useLoad,
 } from '../../../kit';
+import { isLost } from '../../../kit/failure';
 import { chip } from '../look';
 import {
   type Client,
@@ -48,7 +51,8 @@ function useTermFields() {
   };
 }
 
-export function Clients() {
+export function Clients({ me }: ScreenProps) {
+  const makes = may('business', me);
   const clients = useLoad(cleaningClients);
   /** What was asked for a client whose contract was not saved. */
   const [unsaved, keep] = useState<Partial<Terms> & { client_id?: number }>({});
@@ -56,17 +60,21 @@ export function Clients() {
     <RecordList
       title="Clients"
       line={({ clients = [] }) => plural(clients.length, 'client')}
-      add={{
-        label: '+ Add Client',
-        form: close => (
-          <ClientForm
-            known={clients.data?.clients}
-            reload={clients.reload}
-            onClose={close}
-            onUnsaved={keep}
-          />
-        ),
-      }}
+      add={
+        makes
+          ? {
+              label: '+ Add Client',
+              form: close => (
+                <ClientForm
+                  known={clients.data?.clients}
+                  reload={clients.reload}
+                  onClose={close}
+                  onUnsaved={keep}
+                />
+              ),
+            }
+          : undefined
+      }
       load={clients}
       rows={answer => answer.clients}
       empty="No clients found"
@@ -87,7 +95,7 @@ export function Clients() {
       })}
       openLabel="Add Contract"
       open={({ id, service_name }, close) =>
-        service_name ? undefined : (
+        service_name || !makes ? undefined : (
           <ContractForm
             client_id={id}
             terms={unsaved.client_id === id ? unsaved : {}}
@@ -148,6 +156,11 @@ function ClientForm({ known, reload, onClose, onUnsaved }: ClientFormProps) {
       done={({ client_id, failure }, { name, terms }) => {
         if (!failure || !terms) return ['Success', 'Client added successfully.'];
         onUnsaved({ ...terms, client_id });
+        if (isLost(failure))
+          return [
+            'The client was saved, the contract may have arrived',
+            `If ${name} has "Add Contract" in the list, press it.`,
+          ];
         const why = failureText(failure, 'Failed to save');
         return [
           'The client was saved, the contract was not',
@@ -227,7 +240,7 @@ const renewed = ({ service_id, frequency, end_date = today() }: Contract) => ({
   start_date: addDays(end_date, 1),
 });
 
-export function ExpiringContracts() {
+export function ExpiringContracts({ me }: ScreenProps) {
   const contracts = useLoad(cleaningExpiring, { days: 60 });
   return (
     <RecordList
@@ -244,14 +257,16 @@ export function ExpiringContracts() {
         pill: chip(`${days_remaining} days`, {}, urgency(days_remaining)),
       })}
       openLabel="Renew"
-      open={(one, close) => (
-        <ContractForm
-          client_id={one.client_id}
-          terms={renewed(one)}
-          reload={contracts.reload}
-          onClose={close}
-        />
-      )}
+      open={(one, close) =>
+        may('business', me) ? (
+          <ContractForm
+            client_id={one.client_id}
+            terms={renewed(one)}
+            reload={contracts.reload}
+            onClose={close}
+          />
+        ) : undefined
+      }
     />
   );
 }

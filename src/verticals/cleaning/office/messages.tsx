@@ -74,7 +74,7 @@ function MessageForm({ reload, onClose }: FormProps) {
     refused: 'Failed to send',
     reload,
     done: ({ count }) => {
-      said('Sent', `${count || 1} message(s) sent.`);
+      said('Sent', `${count ?? 1} message(s) sent.`);
       onClose();
     },
   });

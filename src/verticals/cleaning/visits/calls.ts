@@ -24,7 +24,7 @@ export interface Month {
 export const cleaningMySites = call<
   void,
   { sites: (Visit & { address?: string; scheduled_time?: string })[] }
->('/cleaning/my-sites');
+>('/cleaning/my-sites', { for: 'work' });
 
 export interface VisitDetail {
   client_name?: string;
@@ -38,14 +38,15 @@ export interface VisitDetail {
 
 export const cleaningVisit = call<{ visit_id: number }, { visit: VisitDetail }>(
   '/cleaning/visit/detail',
+  { for: 'work' },
 );
 export const cleaningCheckIn = call<{ visit_id: number; notes: string }>(
   '/cleaning/visit/checkin',
-  { once: true },
+  { for: 'work', once: true },
 );
 export const cleaningCheckOut = call<{ visit_id: number; notes: string }>(
   '/cleaning/visit/checkout',
-  { once: true },
+  { for: 'work', once: true },
 );
 
 export const SEVERITIES = ['low', 'medium', 'high', 'critical'] as const;
@@ -54,17 +55,19 @@ export const cleaningIssue = call<{
   visit_id?: number;
   description: string;
   severity: (typeof SEVERITIES)[number];
-}>('/cleaning/issue/save');
+}>('/cleaning/issue/save', { for: 'work' });
 
 export const cleaningMyVisits = call<
   Month,
   { total: number; completed: number; missed: number; avg_duration: number; visits: Visit[] }
->('/cleaning/my-visits');
+>('/cleaning/my-visits', { for: 'work' });
 export const cleaningToday = call<void, { visits: (Visit & { scheduled_time?: string })[] }>(
   '/cleaning/visits/today',
+  { for: 'day' },
 );
 export const cleaningLog = call<Month & { status?: string }, { visits: Visit[] }>(
   '/cleaning/visits',
+  { for: 'day' },
 );
 
 export interface CrewFigures {
@@ -88,7 +91,7 @@ export const cleaningAttendance = call<
     };
     crews: CrewFigures[];
   }
->('/cleaning/attendance');
+>('/cleaning/attendance', { for: 'day' });
 
 export const DAYS = ['mon', 'tue', 'wed', 'thu', 'fri', 'sat', 'sun'] as const;
 
@@ -97,14 +100,18 @@ export type Schedule = Record<string | number, (Visit & { time?: string })[] | u
 
 export const cleaningSchedule = call<{ week_offset: number }, { schedule: Schedule }>(
   '/cleaning/schedule',
+  { for: 'day' },
 );
-export const cleaningUnassigned = call<void, { visits: Visit[] }>('/cleaning/visits/unassigned');
+export const cleaningUnassigned = call<void, { visits: Visit[] }>('/cleaning/visits/unassigned', {
+  for: 'day',
+});
 export const cleaningAssign = call<{ visit_id: number; crew_id: number }>(
   '/cleaning/visit/assign',
-  { once: true },
+  { for: 'day', once: true },
 );
 export const cleaningMissed = call<void, { visits: (Visit & { reason?: string })[] }>(
   '/cleaning/visits/missed',
+  { for: 'day' },
 );
 
 export const CREW_ROLES = [
@@ -130,5 +137,5 @@ export const cleaningCrews = call<
       member_count?: number;
     }[];
   }
->('/cleaning/crews');
-export const cleaningCrewSave = call<CrewEntry>('/cleaning/crew/save');
+>('/cleaning/crews', { for: 'day' });
+export const cleaningCrewSave = call<CrewEntry>('/cleaning/crew/save', { for: 'business' });

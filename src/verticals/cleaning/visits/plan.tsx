@@ -7,6 +7,7 @@ import {
   type FormProps,
   humanize,
   Loaded,
+  may,
   Note,
   Page,
   plural,
@@ -115,33 +116,37 @@ function CrewChoice({ id, reload, onClose }: FormProps & { id: number }) {
   );
 }
 
-export function Crews() {
+export function Crews({ me }: ScreenProps) {
   const crews = useLoad(cleaningCrews);
   return (
     <RecordList
       title="Crews"
-      add={{
-        label: '+ Add Crew',
-        form: close => (
-          <EntryForm
-            fields={{
-              name: {
-                label: 'Crew Name *',
-                hint: 'e.g. Team Alpha',
-                need: 'Crew name is required.',
-              },
-              leader_name: { label: 'Leader Name', kind: 'name', hint: 'Crew leader name' },
-              leader_phone: { label: 'Leader Phone', kind: 'phone', hint: '+254...' },
-              role: { label: 'Role', options: CREW_ROLES, start: 'crew_leader' },
-            }}
-            call={cleaningCrewSave}
-            button="Save Crew"
-            refused="Failed to save"
-            reload={crews.reload}
-            onClose={close}
-          />
-        ),
-      }}
+      add={
+        may('business', me)
+          ? {
+              label: '+ Add Crew',
+              form: close => (
+                <EntryForm
+                  fields={{
+                    name: {
+                      label: 'Crew Name *',
+                      hint: 'e.g. Team Alpha',
+                      need: 'Crew name is required.',
+                    },
+                    leader_name: { label: 'Leader Name', kind: 'name', hint: 'Crew leader name' },
+                    leader_phone: { label: 'Leader Phone', kind: 'phone', hint: '+254...' },
+                    role: { label: 'Role', options: CREW_ROLES, start: 'crew_leader' },
+                  }}
+                  call={cleaningCrewSave}
+                  button="Save Crew"
+                  refused="Failed to save"
+                  reload={crews.reload}
+                  onClose={close}
+                />
+              ),
+            }
+          : undefined
+      }
       load={crews}
       rows={answer => answer.crews}
       empty="No crews added yet"

@@ -1,5 +1,4 @@
-import type { ScreenTable } from '../../../kit';
-import { CREWS, PLANNERS } from '../roles';
+import { type ScreenTable, section } from '../../../kit';
 import {
   Attendance,
   CrewPerformance,
@@ -11,37 +10,21 @@ import {
 import { AssignCrew, Crews, WeekSchedule } from './plan';
 import { MySites, ReportIssue, VisitScreen } from './visit';
 
-const menu = 'Every day';
-
 export const screens: ScreenTable = {
-  'my-sites': { ...CREWS, title: 'My Sites Today', menu, screen: MySites },
-  'today-visits': { ...PLANNERS, title: "Today's Visits", menu, screen: TodayVisits },
-  'week-schedule': { ...PLANNERS, title: 'Week Schedule', menu, screen: WeekSchedule },
-  visit: {
-    ...CREWS,
-    title: 'Visit Details',
-    parent: 'my-sites',
-    ids: ['visitId'],
-    screen: VisitScreen,
-  },
-  'assign-crew': { ...PLANNERS, title: 'Assign Crew', menu, screen: AssignCrew },
-  'missed-visits': { ...PLANNERS, title: 'Missed Visits', menu, screen: MissedVisits },
-  'report-issue': {
-    ...CREWS,
-    title: 'Report Issue',
-    menu,
-    optional: ['visitId'],
-    screen: ReportIssue,
-  },
-  'my-visits': { ...CREWS, title: 'My Visits', menu, screen: MyVisits },
-
-  crews: { ...PLANNERS, title: 'Crews', menu: 'Crews', screen: Crews },
-  attendance: { ...PLANNERS, title: 'Attendance', menu: 'Crews', screen: Attendance },
-  'crew-performance': {
-    ...PLANNERS,
-    title: 'Crew Performance',
-    menu: 'Crews',
-    screen: CrewPerformance,
-  },
-  'visit-log': { ...PLANNERS, title: 'Visit Log', menu: 'Crews', screen: VisitLog },
+  ...section('Every day', 'work', {
+    'my-sites': { title: 'My Sites Today', screen: MySites },
+    'today-visits': { title: "Today's Visits", for: 'day', screen: TodayVisits },
+    'week-schedule': { title: 'Week Schedule', for: 'day', screen: WeekSchedule },
+    visit: { title: 'Visit Details', parent: 'my-sites', ids: ['visitId'], screen: VisitScreen },
+    'assign-crew': { title: 'Assign Crew', for: 'day', screen: AssignCrew },
+    'missed-visits': { title: 'Missed Visits', for: 'day', screen: MissedVisits },
+    'report-issue': { title: 'Report Issue', optional: ['visitId'], screen: ReportIssue },
+    'my-visits': { title: 'My Visits', screen: MyVisits },
+  }),
+  ...section('Crews', 'day', {
+    crews: { title: 'Crews', screen: Crews },
+    attendance: { title: 'Attendance', screen: Attendance },
+    'crew-performance': { title: 'Crew Performance', screen: CrewPerformance },
+    'visit-log': { title: 'Visit Log', screen: VisitLog },
+  }),
 };

@@ -85,7 +85,9 @@ export interface Profile {
   city?: string;
 }
 
-export const equipmentCustomers = listCall<void, Customer>('/equipment/customers', 'customers');
+export const equipmentCustomers = listCall<void, Customer>('/equipment/customers', 'customers', {
+  only: { business: ['total_spend', 'lifetime_spend', 'amount'] },
+});
 export const equipmentMessage = call<MessageEntry>('/equipment/message');
 
 export const equipmentQuotes = listCall<void, Quote>('/equipment/quotes', 'quotes');
@@ -93,13 +95,21 @@ export const equipmentQuote = call<QuoteEntry, { total_amount: number; deposit_a
   '/equipment/quote',
 );
 
-export const equipmentAccounts = listCall<void, Account>('/equipment/corporate', 'accounts');
+export const equipmentAccounts = listCall<void, Account>('/equipment/corporate', 'accounts', {
+  for: 'business',
+});
 export const equipmentAccountSave = call<Omit<Account, 'id' | 'credit_used'>>(
   '/equipment/corporate/save',
+  { for: 'business' },
 );
 
-export const equipmentZones = listCall<void, Zone>('/equipment/zones', 'zones');
-export const equipmentZoneSave = call<ZoneEntry>('/equipment/zone/save');
+export const equipmentZones = listCall<void, Zone>('/equipment/zones', 'zones', {
+  for: 'business',
+});
+export const equipmentZoneSave = call<ZoneEntry>('/equipment/zone/save', { for: 'business' });
 
-export const equipmentProfile = call<void, Profile>('/equipment/profile');
-export const equipmentProfileSave = call<Profile>('/equipment/profile/save', { once: true });
+export const equipmentProfile = call<void, Profile>('/equipment/profile', { for: 'business' });
+export const equipmentProfileSave = call<Profile>('/equipment/profile/save', {
+  for: 'business',
+  once: true,
+});

@@ -1,21 +1,11 @@
-import {
-  formatDay,
-  join,
-  money,
-  Note,
-  RecordList,
-  Rows,
-  type ScreenProps,
-  useLoad,
-} from '../../../kit';
-import { owns } from '../roles';
+import { formatDay, join, money, Note, RecordList, Rows, useLoad } from '../../../kit';
 import { unitsOf } from '../rows';
 import { equipmentCustomers } from './calls';
 
 /** Who hires, what they had and when. */
-export function EquipmentCustomersScreen({ me }: ScreenProps) {
+export function EquipmentCustomersScreen() {
   const customers = useLoad(equipmentCustomers);
-  const price = (amount?: number) => (owns(me) ? money(amount, 'KES') : undefined);
+  const price = (amount?: number) => (amount === undefined ? undefined : money(amount, 'KES'));
   return (
     <RecordList
       title="Customers"

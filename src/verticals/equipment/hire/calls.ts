@@ -1,5 +1,7 @@
 import { call, listCall, makeCall } from '../../../api/call';
 
+export type Method = 'cash' | 'mpesa' | 'bank';
+
 /** A number of identical units. Screens know the counts by several names, and the server sends them all. */
 export interface Item {
   id: number;
@@ -17,6 +19,11 @@ export interface Item {
   available?: number;
   available_qty?: number;
   quantity_available?: number;
+  /** Units in customers' hands, and those that stand in the yard, promised or not. */
+  out?: number;
+  in_yard?: number;
+  /** Who is to get some next. `spare` units more could go on those days. */
+  promised?: { customer_name: string; quantity: number; out_date: string; spare: number }[];
 }
 
 /** Some units of one item, for one customer, from one day to another. */
@@ -54,12 +61,16 @@ export interface Booking {
 export interface BookingEntry {
   customer_name: string;
   customer_phone?: string;
-  item_id: number;
+  item_id?: number;
+  /** In place of an item; `quantity` is then the number of kits. */
+  kit_id?: number;
   quantity: number;
   out_date?: string;
   return_date?: string;
-  /** The deposit was taken when booking. */
+  /** The deposit was taken when booking, in this way. */
   deposit?: boolean;
+  payment_method?: Method;
+  reference?: string;
   /** The deposit that is asked, where it isn't the item's own. */
   deposit_amount?: number;
   payment_status?: 'unpaid';
@@ -120,11 +131,16 @@ export interface CrewLoad {
   role?: string;
 }
 
-const bookings = (path: string) => listCall<void, Booking>(path, 'bookings');
+const bookings = (path: string) =>
+  listCall<void, Booking>(path, 'bookings', {
+    only: { business: ['deposit_amount', 'deposit_required', 'damage_charge'] },
+  });
 
-export const equipmentItems = listCall<{ start_date?: string; end_date?: string }, Item>(
-  '/equipment/items',
-);
+/** With a name, what is free for that customer: their own holds are. */
+export const equipmentItems = listCall<
+  { start_date?: string; end_date?: string; customer_name?: string },
+  Item
+>('/equipment/items');
 export const equipmentBook = call<BookingEntry, Booking>('/equipment/book');
 export const equipmentHold = call<HoldEntry>('/equipment/hold');
 
@@ -156,16 +172,19 @@ export const equipmentToday = makeCall<void, { out: Booking[]; due: Booking[] }>
 export const equipmentCrewList = listCall<void, { id: number; name: string }>(
   '/equipment/crew/list',
   'staff',
+  { for: 'day' },
 );
 export const equipmentAssignments = listCall<void, Assignment>(
   '/equipment/crew/assignments',
   'assignments',
+  { for: 'day' },
 );
 export const equipmentAssign = call<{ booking_id: number; staff_id: number }>(
   '/equipment/crew/assign',
-  { once: true },
+  { for: 'day', once: true },
 );
 export const equipmentUnassign = call<{ assignment_id: number }>('/equipment/crew/unassign', {
+  for: 'day',
   once: true,
 });
 

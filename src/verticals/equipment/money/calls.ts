@@ -1,7 +1,6 @@
-import { call, done, listCall } from '../../../api/call';
-import type { Booking } from '../hire/calls';
-
-export type Method = 'cash' | 'mpesa' | 'bank';
+import { call, done, listCall, makeCall, Refusal } from '../../../api/call';
+import { cents, humanize, join, money } from '../../../kit/format';
+import type { Booking, Method } from '../hire/calls';
 
 export interface PaymentEntry {
   booking_id: number;
@@ -18,9 +17,10 @@ export interface SettleEntry {
   damage_charge?: number;
   cleaning_charge: number;
   late_charge: number;
+  refund_method?: Method;
 }
 
-export interface Settlement {
+interface Settlement {
   deposit_amount: number;
   total_deductions: number;
   refund_amount: number;
@@ -28,21 +28,23 @@ export interface Settlement {
   customer_owes: number;
 }
 
-export interface Takings {
+interface Taking {
+  id: number;
+  customer_name: string;
+  amount: number;
+  method?: string;
+  reference?: string;
+}
+
+interface Takings {
   cash: number;
   mpesa: number;
   bank: number;
   total: number;
   count: number;
-  payments: {
-    id: number;
-    customer_name: string;
-    amount: number;
-    method?: string;
-    reference?: string;
-  }[];
-  /** Taken that day, and to be given back. */
-  deposits: number;
+  payments: Taking[];
+  /** What is held and not earned. An amount below 0 was given back. */
+  deposits: Taking[];
 }
 
 export type Period = 'month' | 'quarter' | 'year';
@@ -92,24 +94,66 @@ export interface ExpenseEntry {
   reference?: string;
 }
 
-export const equipmentUnpaid = listCall<void, Booking>('/equipment/unpaid', 'bookings');
-export const equipmentDeposit = call<PaymentEntry, { owing: number }>('/equipment/deposit');
+export const equipmentUnpaid = listCall<void, Booking>('/equipment/unpaid', 'bookings', {
+  for: 'business',
+});
+export const equipmentDeposit = call<PaymentEntry, { owing: number }>('/equipment/deposit', {
+  for: 'business',
+});
 export const equipmentOutstanding = listCall<void, Booking>(
   '/equipment/payments/outstanding',
   'bookings',
+  { for: 'day' },
 );
-export const equipmentPayment = call<PaymentEntry, { owing: number }>('/equipment/payment');
+export const equipmentPayment = call<PaymentEntry, { owing: number }>('/equipment/payment', {
+  for: 'day',
+});
 
-export const equipmentDamaged = listCall<void, Booking>('/equipment/damaged', 'bookings');
+export const equipmentDamaged = listCall<void, Booking>('/equipment/damaged', 'bookings', {
+  for: 'business',
+});
 export const equipmentDamage = call<
   { booking_id: number; damage_charge: number; description?: string },
   { deposit_remaining: number }
->('/equipment/damage', { once: true });
-export const equipmentUnsettled = listCall<void, Booking>('/equipment/unsettled', 'bookings');
-export const equipmentSettle = call<SettleEntry, Settlement>('/equipment/settle', { once: true });
+>('/equipment/damage', { for: 'business', once: true });
+export const equipmentUnsettled = listCall<void, Booking>('/equipment/unsettled', 'bookings', {
+  for: 'business',
+});
+export const equipmentSettle = call<SettleEntry, Settlement>('/equipment/settle', {
+  for: 'business',
+  once: true,
+});
 
-export const equipmentTakings = call<{ target_date: string }, Takings>('/equipment/takings');
-export const equipmentProfit = call<{ period: Period }, ProfitAnswer>('/equipment/profit');
+const CHARGES = ['damage_charge', 'cleaning_charge', 'late_charge'] as const;
 
-export const equipmentExpenses = listCall<void, Expense>('/equipment/expenses', 'expenses');
-export const equipmentExpense = call<ExpenseEntry>('/equipment/expense', { read: done });
+/** Settles by the charges that the person saw. Where somebody else has changed them, it says so first. */
+export const settleAsSeen = makeCall(
+  equipmentSettle,
+  async ({ seen, ...entry }: SettleEntry & { seen: Booking }, signal) => {
+    const unsettled = await equipmentUnsettled(undefined, signal);
+    const now = unsettled.find(({ id }) => id === entry.booking_id) ?? seen;
+    const changed = CHARGES.filter(charge => (now[charge] ?? 0) !== (seen[charge] ?? 0));
+    if (changed.length) {
+      const news = join(...changed.map(charge => `${humanize(charge)} ${money(now[charge])}`));
+      throw new Refusal({ error: `Somebody has changed the charges: ${news}` });
+    }
+    const answer = await equipmentSettle(entry, signal);
+    // The server names what the deposit did not cover; the hire may be unpaid, too.
+    return { ...answer, customer_owes: cents((answer.customer_owes ?? 0) + (now.owing ?? 0)) };
+  },
+);
+
+export const equipmentTakings = call<{ target_date: string }, Takings>('/equipment/takings', {
+  for: 'business',
+});
+export const equipmentProfit = call<{ period: Period }, ProfitAnswer>('/equipment/profit', {
+  for: 'business',
+});
+
+export const equipmentExpenses = listCall<void, Expense>('/equipment/expenses', 'expenses', {
+  for: 'business',
+});
+export const equipmentExpense = call<ExpenseEntry>('/equipment/expense', {
+  for: 'business',
+  read: done,
+});

@@ -1,4 +1,5 @@
 import {
+  cents,
   type Line,
   Lines,
   Loaded,
@@ -6,6 +7,7 @@ import {
   Page,
   RecordList,
   StatGrid,
+  sum,
   today,
   toNumber,
   useLoad,
@@ -20,29 +22,44 @@ const METHODS: Record<string, string> = { mpesa: 'M-Pesa', bank: 'Bank' };
 export function EquipmentTakingsScreen() {
   const [day, steps] = useStep('day', today(), today());
   const takings = useLoad(equipmentTakings, { target_date: day });
+  const deposits = takings.data?.deposits ?? [];
+  const held = (keep: (one: (typeof deposits)[number]) => boolean) =>
+    cents(sum(deposits.filter(keep), one => one.amount));
+  /** What there is to count, with the deposits that came and went. */
+  const way = (label: string, method: string, amount = 0) => {
+    const moved = held(one => one.method === method);
+    const sub = moved ? `${money(cents(amount + moved))} with deposits` : undefined;
+    return { label, value: money(amount), sub };
+  };
   return (
     <RecordList
       title="Daily Takings"
       above={steps}
       load={takings}
-      head={({ cash, mpesa, bank, total, count = 0, deposits }) => (
+      head={({ cash, mpesa, bank, total, count = 0 }) => (
         <>
           <StatGrid
             stats={[
-              { label: 'Cash', value: money(cash) },
-              { label: 'M-Pesa', value: money(mpesa) },
-              { label: 'Bank', value: money(bank) },
+              way('Cash', 'cash', cash),
+              way('M-Pesa', 'mpesa', mpesa),
+              way('Bank', 'bank', bank),
             ]}
           />
           <Lines
             lines={[
               { label: `Total (${count} payments)`, value: money(total), strong: true },
-              { label: 'Deposits taken', value: money(deposits), note: 'Held, not earned' },
+              {
+                label: 'Deposits taken',
+                value: money(held(one => one.amount > 0)),
+                note: 'Held, not earned',
+              },
+              { label: 'Deposits given back', value: money(Math.abs(held(one => one.amount < 0))) },
             ]}
           />
         </>
       )}
-      rows={({ payments }) => payments}
+      rows={({ payments = [] }) => [...payments, ...deposits]}
+      section={payment => (deposits.includes(payment) ? 'Deposits' : 'Payments')}
       empty="No payments recorded on this date"
       row={payment => ({
         key: payment.id,

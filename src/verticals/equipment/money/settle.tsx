@@ -10,10 +10,11 @@ import {
   sum,
   Tip,
   useLoad,
+  waysToPay,
 } from '../../../kit';
 import type { Booking } from '../hire/calls';
 import { bookingRow, bookingSearch, unitsOf } from '../rows';
-import { equipmentDamage, equipmentDamaged, equipmentSettle, equipmentUnsettled } from './calls';
+import { equipmentDamage, equipmentDamaged, equipmentUnsettled, settleAsSeen } from './calls';
 
 const missing = ({ shortfall_qty }: Booking) =>
   shortfall_qty ? `${shortfall_qty} not returned` : undefined;
@@ -136,9 +137,14 @@ function SettleForm({ booking, ...form }: BookingFormProps) {
           damage_charge: charge('Damage', booking.damage_charge),
           cleaning_charge: charge('Cleaning', booking.cleaning_charge),
           late_charge: charge('Late', booking.late_charge),
+          refund_method: {
+            label: 'Refund Paid By',
+            options: waysToPay('cash', 'mpesa', 'bank'),
+            start: 'cash',
+          },
         }}
-        call={equipmentSettle}
-        entry={charges => ({ booking_id: id, ...charges })}
+        call={settleAsSeen}
+        entry={typed => ({ booking_id: id, ...typed, seen: booking })}
         question={charges => [
           'Confirm Settlement',
           `Refund ${money(refundOf(booking, charges))} to ${customer_name}?${

@@ -1,4 +1,4 @@
-import type { ScreenTable, VerticalApp } from '../../../kit';
+import { type ScreenTable, section, type VerticalApp } from '../../../kit';
 import { sampleScreens } from '../../../kit/samples';
 import { NewBooking } from './booking';
 import { Damage, DepositSettlement, TakePayment } from './money';
@@ -10,33 +10,44 @@ import { CheckADate, Dashboard, MyLoads } from './today';
 import { Checkout, CountIn, OutRightNow, Overdue } from './yard';
 
 const screens: ScreenTable = {
-  dashboard: { title: 'Today', menu: 'Home', screen: Dashboard },
-  checkadate: { title: 'Check', menu: 'Home', screen: CheckADate },
-  newbooking: { title: 'New booking', menu: 'Bookings', screen: NewBooking },
-
-  checkout: { title: 'Dispatch', menu: 'Out and back', screen: Checkout },
-  checkinreturncount: { title: 'Count in', menu: 'Out and back', screen: CountIn },
-  outrightnow: { title: 'Out right now', menu: 'Out and back', screen: OutRightNow },
-  overdue: { title: 'Overdue', menu: 'Out and back', screen: Overdue },
-  damage: { title: 'Damage', menu: 'Out and back', screen: Damage },
-
-  items: { title: 'Items', menu: 'Stock', screen: Items },
-  utilisation: { title: 'Utilisation', menu: 'Stock', screen: Utilisation },
-  writeoffs: { title: 'Write-offs', menu: 'Stock', screen: WriteOffs },
-  subhire: { title: 'Sub-hire', menu: 'Stock', screen: SubHire },
-
-  customers: { title: 'Customers', menu: 'Customers', screen: Customers },
-
-  takepayment: { title: 'Take payment', menu: 'Money', screen: TakePayment },
-  depositsettlement: { title: 'Deposit settlement', menu: 'Money', screen: DepositSettlement },
-  expenses: { title: 'Expenses', menu: 'Money', screen: Expenses },
-  recordexpense: { title: 'Record expense', menu: 'Money', screen: RecordExpense },
-
-  myloadstoday: { title: 'My loads today', menu: 'Crew', screen: MyLoads },
-  sendmessage: { title: 'Send a message', menu: 'Messages', screen: SendMessage },
-
-  profit: { title: 'Profit', menu: 'Owner', roles: ['owner'], screen: Profit },
-
+  ...section('Home', 'work', {
+    dashboard: { title: 'Today', for: 'business', screen: Dashboard },
+    checkadate: { title: 'Check', screen: CheckADate },
+  }),
+  ...section('Bookings', 'work', {
+    newbooking: { title: 'New booking', screen: NewBooking },
+  }),
+  ...section('Out and back', 'work', {
+    checkout: { title: 'Dispatch', screen: Checkout },
+    checkinreturncount: { title: 'Count in', screen: CountIn },
+    outrightnow: { title: 'Out right now', screen: OutRightNow },
+    overdue: { title: 'Overdue', screen: Overdue },
+    damage: { title: 'Damage', for: 'business', screen: Damage },
+  }),
+  ...section('Stock', 'business', {
+    items: { title: 'Items', screen: Items },
+    utilisation: { title: 'Utilisation', screen: Utilisation },
+    writeoffs: { title: 'Write-offs', screen: WriteOffs },
+    subhire: { title: 'Sub-hire', for: 'day', screen: SubHire },
+  }),
+  ...section('Customers', 'work', {
+    customers: { title: 'Customers', screen: Customers },
+  }),
+  ...section('Money', 'business', {
+    takepayment: { title: 'Take payment', screen: TakePayment },
+    depositsettlement: { title: 'Deposit settlement', screen: DepositSettlement },
+    expenses: { title: 'Expenses', screen: Expenses },
+    recordexpense: { title: 'Record expense', screen: RecordExpense },
+  }),
+  ...section('Crew', 'work', {
+    myloadstoday: { title: 'My loads today', screen: MyLoads },
+  }),
+  ...section('Messages', 'work', {
+    sendmessage: { title: 'Send a message', screen: SendMessage },
+  }),
+  ...section('Owner', 'business', {
+    profit: { title: 'Profit', screen: Profit },
+  }),
   ...sampleScreens(SAMPLES),
 };
 

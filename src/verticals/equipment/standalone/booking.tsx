@@ -1,4 +1,3 @@
-import { useState } from 'react';
 import {
   Button,
   daysBetween,
@@ -34,12 +33,13 @@ export function NewBooking() {
     notes: '',
     /** Typed for each item, by its id. */
     units: {} as Record<string, string>,
+    /** What this customer got before an item was refused: it is off the list, and never booked twice. */
+    booked: [] as Booking[],
   });
   const [out, back] = [readDay(entry.out), readDay(entry.back)];
   const hasDays = isValid(out) && isValid(back) && out <= back;
   const items = useLoad(equipmentItems, hasDays ? { start_date: out, end_date: back } : {});
   const save = useSave(equipmentBook, { refused: 'Booking failed' });
-  const [booked, setBooked] = useState<Booking[]>([]);
 
   const name = entry.name.trim();
   const days = hasDays ? Math.max(1, daysBetween(out, back)) : 1;
@@ -54,8 +54,7 @@ export function NewBooking() {
   });
   const isReady =
     name && hasDays && chosen.length > 0 && typed.every(({ quantity }) => isValid(quantity));
-  /** What this customer got before an item was refused: it is off the list, and never booked twice. */
-  const before = booked.filter(({ customer_name }) => customer_name === name);
+  const before = entry.booked.filter(({ customer_name }) => customer_name === name);
 
   const submit = async () => {
     if (!isReady) return;
@@ -76,15 +75,13 @@ export function NewBooking() {
       if (!booking) return;
       made.push(booking);
       delete units[item.id];
-      setBooked([...made]);
-      edit({ units: { ...units } });
+      edit({ units: { ...units }, booked: [...made] });
     }
     const total = sum(made, booking => booking.total_amount);
     const deposit = sum(made, booking => booking.deposit_required);
     said(
       `${name} · ${made.map(unitsOf).join(', ')} · ${money(total)} · deposit ${money(deposit)} to take now.`,
     );
-    setBooked([]);
     clear();
     items.reload();
   };

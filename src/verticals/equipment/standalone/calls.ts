@@ -35,7 +35,7 @@ export interface Profit {
   by_item: { name: string; revenue: number }[];
 }
 
-export const readDashboard = call<void, Dashboard>('/equipment/dashboard');
+export const readDashboard = call<void, Dashboard>('/equipment/dashboard', { for: 'business' });
 
 /** What goes out today, and what is due back. */
 export const readLoads = makeCall<void, (Booking & { goesOut: boolean })[]>(
@@ -70,6 +70,8 @@ export const readUse = makeCall<void, ItemUse[]>('/equipment/utilisation', async
   }
 });
 
-export const saveSubhire = call<SubhireEntry>('/equipment/subhire');
-export const saveExpense = call<ExpenseEntry>('/equipment/expense');
-export const readProfit = call<{ period: Period }, Profit>('/equipment/profit/summary');
+export const saveSubhire = call<SubhireEntry>('/equipment/subhire', { for: 'day' });
+export const saveExpense = call<ExpenseEntry>('/equipment/expense', { for: 'business' });
+export const readProfit = call<{ period: Period }, Profit>('/equipment/profit/summary', {
+  for: 'business',
+});

@@ -29,17 +29,22 @@ import {
   equipmentDamaged,
   equipmentDeposit,
   equipmentPayment,
-  equipmentSettle,
   equipmentUnsettled,
+  settleAsSeen,
 } from '../money/calls';
 import { listToPay } from './calls';
-import { search, unitsOf } from './looks';
+import { search, unitsOf, WARNING } from './looks';
+
+const METHODS = waysToPay('cash', 'mpesa', 'bank');
 
 interface BookingFormProps extends FormProps {
   booking: Booking;
 }
 
 const shortOf = ({ shortfall_qty }: Booking) => shortfall_qty && `${shortfall_qty} short`;
+
+const charge = (label: string, start?: number) =>
+  ({ label, kind: 'amount', start: start || '', ifEmpty: 0, hint: '0' }) as const;
 
 /** What came back damaged or short, charged against its deposit. */
 export function Damage() {
@@ -72,9 +77,9 @@ export function Damage() {
   );
 }
 
-function ChargeForm({ booking: { id }, reload, onClose }: BookingFormProps) {
+function ChargeForm({ booking: { id, damage_charge }, reload, onClose }: BookingFormProps) {
   const { fields, typed, isReadable } = useFields({
-    damage_charge: { label: 'Charge amount (KES)', kind: 'amount', ifEmpty: 0, hint: '0' },
+    damage_charge: charge('Charge amount (KES)', damage_charge),
     description: { label: 'Description', hint: 'Damage description' },
   });
   const save = useSave(equipmentDamage, {
@@ -85,11 +90,11 @@ function ChargeForm({ booking: { id }, reload, onClose }: BookingFormProps) {
       onClose();
     },
   });
-  const charge = isReadable && typed.damage_charge > 0 && { booking_id: id, ...typed };
+  const ready = isReadable && typed.damage_charge > 0 && { booking_id: id, ...typed };
   return (
     <>
       {fields}
-      <FormButtons label="Apply charge" onCancel={onClose} {...save.button(charge, id)} />
+      <FormButtons label="Apply charge" onCancel={onClose} {...save.button(ready, id)} />
     </>
   );
 }
@@ -111,9 +116,9 @@ export function DepositSettlement() {
             booking.item,
             `deposit ${money(booking.deposit_amount)}`,
             `damage ${money(booking.damage_charge)}`,
-            shortOf(booking),
           ),
         ],
+        pill: booking.shortfall_qty ? { text: shortOf(booking) || '', ...WARNING } : undefined,
       })}
       openLabel="Settle"
       open={(booking, close) => (
@@ -123,45 +128,48 @@ export function DepositSettlement() {
   );
 }
 
-const charge = (label: string, start?: number) =>
-  ({ label, kind: 'amount', start: start || '', ifEmpty: 0, hint: '0' }) as const;
-
 function SettleForm({ booking, reload, onClose }: BookingFormProps) {
-  const { id, deposit_amount = 0, damage_charge = 0 } = booking;
+  const { id, deposit_amount = 0, damage_charge = 0, owing = 0 } = booking;
   const { fields, typed, isReadable } = useFields({
     cleaning_charge: charge('Cleaning charge', booking.cleaning_charge),
     late_charge: charge('Late return charge', booking.late_charge),
+    refund_method: { label: 'Refund paid by', options: METHODS, start: 'cash' },
   });
-  const save = useSave(equipmentSettle, {
+  const save = useSave(settleAsSeen, {
     reload,
     done: ({ deposit_amount, total_deductions, refund_amount, customer_owes }) => {
       const sums = `Settled: ${money(deposit_amount)} deposit — ${money(total_deductions)} deductions`;
-      said(
-        customer_owes
-          ? `${sums}. Customer owes ${money(customer_owes)}`
-          : `${sums} = ${money(refund_amount)} to refund`,
-      );
+      const refund = refund_amount || !customer_owes ? ` = ${money(refund_amount)} to refund` : '';
+      const owes = customer_owes ? `. Customer owes ${money(customer_owes)}` : '';
+      said(sums + refund + owes);
       onClose();
     },
   });
-  const charges = isReadable && { booking_id: id, ...typed };
+  const charges = isReadable && { booking_id: id, ...typed, seen: booking };
   const left =
     charges &&
     cents(deposit_amount - damage_charge - charges.cleaning_charge - charges.late_charge);
   return (
     <>
       {fields}
-      {left === false ? null : left < 0 ? (
-        <Tip tone="warn" title={`Customer owes ${money(-left)}`} />
-      ) : (
-        <Tip title={`${money(left)} to refund`} />
+      {booking.shortfall_qty && !damage_charge ? (
+        <Tip tone="warn" title={`${shortOf(booking)}, and not charged for`} />
+      ) : null}
+      {left === false ? null : (
+        <Outcome refund={Math.max(0, left)} owed={owing - Math.min(0, left)} />
       )}
       <FormButtons label="Settle deposit" onCancel={onClose} {...save.button(charges, id)} />
     </>
   );
 }
 
-const METHODS = waysToPay('cash', 'mpesa', 'bank');
+/** What goes back to the customer, and what is still owed for the hire and the charges. */
+const Outcome = ({ refund, owed }: { refund: number; owed: number }) => (
+  <>
+    {refund || !owed ? <Tip title={`${money(refund)} to refund`} /> : null}
+    {owed ? <Tip tone="warn" title={`Customer owes ${money(owed)}`} /> : null}
+  </>
+);
 
 /** Takes money against a booking. A deposit is held apart; everything else pays for the hire. */
 export function TakePayment() {

@@ -43,7 +43,7 @@ export function Customers() {
             customer.late_returns && `${customer.late_returns} late`,
           ),
         ],
-        right: money(customer.lifetime_spend),
+        right: customer.lifetime_spend === undefined ? undefined : money(customer.lifetime_spend),
         rightTone: 'primary',
       })}
     />

@@ -1,7 +1,5 @@
 import { type Sample, samplePage } from '../../../kit/samples';
 
-const owners = (sample: Sample): Sample => ({ ...sample, roles: ['owner'] });
-
 export const SAMPLES: Record<string, Sample> = {
   availabilitybookings: samplePage('Home', 'Availability and bookings', 'The weekend ahead', {
     'bars Booked for Saturday': [
@@ -474,84 +472,71 @@ export const SAMPLES: Record<string, Sample> = {
     ],
   }),
 
-  ownerdashboard: owners(
-    samplePage('Owner', 'The owner’s dashboard', 'This month', {
-      stats: ['Earned | KSh 153,400', 'Spent | KSh 57,000', 'Left | KSh 96,400'],
-      alerts: ['Baraka Gardens: 120 chairs two days late', 'Lorry insurance runs out in 12 days'],
-    }),
-  ),
-  quotedagainstcollected: owners(
-    samplePage('Owner', 'Quoted against collected', 'This month', {
-      stats: ['Quoted | KSh 196,000', 'Collected | KSh 148,200 | 76%'],
-      'rows Where it went': [
-        'Declined | KSh 25,400 | 4 quotes',
-        'Still owed | KSh 22,400 | 3 customers',
-      ],
-    }),
-  ),
-  ownercustomers: owners(
-    samplePage('Owner', 'Customers by worth', 'This year', {
-      'bars Paid': [
-        'Uzuri Events | KSh 214,000 |  | 100',
-        'Neema Church | KSh 138,500 |  | 65',
-        'Grace Njeri | KSh 96,200 |  | 45',
-      ],
-    }),
-  ),
-  accountbalances: owners(
-    samplePage('Owner', 'Account balances', 'This morning', {
-      'lines Accounts': [
-        'M-Pesa | KSh 42,300',
-        'Bank | KSh 118,700',
-        'Cash box | KSh 4,200',
-        'Of that, deposits | KSh 31,500 | To be given back',
-      ],
-    }),
-  ),
-  kitstillout: owners(
-    samplePage('Owner', 'Kit still out', 'At its replacement value', {
-      stats: ['Out | KSh 770,000'],
-      'rows Hires': [
-        'Lucy Nekesa | KSh 240,000 | Generator | In time',
-        'Neema Church | KSh 180,000 | Sound system | In time',
-        'Uzuri Events | KSh 242,000 | 2 tents, 80 chairs | Today',
-        'Baraka Gardens | KSh 108,000 | 120 chairs | Late',
-      ],
-    }),
-  ),
-  utilisationidlekit: owners(
-    samplePage('Owner', 'Utilisation and idle kit', 'Money that stands in the yard', {
+  ownerdashboard: samplePage('Owner', 'The owner’s dashboard', 'This month', {
+    stats: ['Earned | KSh 153,400', 'Spent | KSh 57,000', 'Left | KSh 96,400'],
+    alerts: ['Baraka Gardens: 120 chairs two days late', 'Lorry insurance runs out in 12 days'],
+  }),
+  quotedagainstcollected: samplePage('Owner', 'Quoted against collected', 'This month', {
+    stats: ['Quoted | KSh 196,000', 'Collected | KSh 148,200 | 76%'],
+    'rows Where it went': [
+      'Declined | KSh 25,400 | 4 quotes',
+      'Still owed | KSh 22,400 | 3 customers',
+    ],
+  }),
+  ownercustomers: samplePage('Owner', 'Customers by worth', 'This year', {
+    'bars Paid': [
+      'Uzuri Events | KSh 214,000 |  | 100',
+      'Neema Church | KSh 138,500 |  | 65',
+      'Grace Njeri | KSh 96,200 |  | 45',
+    ],
+  }),
+  accountbalances: samplePage('Owner', 'Account balances', 'This morning', {
+    'lines Accounts': [
+      'M-Pesa | KSh 42,300',
+      'Bank | KSh 118,700',
+      'Cash box | KSh 4,200',
+      'Of that, deposits | KSh 31,500 | To be given back',
+    ],
+  }),
+  kitstillout: samplePage('Owner', 'Kit still out', 'At its replacement value', {
+    stats: ['Out | KSh 770,000'],
+    'rows Hires': [
+      'Lucy Nekesa | KSh 240,000 | Generator | In time',
+      'Neema Church | KSh 180,000 | Sound system | In time',
+      'Uzuri Events | KSh 242,000 | 2 tents, 80 chairs | Today',
+      'Baraka Gardens | KSh 108,000 | 120 chairs | Late',
+    ],
+  }),
+  utilisationidlekit: samplePage(
+    'Owner',
+    'Utilisation and idle kit',
+    'Money that stands in the yard',
+    {
       'rows Idle for a month': [
         'Red carpet 20 m | KSh 18,000 | Never hired',
         'Dinner plates, 380 | KSh 95,000 | Hired by the hundred',
       ],
-    }),
+    },
   ),
-  crewpay: owners(
-    samplePage('Owner', 'Crew pay', 'This month', {
-      stats: ['Paid | KSh 24,000', 'For each hire | KSh 920'],
-      'bars Crew': [
-        'Brian Otieno | KSh 10,000 |  | 42',
-        'Amina Hassan | KSh 8,000 |  | 33',
-        'Kevin Mutua | KSh 6,000 |  | 25',
-      ],
-    }),
-  ),
-  reports: owners(
-    samplePage('Owner', 'Reports', 'What can be looked up', {
-      'rows Reports': [
-        'Hires and what they earned | Monthly',
-        'Deposits held and given back | Weekly',
-        'Losses and damage | Monthly',
-      ],
-    }),
-  ),
-  auditlogmoneychanges: owners(
-    samplePage('Owner', 'Audit log of money changes', 'This month', {
-      'rows Changes': [
-        'Charge on #5 | KSh 2,700 | Wanjiku Kamau · was KSh 1,800',
-        'Price of tents | KSh 6,000 | Wanjiku Kamau · was KSh 5,500',
-      ],
-    }),
-  ),
+  crewpay: samplePage('Owner', 'Crew pay', 'This month', {
+    stats: ['Paid | KSh 24,000', 'For each hire | KSh 920'],
+    'bars Crew': [
+      'Brian Otieno | KSh 10,000 |  | 42',
+      'Amina Hassan | KSh 8,000 |  | 33',
+      'Kevin Mutua | KSh 6,000 |  | 25',
+    ],
+  }),
+  reports: samplePage('Owner', 'Reports', 'What can be looked up', {
+    'rows Reports': [
+      'Hires and what they earned | Monthly',
+      'Deposits held and given back | Weekly',
+      'Losses and damage | Monthly',
+    ],
+  }),
+  auditlogmoneychanges: samplePage('Owner', 'Audit log of money changes', 'This month', {
+    'rows Changes': [
+      'Charge on #5 | KSh 2,700 | Wanjiku Kamau · was KSh 1,800',
+      'Price of tents | KSh 6,000 | Wanjiku Kamau · was KSh 5,500',
+    ],
+  }),
 };

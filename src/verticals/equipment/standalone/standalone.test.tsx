@@ -25,6 +25,9 @@ it('books item by item, and never one of them twice', async () => {
   await press(line, 'Book it');
   screen.getByText('Tent 10 by 20: 6 free on these days');
   await press(line, 'OK');
+  // A look at another screen loses nothing of it.
+  for (const name of ['Menu', 'Home', 'Check', 'Menu', 'Bookings', 'New booking', 'Go on with it'])
+    await press(line, name);
   screen.getByText('Booked already: Plastic chairs x 50');
   await type(line, 'Tent 10 by 20', '2');
   await press(line, 'Book it');
@@ -108,6 +111,11 @@ it('counts a hire in, and settles its deposit by what that found', async () => {
   await open('damage', { line });
   await type(line, 'Search a customer or item', 'baraka');
   await press(line, 'Charge');
+  await type(line, 'Charge amount (KES)', '1,000');
+  await press(line, 'Apply charge');
+  await press(line, 'Charge');
+  // The next one begins with what is charged already.
+  screen.getByDisplayValue('1000');
   await type(line, 'Charge amount (KES)', '1,800');
   await press(line, 'Apply charge');
   screen.getByText('KSh 1,800 charged — KSh 0 deposit remaining');

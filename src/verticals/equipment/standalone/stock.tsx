@@ -7,11 +7,13 @@ import {
   RecordList,
   SectionLabel,
   said,
+  Tip,
   useFields,
   useLoad,
   useSave,
 } from '../../../kit';
 import { equipmentItems, type Item } from '../hire/calls';
+import { lacking } from '../rows';
 import {
   CATEGORIES,
   equipmentItemSave,
@@ -75,6 +77,9 @@ function ItemForm({ item, reload, onClose }: FormProps & { item?: Item }) {
     <>
       <SectionLabel>{item ? 'Edit item' : 'Add item'}</SectionLabel>
       {fields}
+      {item && ready ? (
+        <Tip tone="warn" title={lacking(item, (item.quantity_total ?? 0) - ready.quantity_total)} />
+      ) : null}
       <FormButtons label="Save item" onCancel={onClose} {...save.button(ready, item?.id)} />
     </>
   );
@@ -82,8 +87,8 @@ function ItemForm({ item, reload, onClose }: FormProps & { item?: Item }) {
 
 /** How much of it is out, in whole percent. */
 const outShare = (item: ItemUse) => {
-  const { quantity_total: all = 0, quantity_available: free = 0 } = item;
-  return item.utilisation_pct ?? (all > 0 ? Math.round(((all - free) / all) * 100) : 0);
+  const { quantity_total: all = 0, quantity_available: free = 0, out = all - free } = item;
+  return item.utilisation_pct ?? (all > 0 ? Math.round((out / all) * 100) : 0);
 };
 
 /** What earns and what only stands there, the idle kit first. */
@@ -97,10 +102,11 @@ export function Utilisation() {
       empty={['No hire history yet', 'Utilisation rates appear once items have been booked out.']}
       row={item => {
         const { quantity_total: all = 0, quantity_available: free = 0 } = item;
+        const { out = all - free, in_yard: idle = free } = item;
         return {
           key: item.id,
           title: item.name,
-          lines: [`${all - free} of ${all} currently out · ${free} idle`],
+          lines: [`${out} of ${all} currently out · ${idle} idle`],
           right: `${outShare(item)}%`,
           rightTone: outShare(item) ? 'primary' : 'warn',
           share: outShare(item),
@@ -131,7 +137,7 @@ export function WriteOffs() {
 }
 
 function WriteOffForm({ item, reload, onClose }: FormProps & { item: Item }) {
-  const { id, name, quantity_available: most = 0 } = item;
+  const { id, name, quantity_available = 0, in_yard: most = quantity_available } = item;
   const { fields, typed, isReadable } = useFields({
     quantity: {
       label: `How many to write off (max ${most})`,
@@ -155,6 +161,7 @@ function WriteOffForm({ item, reload, onClose }: FormProps & { item: Item }) {
   return (
     <>
       {fields}
+      {ready ? <Tip tone="warn" title={lacking(item, ready.quantity)} /> : null}
       <FormButtons
         label={ready ? 'Write off' : 'Quantity and reason first'}
         onCancel={onClose}

@@ -121,26 +121,39 @@ export interface Utilisation {
 
 export const equipmentItemSave = call<ItemEntry, { name: string; quantity_available: number }>(
   '/equipment/item/save',
+  { for: 'business' },
 );
 export const equipmentWriteOff = call<
   { item_id: number; quantity: number; reason: string },
   { quantity_available: number }
->('/equipment/writeoff');
+>('/equipment/writeoff', { for: 'business' });
 
 export const equipmentKits = listCall<void, Kit>('/equipment/kits', 'kits');
-export const equipmentKitSave = call<KitEntry>('/equipment/kit/save');
+export const equipmentKitSave = call<KitEntry>('/equipment/kit/save', { for: 'business' });
 
-export const equipmentRates = listCall<void, Rate>('/equipment/rates', 'rates');
+export const equipmentRates = listCall<void, Rate>('/equipment/rates', 'rates', {
+  for: 'business',
+});
 export const equipmentRateSave = call<Omit<Rate, 'id' | 'active'>>('/equipment/rate/save', {
+  for: 'business',
   read: done,
 });
 
 export const equipmentRepairs = call<void, { logs?: Repair[]; maintenance?: Repair[] }>(
   '/equipment/maintenance/list',
+  { for: 'day' },
 );
-export const equipmentRepair = call<RepairEntry>('/equipment/maintenance');
+export const equipmentRepair = call<RepairEntry>('/equipment/maintenance', { for: 'day' });
 
-export const equipmentSubhires = listCall<void, Subhire>('/equipment/subhires', 'subhires');
-export const equipmentSubhire = call<SubhireEntry>('/equipment/subhire', { read: done });
+export const equipmentSubhires = listCall<void, Subhire>('/equipment/subhires', 'subhires', {
+  for: 'day',
+});
+export const equipmentSubhire = call<SubhireEntry>('/equipment/subhire', {
+  for: 'day',
+  read: done,
+});
 
-export const equipmentUtilisation = call<{ period: Period }, Utilisation>('/equipment/utilisation');
+export const equipmentUtilisation = call<{ period: Period }, Utilisation>(
+  '/equipment/utilisation',
+  { for: 'business' },
+);

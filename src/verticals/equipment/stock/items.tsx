@@ -8,7 +8,7 @@ import {
   useLoad,
 } from '../../../kit';
 import { equipmentItems, type Item } from '../hire/calls';
-import { quietPill } from '../rows';
+import { lacking, quietPill } from '../rows';
 import { CATEGORIES, equipmentItemSave, equipmentWriteOff } from './calls';
 
 const CHOICES = CATEGORIES.map(value => ({ value, label: humanize(value) }));
@@ -70,6 +70,10 @@ const ItemForm = ({ item, ...form }: FormProps & { item?: Item }) => (
     }}
     call={equipmentItemSave}
     entry={typed => ({ id: item?.id, ...typed })}
+    question={({ quantity_total }) => {
+      const short = item && lacking(item, (item.quantity_total ?? 0) - quantity_total);
+      return short ? ['Fewer than promised', short, 'Save'] : undefined;
+    }}
     button="Save Item"
     done={() => ['Saved', item ? 'Item updated' : 'Item added']}
   />
@@ -118,7 +122,9 @@ const WriteOffForm = ({ item, ...form }: FormProps & { item: Item }) => (
     entry={typed => ({ item_id: item.id, ...typed })}
     question={({ quantity }) => [
       'Confirm Write-Off',
-      `Write off ${quantity} x ${item.name}? This cannot be undone.`,
+      [`Write off ${quantity} x ${item.name}? This cannot be undone.`, lacking(item, quantity)]
+        .filter(Boolean)
+        .join(' '),
       'Write Off',
     ]}
     button="Write Off"

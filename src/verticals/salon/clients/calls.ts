@@ -7,7 +7,7 @@ interface Client {
   visits: number;
   last_visit: string;
   stylist: string;
-  spend: number;
+  spend?: number;
 }
 
 interface Formula {
@@ -29,7 +29,7 @@ interface LapsedClient {
   avg_gap_days: number;
   last_visit: string;
   visit_count: number;
-  lifetime_spend: number;
+  lifetime_spend?: number;
   days_overdue: number;
 }
 
@@ -49,14 +49,17 @@ interface Missed {
   status: string;
 }
 
-export const salonClients = call<void, { clients: Client[] }>('/salon/clients');
+export const salonClients = call<void, { clients: Client[] }>('/salon/clients', {
+  only: { business: ['spend'] },
+});
 export const salonLapsed = call<void, { lapsed_count: number; clients: LapsedClient[] }>(
   '/salon/lapsed',
+  { for: 'day', only: { business: ['lifetime_spend'] } },
 );
 export const salonNoShows = call<
   { days: number },
   { items: Missed[]; no_show_count: number; cancel_count: number }
->('/salon/noshows');
+>('/salon/noshows', { for: 'day' });
 
 export const salonFormulas = listCall<void, FormulaCard>('/salon/formula/history');
 export const salonFormulaSave = call<Formula & { customer_name: string }>('/salon/formula/save');
@@ -66,8 +69,10 @@ export const salonRebook = call<{ session_id: number; appt_date: string; time_st
   '/salon/rebook',
 );
 
-export const salonSegments = listCall<void, Segment>('/salon/message/segments');
+export const salonSegments = listCall<void, Segment>('/salon/message/segments', 'items', {
+  for: 'day',
+});
 export const salonMessageSend = call<
   { segment_id: string | number; message: string },
   { sent_count?: number }
->('/salon/message/send');
+>('/salon/message/send', { for: 'day' });

@@ -1,20 +1,9 @@
-import {
-  join,
-  plural,
-  RecordList,
-  type ScreenProps,
-  Tip,
-  tw,
-  useLoad,
-  wholeAmount,
-  wholeMoney,
-} from '../../../kit';
+import { join, plural, RecordList, Tip, tw, useLoad, wholeAmount, wholeMoney } from '../../../kit';
 import { initialOf } from '../looks';
-import { runsTheDay } from '../roles';
 import { salonClients, salonLapsed } from './calls';
 
 /** Who comes to the salon, how often and to whom. */
-export function SalonClientsScreen({ me }: ScreenProps) {
+export function SalonClientsScreen() {
   const clients = useLoad(salonClients);
   return (
     <RecordList
@@ -32,14 +21,14 @@ export function SalonClientsScreen({ me }: ScreenProps) {
         lead: initialOf(name),
         title: name,
         lines: [join(plural(visits, 'visit'), `Last: ${last_visit}`, stylist)],
-        ...(runsTheDay(me) && { right: wholeMoney(spend), under: 'lifetime' }),
+        ...(spend !== undefined && { right: wholeMoney(spend), under: 'lifetime' }),
       })}
     />
   );
 }
 
 /** Who should have been back by now, measured by their own habit. */
-export function SalonLapsedScreen({ me }: ScreenProps) {
+export function SalonLapsedScreen() {
   const lapsed = useLoad(salonLapsed);
   return (
     <RecordList
@@ -62,7 +51,7 @@ export function SalonLapsedScreen({ me }: ScreenProps) {
             `Every ${Math.round(client.avg_gap_days)} days`,
             `Last: ${client.last_visit}`,
             `${client.visit_count} visits`,
-            runsTheDay(me) && wholeAmount(client.lifetime_spend),
+            client.lifetime_spend !== undefined && wholeAmount(client.lifetime_spend),
           ),
         ],
         pill: { text: `${Math.round(client.days_overdue)}d late`, ink: tw.red600, fill: tw.red50 },

@@ -32,6 +32,7 @@ export interface SessionEntry {
 }
 
 interface Recorded {
+  id?: number;
   service: string;
   amount: number;
   stylist: string;
@@ -96,8 +97,10 @@ export interface WalkIn {
   added_time: string;
 }
 
-export const salonServices = listCall<void, Service>('/salon/services', 'services');
-export const salonDay = call<void, DaySummary>('/salon/day');
+export const salonServices = listCall<void, Service>('/salon/services', 'services', {
+  only: { business: ['commission_percent'] },
+});
+export const salonDay = call<void, DaySummary>('/salon/day', { for: 'day' });
 export const salonRecord = call<SessionEntry, Recorded>('/salon/record', {
   reference: 'client_ref',
 });

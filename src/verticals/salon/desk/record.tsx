@@ -1,3 +1,4 @@
+import { useState } from 'react';
 import { useOutbox } from '../../../core/offline/useOutbox';
 import { getTeam } from '../../../core/staff';
 import {
@@ -9,10 +10,13 @@ import {
   isValid,
   join,
   keepAhead,
+  Link,
   Loaded,
   money,
   Page,
+  type Params,
   readAmount,
+  type ScreenProps,
   said,
   useDraft,
   useLoad,
@@ -27,7 +31,7 @@ const METHODS = waysToPay('cash', 'mpesa', 'card', 'credit');
 const labelOf = (method: string) => METHODS.find(({ value }) => value === method)?.label ?? method;
 
 /** Records a finished service in a few taps. */
-export function SalonRecordScreen() {
+export function SalonRecordScreen({ go }: ScreenProps) {
   const services = useLoad(salonServices, undefined, { keep: true });
   const stylists = useLoad(getTeam, { kind: 'salon' }, { keep: true });
   const { entry, bind, edit, clear } = useDraft({
@@ -40,6 +44,8 @@ export function SalonRecordScreen() {
     status: 'paid' as SessionEntry['payment_status'],
     notes: '',
   });
+  /** The session that was just recorded, while its client is still here. */
+  const [last, setLast] = useState<Params>();
   const service = services.data?.find(({ id }) => id === entry.service);
   const stylist = stylists.data?.find(({ id }) => id === entry.stylist);
   const save = useOutbox(salonRecord, {
@@ -47,6 +53,8 @@ export function SalonRecordScreen() {
     refused: 'Could not save — tap to retry',
     done: (answer, sent) => {
       clear();
+      const { id: sessionId, service: what, stylist: who } = answer ?? {};
+      setLast({ sessionId, client: sent.customer_name, service: what, stylist: who });
       if (!answer) return said(`${service?.name} waits on this phone until it can be sent`);
       said(
         join(
@@ -96,6 +104,12 @@ export function SalonRecordScreen() {
         />
       }
     >
+      {last?.sessionId ? (
+        <Link
+          label={`Book the next visit: ${last.client}`}
+          onPress={() => go('salon-rebook', last)}
+        />
+      ) : null}
       <Field label="Customer name (optional)" kind="name" hint="Walk-in" {...bind('name')} />
       <Loaded load={stylists} failed="Could not load staff">
         {list => <Choices label="Stylist" {...bind('stylist')} options={peopleChoices(list)} />}

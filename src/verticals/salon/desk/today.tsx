@@ -1,3 +1,4 @@
+import { may } from '../../../api/rights';
 import {
   Button,
   join,
@@ -12,13 +13,12 @@ import {
   wholeAmount,
 } from '../../../kit';
 import { initialOf } from '../looks';
-import { runsTheDay } from '../roles';
 import { salonDay } from './calls';
 import { SalonMyDiaryScreen } from './myDay';
 
 /** The day so far: all of it for who runs it, her own part of it for a stylist. */
 export const SalonTodayScreen = (props: ScreenProps) =>
-  runsTheDay(props.me) ? <SalonDashboardScreen {...props} /> : <SalonMyDiaryScreen {...props} />;
+  may('day', props.me) ? <SalonDashboardScreen {...props} /> : <SalonMyDiaryScreen {...props} />;
 
 function SalonDashboardScreen({ go }: ScreenProps) {
   const day = useLoad(salonDay);

@@ -4,6 +4,9 @@ import type { Service } from '../desk/calls';
 
 /** The salon's money: the drawer, what people earn, what is sold beside the chair. */
 
+/** How money comes in: the till is counted by these. */
+export type TillMethod = 'cash' | 'mpesa' | 'card';
+
 interface Shift {
   already_closed?: boolean;
   shift_id?: number;
@@ -72,6 +75,7 @@ export interface VoucherSale {
   amount?: number;
   service_id?: number;
   purchaser_name: string;
+  payment_method: TillMethod;
   client_ref?: string;
 }
 
@@ -97,21 +101,24 @@ interface Expense {
   note?: string;
 }
 
-export const salonShift = call<void, Shift>('/salon/shift/expected');
-export const salonShiftClose = call<ShiftClose>('/salon/shift/close', { once: true });
-export const salonTips = call<void, Tips>('/salon/tips');
+export const salonShift = call<void, Shift>('/salon/shift/expected', { for: 'day' });
+export const salonShiftClose = call<ShiftClose>('/salon/shift/close', { for: 'day', once: true });
+export const salonTips = call<void, Tips>('/salon/tips', { for: 'day' });
 
-export const salonVariance = call<void, Variance>('/salon/variance');
-export const salonProfit = call<{ period: Span }, Profit>('/salon/profit');
+export const salonVariance = call<void, Variance>('/salon/variance', { for: 'business' });
+export const salonProfit = call<{ period: Span }, Profit>('/salon/profit', { for: 'business' });
 
-export const salonCommission = listCall<void, Service>('/salon/commission', 'services');
+export const salonCommission = listCall<void, Service>('/salon/commission', 'services', {
+  for: 'business',
+});
 export const salonCommissionSave = call<{ rates: { id: number; commission_percent: number }[] }>(
   '/salon/commission/save',
+  { for: 'business' },
 );
 export const salonCrewPay = call<
   { period: 'week' | 'month' },
   { crew: CrewMember[]; total_payable: number }
->('/salon/crew-pay');
+>('/salon/crew-pay', { for: 'business' });
 export const salonMyEarnings = call<void, MyEarnings>('/salon/my-earnings');
 
 export const salonVouchers = listCall<void, Voucher>('/salon/voucher/list');
@@ -119,7 +126,13 @@ export const salonVoucherSell = call<VoucherSale, { code: string }>('/salon/vouc
   reference: 'client_ref',
 });
 export const salonVoucherRedeem = call<
-  { code: string; bill_amount: number; client_ref?: string },
+  {
+    code: string;
+    bill_amount: number;
+    /** How the client pays what the voucher leaves. */
+    payment_method: TillMethod;
+    client_ref?: string;
+  },
   Redemption
 >('/salon/voucher/redeem', { reference: 'client_ref' });
 
@@ -128,8 +141,13 @@ export const salonRetailSell = call<{
   product_id: number;
   quantity: number;
   payment_status: 'Paid' | 'Unpaid';
+  payment_method?: TillMethod;
 }>('/salon/retail/sell');
 
-export const salonExpenses = call<void, { expenses: Expense[] }>('/salon/expenses');
-export const salonExpenseSave =
-  call<Required<Pick<Expense, 'category' | 'amount' | 'note'>>>('/salon/expense/save');
+export const salonExpenses = call<void, { expenses: Expense[] }>('/salon/expenses', {
+  for: 'business',
+});
+export const salonExpenseSave = call<Required<Pick<Expense, 'category' | 'amount' | 'note'>>>(
+  '/salon/expense/save',
+  { for: 'business' },
+);

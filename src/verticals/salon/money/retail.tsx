@@ -6,6 +6,7 @@ import {
   RecordList,
   tw,
   useLoad,
+  waysToPay,
 } from '../../../kit';
 import { type Product, salonProducts, salonRetailSell } from './calls';
 
@@ -56,6 +57,12 @@ function SellForm({ product, ...form }: FormProps & { product: Product }) {
           note: `${formatAmount(price)} per unit · ${stock_qty} in stock`,
         },
         payment_status: { label: 'Payment', options: ['Paid', 'Unpaid'], start: 'Paid' },
+        payment_method: {
+          label: 'Paid by',
+          options: waysToPay('cash', 'mpesa', 'card'),
+          start: 'cash',
+          when: { payment_status: 'Paid' },
+        },
       }}
       call={salonRetailSell}
       entry={typed =>

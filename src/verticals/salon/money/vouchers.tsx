@@ -20,6 +20,7 @@ import {
   useDraft,
   useLoad,
   useSave,
+  waysToPay,
 } from '../../../kit';
 import { salonServices } from '../desk/calls';
 import {
@@ -27,8 +28,11 @@ import {
   salonVoucherRedeem,
   salonVoucherSell,
   salonVouchers,
+  type TillMethod,
   type VoucherSale,
 } from './calls';
+
+const METHODS = waysToPay('cash', 'mpesa', 'card');
 
 /** What the last sale or redemption gave. It stays while the person looks at the other side. */
 interface CounterProps<Result> {
@@ -37,12 +41,14 @@ interface CounterProps<Result> {
   reload: () => Promise<boolean>;
 }
 
+type Redeemed = Partial<Redemption> & { method: TillMethod };
+
 /** Sells gift vouchers, and takes them as payment. */
 export function SalonVoucherScreen() {
   const vouchers = useLoad(salonVouchers);
   const [side, sides] = useChoice('sell', { sell: 'Sell', redeem: 'Redeem' }, 'What to do');
   const [code, setCode] = useState<string>();
-  const [redeemed, setRedeemed] = useState<Partial<Redemption>>();
+  const [redeemed, setRedeemed] = useState<Redeemed>();
   return (
     <RecordList
       title="Vouchers"
@@ -77,6 +83,7 @@ function Sell({ last, done, reload }: CounterProps<string>) {
     amount: '',
     service: 0,
     name: '',
+    method: 'cash' as TillMethod,
   });
   const services = useLoad(salonServices);
   const save = useSave(salonVoucherSell, {
@@ -89,7 +96,11 @@ function Sell({ last, done, reload }: CounterProps<string>) {
   });
   const amount = readAmount(entry.amount);
   const submit = () => {
-    const sale = { value_type: entry.type, purchaser_name: entry.name };
+    const sale = {
+      value_type: entry.type,
+      purchaser_name: entry.name,
+      payment_method: entry.method,
+    };
     if (!entry.name.trim()) notice('Required', 'Purchaser name is required');
     else if (entry.type === 'Service') {
       if (entry.service) save.send({ ...sale, service_id: entry.service });
@@ -108,6 +119,7 @@ function Sell({ last, done, reload }: CounterProps<string>) {
         </Loaded>
       )}
       <Field label="Purchaser name" kind="name" {...bind('name')} />
+      <Choices label="Paid by" options={METHODS} {...bind('method')} />
       <Button
         label="Generate Voucher"
         busyLabel="Generating..."
@@ -119,13 +131,17 @@ function Sell({ last, done, reload }: CounterProps<string>) {
   );
 }
 
-function Redeem({ last, done, reload }: CounterProps<Partial<Redemption>>) {
-  const { entry, bind, clear } = useDraft({ voucher: '', bill: '' });
+function Redeem({ last, done, reload }: CounterProps<Redeemed>) {
+  const { entry, bind, clear } = useDraft({
+    voucher: '',
+    bill: '',
+    method: 'cash' as TillMethod,
+  });
   const save = useSave(salonVoucherRedeem, {
     refused: 'Could not apply the voucher',
     reload,
-    done: answer => {
-      done(answer);
+    done: (answer, { payment_method: method }) => {
+      done({ ...answer, method });
       clear();
     },
   });
@@ -133,13 +149,14 @@ function Redeem({ last, done, reload }: CounterProps<Partial<Redemption>>) {
   const bill = readAmount(entry.bill);
   const submit = () => {
     if (!code || bill === 'empty') notice('Required', 'Enter voucher code and bill amount');
-    else if (isValid(bill)) save.send({ code, bill_amount: bill });
+    else if (isValid(bill)) save.send({ code, bill_amount: bill, payment_method: entry.method });
   };
   return (
     <FormCard>
       <SectionLabel>Redeem voucher</SectionLabel>
       <Field label="Voucher code" kind="capitals" {...bind('voucher')} />
       <Field label="Bill amount" kind="amount" {...bind('bill')} />
+      <Choices label="The rest is paid by" options={METHODS} {...bind('method')} />
       <Button
         label="Validate & Apply"
         busyLabel="Validating..."
@@ -156,7 +173,9 @@ function Redeem({ last, done, reload }: CounterProps<Partial<Redemption>>) {
         />
       ) : null}
       {last?.applied ? (
-        <Note>Record the session at its full price: the voucher is off the cash already.</Note>
+        <Note>
+          {`Record the session at its full price, paid by ${METHODS.find(({ value }) => value === last.method)?.label}: the voucher is off that already.`}
+        </Note>
       ) : null}
     </FormCard>
   );

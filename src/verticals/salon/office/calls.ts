@@ -53,11 +53,15 @@ interface Settings {
   appointment_reminder_hours: string;
 }
 
-export const salonOverview = call<void, Overview>('/salon/dashboard');
-export const salonAudit = call<{ days: number }, { entries: AuditEntry[] }>('/salon/audit');
+export const salonOverview = call<void, Overview>('/salon/dashboard', { for: 'day' });
+export const salonAudit = call<{ days: number }, { entries: AuditEntry[] }>('/salon/audit', {
+  for: 'business',
+});
 
 /** With id 0 it adds a service. */
-export const salonServiceSave = call<Required<Service>>('/salon/services/save');
+export const salonServiceSave = call<Required<Service>>('/salon/services/save', {
+  for: 'business',
+});
 
 export const salonBackBar = listCall<void, BackBarItem>('/salon/backbar');
 export const salonBackBarSave = call<Omit<BackBarItem, 'id'>>('/salon/backbar/save');
@@ -70,8 +74,10 @@ export const salonClock = call<{ staff_id: number; action: 'in' | 'out' }>(
 );
 export const salonUtilisation = listCall<{ period: 'day' | 'week' | 'month' }, Utilisation>(
   '/salon/utilisation',
+  'items',
+  { for: 'business' },
 );
 
-export const salonSettings = call<void, Settings>('/salon/settings');
+export const salonSettings = call<void, Settings>('/salon/settings', { for: 'business' });
 /** Takes back all that was read, also what the form does not show. */
-export const salonSettingsSave = call<Settings>('/salon/settings/save');
+export const salonSettingsSave = call<Settings>('/salon/settings/save', { for: 'business' });

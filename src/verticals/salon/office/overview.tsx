@@ -12,24 +12,21 @@ import {
   useChoice,
   useLoad,
 } from '../../../kit';
-import { runsTheDay } from '../roles';
 import { salonAudit, salonOverview } from './calls';
 
 /** What now: who is still to come, who waits, who is here. */
-export function SalonDashboardOverviewScreen({ go, me }: ScreenProps) {
+export function SalonDashboardOverviewScreen({ go }: ScreenProps) {
   const now = useLoad(salonOverview);
   return (
     <Page title="Dashboard" line="Today at a glance">
       <Loaded load={now}>
         {({ revenue_today, walkin_queue, ...counts }) => (
           <>
-            {runsTheDay(me) ? (
-              <StatGrid
-                stats={[
-                  { label: 'Revenue today', value: formatAmount(revenue_today), tone: 'primary' },
-                ]}
-              />
-            ) : null}
+            <StatGrid
+              stats={[
+                { label: 'Revenue today', value: formatAmount(revenue_today), tone: 'primary' },
+              ]}
+            />
             <StatGrid
               stats={[
                 { label: 'Sessions today', value: counts.sessions_today ?? '—' },

@@ -1,4 +1,4 @@
-import type { ScreenTable, VerticalApp } from '../../../kit';
+import { type ScreenTable, section, type VerticalApp } from '../../../kit';
 import { Calendar, NewAppointment, Rebooking } from './booking';
 import { Clients, LapsedClients, Messages } from './clients';
 import { Appointments, Checkout } from './desk';
@@ -8,36 +8,44 @@ import { BackBar, Retail, Vouchers } from './shop';
 import { Attendance, CommissionRules, CrewPay, MyDiary, MyEarnings } from './team';
 
 const screens: ScreenTable = {
-  appointments: { title: 'Today', menu: 'Appointments', screen: Appointments },
-  calendar: { title: 'Calendar', menu: 'Appointments', screen: Calendar },
-  book: { title: 'New appointment', menu: 'Appointments', screen: NewAppointment },
-  checkout: { title: 'Checkout', menu: 'Appointments', screen: Checkout },
-  rebooking: { title: 'Rebooking', menu: 'Appointments', screen: Rebooking },
-
-  clients: { title: 'Clients', menu: 'Clients', screen: Clients },
-  audit: { title: 'Formula cards', menu: 'Clients', screen: FormulaCards },
-  owed: { title: 'Lapsed clients', menu: 'Clients', screen: LapsedClients },
-  money: { title: 'Messages', menu: 'Clients', screen: Messages },
-
-  shift: { title: 'Shift & drawer', menu: 'Money', screen: Shift },
-  variance: { title: 'Variance', menu: 'Money', screen: Variance },
-  tips: { title: 'Tips', menu: 'Money', screen: Tips },
-  settings: { title: 'Gift vouchers', menu: 'Money', screen: Vouchers },
-
-  accounts: { title: 'Attendance', menu: 'Staff', screen: Attendance },
-  'crew-pay': { title: 'Crew pay', menu: 'Staff', screen: CrewPay },
-  commission: { title: 'Commission', menu: 'Staff', screen: CommissionRules },
-  'my-diary': { title: 'My diary', menu: 'Staff', screen: MyDiary },
-  'my-earnings': { title: 'My earnings', menu: 'Staff', screen: MyEarnings },
-
-  retail: { title: 'Retail', menu: 'Retail & stock', screen: Retail },
-  reports: { title: 'Back-bar stock', menu: 'Retail & stock', screen: BackBar },
-
-  dashboard: { title: 'Dashboard', menu: 'Reporting & accounting', screen: Dashboard },
-  profit: { title: 'Profit & loss', menu: 'Reporting & accounting', screen: Profit },
-  expenses: { title: 'Expenses', menu: 'Reporting & accounting', screen: Expenses },
-
-  services: { title: 'Services & durations', menu: 'Settings', screen: Services },
+  ...section('Appointments', 'work', {
+    appointments: { title: 'Today', screen: Appointments },
+    calendar: { title: 'Calendar', screen: Calendar },
+    book: { title: 'New appointment', screen: NewAppointment },
+    checkout: { title: 'Checkout', screen: Checkout },
+    rebooking: { title: 'Rebooking', screen: Rebooking },
+  }),
+  ...section('Clients', 'work', {
+    clients: { title: 'Clients', screen: Clients },
+    audit: { title: 'Formula cards', screen: FormulaCards },
+    owed: { title: 'Lapsed clients', for: 'day', screen: LapsedClients },
+    money: { title: 'Messages', for: 'day', screen: Messages },
+  }),
+  ...section('Money', 'day', {
+    shift: { title: 'Shift & drawer', screen: Shift },
+    variance: { title: 'Variance', for: 'business', screen: Variance },
+    tips: { title: 'Tips', for: 'business', screen: Tips },
+    settings: { title: 'Gift vouchers', for: 'work', screen: Vouchers },
+  }),
+  ...section('Staff', 'work', {
+    accounts: { title: 'Attendance', screen: Attendance },
+    'crew-pay': { title: 'Crew pay', for: 'business', screen: CrewPay },
+    commission: { title: 'Commission', for: 'business', screen: CommissionRules },
+    'my-diary': { title: 'My diary', screen: MyDiary },
+    'my-earnings': { title: 'My earnings', screen: MyEarnings },
+  }),
+  ...section('Retail & stock', 'work', {
+    retail: { title: 'Retail', screen: Retail },
+    reports: { title: 'Back-bar stock', screen: BackBar },
+  }),
+  ...section('Reporting & accounting', 'business', {
+    dashboard: { title: 'Dashboard', screen: Dashboard },
+    profit: { title: 'Profit & loss', screen: Profit },
+    expenses: { title: 'Expenses', screen: Expenses },
+  }),
+  ...section('Settings', 'business', {
+    services: { title: 'Services & durations', screen: Services },
+  }),
 };
 
 /** What a demo link opens: the salon in a frame of its own. */

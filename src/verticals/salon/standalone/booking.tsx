@@ -134,7 +134,13 @@ export function Rebooking() {
   return (
     <Page
       title="Rebooking"
-      footer={<Button label="Rebook" busyLabel="Booking…" {...save.button(visit)} />}
+      footer={
+        <Button
+          label={visit ? 'Rebook' : 'Client, date, time and service first'}
+          busyLabel="Booking…"
+          {...save.button(visit)}
+        />
+      }
     >
       <Loaded load={figures}>
         {({ rate, rebooked, not_rebooked }) => (

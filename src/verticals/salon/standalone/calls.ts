@@ -1,6 +1,6 @@
 import { call, listCall } from '../../../api/call';
 import type { Span } from '../../../kit/format';
-import type { Redemption } from '../money/calls';
+import type { Redemption, TillMethod } from '../money/calls';
 
 /** What the salon's own app reads and writes. It names the same books in other words. */
 
@@ -21,13 +21,15 @@ export interface Service {
   price?: number;
 }
 
-export type Method = 'cash' | 'mpesa' | 'card' | 'voucher';
+export type Method = TillMethod | 'voucher';
 
 interface VisitEntry {
   client_name: string;
   service_id: number;
   /** The server takes who is signed in. */
   stylist_id: null;
+  /** For a service without a price. */
+  amount?: number;
   payment_method: Method;
   tip: number;
   client_ref?: string;
@@ -69,6 +71,7 @@ interface Drawer {
   card: number;
   total: number;
   services: number;
+  already_closed?: boolean;
 }
 
 interface Dashboard {
@@ -178,7 +181,7 @@ interface MyEarnings {
 export const readToday = call<
   void,
   { appointments: Visit[]; total: number; done: number; revenue: number }
->('/salon/app/today');
+>('/salon/app/today', { only: { day: ['revenue'] } });
 export const listServices = listCall<void, Service>('/salon/app/services', 'services');
 /** `date` is a day and a time: "2027-01-31 14:30". */
 export const bookVisit = call<{ client_name: string; service_id: number; date: string }>(
@@ -192,37 +195,58 @@ export const rebookClient = call<{ client_id: number; service_id: number; date: 
   '/salon/app/rebook',
 );
 
-export const listClients = listCall<{ search?: string }, Client>('/salon/app/clients', 'clients');
-export const listSegments = listCall<void, Segment>('/salon/app/segments', 'segments');
-export const sendMessage = call<{ segment: string; message: string }>('/salon/app/message');
+export const listClients = listCall<{ search?: string }, Client>('/salon/app/clients', 'clients', {
+  only: { business: ['spend'] },
+});
+export const listSegments = listCall<void, Segment>('/salon/app/segments', 'segments', {
+  for: 'day',
+});
+export const sendMessage = call<{ segment: string; message: string }>('/salon/app/message', {
+  for: 'day',
+});
 export const readLapsed = call<void, { clients: LapsedClient[]; count: number; avg_days: number }>(
   '/salon/app/lapsed',
+  { for: 'day' },
 );
 
 export const listProducts = listCall<void, Product>('/salon/app/products', 'products');
 export const sellProduct = call<{
   product_id: number;
   quantity: number;
-  payment_method: Exclude<Method, 'voucher'>;
+  payment_method: TillMethod;
 }>('/salon/app/sell');
 export const sellVoucher = call<
-  { amount: number; buyer_name: string; buyer_phone: string; client_ref?: string },
+  {
+    amount: number;
+    buyer_name: string;
+    buyer_phone: string;
+    payment_method: TillMethod;
+    client_ref?: string;
+  },
   { code: string }
 >('/salon/app/voucher/sell', { reference: 'client_ref' });
 export const redeemVoucher = call<
-  { code: string; redeemer_name: string; bill_amount: number; client_ref?: string },
+  {
+    code: string;
+    redeemer_name: string;
+    bill_amount: number;
+    payment_method: TillMethod;
+    client_ref?: string;
+  },
   Redemption
 >('/salon/app/voucher/redeem', { reference: 'client_ref' });
 
-export const readDrawer = call<void, Drawer>('/salon/app/drawer');
+export const readDrawer = call<void, Drawer>('/salon/app/drawer', { for: 'day' });
 export const closeDrawer = call<{ counted_cash: number; float_amount: number }>(
   '/salon/app/drawer/close',
-  { once: true },
+  { for: 'day', once: true },
 );
-export const readDashboard = call<void, Dashboard>('/salon/app/dashboard');
-export const readProfit = call<{ period: Span }, Profit>('/salon/app/profit');
-export const readVariance = call<{ days: number }, Variance>('/salon/app/variance');
-export const readTips = call<void, Tips>('/salon/app/tips');
+export const readDashboard = call<void, Dashboard>('/salon/app/dashboard', { for: 'business' });
+export const readProfit = call<{ period: Span }, Profit>('/salon/app/profit', { for: 'business' });
+export const readVariance = call<{ days: number }, Variance>('/salon/app/variance', {
+  for: 'business',
+});
+export const readTips = call<void, Tips>('/salon/app/tips', { for: 'business' });
 
 export const listBackBar = listCall<void, BackBarProduct>('/salon/app/backbar', 'products');
 export const restock = call<{ product_id: number; quantity: number }>('/salon/app/restock');
@@ -236,15 +260,23 @@ export const saveFormula = call<{ client_id: number; formula: string; notes: str
   '/salon/app/formula/save',
 );
 
-export const readCrewPay = call<void, CrewPay>('/salon/app/crew-pay');
+export const readCrewPay = call<void, CrewPay>('/salon/app/crew-pay', { for: 'business' });
 export const saveService = call<{ id: number; price: number; duration_min?: number }>(
   '/salon/app/service/save',
+  { for: 'business' },
 );
-export const listRates = listCall<void, Rate>('/salon/app/commission', 'rules');
-export const saveRate = call<{ stylist_id: number; rate: number }>('/salon/app/commission/save');
-export const listExpenses = listCall<{ days: number }, Expense>('/salon/app/expenses', 'expenses');
+export const listRates = listCall<void, Rate>('/salon/app/commission', 'rules', {
+  for: 'business',
+});
+export const saveRate = call<{ stylist_id: number; rate: number }>('/salon/app/commission/save', {
+  for: 'business',
+});
+export const listExpenses = listCall<{ days: number }, Expense>('/salon/app/expenses', 'expenses', {
+  for: 'business',
+});
 export const saveExpense = call<{ category: string; amount: number; description: string }>(
   '/salon/app/expense/save',
+  { for: 'business' },
 );
 export const readMyDiary = call<void, MyDiary>('/salon/app/my-diary');
 export const readMyEarnings = call<void, MyEarnings>('/salon/app/my-earnings');

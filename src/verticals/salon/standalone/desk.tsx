@@ -49,7 +49,7 @@ export function Appointments() {
           stats={[
             { label: 'Total', value: total ?? appointments.length },
             { label: 'Done', value: done },
-            { label: 'Revenue', value: revenue ? kes(revenue) : '—' },
+            { label: 'Revenue', value: revenue === 0 ? '—' : kes(revenue) },
           ]}
         />
       )}
@@ -76,6 +76,7 @@ export function Checkout() {
   const { entry, bind, clear } = useDraft({
     name: '',
     service: 0,
+    amount: '',
     tip: '',
     method: 'cash' as Method,
   });
@@ -83,14 +84,20 @@ export function Checkout() {
     refused: 'Failed to save',
     done: () => {
       said('Visit recorded successfully');
-      clear('name', 'service', 'tip');
+      clear('name', 'service', 'amount', 'tip');
     },
   });
+  const service = services.data?.find(({ id }) => id === entry.service);
+  // Some services have no price of their own.
+  const price = service?.price || readAmount(entry.amount);
+  const hasPrice = isValid(price) && price > 0;
   const tip = readAmount(entry.tip, 0);
-  const visit = entry.service > 0 &&
+  const visit = service &&
+    hasPrice &&
     isValid(tip) && {
       client_name: entry.name,
-      service_id: entry.service,
+      service_id: service.id,
+      amount: service.price ? undefined : price,
       stylist_id: null,
       payment_method: entry.method,
       tip,
@@ -98,7 +105,13 @@ export function Checkout() {
   return (
     <Page
       title="Checkout"
-      footer={<Button label="Record Visit" busyLabel="Recording…" {...save.button(visit)} />}
+      footer={
+        <Button
+          label={service && !hasPrice ? 'Enter the amount' : 'Record Visit'}
+          busyLabel="Recording…"
+          {...save.button(visit)}
+        />
+      }
     >
       <Field label="Client name" kind="name" hint="Client name (optional)" {...bind('name')} />
       <Loaded load={services}>
@@ -110,6 +123,9 @@ export function Checkout() {
           )
         }
       </Loaded>
+      {service && !service.price ? (
+        <Field label="Amount (KES)" kind="amount" {...bind('amount')} />
+      ) : null}
       <Field label="Tip (KES)" kind="amount" hint="0" {...bind('tip')} />
       <Choices label="Payment method" options={METHODS} {...bind('method')} />
     </Page>

@@ -54,7 +54,7 @@ export function Shift() {
   return (
     <Page title="Shift & drawer">
       <Loaded load={drawer}>
-        {({ expected_cash = 0, card, total, services }) => {
+        {({ expected_cash = 0, card, total, services, already_closed }) => {
           const gap = isValid(counted) ? cents(counted - expected_cash) : undefined;
           return (
             <>
@@ -66,30 +66,34 @@ export function Shift() {
                   { label: 'Services', value: services },
                 ]}
               />
-              <FormCard>
-                <SectionLabel>Close shift</SectionLabel>
-                <Field label="Counted cash (KES)" kind="amount" {...bind('counted')} />
-                <Field label="Float to leave (KES)" kind="amount" {...bind('float')} />
-                {gap === undefined ? null : (
-                  <Lines
-                    lines={[
-                      {
-                        label: 'Variance',
-                        value: signed(gap),
-                        tone: gap < 0 ? 'bad' : 'good',
-                        strong: true,
-                      },
-                    ]}
+              {already_closed ? (
+                <Note>This shift is already closed.</Note>
+              ) : (
+                <FormCard>
+                  <SectionLabel>Close shift</SectionLabel>
+                  <Field label="Counted cash (KES)" kind="amount" {...bind('counted')} />
+                  <Field label="Float to leave (KES)" kind="amount" {...bind('float')} />
+                  {gap === undefined ? null : (
+                    <Lines
+                      lines={[
+                        {
+                          label: 'Variance',
+                          value: signed(gap),
+                          tone: gap < 0 ? 'bad' : 'good',
+                          strong: true,
+                        },
+                      ]}
+                    />
+                  )}
+                  <Button
+                    label="Close Shift"
+                    busyLabel="Closing…"
+                    busy={save.sending()}
+                    disabled={!isValid(counted) || !isValid(float)}
+                    onPress={close}
                   />
-                )}
-                <Button
-                  label="Close Shift"
-                  busyLabel="Closing…"
-                  busy={save.sending()}
-                  disabled={!isValid(counted) || !isValid(float)}
-                  onPress={close}
-                />
-              </FormCard>
+                </FormCard>
+              )}
             </>
           );
         }}

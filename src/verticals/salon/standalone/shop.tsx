@@ -2,6 +2,7 @@ import { useState } from 'react';
 import {
   Alerts,
   Button,
+  Choices,
   cents,
   EntryForm,
   Field,
@@ -10,6 +11,7 @@ import {
   isValid,
   join,
   Lines,
+  Note,
   RecordList,
   readAmount,
   SectionLabel,
@@ -19,7 +21,7 @@ import {
   useLoad,
   useSave,
 } from '../../../kit';
-import { type Redemption, salonVouchers } from '../money/calls';
+import { type Redemption, salonVouchers, type TillMethod } from '../money/calls';
 import {
   type BackBarProduct,
   listBackBar,
@@ -179,6 +181,7 @@ const SellVoucher = (form: ReloadProps) => (
         amount: { label: 'Amount (KES)', kind: 'amount', need: 'Enter the amount' },
         buyer_name: { label: 'Buyer name', kind: 'name', need: 'Enter the name of the buyer' },
         buyer_phone: { label: 'Buyer phone (optional)', kind: 'phone' },
+        payment_method: { label: 'Payment method', options: METHODS, start: 'cash' },
       }}
       call={sellVoucher}
       button="Sell voucher"
@@ -189,7 +192,12 @@ const SellVoucher = (form: ReloadProps) => (
 );
 
 function Redeem({ reload }: ReloadProps) {
-  const { entry, bind, clear } = useDraft({ voucher: '', name: '', bill: '' });
+  const { entry, bind, clear } = useDraft({
+    voucher: '',
+    name: '',
+    bill: '',
+    method: 'cash' as TillMethod,
+  });
   const [paid, setPaid] = useState<Partial<Redemption>>();
   const save = useSave(redeemVoucher, {
     refused: 'Redemption failed',
@@ -208,10 +216,17 @@ function Redeem({ reload }: ReloadProps) {
       <Field label="Voucher code" kind="capitals" {...bind('voucher')} />
       <Field label="Bill (KES)" kind="amount" {...bind('bill')} />
       <Field label="Redeemed by (optional)" kind="name" {...bind('name')} />
+      <Choices label="The rest is paid by" options={METHODS} {...bind('method')} />
       <Button
         label="Redeem"
         {...save.button(
-          code && isValid(bill) && { code, redeemer_name: entry.name.trim(), bill_amount: bill },
+          code &&
+            isValid(bill) && {
+              code,
+              redeemer_name: entry.name.trim(),
+              bill_amount: bill,
+              payment_method: entry.method,
+            },
         )}
       />
       {paid ? (
@@ -223,6 +238,7 @@ function Redeem({ reload }: ReloadProps) {
           ]}
         />
       ) : null}
+      {paid?.applied ? <Note>Now record the visit at the checkout, paid by Voucher.</Note> : null}
     </FormCard>
   );
 }

@@ -5,7 +5,7 @@ import { walk } from '../../../testing/walk';
 import { salonDay, salonDiary } from '../desk/calls';
 import { salonVouchers } from '../money/calls';
 import { app } from './app';
-import { readMyEarnings } from './calls';
+import { readDrawer, readMyEarnings } from './calls';
 
 walk('salon', app.screens);
 
@@ -78,6 +78,29 @@ it('leaves on a voucher what the bill did not take', async () => {
     [750.5, 1249.5, 0],
   );
   expect((await salonVouchers()).at(-1)?.remaining).toBe(1249.5);
+});
+
+it.each(['Cash', 'Voucher'])('has the rest of a bill in the drawer, recorded as %s', async way => {
+  const { line } = await open('settings');
+  const before = await readDrawer();
+  await type(line, 'Voucher code', 'GV-9TRW');
+  await type(line, 'Bill (KES)', '1,200');
+  await press(line, 'Redeem');
+  await open('checkout', { line });
+  await press(line, /^Cornrows/);
+  await press(line, way);
+  await press(line, 'Record Visit');
+  expect((await readDrawer()).expected_cash).toBe(before.expected_cash + 749.5);
+});
+
+it('asks what a service without a price has cost', async () => {
+  const { line } = await open('checkout');
+  await press(line, /^Wedding trial/);
+  await press(line, 'Enter the amount');
+  expect(line.to('/salon/app/record')).toEqual([]);
+  await type(line, 'Amount (KES)', '1,500');
+  await press(line, 'Record Visit');
+  expect(line.to('/salon/app/record')).toMatchObject([{ amount: 1500 }]);
 });
 
 it('shows a short drawer as below 0, and closes it once', async () => {

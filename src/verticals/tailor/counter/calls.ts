@@ -68,6 +68,7 @@ export const tailorCollect = call<Payment & { balance_left: number }, { order_nu
 
 /** A payment between the deposit and the hand-over, or after it. */
 export const tailorPay = call<Payment, { balance: number }>('/tailor/order/pay', {
+  for: 'day',
   reference: 'client_ref',
   prefix: 'PAY',
 });
@@ -88,7 +89,10 @@ interface CallOff {
 }
 
 /** Ends an order that nobody wants any more. What was paid and does not go back stays with the shop. */
-export const tailorCallOff = call<CallOff>('/tailor/order/call-off', { once: true });
+export const tailorCallOff = call<CallOff>('/tailor/order/call-off', {
+  for: 'business',
+  once: true,
+});
 
 /** In centimetres, in the order in which they are taken. */
 export const MEASURES = {

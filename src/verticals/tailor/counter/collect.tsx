@@ -37,7 +37,7 @@ export function CollectScreen() {
           key: order.id,
           title: titleOf(order),
           lines: [
-            order.description,
+            join(order.description, order.customer_phone),
             join(
               day && `Promised ${formatDay(day, DATE)}`,
               order.deposit_amount && `Deposit ${wholeMoney(order.deposit_amount)}`,
@@ -138,7 +138,7 @@ export function ShelfScreen() {
         key: order.id,
         title: titleOf(order),
         lines: [
-          order.description,
+          join(order.description, order.customer_phone),
           join(
             wholeMoney(order.quoted_price),
             balanceOf(order) > 0 && `Balance ${wholeMoney(balanceOf(order))}`,

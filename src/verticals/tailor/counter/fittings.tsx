@@ -8,7 +8,7 @@ import {
   today,
   useLoad,
 } from '../../../kit';
-import { isOpen, tailorOrders, tailorSettings, titleOf } from '../orders';
+import { choicesIn, isOpen, tailorOrders, tailorSettings, titleOf } from '../orders';
 import { type Fitting, tailorFittingBook, tailorFittings } from './calls';
 
 /** Who comes in to try something on, and when. */
@@ -67,9 +67,9 @@ function FittingForm({ fitting, order_id, ...form }: FittingFormProps) {
               hint: 'Search by number or name',
               start: order_id,
               need: 'Choose the order',
-              options: list
-                .filter(one => (fitting ? one.id === fitting.order_id : isOpen(one)))
-                .map(one => ({ value: one.id, label: titleOf(one), sub: one.description })),
+              options: choicesIn(
+                list.filter(one => (fitting ? one.id === fitting.order_id : isOpen(one))),
+              ),
             },
             date: { label: 'Day', kind: 'day', start: today(), need: 'On which day?' },
             time: {

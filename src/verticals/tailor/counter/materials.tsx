@@ -12,6 +12,7 @@ import {
   useLoad,
 } from '../../../kit';
 import {
+  choicesIn,
   isOpen,
   type Material,
   stageLabel,
@@ -42,9 +43,7 @@ export function AddMaterialScreen({ order_id }: { order_id?: number }) {
             label="Which order?"
             hint="Search by number or name"
             empty="No orders in progress"
-            options={list
-              .filter(isOpen)
-              .map(one => ({ value: one.id, label: titleOf(one), sub: one.description }))}
+            options={choicesIn(list.filter(isOpen))}
             {...bind('order')}
           />
         )}

@@ -4,6 +4,7 @@ import {
   Choices,
   Field,
   FormCard,
+  join,
   Loaded,
   Page,
   Rows,
@@ -119,7 +120,10 @@ function MeasureForm({ phone, given, history, reload }: MeasureFormProps) {
   return (
     <FormCard>
       <SectionLabel>
-        {own.length ? `Update measurements · ${own.length} on file` : 'New customer measurements'}
+        {join(
+          own.length ? `Update measurements · ${own.length} on file` : 'New customer measurements',
+          phone,
+        )}
       </SectionLabel>
       {names.length > 1 ? (
         <Choices label="On this number" options={names} {...who.bind('name')} />

@@ -28,7 +28,7 @@ import {
 import { isOpen, METHODS, type Order, promisedDay, tailorOrders } from '../orders';
 import { tailorOrder } from './calls';
 import { OnFile } from './onFile';
-import { useQuote } from './quote';
+import { type Quoted, useQuote } from './quote';
 
 const TURNAROUND = [
   { value: 10, label: 'Normal · 10 days' },
@@ -47,10 +47,10 @@ const customersOf = (orders: readonly Order[] = []): Known[] => [
 ];
 
 /** Takes an order in: for whom, what, by when and for how much. */
-export function NewOrderScreen({ go }: ScreenProps) {
+export function NewOrderScreen({ go, me, quoted }: ScreenProps & { quoted?: Quoted }) {
   const theme = useTheme();
   const customer = useDraft({ name: '', phone: '' });
-  const quote = useQuote();
+  const quote = useQuote(me, quoted);
   const job = useDraft({ date: addDays(today(), 10), worker: 0, belowCost: false, detail: '' });
   const date = readDay(job.entry.date);
   const acceptsLoss = quote.isBelowCost && job.entry.belowCost;

@@ -3,9 +3,9 @@ import { MEASURES, type Measurement, type Measures, tailorMeasurements } from '.
 
 export const measureKeys = Object.keys(MEASURES) as (keyof Measures)[];
 
-/** "Chest 96 · Waist 78", in centimetres, of what was taken. */
+/** "Chest: 96cm · Waist: 78cm", of what was taken. */
 export const measuresText = (measures: Measures) =>
-  join(...measureKeys.map(key => measures[key] && `${MEASURES[key]} ${measures[key]}`));
+  join(...measureKeys.map(key => measures[key] && `${MEASURES[key]}: ${measures[key]}cm`));
 
 const same = (a: string, b: string) => a.trim().toLowerCase() === b.trim().toLowerCase();
 

@@ -1,4 +1,4 @@
-import type { ScreenTable } from '../../../kit';
+import { type ScreenTable, section } from '../../../kit';
 import { CollectScreen, ShelfScreen } from './collect';
 import { FittingsScreen } from './fittings';
 import { AddMaterialScreen, HeldScreen } from './materials';
@@ -6,23 +6,13 @@ import { MeasureScreen } from './measure';
 import { NewOrderScreen } from './newOrder';
 import { QuoteScreen } from './quote';
 
-export const counterScreens: ScreenTable = {
-  record: { title: 'New job', menu: 'Counter', screen: NewOrderScreen },
-  ready: { title: 'Ready for collection', menu: 'Counter', screen: CollectScreen },
-  measure: {
-    title: 'Measurements',
-    menu: 'Counter',
-    optional: ['phone', 'name'],
-    screen: MeasureScreen,
-  },
-  fittings: { title: 'Fittings', menu: 'Counter', optional: ['order_id'], screen: FittingsScreen },
-  quote: { title: 'Quote', menu: 'Counter', screen: QuoteScreen },
-  'add-material': {
-    title: 'Add material',
-    menu: 'Counter',
-    optional: ['order_id'],
-    screen: AddMaterialScreen,
-  },
-  shelf: { title: 'Ready shelf', menu: 'Counter', screen: ShelfScreen },
-  held: { title: 'Customer material', menu: 'Counter', screen: HeldScreen },
-};
+export const counterScreens: ScreenTable = section('Counter', 'work', {
+  record: { title: 'New job', optional: ['quoted'], screen: NewOrderScreen },
+  ready: { title: 'Ready for collection', screen: CollectScreen },
+  measure: { title: 'Measurements', optional: ['phone', 'name'], screen: MeasureScreen },
+  fittings: { title: 'Fittings', optional: ['order_id'], screen: FittingsScreen },
+  quote: { title: 'Quote', screen: QuoteScreen },
+  'add-material': { title: 'Add material', optional: ['order_id'], screen: AddMaterialScreen },
+  shelf: { title: 'Ready shelf', screen: ShelfScreen },
+  held: { title: 'Customer material', screen: HeldScreen },
+});

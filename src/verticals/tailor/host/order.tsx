@@ -5,6 +5,7 @@ import {
   formatAmount,
   Lines,
   Loaded,
+  may,
   Page,
   type ScreenProps,
   said,
@@ -21,7 +22,7 @@ import { tailorMaterials } from '../orders';
 import { tailorHostOrder } from './calls';
 
 /** Takes an order in, in short: customer, materials, price. */
-export function HostOrderScreen({ back }: ScreenProps) {
+export function HostOrderScreen({ back, me }: ScreenProps) {
   const materials = useLoad(tailorMaterials);
   const job = useFields({
     customer_name: {
@@ -89,7 +90,7 @@ export function HostOrderScreen({ back }: ScreenProps) {
             { label: 'Materials', value: wholeAmount(cloth) },
             { label: 'Labour', value: wholeAmount(labour_cost) },
             { label: 'Total cost', value: wholeAmount(total), strong: true },
-            ...(quoted_price > 0
+            ...(may('business', me) && quoted_price > 0
               ? [
                   {
                     label: 'Margin',

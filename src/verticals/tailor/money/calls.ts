@@ -11,10 +11,11 @@ interface Day {
   closed?: { counted: number; closed_at: string; closed_by: string };
 }
 
-export const tailorDay = call<void, Day>('/tailor/day');
+export const tailorDay = call<void, Day>('/tailor/day', { for: 'day' });
 
 /** `expected` is what the screen showed: money that came in since has to be counted, too. */
 export const tailorCloseDay = call<{ counted: number; expected: number }>('/tailor/day/close', {
+  for: 'day',
   once: true,
 });
 
@@ -35,6 +36,7 @@ interface Profit {
 /** The current month, quarter or year; or another year. */
 export const tailorProfit = call<{ period: 'month' | 'quarter' | 'year'; year?: number }, Profit>(
   '/tailor/profit',
+  { for: 'business' },
 );
 
 /** In the order of the form. */
@@ -65,5 +67,6 @@ export interface Expense extends ExpenseEntry {
 
 export const tailorExpenses = call<void, { expenses: Expense[]; total: number }>(
   '/tailor/expenses',
+  { for: 'business' },
 );
-export const tailorExpenseSave = call<ExpenseEntry>('/tailor/expense/save');
+export const tailorExpenseSave = call<ExpenseEntry>('/tailor/expense/save', { for: 'day' });

@@ -13,14 +13,16 @@ export interface Corporate extends CorporateEntry {
   id: number;
 }
 
-export const tailorCorporates = listCall<void, Corporate>('/tailor/corporates', 'corporates');
+export const tailorCorporates = listCall<void, Corporate>('/tailor/corporates', 'corporates', {
+  for: 'business',
+});
 /** `corporate_id` is 0 for a new account. */
 export const tailorCorporateSave = call<
   CorporateEntry & { corporate_id: number },
   { name: string }
->('/tailor/corporate/save');
+>('/tailor/corporate/save', { for: 'business' });
 
-export type Template = 'ready' | 'fitting' | 'balance' | 'delay';
+export type Template = 'ready' | 'fitting' | 'balance' | 'delay' | 'other';
 export type Channel = 'whatsapp' | 'sms';
 
 interface MessageEntry {
@@ -52,7 +54,9 @@ interface AuditEntry {
   create_date: string;
 }
 
-export const tailorAudit = listCall<void, AuditEntry>('/tailor/audit', 'entries');
+export const tailorAudit = listCall<void, AuditEntry>('/tailor/audit', 'entries', {
+  for: 'business',
+});
 
 export interface JobType {
   id: number;
@@ -64,6 +68,7 @@ export interface JobType {
 export const tailorJobTypes = listCall<void, JobType>('/tailor/job-types', 'job_types');
 export const tailorJobTypeSave = call<Omit<JobType, 'id'> & { job_type_id?: number }>(
   '/tailor/job-type/save',
+  { for: 'business' },
 );
 
 export type MachineStatus = 'working' | 'repair' | 'retired';
@@ -77,10 +82,12 @@ export interface Machine {
   total_downtime_hours: number;
 }
 
-export const tailorMachines = listCall<void, Machine>('/tailor/machines', 'machines');
+export const tailorMachines = listCall<void, Machine>('/tailor/machines', 'machines', {
+  for: 'business',
+});
 export const tailorMachineStatus = call<{ machine_id: number; status: MachineStatus }>(
   '/tailor/machine/status',
-  { once: true },
+  { for: 'business', once: true },
 );
 /** What a repair cost is an expense of the workshop as well. */
 export const tailorRepair = call<{
@@ -88,6 +95,6 @@ export const tailorRepair = call<{
   cost: number;
   downtime_hours: number;
   notes: string;
-}>('/tailor/machine/repair');
+}>('/tailor/machine/repair', { for: 'business' });
 
-export const tailorSettingsSave = call<Settings>('/tailor/settings/save');
+export const tailorSettingsSave = call<Settings>('/tailor/settings/save', { for: 'business' });

@@ -3,7 +3,9 @@ import {
   type FormProps,
   join,
   matches,
+  may,
   RecordList,
+  type ScreenProps,
   StatGrid,
   sum,
   useLoad,
@@ -14,7 +16,7 @@ import { type Order, promisedDay, stageLabel, tailorOrders } from '../orders';
 import { type Corporate, tailorCorporateSave, tailorCorporates } from './calls';
 
 /** Finds what somebody had made before. */
-export function HistoryScreen() {
+export function HistoryScreen({ me }: ScreenProps) {
   const orders = useLoad(tailorOrders, {});
   const [wanted, searchField] = useSearch('Search by phone or name');
   const found = (list: readonly Order[]) =>
@@ -33,10 +35,14 @@ export function HistoryScreen() {
             stats={[
               { label: 'Customer', value: jobs[0].customer_name },
               { label: 'Total jobs', value: jobs.length },
-              {
-                label: 'Total spent',
-                value: wholeMoney(sum(jobs, ({ quoted_price }) => quoted_price)),
-              },
+              ...(may('business', me)
+                ? [
+                    {
+                      label: 'Total spent',
+                      value: wholeMoney(sum(jobs, ({ quoted_price }) => quoted_price)),
+                    },
+                  ]
+                : []),
             ]}
           />
         ) : null;
@@ -50,7 +56,7 @@ export function HistoryScreen() {
         key: order.id,
         title: order.order_number,
         lines: [
-          order.customer_name,
+          join(order.customer_name, order.customer_phone),
           order.description,
           join(
             wholeMoney(order.quoted_price),

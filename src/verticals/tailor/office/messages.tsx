@@ -17,39 +17,60 @@ import {
   useLoad,
   useSave,
 } from '../../../kit';
-import { type Order, owedOn, promisedDay, tailorOrders, titleOf } from '../orders';
+import {
+  choicesIn,
+  isOpen,
+  type Order,
+  owedOn,
+  promisedDay,
+  tailorOrders,
+  titleOf,
+} from '../orders';
 import { type Channel, type Template, tailorMessageHistory, tailorMessageSend } from './calls';
 
 /** Where a chat with a number begins. */
 const CHAT_URL = process.env.EXPO_PUBLIC_WHATSAPP_URL ?? 'https://wa.me';
 
-const TEMPLATES: Record<Template, { label: string; text: (order: Order) => string }> = {
+const inWork = (order: Order) => isOpen(order) && order.status !== 'ready';
+
+interface Words {
+  label: string;
+  /** It is true of this order. */
+  fits: (order: Order) => boolean;
+  text: (order: Order) => string;
+}
+
+const TEMPLATES: Record<Template, Words> = {
   ready: {
     label: 'Ready',
+    fits: order => order.status === 'ready',
     text: order => `your order ${order.order_number} is ready for collection.`,
   },
   fitting: {
     label: 'Fitting',
+    fits: inWork,
     text: order => `please come in for a fitting of your order ${order.order_number}.`,
   },
   balance: {
     label: 'Balance',
+    fits: order => owedOn(order) > 0,
     text: order =>
       `${money(owedOn(order))} is still to be paid on your order ${order.order_number}.`,
   },
   delay: {
     label: 'Delay',
+    fits: inWork,
     text: order => {
       const day = promisedDay(order);
       return `your order ${order.order_number}${day ? `, promised for ${formatDay(day)},` : ''} will be late. We are sorry.`;
     },
   },
+  other: { label: 'Own words', fits: () => true, text: () => '' },
 };
 
-const TEMPLATE_CHOICES = (Object.keys(TEMPLATES) as Template[]).map(value => ({
-  value,
-  label: TEMPLATES[value].label,
-}));
+/** What there is to say about an order, from its stage alone. */
+const firstWords = (order: Order): Template =>
+  order.status === 'ready' || order.status === 'fitting' ? order.status : 'other';
 
 const CHANNELS: { value: Channel; label: string }[] = [
   { value: 'whatsapp', label: 'WhatsApp' },
@@ -86,17 +107,18 @@ interface ComposeProps {
 function Compose({ order_id, reload }: ComposeProps) {
   const orders = useLoad(tailorOrders, {});
   const { entry, bind, edit } = useDraft(
-    {
-      order: order_id,
-      template: 'ready' as Template,
-      channel: 'whatsapp' as Channel,
-    },
-    { about: 'order' },
+    { order: order_id, channel: 'whatsapp' as Channel },
+    { about: 'order', stays: ['channel'] },
   );
-  const { template, channel } = entry;
+  const { channel } = entry;
   const order = orders.data?.find(({ id }) => id === entry.order);
-  const text = order ? `Hello ${order.customer_name}, ${TEMPLATES[template].text(order)}` : '';
-  const body = useDraft({ message: text }, `${entry.order} ${template}`);
+  const choice = useDraft({ template: order ? firstWords(order) : 'other' }, entry.order);
+  const { template } = choice.entry;
+  const text = order && TEMPLATES[template].text(order);
+  const body = useDraft(
+    { message: text ? `Hello ${order?.customer_name}, ${text}` : '' },
+    `${entry.order} ${template}`,
+  );
   const message_body = body.entry.message;
 
   const save = useSave(tailorMessageSend, {
@@ -129,18 +151,20 @@ function Compose({ order_id, reload }: ComposeProps) {
             hint="Search by number, name or phone"
             most={4}
             empty="No orders yet"
-            options={[...list].reverse().map(one => ({
-              value: one.id,
-              label: titleOf(one),
-              sub: join(one.description, one.customer_phone || 'No phone'),
-            }))}
+            options={choicesIn(list).reverse()}
             {...bind('order')}
           />
         )}
       </Loaded>
       {order ? (
         <>
-          <Choices label="Template" options={TEMPLATE_CHOICES} {...bind('template')} />
+          <Choices
+            label="Template"
+            options={(Object.keys(TEMPLATES) as Template[])
+              .filter(value => TEMPLATES[value].fits(order))
+              .map(value => ({ value, label: TEMPLATES[value].label }))}
+            {...choice.bind('template')}
+          />
           <Choices label="Send by" options={CHANNELS} {...bind('channel')} />
           <Field label="Message" kind="note" {...body.bind('message')} />
           <Button

@@ -16,7 +16,6 @@ import {
   join,
   plural,
   RecordList,
-  type ScreenProps,
   said,
   useLoad,
   useSave,
@@ -26,10 +25,9 @@ import { type JobType, tailorJobTypeSave, tailorJobTypes } from './calls';
 
 const roleOf = (person: Person) => (isOwner(person) ? 'owner' : roleIn(person, 'tailor'));
 
-/** Who works here. Only the owner changes that. */
-export function StaffScreen({ me }: ScreenProps) {
+/** Who works here. */
+export function StaffScreen() {
   const staff = useLoad(getStaff);
-  const mayManage = (me?.role ?? 'owner') === 'owner';
   const remove = useSave(removeStaff, {
     refused: 'Remove failed',
     reload: staff.reload,
@@ -46,7 +44,7 @@ export function StaffScreen({ me }: ScreenProps) {
   return (
     <RecordList
       title="Staff"
-      add={mayManage ? { label: '+ Add someone', form } : undefined}
+      add={{ label: '+ Add someone', form }}
       load={staff}
       empty="Nobody on the staff list yet"
       row={person => ({
@@ -60,27 +58,26 @@ export function StaffScreen({ me }: ScreenProps) {
             person.sign_in && `Sign-in: ${person.sign_in}`,
           ),
         ],
-        actions:
-          mayManage && !isOwner(person)
-            ? [
-                ...(person.has_pin
-                  ? [
-                      {
-                        label: 'Reset PIN',
-                        ...reset.button({ staff_id: person.id }, person.id),
-                      },
-                    ]
-                  : []),
-                {
-                  label: 'Remove',
-                  danger: true,
-                  busyLabel: 'Removing...',
-                  ...remove.button({ staff_id: person.id }, person.id),
-                },
-              ]
-            : undefined,
+        actions: !isOwner(person)
+          ? [
+              ...(person.has_pin
+                ? [
+                    {
+                      label: 'Reset PIN',
+                      ...reset.button({ staff_id: person.id }, person.id),
+                    },
+                  ]
+                : []),
+              {
+                label: 'Remove',
+                danger: true,
+                busyLabel: 'Removing...',
+                ...remove.button({ staff_id: person.id }, person.id),
+              },
+            ]
+          : undefined,
       })}
-      open={(person, close) => mayManage && !isOwner(person) && form(close, person)}
+      open={(person, close) => !isOwner(person) && form(close, person)}
       openLabel="Edit"
     />
   );

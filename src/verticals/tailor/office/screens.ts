@@ -1,4 +1,4 @@
-import type { ScreenTable } from '../../../kit';
+import { type ScreenTable, section } from '../../../kit';
 import { AuditScreen } from './audit';
 import { AccountsScreen, HistoryScreen } from './customers';
 import { MachinesScreen } from './machines';
@@ -6,21 +6,16 @@ import { MessagesScreen } from './messages';
 import { JobTypesScreen, StaffScreen } from './people';
 import { SettingsScreen } from './settings';
 
-export const customerScreens: ScreenTable = {
-  history: { title: 'Job history', menu: 'Customers', screen: HistoryScreen },
-  messages: {
-    title: 'Messages',
-    menu: 'Customers',
-    optional: ['order_id'],
-    screen: MessagesScreen,
-  },
-  accounts: { title: 'Corporate accounts', menu: 'Customers', screen: AccountsScreen },
-};
+export const customerScreens: ScreenTable = section('Customers', 'work', {
+  history: { title: 'Job history', screen: HistoryScreen },
+  messages: { title: 'Messages', optional: ['order_id'], screen: MessagesScreen },
+  accounts: { title: 'Corporate accounts', for: 'business', screen: AccountsScreen },
+});
 
-export const officeScreens: ScreenTable = {
-  staff: { title: 'Staff', menu: 'Workshop', screen: StaffScreen },
-  'job-types': { title: 'Job types', menu: 'Workshop', screen: JobTypesScreen },
-  machines: { title: 'Machines', menu: 'Workshop', screen: MachinesScreen },
-  audit: { title: 'Audit log', menu: 'Workshop', screen: AuditScreen },
-  settings: { title: 'Settings', menu: 'Workshop', screen: SettingsScreen },
-};
+export const officeScreens: ScreenTable = section('Workshop', 'business', {
+  staff: { title: 'Staff', for: 'owner', screen: StaffScreen },
+  'job-types': { title: 'Job types', screen: JobTypesScreen },
+  machines: { title: 'Machines', screen: MachinesScreen },
+  audit: { title: 'Audit log', screen: AuditScreen },
+  settings: { title: 'Settings', screen: SettingsScreen },
+});

@@ -1,14 +1,5 @@
-import {
-  EntryForm,
-  type FieldSpecs,
-  Lines,
-  type Load,
-  Loaded,
-  Page,
-  type ScreenProps,
-  useLoad,
-} from '../../../kit';
-import { type Settings, tailorSettings } from '../orders';
+import { EntryForm, type FieldSpecs, Loaded, Page, useLoad } from '../../../kit';
+import { tailorSettings } from '../orders';
 import { tailorSettingsSave } from './calls';
 
 const FIELDS = {
@@ -66,33 +57,22 @@ const FIELDS = {
 } as const satisfies FieldSpecs;
 
 /** Rates, rules and what is printed. */
-export function SettingsScreen({ me }: ScreenProps) {
-  const settings: Load<Settings> = useLoad(tailorSettings);
-  const mayEdit = ['owner', 'supervisor'].includes(me?.role ?? 'owner');
+export function SettingsScreen() {
+  const settings = useLoad(tailorSettings);
   return (
     <Page title="Settings">
       <Loaded load={settings} failed="Failed to load settings">
-        {record =>
-          mayEdit ? (
-            <EntryForm
-              record={record}
-              fields={FIELDS}
-              call={tailorSettingsSave}
-              button="Save"
-              refused="Save failed"
-              reload={settings.reload}
-              done={() => ['Settings saved']}
-            />
-          ) : (
-            <Lines
-              lines={(Object.keys(FIELDS) as (keyof Settings)[]).map(key => ({
-                label: FIELDS[key].label,
-                note: FIELDS[key].note,
-                value: record[key] ?? '',
-              }))}
-            />
-          )
-        }
+        {record => (
+          <EntryForm
+            record={record}
+            fields={FIELDS}
+            call={tailorSettingsSave}
+            button="Save"
+            refused="Save failed"
+            reload={settings.reload}
+            done={() => ['Settings saved']}
+          />
+        )}
       </Loaded>
     </Page>
   );

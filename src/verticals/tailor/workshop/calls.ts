@@ -14,7 +14,17 @@ interface Dashboard {
   below_cost_orders: Order[];
 }
 
-export const tailorDashboard = call<void, Dashboard>('/tailor/dashboard');
+export const tailorDashboard = call<void, Dashboard>('/tailor/dashboard', {
+  only: {
+    business: [
+      'revenue_mtd',
+      'deposits_held',
+      'collected_mtd',
+      'below_cost_count',
+      'below_cost_orders',
+    ],
+  },
+});
 
 /** Past the day that was promised, worst first. */
 export const tailorOverdue = call<

@@ -1,5 +1,6 @@
 import {
   Loaded,
+  may,
   Page,
   Rows,
   type ScreenProps,
@@ -12,7 +13,7 @@ import { titleOf } from '../orders';
 import { tailorDashboard } from './calls';
 
 /** What needs attention today. */
-export function DueScreen({ go }: ScreenProps) {
+export function DueScreen({ go, me }: ScreenProps) {
   const dashboard = useLoad(tailorDashboard);
   return (
     <Page title="Due today">
@@ -41,21 +42,23 @@ export function DueScreen({ go }: ScreenProps) {
                 },
               ]}
             />
-            <StatGrid
-              stats={[
-                { label: 'Revenue MTD', value: wholeMoney(figures.revenue_mtd) },
-                {
-                  label: 'Deposits held',
-                  value: wholeMoney(figures.deposits_held),
-                  sub: 'Liability',
-                },
-                {
-                  label: 'Collected MTD',
-                  value: toNumber(figures.collected_mtd),
-                  sub: 'jobs',
-                },
-              ]}
-            />
+            {may('business', me) ? (
+              <StatGrid
+                stats={[
+                  { label: 'Revenue MTD', value: wholeMoney(figures.revenue_mtd) },
+                  {
+                    label: 'Deposits held',
+                    value: wholeMoney(figures.deposits_held),
+                    sub: 'Liability',
+                  },
+                  {
+                    label: 'Collected MTD',
+                    value: toNumber(figures.collected_mtd),
+                    sub: 'jobs',
+                  },
+                ]}
+              />
+            ) : null}
             {due_today > 0 && figures.due_today_orders?.length ? (
               <Rows
                 label="Due today"

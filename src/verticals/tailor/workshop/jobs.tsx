@@ -19,7 +19,7 @@ const daysLate = (order: Order) =>
 const lateText = (days: number) => `${plural(days, 'day')} late`;
 
 /** Every job in the workshop by its stage, and the next step of each. */
-export function JobsScreen({ go }: ScreenProps) {
+export function JobsScreen({ go, me }: ScreenProps) {
   const orders = useLoad(tailorOrders, {});
   const movesFor = useMoves(orders);
   const byStage = (list: Order[]) => Object.keys(STAGES).flatMap(stage => inStage(list, stage));
@@ -48,7 +48,7 @@ export function JobsScreen({ go }: ScreenProps) {
           actions: movesFor(order),
         };
       }}
-      open={order => <OrderLinks order={order} go={go} reload={orders.reload} />}
+      open={order => <OrderLinks order={order} go={go} me={me} reload={orders.reload} />}
     />
   );
 }
@@ -57,7 +57,7 @@ const inStage = (list: readonly Order[], stage: string) =>
   list.filter(({ status }) => status === stage);
 
 /** What the signed-in person works on. */
-export function MyJobsScreen({ go }: ScreenProps) {
+export function MyJobsScreen({ go, me }: ScreenProps) {
   const orders = useLoad(tailorOrders, { mine: true });
   const movesFor = useMoves(orders);
   return (
@@ -69,7 +69,7 @@ export function MyJobsScreen({ go }: ScreenProps) {
       empty={['No jobs assigned', 'You have no in-progress assignments']}
       search={findsOrder}
       row={order => ({ ...jobRow(order), actions: movesFor(order) })}
-      open={order => <OrderLinks order={order} go={go} reload={orders.reload} />}
+      open={order => <OrderLinks order={order} go={go} me={me} reload={orders.reload} />}
     />
   );
 }
@@ -77,7 +77,7 @@ export function MyJobsScreen({ go }: ScreenProps) {
 const tierOf = (days: number) => (days >= 7 ? tw.red800 : days >= 3 ? tw.red600 : tw.amber500);
 
 /** What should have been ready, worst first. */
-export function OverdueScreen({ go }: ScreenProps) {
+export function OverdueScreen({ go, me }: ScreenProps) {
   const overdue = useLoad(tailorOverdue);
   return (
     <RecordList
@@ -96,7 +96,7 @@ export function OverdueScreen({ go }: ScreenProps) {
           jobRow(order).pill,
         ].flat(),
       })}
-      open={order => <OrderLinks order={order} go={go} reload={overdue.reload} />}
+      open={order => <OrderLinks order={order} go={go} me={me} reload={overdue.reload} />}
     />
   );
 }

@@ -5,6 +5,7 @@ import {
   type FormProps,
   formatDay,
   type Load,
+  may,
   Note,
   type RowAction,
   type RowItem,
@@ -60,10 +61,11 @@ export function useMoves(orders: Load<Order[]>, verb = 'Mark as', most = 2) {
     }));
 }
 
-type OrderLinksProps = Pick<ScreenProps, 'go'> & Pick<FormProps, 'reload'> & { order: Order };
+type OrderLinksProps = Pick<ScreenProps, 'go' | 'me'> &
+  Pick<FormProps, 'reload'> & { order: Order };
 
 /** What else there is to do about an order: opens under its row. */
-export function OrderLinks({ order, go, reload }: OrderLinksProps) {
+export function OrderLinks({ order, go, me, reload }: OrderLinksProps) {
   const [Form, setForm] = useState<typeof PromiseForm>();
   if (Form) return <Form order={order} reload={reload} onClose={() => setForm(undefined)} />;
   const { id: order_id, customer_name: name, customer_phone: phone } = order;
@@ -74,7 +76,7 @@ export function OrderLinks({ order, go, reload }: OrderLinksProps) {
     Message: () => go('messages', { order_id }),
     Rework: () => go('rework', { order_id }),
     'Change the day': () => setForm(() => PromiseForm),
-    'Call off': () => setForm(() => CallOffForm),
+    ...(may('business', me) && { 'Call off': () => setForm(() => CallOffForm) }),
   };
   return (
     <>

@@ -1,5 +1,5 @@
 import { EntryForm, humanize, Loaded, Note, Page, useLoad } from '../../../kit';
-import { isOpen, tailorOrders, titleOf } from '../orders';
+import { choicesIn, isOpen, tailorOrders } from '../orders';
 import { tailorRework } from './calls';
 
 const REASONS = (
@@ -28,11 +28,7 @@ export function ReworkScreen({ order_id }: { order_id?: number }) {
                   hint: 'Search by number or name',
                   start: order_id,
                   need: 'Select a job and reason first',
-                  options: list.filter(isOpen).map(order => ({
-                    value: order.id,
-                    label: titleOf(order),
-                    sub: order.description,
-                  })),
+                  options: choicesIn(list.filter(isOpen)),
                 },
                 reason: {
                   label: 'Reason',

@@ -1,12 +1,12 @@
-import type { ScreenTable } from '../../../kit';
+import { type ScreenTable, section } from '../../../kit';
 import { DueScreen } from './due';
 import { JobsScreen, MyJobsScreen, OverdueScreen } from './jobs';
 import { ReworkScreen } from './rework';
 
-export const workshopScreens: ScreenTable = {
-  due: { title: 'Due today', menu: 'Jobs', screen: DueScreen },
-  jobs: { title: 'Jobs', menu: 'Jobs', screen: JobsScreen },
-  'my-jobs': { title: 'My jobs', menu: 'Jobs', screen: MyJobsScreen },
-  overdue: { title: 'Overdue jobs', menu: 'Jobs', screen: OverdueScreen },
-  rework: { title: 'Rework', menu: 'Jobs', optional: ['order_id'], screen: ReworkScreen },
-};
+export const workshopScreens: ScreenTable = section('Jobs', 'work', {
+  due: { title: 'Due today', screen: DueScreen },
+  jobs: { title: 'Jobs', screen: JobsScreen },
+  'my-jobs': { title: 'My jobs', screen: MyJobsScreen },
+  overdue: { title: 'Overdue jobs', screen: OverdueScreen },
+  rework: { title: 'Rework', optional: ['order_id'], screen: ReworkScreen },
+});

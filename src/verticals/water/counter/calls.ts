@@ -91,7 +91,7 @@ export interface Sold {
 export const waterCustomers = listCall<void, Customer>('/water/customers', 'customers');
 export const waterProducts = listCall<void, Product>('/water/products', 'products');
 
-/** What went over the counter today, the latest first. */
+/** What went over the counter today, the latest first. Who runs nothing sees what they sold themselves. */
 export const waterSold = listCall<void, Sold>('/water/sales/today', 'sales');
 
 /** The server prices the sale; what a prepaid package pays for costs nothing more. */
@@ -103,10 +103,12 @@ export const waterCustomerSave = call<
 >('/water/customer/save');
 export const waterProductSave = call<Omit<Product, 'id'> & { product_id: number }, { id: number }>(
   '/water/product/save',
+  { for: 'business' },
 );
 
 export const waterAccounts = call<void, { accounts: Account[]; total_owing: number }>(
   '/water/accounts',
+  { only: { day: ['total_owing'] } },
 );
 export const waterPayment = call<
   { customer_id: number; amount: number; method: PaymentMethod; reference: string },
@@ -119,7 +121,9 @@ export const waterPrepaidSave = call<
   { id: number }
 >('/water/prepaid/save');
 
-export const waterLimits = listCall<void, Limit>('/water/customers/overlimit', 'customers');
+export const waterLimits = listCall<void, Limit>('/water/customers/overlimit', 'customers', {
+  for: 'business',
+});
 
 export const waterMessage = call<
   {
@@ -129,4 +133,4 @@ export const waterMessage = call<
     route?: string;
   },
   { sent_count: number; template: string }
->('/water/message/send');
+>('/water/message/send', { for: 'day' });

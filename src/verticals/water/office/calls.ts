@@ -114,22 +114,24 @@ export interface Profit {
   prev_period_delta: number;
 }
 
-export const waterDashboard = call<void, Dashboard>('/water/dashboard');
-export const waterDay = call<void, Day>('/water/day');
+export const waterDashboard = call<void, Dashboard>('/water/dashboard', { for: 'business' });
+export const waterDay = call<void, Day>('/water/day', { for: 'business' });
 
-export const waterContainersOut = call<void, ContainersOut>('/water/containers/out');
+export const waterContainersOut = call<void, ContainersOut>('/water/containers/out', {
+  for: 'business',
+});
 /** Somebody brings the station's own containers back, and gets the deposit for them. */
 export const waterContainersBack = call<
   { customer_id: number; quantity: number },
   { left: number; deposit: number }
->('/water/containers/back');
+>('/water/containers/back', { for: 'business' });
 export const waterContainers = call<
   void,
   {
     totals: ContainerCounts & { total_replacement_cost: number; total_deposits_held: number };
     per_type: (ContainerCounts & { type: string })[];
   }
->('/water/containers/reconciliation');
+>('/water/containers/reconciliation', { for: 'business' });
 
 export const waterProduce = call<Production, Production & { total_wastage: number }>(
   '/water/production/record',
@@ -146,18 +148,20 @@ export const waterQualityRecord = call<
   { id: number }
 >('/water/quality/record');
 
-export const waterVehicles = listCall<void, Vehicle>('/water/vehicles', 'vehicles');
+export const waterVehicles = listCall<void, Vehicle>('/water/vehicles', 'vehicles', {
+  for: 'business',
+});
 export const waterVehicleSave = call<
   Required<Omit<Vehicle, 'id' | 'driver_name' | 'doc_status'>> & { vehicle_id: number },
   { id: number }
->('/water/vehicle/save');
+>('/water/vehicle/save', { for: 'business' });
 
 export const waterExpenses = listCall<
   void,
   { id: number; category: string; date: string; description?: string; amount: number }
->('/water/expenses', 'expenses');
+>('/water/expenses', 'expenses', { for: 'business' });
 export const waterExpense = call<
   { category: string; amount: number; description: string },
   { id: number }
->('/water/expense/record');
-export const waterProfit = call<{ period: Period }, Profit>('/water/profit');
+>('/water/expense/record', { for: 'business' });
+export const waterProfit = call<{ period: Period }, Profit>('/water/profit', { for: 'business' });

@@ -77,11 +77,11 @@ export interface StandingOrder {
   active: boolean;
 }
 
-export const waterRounds = listCall<void, Round>('/water/rounds/today', 'rounds');
+export const waterRounds = listCall<void, Round>('/water/rounds/today', 'rounds', { for: 'day' });
 export const waterIssue = call<
   { rider_id: number; items: { product_id: number; quantity: number }[] },
-  { rider: string; stops_from_standing_orders: number }
->('/water/round/issue', { once: true });
+  { rider: string; stops_from_standing_orders: number; stops_from_last_round?: number }
+>('/water/round/issue', { for: 'day', once: true });
 
 export const waterMyRound = call<void, MyRound>('/water/round/my');
 export const waterDeliver = call<
@@ -113,7 +113,7 @@ export const waterFailed = call<
     count: number;
     patterns: { customer_name: string; most_common_reason: string; fail_count: number }[];
   }
->('/water/deliveries/failed');
+>('/water/deliveries/failed', { for: 'day' });
 export const waterAdHoc = call<
   {
     product_id: number;
@@ -125,12 +125,12 @@ export const waterAdHoc = call<
     customer_phone?: string;
   },
   { customer: string; quantity: number; product: string; rider: string; promised_time?: string }
->('/water/order/adhoc');
+>('/water/order/adhoc', { for: 'day' });
 
 export const waterReconcile = call<
   { round_id: number; cash_remitted: number; stock_returned: []; empties_returned: number },
   { rider: string; cash_shortfall: number; empties_shortfall: number }
->('/water/round/reconcile', { once: true });
+>('/water/round/reconcile', { for: 'day', once: true });
 export const waterVariance = call<
   void,
   {
@@ -147,10 +147,12 @@ export const waterVariance = call<
     total_remitted: number;
     total_shortfall: number;
   }
->('/water/variance/today');
+>('/water/variance/today', { for: 'business' });
 
-export const waterOrders = listCall<void, StandingOrder>('/water/standing-orders', 'orders');
+export const waterOrders = listCall<void, StandingOrder>('/water/standing-orders', 'orders', {
+  for: 'day',
+});
 export const waterOrderSave = call<
   Omit<StandingOrder, 'id' | 'customer_name' | 'product_name'> & { order_id: number },
   { id: number }
->('/water/standing-order/save');
+>('/water/standing-order/save', { for: 'day' });

@@ -32,6 +32,7 @@ export function WaterMyRoundScreen({ go }: ScreenProps) {
     { stops: `Stops (${stops.length})`, pay: 'My pay' },
     'Show',
   );
+  const isOut = round.data?.status !== 'reconciled';
   const count = (status: string) => stops.filter(one => one.delivery_status === status).length;
   const rowOf = (stop: Stop) => {
     const { id, quantity_delivered, failure_reason, delivery_status: status } = stop;
@@ -56,8 +57,8 @@ export function WaterMyRoundScreen({ go }: ScreenProps) {
         stop.phone,
       ],
       pill: stop.is_adhoc ? AD_HOC : undefined,
-      right: isOpen(stop) ? '›' : undefined,
-      onPress: isOpen(stop) ? () => go('water-deliver', { id }) : undefined,
+      right: isOut && isOpen(stop) ? '›' : undefined,
+      onPress: isOut && isOpen(stop) ? () => go('water-deliver', { id }) : undefined,
     };
   };
   return (
@@ -75,7 +76,7 @@ export function WaterMyRoundScreen({ go }: ScreenProps) {
                   `${stops.length} stops`,
                   `${count('delivered')} done`,
                   `${count('failed')} failed`,
-                  `${stops.filter(isOpen).length} to go`,
+                  `${stops.filter(isOpen).length} ${isOut ? 'to go' : 'for your next round'}`,
                 )}
               </Note>
               {tabs}

@@ -19,7 +19,7 @@ import {
   wholeMoney,
 } from '../../../kit';
 import { roundPill } from '../looks';
-import { waterReconcile, waterRounds } from './calls';
+import { type Round, waterReconcile, waterRounds } from './calls';
 
 /** How what was counted differs from what was expected. */
 function difference(label: string, expected: number, counted?: number) {
@@ -29,6 +29,9 @@ function difference(label: string, expected: number, counted?: number) {
   const tone = missing > 0 ? brand.tan : missing ? tw.blue600 : 'good';
   return [{ label, value: `Shortfall: ${value}`, tone }];
 }
+
+const goesOn = ({ rider_name }: Round) =>
+  `What is still to do comes along on ${rider_name}'s next round.`;
 
 /** Counts what a rider brought back, and closes the round. */
 export function WaterReconcileScreen() {
@@ -72,11 +75,7 @@ export function WaterReconcileScreen() {
             ]}
           />
           {round.pending_count ? (
-            <Tip
-              tone="warn"
-              title={`${round.pending_count} still to do`}
-              body="What they bring after this is not counted."
-            />
+            <Tip tone="warn" title={`${round.pending_count} still to do`} body={goesOn(round)} />
           ) : null}
           <EntryForm
             fields={{
@@ -99,9 +98,7 @@ export function WaterReconcileScreen() {
             call={waterReconcile}
             entry={counted => ({ round_id: round.round_id, ...counted, stock_returned: [] })}
             question={() =>
-              round.pending_count
-                ? ['Close this round?', 'Some stops are still to do.', 'Reconcile']
-                : undefined
+              round.pending_count ? ['Close this round?', goesOn(round), 'Reconcile'] : undefined
             }
             button="Confirm reconciliation"
             busyLabel="Reconciling..."

@@ -28,14 +28,16 @@ export function WaterIssueScreen({ go, goInstead }: ScreenProps) {
   const products = useLoad(waterProducts);
   const staff = useLoad(getTeam, { kind: 'water' });
   const riders = staff.data?.filter(one => hasRole(one, 'rider', 'attendant'));
-  const { entry, edit } = useDraft({ rider: 0 });
-  const { fields, typed, isReadable, clear } = useFields(
+  const { entry, bind } = useDraft({ rider: 0 });
+  const { fields, typed, isReadable } = useFields(
     Object.fromEntries(
       (products.data ?? []).map(({ id, name }) => [
         `product ${id}`,
         { label: name, kind: 'whole' as const, hint: '0' },
       ]),
     ),
+    {},
+    entry.rider,
   );
   /** Their last round has to be reconciled first. */
   const [blocked, block] = useState<{ rider: number; text: string }>();
@@ -49,8 +51,15 @@ export function WaterIssueScreen({ go, goInstead }: ScreenProps) {
       const text = `Reconcile ${rider_name}'s round from ${formatDay(round_date)} before issuing new stock.`;
       block({ rider: rider_id, text });
     },
-    done: ({ rider, stops_from_standing_orders: stops }) => {
-      said('Stock issued', join(rider, `${plural(stops, 'stop')} from standing orders`));
+    done: ({ rider, stops_from_standing_orders: stops, stops_from_last_round: left }) => {
+      said(
+        'Stock issued',
+        join(
+          rider,
+          `${plural(stops, 'stop')} from standing orders`,
+          left && `${left} from the last round`,
+        ),
+      );
       goInstead('water-rounds');
     },
   });
@@ -80,15 +89,7 @@ export function WaterIssueScreen({ go, goInstead }: ScreenProps) {
       <Loaded load={staff}>
         {() =>
           riders?.length ? (
-            <Choices
-              label="Rider"
-              options={choicesOf(riders)}
-              value={entry.rider}
-              onChange={rider => {
-                if (entry.rider) clear();
-                edit({ rider });
-              }}
-            />
+            <Choices label="Rider" options={choicesOf(riders)} {...bind('rider')} />
           ) : (
             <Tip
               tone="warn"

@@ -1,3 +1,4 @@
+import { may } from '../../../api/rights';
 import {
   Button,
   ButtonRow,
@@ -14,13 +15,12 @@ import {
   useLoad,
 } from '../../../kit';
 import { GOOD, markOf, reasonOf, roundPill, WARN } from '../looks';
-import { isDesk } from '../roles';
 import { waterRounds, waterVariance } from './calls';
 import { WaterMyRoundScreen } from './myRound';
 
 /** The tab "Rounds": all of them for who sends the riders out, his own for a rider. */
 export function WaterRoundsScreen(props: ScreenProps) {
-  return isDesk(props.me) ? <RoundsToday {...props} /> : <WaterMyRoundScreen {...props} />;
+  return may('day', props.me) ? <RoundsToday {...props} /> : <WaterMyRoundScreen {...props} />;
 }
 
 function RoundsToday({ go }: ScreenProps) {

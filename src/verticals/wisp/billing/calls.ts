@@ -15,9 +15,10 @@ export interface Invoice {
   total: number;
 }
 
-export const wispInvoices = listCall<void, Invoice>('/wisp/invoices');
-/** Nobody is billed twice for the same period. */
+export const wispInvoices = listCall<void, Invoice>('/wisp/invoices', 'items', { for: 'day' });
+/** Every day is billed once, however often or late it is asked. */
 export const wispInvoicesGenerate = call<object, { created?: number }>('/wisp/invoices/generate', {
+  for: 'business',
   once: true,
 });
 export const wispCreditNotes = call<
@@ -34,7 +35,7 @@ export const wispCreditNotes = call<
       total: number;
     }[];
   }
->('/wisp/credit-notes');
+>('/wisp/credit-notes', { for: 'business' });
 
 export const METHODS = waysToPay('mpesa', 'cash', 'bank');
 
@@ -53,6 +54,7 @@ export const wispPayment = call<PaymentEntry>('/wisp/payment', {
 });
 /** For a payment that was typed wrong. */
 export const wispPaymentBack = call<{ payment_id: number }>('/wisp/payment/back', {
+  for: 'business',
   read: done,
   once: true,
 });
@@ -66,7 +68,7 @@ export interface Debtor {
   last_payment?: string;
 }
 
-export const wispArrears = listCall<void, Debtor>('/wisp/arrears');
+export const wispArrears = listCall<void, Debtor>('/wisp/arrears', 'items', { for: 'day' });
 export const wispAging = call<
   void,
   {
@@ -77,9 +79,10 @@ export const wispAging = call<
     total: number;
     counts: Record<string, number>;
   }
->('/wisp/arrears/aging');
+>('/wisp/arrears/aging', { for: 'business' });
 export const wispCollectionRate = call<void, { billed: number; collected: number; rate: number }>(
   '/wisp/collection-rate',
+  { for: 'business' },
 );
 export const wispPromises = call<
   void,
@@ -97,7 +100,7 @@ export const wispPromises = call<
       days_overdue?: number;
     }[];
   }
->('/wisp/promises');
+>('/wisp/promises', { for: 'day' });
 export const wispReceipts = call<
   { period: Period },
   {
@@ -113,7 +116,7 @@ export const wispReceipts = call<
       amount: number;
     }[];
   }
->('/wisp/receipts');
+>('/wisp/receipts', { for: 'business' });
 export const wispCredits = call<
   void,
   {
@@ -121,7 +124,7 @@ export const wispCredits = call<
     total_credit: number;
     credits: { id: number; name: string; phone: string; total_paid: number; credit: number }[];
   }
->('/wisp/credits');
+>('/wisp/credits', { for: 'business' });
 
 /** Somebody who owes for longer than the grace period, and is still on. */
 export interface PastGrace {
@@ -133,15 +136,18 @@ export interface PastGrace {
   days_past_grace: number;
 }
 
-export const wispSuspendList = listCall<void, PastGrace>('/wisp/suspend/list');
+export const wispSuspendList = listCall<void, PastGrace>('/wisp/suspend/list', 'items', {
+  for: 'day',
+});
 export const wispSuspend = call<{ id: number; reason: 'non_payment' }>('/wisp/subscriber/suspend', {
+  for: 'day',
   once: true,
   read: done,
 });
 /** Whoever has paid meanwhile is left out. */
 export const wispSuspendBulk = call<{ subscriber_ids: number[] }, { suspended_count: number }>(
   '/wisp/suspend/bulk',
-  { once: true },
+  { for: 'day', once: true },
 );
 export const wispSuspensions = call<
   void,
@@ -158,4 +164,4 @@ export const wispSuspensions = call<
       resumed_date?: string;
     }[];
   }
->('/wisp/suspensions');
+>('/wisp/suspensions', { for: 'day' });

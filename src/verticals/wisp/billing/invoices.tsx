@@ -25,7 +25,7 @@ const invoiceRow =
     onPress: () => go('subscriber', { id: one.subscriber_id }),
   });
 
-/** Bills everybody for this period. */
+/** Bills everybody until this period ends. */
 export function GenerateInvoices({ go }: ScreenProps) {
   const invoices = useLoad(wispInvoices);
   const generate = useSave(wispInvoicesGenerate, {
@@ -41,7 +41,7 @@ export function GenerateInvoices({ go }: ScreenProps) {
         <FormCard>
           <Note>
             Creates one invoice per active subscriber for the current billing period. Running it
-            twice does not double-bill.
+            twice does not double-bill. Days that are on no invoice yet are billed with it.
           </Note>
           <Button
             label="Generate this month's invoices"

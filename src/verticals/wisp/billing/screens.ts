@@ -20,19 +20,24 @@ import {
 } from './suspension';
 
 export const screens: ScreenTable = {
-  ...section('Billing', undefined, {
-    'record-payment': { title: 'Record Payment', optional: ['id'], screen: RecordPayment },
-    receipts: { title: 'Receipts', screen: Receipts },
+  ...section('Billing', 'day', {
+    'record-payment': {
+      title: 'Record Payment',
+      for: 'work',
+      optional: ['id'],
+      screen: RecordPayment,
+    },
+    receipts: { title: 'Receipts', for: 'business', screen: Receipts },
     arrears: { title: 'Arrears', screen: Arrears },
     promises: { title: 'Promises to pay', screen: PaymentPromises },
-    credits: { title: 'Credits and overpayments', screen: Credits },
-    'generate-invoices': { title: 'Generate invoices', screen: GenerateInvoices },
+    credits: { title: 'Credits and overpayments', for: 'business', screen: Credits },
+    'generate-invoices': { title: 'Generate invoices', for: 'business', screen: GenerateInvoices },
     invoices: { title: 'Invoices', screen: Invoices },
-    'credit-notes': { title: 'Credit notes', screen: CreditNotes },
-    'arrears-aging': { title: 'Arrears aging', screen: ArrearsAging },
-    'collection-rate': { title: 'Collection rate', screen: CollectionRate },
+    'credit-notes': { title: 'Credit notes', for: 'business', screen: CreditNotes },
+    'arrears-aging': { title: 'Arrears aging', for: 'business', screen: ArrearsAging },
+    'collection-rate': { title: 'Collection rate', for: 'business', screen: CollectionRate },
   }),
-  ...section('Suspension', undefined, {
+  ...section('Suspension', 'day', {
     'suspend-list': { title: 'Suspend list', screen: SuspendList },
     'bulk-suspend': { title: 'Bulk suspend', screen: BulkSuspend },
     'due-for-suspension': { title: 'Due for suspension', screen: DueForSuspension },

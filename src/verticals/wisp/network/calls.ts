@@ -12,10 +12,12 @@ export interface Node {
   /** In Mbps. */
   upstream_bandwidth: number;
   /** A month. */
-  upstream_cost: number;
+  upstream_cost?: number;
 }
 
-export const wispNodes = listCall<void, Node>('/wisp/nodes');
+export const wispNodes = listCall<void, Node>('/wisp/nodes', 'items', {
+  only: { business: ['upstream_cost'] },
+});
 
 export const wispDowntime = call<
   void,
@@ -118,7 +120,9 @@ export interface Unit {
   purchase_cost?: number;
 }
 
-export const wispUnits = listCall<void, Unit>('/wisp/cpe');
+export const wispUnits = listCall<void, Unit>('/wisp/cpe', 'items', {
+  only: { business: ['purchase_cost'] },
+});
 export const wispDeposits = call<
   void,
   {
@@ -135,4 +139,4 @@ export const wispDeposits = call<
       deduction_reason?: string;
     }[];
   }
->('/wisp/cpe/deposits');
+>('/wisp/cpe/deposits', { for: 'business' });

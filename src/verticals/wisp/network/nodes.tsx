@@ -1,5 +1,6 @@
 import {
   formatNumber,
+  may,
   money,
   RecordList,
   type ScreenProps,
@@ -11,7 +12,7 @@ import { wispSubscribers } from '../subscribers/calls';
 import { wispDowntime, wispMaintenance, wispNodes } from './calls';
 
 /** The sites from which subscribers are served. */
-export const Nodes = ({ go }: ScreenProps) => (
+export const Nodes = ({ go, me }: ScreenProps) => (
   <RecordList
     title="Network Nodes"
     load={useLoad(wispNodes)}
@@ -21,7 +22,9 @@ export const Nodes = ({ go }: ScreenProps) => (
         stats={[
           { label: 'Nodes', value: all.length },
           { label: 'Subscribers', value: formatNumber(sum(all, one => one.subscriber_count)) },
-          { label: 'Upstream/mo', value: money(sum(all, one => one.upstream_cost)) },
+          ...(may('business', me)
+            ? [{ label: 'Upstream/mo', value: money(sum(all, one => one.upstream_cost)) }]
+            : []),
         ]}
       />
     )}
@@ -33,7 +36,7 @@ export const Nodes = ({ go }: ScreenProps) => (
         `${one.subscriber_count} subs | ${one.upstream_bandwidth} Mbps`,
       ],
       pill: { text: one.type },
-      right: `${money(one.upstream_cost)}/mo`,
+      right: one.upstream_cost === undefined ? undefined : `${money(one.upstream_cost)}/mo`,
       onPress: () => go('node', { node_id: one.id }),
     })}
   />

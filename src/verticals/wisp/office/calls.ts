@@ -23,15 +23,15 @@ export interface ExpenseEntry {
   supplier: string;
 }
 
-export const wispExpense = call<ExpenseEntry>('/wisp/expense', { read: done });
+export const wispExpense = call<ExpenseEntry>('/wisp/expense', { for: 'day', read: done });
 export const wispExpenses = call<
   void,
   { expenses: (ExpenseEntry & { id: number; date: string })[] }
->('/wisp/expenses');
+>('/wisp/expenses', { for: 'day' });
 export const wispExpensesByCategory = call<
   { period: Period },
   { total: number; categories: { category: string; count: number; amount: number }[] }
->('/wisp/expenses/by-category');
+>('/wisp/expenses/by-category', { for: 'business' });
 export const wispUpstream = call<
   void,
   {
@@ -46,7 +46,7 @@ export const wispUpstream = call<
       monthly_cost: number;
     }[];
   }
->('/wisp/expenses/upstream');
+>('/wisp/expenses/upstream', { for: 'business' });
 export const wispRecurring = call<
   void,
   {
@@ -54,7 +54,7 @@ export const wispRecurring = call<
     monthly_equivalent: number;
     expenses: (ExpenseEntry & { id: number; recurring_period: string })[];
   }
->('/wisp/expenses/recurring');
+>('/wisp/expenses/recurring', { for: 'business' });
 
 export const wispPnl = call<
   void,
@@ -66,7 +66,7 @@ export const wispPnl = call<
     net_profit: number;
     margin: number;
   }
->('/wisp/report/pnl');
+>('/wisp/report/pnl', { for: 'business' });
 
 interface MonthSum {
   month: string;
@@ -83,7 +83,7 @@ export const wispCollectionsReport = call<
     by_method: { method: string; amount: number }[];
     by_month: MonthSum[];
   }
->('/wisp/report/collections');
+>('/wisp/report/collections', { for: 'business' });
 export const wispGrowth = call<
   void,
   {
@@ -92,7 +92,7 @@ export const wispGrowth = call<
     terminated: number;
     series: { month: string; joined: number }[];
   }
->('/wisp/report/growth');
+>('/wisp/report/growth', { for: 'business' });
 export const wispChurn = call<
   void,
   {
@@ -104,7 +104,7 @@ export const wispChurn = call<
     suspension_rate: number;
     by_reason: { reason: string; count: number }[];
   }
->('/wisp/report/churn');
+>('/wisp/report/churn', { for: 'business' });
 export const wispEquipmentReport = call<
   void,
   {
@@ -116,7 +116,7 @@ export const wispEquipmentReport = call<
     by_condition: { condition: string; count: number }[];
     by_type: { type: string; count: number }[];
   }
->('/wisp/report/equipment');
+>('/wisp/report/equipment', { for: 'business' });
 export const wispNetworkReport = call<
   void,
   {
@@ -133,7 +133,7 @@ export const wispNetworkReport = call<
       upstream_provider?: string;
     }[];
   }
->('/wisp/report/network');
+>('/wisp/report/network', { for: 'business' });
 export const wispServiceReport = call<
   void,
   {
@@ -144,7 +144,7 @@ export const wispServiceReport = call<
     avg_resolution_days: number;
     by_status: { status: string; count: number }[];
   }
->('/wisp/report/service');
+>('/wisp/report/service', { for: 'business' });
 export const wispExpensesReport = call<
   { period: Period },
   {
@@ -154,7 +154,7 @@ export const wispExpensesReport = call<
     by_category: { category: string; amount: number }[];
     by_month: MonthSum[];
   }
->('/wisp/report/expenses');
+>('/wisp/report/expenses', { for: 'business' });
 
 export interface Profile {
   business_name: string;
@@ -179,12 +179,18 @@ export interface Rules {
   wisp_reminder_days_after: number;
 }
 
-export const wispConfig = call<void, Profile & Rules>('/wisp/config');
+export const wispConfig = call<void, Profile & Rules>('/wisp/config', { for: 'business' });
 /** What is left out stays as it is. */
-export const wispConfigSave = call<Partial<Profile & Rules>>('/wisp/config/save', { read: done });
-export const wispPackageSave = call<PackageEntry>('/wisp/package/save', { read: done });
+export const wispConfigSave = call<Partial<Profile & Rules>>('/wisp/config/save', {
+  for: 'business',
+  read: done,
+});
+export const wispPackageSave = call<PackageEntry>('/wisp/package/save', {
+  for: 'business',
+  read: done,
+});
 
 export const wispAudit = call<
   void,
   { count: number; entries: { what: string; when: string; kind: string; who?: string }[] }
->('/wisp/audit');
+>('/wisp/audit', { for: 'business' });

@@ -13,8 +13,8 @@ import {
 import { Audit, BillingRules, Packages, Profile, Staff } from './setup';
 
 export const screens: ScreenTable = {
-  ...section('Expenses and reports', undefined, {
-    'record-expense': { title: 'Record an expense', screen: RecordExpense },
+  ...section('Expenses and reports', 'business', {
+    'record-expense': { title: 'Record an expense', for: 'day', screen: RecordExpense },
     'expenses-by-category': { title: 'Expenses by category', screen: ExpensesByCategory },
     recurring: { title: 'Recurring expenses', screen: RecurringExpenses },
     upstream: { title: 'Upstream cost', screen: UpstreamCost },
@@ -27,11 +27,11 @@ export const screens: ScreenTable = {
     'network-report': { title: 'Network report', screen: NetworkReport },
     'equipment-report': { title: 'Equipment report', screen: EquipmentReport },
   }),
-  ...section('Business', undefined, {
+  ...section('Business', 'business', {
     packages: { title: 'Packages & Pricing', screen: Packages },
     'billing-rules': { title: 'Billing Cycle & Rules', screen: BillingRules },
     profile: { title: 'WISP Profile', screen: Profile },
-    staff: { title: 'Staff & Roles', screen: Staff },
+    staff: { title: 'Staff & Roles', for: 'owner', screen: Staff },
     audit: { title: 'Audit log', screen: Audit },
   }),
 };

@@ -1,4 +1,4 @@
-import { addStaff, getStaff } from '../../../core/staff';
+import { APP_ROLES, addStaff, getStaff, isOwner, roleIn } from '../../../core/staff';
 import {
   EntryForm,
   type FieldSpec,
@@ -177,12 +177,7 @@ export function Packages() {
   );
 }
 
-const ROLES = [
-  { value: 'supervisor', label: 'Manager' },
-  { value: 'attendant', label: 'Technician' },
-] as const;
-
-const BADGES: Record<string, string> = { owner: 'Owner', supervisor: 'Manager' };
+const labelOf = (role: string) => APP_ROLES.find(({ value }) => value === role)?.label ?? role;
 
 export function Staff({ link }: ScreenProps) {
   const staff = useLoad(getStaff);
@@ -207,7 +202,7 @@ export function Staff({ link }: ScreenProps) {
                 hint: '0712 345 678',
                 need: 'Name and phone are required',
               },
-              role: { label: 'Role', options: ROLES, start: 'attendant' },
+              role: { label: 'Role', options: APP_ROLES, start: 'attendant' },
             }}
             call={addStaff}
             button="Add"
@@ -220,12 +215,12 @@ export function Staff({ link }: ScreenProps) {
       }}
       load={staff}
       empty="No staff members yet. Add your first team member."
-      row={({ id, name, phone, role = '' }) => ({
-        key: id,
-        title: name,
-        lines: [phone],
-        pill: { text: BADGES[role] ?? 'Technician' },
-        onPress: link('staff-person', { id }),
+      row={person => ({
+        key: person.id,
+        title: person.name,
+        lines: [person.phone],
+        pill: { text: isOwner(person) ? 'Owner' : labelOf(roleIn(person, 'wisp')) },
+        onPress: link('staff-person', { id: person.id }),
       })}
     />
   );

@@ -64,9 +64,15 @@ export const wispSubscriberCreate = call<SubscriberEntry, { id: number }>(
   '/wisp/subscriber/create',
 );
 /** Switches somebody on again where no payment does it. */
-export const wispResume = call<{ id: number }>('/wisp/subscriber/resume', { once: true });
+export const wispResume = call<{ id: number }>('/wisp/subscriber/resume', {
+  for: 'day',
+  once: true,
+});
 /** Somebody leaves: no more invoices. */
-export const wispTerminate = call<{ id: number }>('/wisp/subscriber/terminate', { once: true });
+export const wispTerminate = call<{ id: number }>('/wisp/subscriber/terminate', {
+  for: 'business',
+  once: true,
+});
 
 export interface PackageEntry {
   /** Left out for a new one. */
@@ -87,7 +93,7 @@ export const wispPackages = listCall<void, Package>('/wisp/packages');
 /** Counts from the next invoice on. */
 export const wispPackageChange = call<{ subscriber_id: number; package_id: number }>(
   '/wisp/subscriber/package',
-  { once: true, read: done },
+  { for: 'day', once: true, read: done },
 );
 
 export const wispDashboard = call<
@@ -105,7 +111,7 @@ export const wispDashboard = call<
     upstream_cost?: number;
     margin?: number;
   }
->('/wisp/dashboard');
+>('/wisp/dashboard', { for: 'business' });
 
 export const CHANNELS = ['sms', 'whatsapp'] as const;
 
@@ -117,11 +123,15 @@ export interface TemplateEntry {
 
 export const wispTemplates = call<void, { templates: (TemplateEntry & { id: number })[] }>(
   '/wisp/templates',
+  { for: 'day' },
 );
-export const wispTemplateSave = call<TemplateEntry>('/wisp/template/save', { read: done });
+export const wispTemplateSave = call<TemplateEntry>('/wisp/template/save', {
+  for: 'day',
+  read: done,
+});
 export const wispMessageSend = call<{ subscriber_id: number; channel: string; body: string }>(
   '/wisp/message/send',
-  { read: done },
+  { for: 'day', read: done },
 );
 export const wispMessages = call<
   void,
@@ -138,4 +148,4 @@ export const wispMessages = call<
       body: string;
     }[];
   }
->('/wisp/messages');
+>('/wisp/messages', { for: 'day' });

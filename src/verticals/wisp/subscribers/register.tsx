@@ -7,6 +7,7 @@ import {
   Lines,
   Loaded,
   matches,
+  may,
   money,
   Page,
   Pill,
@@ -166,7 +167,7 @@ export function NewSubscriber({ goInstead }: ScreenProps) {
 }
 
 /** All about one subscriber, and what can be done for them. */
-export function SubscriberDetail({ id, go }: ScreenProps & { id: number }) {
+export function SubscriberDetail({ id, go, me }: ScreenProps & { id: number }) {
   const subscriber = useLoad(wispSubscriber, { id }, { refused: 'Subscriber not found' });
   const { reload } = subscriber;
   const resume = useSave(wispResume, { reload });
@@ -177,7 +178,7 @@ export function SubscriberDetail({ id, go }: ScreenProps & { id: number }) {
   });
   const { name = 'Subscriber', service_status, payments = [] } = subscriber.data ?? {};
   // What the server matched by itself is money that came. The newest of the others may be a slip.
-  const typed = payments.find(payment => !payment.auto_matched);
+  const typed = may('business', me) && payments.find(payment => !payment.auto_matched);
   const takeBack = ({ id, amount, method }: Payment) => {
     const what = `${money(amount)} via ${method} from ${name}`;
     const onPress = async () => {
@@ -225,12 +226,14 @@ export function SubscriberDetail({ id, go }: ScreenProps & { id: number }) {
             />
             <ButtonRow>
               <Button label="Record Payment" onPress={() => go('record-payment', { id })} />
-              <Button
-                secondary
-                label="Change Package"
-                onPress={() => go('package-change', { id })}
-              />
-              {service_status !== 'active' ? (
+              {may('day', me) ? (
+                <Button
+                  secondary
+                  label="Change Package"
+                  onPress={() => go('package-change', { id })}
+                />
+              ) : null}
+              {service_status !== 'active' && may('day', me) ? (
                 <Button secondary label="Resume service" {...resume.button({ id }, id)} />
               ) : null}
             </ButtonRow>
@@ -267,7 +270,7 @@ export function SubscriberDetail({ id, go }: ScreenProps & { id: number }) {
                 }))}
               />
             ) : null}
-            {service_status !== 'terminated' ? (
+            {service_status !== 'terminated' && may('business', me) ? (
               <Button
                 secondary
                 danger

@@ -5,19 +5,25 @@ import { PackageChange } from './packages';
 import { NewSubscriber, SubscriberDetail, SubscriberList } from './register';
 
 export const screens: ScreenTable = {
-  ...section('Subscribers', undefined, {
-    dashboard: { title: 'Dashboard', screen: Dashboard },
+  ...section('Subscribers', 'work', {
+    dashboard: { title: 'Dashboard', for: 'business', screen: Dashboard },
     subscribers: { title: 'Subscribers', screen: SubscriberList },
+    subscriber: {
+      title: 'Subscriber',
+      parent: 'subscribers',
+      ids: ['id'],
+      screen: SubscriberDetail,
+    },
     'new-subscriber': { title: 'New Subscriber', screen: NewSubscriber },
-    'send-message': { title: 'Send a message', screen: SendMessage },
-    templates: { title: 'Message templates', screen: Templates },
-    messages: { title: 'Message history', screen: MessageHistory },
+    'package-change': {
+      title: 'Change package',
+      for: 'day',
+      parent: 'subscriber',
+      ids: ['id'],
+      screen: PackageChange,
+    },
+    'send-message': { title: 'Send a message', for: 'day', screen: SendMessage },
+    templates: { title: 'Message templates', for: 'day', screen: Templates },
+    messages: { title: 'Message history', for: 'day', screen: MessageHistory },
   }),
-  subscriber: { title: 'Subscriber', parent: 'subscribers', ids: ['id'], screen: SubscriberDetail },
-  'package-change': {
-    title: 'Change package',
-    parent: 'subscriber',
-    ids: ['id'],
-    screen: PackageChange,
-  },
 };
