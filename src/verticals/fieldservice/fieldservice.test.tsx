@@ -12,6 +12,7 @@ import {
   fieldInvoices,
   fieldJob,
   fieldJobPart,
+  fieldJobPayment,
   fieldJobs,
   fieldJobsToday,
   fieldMoney,
@@ -294,6 +295,21 @@ it("shows a technician his own jobs and pay, and nobody else's", async () => {
   const going = (await fieldMyJobs()).jobs.find(({ state }) => state === 'dispatched');
   await open('JobCard', line, { jobId: going?.id }, 3);
   screen.getByText('Start');
+  expect(screen.queryByText('Void')).toBeNull();
+});
+
+it('leaves the money of earlier days to whoever runs the business', async () => {
+  const line = await open('Dashboard');
+  const paid = (await fieldJobs({ state: 'paid' })).jobs;
+  const invoiced = await newest('invoiced');
+  await open('JobCard', line, { jobId: paid[0]?.id }, 2);
+  screen.getByText('It was not paid');
+  const old = paid.at(-1)?.id ?? 0;
+  await open('JobCard', line, { jobId: old }, 2);
+  expect(screen.queryByText('It was not paid')).toBeNull();
+  await expect(fieldJobPayment({ id: old, method: 'none' })).rejects.toThrow('a manager');
+  await open('JobCard', line, { jobId: invoiced.id }, 2);
+  screen.getByText('Paid Cash');
   expect(screen.queryByText('Void')).toBeNull();
 });
 

@@ -181,7 +181,13 @@ const styles = StyleSheet.create({
     justifyContent: 'center',
     borderRadius: RADIUS['3xl'],
   },
-  word: { color: '#FFFFFF', fontSize: 56, lineHeight: 66, fontWeight: '900' },
+  word: {
+    color: '#FFFFFF',
+    fontSize: 56,
+    lineHeight: 66,
+    fontWeight: '900',
+    textAlign: 'center',
+  },
   long: { fontSize: 46 },
   line: { color: '#FFFFFF', fontSize: FONT.xl, fontWeight: '700', textAlign: 'center' },
 });
