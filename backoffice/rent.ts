@@ -66,6 +66,8 @@ interface Invoice {
   period: string;
   due: string;
   amount: number;
+  /** What came in for it: for the rent, then for the fee. */
+  paid: number;
   /** What came on top for being late, as it stood at the last payment. */
   fee?: number;
 }
@@ -138,7 +140,11 @@ function rent(staff: Person[], _: Profile, pins: Pins) {
   const tenantIn = ({ id }: { id: number }) =>
     tenants.find(({ unit_id, hasLeft }) => unit_id === id && !hasLeft);
   const paidBy = ({ id }: Tenant) => payments.filter(({ tenant_id }) => tenant_id === id);
-  const billsOf = ({ id }: Tenant) => invoices.filter(({ tenant_id }) => tenant_id === id);
+  /** The oldest first, also where a month was billed late. */
+  const billsOf = ({ id }: Tenant) =>
+    invoices
+      .filter(({ tenant_id }) => tenant_id === id)
+      .sort((a, b) => a.period.localeCompare(b.period));
 
   /** What an unpaid invoice costs on top today. */
   const lateFee = ({ due, amount }: Invoice) => {
@@ -147,29 +153,33 @@ function rent(staff: Person[], _: Profile, pins: Pins) {
     if (days <= 0) return 0;
     return type === 'per_day' ? fee * days : type === 'flat' ? fee : cents((amount * fee) / 100);
   };
-  /** What is left of each invoice. Money pays the rents first, the oldest before all, and then the fees. */
-  const bills = (tenant: Tenant) => {
-    let paid = total(paidBy(tenant));
-    const take = (amount: number) => {
-      const left = cents(Math.max(0, amount - paid));
-      paid = Math.max(0, paid - amount);
-      return left;
+  /** What is left of each invoice. */
+  const bills = (tenant: Tenant) =>
+    billsOf(tenant).map(bill => {
+      const rent = cents(Math.max(0, bill.amount - bill.paid));
+      const fee = rent ? lateFee(bill) : (bill.fee ?? 0);
+      return { bill, rent, fee, left: cents(bill.amount + fee - bill.paid) };
+    });
+  /** Money pays the rents first, the oldest before all, and then the fees. */
+  const pay = (tenant: Tenant, payment: Omit<Payment, 'id' | 'tenant_id'>) => {
+    payments.push({ ...payment, id: nextId(payments), tenant_id: tenant.id });
+    let { amount } = payment;
+    const put = (bill: Invoice, due: number) => {
+      const part = Math.min(amount, due);
+      bill.paid = cents(bill.paid + part);
+      amount = cents(amount - part);
     };
-    return billsOf(tenant)
-      .map(bill => ({ bill, rent: take(bill.amount) }))
-      .map(({ bill, rent }) => {
-        const fee = rent ? lateFee(bill) : (bill.fee ?? 0);
-        return { bill, rent, fee, left: cents(rent + take(fee)) };
-      });
+    for (const { bill, rent } of bills(tenant)) put(bill, rent);
+    for (const { bill, left } of bills(tenant)) put(bill, left);
   };
+  const aheadOf = (tenant: Tenant) =>
+    cents(total(paidBy(tenant)) - sum(billsOf(tenant), ({ paid }) => paid));
   const unpaid = (tenant: Tenant) =>
     bills(tenant)
       .filter(({ left }) => left)
       .map(({ bill, left }) => ({ late: daysBetween(bill.due, day()), amount: left }));
-  const balanceOf = (tenant: Tenant) => {
-    const fees = sum(bills(tenant), ({ fee }) => fee);
-    return cents(total(billsOf(tenant)) + fees - total(paidBy(tenant)));
-  };
+  const balanceOf = (tenant: Tenant) =>
+    cents(sum(bills(tenant), ({ left }) => left) - aheadOf(tenant));
   const debtors = () =>
     tenants
       .filter(tenant => balanceOf(tenant) > 0)
@@ -201,8 +211,11 @@ function rent(staff: Person[], _: Profile, pins: Pins) {
     const open = active.filter(tenant => !isBilled(tenant));
     const due = `${period}-${String(Math.min(28, rules.due_day)).padStart(2, '0')}`;
     const fresh = open.filter(({ agreed_rent }) => agreed_rent > 0);
-    for (const { id, agreed_rent } of fresh)
-      invoices.push({ tenant_id: id, period, due, amount: agreed_rent });
+    for (const tenant of fresh) {
+      const { id: tenant_id, agreed_rent: amount } = tenant;
+      const paid = Math.min(amount, aheadOf(tenant));
+      invoices.push({ tenant_id, period, due, amount, paid });
+    }
     return {
       generated: fresh.length,
       skipped: active.length - open.length,
@@ -230,9 +243,7 @@ function rent(staff: Person[], _: Profile, pins: Pins) {
       const isToday = ago === 0 && i % 3 === 0;
       const daysAgo = isToday ? 0 : Math.max(0, daysBetween(addDays(first, i), day()));
       if (amount)
-        payments.push({
-          id: nextId(payments),
-          tenant_id: tenant.id,
+        pay(tenant, {
           at: at(daysAgo, `08:${10 + i * 4}`),
           amount,
           method: i % 3 ? 'mpesa' : 'cash',
@@ -304,13 +315,13 @@ function rent(staff: Person[], _: Profile, pins: Pins) {
       tenant.hasLeft = true;
       return { done: true };
     }),
-    on(rentPayment, ({ client_ref: _, ...entry }, who) => {
-      const tenant = byId(tenants, entry.tenant_id, 'tenant');
+    on(rentPayment, ({ client_ref: _, tenant_id, ...entry }, who) => {
+      const tenant = byId(tenants, tenant_id, 'tenant');
       if (!(entry.amount > 0)) refuse('The amount must be more than 0');
       if (entry.method !== 'cash' && !may('day', who)) refuse('Caretakers take cash only');
       // Once the rent is paid, the fee grows no more.
       for (const { bill, rent } of bills(tenant)) if (rent) bill.fee = lateFee(bill);
-      payments.push({ ...entry, id: nextId(payments), at: new Date().toISOString(), by: who.id });
+      pay(tenant, { ...entry, at: new Date().toISOString(), by: who.id });
       return { success: true, new_balance: balanceOf(tenant) };
     }),
     on(rentMyCollections, (_, who) => {
@@ -359,8 +370,10 @@ function rent(staff: Person[], _: Profile, pins: Pins) {
     })),
     on(rentInvoices, ({ period }) => {
       if (!/^\d{4}-(0[1-9]|1[0-2])$/.test(period)) refuse('Write the month as 2026-08');
-      if (period < startOf('month', -1).slice(0, 7) || period > startOf('month', 1).slice(0, 7))
-        refuse('Only the last month, this one and the next can be invoiced');
+      const [first = { period }] = invoices;
+      if (period < first.period) refuse(`The invoices begin with ${first.period}`);
+      if (period > startOf('month', 1).slice(0, 7))
+        refuse('Only the next month can be invoiced ahead');
       return bill(period);
     }),
     on(rentRules, () => ({

@@ -143,7 +143,11 @@ function retainer(staff: Person[]) {
   };
   const month = (ago = 0) => spanFrom(today(), 'month', -ago).slice(0, 7);
 
-  const clients: (Omit<Client, 'status'> & { since: string })[] = CLIENTS.map(
+  const clients: (Omit<Client, 'status'> & {
+    since: string;
+    /** The terms of past months that have no invoice yet, where they were changed since. */
+    old: Record<string, Pick<Client, 'retainer_amount' | 'hours_included'>>;
+  })[] = CLIENTS.map(
     ([name, contact_person, retainer_amount, hours_included, overage_rate], i) => ({
       id: i + 1,
       name,
@@ -157,6 +161,7 @@ function retainer(staff: Person[]) {
       cycle_start_day: 1,
       grace_days: 7,
       since: month(5),
+      old: {},
     }),
   );
   const work: Work[] = [];
@@ -249,14 +254,14 @@ function retainer(staff: Person[]) {
   };
 
   /** Overage that no invoice has yet. What came after the last one of a month stands on the next. */
-  const unbilled = ({ id, hours_included }: (typeof clients)[number], period: string) => {
+  const unbilled = ({ id, hours_included, old }: (typeof clients)[number], period: string) => {
     const before = billsOf(id);
     const months = new Set(workOf(id, '').map(({ date }) => date.slice(0, 7)));
     const over = [...months].map(past => {
       const billed = before
         .filter(one => one.from <= past && past <= one.period && past < period)
         .at(-1);
-      const covered = billed?.hours_included ?? hours_included;
+      const covered = (billed ?? old[past])?.hours_included ?? hours_included;
       return past > period ? 0 : overageOf({ id, hours_included: covered }, past);
     });
     const billed = sum(before, ({ overage_hours }) => overage_hours);
@@ -290,7 +295,7 @@ function retainer(staff: Person[]) {
       period,
       from: months[0] ?? period,
       due: addDays(start, client.grace_days),
-      retainer: client.retainer_amount * months.length,
+      retainer: sum(months, past => (client.old[past] ?? client).retainer_amount),
       hours_included: client.hours_included,
       overage_hours,
       overage_amount: cents(overage_hours * client.overage_rate),
@@ -431,6 +436,7 @@ function retainer(staff: Person[]) {
           grace_days,
           cycle_start_day: 1,
           since: month(),
+          old: {},
         });
         return { done: true };
       },
@@ -456,6 +462,9 @@ function retainer(staff: Person[]) {
       const client = byId(clients, client_id, 'client');
       if (terms.cycle_start_day < 1 || terms.cycle_start_day > 28)
         refuse('The cycle starts on a day from 1 to 28');
+      const { retainer_amount, hours_included } = client;
+      for (const past of openMonths(client))
+        if (past < month()) client.old[past] ??= { retainer_amount, hours_included };
       Object.assign(client, terms);
       return { done: true };
     }),

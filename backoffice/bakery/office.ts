@@ -96,7 +96,7 @@ export function office(records: Records) {
         })),
         cash: [
           { k: 'Came in', v: money(came) },
-          { k: 'Spent and taken out', v: money(totalOf(spent)) },
+          { k: 'Spent and taken out', v: money(all) },
         ],
       };
     }),

@@ -1,3 +1,4 @@
+import { may } from '../../src/api/rights';
 import { formatDay, formatTime } from '../../src/kit/format';
 import {
   bakeryBatch,
@@ -43,6 +44,7 @@ export function production(records: Records) {
       bakeryOrderSave,
       ({ id, payment = 'cash', ...entry }, who) => {
         const old = id ? byId(orders, id, 'order') : undefined;
+        if (old && !may('day', who)) refuse('Ask a supervisor to change an order');
         const before = old ? depositOf(old) : 0;
         const deposit_amount = entry.deposit_amount ?? before;
         if (!(entry.total_price > 0)) refuse('What does the order cost?');

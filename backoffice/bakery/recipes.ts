@@ -11,7 +11,7 @@ import {
   bakeryRecipeVersions,
   type Version,
 } from '../../src/verticals/bakery/recipes/calls';
-import { measure } from '../../src/verticals/bakery/recipes/costs';
+import { isSold, measure } from '../../src/verticals/bakery/recipes/costs';
 import { byId, cents, day, nextId, on, refuse } from '../practice';
 import { isSince, madeHere, type Records, type StoredRecipe } from './records';
 
@@ -121,9 +121,7 @@ export function recipes(records: Records) {
       'name',
     ),
     on(bakeryPriceList, () => ({
-      products: records.recipes
-        .filter(recipe => !recipe.is_sub_recipe)
-        .map(recipe => ({ ...recipe, price: cents(costing(recipe).price) })),
+      products: records.recipes.filter(isSold).map(records.priced),
     })),
     on(bakeryIngredients, () => ({ ingredients: records.materials() })),
     on(

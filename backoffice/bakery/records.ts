@@ -8,7 +8,7 @@ import type {
   RecipeEntry,
   Version,
 } from '../../src/verticals/bakery/recipes/calls';
-import { costsOf, priceOf } from '../../src/verticals/bakery/recipes/costs';
+import { amountFor, costsOf } from '../../src/verticals/bakery/recipes/costs';
 import type { Payment, PaymentMethod } from '../../src/verticals/bakery/sales/calls';
 import { at, byId, cents, day, nextId, sum } from '../practice';
 
@@ -154,7 +154,7 @@ export const COUNTER = 'Shop counter';
 
 export const isSince = (first: string) => (record: { at: string }) =>
   dayOf(new Date(record.at)) >= first;
-export const isToday = isSince(day());
+export const isToday = (record: { at: string }) => isSince(day())(record);
 const moment = (when: string) => `${formatDay(when)} ${formatTime(when)}`;
 
 export type Records = ReturnType<typeof openRecords>;
@@ -242,6 +242,12 @@ export function openRecords(staff: Person[]) {
 
   const costing = (recipe: StoredRecipe) => costsOf({ ...recipe, ingredients: linesOf(recipe) });
 
+  /** As it stands on the price list. */
+  const priced = (recipe: StoredRecipe) => {
+    const { id, name, wholesale_price, formats } = recipe;
+    return { id, name, price: costing(recipe).price, wholesale_price, formats };
+  };
+
   /** Whether a recipe is made with this, at any depth. */
   const uses = (recipe: Pick<StoredRecipe, 'ingredients'>, id: number): boolean =>
     recipe.ingredients.some(
@@ -307,9 +313,7 @@ export function openRecords(staff: Person[]) {
     when = new Date().toISOString(),
   ) => {
     const buyer = customers.find(({ name }) => name === sale.customer);
-    const { suggested_price } = costing(recipe);
-    const price = priceOf({ ...recipe, suggested_price }, buyer?.is_wholesale);
-    const amount = cents(cents(price) * sale.quantity);
+    const amount = amountFor(priced(recipe), sale.quantity, buyer?.is_wholesale);
     const record = { ...sale, id: nextId(sales), product: recipe.name, amount, at: when, by };
     sales.push(record);
     return record;
@@ -498,6 +502,7 @@ export function openRecords(staff: Person[]) {
     materials,
     linesOf,
     costing,
+    priced,
     uses,
     log,
     changePrice,

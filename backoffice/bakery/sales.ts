@@ -1,3 +1,4 @@
+import { may } from '../../src/api/rights';
 import { dayOf, daysBetween, formatTime, money } from '../../src/kit/format';
 import {
   bakeryCredit,
@@ -78,7 +79,9 @@ export function sales(records: Records) {
       },
       'name',
     ),
-    on(bakeryToday, ({ period }) => {
+    on(bakeryToday, ({ period }, who) => {
+      if (period !== 'today' && !may('business', who))
+        refuse('A manager sees the week and the month');
       const isIn = isSince(period === 'today' ? day() : startOf(period));
       const paid = received().filter(isIn);
       const unpaid = income().filter(sale => isIn(sale) && owedOn(sale));

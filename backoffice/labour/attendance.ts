@@ -1,4 +1,6 @@
+import { may } from '../../src/api/rights';
 import type { Person } from '../../src/core/staff';
+import { dayOf } from '../../src/kit/format';
 import {
   labourHistory,
   labourMark,
@@ -13,34 +15,27 @@ const came = (list: readonly Mark[]) => list.filter(({ status }) => status !== '
 
 /** Who came, site by site. */
 export function attendance(records: Records) {
-  const { sites, marks, deployments, siteOf, workerOf, running, within, markDay } = records;
+  const { sites, marks, siteOf, workerOf, running, thereOn, within, markDay } = records;
   /** The moment of each site's newest list: one that waited on a phone longer says less. */
   const newest = new Map<string, number>();
 
   const mine = ({ role, name }: Person) =>
     sites.filter(site => role !== 'supervisor' || site.supervisor_name === name);
 
-  /** Whether somebody was deployed there on that day, also when they have left since. */
-  const wasThere = (site_id: number, worker_id: number, date: string) =>
-    deployments.some(
-      one =>
-        one.site_id === site_id &&
-        one.worker_id === worker_id &&
-        one.start_date <= date &&
-        date <= (one.end_date ?? date),
-    );
-
   return [
-    on(labourMark, ({ site_id, date, entries, sync_ref }) => {
+    on(labourMark, ({ site_id, date, entries, sync_ref }, who) => {
       const { name } = siteOf({ site_id });
       if (date > day()) refuse('Attendance is for days that have come');
       const key = `${site_id} ${date}`;
       const moment = Number(sync_ref.split('-').at(-1));
+      if (dayOf(new Date(moment)) !== date && !may('business', who))
+        refuse('An earlier day is put right by a manager');
       if (moment < (newest.get(key) ?? 0)) return { kept: 'newer' };
+      const there = thereOn(date, site_id).map(({ worker_id }) => worker_id);
       for (const entry of entries) {
         const { worker_id } = entry;
         const who = workerOf(entry).name;
-        if (!wasThere(site_id, worker_id, date)) refuse(`${who} was not at ${name} on ${date}`);
+        if (!there.includes(worker_id)) refuse(`${who} was not at ${name} on ${date}`);
         const other = marks.find(
           one => one.worker_id === worker_id && one.date === date && one.site_id !== site_id,
         );
@@ -55,15 +50,14 @@ export function attendance(records: Records) {
       date: day(),
       sites: mine(who).map(({ id, name }) => {
         const marked = marks.filter(one => one.site_id === id && one.date === day());
-        const there = running().filter(({ site_id }) => site_id === id);
-        const missing = there.filter(one => !marked.some(mark => mark.worker_id === one.worker_id));
+        const expected = [...thereOn(day(), id), ...marked].map(({ worker_id }) => worker_id);
         return {
           site_id: id,
           site_name: name,
           present: came(marked),
           absent: marked.length - came(marked),
           marked: marked.length,
-          total: marked.length + missing.length,
+          total: new Set(expected).size,
           entries: marked.map(one => ({ ...one, worker_name: workerOf(one).name })),
         };
       }),

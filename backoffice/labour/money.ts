@@ -17,7 +17,7 @@ import type { Records, Run } from './records';
 
 /** Invoices and what came in for them; pay and what the funds get of it. */
 export function money(records: Records) {
-  const { bills, runs, bill, draft, confirm, invoiceOf, clients } = records;
+  const { bills, runs, bill, paidFor, draft, confirm, invoiceOf, clients } = records;
 
   const statutoryOf = ({ payslips }: Run) => ({
     nssf_total: sum(payslips, one => one.nssf_employee + one.nssf_employer),
@@ -84,12 +84,14 @@ export function money(records: Records) {
     }),
 
     on(labourRunPayroll, ({ period }) => {
-      const paid = runs.find(one => one.period === period && one.status === 'confirmed');
-      return payrollOf(paid ?? draft(period));
+      const run = draft(period);
+      // With nothing left to pay, the payroll that there was is all there is.
+      return payrollOf(run.payslips.length ? run : (paidFor(period).at(-1) ?? run));
     }),
     on(labourConfirmPayroll, ({ id }) => {
       const run = byId(runs, id, 'payroll');
       if (run.status === 'confirmed') refuse('This payroll is already confirmed');
+      if (!run.payslips.length) refuse('There is nothing to pay');
       if (run !== runs.at(-1))
         refuse('This payroll was worked out again since. Compute it afresh.');
       confirm(run);

@@ -99,7 +99,7 @@ export function people(records: Records) {
       'name',
     ),
 
-    on(labourBoard, board),
+    on(labourBoard, ({ date }) => board(date)),
     on(labourDeploy, ({ worker_id, site_id, shift, start_date }) => {
       const worker = workerOf({ worker_id });
       const { name } = siteOf({ site_id });

@@ -45,7 +45,7 @@ export interface Run {
   id: number;
   period: string;
   status: 'draft' | 'confirmed';
-  payslips: Payslip[];
+  payslips: (Payslip & { worker_id: number })[];
   /** The days that it pays, as they stood when it was worked out. */
   pays: { mark: Mark; days: number }[];
 }
@@ -54,20 +54,23 @@ const DAYS: Record<Status, number> = { present: 1, late: 1, half_day: 0.5, absen
 /** How much of a day was worked. */
 export const daysOf = ({ status }: Pick<Mark, 'status'>) => DAYS[status];
 
+const monthOf = ({ date }: Mark) => date.slice(0, 7);
+
 /** What some days come to at a monthly rate: a full month comes to all of it. */
 export const worth = (rate: number, list: readonly { mark: Mark; days: number }[]) => {
-  const monthOf = ({ date }: Mark) => {
+  const daysIn = ({ date }: Mark) => {
     const first = parseDay(date);
     return new Date(first.getFullYear(), first.getMonth() + 1, 0).getDate();
   };
-  return Math.round(sum(list, ({ mark, days }) => (days * rate) / monthOf(mark)));
+  return Math.round(sum(list, ({ mark, days }) => (days * rate) / daysIn(mark)));
 };
 
 /** The pay that NSSF and the housing levy, SHIF and PAYE leave over, and what the employer adds. */
 function deductions(gross: number) {
   const nssf = Math.round(Math.min(gross, 108000) * 0.06);
-  const shif = Math.max(300, Math.round(gross * 0.0275));
   const housing = Math.round(gross * 0.015);
+  // At least 300, but never more than is left.
+  const shif = Math.min(Math.max(300, Math.round(gross * 0.0275)), gross - nssf - housing);
   const taxable = gross - nssf - shif - housing;
   const above = (floor: number) => Math.max(0, taxable - floor);
   const tax = taxable * 0.1 + above(24000) * 0.15 + above(32333) * 0.05;
@@ -81,6 +84,13 @@ function deductions(gross: number) {
     nssf_employer: nssf,
     housing_employer: housing,
   };
+}
+
+/** The same for one payslip: what was taken off counts for the month, however many payslips it has. */
+function takenOff(gross: number, before: number) {
+  const [all, old] = [deductions(before + gross), deductions(before)];
+  const rest = Object.entries(all).map(([name, sum]) => [name, sum - old[name as 'shif']]);
+  return Object.fromEntries(rest) as typeof all;
 }
 
 /** What the employer pays to the funds on top of a worker's pay. */
@@ -101,6 +111,11 @@ export function openRecords(profile: Profile) {
   const siteOf = ({ site_id }: { site_id: number }) => byId(sites, site_id, 'site');
   const workerOf = ({ worker_id }: { worker_id: number }) => byId(workers, worker_id, 'worker');
   const running = () => deployments.filter(({ end_date }) => !end_date);
+  /** Who was deployed on that day, also those who have left since. */
+  const thereOn = (date: string, site_id: number) =>
+    deployments.filter(
+      one => one.site_id === site_id && one.start_date <= date && date <= (one.end_date ?? date),
+    );
   const current = (worker_id: number) => running().find(one => one.worker_id === worker_id);
   const told = (worker: Worker): Worker => {
     const place = current(worker.id);
@@ -125,8 +140,12 @@ export function openRecords(profile: Profile) {
   /** Bills what was worked until that day and is on no invoice yet, site by site. */
   const bill = (until: string, date = day()) =>
     sites.flatMap(site => {
+      // Where a client is billed mid-month, the month ends on the billing day.
+      const billingDay = until.slice(0, 8) + String(site.billing_day).padStart(2, '0');
+      const isOver = (one: string) =>
+        one <= until && (site.billing_cycle === 'calendar' || one <= billingDay);
       const open = marks
-        .filter(one => one.site_id === site.id && one.date <= until && daysOf(one) !== one.billed)
+        .filter(one => one.site_id === site.id && isOver(one.date) && daysOf(one) !== one.billed)
         .map(mark => ({ mark, days: daysOf(mark) - mark.billed }));
       const of = (type: string) => open.filter(({ mark }) => workerOf(mark).type === type);
       const [guards, cleaners] = [of('security'), of('cleaning')];
@@ -154,10 +173,24 @@ export function openRecords(profile: Profile) {
       return [made];
     });
 
-  /** Works out a month's pay. Only the newest draft counts. */
-  const draft = (period: string): Run => {
-    const open = marks
-      .filter(one => one.date.slice(0, 7) <= period && daysOf(one) !== one.paid)
+  const paidFor = (month: string) =>
+    runs.filter(({ period, status }) => period === month && status === 'confirmed');
+
+  /**
+   * Works out a month's pay, with what is still open of the months before. A month that is over and has no
+   * payroll yet comes first, else the one that most of the open days are in. Only the newest draft counts.
+   */
+  const draft = (until: string): Run => {
+    const unpaid = marks.filter(one => monthOf(one) <= until && daysOf(one) !== one.paid);
+    const months = unpaid.map(monthOf).sort();
+    const daysIn = (month: string) => months.lastIndexOf(month) - months.indexOf(month);
+    const period =
+      months.find(month => month < until && !paidFor(month).length) ??
+      [...new Set(months)].sort((a, b) => daysIn(b) - daysIn(a))[0] ??
+      until;
+    const before = paidFor(period).flatMap(({ payslips }) => payslips);
+    const open = unpaid
+      .filter(one => monthOf(one) <= period)
       .map(mark => ({ mark, days: daysOf(mark) - mark.paid }));
     const slips = workers.flatMap(worker => {
       const own = open.filter(({ mark }) => mark.worker_id === worker.id);
@@ -171,11 +204,15 @@ export function openRecords(profile: Profile) {
       status: 'draft',
       payslips: slips.map(({ worker, own, gross_pay }, i) => ({
         id: first + i,
+        worker_id: worker.id,
         worker_name: worker.name,
         worker_type: worker.type,
         days_worked: sum(own, ({ days }) => days),
         gross_pay,
-        ...deductions(gross_pay),
+        ...takenOff(
+          gross_pay,
+          sum(before, one => (one.worker_id === worker.id ? one.gross_pay : 0)),
+        ),
       })),
       pays: slips.flatMap(({ own }) => own),
     };
@@ -216,12 +253,12 @@ export function openRecords(profile: Profile) {
   const within = ({ period_start, period_end }: Span) =>
     marks.filter(({ date }) => date >= period_start && date <= period_end);
 
-  /** Who is at each site, against what its client asks for. */
-  const board = () =>
+  /** Who is at each site, or was on a day, against what its client asks for. */
+  const board = (date?: string) =>
     sites.map(({ id, name, client_name, guard_count, cleaner_count }) => {
-      const there = running()
-        .filter(({ site_id }) => site_id === id)
-        .map(one => ({ ...one, worker_name: workerOf(one).name, worker_type: workerOf(one).type }));
+      const there = (
+        date ? thereOn(date, id) : running().filter(({ site_id }) => site_id === id)
+      ).map(one => ({ ...one, worker_name: workerOf(one).name, worker_type: workerOf(one).type }));
       const guards = there.filter(({ worker_type }) => worker_type === 'security').length;
       const cleaners = there.length - guards;
       return {
@@ -248,10 +285,12 @@ export function openRecords(profile: Profile) {
     siteOf,
     workerOf,
     running,
+    thereOn,
     current,
     told,
     markDay,
     bill,
+    paidFor,
     draft,
     confirm,
     invoiceOf,

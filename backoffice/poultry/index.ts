@@ -220,6 +220,9 @@ function poultry(staff: Person[], profile: Profile) {
     ),
     on(calls.poultryFlockClose, ({ flock_id, close_date }) => {
       openFlock(flock_id).closed = close_date;
+      // Nobody is left to be vaccinated.
+      const kept = vaccines.filter(one => one.done || one.flock_id !== flock_id);
+      vaccines.splice(0, Infinity, ...kept);
       return { success: true };
     }),
     on(calls.poultryFlockEconomics, ({ flock_id }) => {

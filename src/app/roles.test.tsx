@@ -16,9 +16,6 @@ import { ownApp, registry, type Vertical } from './registry';
  * screens say of that role.
  */
 
-/** These kinds do not say yet what their screens are for. */
-const LATER = ['bakery', 'labour'];
-
 const BUSINESS =
   /profit|p&l|revenue|margin|payroll|payout|commission|crew pay|salar|prices|rates|rules|settings|profile|void|write.?off|refund|correct an|\btax|audit/i;
 const TOTALS = /takings|^money|close the/i;
@@ -53,9 +50,10 @@ async function tablesOf({ shell, screens, app }: Vertical): Promise<ScreenTable[
   return [(await screens?.())?.screens ?? {}, own ?? {}];
 }
 
-const kinds = registry
-  .map(vertical => ({ kind: vertical.module.replace('pelivox_', ''), vertical }))
-  .filter(({ kind }) => !LATER.includes(kind));
+const kinds = registry.map(vertical => ({
+  kind: vertical.module.replace('pelivox_', ''),
+  vertical,
+}));
 
 describe.each(kinds)('$kind', ({ kind, vertical }) => {
   const name = kind.replaceAll('_', '');

@@ -208,7 +208,8 @@ const wordsIn = (entered: unknown): string[] => {
   if (typeof entered === 'string') return entered ? [entered] : [];
   if (!entered || typeof entered !== 'object') return [];
   const all = Object.values(entered);
-  return typeof all[0] === 'number' ? [`${all.length} chosen`] : all.flatMap(wordsIn);
+  const isTicked = all.length && all.every(one => typeof one === 'number');
+  return isTicked ? [`${all.length} chosen`] : all.flatMap(wordsIn);
 };
 
 /** Says whose it was. Codes such as "mpesa" tell nobody anything, unless there is no more. */

@@ -3,6 +3,7 @@ import { call } from '../api/call';
 import { connect } from '../testing/line';
 import { openScreen, press, type } from '../testing/screen';
 import { EntryForm } from './entryForm';
+import { section } from './frame/screens';
 import { Page } from './page';
 
 const spend = call<object>('/test/spend');
@@ -35,11 +36,11 @@ async function open(record?: object) {
   answers?.push({ path: spend.path, run: () => ({ id: 1 }) });
   await openScreen(
     'carwash',
-    { spend: { title: 'Spending', menu: 'Money', screen: () => <Spending record={record} /> } },
+    section('Money', 'work', {
+      spend: { title: 'Spending', screen: () => <Spending record={record} /> },
+    }),
     'spend',
-    {
-      line,
-    },
+    { line },
   );
   return line;
 }

@@ -6,7 +6,7 @@ import { Button, FormButtons } from './button';
 import { Field } from './fields';
 import { forgetPerson } from './forgetPerson';
 import { money } from './format';
-import type { ScreenProps } from './frame/screens';
+import { type ScreenProps, section } from './frame/screens';
 import { type FormProps, RecordList } from './recordList';
 import { useDraft } from './useDraft';
 import { useLoad } from './useLoad';
@@ -79,14 +79,11 @@ function Around({ back }: ScreenProps) {
   );
 }
 
-const screensFor = (paying: typeof pay) => ({
-  purse: {
-    title: 'Purse',
-    menu: 'Money',
-    screen: (props: ScreenProps) => <Purse {...props} call={paying} />,
-  },
-  around: { title: 'Around', parent: 'purse', screen: Around },
-});
+const screensFor = (paying: typeof pay) =>
+  section('Money', 'work', {
+    purse: { title: 'Purse', screen: (props: ScreenProps) => <Purse {...props} call={paying} /> },
+    around: { title: 'Around', menu: undefined, parent: 'purse', screen: Around },
+  });
 
 /** Opens the purse of KSh 1,000, with the form that pays Ann. */
 async function openPurse(paying: typeof pay) {

@@ -11,6 +11,7 @@ import type { ScreenProps, ScreenTable } from './screens';
 const screens: ScreenTable = {
   list: {
     title: 'List',
+    for: 'work',
     screen: ({ go }: ScreenProps) => (
       <Plain title="All cows">
         <Button label="New cow" onPress={() => go('form', { farmer: 'Ann' })} />
@@ -19,6 +20,7 @@ const screens: ScreenTable = {
   },
   form: {
     title: 'Form',
+    for: 'work',
     parent: 'list',
     optional: ['farmer', 'breed'],
     screen: ({ goInstead, farmer, breed = 'any breed' }: ScreenProps & Record<string, string>) => (
@@ -30,6 +32,7 @@ const screens: ScreenTable = {
   },
   cow: {
     title: 'Cow',
+    for: 'work',
     parent: 'list',
     ids: ['id'],
     screen: ({ id }: { id: number }) => (
@@ -63,11 +66,16 @@ it('says what a press did until the next one', async () => {
 });
 
 it('gives whoever may open none of the tabs their own screens there', async () => {
-  const owners = { screen: () => null, menu: 'Money', roles: ['owner'] };
+  const owners = { screen: () => null, menu: 'Money', for: 'owner' } as const;
   const table: ScreenTable = {
     money: { ...owners, title: 'Money' },
     owed: { ...owners, title: 'Owed' },
-    round: { title: 'My round', menu: 'My day', screen: () => <Plain title="Round 4" /> },
+    round: {
+      title: 'My round',
+      menu: 'My day',
+      for: 'work',
+      screen: () => <Plain title="Round 4" />,
+    },
   };
   const tabs = [
     { key: 'money', label: 'Money' },

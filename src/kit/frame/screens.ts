@@ -39,9 +39,7 @@ export interface ScreenEntry {
   /** Gives it a back link, which leads here when there is no screen to go back to. */
   parent?: string;
   /** What it is for: who may see it follows from that. */
-  for?: Purpose;
-  /** In place of `for` in kinds that do not have it yet. */
-  roles?: readonly string[];
+  for: Purpose;
   /** The params that it needs, handed to it as props. */
   ids?: readonly string[];
   /** The params that it can do without, handed to it in the same way. */
@@ -53,18 +51,14 @@ export type ScreenTable = Record<string, ScreenEntry>;
 /** The screens of one menu section, and what they are for. */
 export const section = (
   menu: string,
-  to: Purpose | readonly string[] | undefined,
+  purpose: Purpose,
   screens: Record<string, Omit<ScreenEntry, 'for'> & { for?: Purpose }>,
 ): ScreenTable =>
   Object.fromEntries(
     Object.entries(screens).map(([key, entry]) => [
       key,
       // A screen about one record opens from it.
-      {
-        menu: entry.ids ? undefined : menu,
-        ...(typeof to === 'string' ? { for: to } : { roles: to }),
-        ...entry,
-      },
+      { menu: entry.ids ? undefined : menu, for: purpose, ...entry },
     ]),
   );
 
@@ -72,8 +66,7 @@ export const section = (
 export const personIn = (module: string, me?: Me): Me | undefined =>
   me?.roles?.[module] ? { ...me, role: me.roles[module] } : me;
 
-export const maySee = (entry: Pick<ScreenEntry, 'for' | 'roles'>, me?: Me) =>
-  entry.for ? may(entry.for, me) : !entry.roles || entry.roles.includes(me?.role ?? 'owner');
+export const maySee = (entry: Pick<ScreenEntry, 'for'>, me?: Me) => may(entry.for, me);
 
 /** The first of these screens that this person may see; none of them, and it is the first of their menu. */
 export const firstFor = (me: Me | undefined, screens: ScreenTable, keys: (string | undefined)[]) =>

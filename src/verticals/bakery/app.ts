@@ -12,53 +12,61 @@ import { CloseDay, Takings } from './sales/day';
 import { RecordSale } from './sales/sell';
 
 const screens: ScreenTable = {
-  ...section('Production', undefined, {
+  ...section('Production', 'work', {
     'production-list': { title: 'Production list', screen: ProductionList },
     'record-batch': { title: 'Record batch', optional: ['recipe'], screen: RecordBatch },
     'my-recipes': { title: 'My recipes', screen: MyRecipes },
-    'batch-log': { title: 'Batch log', screen: BatchLog },
+    'recipe-scale': { title: 'Scale', parent: 'my-recipes', ids: ['id'], screen: ScaleRecipe },
     waste: { title: 'Record waste', screen: Waste },
-    deposits: { title: 'Yield vs expected', screen: YieldReport },
+    'batch-log': { title: 'Batch log', for: 'business', screen: BatchLog },
+    deposits: { title: 'Yield vs expected', for: 'business', screen: YieldReport },
   }),
-  ...section('Sales & money', undefined, {
-    'record-sale': { title: 'Record sale', screen: RecordSale },
+  ...section('Sales & money', 'day', {
+    'record-sale': { title: 'Record sale', for: 'work', screen: RecordSale },
+    below: { title: 'Price list', for: 'work', screen: PriceList },
     takings: { title: 'Daily takings', screen: Takings },
     owed: { title: 'Credit & arrears', screen: Owed },
     'close-day': { title: 'Close the day', screen: CloseDay },
   }),
-  ...section('Orders & customers', undefined, {
-    orders: { title: 'Order book', screen: Orders },
+  ...section('Orders & customers', 'day', {
+    orders: { title: 'Order book', for: 'work', screen: Orders },
     customers: { title: 'Customers', screen: Customers },
     accounts: { title: 'Wholesale accounts', screen: Accounts },
   }),
-  ...section('Recipes', undefined, {
+  ...section('Recipes', 'business', {
     recipes: { title: 'All recipes', screen: Recipes },
     range: { title: 'Range view', screen: Range },
-    below: { title: 'Price list', screen: PriceList },
     costing: { title: 'Costing', screen: Costing },
+    recipe: {
+      title: 'Recipe',
+      menu: undefined,
+      parent: 'recipes',
+      optional: ['id', 'sub'],
+      screen: RecipeScreen,
+    },
+    'recipe-versions': {
+      title: 'Versions',
+      parent: 'recipes',
+      ids: ['id'],
+      optional: ['name'],
+      screen: RecipeVersions,
+    },
   }),
-  recipe: { title: 'Recipe', parent: 'recipes', optional: ['id', 'sub'], screen: RecipeScreen },
-  'recipe-scale': { title: 'Scale', parent: 'recipes', ids: ['id'], screen: ScaleRecipe },
-  'recipe-versions': {
-    title: 'Versions',
-    parent: 'recipes',
-    ids: ['id'],
-    optional: ['name'],
-    screen: RecipeVersions,
-  },
-  ...section('Ingredients', undefined, {
+  ...section('Ingredients', 'business', {
     ingredients: { title: 'Raw materials', screen: Ingredients },
     moves: { title: 'Price changes', screen: PriceChanges },
     affected: { title: 'Affected recipes', screen: AffectedRecipes },
   }),
-  ...section('Reporting & accounting', undefined, {
+  ...section('Reporting & accounting', 'business', {
     dashboard: { title: 'Dashboard', screen: Dashboard },
     profit: { title: 'Profit & loss', screen: Profit },
     expenses: { title: 'Expenses', screen: Expenses },
     reports: { title: 'Ingredient stock', screen: Stock },
     audit: { title: 'Audit log', screen: Audit },
   }),
-  settings: { title: 'Business settings', menu: 'Business', screen: Settings },
+  ...section('Business', 'business', {
+    settings: { title: 'Business settings', screen: Settings },
+  }),
 };
 
 export const app: VerticalApp = {

@@ -18,6 +18,20 @@ const figure = (name: string) => {
   return Number(amount.replace(/,/g, ''));
 };
 
+it('tells an attendant what to bake and what it sells for, not what it costs', async () => {
+  const { line } = await openScreen('bakery', app.screens, 'record-batch', { person: 3 });
+  const texts = [shown()];
+  await type(line, 'How many came out', '60');
+  await press(line, 'Record the batch');
+  texts.push(shown());
+  for (const [key, params] of [['recipe-scale', { id: 1 }], ['orders'], ['record-sale']] as const) {
+    await openScreen('bakery', app.screens, key, { line, params, person: 3 });
+    texts.push(shown());
+  }
+  expect(texts.join()).toMatch(/60 × white bread.*Wheat flour 15.0kg.*KSh 65/s);
+  expect(texts.join()).not.toMatch(/of ingredients|Scaled cost|Still to pay/);
+});
+
 describe('recipes', () => {
   it('costs by the gram what is bought by the kilo', async () => {
     const line = await open('ingredients');
@@ -54,6 +68,14 @@ describe('recipes', () => {
     screen.getByText('Rye flour updated · KSh 0.24 a g · 1 recipe re-costed');
     await open('recipe', line, { id: 12 });
     expect(shown()).toContain('Per unit KSh 70');
+  });
+
+  it('has one margin, on the list and when it is saved', async () => {
+    const line = await open('recipes');
+    const [, margin] = /Butter croissants .*?KSh 60 (-\d+%)/.exec(shown()) ?? [];
+    await press(line, 'Butter croissants');
+    await press(line, 'Save recipe');
+    expect(shown()).toContain(`per unit · ${margin} margin`);
   });
 
   it('is not saved without an amount for each ingredient', async () => {
@@ -203,6 +225,18 @@ describe('money', () => {
     screen.getByText('White bread x 10 · KSh 580 · Not paid · Kwetu Hotel');
   });
 
+  it.each([
+    ['Mandazi, KSh 15', 11, '165'],
+    ['Mandazi, KSh 15', 12, '170'],
+    ['Queen cakes, KSh 30', 19, '530'],
+  ])('sells by the packs of the price list: %s × %d', async (product, count, price) => {
+    const line = await open('record-sale');
+    await press(line, product);
+    await type(line, 'Quantity', String(count));
+    await press(line, `Record the sale · KSh ${price}`);
+    expect(shown()).toMatch(new RegExp(`x ${count} · KSh ${price} · Cash`));
+  });
+
   it('takes an order one step when two people press', async () => {
     const line = await open('orders');
     await type(line, 'Search a customer or product', 'church');
@@ -221,15 +255,15 @@ describe('money', () => {
     await type(line, 'Quantity', '3');
     await press(line, 'Record the sale · KSh 195');
     screen.getByText('White bread x 3 · KSh 195 · Cash · Shop counter');
-    await press(line, 'Banana bread, KSh 120.39');
+    await press(line, 'Banana bread, KSh 120');
     await press(line, 'Not paid');
     await type(line, 'Customer', 'kwetu hotel');
     line.deaf = true;
-    await press(line, 'Record the sale · KSh 120.39');
+    await press(line, 'Record the sale · KSh 120');
     line.deaf = false;
     await open('takings', line);
-    expect(figure('Cash')).toBeCloseTo(cash + 195);
-    expect(figure('Still owed')).toBeCloseTo(owed + 120.39);
+    expect(figure('Cash')).toBe(cash + 195);
+    expect(figure('Still owed')).toBe(owed + 120);
     await open('owed', line);
     expect(shown()).toContain('Kwetu Hotel 2 sales');
   });
@@ -244,6 +278,23 @@ describe('money', () => {
 });
 
 describe('the close of the day', () => {
+  it('begins at nothing after midnight, and matches to the cent', async () => {
+    const line = await open('close-day');
+    expect(figure('Cash the app expects')).toBeGreaterThan(0);
+    const doNotFake = ['setTimeout', 'setImmediate', 'clearTimeout', 'performance'] as const;
+    jest.useFakeTimers({ now: Date.now() + 86_400_000, doNotFake: [...doNotFake] });
+    try {
+      await open('close-day', line);
+      expect(figure('Cash the app expects')).toBe(0);
+      await bakeryOrderDeposit({ id: 3, amount: 1000.03, payment: 'cash' });
+      await open('close-day', line);
+      await type(line, 'What you counted', '3000.03');
+      screen.getByText('It matches the board. Hand over and close the day.');
+    } finally {
+      jest.useRealTimers();
+    }
+  });
+
   it('says which way the drawer is off, and is closed once', async () => {
     const line = await open('close-day');
     const expected = figure('Cash the app expects') + figure('Float at open');

@@ -22,7 +22,7 @@ import {
   wholeAmount,
 } from '../../kit';
 import { bakeryRecipe, bakeryRecipeCost, bakeryRecipes } from './recipes/calls';
-import { gramsOf, isSold, marginOf } from './recipes/costs';
+import { gramsOf, isSold, marginOf, priceOf } from './recipes/costs';
 
 /** What a bakery sees in the host shell, beside its own app: what a product costs and should sell for. */
 
@@ -42,16 +42,16 @@ export function BakeryCostsScreen({ go }: ScreenProps) {
       load={recipes}
       rows={answer => answer.recipes?.filter(isSold)}
       empty="No recipes yet"
-      row={({ cost_per_unit, suggested_price, ...recipe }) => {
-        const margin = Math.round(marginOf(cost_per_unit, suggested_price));
+      row={recipe => {
+        const margin = Math.round(recipe.margin_percent);
         return {
           key: recipe.id,
           title: recipe.name,
           lines: [
             recipe.category,
-            join(`Sell at ${wholeAmount(suggested_price)}`, `Batch ${recipe.batch_yield} units`),
+            join(`Sell at ${wholeAmount(priceOf(recipe))}`, `Batch ${recipe.batch_yield} units`),
           ],
-          right: wholeAmount(cost_per_unit),
+          right: wholeAmount(recipe.cost_per_unit),
           under: 'cost per unit',
           pill: { text: `${margin}%`, ...band(margin) },
           onPress: () => go('bakery-recipe', { recipeId: recipe.id }),
@@ -142,7 +142,11 @@ function Calculator({ id, cost, markup }: { id: number; cost: number; markup?: n
           label="Margin calculator"
           stats={[
             { label: 'Suggested price', value: wholeAmount(price) },
-            { label: 'Margin', value: `${Math.round(margin)}%`, tone: band(margin).ink },
+            {
+              label: 'Margin at that price',
+              value: `${Math.round(margin)}%`,
+              tone: band(margin).ink,
+            },
           ]}
         />
       ) : null}

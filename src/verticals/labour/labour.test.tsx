@@ -1,8 +1,9 @@
 import { screen } from '@testing-library/react-native';
-import { spanFrom, sum, today } from '../../kit';
+import { addDays, spanFrom, sum, today } from '../../kit';
+import type { TestLine } from '../../testing/line';
 import { openScreen, press, shown, type } from '../../testing/screen';
 import { walk } from '../../testing/walk';
-import { labourHistory } from './attendance/calls';
+import { labourHistory, labourMark } from './attendance/calls';
 import {
   labourArrears,
   labourInvoice,
@@ -89,6 +90,36 @@ it('never pays a worker who moves for two sites on one day, or for days before t
   screen.getByText('Attendance saved');
 });
 
+it('marks the last days of somebody who has left', async () => {
+  const ELIJAH = 15;
+  const { line } = await open('labour-edit-guard', { params: { id: ELIJAH } });
+  await press(line, 'Exited');
+  await press(line, 'Save');
+  await open('labour-mark-attendance', { line });
+  await press(line, 'Mwangaza School');
+  await press(line, 'Elijah Koech, Present');
+  await press(line, 'Submit Attendance');
+  expect(shown()).toMatch(/Mwangaza School 1 present · 1 absent 2\/2 marked/);
+
+  await open('labour-mark-attendance', { line });
+  await press(line, 'Previous day');
+  await press(line, 'Mwangaza School');
+  screen.getByText('Elijah Koech');
+});
+
+it('leaves earlier days to a manager', async () => {
+  const { line } = await open('labour-mark-attendance', { person: 3 });
+  expect(screen.queryByLabelText('Previous day')).toBeNull();
+  const yesterday = addDays(today(), -1);
+  const list = { site_id: APARTMENTS, date: yesterday, shift: 'full' as const, entries: [] };
+  const sentAt = (moment: number) =>
+    labourMark({ ...list, sync_ref: `${APARTMENTS}-${yesterday}-${moment}` });
+  await expect(sentAt(Date.now())).rejects.toThrow('put right by a manager');
+  // A list that waited on the phone over night was made on its day.
+  await sentAt(Date.now() - 86_400_000);
+  expect(line.to('/labour/attendance/mark')).toHaveLength(2);
+});
+
 it('bills each day once', async () => {
   const { line } = await open('labour-generate-invoices');
   await press(line, 'Generate Invoices');
@@ -118,6 +149,61 @@ describe('payroll', () => {
     screen.getByText('confirmed');
     expect(screen.queryByText('Confirm Payroll')).toBeNull();
     expect((await labourRunPayroll({ period: nextPeriod })).payslips).toEqual([]);
+  });
+
+  describe('as the days go by', () => {
+    const doNotFake = ['setTimeout', 'setImmediate', 'clearTimeout', 'performance'] as const;
+    const itIs = (month: number, day: number) =>
+      jest.setSystemTime(new Date(2027, month - 1, day, 12));
+    beforeEach(() => jest.useFakeTimers({ doNotFake: [...doNotFake] }));
+    afterEach(() => jest.useRealTimers());
+
+    const mark = async (line: TestLine, site: string, ...taps: string[]) => {
+      jest.setSystemTime(Date.now() + 60_000);
+      await open('labour-mark-attendance', { line });
+      await press(line, site);
+      for (const tap of taps) await press(line, tap);
+      await press(line, 'Submit Attendance');
+    };
+    const pay = async (line: TestLine) => {
+      await open('labour-run-payroll', { line });
+      await press(line, 'Compute Payroll');
+      const worked = shown();
+      await press(line, 'Confirm Payroll');
+      await press(line, 'Confirm');
+      return worked;
+    };
+
+    it('pays a month that is over under its own name, and then what is open', async () => {
+      itIs(1, 21);
+      const { line } = await open('labour');
+      itIs(2, 1);
+      await mark(line, 'Kijani Apartments');
+      expect(await pay(line)).toMatch(/Period: 2027-01 .* 18 Payslips/);
+      expect(await pay(line)).toMatch(/Period: 2027-02 .* 4 Payslips/);
+      await mark(line, 'Tumaini Offices');
+      expect(await pay(line)).toMatch(/Period: 2027-02 .* 2 Payslips/);
+
+      // Paid too early: what is still open of that month is not called the next one's.
+      itIs(2, 27);
+      await mark(line, 'Tumaini Offices');
+      itIs(2, 28);
+      await mark(line, 'Tumaini Offices');
+      itIs(3, 1);
+      await mark(line, 'Tumaini Offices');
+      expect(await pay(line)).toMatch(/Period: 2027-02 .* 2 Payslips Beatrice Wanza 2 days/);
+    });
+
+    it('never takes more off than somebody earned, nor twice in a month', async () => {
+      itIs(1, 1);
+      const { line } = await open('labour');
+      const taps = ['Present', 'Absent', 'Late'].map(now => `Beatrice Wanza, ${now}`);
+      await mark(line, 'Tumaini Offices', ...taps);
+      expect(await pay(line)).toMatch(/Beatrice Wanza 0\.5 days · Gross KSh 274 KSh 0/);
+      await mark(line, 'Tumaini Offices', 'Beatrice Wanza, Half Day');
+      // NSSF 33, SHIF 300 and housing 8 of 548.
+      expect(await pay(line)).toMatch(/Beatrice Wanza 0\.5 days · Gross KSh 274 KSh 207/);
+    });
   });
 
   it('pays only what the person who confirms has seen', async () => {
@@ -174,6 +260,15 @@ it('takes a payment off what the client owes, and never more than that', async (
 
 describe('a worker', () => {
   const [PETER, JOHN] = [1, 19];
+
+  it('can be called by a supervisor, who does not learn what they are paid', async () => {
+    const { line } = await open('labour-guard-detail', { params: { id: PETER }, person: 2 });
+    expect(shown()).toMatch(/Phone 0711 300 101/);
+    expect(shown()).not.toMatch(/Gross|KSh|Edit|End deployment/);
+    expect((await labourWorkers({}))[0]).not.toHaveProperty('monthly_gross');
+    await open('labour', { line, person: 2 });
+    expect(shown()).not.toContain('KSh');
+  });
 
   it('who is deployed is not offered for a second site', async () => {
     const { line } = await open('labour-deploy-guard');

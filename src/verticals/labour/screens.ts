@@ -36,84 +36,110 @@ import {
 } from './people/workers';
 
 export const screens: ScreenTable = {
-  ...section('Today', undefined, {
+  ...section('Today', 'day', {
     labour: { title: 'Today', screen: DashboardScreen },
-    'labour-mark-attendance': { title: 'Mark attendance', screen: MarkAttendanceScreen },
-    'labour-my-site': { title: 'My site', screen: MySiteAttendanceScreen },
-    'labour-attendance-today': { title: 'Attendance today', screen: AttendanceTodayScreen },
+    'labour-mark-attendance': {
+      title: 'Mark attendance',
+      for: 'work',
+      screen: MarkAttendanceScreen,
+    },
+    'labour-my-site': { title: 'My site', for: 'work', screen: MySiteAttendanceScreen },
+    'labour-attendance-today': {
+      title: 'Attendance today',
+      for: 'work',
+      screen: AttendanceTodayScreen,
+    },
     'labour-alerts': { title: 'Alerts', screen: AlertsScreen },
   }),
-  ...section('Sites & workers', undefined, {
+  ...section('Sites & workers', 'day', {
     'labour-deployments': { title: 'Deployment board', screen: DeploymentBoardScreen },
+    'labour-deploy-guard': {
+      title: 'Deploy',
+      menu: undefined,
+      parent: 'labour-deployments',
+      for: 'business',
+      screen: DeployGuardScreen,
+    },
     'labour-sites': { title: 'Client sites', screen: SiteRegisterScreen },
+    'labour-site-detail': {
+      title: 'Site',
+      parent: 'labour-sites',
+      ids: ['id'],
+      screen: SiteDetailScreen,
+    },
+    'labour-add-site': {
+      title: 'Add site',
+      menu: undefined,
+      parent: 'labour-sites',
+      for: 'business',
+      screen: AddSiteScreen,
+    },
+    'labour-edit-site': {
+      title: 'Edit site',
+      parent: 'labour-sites',
+      ids: ['id'],
+      for: 'business',
+      screen: EditSiteScreen,
+    },
     'labour-guards': { title: 'Workers', screen: GuardRegisterScreen },
+    'labour-guard-detail': {
+      title: 'Worker',
+      parent: 'labour-guards',
+      ids: ['id'],
+      screen: GuardDetailScreen,
+    },
+    'labour-add-guard': {
+      title: 'Add worker',
+      menu: undefined,
+      parent: 'labour-guards',
+      for: 'business',
+      screen: AddGuardScreen,
+    },
+    'labour-edit-guard': {
+      title: 'Edit worker',
+      parent: 'labour-guards',
+      ids: ['id'],
+      for: 'business',
+      screen: EditGuardScreen,
+    },
     'labour-guard-status': { title: 'Workers by status', screen: GuardStatusScreen },
     'labour-replacements': { title: 'Replacement pool', screen: ReplacementPoolScreen },
   }),
-  'labour-deploy-guard': {
-    title: 'Deploy',
-    parent: 'labour-deployments',
-    screen: DeployGuardScreen,
-  },
-  'labour-add-site': { title: 'Add site', parent: 'labour-sites', screen: AddSiteScreen },
-  'labour-site-detail': {
-    title: 'Site',
-    parent: 'labour-sites',
-    ids: ['id'],
-    screen: SiteDetailScreen,
-  },
-  'labour-edit-site': {
-    title: 'Edit site',
-    parent: 'labour-sites',
-    ids: ['id'],
-    screen: EditSiteScreen,
-  },
-  'labour-add-guard': { title: 'Add worker', parent: 'labour-guards', screen: AddGuardScreen },
-  'labour-guard-detail': {
-    title: 'Worker',
-    parent: 'labour-guards',
-    ids: ['id'],
-    screen: GuardDetailScreen,
-  },
-  'labour-edit-guard': {
-    title: 'Edit worker',
-    parent: 'labour-guards',
-    ids: ['id'],
-    screen: EditGuardScreen,
-  },
-  ...section('Billing', undefined, {
+  ...section('Billing', 'day', {
     'labour-invoices': { title: 'Invoices', screen: InvoiceListScreen },
-    'labour-arrears': { title: 'Arrears', screen: ArrearsScreen },
+    'labour-invoice-detail': {
+      title: 'Invoice',
+      parent: 'labour-invoices',
+      ids: ['id'],
+      screen: InvoiceDetailScreen,
+    },
+    'labour-record-payment': {
+      title: 'Record payment',
+      parent: 'labour-invoices',
+      ids: ['invoiceId'],
+      screen: RecordPaymentScreen,
+    },
+    'labour-generate-invoices': {
+      title: 'Generate invoices',
+      menu: undefined,
+      parent: 'labour-invoices',
+      for: 'business',
+      screen: GenerateInvoicesScreen,
+    },
+    'labour-arrears': { title: 'Arrears', for: 'business', screen: ArrearsScreen },
   }),
-  'labour-generate-invoices': {
-    title: 'Generate invoices',
-    parent: 'labour-invoices',
-    screen: GenerateInvoicesScreen,
-  },
-  'labour-invoice-detail': {
-    title: 'Invoice',
-    parent: 'labour-invoices',
-    ids: ['id'],
-    screen: InvoiceDetailScreen,
-  },
-  'labour-record-payment': {
-    title: 'Record payment',
-    parent: 'labour-invoices',
-    ids: ['invoiceId'],
-    screen: RecordPaymentScreen,
-  },
-  ...section('Payroll', undefined, {
+  ...section('Payroll', 'business', {
     'labour-run-payroll': { title: 'Run payroll', screen: RunPayrollScreen },
     'labour-payroll-summary': { title: 'Payroll summary', screen: PayrollSummaryScreen },
+    'labour-payslip': {
+      title: 'Payslip',
+      parent: 'labour-payroll-summary',
+      ids: ['id'],
+      screen: PayslipScreen,
+    },
     'labour-statutory': { title: 'Statutory summary', screen: StatutorySummaryScreen },
   }),
-  'labour-payslip': {
-    title: 'Payslip',
-    parent: 'labour-payroll-summary',
-    ids: ['id'],
-    screen: PayslipScreen,
-  },
-  ...section('Reports', undefined, {
+  ...section('Reports', 'business', {
     'labour-pnl': { title: 'Profit & loss', screen: PnlScreen },
     'labour-margin': { title: 'Margin per client', screen: MarginScreen },
     'labour-collection-rate': { title: 'Collection rate', screen: CollectionRateScreen },
@@ -124,7 +150,7 @@ export const screens: ScreenTable = {
       screen: AttendanceReconciliationScreen,
     },
   }),
-  ...section('Set-up', undefined, {
+  ...section('Set-up', 'business', {
     'labour-profile': { title: 'Business profile', screen: BusinessProfileScreen },
     'labour-rules': { title: 'Billing rules', screen: RulesScreen },
   }),

@@ -54,7 +54,7 @@ const screens: ScreenTable = {
     occupancy: { title: 'Occupancy', screen: Occupancy },
     template: { title: 'Receipt', screen: Template },
   }),
-  ...sampleScreens(SAMPLES, 'landlord'),
+  ...sampleScreens(SAMPLES),
 };
 
 /** What a business opens that lets houses and does nothing else. */

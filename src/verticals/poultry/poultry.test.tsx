@@ -240,6 +240,8 @@ it('closes the flock that was chosen, once', async () => {
   expect(screen.queryByText('Flock B')).toBeNull();
   await press(line, 'Show closed');
   screen.getByText('Flock B');
+  await open('Vaccines', line);
+  expect(screen.queryByText('Flock B')).toBeNull();
 });
 
 it('keeps a stored 0, and fills in what was emptied', async () => {

@@ -34,7 +34,10 @@ interface Payer {
 
 /** The payment form of each tenant in a list. The way of paying stays for the next one. */
 export function usePaymentForm(me: ScreenProps['me']) {
-  const { entry: record, edit: keep } = useDraft({ method: 'cash' as Method });
+  const { entry: record, edit: keep } = useDraft(
+    { method: 'cash' as Method },
+    { stays: ['method'] },
+  );
   // Caretakers take cash only.
   const isCashOnly = !may('day', me);
   return ({ tenant_id, name, due }: Payer, onClose: () => void) => (

@@ -56,6 +56,9 @@ it('takes a payment off the right debt once, on every screen, also when its answ
   screen.getByText(`Owes ${formatAmount(left)}`);
   expect(await owed()).toEqual({ ...before, 'Peter Otieno': left });
 
+  // Nothing is left to send.
+  expect(screen.queryByText('Start over')).toBeNull();
+
   // The next one is asked for what they owe, or for a month's rent, and pays the same way.
   await press(line, 'Grace Njeri');
   expect(screen.getByLabelText('Amount (KSh)').props.value).toBe('16000');
@@ -94,7 +97,7 @@ it('bills a month once', async () => {
   expect(await owed()).toEqual(after);
   await type(line, 'Period', spanFrom(today(), 'month', 2).slice(0, 7));
   await press(line, 'Generate Invoices');
-  screen.getByText('Only the last month, this one and the next can be invoiced');
+  screen.getByText('Only the next month can be invoiced ahead');
 });
 
 it('bills a month once, also where somebody moves out and in again', async () => {
@@ -141,6 +144,35 @@ it.each([
   expect(new_balance).toBe(fees);
   await rentRulesSave({ ...(await rentRules()), late_fee_amount: 9000 });
   expect((await owed())['Peter Otieno']).toBe(fees);
+});
+
+it('takes money for what was billed then, and bills a month that was forgotten', async () => {
+  const doNotFake = ['setTimeout', 'setImmediate', 'clearTimeout', 'performance'] as const;
+  jest.useFakeTimers({ now: new Date(2027, 0, 20, 12), doNotFake: [...doNotFake] });
+  try {
+    const line = await open('rent-invoices');
+    const { 'Esther Auma': amount = 0 } = await owed();
+    const note = { method: 'cash', reference: '', notes: '' } as const;
+    await rentPayment({ tenant_id: 2, amount, ...note });
+    jest.setSystemTime(new Date(2027, 3, 12, 12));
+    for (const [period, months] of [
+      ['2027-04', 1],
+      ['2027-02', 2],
+      ['2027-02', 2],
+    ] as const) {
+      await type(line, 'Period', period);
+      await press(line, 'Generate Invoices');
+      const { arrears } = await rentArrears({ sort: 'amount' });
+      expect(arrears.find(({ tenant_id }) => tenant_id === 2)).toMatchObject({
+        months_behind: months,
+        late_fees: months * 500,
+        total_owed: months * 19000,
+      });
+    }
+    await owed();
+  } finally {
+    jest.useRealTimers();
+  }
 });
 
 it('lets nobody but the owner add staff', async () => {

@@ -131,6 +131,18 @@ describe('after midnight', () => {
     await open('rt-generate-invoice', line, id);
     await press(line, 'Generate Invoice');
     screen.getByText(/bills all of Feb 2027 for Acacia Traders/);
+
+    // A new fee counts from its month on.
+    at(4, 2, 9);
+    await open('rt-edit-terms', line, id);
+    await type(line, 'Monthly Retainer (KSh)', '60,000');
+    await press(line, 'Save Terms');
+    await open('rt-generate-invoice', line, id);
+    await press(line, 'Generate Invoice');
+    expect(shown()).toContain('Mar 2027 to Apr 2027 Retainer KSh 110,000');
+    await press(line, 'Generate Another');
+    await press(line, 'Acacia Traders');
+    expect(shown()).not.toContain('No invoice yet');
   });
 });
 

@@ -14,7 +14,7 @@ const screens: ScreenTable = {
   ...customerScreens,
   ...moneyScreens,
   ...officeScreens,
-  ...sampleScreens(SAMPLES, 'tailoring'),
+  ...sampleScreens(SAMPLES),
   bulk: { title: 'Move several jobs', menu: 'Samples', for: 'business', screen: BulkScreen },
 };
 

@@ -19,7 +19,7 @@ export interface Profit {
   cash?: { k: string; v: string }[];
 }
 
-export const bakeryProfit = call<{ period: Span }, Profit>('/bakery/profit');
+export const bakeryProfit = call<{ period: Span }, Profit>('/bakery/profit', { for: 'business' });
 
 export interface Dashboard {
   today_sales: number;
@@ -33,8 +33,10 @@ export interface Dashboard {
   below_margin_list?: { name: string; margin: number }[];
 }
 
-export const bakeryDashboard = call<void, Dashboard>('/bakery/dashboard');
-export const bakeryStock = call<void, { items: Ingredient[] }>('/bakery/stock');
+export const bakeryDashboard = call<void, Dashboard>('/bakery/dashboard', { for: 'business' });
+export const bakeryStock = call<void, { items: Ingredient[] }>('/bakery/stock', {
+  for: 'business',
+});
 
 export const CATEGORIES = [
   { value: 'wages', label: 'Wages' },
@@ -72,8 +74,10 @@ export interface ExpenseEntry {
 
 export const bakeryExpenses = call<{ days: number }, { expenses: Expense[]; total?: number }>(
   '/bakery/expenses',
+  { for: 'business' },
 );
 export const bakeryExpenseRecord = call<ExpenseEntry>('/bakery/expense', {
+  for: 'business',
   reference: 'client_ref',
   read: done,
 });
@@ -91,7 +95,7 @@ export interface AuditEntry {
 export const bakeryAudit = call<
   { limit: number; offset: number },
   { entries: AuditEntry[]; total?: number }
->('/bakery/audit');
+>('/bakery/audit', { for: 'business' });
 
 export interface Rates {
   /** An hour. */
@@ -102,8 +106,8 @@ export interface Rates {
   default_rent_allocation: number;
 }
 
-export const bakeryConfig = call<void, Rates>('/bakery/config');
-export const bakeryConfigSave = call<Rates>('/bakery/config/save', { read: done });
+export const bakeryConfig = call<void, Rates>('/bakery/config', { for: 'business' });
+export const bakeryConfigSave = call<Rates>('/bakery/config/save', { for: 'business', read: done });
 
 export interface MarginTarget {
   category: string;
@@ -112,7 +116,9 @@ export interface MarginTarget {
 
 export const bakeryMarginTargets = call<void, { targets: (MarginTarget & { id: number })[] }>(
   '/bakery/margin-targets',
+  { for: 'business' },
 );
 export const bakeryMarginTargetSave = call<MarginTarget>('/bakery/margin-target/save', {
+  for: 'business',
   read: done,
 });

@@ -24,7 +24,7 @@ import {
   useLoad,
   wholeMoney,
 } from '../../../kit';
-import { bakeryRecipes, type Recipe } from '../recipes/calls';
+import { bakeryRecipes } from '../recipes/calls';
 import { goodFrom } from '../words';
 import {
   bakeryBatch,
@@ -34,8 +34,6 @@ import {
   bakeryYieldReport,
   REASONS,
 } from './calls';
-
-const materialOf = (recipe?: Recipe) => recipe?.total_material_cost ?? recipe?.total_cost ?? 0;
 
 /** What came out of the oven, and what its ingredients cost. */
 export function RecordBatch({ recipe: first }: { recipe?: number }) {
@@ -49,7 +47,10 @@ export function RecordBatch({ recipe: first }: { recipe?: number }) {
   const makes = recipe?.batch_yield || 1;
   const units = readWhole(entry.units, 0);
   const isReady = isValid(units) && units > 0;
-  const costOf = (made: number) => (made / makes) * materialOf(recipe);
+  /** Of the ingredients, for those who may know it. */
+  const batchCost = recipe?.total_material_cost ?? recipe?.total_cost;
+  const costOf = (made: number) =>
+    batchCost === undefined ? undefined : wholeMoney((made / makes) * batchCost);
 
   const save = useOutbox(bakeryBatch, {
     title: batch => `${batch.units} × ${list.find(({ id }) => id === batch.recipe_id)?.name}`,
@@ -57,11 +58,11 @@ export function RecordBatch({ recipe: first }: { recipe?: number }) {
     done: (answer, batch) => {
       clear('units');
       const name = list.find(({ id }) => id === batch.recipe_id)?.name.toLowerCase();
-      const cost = answer ? money(answer.cost) : wholeMoney(costOf(batch.units));
+      const cost = answer ? answer.cost && money(answer.cost) : costOf(batch.units);
       said(
         join(
           `${batch.units} × ${name}`,
-          `${cost} of ingredients`,
+          cost && `${cost} of ingredients`,
           !answer && 'saved on the phone, will sync',
         ),
       );
@@ -89,21 +90,23 @@ export function RecordBatch({ recipe: first }: { recipe?: number }) {
                 hint={String(makes)}
                 {...bind('units')}
               />
-              <StatGrid
-                stats={[
-                  isReady
-                    ? {
-                        label: 'Ingredients',
-                        value: wholeMoney(costOf(units)),
-                        sub: `of ingredients for ${join(units, units === makes ? 'one batch' : `${(units / makes).toFixed(1)} batches`)}`,
-                      }
-                    : {
-                        label: 'Ingredients',
-                        value: wholeMoney(materialOf(recipe)),
-                        sub: `one batch of ${makes} · ${wholeMoney(materialOf(recipe) / makes)} each`,
-                      },
-                ]}
-              />
+              {batchCost === undefined ? null : (
+                <StatGrid
+                  stats={[
+                    isReady
+                      ? {
+                          label: 'Ingredients',
+                          value: costOf(units) ?? '',
+                          sub: `of ingredients for ${join(units, units === makes ? 'one batch' : `${(units / makes).toFixed(1)} batches`)}`,
+                        }
+                      : {
+                          label: 'Ingredients',
+                          value: wholeMoney(batchCost),
+                          sub: `one batch of ${makes} · ${wholeMoney(batchCost / makes)} each`,
+                        },
+                  ]}
+                />
+              )}
               <Button
                 label={isReady ? 'Record the batch' : 'Enter how many first'}
                 {...save.button(isReady && { recipe_id: recipe.id, units })}
@@ -175,7 +178,7 @@ export function Waste() {
                 done={({ quantity, recipe, cost_lost }, { reason }) => [
                   join(
                     `${quantity} × ${recipe} wasted`,
-                    `${wholeMoney(cost_lost)} lost`,
+                    cost_lost !== undefined && `${wholeMoney(cost_lost)} lost`,
                     humanize(reason),
                   ),
                 ]}
@@ -186,7 +189,11 @@ export function Waste() {
                     <Tip
                       tone="warn"
                       title={`${quantity} × ${product.name}`}
-                      body={`${wholeMoney(quantity * product.cost_per_unit)} lost`}
+                      body={
+                        product.cost_per_unit
+                          ? `${wholeMoney(quantity * product.cost_per_unit)} lost`
+                          : undefined
+                      }
                     />
                   ) : null;
                 }}
@@ -263,6 +270,7 @@ export function MyRecipes({ go }: ScreenProps) {
             ? { text: 'Done', fill: 'goodBg', line: 'goodLine', ink: 'good' }
             : { text: recipe.status, line: 'line' },
         onPress: () => go('record-batch', { recipe: recipe.id }),
+        actions: [{ label: 'Scale', onPress: () => go('recipe-scale', { id: recipe.id }) }],
       })}
     />
   );

@@ -20,8 +20,8 @@ export interface Order {
 export interface OrderStats {
   due_today: number;
   open: number;
-  deposits: number;
-  balance: number;
+  deposits?: number;
+  balance?: number;
 }
 
 export interface OrderEntry {
@@ -37,7 +37,9 @@ export interface OrderEntry {
   client_ref?: string;
 }
 
-export const bakeryOrders = call<void, { orders: Order[]; stats?: OrderStats }>('/bakery/orders');
+export const bakeryOrders = call<void, { orders: Order[]; stats?: OrderStats }>('/bakery/orders', {
+  only: { day: ['deposits', 'balance'] },
+});
 export const bakeryOrderSave = call<OrderEntry, { id: number }>('/bakery/order/save', {
   reference: 'client_ref',
 });
@@ -80,7 +82,9 @@ export interface Yield {
   total_batches: number;
 }
 
-export const bakeryYieldReport = call<void, { recipes: Yield[] }>('/bakery/yield');
+export const bakeryYieldReport = call<void, { recipes: Yield[] }>('/bakery/yield', {
+  for: 'business',
+});
 
 export interface MyRecipe {
   id: number;
@@ -108,7 +112,9 @@ export interface BatchEntry {
   queued_at?: string;
 }
 
-export const bakeryBatch = call<BatchEntry, { cost: number }>('/bakery/batch', {
+/** Answers what the ingredients cost. */
+export const bakeryBatch = call<BatchEntry, { cost?: number }>('/bakery/batch', {
+  only: { business: ['cost'] },
   reference: 'client_ref',
 });
 
@@ -123,7 +129,9 @@ export interface Batch {
   time: string;
 }
 
-export const bakeryBatchLog = call<{ days: number }, { batches: Batch[] }>('/bakery/batches');
+export const bakeryBatchLog = call<{ days: number }, { batches: Batch[] }>('/bakery/batches', {
+  for: 'business',
+});
 
 export const REASONS = (['unsold', 'burnt', 'dropped', 'expired', 'other'] as const).map(value => ({
   value,
@@ -142,5 +150,5 @@ export interface WasteEntry {
 
 export const bakeryWaste = call<
   WasteEntry,
-  { quantity: number; recipe: string; cost_lost: number }
->('/bakery/waste', { reference: 'client_ref' });
+  { quantity: number; recipe: string; cost_lost?: number }
+>('/bakery/waste', { reference: 'client_ref', only: { business: ['cost_lost'] } });

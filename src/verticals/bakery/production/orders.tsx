@@ -6,6 +6,7 @@ import {
   type FormProps,
   formatDay,
   join,
+  may,
   money,
   plural,
   RecordList,
@@ -38,7 +39,7 @@ const STATUSES: { key: OrderStatus; text: string; step?: string; ink?: string; f
 ];
 
 /** What was ordered: how far it is, and what was paid ahead. */
-export function Orders() {
+export function Orders({ me }: ScreenProps) {
   const orders = useLoad(bakeryOrders);
   const { reload } = orders;
   const move = useSave(bakeryOrderStatus, { reload, refused: 'Could not update status' });
@@ -104,8 +105,12 @@ export function Orders() {
                   tone: stats.due_today ? 'warn' : 'ink',
                 },
                 { label: 'Open orders', value: stats.open },
-                { label: 'Deposits held', value: wholeMoney(stats.deposits) },
-                { label: 'Still to pay', value: wholeMoney(stats.balance) },
+                ...(stats.balance === undefined
+                  ? []
+                  : [
+                      { label: 'Deposits held', value: wholeMoney(stats.deposits) },
+                      { label: 'Still to pay', value: wholeMoney(stats.balance) },
+                    ]),
               ]}
             />
           ) : null
@@ -124,7 +129,7 @@ export function Orders() {
           pill: pillOf(order),
           actions: actions(order),
         })}
-        open={(order, close) => form(close, order)}
+        open={may('day', me) ? (order, close) => form(close, order) : undefined}
       />
       {leaving ? (
         <HandOver order={leaving} reload={reload} onClose={() => handOver(undefined)} />

@@ -3,7 +3,7 @@ import { call } from '../../../api/call';
 /** What the bakery makes, what it costs, and what the raw materials cost. */
 
 /** A recipe is also a product: orders, sales, batches and waste are of recipes. */
-export interface Recipe {
+export interface Recipe extends Pick<RecipeCosting, 'labour_cost' | 'fuel_cost' | 'markup'> {
   id: number;
   name: string;
   category?: string;
@@ -71,16 +71,33 @@ export interface RecipeEntry {
 
 export type RecipeDetail = RecipeCosting & Omit<RecipeEntry, 'ingredients'> & { id: number };
 
-export const bakeryRecipes = call<void, { recipes: Recipe[] }>('/bakery/recipes');
+/** Whoever bakes and sells knows what goes in and what it sells for, not what it leaves over. */
+const COSTS = [
+  'total_cost',
+  'total_material_cost',
+  'cost_per_unit',
+  'suggested_price',
+  'margin_percent',
+  'labour_cost',
+  'fuel_cost',
+  'markup',
+] as const;
+
+export const bakeryRecipes = call<void, { recipes: Recipe[] }>('/bakery/recipes', {
+  only: { business: COSTS },
+});
 /** The recipe comes in a field of its own, or bare. */
 export const bakeryRecipe = call<{ id: number }, RecipeDetail>('/bakery/recipe', {
+  only: { business: [...COSTS, 'cost_per_gram', 'line_cost'] },
   read: answer => (answer as { recipe?: RecipeDetail }).recipe ?? (answer as RecipeDetail),
 });
 export const bakeryRecipeSave = call<
   RecipeEntry,
   { cost_per_unit: number; suggested_price?: number }
->('/bakery/recipe/save');
-export const bakeryRecipeCost = call<{ id: number }, RecipeCosting>('/bakery/recipe/cost');
+>('/bakery/recipe/save', { for: 'business' });
+export const bakeryRecipeCost = call<{ id: number }, RecipeCosting>('/bakery/recipe/cost', {
+  for: 'business',
+});
 
 export interface Version {
   version: number;
@@ -91,6 +108,7 @@ export interface Version {
 
 export const bakeryRecipeVersions = call<{ id: number }, { versions: Version[] }>(
   '/bakery/recipe/versions',
+  { for: 'business' },
 );
 
 export interface PricedProduct {
@@ -124,11 +142,13 @@ export type IngredientEntry = Omit<Ingredient, 'id' | 'cost_per_gram' | 'recipe_
   id?: number;
 };
 
-export const bakeryIngredients = call<void, { ingredients: Ingredient[] }>('/bakery/ingredients');
+export const bakeryIngredients = call<void, { ingredients: Ingredient[] }>('/bakery/ingredients', {
+  for: 'business',
+});
 export const bakeryIngredientSave = call<
   IngredientEntry,
   { name: string; cost_per_gram: number; affected_recipe_count?: number }
->('/bakery/ingredient/save');
+>('/bakery/ingredient/save', { for: 'business' });
 
 export interface PriceChange {
   id?: number;
@@ -144,4 +164,5 @@ export interface PriceChange {
 
 export const bakeryPriceChanges = call<{ days: number }, { changes: PriceChange[] }>(
   '/bakery/price-changes',
+  { for: 'business' },
 );

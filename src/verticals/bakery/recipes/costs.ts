@@ -1,5 +1,5 @@
 import { cents, money, sum, toNumber } from '../../../kit/format';
-import type { Ingredient, Recipe, RecipeLine } from './calls';
+import type { Ingredient, PricedProduct, Recipe, RecipeLine } from './calls';
 
 /** How a recipe's cost follows from its ingredients. The form shows it before anything is saved. */
 
@@ -24,17 +24,35 @@ export function costsOf(recipe: Costed) {
   const total_cost = total_material_cost + labour_cost + fuel_cost;
   const cost_per_unit = total_cost / Math.max(1, recipe.batch_yield);
   const suggested_price = cost_per_unit * (markup || 1.5);
-  const price = recipe.selling_price || suggested_price;
+  const price = priceOf({ ...recipe, suggested_price });
   const margin_percent = marginOf(cost_per_unit, price);
   return { total_material_cost, total_cost, cost_per_unit, suggested_price, price, margin_percent };
 }
 
-/** What one sells for: without a price of its own at the suggested one. */
-export const priceOf = (recipe: Partial<Recipe>, isWholesale?: boolean) =>
-  (isWholesale && recipe.wholesale_price) || recipe.selling_price || recipe.suggested_price || 0;
+/** What one sells for: without a price of its own at the suggested one, in coins that there are. */
+export const priceOf = (recipe: Pick<Recipe, 'selling_price' | 'suggested_price'>) =>
+  recipe.selling_price || Math.round(cents(recipe.suggested_price)) || recipe.suggested_price;
+
+/** What one costs on the price list, for this buyer. */
+export const listPrice = ({ price, wholesale_price }: PricedProduct, isWholesale?: boolean) =>
+  (isWholesale && wholesale_price) || price;
+
+/** What some cost by the price list: as many packs as there are in them, and the rest by the piece. */
+export function amountFor(product: PricedProduct, quantity: number, isWholesale?: boolean) {
+  const each = listPrice(product, isWholesale);
+  const packs = each === product.price ? (product.formats ?? []) : [];
+  let left = quantity;
+  let amount = 0;
+  for (const pack of [...packs].sort((a, b) => b.quantity - a.quantity)) {
+    amount += Math.floor(left / pack.quantity) * pack.price;
+    left %= pack.quantity;
+  }
+  return cents(amount + left * each);
+}
 
 /** A filling that only goes into other recipes has no price. */
-export const isSold = (recipe: Recipe) => !recipe.is_sub_recipe || recipe.selling_price > 0;
+export const isSold = (recipe: Pick<Recipe, 'is_sub_recipe' | 'selling_price'>) =>
+  !recipe.is_sub_recipe || recipe.selling_price > 0;
 
 /** The lowest whole price that leaves 30%. */
 export const priceFloor = (cost: number) => Math.ceil(Number((cost / 0.7).toFixed(6)));

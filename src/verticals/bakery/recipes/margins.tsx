@@ -5,6 +5,7 @@ import {
   choicesOf,
   join,
   Loaded,
+  money,
   Note,
   Page,
   plural,
@@ -93,10 +94,10 @@ export function PriceList() {
         key: id,
         title: name,
         lines: [
-          wholesale_price > 0 ? `Wholesale: ${wholeMoney(wholesale_price)}` : undefined,
-          ...formats.map(pack => `${pack.name} (${pack.quantity}) · ${wholeMoney(pack.price)}`),
+          wholesale_price > 0 ? `Wholesale: ${money(wholesale_price)}` : undefined,
+          ...formats.map(pack => `${pack.name} (${pack.quantity}) · ${money(pack.price)}`),
         ],
-        right: wholeMoney(price),
+        right: money(price),
         rightTone: 'good',
       })}
     />

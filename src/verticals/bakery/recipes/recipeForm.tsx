@@ -32,7 +32,7 @@ import {
   type RecipeDetail,
   type RecipeLine,
 } from './calls';
-import { costsOf, lineCost, marginOf } from './costs';
+import { costsOf, lineCost, marginOf, priceOf } from './costs';
 
 const BASICS = {
   name: { label: 'Name', kind: 'name', hint: 'White bread' },
@@ -66,13 +66,13 @@ const COSTS = {
   },
   selling_price: {
     label: 'Selling price (KSh)',
-    kind: 'amount',
+    kind: 'whole',
     ifEmpty: 0,
     hint: 'The suggested price',
   },
   wholesale_price: {
     label: 'Wholesale price (KSh)',
-    kind: 'amount',
+    kind: 'whole',
     ifEmpty: 0,
     hint: 'None',
   },
@@ -133,12 +133,12 @@ function RecipeForm({ recipe, onDone }: { recipe: Partial<RecipeDetail>; onDone:
 
   const save = useSave(bakeryRecipeSave, {
     refused: 'Could not save recipe',
-    done: ({ cost_per_unit: cost, suggested_price: price = 0 }, { name }) => {
-      const margin = Math.round(marginOf(cost, price));
+    done: ({ cost_per_unit: cost, suggested_price = 0 }, { name, selling_price }) => {
+      const margin = marginOf(cost, priceOf({ selling_price, suggested_price }));
       for (const form of [basics, costs]) form.clear();
       clear();
       onDone();
-      said(join(`${name} saved`, `${money(cost)} per unit`, `${margin}% margin`));
+      said(join(`${name} saved`, `${money(cost)} per unit`, `${percent(margin)} margin`));
     },
   });
   const ready = isReadable &&

@@ -102,7 +102,7 @@ export function ScaleRecipe({ id }: { id: number }) {
   return (
     <Page title={`Scale: ${recipe.data?.name ?? 'recipe'}`}>
       <Loaded load={recipe}>
-        {({ batch_yield = 1, total_cost = 0, ingredients = [], is_sub_recipe }) => {
+        {({ batch_yield = 1, total_cost, ingredients = [], is_sub_recipe }) => {
           const base = batch_yield || 1;
           const factor = isValid(wanted) ? wanted / base : 0;
           return (
@@ -129,7 +129,7 @@ export function ScaleRecipe({ id }: { id: number }) {
                       ? `${measure(line.quantity_grams, line.pack_unit)} in the base recipe`
                       : undefined,
                   })),
-                  ...(factor
+                  ...(factor && total_cost
                     ? [
                         {
                           label: 'Scaled cost',

@@ -49,7 +49,10 @@ export interface CustomerEntry {
 }
 
 export const bakeryCustomers = call<void, { customers: Customer[] }>('/bakery/customers');
-export const bakeryCustomerSave = call<CustomerEntry>('/bakery/customer/save', { read: done });
+export const bakeryCustomerSave = call<CustomerEntry>('/bakery/customer/save', {
+  for: 'day',
+  read: done,
+});
 
 export type TakingsPeriod = 'today' | 'week' | 'month';
 
@@ -65,10 +68,13 @@ export interface Takings {
   };
   /** Who took the money. */
   breakdown?: { name: string; count: number; total: number }[];
-  batches?: { recipe: string; actual_yield: number; baker: string; time: string; cost: number }[];
+  batches?: { recipe: string; actual_yield: number; baker: string; time: string; cost?: number }[];
 }
 
-export const bakeryToday = call<{ period: TakingsPeriod }, Takings>('/bakery/takings');
+export const bakeryToday = call<{ period: TakingsPeriod }, Takings>('/bakery/takings', {
+  for: 'day',
+  only: { business: ['cost'] },
+});
 
 export interface Credit {
   total_owed: number;
@@ -76,7 +82,7 @@ export interface Credit {
   rows: { customer: string; amount: number; count: number; days_oldest: number }[];
 }
 
-export const bakeryCredit = call<void, Credit>('/bakery/credit');
+export const bakeryCredit = call<void, Credit>('/bakery/credit', { for: 'day' });
 
 export interface CreditPayment {
   /** Known by name, as in the list of those who owe. */
@@ -87,6 +93,7 @@ export interface CreditPayment {
 }
 
 export const bakeryCreditPay = call<CreditPayment, { balance: number }>('/bakery/credit/pay', {
+  for: 'day',
   reference: 'client_ref',
 });
 
@@ -100,8 +107,9 @@ export interface DaySummary {
   already_closed: boolean;
 }
 
-export const bakeryDay = call<void, DaySummary>('/bakery/day');
+export const bakeryDay = call<void, DaySummary>('/bakery/day', { for: 'day' });
 export const bakeryDayClose = call<{ counted: number }>('/bakery/day/close', {
+  for: 'day',
   once: true,
   read: done,
 });

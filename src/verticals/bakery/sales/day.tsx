@@ -1,10 +1,12 @@
 import {
   Button,
+  cents,
   Field,
   isValid,
   join,
   Lines,
   Loaded,
+  may,
   money,
   Note,
   Page,
@@ -26,13 +28,14 @@ import { bakeryDay, bakeryDayClose, bakeryToday } from './calls';
 const PERIODS = { today: 'Today', week: 'This week', month: 'This month' };
 
 /** What came in, who took it, and what was baked. */
-export function Takings({ go }: ScreenProps) {
+export function Takings({ go, me }: ScreenProps) {
   const [period, chips] = useChoice('today', PERIODS);
   const takings = useLoad(bakeryToday, { period }, { refused: 'Could not load takings' });
   const when = PERIODS[period].toLowerCase();
+  const seesWeek = may('business', me);
   return (
     <Page title="Daily takings">
-      {chips}
+      {seesWeek ? chips : null}
       <Loaded load={takings}>
         {({ stats, breakdown = [], batches = [] }) =>
           stats && (stats.collected > 0 || stats.owed > 0 || batches.length) ? (
@@ -72,7 +75,7 @@ export function Takings({ go }: ScreenProps) {
                 rows={batches.map(batch => ({
                   title: batch.recipe,
                   lines: [join(`${batch.actual_yield} units`, batch.baker, batch.time)],
-                  right: money(batch.cost),
+                  right: batch.cost === undefined ? undefined : money(batch.cost),
                 }))}
               />
             </>
@@ -81,9 +84,11 @@ export function Takings({ go }: ScreenProps) {
           )
         }
       </Loaded>
-      <Note>
-        {`The figures are ${when}'s. A week and a month read the same three lines over a longer range — which is the point: nobody has to learn a second screen to answer the same question.`}
-      </Note>
+      {seesWeek ? (
+        <Note>
+          {`The figures are ${when}'s. A week and a month read the same three lines over a longer range — which is the point: nobody has to learn a second screen to answer the same question.`}
+        </Note>
+      ) : null}
     </Page>
   );
 }
@@ -130,7 +135,7 @@ export function CloseDay() {
                     disabled={close.sending()}
                     {...bind('counted')}
                   />
-                  {isValid(counted) ? <Verdict difference={counted - expected} /> : null}
+                  {isValid(counted) ? <Verdict difference={cents(counted - expected)} /> : null}
                   <Button
                     label="Close the day"
                     busyLabel="Closing…"

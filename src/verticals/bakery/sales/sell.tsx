@@ -2,7 +2,6 @@ import { useOutbox } from '../../../core/offline/useOutbox';
 import {
   Button,
   Choices,
-  cents,
   choicesOf,
   Field,
   isValid,
@@ -18,13 +17,13 @@ import {
   useDraft,
   useLoad,
 } from '../../../kit';
-import { bakeryRecipes } from '../recipes/calls';
-import { isSold, priceOf } from '../recipes/costs';
+import { bakeryPriceList } from '../recipes/calls';
+import { amountFor, listPrice } from '../recipes/costs';
 import { bakeryCustomers, bakerySell, PAYMENTS, type Payment } from './calls';
 
 /** Sells over the counter: what, how many, how it was paid. */
 export function RecordSale() {
-  const recipes = useLoad(bakeryRecipes, undefined, {
+  const list = useLoad(bakeryPriceList, undefined, {
     keep: true,
     refused: 'Could not load products',
   });
@@ -33,7 +32,7 @@ export function RecordSale() {
     { product: 0, quantity: '1', payment: 'cash' as Payment, customer: '' },
     { about: false },
   );
-  const products = recipes.data?.recipes?.filter(isSold) ?? [];
+  const products = list.data?.products ?? [];
   const product = products.find(({ id }) => id === entry.product);
   const typed = readWhole(entry.quantity, 0);
   const quantity = isValid(typed) ? typed : 0;
@@ -48,8 +47,10 @@ export function RecordSale() {
   /** What is sold, and for how much, as far as the phone knows. */
   const known = (recipe_id: number, count: number, customer: string) => {
     const one = products.find(({ id }) => id === recipe_id);
-    const price = priceOf(one ?? {}, regular(customer)?.is_wholesale);
-    return { product: one?.name, amount: cents(price * count) };
+    return {
+      product: one?.name,
+      amount: one ? amountFor(one, count, regular(customer)?.is_wholesale) : 0,
+    };
   };
   const { amount } = known(entry.product, quantity, customer);
   const save = useOutbox(bakerySell, {
@@ -89,12 +90,12 @@ export function RecordSale() {
         </>
       }
     >
-      <Loaded load={recipes}>
+      <Loaded load={list}>
         {() =>
           products.length ? (
             <Choices
               label="Product"
-              options={choicesOf(products, one => money(priceOf(one, buyer?.is_wholesale)))}
+              options={choicesOf(products, one => money(listPrice(one, buyer?.is_wholesale)))}
               {...bind('product')}
             />
           ) : (
@@ -117,4 +118,4 @@ export function RecordSale() {
     </Page>
   );
 }
-RecordSale.needs = [bakeryRecipes, bakeryCustomers];
+RecordSale.needs = [bakeryPriceList, bakeryCustomers];

@@ -73,7 +73,7 @@ const screens: ScreenTable = {
   ...section('Office', 'business', {
     audit: { title: 'Audit log', screen: Audit },
   }),
-  ...sampleScreens(SAMPLES, 'boda'),
+  ...sampleScreens(SAMPLES),
 };
 
 /** What a demo link opens: the fleet in a frame of its own. */

@@ -50,4 +50,4 @@ export const labourHistory = call<Span, History>('/labour/attendance/history');
 export const labourReconcile = listCall<
   Span,
   { site_id: number; site_name: string; deployed: number; present: number; absent: number }
->('/labour/attendance/reconcile', 'sites');
+>('/labour/attendance/reconcile', 'sites', { for: 'business' });

@@ -7,6 +7,7 @@ import {
   keepAhead,
   Link,
   Loaded,
+  may,
   Note,
   Page,
   Pressable,
@@ -28,16 +29,16 @@ import { after, MARKS, waitingMarks } from './marks';
 const dayOf = (date: string) => ({ period_start: date, period_end: date });
 
 /** One site's list for a day: who has no mark yet counts as present until a tap says otherwise. */
-export function MarkAttendanceScreen({ goInstead }: ScreenProps) {
-  const board = useLoad(labourBoard, undefined, { keep: true });
+export function MarkAttendanceScreen({ goInstead, me }: ScreenProps) {
   const [date, steps] = useStep('day', today(), today());
+  const board = useLoad(labourBoard, { date }, { keep: true });
   const day = useLoad(labourHistory, dayOf(date), { keep: true });
   const start = { site_id: 0, taps: {} as Record<number, Mark>, changed: 0 };
   const { entry, edit, clear } = useDraft(start, date);
   const { site_id, taps, changed } = entry;
   const site = board.data?.find(one => one.site_id === site_id);
 
-  const there = site?.deployments?.filter(({ start_date = date }) => start_date <= date) ?? [];
+  const there = site?.deployments ?? [];
 
   const marked = (id: number) => day.data?.records?.filter(one => one.worker_id === id) ?? [];
   /** Where else somebody worked that day: nobody is paid for it twice. */
@@ -81,7 +82,7 @@ export function MarkAttendanceScreen({ goInstead }: ScreenProps) {
   return (
     <Page
       title="Mark Attendance"
-      action={steps}
+      action={may('business', me) ? steps : undefined}
       footer={site ? <Button label="Submit Attendance" {...save.button(list)} /> : null}
     >
       <Loaded load={board}>
@@ -140,4 +141,7 @@ export function MarkAttendanceScreen({ goInstead }: ScreenProps) {
     </Page>
   );
 }
-MarkAttendanceScreen.needs = [labourBoard, () => keepAhead(labourHistory, dayOf(today()))];
+MarkAttendanceScreen.needs = [
+  () => keepAhead(labourBoard, { date: today() }),
+  () => keepAhead(labourHistory, dayOf(today())),
+];

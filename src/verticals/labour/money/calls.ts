@@ -40,20 +40,23 @@ interface Arrears {
   clients: { name: string; owed: number; oldest_date?: string }[];
 }
 
-export const labourInvoices = listCall<void, Invoice>('/labour/invoices', 'invoices');
+export const labourInvoices = listCall<void, Invoice>('/labour/invoices', 'invoices', {
+  for: 'day',
+});
 /** Bills the attendance that no invoice has yet, and answers only the invoices that this made. */
 export const labourBill = call<Span, { invoices: Invoice[] }>('/labour/invoices/generate', {
+  for: 'business',
   once: true,
 });
-export const labourInvoice = call<{ id: number }, { invoice: Invoice }>(
-  '/labour/invoice/detail',
-  missing,
-);
+export const labourInvoice = call<{ id: number }, { invoice: Invoice }>('/labour/invoice/detail', {
+  ...missing,
+  for: 'day',
+});
 export const labourPay = call<
   { invoice_id: number; amount: number; method: PaymentMethod; reference: string },
   { invoice_balance: number }
->('/labour/payment/create');
-export const labourArrears = call<void, Arrears>('/labour/arrears');
+>('/labour/payment/create', { for: 'day' });
+export const labourArrears = call<void, Arrears>('/labour/arrears', { for: 'business' });
 
 export interface Payslip {
   id: number;
@@ -73,6 +76,7 @@ export interface Payslip {
 export interface Payroll {
   run: {
     id: number;
+    /** The month that it pays. */
     period: string;
     /** "draft" until it is confirmed. */
     status: string;
@@ -93,16 +97,26 @@ interface Statutory {
   by_worker?: Payslip[];
 }
 
-/** Works out a month's pay; nobody is paid before it is confirmed. */
+/** Works out the pay that is due by that month; nobody is paid before it is confirmed. */
 export const labourRunPayroll = call<{ period: string }, Payroll>('/labour/payroll/run', {
+  for: 'business',
   once: true,
 });
-export const labourConfirmPayroll = call<{ id: number }>('/labour/payroll/confirm', { once: true });
+export const labourConfirmPayroll = call<{ id: number }>('/labour/payroll/confirm', {
+  for: 'business',
+  once: true,
+});
 
 /** The newest payroll that was confirmed. */
-export const labourPayroll = call<void, Partial<Payroll>>('/labour/payroll/summary', missing);
-export const labourPayslip = call<{ id: number }, { payslip: Payslip }>(
-  '/labour/payslip/detail',
-  missing,
-);
-export const labourStatutory = call<void, Partial<Statutory>>('/labour/statutory', missing);
+export const labourPayroll = call<void, Partial<Payroll>>('/labour/payroll/summary', {
+  ...missing,
+  for: 'business',
+});
+export const labourPayslip = call<{ id: number }, { payslip: Payslip }>('/labour/payslip/detail', {
+  ...missing,
+  for: 'business',
+});
+export const labourStatutory = call<void, Partial<Statutory>>('/labour/statutory', {
+  ...missing,
+  for: 'business',
+});

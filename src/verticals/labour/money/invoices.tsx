@@ -30,12 +30,16 @@ const STATUS: Record<string, string> = {
 const periodOf = (invoice: Invoice) => `${invoice.period_start} – ${invoice.period_end}`;
 
 /** What the clients were billed. */
-export function InvoiceListScreen({ go }: ScreenProps) {
+export function InvoiceListScreen({ go, link }: ScreenProps) {
   const invoices = useLoad(labourInvoices);
   return (
     <RecordList
       title="Invoices"
-      action={<Button small label="Generate" onPress={() => go('labour-generate-invoices')} />}
+      action={
+        link('labour-generate-invoices') && (
+          <Button small label="Generate" onPress={link('labour-generate-invoices')} />
+        )
+      }
       load={invoices}
       empty="No invoices yet"
       search={{ hint: 'Search a client', texts: one => [one.client_name, one.period_start] }}

@@ -28,9 +28,8 @@ import {
   type Payroll,
 } from './calls';
 
-/** Works out the month's pay, to be looked at before it counts. */
+/** Works out the pay that is due, to be looked at before it counts. The server says for which month. */
 export function RunPayrollScreen({ goInstead }: ScreenProps) {
-  const period = today().slice(0, 7);
   const [payroll, setPayroll] = useState<Payroll>();
   const compute = useSave(labourRunPayroll, { done: setPayroll });
   const confirm = useSave(labourConfirmPayroll, {
@@ -46,14 +45,14 @@ export function RunPayrollScreen({ goInstead }: ScreenProps) {
   });
   const { run, payslips = [] } = payroll ?? {};
   const askToConfirm = async ({ id, period, total_net }: Payroll['run']) => {
-    const text = `${money(total_net)} for ${plural(payslips.length, 'worker')}. Days marked from now on are not in it.`;
+    const text = `${money(total_net)} for ${plural(payslips.length, 'worker')}. Days marked from now on come with the next payroll.`;
     if (id && (await ask(`Confirm the payroll of ${period}?`, text, 'Confirm')))
       confirm.send({ id }, id);
   };
   return (
     <Page
       title="Run Payroll"
-      line={`Period: ${run?.period ?? period}`}
+      line={run && `Period: ${run.period}`}
       footer={
         run ? (
           run.status === 'draft' && (
@@ -64,7 +63,7 @@ export function RunPayrollScreen({ goInstead }: ScreenProps) {
             />
           )
         ) : (
-          <Button label="Compute Payroll" {...compute.button({ period })} />
+          <Button label="Compute Payroll" {...compute.button({ period: today().slice(0, 7) })} />
         )
       }
     >

@@ -6,9 +6,10 @@ interface Dashboard {
   deployed: number;
   present_today: number;
   sites: number;
-  revenue_this_month: number;
-  collected: number;
-  owed: number;
+  /** This month's money is not for everybody. */
+  revenue_this_month?: number;
+  collected?: number;
+  owed?: number;
   alerts: { message: string }[];
 }
 
@@ -45,18 +46,24 @@ interface Headcount {
   by_site?: { site_name: string; deployed: number; required: number }[];
 }
 
-export const labourDashboard = call<void, Dashboard>('/labour/dashboard');
+export const labourDashboard = call<void, Dashboard>('/labour/dashboard', {
+  for: 'day',
+  only: { business: ['revenue_this_month', 'collected', 'owed'] },
+});
 export const labourAlerts = listCall<void, { type: string; message: string; site_id?: number }>(
   '/labour/alerts',
   'alerts',
+  { for: 'day' },
 );
-export const labourMargin = listCall<Span, Margin>('/labour/margin', 'clients');
-export const labourProfit = call<Span, Profit>('/labour/pnl');
+export const labourMargin = listCall<Span, Margin>('/labour/margin', 'clients', {
+  for: 'business',
+});
+export const labourProfit = call<Span, Profit>('/labour/pnl', { for: 'business' });
 export const labourCollection = call<
   Span,
   Collected & { by_client?: (Collected & { name: string })[] }
->('/labour/collection-rate');
-export const labourHeadcount = call<void, Headcount>('/labour/headcount');
+>('/labour/collection-rate', { for: 'business' });
+export const labourHeadcount = call<void, Headcount>('/labour/headcount', { for: 'business' });
 
 interface Profile {
   business_name: string;
@@ -77,9 +84,10 @@ export interface Rules {
 /** What the business tells about itself; it may lack any of this. */
 type Config = Partial<Profile & Rules>;
 
-export const labourConfig = call<void, Config>(getConfig.path);
+export const labourConfig = call<void, Config>(getConfig.path, { for: 'business' });
 /** Changes only what is sent. */
 export const labourSaveConfig = call<Partial<Profile & Rules>>('/config/save', {
+  for: 'business',
   read: done,
   once: true,
 });

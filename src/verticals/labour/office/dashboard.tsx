@@ -4,7 +4,7 @@ import { labourDashboard } from './calls';
 const thousands = (amount = 0) => `KSh ${Math.round(amount / 1000)}k`;
 
 /** The company at a glance; each figure opens what is behind it. */
-export function DashboardScreen({ go }: ScreenProps) {
+export function DashboardScreen({ link }: ScreenProps) {
   const dashboard = useLoad(labourDashboard);
   return (
     <Page title="Labour Outsourcing">
@@ -16,33 +16,37 @@ export function DashboardScreen({ go }: ScreenProps) {
                 {
                   label: 'Deployed',
                   value: deployed ?? 0,
-                  onPress: () => go('labour-deployments'),
+                  onPress: link('labour-deployments'),
                 },
                 {
                   label: 'Present Today',
                   value: present_today ?? 0,
                   tone: 'good',
-                  onPress: () => go('labour-attendance-today'),
+                  onPress: link('labour-attendance-today'),
                 },
-                { label: 'Sites', value: sites ?? 0, onPress: () => go('labour-sites') },
-                {
-                  label: 'Revenue',
-                  value: thousands(revenue_this_month),
-                  tone: tw.blue600,
-                  onPress: () => go('labour-invoices'),
-                },
-                {
-                  label: 'Collected',
-                  value: thousands(collected),
-                  tone: 'good',
-                  onPress: () => go('labour-invoices'),
-                },
-                {
-                  label: 'Owed',
-                  value: thousands(owed),
-                  tone: 'bad',
-                  onPress: () => go('labour-arrears'),
-                },
+                { label: 'Sites', value: sites ?? 0, onPress: link('labour-sites') },
+                ...(revenue_this_month === undefined
+                  ? []
+                  : [
+                      {
+                        label: 'Revenue',
+                        value: thousands(revenue_this_month),
+                        tone: tw.blue600,
+                        onPress: link('labour-invoices'),
+                      },
+                      {
+                        label: 'Collected',
+                        value: thousands(collected),
+                        tone: 'good',
+                        onPress: link('labour-invoices'),
+                      },
+                      {
+                        label: 'Owed',
+                        value: thousands(owed),
+                        tone: 'bad',
+                        onPress: link('labour-arrears'),
+                      },
+                    ]),
               ]}
             />
             <Alerts label="Alerts" alerts={(alerts ?? []).map(({ message }) => message)} />

@@ -59,7 +59,7 @@ export function MarginScreen() {
         lines: [
           one.site_name,
           join(
-            `Invoiced ${wholeMoney(one.invoiced)}`,
+            `Worth ${wholeMoney(one.invoiced)}`,
             `Cost ${wholeMoney(one.worker_cost + one.statutory_cost)}`,
           ),
         ],
@@ -116,7 +116,7 @@ export function CollectionRateScreen() {
             <Bars
               bars={[
                 {
-                  label: 'Collected vs Billed',
+                  label: 'Collected vs Due',
                   value: `${rate_pct}%`,
                   share: rate_pct,
                   tone: grade(rate_pct, 80, 50),
@@ -125,7 +125,7 @@ export function CollectionRateScreen() {
             />
             <StatGrid
               stats={[
-                { label: 'Billed', value: money(billed) },
+                { label: 'Due', value: money(billed) },
                 { label: 'Collected', value: money(collected), tone: 'good' },
               ]}
             />
@@ -133,7 +133,7 @@ export function CollectionRateScreen() {
               label="By Client"
               rows={by_client.map(client => ({
                 title: client.name,
-                lines: [`Billed: ${money(client.billed)} · Collected: ${money(client.collected)}`],
+                lines: [`Due: ${money(client.billed)} · Collected: ${money(client.collected)}`],
                 right: `${client.rate_pct}%`,
                 rightTone: grade(client.rate_pct, 80, Number.NEGATIVE_INFINITY),
               }))}

@@ -18,12 +18,16 @@ const count = (label: string, there: number, required: number) =>
   pill(`${there}/${required} ${label}`, there < required ? tw.red600 : tw.green600);
 
 /** Who works where, and which site is short of people. */
-export function DeploymentBoardScreen({ go }: ScreenProps) {
-  const sites = useLoad(labourBoard);
+export function DeploymentBoardScreen({ go, link }: ScreenProps) {
+  const sites = useLoad(labourBoard, {});
   return (
     <RecordList
       title="Deployment Board"
-      action={<Button small label="+ Deploy" onPress={() => go('labour-deploy-guard')} />}
+      action={
+        link('labour-deploy-guard') && (
+          <Button small label="+ Deploy" onPress={link('labour-deploy-guard')} />
+        )
+      }
       load={sites}
       search={{
         hint: 'Search a site, client or worker',

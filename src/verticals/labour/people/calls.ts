@@ -45,13 +45,23 @@ interface SiteFile {
   }[];
 }
 
-export const labourSites = listCall<void, Site>('/labour/sites', 'sites');
-export const labourSite = call<{ id: number }, SiteFile>('/labour/site/detail', missing);
-export const labourAddSite = call<SiteEntry>('/labour/site/create');
+/** What its client pays. */
+const RATES = { business: ['guard_rate', 'cleaner_rate'] } as const;
+
+export const labourSites = listCall<void, Site>('/labour/sites', 'sites', {
+  for: 'day',
+  only: RATES,
+});
+export const labourSite = call<{ id: number }, SiteFile>('/labour/site/detail', {
+  ...missing,
+  for: 'day',
+  only: RATES,
+});
+export const labourAddSite = call<SiteEntry>('/labour/site/create', { for: 'business' });
 /** A stored site takes its numbers as texts. */
 export const labourEditSite = call<{ id: number } & Record<keyof SiteEntry, string>>(
   '/labour/site/update',
-  { once: true },
+  { for: 'business', once: true },
 );
 
 interface WorkerEntry {
@@ -92,19 +102,41 @@ interface WorkerFile {
   }[];
 }
 
+/** What a worker is paid, and by what. */
+const PAY = {
+  business: [
+    'monthly_gross',
+    'id_number',
+    'nssf_number',
+    'shif_number',
+    'kra_pin',
+    'mpesa_phone',
+    'bank_name',
+    'bank_account',
+  ],
+} as const;
+
 export const labourWorkers = listCall<{ status?: WorkerStatus }, Worker>(
   '/labour/workers',
   'workers',
+  { for: 'day', only: PAY },
 );
-export const labourWorker = call<{ id: number }, WorkerFile>('/labour/worker/detail', missing);
-export const labourAddWorker = call<WorkerEntry>('/labour/worker/create');
+export const labourWorker = call<{ id: number }, WorkerFile>('/labour/worker/detail', {
+  ...missing,
+  for: 'day',
+  only: PAY,
+});
+export const labourAddWorker = call<WorkerEntry>('/labour/worker/create', { for: 'business' });
 /** Takes the whole record back, with what was changed in it. */
 export const labourEditWorker = call<Omit<Worker, 'monthly_gross'> & { monthly_gross: string }>(
   '/labour/worker/update',
-  { once: true },
+  { for: 'business', once: true },
 );
 /** The relief workers who can stand in. */
-export const labourReplacements = listCall<void, Worker>('/labour/replacements', 'workers');
+export const labourReplacements = listCall<void, Worker>('/labour/replacements', 'workers', {
+  for: 'day',
+  only: PAY,
+});
 
 interface BoardSite {
   site_id: number;
@@ -127,13 +159,15 @@ interface BoardSite {
   }[];
 }
 
-export const labourBoard = listCall<void, BoardSite>('/labour/deployments', 'sites');
+/** Who works where now, or who was there on a day. */
+export const labourBoard = listCall<{ date?: string }, BoardSite>('/labour/deployments', 'sites');
 export const labourDeploy = call<{
   worker_id: number;
   site_id: number;
   shift: Shift;
   start_date: string;
-}>('/labour/deploy', { once: true });
+}>('/labour/deploy', { for: 'business', once: true });
 export const labourEndDeployment = call<{ id: number; end_date: string }>('/labour/deploy/end', {
+  for: 'business',
   once: true,
 });

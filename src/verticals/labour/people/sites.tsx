@@ -16,12 +16,16 @@ import { filled, pill } from '../looks';
 import { labourSite, labourSites, type Site } from './calls';
 
 /** The places that clients have guarded and cleaned. */
-export function SiteRegisterScreen({ go }: ScreenProps) {
+export function SiteRegisterScreen({ go, link }: ScreenProps) {
   const sites = useLoad(labourSites);
   return (
     <RecordList
       title="Client Sites"
-      action={<Button small label="+ Add Site" onPress={() => go('labour-add-site')} />}
+      action={
+        link('labour-add-site') && (
+          <Button small label="+ Add Site" onPress={link('labour-add-site')} />
+        )
+      }
       load={sites}
       empty="No sites yet. Add your first client site."
       search={{
@@ -43,7 +47,7 @@ export function SiteRegisterScreen({ go }: ScreenProps) {
 }
 
 /** One site: what its client asks for, and who works there. */
-export function SiteDetailScreen({ id, go }: ScreenProps & { id: number }) {
+export function SiteDetailScreen({ id, link }: ScreenProps & { id: number }) {
   const file = useLoad(labourSite, { id });
   const site = file.data?.site;
   return (
@@ -53,7 +57,9 @@ export function SiteDetailScreen({ id, go }: ScreenProps & { id: number }) {
           site ? (
             <>
               <Lines label="Details" lines={told(site)} />
-              <Button label="Edit Site" onPress={() => go('labour-edit-site', { id })} />
+              {link('labour-edit-site') ? (
+                <Button label="Edit Site" onPress={link('labour-edit-site', { id })} />
+              ) : null}
               <Rows
                 label={`Deployed Workers (${deployments.length})`}
                 empty="No workers deployed yet"
@@ -84,10 +90,14 @@ const told = (site: Site) =>
     { label: 'Contact Person', value: site.contact_person },
     { label: 'Guards Required', value: site.guard_count },
     { label: 'Cleaners Required', value: site.cleaner_count },
-    { label: 'Guard Rate', value: `${money(site.guard_rate)}/mo` },
+    {
+      label: 'Guard Rate',
+      value: site.guard_rate === undefined ? undefined : `${money(site.guard_rate)}/mo`,
+    },
     {
       label: 'Cleaner Rate',
-      value: site.cleaner_count > 0 ? `${money(site.cleaner_rate)}/mo` : undefined,
+      value:
+        site.cleaner_count > 0 && site.cleaner_rate ? `${money(site.cleaner_rate)}/mo` : undefined,
     },
     {
       label: 'Billing Cycle',

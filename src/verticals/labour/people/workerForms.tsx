@@ -86,7 +86,7 @@ export function EditGuardScreen({ id, back }: ScreenProps & { id: number }) {
             >
               {({ status }) =>
                 worker.current_site && status !== 'active' ? (
-                  <Note>{`This ends the work at ${worker.current_site}. Mark the last day first.`}</Note>
+                  <Note>{`This ends the work at ${worker.current_site}. Today can still be marked.`}</Note>
                 ) : null
               }
             </EntryForm>

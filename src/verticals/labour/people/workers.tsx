@@ -4,6 +4,7 @@ import {
   join,
   Lines,
   Loaded,
+  may,
   money,
   Note,
   Page,
@@ -32,12 +33,16 @@ const search = {
 };
 
 /** Everybody who works for the company. */
-export function GuardRegisterScreen({ go }: ScreenProps) {
+export function GuardRegisterScreen({ go, link }: ScreenProps) {
   const workers = useLoad(labourWorkers, {});
   return (
     <RecordList
       title="Guards & Workers"
-      action={<Button small label="+ Add Worker" onPress={() => go('labour-add-guard')} />}
+      action={
+        link('labour-add-guard') && (
+          <Button small label="+ Add Worker" onPress={link('labour-add-guard')} />
+        )
+      }
       load={workers}
       empty="No workers yet."
       search={search}
@@ -59,12 +64,12 @@ export function GuardRegisterScreen({ go }: ScreenProps) {
 }
 
 /** One worker: pay, numbers, and where they have worked. */
-export function GuardDetailScreen({ id, go }: ScreenProps & { id: number }) {
+export function GuardDetailScreen({ id, link, me }: ScreenProps & { id: number }) {
   const file = useLoad(labourWorker, { id });
   const worker = file.data?.worker;
   const end = useSave(labourEndDeployment, { reload: file.reload });
   const leave = async (deployment: number, site: string) => {
-    const text = `${worker?.name} can then be deployed at another site. Mark the last day first.`;
+    const text = `${worker?.name} can then be deployed at another site. Today can still be marked.`;
     if (await ask(`End the work at ${site}?`, text, 'End deployment'))
       end.send({ id: deployment, end_date: today() }, deployment);
   };
@@ -75,22 +80,25 @@ export function GuardDetailScreen({ id, go }: ScreenProps & { id: number }) {
           worker ? (
             <>
               <Lines lines={told(worker)} />
-              <Button label="Edit Worker" onPress={() => go('labour-edit-guard', { id })} />
+              {link('labour-edit-guard') ? (
+                <Button label="Edit Worker" onPress={link('labour-edit-guard', { id })} />
+              ) : null}
               <Rows
                 label={`Deployment History (${deployments.length})`}
                 rows={deployments.map(one => ({
                   key: one.id,
                   title: one.site_name,
                   lines: [`${one.shift} shift · ${one.start_date} – ${one.end_date || 'Current'}`],
-                  actions: one.end_date
-                    ? undefined
-                    : [
-                        {
-                          label: 'End deployment',
-                          busy: end.sending(one.id),
-                          onPress: () => leave(one.id, one.site_name),
-                        },
-                      ],
+                  actions:
+                    one.end_date || !may('business', me)
+                      ? undefined
+                      : [
+                          {
+                            label: 'End deployment',
+                            busy: end.sending(one.id),
+                            onPress: () => leave(one.id, one.site_name),
+                          },
+                        ],
                 }))}
               />
             </>
@@ -113,7 +121,7 @@ const told = (worker: Worker) =>
     { label: 'Type', value: worker.type === 'security' ? 'Security Guard' : 'Cleaner' },
     { label: 'ID Number', value: worker.id_number },
     { label: 'Phone', value: worker.phone },
-    { label: 'Monthly Gross', value: money(worker.monthly_gross) },
+    { label: 'Monthly Gross', value: worker.monthly_gross && money(worker.monthly_gross) },
     { label: 'NSSF', value: worker.nssf_number },
     { label: 'SHIF', value: worker.shif_number },
     { label: 'KRA PIN', value: worker.kra_pin },

@@ -53,7 +53,7 @@ const screens: ScreenTable = {
     machines: { title: 'Machines', for: 'day', screen: Maintenance },
   }),
 
-  ...sampleScreens(SAMPLES, 'laundry'),
+  ...sampleScreens(SAMPLES),
 };
 
 /** What a demo link opens: the laundry in a frame of its own. */
