@@ -216,6 +216,17 @@ describe('a job', () => {
     expect(line.to('/fieldservice/job')).toMatchObject([{ customer_id: 2 }]);
   });
 
+  it('goes where the caller said, also when their own address is known', async () => {
+    const line = await open('RecordJob');
+    await type(line, 'Site Address', 'Her shop, Kenyatta Avenue');
+    await press(line, 'Grace Njeri');
+    await press(line, 'Pipe repair, KSh 2,500');
+    await press(line, 'Save Job');
+    expect(line.to('/fieldservice/job')).toMatchObject([
+      { customer_id: 1, site_address: 'Her shop, Kenyatta Avenue' },
+    ]);
+  });
+
   it('for a new customer never goes to the house of another', async () => {
     const line = await open('RecordJob');
     await press(line, 'Kwetu Hotel');
