@@ -53,6 +53,18 @@ it('fills in the number of a known client, and takes it out with the name', asyn
   expect(screen.getByLabelText('Client Phone')).toHaveDisplayValue('');
 });
 
+it('asks who is meant by a known name that was typed and not tapped', async () => {
+  const { line } = await open('log-ticket');
+  await type(line, 'Client Name *', 'Grace Njeri');
+  await type(line, 'Description *', 'Cracked screen');
+  await press(line, 'Log Ticket');
+  await press(line, 'OK');
+  expect(line.to('/it/ticket')).toEqual([]);
+  await press(line, 'Grace Njeri');
+  await press(line, 'Log Ticket');
+  expect(line.to('/it/ticket')).toMatchObject([{ client_phone: '0712 300 104' }]);
+});
+
 it('logs what comes over the counter, and knows the client by the phone', async () => {
   const { line } = await open('log-ticket');
   const clients = (await itClients({})).length;
