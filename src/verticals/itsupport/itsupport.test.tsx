@@ -176,6 +176,21 @@ it('bills no hour twice when time was removed from a closed ticket and added aga
   });
 });
 
+it('takes time back into the month in which the work was done', async () => {
+  await open('contracts');
+  const doNotFake = ['setTimeout', 'setImmediate', 'clearTimeout', 'performance'] as const;
+  jest.useFakeTimers({ now: Date.now() + 31 * 86_400_000, doNotFake: [...doNotFake] });
+  try {
+    const [{ id = 0 } = {}] = (await ticket(8)).time_entries ?? [];
+    await itTimeRemove({ id });
+    const { charge } = await itTimeAdd({ ticket_id: 8, hours: 4, billable: true });
+    expect(charge).toBe(0);
+    expect((await itUtilization())[0]).toMatchObject({ hours_used: 0 });
+  } finally {
+    jest.useRealTimers();
+  }
+});
+
 it('lets a technician take back their own time, and nobody else’s', async () => {
   const { line } = await open('ticket-detail', { params: { id: 11 }, person: 3 });
   expect(screen.queryByText('Remove')).toBeNull();
