@@ -50,7 +50,7 @@ const SHIFT_DAYS = ['mon', 'tue', 'wed', 'thu', 'fri'];
 
 export function office(records: Records) {
   const { staff, rooms, terms, children, visits, duties, routes, rides, templates } = records;
-  const { childOf, called, statusOf, bill, enrol, spend, note } = records;
+  const { childOf, called, statusOf, bill, rebill, enrol, spend, note } = records;
 
   const hasSibling = (phone: string) =>
     children.some(child => child.parent_phone.replace(/\s/g, '') === phone.replace(/\s/g, ''));
@@ -103,7 +103,7 @@ export function office(records: Records) {
     on(daycareChildChange, (entry, who) => {
       const child = Object.assign(childOf(entry.id), recordFrom(entry));
       // It may have had no fee until now.
-      bill(child, child.term_id);
+      if (!bill(child, child.term_id)) rebill(child);
       note("Child's record", who.name, child.id);
       return {};
     }),

@@ -213,11 +213,15 @@ describe("a child's record", () => {
     const child = (await daycareChildren()).children.find(({ id }) => id === 17);
     expect(child?.balance).toBe(21000);
     expect((await daycareAttendanceToday()).children.at(-1)?.room).toBe('Ladybird');
-    // Again, and nothing is billed twice.
-    await open('daycare-child', { line, params: { id: 17 } });
-    await type(line, 'Medical notes', 'Asthma');
-    await press(line, 'Save');
-    expect((await daycareChildren()).children.at(-1)?.balance).toBe(21000);
+    // Nothing is billed twice, and a slip can be put right until something is paid.
+    const setFee = async (id: number, fee: string) => {
+      await open('daycare-child', { line, params: { id } });
+      await type(line, 'Fee for the term', fee);
+      await press(line, 'Save');
+      return (await daycareChildren()).children.find(one => one.id === id)?.balance;
+    };
+    expect(await setFee(17, '2,100')).toBe(2100);
+    expect(await setFee(11, '2,100')).toBe(5000);
   });
 });
 

@@ -215,7 +215,7 @@ export function EnrolForm({ child, told, onDone }: EnrolFormProps) {
         <Field
           label="Fee for the term"
           kind="amount"
-          note={child && 'A term that was billed stays as it is'}
+          note={child && 'Once a part is paid, the bill stays as it is'}
           {...bind('fee')}
         />
       </>
