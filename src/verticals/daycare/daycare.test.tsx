@@ -6,7 +6,7 @@ import { openScreen, press, shown, type } from '../../testing/screen';
 import { walk } from '../../testing/walk';
 import { daycareAttendanceToday, daycareChildren } from './calls';
 import { daycareCheckin, daycareCheckout } from './door/calls';
-import { daycareInstalments, daycareOutstanding } from './fees/calls';
+import { daycareInstalmentCreate, daycareInstalments, daycareOutstanding } from './fees/calls';
 import { daycareChildSave, daycareDashboard } from './office/calls';
 import { screens } from './screens';
 
@@ -312,6 +312,16 @@ describe('fees', () => {
     await pay();
     const { plans } = await daycareInstalments();
     expect(plans[0]).toMatchObject({ status: 'completed', owed: 0 });
+    // A new plan for somebody who is behind takes the place of the old one.
+    const first_due_date = addDays(today(), 7);
+    await daycareInstalmentCreate({
+      child_id: 6,
+      total_amount: 10500,
+      instalment_count: 3,
+      first_due_date,
+    });
+    const asked = (await daycareInstalments()).plans.filter(({ owed }) => owed);
+    expect(asked.map(({ owed }) => owed)).toEqual([10500]);
   });
 
   it('are not overdue before their term begins', async () => {
