@@ -7,7 +7,12 @@ import { walk } from '../../testing/walk';
 import { daycareAttendanceToday, daycareChildren } from './calls';
 import { daycareCheckin, daycareCheckout } from './door/calls';
 import { daycareInstalmentCreate, daycareInstalments, daycareOutstanding } from './fees/calls';
-import { daycareChildSave, daycareDashboard } from './office/calls';
+import {
+  daycareChild,
+  daycareChildChange,
+  daycareChildSave,
+  daycareDashboard,
+} from './office/calls';
 import { screens } from './screens';
 
 jest.mock('expo-image-picker', () => {
@@ -198,6 +203,19 @@ describe("a child's record", () => {
     screen.getByText('Not on the authorised list');
     await type(line, 'Type a name', 'Mary Njeri Kamau');
     screen.getByText('Authorised');
+  });
+
+  it('keeps what somebody else has changed meanwhile', async () => {
+    const { line } = await open('daycare-child', { params: { id: 5 } });
+    await daycareChildChange({ id: 5, allergies: 'Peanuts', authorised_persons: [] });
+    await type(line, 'Medical notes', 'Asthma');
+    await press(line, 'Save');
+    expect(await daycareChild({ id: 5 })).toMatchObject({
+      allergies: 'Peanuts',
+      medical_notes: 'Asthma',
+      authorised_persons: [],
+      name: 'Joy Wanjiku',
+    });
   });
 
   it('gives a child that was added at the door its room and its fee', async () => {
