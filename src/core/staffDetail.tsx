@@ -229,7 +229,7 @@ function AppRole({ app, mark, role, onChange }: AppRoleProps) {
   const theme = useTheme();
   const options = rolesFor(app);
   const chosen = options.find(one => one.value === role);
-  const pill = { text: chosen?.label ?? role, ink: 'good', fill: 'goodBg' };
+  const pill = { text: chosen?.label ?? role, ink: 'good' };
   return (
     <Card>
       <Row last item={{ lead: mark, title: app.name, pill }} />

@@ -9,7 +9,7 @@ import { spacePresses } from './keyboard';
 import { searchIn } from './matches';
 import { markAmong, marksOf } from './namesakes';
 import { Pressable } from './press';
-import { FONT, RADIUS, useTheme } from './theme';
+import { FONT, RADIUS, tone, useTheme } from './theme';
 import { Words } from './words';
 
 export interface Choice<T> {
@@ -57,7 +57,7 @@ function Chips<T extends string | number>(props: ChoicesProps<T>) {
       <View style={styles.choices}>
         {toldApart(options, options).map(choice => {
           const chosen = choice.value === value;
-          const filled = chosen && choice.fill;
+          const filled = chosen && tone(theme, choice.fill);
           const ink = filled ? '#FFFFFF' : chosen ? theme.p700 : theme.dim;
           return (
             <Pressable

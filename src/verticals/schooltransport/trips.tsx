@@ -61,7 +61,7 @@ export const TodayTrips = ({ go }: ScreenProps) => (
         ],
         right: `${boarded_am}/${total}`,
         rightTone: absent > 0 ? 'warn' : isMarked ? 'good' : undefined,
-        pill: expired ? { text: 'Must not drive', ink: 'bad', fill: 'badBg' } : undefined,
+        pill: expired ? { text: 'Must not drive', ink: 'bad' } : undefined,
         onPress: () => go('markAttendance', { routeId: route_id }),
       };
     }}
