@@ -4,8 +4,8 @@ import { today } from '../format';
 
 const frames = new Set<() => void>();
 
-/** Somebody looks at the app again, perhaps for the first time since yesterday. */
-export function lookAgain() {
+/** For whenever somebody looks at the app again, or is done with an entry. */
+export function leaveYesterday() {
   for (const look of frames) look();
 }
 

@@ -1,5 +1,5 @@
 import { act, screen } from '@testing-library/react-native';
-import { call } from '../../api/call';
+import { makeCall } from '../../api/call';
 import type { Me } from '../../api/signInCalls';
 import { connect } from '../../testing/line';
 import { draw, openScreen, press, type } from '../../testing/screen';
@@ -8,7 +8,7 @@ import { said } from '../dialogs';
 import { EntryForm } from '../entryForm';
 import { today } from '../format';
 import { AppFrame } from './appFrame';
-import { lookAgain } from './day';
+import { leaveYesterday } from './day';
 import { Plain } from './plain';
 import type { ScreenProps, ScreenTable } from './screens';
 
@@ -70,6 +70,7 @@ it('says what a press did until the next one', async () => {
 });
 
 it('opens afresh for whoever looks again on another day, but not in the middle of an entry', async () => {
+  const write = makeCall({ path: '/note' }, async (_: { note: string }) => ({ id: 1 }));
   const table: ScreenTable = {
     day: {
       title: 'Day',
@@ -78,7 +79,7 @@ it('opens afresh for whoever looks again on another day, but not in the middle o
         <Plain title={`Milk of ${today()}`}>
           <EntryForm
             fields={{ note: { label: 'Note' } }}
-            call={call<{ note: string }>('/note')}
+            call={write}
             entry={typed => typed}
             button="Save"
           />
@@ -92,10 +93,9 @@ it('opens afresh for whoever looks again on another day, but not in the middle o
   jest.useFakeTimers({ now: Date.now() + 86_400_000, doNotFake: [...doNotFake] });
   try {
     await type(line, 'Note', 'Half');
-    act(lookAgain);
+    act(leaveYesterday);
     screen.getByText(`Milk of ${first}`);
-    await type(line, 'Note', '');
-    act(lookAgain);
+    await press(line, 'Save');
     screen.getByText(`Milk of ${today()}`);
   } finally {
     jest.useRealTimers();

@@ -65,7 +65,7 @@ export function MarkAttendanceScreen({ goInstead, me }: ScreenProps) {
         answer ? 'Attendance saved' : 'The attendance waits on this phone until it can be sent',
         site?.site_name,
       );
-      if (date === today() || !may('business', me)) goInstead('labour-attendance-today');
+      if (date === today()) goInstead('labour-attendance-today');
     },
   });
   const workers = [...new Set(there.map(({ worker_id }) => worker_id))];
