@@ -1,16 +1,7 @@
 import type { Call } from '../src/api/call';
 import { may } from '../src/api/rights';
-import { registry } from '../src/app/registry';
-import { type Person, removeStaff, resetPin, saveStaff } from '../src/core/staff';
-import {
-  addDays,
-  dayOf,
-  daysBetween,
-  formatDay,
-  formatTime,
-  parseDay,
-  type Span,
-} from '../src/kit/format';
+import type { Person } from '../src/core/staff';
+import { addDays, dayOf, formatDay, formatTime, parseDay, type Span } from '../src/kit/format';
 import {
   type AdvanceEntry,
   attendanceAbsences,
@@ -58,7 +49,6 @@ import {
   startOf,
   sum,
 } from './practice';
-import { staffAnswers } from './staff';
 
 export const practice: Practice = {
   name: 'Tumaini Hardware',
@@ -138,10 +128,10 @@ function attendance(staff: Person[], business: Profile) {
   };
   const NO_RATE: PayRate = { rate_type: 'daily', rate_amount: 0, overtime_multiplier: 1.5 };
   const shifts: Shift[] = [];
-  /** Why somebody did not come, by how many days ago. */
-  const reasons: Record<number, [reason: string, note: string]> = {
-    1: ['sick', 'Malaria'],
-    18: ['personal', 'Funeral at home'],
+  /** Why somebody did not come, by person and day. */
+  const reasons: Record<string, [reason: string, note: string]> = {
+    [`3 ${day(1)}`]: ['sick', 'Malaria'],
+    [`2 ${day(18)}`]: ['personal', 'Funeral at home'],
   };
   const advances: Advance[] = [
     { id: 1, staff_id: 3, date: day(24), amount: 1500, note: 'School fees' },
@@ -151,7 +141,7 @@ function attendance(staff: Person[], business: Profile) {
 
   const isWorker = (one: Person) => !one.owner && one.role !== 'owner';
   const workers = () => staff.filter(isWorker);
-  const known = new Map<number, Person>();
+  const known = new Map(staff.map(one => [one.id, one]));
   /** Also those who left: their days are still to be paid. */
   const everyone = () => {
     for (const one of staff) known.set(one.id, one);
@@ -208,7 +198,7 @@ function attendance(staff: Person[], business: Profile) {
   const endOf = (shift: Shift) =>
     isForgotten(shift) ? Math.max(shift.in, planned(shift.staff_id, shift.date).to) : shift.out;
   const isOpen = (shift: Shift) =>
-    !shift.out && !(settings.on().auto_clock_out && isForgotten(shift));
+    !shift.out && !(settings.on(shift.date).auto_clock_out && isForgotten(shift));
   /** How many shifts of somebody's rota end in the month of a moment: a monthly wage pays for them. */
   const shiftsInMonth = (id: number, time: number) => {
     const month = dayOf(new Date(time)).slice(0, 7);
@@ -356,19 +346,7 @@ function attendance(staff: Person[], business: Profile) {
     });
   const hoursIn = (days: ReturnType<typeof read>[]) => total(days, ({ hours }) => hours);
 
-  const kinds = registry.map(({ module }) => module.replace('pelivox_', ''));
-  const guarded = [saveStaff, removeStaff, resetPin].map(({ path }) => path);
-
   return [
-    ...staffAnswers(staff, kinds, business)
-      .filter(({ path }) => guarded.includes(path))
-      .map(handler => ({
-        ...handler,
-        run: (params: never, who: Person) => {
-          everyone();
-          return handler.run(params, who);
-        },
-      })),
     on(attendanceToday, () => ({ date: workDay(), staff: todays() })),
     on(attendancePresent, () => {
       const all = todays();
@@ -387,6 +365,7 @@ function attendance(staff: Person[], business: Profile) {
     }),
     on(attendanceClock, ({ staff_id, action }) => {
       const person = byId(workers(), staff_id, 'person');
+      known.set(staff_id, person);
       const { status } = todayOf(person);
       if (action === 'in') {
         if (status !== 'not_in') refuse(`${person.name} has clocked in already`);
@@ -437,12 +416,14 @@ function attendance(staff: Person[], business: Profile) {
     }),
     on(attendanceAbsences, () => ({
       absences: workers()
-        .flatMap(({ id, name }) => missed(id).map(date => ({ staff_name: name, date })))
+        .flatMap(({ id, name }) =>
+          missed(id).map(date => {
+            const [reason, note] = reasons[`${id} ${date}`] ?? ['no_show', ''];
+            return { staff_name: name, date, reason, note };
+          }),
+        )
         .sort((a, b) => b.date.localeCompare(a.date))
-        .map((one, i) => {
-          const [reason, note] = reasons[daysBetween(one.date, day())] ?? ['no_show', ''];
-          return { ...one, id: i + 1, reason, note };
-        }),
+        .map((one, i) => ({ ...one, id: i + 1 })),
     })),
     on(attendanceLate, ({ period }) => ({
       staff: report(workers(), period, days => {

@@ -61,7 +61,7 @@ for (const { way, viewport, hasTouch } of WAYS)
     test('a double press settles one wash, and Enter one at each press', async () => {
       const page = await enter('carwash');
       await page.getByRole(hasTouch ? 'tab' : 'link', { name: 'Owed', exact: true }).click();
-      const paid = page.getByRole('button', { name: 'Paid', exact: true });
+      const paid = page.getByRole('button', { name: /^Paid,/ });
       await paid.first().waitFor();
       const cash = page.getByRole('button', { name: 'Cash', exact: true });
       const count = await paid.count();

@@ -21,7 +21,7 @@ const isSame = (a: string, b: string) => a.trim().toLowerCase() === b.trim().toL
 /** Bookings and the people behind them. */
 export function bookings(records: Records) {
   const { rooms, guests, bookings, payments, roomOf, typeOf, guestOf, stayOf } = records;
-  const { totalOf, paidOf, statusOf, isIn, hasStayed, heldOf, book } = records;
+  const { totalOf, paidOf, statusOf, isIn, hasStayed, heldOf, tonight, book } = records;
 
   /** The bookings with a night in this week or month. */
   const within = (period: Period) => {
@@ -77,7 +77,7 @@ export function bookings(records: Records) {
         const { max_guests, name } = typeOf(room);
         if (!entry.guest_name.trim()) refuse('Who is it for?');
         if (!isDay(checkin_date) || !isDay(checkout_date)) refuse('Type both days as YYYY-MM-DD');
-        if (checkin_date < day()) refuse('The check-in day has passed');
+        if (checkin_date < tonight()) refuse('The check-in day has passed');
         if (checkout_date <= checkin_date) refuse('The check-out must be after the check-in');
         if (daysBetween(checkin_date, checkout_date) > 366) refuse('That is more than a year');
         if (num_guests > max_guests) refuse(`${room.name} (${name}) takes ${max_guests} at most`);

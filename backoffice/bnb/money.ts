@@ -1,4 +1,4 @@
-import { daysBetween, formatDay, formatTime } from '../../src/kit/format';
+import { daysBetween, formatDay } from '../../src/kit/format';
 import { bnbRevpar, type Period, type Source } from '../../src/verticals/bnb/calls';
 import {
   bnbChannelRevenue,
@@ -19,7 +19,7 @@ import { isOta, type Records } from './records';
 /** The money: what came in today, who owes, and what is left of it. */
 export function money(records: Records) {
   const { properties, rooms, payments, closings, expenses, roomOf, typeOf, guestOf } = records;
-  const { owingOf, debts, nights, earned, payOf, statement, hasStayed, checkoutTime } = records;
+  const { owingOf, debts, nights, earned, payOf, statement, hasStayed, tonight } = records;
 
   const elapsed = (period: Period) => daysBetween(startOf(period), day()) + 1;
   const byRoom = (period: Period) => {
@@ -71,8 +71,7 @@ export function money(records: Records) {
     on(
       bnbCloseDay,
       ({ counted_cash, notes }) => {
-        // Until the guests of the night have left, it is the evening before that is closed.
-        const date = formatTime(new Date()) < checkoutTime() ? day(1) : day();
+        const date = tonight();
         if (closings.some(one => one.date === date)) refuse(`${formatDay(date)} is closed already`);
         if (!(counted_cash >= 0)) refuse('Count the cash first');
         // What comes in after the count belongs to the next one.

@@ -161,6 +161,8 @@ export function openRecords(staff: Person[]) {
     );
 
   const checkoutTime = () => settings.checkout_time || '11:00';
+  /** Until its guests have left, it is still the night before. */
+  const tonight = () => (formatTime(new Date()) < checkoutTime() ? day(1) : day());
 
   const roomOf = ({ room_id }: { room_id: number }) => byId(rooms, room_id, 'room');
   const typeOf = ({ type_id }: Room) => byId(types, type_id, 'room type');
@@ -408,7 +410,7 @@ export function openRecords(staff: Person[]) {
     roomOf,
     typeOf,
     guestOf,
-    checkoutTime,
+    tonight,
     waitsUntil,
     stayOf,
     totalOf,

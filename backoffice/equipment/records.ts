@@ -8,6 +8,7 @@ import type {
   Item,
   Method,
 } from '../../src/verticals/equipment/hire/calls';
+import { factorOn } from '../../src/verticals/equipment/stock/calls';
 import { byId, cents, day, nextId, type Profile, refuse, sum } from '../practice';
 import { writeHistory } from './history';
 
@@ -215,10 +216,7 @@ export function openRecords(staff: Person[], profile: Profile) {
 
   /** What units cost for some days, with the seasonal rate of each day. */
   const fullPriceOf = (line: QuoteLine, from: string) => {
-    const factor = (date: string) =>
-      rates.find(({ start_date, end_date }) => start_date <= date && end_date >= date)
-        ?.multiplier ?? 1;
-    const days = Array.from({ length: line.days }, (_, i) => factor(addDays(from, i)));
+    const days = Array.from({ length: line.days }, (_, i) => factorOn(addDays(from, i), rates));
     return itemOf(line).daily_rate * line.quantity * sum(days, one => one);
   };
   /** The same for several items, less the discount on every kit that is among them. */
@@ -407,9 +405,16 @@ export function openRecords(staff: Person[], profile: Profile) {
     const { owned: _, ...rest } = item;
     const owned = stockOf(item.id);
     const left = free(item.id, from, to, name);
-    const promised = hires.filter(
-      hire => hire.item_id === item.id && !hire.dispatched && hire.return_date >= day(),
-    );
+    const promised = [
+      ...hires.filter(
+        hire => hire.item_id === item.id && !hire.dispatched && hire.return_date >= day(),
+      ),
+      ...holdsOn(item.id, day(), '9999').map(hold => ({
+        ...hold,
+        out_date: hold.start_date,
+        return_date: hold.end_date,
+      })),
+    ];
     return {
       ...rest,
       quantity: owned,

@@ -198,11 +198,14 @@ export function openRecords(staff: Person[], profile: Profile) {
     return client;
   };
 
-  /** How the client paid what the last voucher left of the bill. */
-  let besideVoucher = 'cash';
   const take = (amount: number, method: string, moment = new Date().toISOString()) => {
-    const way = method === 'voucher' ? besideVoucher : method;
-    if (amount) takings.push({ amount, method: way, at: moment });
+    if (amount) takings.push({ amount, method, at: moment });
+  };
+  /** How clients paid what a voucher left of their bill, until their visit is recorded. */
+  const besideVoucher: { bill: number; method: string }[] = [];
+  const wayBesideVoucher = (bill: number) => {
+    const own = besideVoucher.findIndex(one => one.bill === bill);
+    return besideVoucher.splice(own, 1)[0]?.method ?? 'cash';
   };
 
   const record = (
@@ -229,9 +232,10 @@ export function openRecords(staff: Person[], profile: Profile) {
       by,
     };
     sessions.push(session);
-    if (session.is_paid) take(amount, session.method, moment);
+    const way = session.method === 'voucher' ? wayBesideVoucher(amount) : session.method;
+    if (session.is_paid) take(amount, way, moment);
     // A tip was given, whether the service is paid or not.
-    take(session.tip, session.method, moment);
+    take(session.tip, way, moment);
     const visit = appointments.find(
       one =>
         one.client === session.client &&
@@ -293,7 +297,12 @@ export function openRecords(staff: Person[], profile: Profile) {
     return cents(float + sum(since, one => (one.method === method ? one.amount : 0)));
   };
 
-  const closedToday = () => during(shifts, shift => shift.closed_at, day()).length > 0;
+  /** A close after midnight is that of the evening before, and leaves the next evening's open. */
+  const isNight = (moment: Date) => moment.getHours() < OPENS;
+  const closedToday = () =>
+    during(shifts, shift => shift.closed_at, day()).some(
+      ({ closed_at }) => isNight(new Date(closed_at)) === isNight(new Date()),
+    );
   const closeShift = (counted: number, float: number) => {
     if (closedToday()) refuse('This shift is already closed');
     const closed_at = new Date().toISOString();
@@ -310,7 +319,7 @@ export function openRecords(staff: Person[], profile: Profile) {
     const applied = Math.min(voucher.remaining, bill);
     voucher.remaining = cents(voucher.remaining - applied);
     // The session is recorded at its full price.
-    besideVoucher = method;
+    besideVoucher.push({ bill, method });
     take(-applied, method);
     return { applied, remaining: voucher.remaining, customer_pays: cents(bill - applied) };
   };

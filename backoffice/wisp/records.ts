@@ -242,17 +242,18 @@ export function openRecords(staff: Person[], business: Business) {
     );
     const installation = isFirst && installations.find(one => one.subscriber_id === id);
     const total = Math.round(priceOf(subscriber) * months) + (installation ? installation.fee : 0);
-    invoices.push({ id: nextId(invoices), subscriber_id: id, day: made, start, end, total });
+    if (total)
+      invoices.push({ id: nextId(invoices), subscriber_id: id, day: made, start, end, total });
     return total;
   };
-  /** Everybody who is on gets one invoice, for all days until this period ends that are on none yet. */
-  const generate = () => {
-    const end = addDays(periodStart(-1), -1);
-    const due = subscribers.flatMap(one => {
-      const { id, service_status, connected = '9999' } = one;
+  const isOn = ({ service_status }: Subscriber) => service_status === 'active';
+  /** One invoice each, for all days that are on none yet: of everybody who is on, until this period ends. */
+  const generate = (whom = subscribers.filter(isOn), end = addDays(periodStart(-1), -1)) => {
+    const due = whom.flatMap(one => {
+      const { id, connected = '9999' } = one;
       const billed = invoicesOf(id).at(-1)?.end;
       const [start = ''] = [connected, billed ? addDays(billed, 1) : ''].sort().reverse();
-      return service_status === 'active' && start <= end ? [{ one, start }] : [];
+      return start <= end ? [{ one, start }] : [];
     });
     for (const { one, start } of due) bill(one, start, end);
     return due.length;
@@ -278,10 +279,7 @@ export function openRecords(staff: Person[], business: Business) {
   const daysPastGrace = (id: number) =>
     Math.max(0, daysOverdue(id) - config.wisp_grace_period_days);
   /** Who may be cut off: nobody who has paid, and nobody who is off already. */
-  const pastGrace = () =>
-    subscribers.filter(
-      ({ id, service_status }) => service_status === 'active' && daysPastGrace(id) > 0,
-    );
+  const pastGrace = () => subscribers.filter(one => isOn(one) && daysPastGrace(one.id) > 0);
 
   const suspend = (subscriber: Subscriber, reason: string, on = day(), who?: string) => {
     subscriber.service_status = 'suspended_payment';

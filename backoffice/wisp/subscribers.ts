@@ -105,6 +105,7 @@ export function subscriberAnswers(records: Records) {
     on(calls.wispTerminate, ({ id }, who) => {
       const one = byId(subscribers, id, 'subscriber');
       if (one.service_status === 'terminated') refuse(`${one.name} has left already`);
+      records.generate([one], day());
       one.service_status = 'terminated';
       log('subscriber', `${one.name} terminated`, who.name);
       return {};

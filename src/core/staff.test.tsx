@@ -87,6 +87,7 @@ it("warns before somebody gets another person's number, and would work as them",
 it.each<[Partial<Person>, string, string]>([
   [{ is_owner: true, roles: { 1: 'none' } }, 'CA · No access CR · Manager', 'All the money'],
   [{ role: 'attendant' }, 'CA · Attendant CR · Attendant', 'No money'],
+  [{ roles: { 1: 'accountant' } }, 'CA · accountant CR · No access', 'App takings'],
   [{ roles: { 1: 'supervisor' } }, 'CA · Supervisor CR · No access', 'Today only'],
   [{ roles: { 1: 'manager', shop: 'supervisor' } }, 'CA · Manager CR · Supervisor', 'App takings'],
 ])('shows at a glance what %j may do', async (person, chips, reach) => {

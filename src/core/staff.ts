@@ -80,9 +80,14 @@ export const APP_ROLES = [
   },
 ];
 
-/** Where a kind's own screens know other people, these take the attendant's place. */
+/** Where a kind's own screens know other people, these stand in the place of the attendant and their namesakes. */
 const OWN_ROLES: Record<string, typeof APP_ROLES> = {
   cleaning: [
+    {
+      value: 'supervisor',
+      label: 'Supervisor',
+      help: 'Plans the visits of all crews, and sees how they went. Sees no money.',
+    },
     {
       value: 'crew_leader',
       label: 'Crew leader',
@@ -128,7 +133,9 @@ const OWN_ROLES: Record<string, typeof APP_ROLES> = {
 /** The roles to choose from in one app. */
 export const rolesFor = ({ slug = '' }: BusinessApp) => {
   const own = OWN_ROLES[slug];
-  return own ? [...APP_ROLES.filter(({ value }) => value !== 'attendant'), ...own] : APP_ROLES;
+  const isCommon = ({ value }: { value: string }) =>
+    value !== 'attendant' && !own?.some(one => one.value === value);
+  return own ? [...APP_ROLES.filter(isCommon), ...own] : APP_ROLES;
 };
 
 export const isOwner = (person: Partial<Person>) => Boolean(person.owner || person.is_owner);

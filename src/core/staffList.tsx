@@ -1,4 +1,5 @@
 import { StyleSheet, Text, View } from 'react-native';
+import { may, type Purpose } from '../api/rights';
 import {
   Button,
   Card,
@@ -190,10 +191,11 @@ function accessSummary(person: Person) {
 }
 
 function moneyReach(person: Person) {
-  const held = [person.role, ...Object.values(person.roles ?? {})];
   if (isOwner(person)) return 'All the money';
-  if (held.includes('manager')) return 'App takings';
-  return held.includes('supervisor') ? 'Today only' : 'No money';
+  const held = [person.role, ...Object.values(person.roles ?? {})];
+  const hasPart = (purpose: Purpose) => held.some(role => role && may(purpose, { role }));
+  if (hasPart('books')) return 'App takings';
+  return hasPart('day') ? 'Today only' : 'No money';
 }
 
 const styles = StyleSheet.create({

@@ -391,7 +391,7 @@ export function Row({ item, last }: { item: RowItem; last?: boolean }) {
         <View style={styles.actions}>
           {actions.map((action, i) => (
             // biome-ignore lint/suspicious/noArrayIndexKey: two people of one name are two buttons
-            <Button key={`${action.label}${i}`} small secondary {...action} />
+            <Button key={`${action.label}${i}`} small secondary whose={title} {...action} />
           ))}
         </View>
       ) : null}

@@ -19,11 +19,14 @@ interface ButtonProps {
   danger?: boolean;
   /** For a button inside a row. */
   small?: boolean;
+  /** Whose it is, of many with this label. It is said, and not shown. */
+  whose?: string;
 }
 
 export function Button(props: ButtonProps) {
   const theme = useTheme();
   const { label, onPress, busy, busyLabel = 'Saving...', icon, secondary, danger, small } = props;
+  const words = busy ? busyLabel : label;
   const off = props.disabled || busy;
   const [fill, ink] = off
     ? [theme.surf2, theme.faint]
@@ -33,7 +36,7 @@ export function Button(props: ButtonProps) {
   return (
     <Pressable
       role="button"
-      aria-label={busy ? busyLabel : label}
+      aria-label={props.whose ? `${words}, ${props.whose}` : words}
       aria-disabled={Boolean(off)}
       aria-busy={Boolean(busy)}
       disabled={off}
@@ -47,9 +50,7 @@ export function Button(props: ButtonProps) {
     >
       {busy ? <ActivityIndicator size="small" color={ink} /> : null}
       {icon && !busy ? <Icon name={icon} size={17} weight={2.4} color={ink} /> : null}
-      <Text style={[styles.label, small && styles.smallLabel, { color: ink }]}>
-        {busy ? busyLabel : label}
-      </Text>
+      <Text style={[styles.label, small && styles.smallLabel, { color: ink }]}>{words}</Text>
     </Pressable>
   );
 }

@@ -212,10 +212,10 @@ const wordsIn = (entered: unknown): string[] => {
   return isTicked ? [`${all.length} chosen`] : all.flatMap(wordsIn);
 };
 
-/** Says whose it was. Codes such as "mpesa" tell nobody anything, unless there is no more. */
+/** Says whose it was. Codes such as "mpesa" or "sale-17-d8" tell nobody anything, unless there is no more. */
 const wordsOf = (visit: Visit) => {
   const words = wordsIn(enteredIn(visit));
-  const telling = words.filter(word => !/^[a-z_]+$/.test(word));
+  const telling = words.filter(word => !/^[a-z_]+(-[\da-f]+)*$/.test(word));
   return (telling.length ? telling : words).join(', ');
 };
 

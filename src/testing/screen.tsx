@@ -97,7 +97,13 @@ export async function wait(line: TestLine, ms: number) {
  */
 export async function press(line: TestLine, name: string | RegExp, place?: Place) {
   const found =
-    screen.queryAllByLabelText(name).at(-1) ?? screen.queryAllByText(name).at(-1) ?? rowWith(name);
+    screen.queryAllByLabelText(name).at(-1) ??
+    // A button in a row is called "Remind, Ann Wairimu".
+    screen
+      .queryAllByLabelText(/, /)
+      .findLast(({ props }) => String(props.accessibilityLabel).startsWith(`${name}, `)) ??
+    screen.queryAllByText(name).at(-1) ??
+    rowWith(name);
   fireEvent.press(found, place && { nativeEvent: place, currentTarget: found });
   await settle(line);
   const lost = screen.queryByText(/^Nothing is wired to/);

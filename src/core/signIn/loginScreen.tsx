@@ -151,6 +151,7 @@ export function LoginScreen(props: LoginScreenProps) {
   return (
     <ThemeProvider theme={dark}>
       <ScrollView
+        role="main"
         ref={page}
         style={{ backgroundColor: dark.bg }}
         contentContainerStyle={[

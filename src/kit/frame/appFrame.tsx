@@ -160,7 +160,7 @@ export function AppFrame(props: AppFrameProps) {
           <Text style={[styles.backText, { color: theme.p700 }]}>← Back</Text>
         </Pressable>
       ) : null}
-      <View style={styles.fill}>
+      <View role="main" style={styles.fill}>
         <ScreenBoundary key={nav.missing ?? identity(nav.place)}>
           {nav.missing || !entry ? (
             <UnknownScreen name={nav.missing ?? key} />

@@ -103,6 +103,12 @@ it('lets a guest in after midnight, and her room to nobody else', async () => {
   screen.getByText('Late Lucy');
   await letIn(id - 1);
   await expect(letIn(id)).rejects.toThrow('Check Late Lucy out first');
+  // Who walks in now and sleeps here leaves in the morning.
+  const lastNight = { checkin_date: addDays(today(), -1), checkout_date: today() };
+  await letIn((await bnbBook({ ...ned, ...lastNight, room_id: 7 })).id);
+  clock(2, 10);
+  await open('bnb-checkout', { line });
+  screen.getByText('Ned');
 });
 
 it('gives a guest up some hours after they booked, for good, and keeps what they had paid', async () => {

@@ -33,7 +33,7 @@ export function OfferingBatch() {
       envelopes: '',
       notes: '',
     },
-    { about: 'service_id' },
+    { about: false },
   );
   const { service_id, counts } = entry;
   const lines = NOTES_AND_COINS.map(value => ({ value, count: readWhole(counts[value] ?? '', 0) }));

@@ -93,6 +93,8 @@ it('lets a counter count, and see no more than that', async () => {
   await type(line, 'Envelopes counted', '12');
   await type(line, 'KSh 50', '3');
   await press(line, 'Select a service · KSh 150');
+  // A slip of the finger keeps the count.
+  await press(line, 'First service');
   await press(line, 'Second service');
   await type(line, 'KSh 50', '');
   await press(line, 'Confirm batch · KSh 0');

@@ -8,6 +8,7 @@ import {
   salonCrewPay,
   salonProfit,
   salonShift,
+  salonShiftClose,
   salonTips,
   salonVariance,
   salonVouchers,
@@ -93,12 +94,11 @@ describe('a recorded session', () => {
   it('is sent as typed and shown', async () => {
     const { line } = await open('salon-record');
     await press(line, 'Kevin Mutua');
+    // The price of another service says nothing about one without a price.
+    await press(line, 'Haircut, 500');
     await press(line, 'Wedding trial');
     await press(line, 'Enter the amount');
     expect(line.to('/salon/record')).toEqual([]);
-    await press(line, 'Haircut, 500');
-    await press(line, 'Wedding trial');
-    screen.getByText('Record · KSh 500');
     await type(line, 'Amount', '1,500');
     await type(line, 'Customer name (optional)', ' Mary Atieno ');
     await press(line, 'M-Pesa');
@@ -372,6 +372,21 @@ describe('the variance', () => {
       { counted_cash: expected - 250, float_next: 2000 },
     ]);
     screen.getByText('This shift is already closed.');
+  });
+
+  it('is closed after midnight without closing the next evening, too', async () => {
+    const clock = (hour: number) =>
+      jest.useFakeTimers({
+        now: new Date(2027, 0, 2, hour),
+        doNotFake: ['setTimeout', 'setImmediate', 'clearTimeout', 'performance'],
+      });
+    clock(1);
+    await open('salon');
+    await salonShiftClose({ counted_cash: 0, float_next: 0 });
+    expect(await salonShift()).toMatchObject({ already_closed: true });
+    clock(20);
+    expect(await salonShift()).toMatchObject({ already_closed: false });
+    jest.useRealTimers();
   });
 });
 

@@ -1,5 +1,5 @@
 import { fireEvent, screen } from '@testing-library/react-native';
-import { removeStaff } from '../../core/staff';
+import { getStaff, removeStaff } from '../../core/staff';
 import { cents } from '../../kit';
 import { connect, signIn, type TestLine } from '../../testing/line';
 import { openScreen, press, settle, shown, type } from '../../testing/screen';
@@ -163,6 +163,9 @@ describe('on a certain day', () => {
     await expect(attendanceSettingsSave({ ...settings, overtime_after: 0 })).rejects.toThrow(
       'Enter after how many hours overtime begins',
     );
+    // She forgot to clock out on Tuesday.
+    await attendanceSettingsSave({ ...settings, auto_clock_out: false });
+    expect((await payOf(AMINA)).gross).toBe(before.gross + 200);
   });
 
   it('lets who forgot clock out on the next morning, for the hours of the rota', async () => {
@@ -188,6 +191,7 @@ describe('on a certain day', () => {
     const before = await payOf(AMINA);
     expect(before.gross).toBeGreaterThan(0);
     await removeStaff({ staff_id: AMINA });
+    expect((await getStaff()).map(({ id }) => id)).not.toContain(AMINA);
     expect(await payOf(AMINA)).toEqual(before);
     await open('History', line);
     expect(shown()).toContain('Amina Hassan');

@@ -42,7 +42,7 @@ describe('the run', () => {
     const done = before.filter(one => one.collected_today).length;
     screen.getByText(`${done} / 5 collected`);
     // The third of the five: another Mary Wanjiku comes first.
-    const buttons = screen.getAllByLabelText('Mark').length;
+    const buttons = screen.getAllByLabelText(/^Mark,/).length;
     expect(buttons).toBe(5 - done);
     for (let i = 0; i < buttons; i++) await press(line, 'Mark');
     screen.getByText('5 / 5 collected');
@@ -67,11 +67,11 @@ describe('the run', () => {
   it('marks without a network, and says that the mark waits', async () => {
     const line = await open('run');
     await press(line, 'Githurai 44');
-    const marks = screen.getAllByLabelText('Mark').length;
+    const marks = screen.getAllByLabelText(/^Mark,/).length;
     line.trouble = 'offline';
     await press(line, 'Mark');
     screen.getByText('Marked, waits to be sent');
-    expect(screen.queryAllByLabelText('Mark')).toHaveLength(marks - 1);
+    expect(screen.queryAllByLabelText(/^Mark,/)).toHaveLength(marks - 1);
     screen.getByText(`${4 - marks} / 4 collected`);
     line.trouble = undefined;
     await act(async () => void (await flushQueue()));
@@ -108,7 +108,7 @@ describe('a payment', () => {
     expect([await balanceOf(1), await balanceOf(3)]).toEqual([first, second - 1000]);
 
     await open('household', line, { household_id: 3 });
-    fireEvent.press(screen.getAllByLabelText('Take back')[0]);
+    fireEvent.press(screen.getAllByLabelText(/^Take back,/)[0]);
     await settle(line);
     await press(line, 'Take back');
     expect(await balanceOf(3)).toBe(second);

@@ -201,7 +201,7 @@ describe('billing', () => {
     expect(balance_owed).toBe(Math.round((package_price * 10) / 28));
   });
 
-  it('ends for who leaves', async () => {
+  it('ends with the last day of who leaves', async () => {
     const line = await open('installation-requests');
     const [job] = (await wispInstallations({ status: 'requested' })).installations;
     const id = job?.subscriber_id ?? 0;
@@ -212,8 +212,11 @@ describe('billing', () => {
     expect(await statusOf(id)).toBe('active');
     await press(line, 'Terminate');
     expect(await statusOf(id)).toBe('terminated');
+    at(2, 20);
     await wispInvoicesGenerate({});
-    expect((await wispSubscriber({ id })).invoices).toEqual([]);
+    const total = 3000 + Math.round(2500 / 31);
+    const last = { period_start: '1 Jan 2027', period_end: '1 Jan 2027', total };
+    expect((await wispSubscriber({ id })).invoices).toMatchObject([last]);
   });
 
   it('begins with the connection and its installation, and has a new package from the next invoice on', async () => {

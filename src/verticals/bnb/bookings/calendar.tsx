@@ -21,7 +21,7 @@ export function BnbCalendarScreen() {
       {steps}
       <Loaded load={calendar}>
         {rooms => (
-          <ScrollView horizontal showsHorizontalScrollIndicator>
+          <ScrollView horizontal tabIndex={0} showsHorizontalScrollIndicator>
             <View style={styles.grid}>
               {rooms.map(room => (
                 <View key={room.id} style={styles.row}>

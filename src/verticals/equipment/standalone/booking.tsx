@@ -1,5 +1,7 @@
 import {
+  addDays,
   Button,
+  cents,
   daysBetween,
   Field,
   isValid,
@@ -13,11 +15,13 @@ import {
   SectionLabel,
   said,
   sum,
+  today,
   useDraft,
   useLoad,
   useSave,
 } from '../../../kit';
 import { type Booking, equipmentBook, equipmentItems } from '../hire/calls';
+import { equipmentRates, factorOn } from '../stock/calls';
 import { unitsOf } from './looks';
 
 /** The part of the hire that is asked as a deposit, in percent. */
@@ -39,17 +43,20 @@ export function NewBooking() {
   const [out, back] = [readDay(entry.out), readDay(entry.back)];
   const hasDays = isValid(out) && isValid(back) && out <= back;
   const items = useLoad(equipmentItems, hasDays ? { start_date: out, end_date: back } : {});
+  const rates = useLoad(equipmentRates);
   const save = useSave(equipmentBook, { refused: 'Booking failed' });
 
   const name = entry.name.trim();
+  const first = hasDays ? out : today();
   const days = hasDays ? Math.max(1, daysBetween(out, back)) : 1;
+  const factors = Array.from({ length: days }, (_, i) => factorOn(addDays(first, i), rates.data));
   const typed = (items.data ?? []).map(item => ({
     item,
     quantity: readWhole(entry.units[item.id] ?? '', 0),
   }));
   const chosen = typed.flatMap(({ item, quantity }) => {
     if (!isValid(quantity) || !quantity) return [];
-    const price = (item.daily_rate ?? 0) * quantity * days;
+    const price = cents((item.daily_rate ?? 0) * quantity * sum(factors, one => one));
     return [{ item, quantity, price, deposit: Math.round((price * DEPOSIT) / 100) }];
   });
   const isReady =
@@ -114,16 +121,20 @@ export function NewBooking() {
       <Field label="Notes" kind="note" {...bind('notes')} />
       {before.length ? <Note>{`Booked already: ${before.map(unitsOf).join(', ')}`}</Note> : null}
       {chosen.length ? (
-        <Lines
-          lines={[
-            { label: 'Hire total', value: money(sum(chosen, one => one.price)), strong: true },
-            {
-              label: `Deposit, ${DEPOSIT}%`,
-              value: money(sum(chosen, one => one.deposit)),
-              note: 'To take now',
-            },
-          ]}
-        />
+        <Loaded load={rates}>
+          {() => (
+            <Lines
+              lines={[
+                { label: 'Hire total', value: money(sum(chosen, one => one.price)), strong: true },
+                {
+                  label: `Deposit, ${DEPOSIT}%`,
+                  value: money(sum(chosen, one => one.deposit)),
+                  note: 'To take now',
+                },
+              ]}
+            />
+          )}
+        </Loaded>
       ) : null}
     </Page>
   );

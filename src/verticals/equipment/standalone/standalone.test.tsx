@@ -54,6 +54,18 @@ it('books item by item, and never one of them twice', async () => {
   );
 });
 
+it('quotes what is booked, in and out of season', async () => {
+  const { line } = await open('newbooking');
+  await type(line, 'Customer name', 'Jane');
+  // The second day is the first of the wedding season, which costs a quarter more.
+  await type(line, 'Goes out', addDays(today(), 39));
+  await type(line, 'Comes back', addDays(today(), 41));
+  await type(line, 'Generator 10 kVA', '1');
+  expect(shown()).toMatch(/Hire total KSh 11,250 .*KSh 3,375/);
+  await press(line, 'Book it');
+  screen.getByText('Jane · Generator 10 kVA x 1 · KSh 11,250 · deposit KSh 3,375 to take now.');
+});
+
 it('keeps a deposit apart from what pays the hire', async () => {
   const { line } = await open('takepayment');
   const { id } = await equipmentBook({

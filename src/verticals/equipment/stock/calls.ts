@@ -134,6 +134,10 @@ export const equipmentKitSave = call<KitEntry>('/equipment/kit/save', { for: 'bu
 export const equipmentRates = listCall<void, Rate>('/equipment/rates', 'rates', {
   for: 'business',
 });
+/** What a day in season costs, as a part of the daily rate. */
+export const factorOn = (date: string, rates: readonly Rate[] = []) =>
+  rates.find(({ start_date = '', end_date = '' }) => start_date <= date && end_date >= date)
+    ?.multiplier ?? 1;
 export const equipmentRateSave = call<Omit<Rate, 'id' | 'active'>>('/equipment/rate/save', {
   for: 'business',
   read: done,

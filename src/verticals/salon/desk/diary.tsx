@@ -98,7 +98,7 @@ export function DiaryGrid({ columns }: { columns: Column[] }) {
           </Text>
         ))}
       </View>
-      <ScrollView horizontal>
+      <ScrollView horizontal tabIndex={0}>
         {columns.map(({ id, name, appointments = [] }) => (
           <View key={id} style={[styles.column, line]}>
             <Text numberOfLines={1} style={[styles.name, { color: theme.ink }]}>

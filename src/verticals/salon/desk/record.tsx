@@ -61,7 +61,9 @@ export function SalonRecordScreen({ go }: ScreenProps) {
           answer.service,
           wholeMoney(answer.amount),
           answer.stylist,
-          labelOf(answer.payment_method || sent.payment_method),
+          sent.payment_status === 'paid'
+            ? labelOf(answer.payment_method || sent.payment_method)
+            : 'Not paid yet',
           answer.tip_amount > 0 && `Tip ${wholeMoney(answer.tip_amount)}`,
         ),
       );
@@ -120,8 +122,11 @@ export function SalonRecordScreen({ go }: ScreenProps) {
             label="Service"
             value={entry.service}
             onChange={id => {
-              const price = list.find(one => one.id === id)?.price;
-              edit({ service: id, ...(price && { amount: String(price) }) });
+              const priceOf = (service: number) =>
+                String(list.find(one => one.id === service)?.price || '');
+              // What was typed stays for a service without a price, the price of another one doesn't.
+              const typed = entry.amount === priceOf(entry.service) ? '' : entry.amount;
+              edit({ service: id, amount: priceOf(id) || typed });
             }}
             options={choicesOf(list, ({ price }) => (price ? wholeAmount(price) : undefined))}
           />

@@ -15,6 +15,7 @@ import {
   RecordList,
   readAmount,
   SectionLabel,
+  said,
   Tip,
   useChoice,
   useDraft,
@@ -91,6 +92,7 @@ function Sell({ last, done, reload }: CounterProps<string>) {
     reload,
     done: answer => {
       done(answer.code);
+      said(answer.code, 'Voucher code');
       clear();
     },
   });
@@ -142,6 +144,7 @@ function Redeem({ last, done, reload }: CounterProps<Redeemed>) {
     reload,
     done: (answer, { payment_method: method }) => {
       done({ ...answer, method });
+      said(`Customer pays ${formatAmount(answer.customer_pays)}`);
       clear();
     },
   });

@@ -203,7 +203,7 @@ function Redeem({ reload }: ReloadProps) {
     refused: 'Redemption failed',
     reload,
     done: answer => {
-      said('Voucher redeemed');
+      said('Voucher redeemed', `Client pays ${kes(answer.customer_pays) ?? '—'}`);
       setPaid(answer);
       clear();
     },

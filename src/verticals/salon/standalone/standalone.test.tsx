@@ -5,7 +5,7 @@ import { walk } from '../../../testing/walk';
 import { salonDay, salonDiary } from '../desk/calls';
 import { salonVouchers } from '../money/calls';
 import { app } from './app';
-import { readDrawer, readMyEarnings } from './calls';
+import { readDrawer, readMyEarnings, redeemVoucher } from './calls';
 
 walk('salon', app.screens);
 
@@ -91,6 +91,32 @@ it.each(['Cash', 'Voucher'])('has the rest of a bill in the drawer, recorded as 
   await press(line, way);
   await press(line, 'Record Visit');
   expect((await readDrawer()).expected_cash).toBe(before.expected_cash + 749.5);
+});
+
+it('knows how each of two clients paid beside a voucher', async () => {
+  const { line } = await open('settings');
+  const before = await readDrawer();
+  const redeemer_name = '';
+  await redeemVoucher({
+    code: 'GV-7K2M',
+    redeemer_name,
+    bill_amount: 3500,
+    payment_method: 'mpesa',
+  });
+  await redeemVoucher({
+    code: 'GV-9TRW',
+    redeemer_name,
+    bill_amount: 1200,
+    payment_method: 'cash',
+  });
+  for (const service of [/^Box braids/, /^Cornrows/]) {
+    await open('checkout', { line });
+    await press(line, service);
+    await press(line, 'Voucher');
+    await press(line, 'Record Visit');
+  }
+  const { expected_cash, card } = await readDrawer();
+  expect([expected_cash - before.expected_cash, card - before.card]).toEqual([749.5, 500]);
 });
 
 it('asks what a service without a price has cost', async () => {

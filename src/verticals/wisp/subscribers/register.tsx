@@ -188,7 +188,8 @@ export function SubscriberDetail({ id, go, me }: ScreenProps & { id: number }) {
     return [{ label: 'Take back', busy: back.sending(id), onPress }];
   };
   const leave = async () => {
-    const what = 'The service ends and no more invoices are made. What is owed stays.';
+    const what =
+      'The service ends today. Days that are on no invoice yet get a last one, and what is owed stays.';
     if (await ask(`Terminate ${name}?`, what, 'Terminate')) terminate.send({ id });
   };
   return (
