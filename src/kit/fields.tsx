@@ -3,6 +3,7 @@ import { StyleSheet, Text, TextInput, type TextInputProps, View } from 'react-na
 import { isWeb } from '../api/settings';
 import { Caption, Rows } from './blocks';
 import { Calendar } from './calendar';
+import { notice } from './dialogs';
 import { addDays, money, today } from './format';
 import { useSearchText } from './frame/search';
 import { searchIn } from './matches';
@@ -104,6 +105,16 @@ export const bindPerson = (
     edit({ name, phone: isTheirs ? '' : phone });
   },
 });
+
+/** Asks who is meant by a known name that was typed, and neither tapped nor given a number. */
+export function asksWho({ name, phone }: Required<Known>, known: readonly Known[] = []) {
+  const typed = name.trim();
+  const same = known.filter(one => one.name.toLowerCase() === typed.toLowerCase());
+  const isOpen = !phone.trim() && same.length > 0 && same.every(one => one.phone);
+  if (isOpen)
+    notice(`Who is ${typed}?`, 'Tap them under the name, or type the number of somebody new.');
+  return isOpen;
+}
 
 interface FieldProps {
   label: string;
