@@ -5,7 +5,6 @@ import { Link } from './button';
 import { Field } from './fields';
 import { join, type Span } from './format';
 import { Icon } from './icons';
-import { spacePresses } from './keyboard';
 import { searchIn } from './matches';
 import { markAmong, marksOf } from './namesakes';
 import { Pressable } from './press';
@@ -66,7 +65,6 @@ function Chips<T extends string | number>(props: ChoicesProps<T>) {
               aria-label={[choice.label, choice.sub].filter(Boolean).join(', ')}
               aria-checked={chosen}
               onPress={() => onChange(choice.value, choice.label)}
-              {...spacePresses(() => onChange(choice.value, choice.label))}
               style={[
                 styles.choice,
                 {
@@ -219,7 +217,6 @@ export function Toggle({ label, sub, initials, value, onChange }: ToggleProps) {
       aria-label={[label, sub].filter(Boolean).join(', ')}
       aria-checked={value}
       onPress={() => onChange(!value)}
-      {...spacePresses(() => onChange(!value))}
       style={[
         styles.toggle,
         {
