@@ -2,7 +2,7 @@ import type { Person } from '../../src/core/staff';
 import { addDays } from '../../src/kit/format';
 import type { Figures, State } from '../../src/verticals/jobcosting/calls';
 import { costOf, estimate, LABOUR_RATE, marginOf } from '../../src/verticals/jobcosting/sums';
-import { byId, cents, day, nextId, refuse, sum } from '../practice';
+import { byId, byName, cents, day, nextId, sum } from '../practice';
 import { CUSTOMERS, EXPENSES, JOBS, MATERIALS, PAYMENTS, TEMPLATES } from './history';
 
 /** The workshop's books: every figure on its screens is worked out from the jobs, the payments and the expenses. */
@@ -71,9 +71,6 @@ export const isBelow = (job: Job) => actualCost(job) > job.quoted_price;
 export const unitPrice = (pack: { pack_price: number; pack_size: number }) =>
   cents(pack.pack_price / (pack.pack_size || 1));
 
-const named = <T extends { name: string }>(list: readonly T[], name: string) =>
-  list.find(one => one.name === name) ?? refuse(`There is no ${name}`);
-
 /** What the materials cost, and what goes into the jobs that are made again and again. */
 function openPrices() {
   const materials = Object.entries(MATERIALS)
@@ -94,7 +91,7 @@ function openPrices() {
     id: i + 1,
     ...template,
     needs: Object.entries(needs).map(([material, qty = 0]) => ({
-      material_id: named(materials, material).id,
+      material_id: byName(materials, material).id,
       qty,
     })),
   }));
@@ -175,11 +172,11 @@ function openJobs(staff: Person[], { materials, templates, priceOn }: Prices) {
 
   for (const past of JOBS) {
     const { state = 'completed', done, used = done === undefined ? 0 : 1 } = past;
-    const { id, needs, default_price, estimated_hours } = named(templates, past.job);
+    const { id, needs, default_price, estimated_hours } = byName(templates, past.job);
     const job = addJob(
       {
         state,
-        customer_id: named(customers, past.customer).id,
+        customer_id: byName(customers, past.customer).id,
         template_id: id,
         description: '',
         quoted_price: default_price,
