@@ -1,5 +1,6 @@
 import { may } from '../src/api/rights';
 import { dayOf, daysBetween, formatDay, formatTime, money } from '../src/kit/format';
+import { matches } from '../src/kit/matches';
 import {
   type Customer,
   type Debt,
@@ -195,10 +196,11 @@ function merchant() {
       return cost ? quantity * (unit_price - cost) : 0;
     });
 
-  /** "grace wambui" is the Grace Wambui who came before. */
+  /** "grace  wambui" is the Grace Wambui who came before, as "ndungu" is Ndung'u. */
   const spelled = (name?: string) =>
-    log.find(sale => sale.customer_name?.toLowerCase() === name?.toLowerCase())?.customer_name ??
-    name;
+    log.find(
+      ({ customer_name: known }) => known && name && matches(known, name) && matches(name, known),
+    )?.customer_name ?? name;
 
   /** The number that a customer gave last. */
   const phoneOf = (name?: string) =>
@@ -215,7 +217,7 @@ function merchant() {
         return {
           id: i + 1,
           customer_name: sale.customer_name ?? '',
-          customer_phone: sale.customer_phone || phoneOf(sale.customer_name),
+          customer_phone: phoneOf(sale.customer_name),
           amount,
           balance: cents(amount - sum(paid, payment => payment.amount)),
           days_outstanding: daysBetween(dayAt(sale), day()),

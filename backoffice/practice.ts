@@ -104,6 +104,12 @@ export const startOf = (span: Span, steps = 0) => spanFrom(today(), span, steps)
 /** The day of a moment, or the day itself. */
 export const dayAt = (moment: string) => (moment.length > 10 ? dayOf(new Date(moment)) : moment);
 
+const NIGHT = 5 * 3_600_000;
+
+/** The evening that a close counts for: after midnight it is still that of the day before. */
+export const eveningOf = (moment = new Date().toISOString()) =>
+  dayOf(new Date(Date.parse(moment) - NIGHT));
+
 /** The records of the days from one to another, both counted in. */
 export const during = <T>(
   list: readonly T[],

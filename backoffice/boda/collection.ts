@@ -25,10 +25,14 @@ export function collection(records: Records) {
     riders
       .map(rider => ({ rider, ...standing(rider) }))
       .filter(({ rider, paid_today }) => rider.status === 'active' || paid_today)
-      .map(({ rider: { id, name }, target, paid_today: collected }) => {
-        const shortfall = cents(Math.max(0, target - collected));
-        return { id, name, collected, target, shortfall, is_short: shortfall > 0 };
-      });
+      .map(({ rider: { id, name }, target, paid_today: collected, short_today: shortfall }) => ({
+        id,
+        name,
+        collected,
+        target,
+        shortfall,
+        is_short: shortfall > 0,
+      }));
   const totals = () => {
     const list = dayRiders();
     return {
@@ -69,8 +73,7 @@ export function collection(records: Records) {
       bodaRemit,
       ({ rider_id, amount, method, notes }) => {
         remit({ rider_id, amount, method, notes });
-        const { target, paid_today: today_total } = standing(riderOf(rider_id));
-        const shortfall = cents(Math.max(0, target - today_total));
+        const { paid_today: today_total, short_today: shortfall } = standing(riderOf(rider_id));
         return { today_total, shortfall, is_short: shortfall > 0 };
       },
       'rider_id',

@@ -359,9 +359,9 @@ export function openRecords() {
   };
 
   /**
-   * A rider's account, day by day. A day's target falls due when the day is over: today, and on a day
-   * that he ended without a bike, only what he has paid of it counts. What he hands in pays his fuel back
-   * first, from the day after he got it.
+   * A rider's account, day by day. A day's target falls due when the day is over, also where the bike came
+   * home in the evening: of today's, only what he has paid counts. What he hands in pays his fuel back first,
+   * from the day after he got it.
    */
   const ledgerOf = (rider: Rider): LedgerDay[] => {
     const exit = settlements.find(({ rider_id }) => rider_id === rider.id);
@@ -371,15 +371,10 @@ export function openRecords() {
       const date = addDays(rider.joined, i);
       const target = targetOn(rider, date);
       const handed_in = paidOn(rider.id, date);
-      const isOver =
-        date < today() &&
-        rides.some(
-          ride => ride.rider_id === rider.id && ride.from <= date && (!ride.to || ride.to > date),
-        );
       const leaves = exit?.date === date ? exit : undefined;
       // A settlement charges all of his fuel at once.
       const deducted = leaves ? 0 : Math.min(FUEL_A_DAY, fuel, handed_in);
-      const due = isOver ? target : Math.min(target, cents(handed_in - deducted));
+      const due = date < today() ? target : Math.min(target, cents(handed_in - deducted));
       const advanced = sum(advances, one =>
         one.rider_id === rider.id && one.date === date ? one.amount : 0,
       );
@@ -421,7 +416,9 @@ export function openRecords() {
       fuel_balance: now.fuel,
       fuel_today: Math.min(FUEL_A_DAY, ledger.at(-2)?.fuel ?? 0),
       target: now.target,
-      paid_today: paidOn(rider.id, today()),
+      paid_today: now.handed_in,
+      /** What he would be behind with tonight: the money for fuel is none for the target. */
+      short_today: Math.max(0, cents(now.target + now.deducted - now.handed_in)),
     };
   };
 

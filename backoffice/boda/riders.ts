@@ -122,7 +122,7 @@ export function riders(records: Records) {
         riders.find(({ staff_id }) => staff_id === who.id) ??
         riders.find(({ phone }) => who.phone && digits(phone) === digits(who.phone));
       if (!rider) return refuse('no_rider');
-      const { ledger, target, paid_today } = standing(rider);
+      const { ledger, target, paid_today, short_today } = standing(rider);
       const bike = bikeWith(rider.id);
       const agreement = agreements.find(one => one.rider_id === rider.id);
       const hp = agreement && progressOf(agreement);
@@ -131,8 +131,8 @@ export function riders(records: Records) {
       return {
         daily_target: target,
         today_total: paid_today,
-        shortfall: cents(Math.max(0, target - paid_today)),
-        target_covered: paid_today >= target,
+        shortfall: short_today,
+        target_covered: !short_today,
         payment_time: formatTime(last?.at),
         week_history: ledger
           .filter(({ date }) => date >= monday)

@@ -48,16 +48,15 @@ export function standalone(records: Records) {
     riders
       .filter(({ status }) => status === 'active')
       .map(rider => {
-        const { target: daily_target, paid_today: today_total } = standing(rider);
-        const shortfall = cents(Math.max(0, daily_target - today_total));
+        const { target, paid_today, short_today } = standing(rider);
         return {
           id: rider.id,
           name: rider.name,
           bike_plate: plateOf(rider.id),
-          daily_target,
-          today_total,
-          shortfall,
-          is_short: shortfall > 0,
+          daily_target: target,
+          today_total: paid_today,
+          shortfall: short_today,
+          is_short: short_today > 0,
         };
       });
 
@@ -160,8 +159,7 @@ export function standalone(records: Records) {
     }),
     on(calls.recordRemittance, ({ rider_id, amount, method, queued_at: at }) => {
       records.remit({ rider_id, amount, method, notes: '', at });
-      const { target, paid_today } = standing(riderOf(rider_id));
-      return { shortfall: cents(Math.max(0, target - paid_today)) };
+      return { shortfall: standing(riderOf(rider_id)).short_today };
     }),
 
     on(calls.listBalances, () =>

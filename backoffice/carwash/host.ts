@@ -47,7 +47,7 @@ export function host(records: Records) {
     }),
     on(
       recordWash,
-      ({ plate, service_id, attendant_id, payment_status, queued_at }, who) => {
+      ({ plate, service_id, attendant_id, payment_status, method = 'cash', queued_at }, who) => {
         const recorded_at = queued_at ?? new Date().toISOString();
         const wash = {
           plate,
@@ -57,7 +57,7 @@ export function host(records: Records) {
           recorded_by: who.id,
           recorded_at,
         };
-        const { id } = records.record(wash, payment_status === 'paid' ? 'cash' : undefined);
+        const { id } = records.record(wash, payment_status === 'paid' ? method : undefined);
         return { id };
       },
       'plate',

@@ -112,6 +112,11 @@ export function fees(records: Records) {
       const child = childOf(entry.child_id);
       if (!(entry.total_amount > 0)) refuse('Enter an amount above 0');
       const id = nextId(plans);
+      // It takes the place of the one before: nobody is asked twice for the same money.
+      const before = plans.findIndex(
+        plan => plan.child_id === child.id && instalmentsOf(records, plan).owed > 0,
+      );
+      if (before >= 0) plans.splice(before, 1);
       plans.push({
         id,
         child_id: child.id,

@@ -50,7 +50,7 @@ const SHIFT_DAYS = ['mon', 'tue', 'wed', 'thu', 'fri'];
 
 export function office(records: Records) {
   const { staff, rooms, terms, children, visits, duties, routes, rides, templates } = records;
-  const { childOf, called, statusOf, bill, enrol, spend, note } = records;
+  const { childOf, called, statusOf, bill, rebill, enrol, spend, note } = records;
 
   const hasSibling = (phone: string) =>
     children.some(child => child.parent_phone.replace(/\s/g, '') === phone.replace(/\s/g, ''));
@@ -80,6 +80,19 @@ export function office(records: Records) {
     };
   };
 
+  const entryOf = (id: unknown) => {
+    const { fee, consents, emergency_contact = '', ...child } = childOf(id);
+    return {
+      ...child,
+      emergency_contact,
+      fee_amount: fee,
+      consent_photo: consents.photo,
+      consent_outings: consents.outings,
+      consent_medication: consents.medication,
+      consent_emergency: consents.emergency,
+    };
+  };
+
   return [
     on(daycareChildSave, (entry, who) => {
       const sibling_detected = Boolean(entry.parent_phone) && hasSibling(entry.parent_phone ?? '');
@@ -88,22 +101,12 @@ export function office(records: Records) {
       note('Enrolment', who.name, child.id);
       return { sibling_detected };
     }),
-    on(daycareChild, ({ id }) => {
-      const { fee, consents, emergency_contact = '', ...child } = childOf(id);
-      return {
-        ...child,
-        emergency_contact,
-        fee_amount: fee,
-        consent_photo: consents.photo,
-        consent_outings: consents.outings,
-        consent_medication: consents.medication,
-        consent_emergency: consents.emergency,
-      };
-    }),
-    on(daycareChildChange, (entry, who) => {
-      const child = Object.assign(childOf(entry.id), recordFrom(entry));
+    on(daycareChild, ({ id }) => entryOf(id)),
+    on(daycareChildChange, (changes, who) => {
+      const entry = recordFrom({ ...entryOf(changes.id), ...changes });
+      const child = Object.assign(childOf(changes.id), entry);
       // It may have had no fee until now.
-      bill(child, child.term_id);
+      if (!bill(child, child.term_id)) rebill(child);
       note("Child's record", who.name, child.id);
       return {};
     }),

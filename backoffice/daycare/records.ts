@@ -197,6 +197,11 @@ export function openRecords(staff: Person[], pins: Pins) {
     child.term_id = term_id;
     return true;
   };
+  /** A mistyped fee is put right as long as nothing is paid of its bill. */
+  const rebill = ({ id, fee }: ChildRecord) => {
+    const last = invoices.findLast(one => one.child_id === id);
+    if (last && last.amount === invoicesOf(id).at(-1)?.open) last.amount = fee;
+  };
   const pay = (
     payment: { child_id: number; amount: number; method: PaymentMethod },
     who: string,
@@ -252,6 +257,7 @@ export function openRecords(staff: Person[], pins: Pins) {
     invoicesOf,
     accountOf,
     bill,
+    rebill,
     pay,
     enrol,
     spend,

@@ -175,6 +175,8 @@ function fieldService(staff: Person[]) {
     on(calls.fieldJobPayment, ({ id, method }, who) => {
       const job = jobOf(id);
       if (!job.paid) return refuse('This job is not paid');
+      if (!isOn(day(), job.paid.at) && !may('business', who))
+        refuse('It was paid on an earlier day: a manager puts it right');
       if (method === 'none') {
         job.paid = undefined;
         job.state = job.due ? 'invoiced' : 'done';
@@ -186,6 +188,7 @@ function fieldService(staff: Person[]) {
     on(calls.fieldJobVoid, ({ id, reason }, who) => {
       const job = jobOf(id);
       books.refuseClosed(job);
+      if (job.state === 'invoiced' && !may('business', who)) refuse('A manager voids an invoice');
       job.state = 'voided';
       correct(job, reason, who);
       return {};

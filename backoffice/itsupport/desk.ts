@@ -127,7 +127,7 @@ export function desk(records: Records) {
           total_cost: records.costOf(one),
           invoice_id: records.invoiceOf(one)?.id,
           rate_per_hour: records.rateOf(one),
-          hours_left: contract && records.hoursLeft(contract),
+          hours_left: contract && records.hoursLeft(contract, records.workDay(one)),
         },
       };
     }),

@@ -1,5 +1,5 @@
 import type { Person } from '../../src/core/staff';
-import { dayOf, daysBetween } from '../../src/kit/format';
+import { dayOf, daysBetween, spanFrom } from '../../src/kit/format';
 import type { PayMethod, Priority, TicketState } from '../../src/verticals/itsupport/calls';
 import { at, byId, cents, day, nextId, refuse, startOf, sum } from '../practice';
 
@@ -235,20 +235,22 @@ export function openRecords(staff: Person[]) {
   const costOf = (one: Ticket) => cents(one.price + sum(workOn(one), ({ charge }) => charge));
 
   /** A contract's month begins on the day of the month on which the contract began. */
-  const cycleOf = ({ start }: Contract) => {
-    const first = day().slice(0, 8) + start.slice(8);
-    return first <= day() ? first : startOf('month', -1).slice(0, 8) + start.slice(8);
+  const cycleOf = ({ start }: Contract, date: string) => {
+    const first = date.slice(0, 8) + start.slice(8);
+    return first <= date ? first : spanFrom(date, 'month', -1).slice(0, 8) + start.slice(8);
   };
-  /** The work that this month of the contract has paid for, or could not pay for any more. */
-  const workUnder = (contract: Contract) =>
+  /** The work that a month of the contract has paid for, or could not pay for any more. */
+  const workUnder = (contract: Contract, on = day()) =>
     work.filter(
       ({ ticket_id, billable, date }) =>
-        billable && date >= cycleOf(contract) && ticket(ticket_id).contract_id === contract.id,
+        billable &&
+        cycleOf(contract, date) === cycleOf(contract, on) &&
+        ticket(ticket_id).contract_id === contract.id,
     );
   const hoursUsed = (contract: Contract) => hoursIn(workUnder(contract));
   /** Hours that were billed on top use up none of the contract's. */
-  const hoursLeft = (contract: Contract) => {
-    const covered = workUnder(contract).map(({ hours, over }) => ({ hours: hours - over }));
+  const hoursLeft = (contract: Contract, on: string) => {
+    const covered = workUnder(contract, on).map(({ hours, over }) => ({ hours: hours - over }));
     return Math.max(0, contract.hours_per_cycle - hoursIn(covered));
   };
 
@@ -256,19 +258,24 @@ export function openRecords(staff: Person[]) {
   const rateOf = (one: Ticket) => contractFor(one)?.rate_per_hour ?? HOUR;
 
   /** Hours are paid for once: by the contract as long as it has some, then on the ticket. */
-  const chargeFor = (one: Ticket, { hours, billable }: Pick<Work, 'hours' | 'billable'>) => {
+  const chargeFor = (
+    one: Ticket,
+    { hours, billable, date }: Pick<Work, 'hours' | 'billable' | 'date'>,
+  ) => {
     const contract = contractFor(one);
-    const beyond = billable ? Math.max(0, hours - (contract ? hoursLeft(contract) : 0)) : 0;
+    const beyond = billable ? Math.max(0, hours - (contract ? hoursLeft(contract, date) : 0)) : 0;
     return { charge: cents(beyond * rateOf(one)), over: contract ? beyond : 0 };
   };
+  /** Work that is written down after a ticket was resolved belongs to that day's month. */
+  const workDay = ({ resolved_at }: Ticket) => (resolved_at ? dayOf(new Date(resolved_at)) : day());
   const addWork = (
     one: Ticket,
     entry: Pick<Work, 'hours' | 'billable' | 'description' | 'technician_id'>,
-    date = day(),
+    date = workDay(one),
   ) => {
     if (invoiceOf(one)) refuse('This ticket has its invoice: log a new one for more work');
     if (entry.hours <= 0 || entry.hours > 24) refuse('Enter the hours of one day');
-    const price = chargeFor(one, entry);
+    const price = chargeFor(one, { ...entry, date });
     work.push({ ...entry, id: nextId(work), ticket_id: one.id, date, ...price });
     return price.charge;
   };
@@ -279,7 +286,7 @@ export function openRecords(staff: Person[]) {
     if (invoiceOf(one)) refuse('This ticket has its invoice already');
     work.splice(work.indexOf(entry), 1);
     const contract = contractFor(one);
-    for (const other of contract ? workUnder(contract) : []) {
+    for (const other of contract ? workUnder(contract, entry.date) : []) {
       if (!other.over || invoiceOf(ticket(other.ticket_id))) continue;
       other.over = other.hours;
       Object.assign(other, chargeFor(one, other));
@@ -400,6 +407,7 @@ export function openRecords(staff: Person[]) {
     costOf,
     hoursUsed,
     hoursLeft,
+    workDay,
     rateOf,
     addWork,
     removeWork,

@@ -20,7 +20,7 @@ import {
   laundryVariance,
   type Period,
 } from '../../src/verticals/laundry/office/calls';
-import { byId, cents, day, during, nextId, on, refuse, startOf, sum } from '../practice';
+import { byId, cents, day, during, eveningOf, nextId, on, refuse, startOf, sum } from '../practice';
 import type { Records } from './records';
 
 /** What the washing itself costs; all other expenses run on without it. */
@@ -67,8 +67,8 @@ export function office(records: Records) {
     };
   };
 
-  /** The day's close, once there is one. */
-  const closed = () => during(shifts, shift => shift.closed_at, day())[0];
+  /** The evening's close, once there is one. */
+  const closed = () => shifts.find(shift => eveningOf(shift.closed_at) === eveningOf());
 
   return [
     on(laundryDashboard, () => {

@@ -66,7 +66,7 @@ function office(records: Records) {
   return [
     on(calls.transportDashboard, () => {
       const trips = routes.map(({ id }) => records.tripOf(id));
-      const billed = sum(fees, one => one.amount);
+      const billed = sum(children, ({ id }) => records.billedByNow(id));
       const collected = sum(payments, one => one.amount);
       return {
         term: records.currentTerm()?.name ?? '',

@@ -8,7 +8,7 @@ const AGES: Record<calls.Age, number> = { d90: 90, d60: 60, d30: 30, current: 0 
 /** Terms, fees, what is paid and owed, and what the business earns. */
 export function money(records: Records) {
   const { children, terms, fees, payments, takenBack, expenses, settings } = records;
-  const { log, routeName, balanceOf, billedTo, paidBy, feesOf, owing } = records;
+  const { log, routeName, balanceOf, billedTo, billedByNow, paidBy, feesOf, owing } = records;
 
   const totalOf = (list: readonly { amount: number }[]) => sum(list, one => one.amount);
   /** One line for each route, and one for children without a route where there are any. */
@@ -18,7 +18,7 @@ export function money(records: Records) {
       return id || riders.length ? [line(routeName(id) || 'No route', riders)] : [];
     });
   const collection = (list: typeof children) => {
-    const billed = sum(list, ({ id }) => billedTo(id));
+    const billed = sum(list, ({ id }) => billedByNow(id));
     const collected = sum(list, ({ id }) => paidBy(id));
     return { billed, collected, rate: percent(collected, billed) };
   };
@@ -225,12 +225,11 @@ export function money(records: Records) {
     on(calls.transportStatement, ({ parent_phone }) => {
       const family = families().find(([one]) => one && familyOf(one) === bare(parent_phone));
       if (!family?.[0]) return refuse('No parent has this phone number');
-      const { billed, collected } = collection(family);
       return {
         parent: family[0].parent_name,
         phone: family[0].parent_phone,
-        total_billed: billed,
-        total_paid: collected,
+        total_billed: sum(family, ({ id }) => billedTo(id)),
+        total_paid: sum(family, ({ id }) => paidBy(id)),
         // What is paid ahead for one child pays nothing for another.
         total_balance: sum(family, ({ id }) => Math.max(0, balanceOf(id))),
         children: family.map(({ id, name, route_id }) => ({

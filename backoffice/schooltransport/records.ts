@@ -335,6 +335,9 @@ export function openRecords(staff: Person[], businessName = '') {
       return { ...fee, term: byId(terms, fee.term_id, 'term').name, paid, balance, status };
     });
   };
+  /** What the collected money is held against. A term billed ahead counts as far as it is paid. */
+  const billedByNow = (child_id: number) =>
+    sum(feesOf(child_id), fee => (fee.day <= day() ? fee.amount : Math.min(fee.amount, fee.paid)));
   /** When a child's fees are to be paid, and what is left of each part. */
   const partsOf = (child_id: number) =>
     feesOf(child_id).flatMap(fee => {
@@ -406,6 +409,7 @@ export function openRecords(staff: Person[], businessName = '') {
     paymentsOf,
     paidBy,
     billedTo,
+    billedByNow,
     balanceOf,
     feesOf,
     partsOf,

@@ -130,7 +130,7 @@ it('offers what could not be sent, and nothing that was', async () => {
   await press(line, 'OK');
   await byMenu(line, 'Buyers', 'Buyer payment');
   screen.getByText('Not sent · Kilele Creamery, 500');
-  await press(line, 'Drop it');
+  // Typed again, it is sent all the same.
   await pay();
   await byMenu(line, 'Buyers', 'Buyer payment');
   expect(screen.queryByText(/^Not sent/)).toBeNull();

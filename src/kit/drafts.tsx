@@ -78,22 +78,26 @@ export function forgetDrafts() {
   visits = visits.filter(({ isLeft }) => !isLeft);
 }
 
-const Here = createContext<{ visit: Visit; path: string } | undefined>(undefined);
+const Here = createContext<{ visit: Visit; path: string; called?: string } | undefined>(undefined);
 
 interface FormPlaceProps {
   name: string | number;
+  /** What the record of this row is called. */
+  called?: string;
   /** The visit that it shows, where somebody may come back to it. */
   visit?: Visit;
   children: ReactNode;
 }
 
 /** Tells the forms in it where they stand: on a screen with its record, and there in a row. */
-export function FormPlace({ name, visit: given, children }: FormPlaceProps) {
+export function FormPlace({ name, called, visit: given, children }: FormPlaceProps) {
   const outer = useContext(Here);
   const [own] = useState(newVisit);
   const visit = given ?? outer?.visit ?? own;
   useLayoutEffect(() => (outer ? undefined : enter(visit, String(name))), [outer, visit, name]);
-  return <Here value={{ visit, path: outer ? `${outer.path} ${name}` : '' }}>{children}</Here>;
+  return (
+    <Here value={{ visit, path: outer ? `${outer.path} ${name}` : '', called }}>{children}</Here>
+  );
 }
 
 function enter(visit: Visit, name: string) {
@@ -154,7 +158,8 @@ export function useHeld(fields: object, of: string | number) {
   const change = (next: (old: Draft) => Draft) => {
     // A late word about an earlier record leaves the present one alone.
     if (!visit.forms.has(key)) return;
-    hold(visit, new Map(visit.drafts).set(key, next(visit.drafts.get(key) ?? EMPTY)));
+    const old = visit.drafts.get(key) ?? { ...EMPTY, called: here?.called };
+    hold(visit, new Map(visit.drafts).set(key, next(old)));
   };
   return [draft, change] as const;
 }
@@ -179,18 +184,32 @@ function close(visit: Visit, key: string) {
  * them again; and that gives a way to take it back.
  */
 export function sendDrafts(visit = newVisit()) {
-  const sent = [...visit.drafts.values()];
+  const sent = visit.drafts;
   const mark = (isSent: boolean) => {
-    for (const draft of sent) draft.isSent = isSent;
+    for (const draft of sent.values()) draft.isSent = isSent;
   };
+  /** It was left there before, and typed again now. */
+  const isAgain = (left: Visit) =>
+    left.name === visit.name &&
+    [...left.drafts].every(([key, draft]) => textOf(draft) === textOf(sent.get(key) ?? EMPTY));
   return () => {
     mark(true);
     if (visit.isLeft) dropSent(visit);
+    for (const left of visits) if (left.isLeft && isAgain(left)) hold(left, new Map());
     return () => mark(false);
   };
 }
 
 const isFilled = (value: unknown) => (Array.isArray(value) ? value.length > 0 : Boolean(value));
+
+/** What was entered about whom, in whatever order: "2,000" and "2000" are the same. */
+const textOf = ({ own, subject }: Draft) =>
+  JSON.stringify([
+    subject,
+    ...Object.entries(own[subject] ?? {})
+      .filter(([, value]) => isFilled(value))
+      .sort(),
+  ]).replace(/[\s,]/g, '');
 
 /** What somebody entered there and did not send, about the one that each form is about now. */
 const enteredIn = ({ drafts, canSend }: Visit, path = '') => {
@@ -203,6 +222,9 @@ const enteredIn = ({ drafts, canSend }: Visit, path = '') => {
   return entered.length ? [...open.map(([, { called }]) => called), ...entered] : [];
 };
 
+/** Whether somebody is in the middle of an entry there. */
+export const isEntering = (visit: Visit) => enteredIn(visit).length > 0;
+
 /** All that was typed, and how much was ticked. */
 const wordsIn = (entered: unknown): string[] => {
   if (typeof entered === 'string') return entered ? [entered] : [];
@@ -212,10 +234,10 @@ const wordsIn = (entered: unknown): string[] => {
   return isTicked ? [`${all.length} chosen`] : all.flatMap(wordsIn);
 };
 
-/** Says whose it was. Codes such as "mpesa" tell nobody anything, unless there is no more. */
+/** Says whose it was. Codes such as "mpesa" or "sale-17-d8" tell nobody anything, unless there is no more. */
 const wordsOf = (visit: Visit) => {
   const words = wordsIn(enteredIn(visit));
-  const telling = words.filter(word => !/^[a-z_]+$/.test(word));
+  const telling = words.filter(word => !/^[a-z_]+(-[\da-f]+)*$/.test(word));
   return (telling.length ? telling : words).join(', ');
 };
 

@@ -3,10 +3,11 @@ import { StyleSheet, Text, TextInput, type TextInputProps, View } from 'react-na
 import { isWeb } from '../api/settings';
 import { Caption, Rows } from './blocks';
 import { Calendar } from './calendar';
+import { notice } from './dialogs';
 import { addDays, money, today } from './format';
 import { useSearchText } from './frame/search';
 import { searchIn } from './matches';
-import { atPress, pressed } from './press';
+import { atPress, pressed, typing } from './press';
 import { isValid, readAmount, readDay, readQuantity, readTime, readWhole } from './read';
 import { StepButton } from './stepButton';
 import { FONT, RADIUS, useTheme } from './theme';
@@ -105,6 +106,16 @@ export const bindPerson = (
   },
 });
 
+/** Asks who is meant by a known name that was typed, and neither tapped nor given a number. */
+export function asksWho({ name, phone }: Required<Known>, known: readonly Known[] = []) {
+  const typed = name.trim();
+  const same = known.filter(one => one.name.toLowerCase() === typed.toLowerCase());
+  const isOpen = !phone.trim() && same.length > 0 && same.every(one => one.phone);
+  if (isOpen)
+    notice(`Who is ${typed}?`, 'Tap them under the name, or type the number of somebody new.');
+  return isOpen;
+}
+
 interface FieldProps {
   label: string;
   value: string;
@@ -162,8 +173,11 @@ export function Field(props: FieldProps) {
           ref={own}
           aria-label={label}
           value={value}
-          // What is sent is what the field shows.
-          onChangeText={text => onChange(write?.(text) ?? text)}
+          onChangeText={text => {
+            typing();
+            // What is sent is what the field shows.
+            onChange(write?.(text) ?? text);
+          }}
           placeholder={
             hint ?? (kind === 'day' ? 'YYYY-MM-DD' : kind === 'search' ? label : undefined)
           }

@@ -141,7 +141,9 @@ export function RecordList<A, Item>(props: RecordListProps<A, Item>) {
           <Row item={look} last={last || openKey === key} />
           {opens && openKey === key ? (
             <Opened list={list} style={{ ...styles.open, borderColor: theme.lineSoft }}>
-              <FormPlace name={key}>{panel}</FormPlace>
+              <FormPlace name={key} called={look.title}>
+                {panel}
+              </FormPlace>
             </Opened>
           ) : null}
         </View>

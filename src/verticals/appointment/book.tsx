@@ -102,7 +102,10 @@ export function AppointmentBookScreen({ date, ...known }: Booker & { date?: stri
       ) : (
         <ClientSearch
           {...bind('name')}
-          onPick={picked => edit({ client: picked, name: '' })}
+          onPick={picked => {
+            edit({ name: '' });
+            bind('client').onChange(picked, picked.clientName);
+          }}
           onNew={() =>
             edit({
               isNew: true,

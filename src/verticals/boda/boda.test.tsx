@@ -6,7 +6,7 @@ import { openScreen, press, settle, shown, type } from '../../testing/screen';
 import { walk } from '../../testing/walk';
 import { bodaAging, bodaArrears, bodaEscalate } from './arrears/calls';
 import { bodaAgreements } from './bikes/calls';
-import { bodaDay, bodaRemit } from './collection/calls';
+import { bodaCorrect, bodaDay, bodaRemit, bodaRemittances } from './collection/calls';
 import { bodaBikeProfits, bodaProfit } from './money/calls';
 import { bodaExit, bodaRiders, bodaSaveRider, bodaSettlement } from './riders/calls';
 import { screens } from './screens';
@@ -208,14 +208,31 @@ it('counts for the bike only what its rider has paid', async () => {
   expect(after.map(one => one.status)).toEqual(['active', 'defaulted', 'active']);
 });
 
-it('asks for the whole day when a rider changes bikes', () => {
+it('tells who pays just his target that his fuel is still due', async () => {
+  const { line } = await open('-correction');
+  const { remittances = [] } = await bodaRemittances();
+  const { id = 0 } = remittances.find(one => one.rider_name === 'Collins Ouma') ?? {};
+  await bodaCorrect({ remittance_id: id, new_amount: 450, reason: 'Slip' });
+  await open('-remit', { line });
+  await press(line, /^Collins Ouma/);
+  await press(line, 'All that is due today: KSh 250');
+  await press(line, 'Record remittance');
+  screen.getByText('Nothing more due today');
+  const { riders = [] } = await bodaDay();
+  expect(riders.find(({ name }) => name === 'Collins Ouma')?.shortfall).toBe(0);
+});
+
+it.each([
+  ['a rider changes bikes', 0],
+  ['his bike was in the yard at night', 1],
+])('asks for the whole day when %s', (_, nights) => {
   const { rides, riderOf, standing } = openRecords();
   const samuel = riderOf(4);
   const { owed } = standing(samuel);
   const ride = rides.find(({ rider_id }) => rider_id === 4);
   const changed = addDays(today(), -4);
   if (ride) ride.to = changed;
-  rides.push({ bike_id: 10, rider_id: 4, from: changed });
+  rides.push({ bike_id: 10, rider_id: 4, from: addDays(changed, nights) });
   expect(standing(samuel).owed).toBe(owed);
 });
 

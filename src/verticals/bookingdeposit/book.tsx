@@ -1,4 +1,5 @@
 import {
+  asksWho,
   Button,
   bindPerson,
   Choices,
@@ -97,6 +98,7 @@ export function NewBooking({ goInstead }: ScreenProps) {
       !(isValid(amount) && amount > 0) && 'Amount must be greater than 0',
     ].filter(Boolean);
     if (missing.length || !isValid(amount)) return notice('Error', missing.join('\n'));
+    if (asksWho(entry, customers.data?.customers)) return;
     const lines = (items.data?.items ?? [])
       .map(item => ({ item_id: item.id, quantity: countOf(counts, item) }))
       .filter(({ quantity }) => quantity > 0);

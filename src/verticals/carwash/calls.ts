@@ -26,6 +26,8 @@ export interface WashEntry {
   service_id: number;
   attendant_id: number;
   payment_status: 'paid' | 'unpaid';
+  /** How it was paid. */
+  method?: Settlement['method'];
   client_uuid?: string;
   /** When it was recorded, for a wash that had to wait on the device. */
   queued_at?: string;

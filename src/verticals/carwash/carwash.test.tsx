@@ -50,6 +50,16 @@ it('records a wash and finds it under Today', async () => {
   screen.getByText('KDZ 900X');
 });
 
+it('counts what was paid by M-Pesa as no cash', async () => {
+  const { line } = await openScreen('carwash', screens, 'record');
+  const before = await getDaySummary();
+  await type(line, 'Number plate', 'KDZ 902X');
+  for (const choice of ['Exterior', 'Paid', 'M-Pesa', 'Kevin Mutua', 'Record it'])
+    await press(line, choice);
+  const { cash, mobile } = await getDaySummary();
+  expect([cash, mobile]).toEqual([before.cash, (before.mobile ?? 0) + 300]);
+});
+
 it('takes an attendant for who washed the car, and asks a supervisor', async () => {
   const { line } = await openScreen('carwash', screens, 'record', { person: 3 });
   const record = async () => {

@@ -13,8 +13,9 @@ import {
   said,
   useDraft,
   useLoad,
+  waysToPay,
 } from '../../kit';
-import { getChoices, recordWash, type WashEntry } from './calls';
+import { getChoices, recordWash, type Settlement, type WashEntry } from './calls';
 import { serviceChoices } from './services';
 
 /** Records one washed vehicle in a few taps. */
@@ -29,6 +30,7 @@ export function RecordScreen({ go, me }: ScreenProps) {
     service: 0,
     attendant: 0,
     payment: '' as WashEntry['payment_status'] | '',
+    method: 'cash' as Settlement['method'],
   });
   const { services = [], staff = [] } = choices.data ?? {};
   // Who was chosen may have left the lists since.
@@ -36,7 +38,7 @@ export function RecordScreen({ go, me }: ScreenProps) {
   const save = useOutbox(recordWash, {
     title: ({ plate }) => join(plate, service?.name),
     done: (answer, { plate }) => {
-      clear('plate', 'service', 'payment');
+      clear('plate', 'service', 'payment', 'method');
       if (answer) go('today');
       else said(`${plate} waits on this phone until it can be sent.`);
     },
@@ -56,6 +58,7 @@ export function RecordScreen({ go, me }: ScreenProps) {
       service_id: service.id,
       attendant_id: washer.id,
       payment_status: wash.payment,
+      method: wash.payment === 'paid' ? wash.method : undefined,
     };
 
   return (
@@ -84,6 +87,9 @@ export function RecordScreen({ go, me }: ScreenProps) {
                 { value: 'unpaid', label: 'Not paid', fill: colors.ink },
               ]}
             />
+            {wash.payment === 'paid' ? (
+              <Choices label="Paid with" options={waysToPay('cash', 'mpesa')} {...bind('method')} />
+            ) : null}
             {washers.length > 1 ? (
               <Choices
                 label="Who washed it"

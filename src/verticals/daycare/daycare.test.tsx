@@ -6,8 +6,13 @@ import { openScreen, press, shown, type } from '../../testing/screen';
 import { walk } from '../../testing/walk';
 import { daycareAttendanceToday, daycareChildren } from './calls';
 import { daycareCheckin, daycareCheckout } from './door/calls';
-import { daycareInstalments, daycareOutstanding } from './fees/calls';
-import { daycareChildSave, daycareDashboard } from './office/calls';
+import { daycareInstalmentCreate, daycareInstalments, daycareOutstanding } from './fees/calls';
+import {
+  daycareChild,
+  daycareChildChange,
+  daycareChildSave,
+  daycareDashboard,
+} from './office/calls';
 import { screens } from './screens';
 
 jest.mock('expo-image-picker', () => {
@@ -200,6 +205,19 @@ describe("a child's record", () => {
     screen.getByText('Authorised');
   });
 
+  it('keeps what somebody else has changed meanwhile', async () => {
+    const { line } = await open('daycare-child', { params: { id: 5 } });
+    await daycareChildChange({ id: 5, allergies: 'Peanuts', authorised_persons: [] });
+    await type(line, 'Medical notes', 'Asthma');
+    await press(line, 'Save');
+    expect(await daycareChild({ id: 5 })).toMatchObject({
+      allergies: 'Peanuts',
+      medical_notes: 'Asthma',
+      authorised_persons: [],
+      name: 'Joy Wanjiku',
+    });
+  });
+
   it('gives a child that was added at the door its room and its fee', async () => {
     const { line } = await open('daycare-add');
     await type(line, "Child's name", 'Zuri Hassan');
@@ -213,11 +231,15 @@ describe("a child's record", () => {
     const child = (await daycareChildren()).children.find(({ id }) => id === 17);
     expect(child?.balance).toBe(21000);
     expect((await daycareAttendanceToday()).children.at(-1)?.room).toBe('Ladybird');
-    // Again, and nothing is billed twice.
-    await open('daycare-child', { line, params: { id: 17 } });
-    await type(line, 'Medical notes', 'Asthma');
-    await press(line, 'Save');
-    expect((await daycareChildren()).children.at(-1)?.balance).toBe(21000);
+    // Nothing is billed twice, and a slip can be put right until something is paid.
+    const setFee = async (id: number, fee: string) => {
+      await open('daycare-child', { line, params: { id } });
+      await type(line, 'Fee for the term', fee);
+      await press(line, 'Save');
+      return (await daycareChildren()).children.find(one => one.id === id)?.balance;
+    };
+    expect(await setFee(17, '2,100')).toBe(2100);
+    expect(await setFee(11, '2,100')).toBe(5000);
   });
 });
 
@@ -308,6 +330,16 @@ describe('fees', () => {
     await pay();
     const { plans } = await daycareInstalments();
     expect(plans[0]).toMatchObject({ status: 'completed', owed: 0 });
+    // A new plan for somebody who is behind takes the place of the old one.
+    const first_due_date = addDays(today(), 7);
+    await daycareInstalmentCreate({
+      child_id: 6,
+      total_amount: 10500,
+      instalment_count: 3,
+      first_due_date,
+    });
+    const asked = (await daycareInstalments()).plans.filter(({ owed }) => owed);
+    expect(asked.map(({ owed }) => owed)).toEqual([10500]);
   });
 
   it('are not overdue before their term begins', async () => {

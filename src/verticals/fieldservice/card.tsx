@@ -7,6 +7,7 @@ import {
   cents,
   EntryForm,
   FormCard,
+  formatDay,
   Loaded,
   LoadFailure,
   money,
@@ -16,6 +17,7 @@ import {
   Rows,
   type ScreenProps,
   SectionLabel,
+  today,
   useLoad,
   useSave,
 } from '../../kit';
@@ -78,6 +80,9 @@ export function JobCardScreen({ jobId: id, me }: ScreenProps & { jobId: number }
   const other = load.data?.paid_by === 'cash' ? 'mpesa' : 'cash';
   /** Who takes the calls and sends people out. */
   const isDesk = may('day', me);
+  /** Yesterday's money, and an invoice that went out, are for whoever runs the business. */
+  const mayRepay = may(load.data?.paid_on === formatDay(today()) ? 'day' : 'business', me);
+  const mayVoid = may(state === 'invoiced' ? 'business' : 'day', me);
   const canMove = isDesk && ['new', 'dispatched', 'in_progress'].includes(state);
   const people =
     replaced === technician_name
@@ -139,7 +144,7 @@ export function JobCardScreen({ jobId: id, me }: ScreenProps & { jobId: number }
                     </>
                   ) : null}
                   {state === 'done' ? move('Invoice', 'invoiced') : null}
-                  {isDesk ? (
+                  {mayVoid ? (
                     <Button secondary danger label="Void" disabled={busy} onPress={voidJob} />
                   ) : null}
                 </ButtonRow>
@@ -166,7 +171,7 @@ export function JobCardScreen({ jobId: id, me }: ScreenProps & { jobId: number }
               ]}
             />
             {isOpen ? <PartForm id={id} reload={reload} /> : null}
-            {job.paid_by && isDesk ? (
+            {job.paid_by && mayRepay ? (
               <>
                 <SectionLabel>Is the payment wrong?</SectionLabel>
                 <ButtonRow>

@@ -12,6 +12,7 @@ import {
   fieldInvoices,
   fieldJob,
   fieldJobPart,
+  fieldJobPayment,
   fieldJobs,
   fieldJobsToday,
   fieldMoney,
@@ -215,6 +216,17 @@ describe('a job', () => {
     expect(line.to('/fieldservice/job')).toMatchObject([{ customer_id: 2 }]);
   });
 
+  it('goes where the caller said, also when their own address is known', async () => {
+    const line = await open('RecordJob');
+    await type(line, 'Site Address', 'Her shop, Kenyatta Avenue');
+    await press(line, 'Grace Njeri');
+    await press(line, 'Pipe repair, KSh 2,500');
+    await press(line, 'Save Job');
+    expect(line.to('/fieldservice/job')).toMatchObject([
+      { customer_id: 1, site_address: 'Her shop, Kenyatta Avenue' },
+    ]);
+  });
+
   it('for a new customer never goes to the house of another', async () => {
     const line = await open('RecordJob');
     await press(line, 'Kwetu Hotel');
@@ -294,6 +306,21 @@ it("shows a technician his own jobs and pay, and nobody else's", async () => {
   const going = (await fieldMyJobs()).jobs.find(({ state }) => state === 'dispatched');
   await open('JobCard', line, { jobId: going?.id }, 3);
   screen.getByText('Start');
+  expect(screen.queryByText('Void')).toBeNull();
+});
+
+it('leaves the money of earlier days to whoever runs the business', async () => {
+  const line = await open('Dashboard');
+  const paid = (await fieldJobs({ state: 'paid' })).jobs;
+  const invoiced = await newest('invoiced');
+  await open('JobCard', line, { jobId: paid[0]?.id }, 2);
+  screen.getByText('It was not paid');
+  const old = paid.at(-1)?.id ?? 0;
+  await open('JobCard', line, { jobId: old }, 2);
+  expect(screen.queryByText('It was not paid')).toBeNull();
+  await expect(fieldJobPayment({ id: old, method: 'none' })).rejects.toThrow('a manager');
+  await open('JobCard', line, { jobId: invoiced.id }, 2);
+  screen.getByText('Paid Cash');
   expect(screen.queryByText('Void')).toBeNull();
 });
 

@@ -31,7 +31,7 @@ export function RecordJobScreen({ goInstead }: ScreenProps) {
       name: '',
       phone: '',
       service: undefined as number | undefined,
-      site_address: '',
+      site_address: undefined as string | undefined,
       description: '',
       priority: 'normal' as Priority,
     },
@@ -47,10 +47,8 @@ export function RecordJobScreen({ goInstead }: ScreenProps) {
   const service = services.data?.services?.find(({ id }) => id === entry.service);
   const name = entry.name.trim();
 
-  const choose = (id?: number) => {
-    const chosen = customers.data?.customers?.find(one => one.id === id);
-    edit({ customer: id, ...(chosen && { isNew: false, site_address: chosen.address || '' }) });
-  };
+  /** Where they live, unless somebody has typed where the work is. */
+  const address = entry.site_address ?? customer?.address ?? '';
   /** One person under two names owes twice. */
   const known = customers.data?.customers?.filter(
     one =>
@@ -66,7 +64,7 @@ export function RecordJobScreen({ goInstead }: ScreenProps) {
         ? { customer_name: name, customer_phone: entry.phone.trim() }
         : { customer_id: customer?.id }),
       service_id: service.id,
-      site_address: entry.site_address.trim(),
+      site_address: address.trim(),
       description: entry.description.trim(),
       priority: entry.priority,
     });
@@ -89,7 +87,7 @@ export function RecordJobScreen({ goInstead }: ScreenProps) {
                 key: id,
                 title: name,
                 lines: [phone],
-                onPress: () => choose(id),
+                onPress: () => edit({ customer: id, isNew: false }),
               }))}
             />
           ) : null}
@@ -107,8 +105,7 @@ export function RecordJobScreen({ goInstead }: ScreenProps) {
                 hint="Search by name or phone..."
                 most={10}
                 options={choicesOf(customers, ({ phone }) => phone || 'No phone')}
-                value={entry.customer}
-                onChange={choose}
+                {...bind('customer')}
               />
             )}
           </Loaded>
@@ -123,7 +120,12 @@ export function RecordJobScreen({ goInstead }: ScreenProps) {
           />
         )}
       </Loaded>
-      <Field label="Site Address" hint="Address or location" {...bind('site_address')} />
+      <Field
+        label="Site Address"
+        hint="Address or location"
+        {...bind('site_address')}
+        value={address}
+      />
       <Field
         label="Description"
         kind="note"

@@ -53,6 +53,18 @@ it('fills in the number of a known client, and takes it out with the name', asyn
   expect(screen.getByLabelText('Client Phone')).toHaveDisplayValue('');
 });
 
+it('asks who is meant by a known name that was typed and not tapped', async () => {
+  const { line } = await open('log-ticket');
+  await type(line, 'Client Name *', 'Grace Njeri');
+  await type(line, 'Description *', 'Cracked screen');
+  await press(line, 'Log Ticket');
+  await press(line, 'OK');
+  expect(line.to('/it/ticket')).toEqual([]);
+  await press(line, 'Grace Njeri');
+  await press(line, 'Log Ticket');
+  expect(line.to('/it/ticket')).toMatchObject([{ client_phone: '0712 300 104' }]);
+});
+
 it('logs what comes over the counter, and knows the client by the phone', async () => {
   const { line } = await open('log-ticket');
   const clients = (await itClients({})).length;
@@ -162,6 +174,21 @@ it('bills no hour twice when time was removed from a closed ticket and added aga
     charge: 2500,
     success: true,
   });
+});
+
+it('takes time back into the month in which the work was done', async () => {
+  await open('contracts');
+  const doNotFake = ['setTimeout', 'setImmediate', 'clearTimeout', 'performance'] as const;
+  jest.useFakeTimers({ now: Date.now() + 31 * 86_400_000, doNotFake: [...doNotFake] });
+  try {
+    const [{ id = 0 } = {}] = (await ticket(8)).time_entries ?? [];
+    await itTimeRemove({ id });
+    const { charge } = await itTimeAdd({ ticket_id: 8, hours: 4, billable: true });
+    expect(charge).toBe(0);
+    expect((await itUtilization())[0]).toMatchObject({ hours_used: 0 });
+  } finally {
+    jest.useRealTimers();
+  }
 });
 
 it('lets a technician take back their own time, and nobody else’s', async () => {

@@ -1,4 +1,5 @@
 import {
+  asksWho,
   Button,
   bindPerson,
   Choices,
@@ -52,6 +53,7 @@ export function LogTicketScreen() {
     done: ({ ref }) => {
       said('Ticket Logged', `Ticket ${ref} logged successfully`);
       clear();
+      clients.reload();
     },
   });
   const { device_type, service_id, priority } = entry;
@@ -68,6 +70,7 @@ export function LogTicketScreen() {
       service_id,
       priority,
     };
+  const button = save.button(ticket);
   const options = (services.data ?? []).map(({ id, name, default_price }) => ({
     value: id,
     label: default_price ? `${name} (KSh ${formatAmount(default_price)})` : name,
@@ -78,7 +81,13 @@ export function LogTicketScreen() {
     <Page
       title="Log a Ticket"
       line="Walk-in repair or service request"
-      footer={<Button label="Log Ticket" {...save.button(ticket)} />}
+      footer={
+        <Button
+          label="Log Ticket"
+          {...button}
+          onPress={() => asksWho(entry, clients.data) || button.onPress()}
+        />
+      }
     >
       <Field
         label="Client Name *"

@@ -3,7 +3,7 @@ import { Linking } from 'react-native';
 import { flushQueue } from '../../core/offline/queue';
 import { openScreen, press, settle, shown, type } from '../../testing/screen';
 import { walk } from '../../testing/walk';
-import { merchantAddProduct } from './calls';
+import { merchantAddProduct, merchantDebts } from './calls';
 import { screens } from './screens';
 
 walk('merchant', screens, { 'job-detail': { status: 'open' } });
@@ -94,6 +94,19 @@ describe('a sale', () => {
     await press(line, 'Credit');
     const joseph = { customer_name: 'Joseph Kiprop', customer_phone: '0700 000 304' };
     expect(line.to('/merchant/sale')).toMatchObject([joseph, joseph]);
+  });
+
+  it('reminds of every debt at the number that was given last', async () => {
+    const { line } = await open('sell');
+    await press(line, BREAD);
+    await press(line, 'Credit');
+    await type(line, 'Customer', 'Joseph Kiprop');
+    await type(line, 'Phone', '0733 000 999');
+    await press(line, 'Credit');
+    const { debts } = await merchantDebts();
+    const own = debts.filter(debt => debt.customer_name === 'Joseph Kiprop');
+    expect(own.length).toBeGreaterThan(1);
+    expect(new Set(own.map(debt => debt.customer_phone))).toEqual(new Set(['0733 000 999']));
   });
 
   it('counts in the header also when the till is left before its answer', async () => {

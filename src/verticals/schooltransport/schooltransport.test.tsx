@@ -261,7 +261,7 @@ describe('fees', () => {
     screen.getByText('Adjustment applied. New balance: KSh 0');
   });
 
-  it('of the next term hide no instalment that is still due', async () => {
+  it('of the next term hide no instalment that is still due, and spoil no rate', async () => {
     const line = await open('instalments');
     const due = /Imani Wanjiru · next due: \S+/i;
     const [before] = shown().match(due) ?? [];
@@ -274,6 +274,7 @@ describe('fees', () => {
     await open('instalments', line);
     expect(before).toBeTruthy();
     expect(shown()).toContain(before);
+    expect((await transportDashboard()).stats?.collection_rate).toBe(84);
   });
 
   it('are owed from the day they are due, and by each child alone', async () => {

@@ -82,7 +82,6 @@ export function GateClose({ eventId }: EventProps) {
                   ) : (
                     <CountGate
                       gate={gate}
-                      eventId={eventId}
                       reload={event.reload}
                       onClosed={count => setCounts(old => ({ ...old, [gate.id]: count }))}
                     />
@@ -101,13 +100,13 @@ export function GateClose({ eventId }: EventProps) {
 
 interface CountGateProps {
   gate: Gate;
-  eventId: number;
   reload: () => Promise<boolean>;
   onClosed: (count: Count) => void;
 }
 
 /** Tickets are sold until the gate closes, so what it should hold is read again once the cash is counted. */
-function CountGate({ gate: { id, name }, eventId, reload, onClosed }: CountGateProps) {
+function CountGate({ gate, reload, onClosed }: CountGateProps) {
+  const { id, name, cash_expected = 0 } = gate;
   const { fields, typed, missing } = useFields(
     {
       cash_counted: {
@@ -123,7 +122,6 @@ function CountGate({ gate: { id, name }, eventId, reload, onClosed }: CountGateP
   );
   const { cash_counted } = typed;
   const [isCounted, setCounted] = useState(false);
-  const now = useLoad(ticketEvent, isCounted ? { event_id: eventId } : null);
   const close = useSave(ticketGateClose, {
     refused: 'Failed',
     reload,
@@ -136,30 +134,30 @@ function CountGate({ gate: { id, name }, eventId, reload, onClosed }: CountGateP
     return (
       <>
         {fields}
-        <Button label="Close Gate" onPress={() => (missing ? notice(missing) : setCounted(true))} />
+        <Button
+          label="Close Gate"
+          onPress={async () => {
+            if (missing) notice(missing);
+            else if (await reload()) setCounted(true);
+            else notice('Could not load', 'What this gate should hold has to be read again first.');
+          }}
+        />
       </>
     );
   return (
-    <Loaded load={now}>
-      {({ event }) => {
-        const { cash_expected = 0 } = event?.gates.find(gate => gate.id === id) ?? {};
-        return (
-          <>
-            <Variance
-              isOpen
-              amount={cents(cash_counted - cash_expected)}
-              body={`${money(cash_counted)} counted, ${money(cash_expected)} expected. A closed gate can't be counted again.`}
-            />
-            <FormButtons
-              label="Close it"
-              busyLabel="Closing..."
-              onCancel={() => setCounted(false)}
-              {...close.button({ gate_id: id, cash_counted }, id)}
-            />
-          </>
-        );
-      }}
-    </Loaded>
+    <>
+      <Variance
+        isOpen
+        amount={cents(cash_counted - cash_expected)}
+        body={`${money(cash_counted)} counted, ${money(cash_expected)} expected. A closed gate can't be counted again.`}
+      />
+      <FormButtons
+        label="Close it"
+        busyLabel="Closing..."
+        onCancel={() => setCounted(false)}
+        {...close.button({ gate_id: id, cash_counted }, id)}
+      />
+    </>
   );
 }
 

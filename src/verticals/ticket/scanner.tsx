@@ -29,9 +29,13 @@ const isAnswered = ({ sign }: Scan) => sign !== 'CHECKING' && sign !== 'SCAN AGA
 
 const numberIn = (text: string) => /^(?:[A-Z]+-)?(\d+)$/i.exec(text)?.[1];
 
-/** Whether a scan without an answer may have let this ticket in. Of a QR code nobody knows whose it was. */
-const mayHaveAdmitted = (ticket: string) => (one: Scan) =>
-  one.sign === 'SCAN AGAIN' && [undefined, numberIn(ticket)].includes(numberIn(one.qr));
+/** The scan without an answer that may have let this ticket in. Of a QR code nobody knows whose it was. */
+const lostScan = (log: Scan[], ticket: string) => {
+  const lost = log.filter(({ sign }) => sign === 'SCAN AGAIN');
+  const of = (number?: string) =>
+    lost.find(one => numberIn(one.ticket_number ?? one.qr) === number);
+  return of(numberIn(ticket)) ?? of(undefined);
+};
 
 /** Lets people in. A hand-held reader types into the field, so it keeps the focus and nobody has to tap. */
 export function GateScanner() {
@@ -46,13 +50,15 @@ export function GateScanner() {
   const answer = (qr: string, said: Scan['sign'], verdict: Verdict) =>
     setLog(old => {
       const { ticket_number } = verdict;
-      const isDoubtful =
-        said === 'REJECTED' && ticket_number && old.some(mayHaveAdmitted(ticket_number));
-      const sign = isDoubtful ? 'SAME GUEST?' : said;
+      const lost = said === 'REJECTED' && ticket_number ? lostScan(old, ticket_number) : undefined;
+      const sign = lost ? 'SAME GUEST?' : said;
       return old.map(one =>
         one.qr === qr && !isAnswered(one)
           ? { ...verdict, qr, sign, time: formatTime(Date.now()) }
-          : one,
+          : // It let in one guest at most: from now on it is this one's.
+            one === lost
+            ? { ...one, ticket_number }
+            : one,
       );
     });
   const save = useSave(ticketScan, {
@@ -175,7 +181,13 @@ const styles = StyleSheet.create({
     justifyContent: 'center',
     borderRadius: RADIUS['3xl'],
   },
-  word: { color: '#FFFFFF', fontSize: 56, lineHeight: 66, fontWeight: '900' },
+  word: {
+    color: '#FFFFFF',
+    fontSize: 56,
+    lineHeight: 66,
+    fontWeight: '900',
+    textAlign: 'center',
+  },
   long: { fontSize: 46 },
   line: { color: '#FFFFFF', fontSize: FONT.xl, fontWeight: '700', textAlign: 'center' },
 });

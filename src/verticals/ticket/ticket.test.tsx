@@ -93,6 +93,22 @@ describe('the scanner', () => {
     sign().getByText(/^Already in/);
   });
 
+  it('takes one guest for the one whose QR code had no answer, and not everybody', async () => {
+    const line = await open('GateScanner');
+    const [first, second] = await unused();
+    await scan(line, first);
+    await scan(line, second);
+    line.deaf = true;
+    await scan(line, '4VTPB5RN7Z7QPHMX');
+    line.deaf = false;
+    await scan(line, first);
+    sign().getByText('SAME GUEST?');
+    await scan(line, second);
+    sign().getByText('REJECTED');
+    await scan(line, first);
+    sign().getByText('SAME GUEST?');
+  });
+
   it('never shows a late answer to the next guest', async () => {
     const line = await open('GateScanner');
     const [first] = await unused();

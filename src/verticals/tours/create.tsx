@@ -54,12 +54,15 @@ export function CreateTripScreen({ goInstead }: ScreenProps) {
   const choose = (id: number) => {
     const find = (id?: number) => services.data?.services?.find(one => one.id === id);
     const [last, next] = [find(entry.service), find(id)];
-    const fill = (text: string, from = '', to = '') => (text && text !== from ? text : to);
+    const isFilledIn = (text: string, from: unknown = '') => !text || text === String(from);
     edit({
       service: id,
-      name: fill(entry.name, last?.name, next?.name),
-      quoted: fill(entry.quoted, String(last?.price ?? ''), String(next?.price ?? '')),
-      currency: next?.currency || 'KSh',
+      ...(isFilledIn(entry.name, last?.name) && { name: next?.name ?? '' }),
+      // A price that was typed is in the currency that stood beside it.
+      ...(isFilledIn(entry.quoted, last?.price) && {
+        quoted: String(next?.price ?? ''),
+        currency: next?.currency || 'KSh',
+      }),
     });
   };
 

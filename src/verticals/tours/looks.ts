@@ -1,4 +1,11 @@
-import { formatAmount, money, type PillLook, type RowItem, type ScreenProps } from '../../kit';
+import {
+  cents,
+  formatAmount,
+  money,
+  type PillLook,
+  type RowItem,
+  type ScreenProps,
+} from '../../kit';
 import { METHODS, type Status, type Trip } from './calls';
 
 /** The parts of a line, each behind a bar. */
@@ -27,7 +34,7 @@ export const statusBadge = (status: Status) =>
 
 /** What a trip was quoted at, in the currency of the quote. */
 export const quote = ({ currency, quoted }: Pick<Trip, 'currency' | 'quoted'>) =>
-  `${currency} ${formatAmount(quoted)}`;
+  `${currency} ${formatAmount(cents(quoted))}`;
 
 /** What is owed is in shillings, and says so beside a quote in dollars. */
 export const due = ({ currency, balance }: Trip) =>

@@ -7,6 +7,7 @@ import {
   formatAmount,
   Loaded,
   money,
+  Note,
   Page,
   Picker,
   Rows,
@@ -81,50 +82,55 @@ const typeOf = (trip?: Trip) =>
 export const RecordPaymentScreen = ({ tripId, goInstead, me }: ForOneTrip) => (
   <Page title="Record a Payment">
     <OfTrip tripId={tripId}>
-      {(id, trip) => (
-        <EntryForm
-          id={id}
-          fields={{
-            amount: {
-              label: 'Amount *',
-              kind: 'amount',
-              hint: '0',
-              need: 'Amount required',
-              after: 'KSh',
-              big: true,
-              autoFocus: true,
-            },
-            method: { label: 'Payment Method', options: METHODS, start: 'mpesa' },
-            payment_type: {
-              label: 'Payment Type',
-              options: typesFor(trip, me),
-              start: typeOf(trip),
-            },
-            mpesa_code: {
-              label: 'M-Pesa Code',
-              kind: 'capitals',
-              hint: 'e.g. SJK234ABCD',
-              when: { method: 'mpesa' },
-            },
-            reference: { label: 'Reference', hint: 'Optional reference' },
-          }}
-          call={toursPayment}
-          entry={({ mpesa_code = '', ...typed }) => ({ trip_id: id, ...typed, mpesa_code })}
-          button="Record Payment"
-          busyLabel="Recording..."
-          done={({ trip_balance }) => {
-            goInstead('TripDetail', { tripId: id });
-            return ['Payment Recorded', `Balance: ${money(trip_balance)}`];
-          }}
-        >
-          {({ amount = 0, payment_type }) => {
-            const over = amount - (trip ? mostOf(trip) : amount);
-            return over > 0 && payment_type !== 'refund' ? (
-              <Tip tone="warn" title={`${money(over)} more than is owed`} />
-            ) : null;
-          }}
-        </EntryForm>
-      )}
+      {(id, trip) => {
+        const types = typesFor(trip, me);
+        return types.length ? (
+          <EntryForm
+            id={id}
+            fields={{
+              amount: {
+                label: 'Amount *',
+                kind: 'amount',
+                hint: '0',
+                need: 'Amount required',
+                after: 'KSh',
+                big: true,
+                autoFocus: true,
+              },
+              method: { label: 'Payment Method', options: METHODS, start: 'mpesa' },
+              payment_type: {
+                label: 'Payment Type',
+                options: types,
+                start: typeOf(trip),
+              },
+              mpesa_code: {
+                label: 'M-Pesa Code',
+                kind: 'capitals',
+                hint: 'e.g. SJK234ABCD',
+                when: { method: 'mpesa' },
+              },
+              reference: { label: 'Reference', hint: 'Optional reference' },
+            }}
+            call={toursPayment}
+            entry={({ mpesa_code = '', ...typed }) => ({ trip_id: id, ...typed, mpesa_code })}
+            button="Record Payment"
+            busyLabel="Recording..."
+            done={({ trip_balance }) => {
+              goInstead('TripDetail', { tripId: id });
+              return ['Payment Recorded', `Balance: ${money(trip_balance)}`];
+            }}
+          >
+            {({ amount = 0, payment_type }) => {
+              const over = amount - (trip ? mostOf(trip) : amount);
+              return over > 0 && payment_type !== 'refund' ? (
+                <Tip tone="warn" title={`${money(over)} more than is owed`} />
+              ) : null;
+            }}
+          </EntryForm>
+        ) : (
+          <Note>This trip was cancelled. A supervisor gives money back.</Note>
+        );
+      }}
     </OfTrip>
   </Page>
 );

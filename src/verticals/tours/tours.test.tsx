@@ -154,6 +154,15 @@ describe('a trip', () => {
     expect(line.to('/tours/trip')).toMatchObject([
       { name: 'Amboseli Safari', quoted: 2400, currency: 'USD' },
     ]);
+
+    await open('CreateTrip', {}, line);
+    await press(line, 'Mara Safari');
+    await type(line, 'Quoted Amount', '150,000');
+    await press(line, 'Amboseli Safari');
+    await press(line, 'Peter Njoroge');
+    await type(line, 'Departure Date *', addDays(today(), 75));
+    await press(line, 'Create Trip');
+    expect(line.to('/tours/trip').at(-1)).toMatchObject({ quoted: 150000, currency: 'KSh' });
   });
 
   it('is booked for somebody new, and does not leave weeks before its day', async () => {

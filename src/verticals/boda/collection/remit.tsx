@@ -23,8 +23,9 @@ import { bodaPayers, bodaRemit, type Method, type Payer } from './calls';
 
 export const METHODS = waysToPay('cash', 'mpesa');
 
-/** What a rider still has to pay today. */
-export const shortOf = ({ target, collected }: Payer) => cents(Math.max(0, target - collected));
+/** What a rider still has to pay today, with what pays his fuel back. */
+export const shortOf = ({ target, fuel = 0, collected }: Payer) =>
+  target && cents(Math.max(0, target + fuel - collected));
 
 const stateOf = (rider: Payer) => {
   if (!shortOf(rider)) return rider.collected ? goodPill('Paid') : undefined;

@@ -24,7 +24,7 @@ export function DaycareArrearsScreen() {
           <StatGrid
             stats={[
               {
-                label: 'Total outstanding',
+                label: 'Due by today',
                 value: wholeMoney(sum(children, debt => debt.balance)),
                 tone: 'bad',
               },

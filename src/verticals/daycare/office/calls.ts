@@ -24,6 +24,7 @@ export const daycareChildSave = call<Partial<Enrolment>, { sibling_detected?: bo
 
 /** The record of an enrolled child, as it was said then. */
 export const daycareChild = call<{ id: number }, Enrolment>('/daycare/child', { for: 'business' });
+/** Takes what was changed. */
 export const daycareChildChange = call<Partial<Enrolment>>('/daycare/child/change', {
   for: 'business',
   once: true,

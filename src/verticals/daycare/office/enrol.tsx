@@ -69,6 +69,14 @@ const draftOf = ({ fee_amount, authorised_persons = [], ...child }: Partial<Enro
   ),
 });
 
+/** What else stands there may be older than what somebody saved since: an allergy, who may fetch the child. */
+const changesOf = (child: Partial<Enrolment>, all: Partial<Enrolment>): Partial<Enrolment> =>
+  Object.fromEntries(
+    Object.entries(all).filter(
+      ([field, value]) => JSON.stringify(value) !== JSON.stringify(child[field as keyof Enrolment]),
+    ),
+  );
+
 export const DaycareEnrolScreen = ({ go, link }: ScreenProps) => (
   <EnrolForm
     told={({ name, room }, hasSibling) =>
@@ -118,7 +126,7 @@ export function EnrolForm({ child, told, onDone }: EnrolFormProps) {
     {
       refused: child ? undefined : 'Could not enrol',
       done: ({ sibling_detected }, sent) => {
-        told(sent, sibling_detected);
+        told({ ...child, ...sent }, sibling_detected);
         clear();
         setAt(0);
         onDone();
@@ -140,23 +148,22 @@ export function EnrolForm({ child, told, onDone }: EnrolFormProps) {
     const lacks = isLast ? missing.find(Boolean) : missing[at];
     if (lacks) notice(lacks);
     else if (!isLast) setAt(at + 1);
-    else if (isValid(fee_amount))
-      save.send(
-        {
-          ...rest,
-          name,
-          dob: isValid(dob) ? dob : '',
-          room,
-          parent_name,
-          parent_phone,
-          emergency_contact: entry.emergency_contact.trim(),
-          fee_amount,
-          authorised_persons: people
-            .map(({ name = parent_name, relationship }) => ({ name: name.trim(), relationship }))
-            .filter(person => person.name),
-        },
-        child?.id,
-      );
+    else if (isValid(fee_amount)) {
+      const all = {
+        ...rest,
+        name,
+        dob: isValid(dob) ? dob : '',
+        room,
+        parent_name,
+        parent_phone,
+        emergency_contact: entry.emergency_contact.trim(),
+        fee_amount,
+        authorised_persons: people
+          .map(({ name = parent_name, relationship }) => ({ name: name.trim(), relationship }))
+          .filter(person => person.name),
+      };
+      save.send(child ? { ...changesOf(child, all), id: child.id } : all, child?.id);
+    }
   };
 
   const steps = {
@@ -215,7 +222,7 @@ export function EnrolForm({ child, told, onDone }: EnrolFormProps) {
         <Field
           label="Fee for the term"
           kind="amount"
-          note={child && 'A term that was billed stays as it is'}
+          note={child && 'Once a part is paid, the bill stays as it is'}
           {...bind('fee')}
         />
       </>
