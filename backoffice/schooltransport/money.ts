@@ -223,7 +223,9 @@ export function money(records: Records) {
         ),
     })),
     on(calls.transportStatement, ({ parent_phone }) => {
-      const family = families().find(([one]) => one && familyOf(one) === digits(parent_phone));
+      const family = families().find(
+        ([one]) => one && familyOf(one) === digits(String(parent_phone)),
+      );
       if (!family?.[0]) return refuse('No parent has this phone number');
       return {
         parent: family[0].parent_name,
