@@ -4,6 +4,7 @@ import type { BusinessConfig, Person } from '../src/core/staff';
 import { addDays, cents, dayOf, type Span, spanFrom, today } from '../src/kit/format';
 
 export { cents, sum } from '../src/kit/format';
+export { digits } from '../src/kit/matches';
 
 /** The tools that a practice business is written with. */
 
@@ -75,6 +76,10 @@ export const CAME_IN = 'came in';
 /** Finds a record by its id, or refuses. */
 export const byId = <T extends { id: number }>(list: readonly T[], id: unknown, what = 'record') =>
   list.find(item => item.id === Number(id)) ?? refuse(`No such ${what}`);
+
+/** Finds a record by its name: what practice records say of each other is easier to read so. */
+export const byName = <T extends { name: string }>(list: readonly T[], name: string) =>
+  list.find(item => item.name === name) ?? refuse(`No such name: ${name}`);
 
 /** The next free id. */
 export const nextId = (list: readonly { id: number }[]) =>

@@ -113,7 +113,7 @@ function enter(visit: Visit, name: string) {
 const dropSent = (visit: Visit) =>
   hold(visit, new Map([...visit.drafts].filter(([, draft]) => !draft.isSent)));
 
-export const useVisit = () => useContext(Here)?.visit;
+const useVisit = () => useContext(Here)?.visit;
 
 /** The same for what sends the forms there. */
 export function useSender() {
@@ -221,6 +221,9 @@ const enteredIn = ({ drafts, canSend }: Visit, path = '') => {
   );
   return entered.length ? [...open.map(([, { called }]) => called), ...entered] : [];
 };
+
+/** Whether somebody is in the middle of an entry there. */
+export const isEntering = (visit: Visit) => enteredIn(visit).length > 0;
 
 /** All that was typed, and how much was ticked. */
 const wordsIn = (entered: unknown): string[] => {

@@ -9,7 +9,6 @@ import { Dialogs, News } from '../dialogs';
 import { FormPlace } from '../drafts';
 import { Field } from '../fields';
 import { Icon } from '../icons';
-import { spacePresses } from '../keyboard';
 import { Overlay } from '../overlay';
 import { Pressable } from '../press';
 import { RADIUS, useTheme } from '../theme';
@@ -18,6 +17,7 @@ import { Who } from '../who';
 import { ScreenBoundary } from './boundary';
 import { BrandMark } from './brandMark';
 import { useNeeds } from './counters';
+import { useDay } from './day';
 import { Menu, menuOf } from './menu';
 import { identity, type Stay, useNavigation } from './navigation';
 import { Plain, UnknownScreen } from './plain';
@@ -94,6 +94,7 @@ export function AppFrame(props: AppFrameProps) {
   };
   const wide = useWindowDimensions().width >= WIDE;
   const nav = useNavigation(screens, props.start, props.startParams, props.kept);
+  const day = useDay(nav.place.visit);
   const tabs = tabsFor(props);
   const [menuOpen, setMenuOpen] = useState(false);
   const [figure, setFigure] = useState<string>();
@@ -177,6 +178,7 @@ export function AppFrame(props: AppFrameProps) {
           ) : (
             <FrameSearch value={key === target ? [wanted, lookFor] : undefined}>
               <FormPlace
+                key={day}
                 name={`${props.name} ${identity({ key, params: given })}`}
                 visit={nav.place.visit}
               >
@@ -263,7 +265,6 @@ export function AppFrame(props: AppFrameProps) {
                 aria-label={tab.label}
                 aria-selected={here}
                 onPress={() => nav.go(tab.key)}
-                {...spacePresses(() => nav.go(tab.key))}
                 style={styles.tab}
               >
                 <View

@@ -2,7 +2,7 @@ import { call, listCall, makeCall } from '../../../api/call';
 
 export type Method = 'cash' | 'mpesa' | 'bank';
 
-/** A number of identical units. Screens know the counts by several names, and the server sends them all. */
+/** A number of identical units. */
 export interface Item {
   id: number;
   name: string;
@@ -12,12 +12,8 @@ export interface Item {
   deposit?: number;
   replacement_value?: number;
   /** Units owned. */
-  quantity?: number;
-  total?: number;
   quantity_total?: number;
   /** Units free: today, or on every day that was asked for. */
-  available?: number;
-  available_qty?: number;
   quantity_available?: number;
   /** Units in customers' hands, and those that stand in the yard, promised or not. */
   out?: number;
@@ -136,11 +132,25 @@ const bookings = (path: string) =>
     only: { business: ['deposit_amount', 'deposit_required', 'damage_charge'] },
   });
 
+interface ItemAsked {
+  start_date?: string;
+  end_date?: string;
+  customer_name?: string;
+}
+
+/** Other names under which a server may count what is owned, and what is free on the days asked for. */
+type Counted = Partial<Record<'quantity' | 'total' | 'available' | 'available_qty', number>>;
+
+const counted = listCall<ItemAsked, Item & Counted>('/equipment/items');
+
 /** With a name, what is free for that customer: their own holds are. */
-export const equipmentItems = listCall<
-  { start_date?: string; end_date?: string; customer_name?: string },
-  Item
->('/equipment/items');
+export const equipmentItems = makeCall<ItemAsked, Item[]>(counted, async (asked, signal) =>
+  (await counted(asked, signal)).map(({ quantity, total, available, available_qty, ...item }) => ({
+    ...item,
+    quantity_total: item.quantity_total ?? quantity ?? total,
+    quantity_available: available ?? available_qty ?? item.quantity_available,
+  })),
+);
 export const equipmentBook = call<BookingEntry, Booking>('/equipment/book');
 export const equipmentHold = call<HoldEntry>('/equipment/hold');
 
