@@ -76,6 +76,10 @@ export const CAME_IN = 'came in';
 export const byId = <T extends { id: number }>(list: readonly T[], id: unknown, what = 'record') =>
   list.find(item => item.id === Number(id)) ?? refuse(`No such ${what}`);
 
+/** Finds a record by its name: what practice records say of each other is easier to read so. */
+export const byName = <T extends { name: string }>(list: readonly T[], name: string) =>
+  list.find(item => item.name === name) ?? refuse(`No such name: ${name}`);
+
 /** The next free id. */
 export const nextId = (list: readonly { id: number }[]) =>
   Math.max(0, ...list.map(item => item.id)) + 1;

@@ -37,126 +37,135 @@ import {
   type Template,
 } from '../src/verticals/quote/calls';
 import { marginOf, subtotal, totalsOf } from '../src/verticals/quote/sums';
-import { byId, cents, day, nextId, on, type Practice, refuse, startOf, sum } from './practice';
+import {
+  byId,
+  byName,
+  cents,
+  day,
+  nextId,
+  on,
+  type Practice,
+  refuse,
+  startOf,
+  sum,
+} from './practice';
 
-const ITEMS: [name: string, type: string, unit: string, cost: number, sell: number][] = [
-  ['PVC pipe 3m', 'material', 'pc', 420, 560],
-  ['PPR pipe 20mm', 'material', 'm', 95, 140.5],
-  ['Water tank 1,000 L', 'material', 'pc', 6800, 8900],
-  ['Water tank 5,000 L', 'material', 'pc', 29500, 36500],
-  ['Mixer tap', 'material', 'pc', 1850, 2750],
-  ['Toilet set', 'material', 'pc', 7900, 10500],
-  ['Water pump 0.5 HP', 'material', 'pc', 6200, 7600],
-  ['Cement 50kg', 'material', 'bag', 720, 780],
-  ['Pipe glue', 'material', 'tin', 180, 250],
-  ['Plumber', 'service', 'hr', 250, 500],
-  ['Helper', 'service', 'day', 800, 1200],
-  ['Drain unblocking', 'service', 'job', 900, 3500],
-  ['Transport', 'other', 'trip', 1500, 2200],
+const ITEMS = [
+  { name: 'PVC pipe 3m', type: 'material', unit: 'pc', cost: 420, sell: 560 },
+  { name: 'PPR pipe 20mm', type: 'material', unit: 'm', cost: 95, sell: 140.5 },
+  { name: 'Water tank 1,000 L', type: 'material', unit: 'pc', cost: 6800, sell: 8900 },
+  { name: 'Water tank 5,000 L', type: 'material', unit: 'pc', cost: 29500, sell: 36500 },
+  { name: 'Mixer tap', type: 'material', unit: 'pc', cost: 1850, sell: 2750 },
+  { name: 'Toilet set', type: 'material', unit: 'pc', cost: 7900, sell: 10500 },
+  { name: 'Water pump 0.5 HP', type: 'material', unit: 'pc', cost: 6200, sell: 7600 },
+  { name: 'Cement 50kg', type: 'material', unit: 'bag', cost: 720, sell: 780 },
+  { name: 'Pipe glue', type: 'material', unit: 'tin', cost: 180, sell: 250 },
+  { name: 'Plumber', type: 'service', unit: 'hr', cost: 250, sell: 500 },
+  { name: 'Helper', type: 'service', unit: 'day', cost: 800, sell: 1200 },
+  { name: 'Drain unblocking', type: 'service', unit: 'job', cost: 900, sell: 3500 },
+  { name: 'Transport', type: 'other', unit: 'trip', cost: 1500, sell: 2200 },
 ];
 
-const TEMPLATES: [name: string, target: number, lines: [item: number, quantity: number][]][] = [
-  [
-    'Bathroom fitting',
-    30,
-    [
-      [6, 1],
-      [5, 2],
-      [2, 12.5],
-      [10, 9],
-      [11, 1.5],
-    ],
-  ],
-  [
-    'Tank 1,000 L on a stand',
-    25,
-    [
-      [3, 1],
-      [1, 4],
-      [8, 3],
-      [10, 4],
-      [13, 1],
-    ],
-  ],
-  [
-    'Tank 5,000 L with pump',
-    25,
-    [
-      [4, 1],
-      [7, 1],
-      [8, 6],
-      [11, 2],
-      [13, 2],
-    ],
-  ],
-  [
-    'Kitchen sink',
-    30,
-    [
-      [5, 1],
-      [2, 6],
-      [9, 1],
-      [10, 3],
-    ],
-  ],
-  [
-    'Drain cleaning',
-    40,
-    [
-      [12, 1],
-      [13, 0.5],
-    ],
-  ],
+/** Each with how many of which items it takes. */
+const TEMPLATES = [
+  {
+    name: 'Bathroom fitting',
+    target_margin: 30,
+    takes: { 'Toilet set': 1, 'Mixer tap': 2, 'PPR pipe 20mm': 12.5, Plumber: 9, Helper: 1.5 },
+  },
+  {
+    name: 'Tank 1,000 L on a stand',
+    target_margin: 25,
+    takes: {
+      'Water tank 1,000 L': 1,
+      'PVC pipe 3m': 4,
+      'Cement 50kg': 3,
+      Plumber: 4,
+      Transport: 1,
+    },
+  },
+  {
+    name: 'Tank 5,000 L with pump',
+    target_margin: 25,
+    takes: {
+      'Water tank 5,000 L': 1,
+      'Water pump 0.5 HP': 1,
+      'Cement 50kg': 6,
+      Helper: 2,
+      Transport: 2,
+    },
+  },
+  {
+    name: 'Kitchen sink',
+    target_margin: 30,
+    takes: { 'Mixer tap': 1, 'PPR pipe 20mm': 6, 'Pipe glue': 1, Plumber: 3 },
+  },
+  { name: 'Drain cleaning', target_margin: 40, takes: { 'Drain unblocking': 1, Transport: 0.5 } },
 ];
 
-const CUSTOMERS: [name: string, phone: string, company?: string, email?: string][] = [
-  ['Grace Wanjiku', '0712 000 601'],
-  ['Peter Kamau', '0712 000 602', 'Kamau Rentals', 'peter@example.com'],
-  ['Sister Agnes', '0712 000 603', 'St. Jude Academy', 'office@example.com'],
-  ['Hassan Abdi', '0712 000 604', 'Blue Gate Hotel'],
-  ['Lucy Akinyi', '0712 000 605'],
-  ['Daniel Mutiso', '0712 000 606'],
-  ['Joyce Chebet', '0712 000 607', 'Chebet Dairy'],
-  ['Samuel Njoroge', '0712 000 608'],
+const CUSTOMERS: { name: string; phone: string; company?: string; email?: string }[] = [
+  { name: 'Grace Wanjiku', phone: '0712 000 601' },
+  {
+    name: 'Peter Kamau',
+    phone: '0712 000 602',
+    company: 'Kamau Rentals',
+    email: 'peter@example.com',
+  },
+  {
+    name: 'Sister Agnes',
+    phone: '0712 000 603',
+    company: 'St. Jude Academy',
+    email: 'office@example.com',
+  },
+  { name: 'Hassan Abdi', phone: '0712 000 604', company: 'Blue Gate Hotel' },
+  { name: 'Lucy Akinyi', phone: '0712 000 605' },
+  { name: 'Daniel Mutiso', phone: '0712 000 606' },
+  { name: 'Joyce Chebet', phone: '0712 000 607', company: 'Chebet Dairy' },
+  { name: 'Samuel Njoroge', phone: '0712 000 608' },
 ];
 
-/** For whom, how many days ago, from which template; invoiced how many days ago, and what was paid when. */
-const QUOTES: [
-  customer: number,
-  ago: number,
-  template: number,
-  state: QuoteState,
-  invoiced?: number,
-  payments?: [ago: number, amount: number | 'rest', method: Method][],
-][] = [
-  [1, 30, 1, 'invoiced', 27, [[26, 'rest', 'mpesa']]],
-  [
-    2,
-    28,
-    3,
-    'invoiced',
-    24,
-    [
-      [24, 30000, 'bank'],
-      [15, 'rest', 'bank'],
-    ],
-  ],
-  [5, 26, 4, 'rejected'],
-  [3, 24, 2, 'invoiced', 20, [[19, 10000, 'cash']]],
-  [6, 22, 5, 'invoiced', 21, [[21, 'rest', 'cash']]],
-  [4, 20, 1, 'sent'],
-  [7, 17, 3, 'invoiced', 13, [[12, 25000, 'mpesa']]],
-  [8, 15, 4, 'invoiced', 14, [[13, 'rest', 'mpesa']]],
-  [2, 13, 2, 'sent'],
-  [1, 11, 5, 'invoiced', 10],
-  [4, 9, 3, 'invoiced', 5, [[0, 20000, 'bank']]],
-  [3, 7, 1, 'accepted'],
-  [5, 5, 2, 'invoiced', 2, [[0, 'rest', 'mpesa']]],
-  [6, 4, 4, 'sent'],
-  [7, 3, 5, 'accepted'],
-  [8, 2, 1, 'sent'],
-  [2, 1, 5, 'invoiced', 0, [[0, 1500.5, 'mpesa']]],
-  [1, 0, 4, 'draft'],
+interface Past {
+  customer: string;
+  /** How many days ago it was written, and became an invoice. */
+  ago: number;
+  invoiced?: number;
+  template: string;
+  state?: QuoteState;
+}
+
+const QUOTES: Past[] = [
+  { customer: 'Grace Wanjiku', ago: 30, template: 'Bathroom fitting', invoiced: 27 },
+  { customer: 'Peter Kamau', ago: 28, template: 'Tank 5,000 L with pump', invoiced: 24 },
+  { customer: 'Lucy Akinyi', ago: 26, template: 'Kitchen sink', state: 'rejected' },
+  { customer: 'Sister Agnes', ago: 24, template: 'Tank 1,000 L on a stand', invoiced: 20 },
+  { customer: 'Daniel Mutiso', ago: 22, template: 'Drain cleaning', invoiced: 21 },
+  { customer: 'Hassan Abdi', ago: 20, template: 'Bathroom fitting', state: 'sent' },
+  { customer: 'Joyce Chebet', ago: 17, template: 'Tank 5,000 L with pump', invoiced: 13 },
+  { customer: 'Samuel Njoroge', ago: 15, template: 'Kitchen sink', invoiced: 14 },
+  { customer: 'Peter Kamau', ago: 13, template: 'Tank 1,000 L on a stand', state: 'sent' },
+  { customer: 'Grace Wanjiku', ago: 11, template: 'Drain cleaning', invoiced: 10 },
+  { customer: 'Hassan Abdi', ago: 9, template: 'Tank 5,000 L with pump', invoiced: 5 },
+  { customer: 'Sister Agnes', ago: 7, template: 'Bathroom fitting', state: 'accepted' },
+  { customer: 'Lucy Akinyi', ago: 5, template: 'Tank 1,000 L on a stand', invoiced: 2 },
+  { customer: 'Daniel Mutiso', ago: 4, template: 'Kitchen sink', state: 'sent' },
+  { customer: 'Joyce Chebet', ago: 3, template: 'Drain cleaning', state: 'accepted' },
+  { customer: 'Samuel Njoroge', ago: 2, template: 'Bathroom fitting', state: 'sent' },
+  { customer: 'Peter Kamau', ago: 1, template: 'Drain cleaning', invoiced: 0 },
+  { customer: 'Grace Wanjiku', ago: 0, template: 'Kitchen sink', state: 'draft' },
+];
+
+/** What came in for the invoice of a quote, by its place in the list. */
+const PAYMENTS: { quote: number; ago: number; amount: number | 'rest'; method: Method }[] = [
+  { quote: 1, ago: 26, amount: 'rest', method: 'mpesa' },
+  { quote: 2, ago: 24, amount: 30000, method: 'bank' },
+  { quote: 2, ago: 15, amount: 'rest', method: 'bank' },
+  { quote: 4, ago: 19, amount: 10000, method: 'cash' },
+  { quote: 5, ago: 21, amount: 'rest', method: 'cash' },
+  { quote: 7, ago: 12, amount: 25000, method: 'mpesa' },
+  { quote: 8, ago: 13, amount: 'rest', method: 'mpesa' },
+  { quote: 11, ago: 0, amount: 20000, method: 'bank' },
+  { quote: 13, ago: 0, amount: 'rest', method: 'mpesa' },
+  { quote: 17, ago: 0, amount: 1500.5, method: 'mpesa' },
 ];
 
 interface KeptQuote extends Pick<Quote, 'id' | 'number' | 'customer_id' | 'date' | 'notes'> {
@@ -176,35 +185,27 @@ export const practice: Practice = {
 };
 
 function plumber() {
-  const items: Item[] = ITEMS.map(([name, item_type, unit, cost_price, sell_price], i) => ({
+  const items: Item[] = ITEMS.map(({ type, cost, sell, ...item }, i) => ({
     id: i + 1,
-    name,
-    item_type,
-    unit,
-    cost_price,
-    sell_price,
+    ...item,
+    item_type: type,
+    cost_price: cost,
+    sell_price: sell,
   }));
   const lineOf = ({ item_id, quantity }: Pick<Line, 'item_id' | 'quantity'>): Line => {
     const { name, unit = '', sell_price, cost_price } = byId(items, item_id);
     return { item_id, description: name, quantity, unit, unit_price: sell_price, cost_price };
   };
-  const templates: Template[] = TEMPLATES.map(([name, target_margin, lines], i) => ({
-    ...{
-      id: i + 1,
-      name,
-      target_margin,
-      lines: lines.map(([item_id, quantity]) => lineOf({ item_id, quantity })),
-    },
+  const templates: Template[] = TEMPLATES.map(({ takes, ...template }, i) => ({
+    id: i + 1,
+    ...template,
+    lines: Object.entries(takes).map(([item, quantity]) =>
+      lineOf({ item_id: byName(items, item).id, quantity }),
+    ),
   }));
   /** A job costs what its items cost now. */
   const allTemplates = () => templates.map(one => ({ ...one, lines: one.lines.map(lineOf) }));
-  const customers = CUSTOMERS.map(([name, phone, company, email], i) => ({
-    id: i + 1,
-    name,
-    phone,
-    company,
-    email,
-  }));
+  const customers = CUSTOMERS.map((customer, i) => ({ id: i + 1, ...customer }));
   let settings: Settings = {
     business_name: practice.name,
     target_margin: 25,
@@ -256,15 +257,16 @@ function plumber() {
     one.payments.push({ id, method, amount, reference, date: day(ago) });
   };
 
-  for (const [customer, ago, template, state, invoiced, payments = []] of QUOTES) {
-    const made = quote(customer, byId(templates, template).lines, '', ago);
+  for (const { customer, ago, template, state = 'draft', invoiced } of QUOTES) {
+    const { lines } = byName(templates, template);
+    const made = quote(byName(customers, customer).id, lines, '', ago);
     made.state = state;
-    if (invoiced === undefined) continue;
-    const bill = invoice(made, invoiced);
-    for (const [at, amount, method] of payments) {
-      const reference = method === 'mpesa' ? `UA${at}K${bill.id}X7PQ` : '';
-      pay(bill, amount === 'rest' ? balanceOf(bill) : amount, method, reference, at);
-    }
+    if (invoiced !== undefined) invoice(made, invoiced);
+  }
+  for (const { quote: id, ago, amount, method } of PAYMENTS) {
+    const bill = invoices.find(one => one.quote.id === id) ?? refuse(`Quote ${id} has no invoice`);
+    const reference = method === 'mpesa' ? `UA${ago}K${bill.id}X7PQ` : '';
+    pay(bill, amount === 'rest' ? balanceOf(bill) : amount, method, reference, ago);
   }
 
   const stateOf = ({ state, expiry_date }: KeptQuote) =>

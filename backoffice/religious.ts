@@ -68,14 +68,20 @@ const DUE_DAYS: Record<Frequency, number> = {
   annually: 365,
   one_time: Infinity,
 };
-const PLEDGES: [member: number, fund: number, amount: number, every: Frequency, ago: number][] = [
-  [1, 3, 1000, 'monthly', 40],
-  [2, 3, 5000, 'one_time', 35],
-  [4, 1, 200, 'weekly', 30],
-  [7, 3, 2500, 'quarterly', 28],
-  [9, 4, 500, 'monthly', 20],
-  [12, 1, 500, 'monthly', 25],
-  [15, 5, 300, 'weekly', 14],
+const PLEDGES: {
+  member_id: number;
+  fund_id: number;
+  amount: number;
+  frequency: Frequency;
+  ago: number;
+}[] = [
+  { member_id: 1, fund_id: 3, amount: 1000, frequency: 'monthly', ago: 40 },
+  { member_id: 2, fund_id: 3, amount: 5000, frequency: 'one_time', ago: 35 },
+  { member_id: 4, fund_id: 1, amount: 200, frequency: 'weekly', ago: 30 },
+  { member_id: 7, fund_id: 3, amount: 2500, frequency: 'quarterly', ago: 28 },
+  { member_id: 9, fund_id: 4, amount: 500, frequency: 'monthly', ago: 20 },
+  { member_id: 12, fund_id: 1, amount: 500, frequency: 'monthly', ago: 25 },
+  { member_id: 15, fund_id: 5, amount: 300, frequency: 'weekly', ago: 14 },
 ];
 
 interface KeptGift {
@@ -166,19 +172,16 @@ function congregation(staff: Person[], profile: Profile, pins: Pins) {
     const gift = gifts[i * 12 + 5];
     if (gift) gift.voided = { reason, voided_by: staff[0]?.name ?? 'Treasurer' };
   }
-  for (const [ago, amount, reference] of [
-    [6, 1200, 'UA6QW81ZT4'],
-    [3, 350.5, 'UA3RT20LM9'],
-    [1, 5000, undefined],
-  ] as const)
-    gifts.push({ id: nextId(gifts), amount, method: 'mpesa', date: day(ago), reference });
+  for (const { ago, ...gift } of [
+    { ago: 6, amount: 1200, reference: 'UA6QW81ZT4' },
+    { ago: 3, amount: 350.5, reference: 'UA3RT20LM9' },
+    { ago: 1, amount: 5000 },
+  ])
+    gifts.push({ id: nextId(gifts), ...gift, method: 'mpesa', date: day(ago) });
 
-  const pledges = PLEDGES.map(([member_id, fund_id, amount, frequency, ago], i) => ({
+  const pledges = PLEDGES.map(({ ago, ...pledge }, i) => ({
     id: i + 1,
-    member_id,
-    fund_id,
-    amount,
-    frequency,
+    ...pledge,
     start_date: day(ago),
   }));
   const counter = staff[2]?.id ?? 1;

@@ -83,27 +83,29 @@ interface Payment {
   notes?: string;
 }
 
-type Home = [
-  unit: string,
-  floor: string,
-  type: string,
-  rent: number,
-  tenant?: string,
-  /** What part of the rent came in for each of the last months, this one last. */
-  paid?: number[],
+const UNITS = [
+  { number: 'A1', floor: 'Ground', unit_type: 'shop', base_rent: 22000 },
+  { number: 'A2', floor: 'Ground', unit_type: 'shop', base_rent: 18500 },
+  { number: 'B1', floor: 'First', unit_type: '2br', base_rent: 16000 },
+  { number: 'B2', floor: 'First', unit_type: '2br', base_rent: 16000 },
+  { number: 'B3', floor: 'First', unit_type: '1br', base_rent: 11500 },
+  { number: 'B4', floor: 'First', unit_type: '1br', base_rent: 11500 },
+  { number: 'C1', floor: 'Second', unit_type: 'bedsitter', base_rent: 6500 },
+  { number: 'C2', floor: 'Second', unit_type: 'bedsitter', base_rent: 6500 },
+  { number: 'C3', floor: 'Second', unit_type: 'bedsitter', base_rent: 6500 },
+  { number: 'C4', floor: 'Second', unit_type: 'bedsitter', base_rent: 6500 },
 ];
 
-const HOMES: Home[] = [
-  ['A1', 'Ground', 'shop', 22000, 'Samuel Kimani', [1, 1, 1, 1]],
-  ['A2', 'Ground', 'shop', 18500, 'Esther Auma', [1, 1, 0.6, 0]],
-  ['B1', 'First', '2br', 16000, 'Grace Njeri', [1, 1, 1, 1]],
-  ['B2', 'First', '2br', 16000, 'Peter Otieno', [1, 0, 0, 0]],
-  ['B3', 'First', '1br', 11500, 'Mary Wambui', [1, 1, 1, 0.5]],
-  ['B4', 'First', '1br', 11500],
-  ['C1', 'Second', 'bedsitter', 6500, 'Kevin Barasa', [1, 1, 1, 1]],
-  ['C2', 'Second', 'bedsitter', 6500, 'Lucy Chebet', [1, 1, 1, 1.5]],
-  ['C3', 'Second', 'bedsitter', 6500, 'Joseph Kariuki', [1, 1, 1, 0]],
-  ['C4', 'Second', 'bedsitter', 6500],
+/** What part of the rent came in for each of the last months, this one last. */
+const TENANTS = [
+  { unit: 'A1', name: 'Samuel Kimani', paid: [1, 1, 1, 1] },
+  { unit: 'A2', name: 'Esther Auma', paid: [1, 1, 0.6, 0] },
+  { unit: 'B1', name: 'Grace Njeri', paid: [1, 1, 1, 1] },
+  { unit: 'B2', name: 'Peter Otieno', paid: [1, 0, 0, 0] },
+  { unit: 'B3', name: 'Mary Wambui', paid: [1, 1, 1, 0.5] },
+  { unit: 'C1', name: 'Kevin Barasa', paid: [1, 1, 1, 1] },
+  { unit: 'C2', name: 'Lucy Chebet', paid: [1, 1, 1, 1.5] },
+  { unit: 'C3', name: 'Joseph Kariuki', paid: [1, 1, 1, 0] },
 ];
 
 /** A phone number, however it is written. */
@@ -117,13 +119,7 @@ const monthOf = (period: string) => formatDay(`${period}-01`, { month: 'short', 
 
 /** Every figure on every screen is worked out from the invoices and the payments. */
 function rent(staff: Person[], _: Profile, pins: Pins) {
-  const units: Unit[] = HOMES.map(([number, floor, unit_type, base_rent], i) => ({
-    id: i + 1,
-    number,
-    floor,
-    unit_type,
-    base_rent,
-  }));
+  const units: Unit[] = UNITS.map((unit, i) => ({ id: i + 1, ...unit }));
   const tenants: Tenant[] = [];
   const invoices: Invoice[] = [];
   const payments: Payment[] = [];
@@ -227,18 +223,17 @@ function rent(staff: Person[], _: Profile, pins: Pins) {
   const moveIn = (entry: Omit<Tenant, 'id' | 'moved_in'>, moved_in = day()) =>
     tenants.push({ ...entry, id: nextId(tenants), moved_in });
 
-  HOMES.forEach(([, , , agreed_rent, name], i) => {
-    if (name)
-      moveIn(
-        { name, phone: `0712 000 ${501 + i}`, unit_id: i + 1, agreed_rent },
-        startOf('month', -9),
-      );
-  });
+  for (const { unit, name } of TENANTS) {
+    const { id: unit_id, base_rent: agreed_rent } =
+      units.find(({ number }) => number === unit) ?? refuse(`No such unit: ${unit}`);
+    const phone = `0712 000 ${500 + unit_id}`;
+    moveIn({ name, phone, unit_id, agreed_rent }, startOf('month', -9));
+  }
   [3, 2, 1, 0].forEach((ago, month) => {
     const first = startOf('month', -ago);
     bill(first.slice(0, 7));
     tenants.forEach((tenant, i) => {
-      const amount = cents(tenant.agreed_rent * (HOMES[tenant.unit_id - 1]?.[5]?.[month] ?? 0));
+      const amount = cents(tenant.agreed_rent * (TENANTS[i]?.paid[month] ?? 0));
       // Some of this month's rent came in today, to the owner.
       const isToday = ago === 0 && i % 3 === 0;
       const daysAgo = isToday ? 0 : Math.max(0, daysBetween(addDays(first, i), day()));

@@ -79,33 +79,44 @@ interface Paid {
   date: string;
 }
 
-const CLIENTS: [
-  name: string,
-  contact: string,
-  fee: number,
-  hours: number,
-  overage: number,
-  /** What part of the fee came in for each of the last six months, this one last. */
-  paid: number[],
-][] = [
-  ['Savanna Foods Ltd', 'Lucy Chebet', 80000, 20, 4000, [1, 1, 1, 1, 1, 1]],
-  ['Highland Tea Growers', 'Samuel Kimani', 60000, 16, 3500, [1, 1, 1, 1, 1, 0.5]],
-  ['Mwangaza Schools', 'Esther Auma', 45000, 12, 3000, [1, 1, 1, 0.4, 0, 0]],
-  ['Pwani Logistics', 'Hassan Ali', 50000, 14, 3000, [1, 1, 1, 1, 0, 0]],
-  ['Baraka Hardware', 'Joseph Kariuki', 6000, 4, 1000, [1, 1, 1, 1, 1, 0]],
+const CLIENTS = [
+  { name: 'Savanna Foods Ltd', contact: 'Lucy Chebet', fee: 80000, hours: 20, overage: 4000 },
+  { name: 'Highland Tea Growers', contact: 'Samuel Kimani', fee: 60000, hours: 16, overage: 3500 },
+  { name: 'Mwangaza Schools', contact: 'Esther Auma', fee: 45000, hours: 12, overage: 3000 },
+  { name: 'Pwani Logistics', contact: 'Hassan Ali', fee: 50000, hours: 14, overage: 3000 },
+  { name: 'Baraka Hardware', contact: 'Joseph Kariuki', fee: 6000, hours: 4, overage: 1000 },
 ];
 
-const WORK: [client: number, category: string, description: string, hours: number][] = [
-  [1, 'advisory', 'Supplier contract, advice on delivery terms', 1.5],
-  [5, 'meeting', 'Dispute with the landlord, meeting at the shop', 4.5],
-  [2, 'drafting', 'Lease for the new buying centre', 2],
-  [5, 'drafting', 'Letter to the landlord', 2.75],
-  [3, 'call', 'Call about staff contracts', 0.25],
-  [4, 'court', 'Mention at Milimani', 1.25],
-  [1, 'research', 'Labelling rules for exports', 0.75],
-  [4, 'travel', 'To Mombasa and back', 3],
-  [2, 'meeting', 'Board meeting', 1.5],
-  [3, 'admin', 'Filing of annual returns', 0.5],
+/** What part of each client's fee came in for each of the last six months, this one last. */
+const PAID = [
+  [1, 1, 1, 1, 1, 1],
+  [1, 1, 1, 1, 1, 0.5],
+  [1, 1, 1, 0.4, 0, 0],
+  [1, 1, 1, 1, 0, 0],
+  [1, 1, 1, 1, 1, 0],
+];
+
+const WORK = [
+  {
+    client_id: 1,
+    category: 'advisory',
+    description: 'Supplier contract, advice on delivery terms',
+    hours: 1.5,
+  },
+  {
+    client_id: 5,
+    category: 'meeting',
+    description: 'Dispute with the landlord, meeting at the shop',
+    hours: 4.5,
+  },
+  { client_id: 2, category: 'drafting', description: 'Lease for the new buying centre', hours: 2 },
+  { client_id: 5, category: 'drafting', description: 'Letter to the landlord', hours: 2.75 },
+  { client_id: 3, category: 'call', description: 'Call about staff contracts', hours: 0.25 },
+  { client_id: 4, category: 'court', description: 'Mention at Milimani', hours: 1.25 },
+  { client_id: 1, category: 'research', description: 'Labelling rules for exports', hours: 0.75 },
+  { client_id: 4, category: 'travel', description: 'To Mombasa and back', hours: 3 },
+  { client_id: 2, category: 'meeting', description: 'Board meeting', hours: 1.5 },
+  { client_id: 3, category: 'admin', description: 'Filing of annual returns', hours: 0.5 },
 ];
 
 /** What an hour of work should earn. */
@@ -147,23 +158,21 @@ function retainer(staff: Person[]) {
     since: string;
     /** The terms of past months that have no invoice yet, where they were changed since. */
     old: Record<string, Pick<Client, 'retainer_amount' | 'hours_included'>>;
-  })[] = CLIENTS.map(
-    ([name, contact_person, retainer_amount, hours_included, overage_rate], i) => ({
-      id: i + 1,
-      name,
-      contact_person,
-      phone: `0712 000 ${601 + i}`,
-      email: i % 2 ? '' : `office${i + 1}@example.com`,
-      retainer_amount,
-      hours_included,
-      overage_rate,
-      billing_cycle: 'monthly',
-      cycle_start_day: 1,
-      grace_days: 7,
-      since: month(5),
-      old: {},
-    }),
-  );
+  })[] = CLIENTS.map(({ name, contact, fee, hours, overage }, i) => ({
+    id: i + 1,
+    name,
+    contact_person: contact,
+    phone: `0712 000 ${601 + i}`,
+    email: i % 2 ? '' : `office${i + 1}@example.com`,
+    retainer_amount: fee,
+    hours_included: hours,
+    overage_rate: overage,
+    billing_cycle: 'monthly',
+    cycle_start_day: 1,
+    grace_days: 7,
+    since: month(5),
+    old: {},
+  }));
   const work: Work[] = [];
   const bills: Bill[] = [];
   const payments: Paid[] = [];
@@ -364,16 +373,14 @@ function retainer(staff: Person[]) {
     const entries = day === today() ? WORK.slice(0, 4) : [WORK[i++ % WORK.length]];
     for (const [n, entry] of entries.entries()) {
       if (!entry) continue;
-      const [client_id, category, description, hours] = entry;
-      const user_id = ((i + n) % 4) + 1;
-      work.push({ id: nextId(work), client_id, user_id, date: day, hours, description, category });
+      work.push({ id: nextId(work), ...entry, user_id: ((i + n) % 4) + 1, date: day });
     }
   }
   MONTHS.forEach((ago, n) => {
-    CLIENTS.forEach(([, , fee, , , paid], i) => {
+    CLIENTS.forEach(({ fee }, i) => {
       // The last two have no invoice for this month yet.
       if (ago || i < 3) bill(i + 1, month(ago));
-      const amount = fee * (paid[n] ?? 0);
+      const amount = fee * (PAID[i]?.[n] ?? 0);
       const date = [addDays(`${month(ago)}-04`, i), today()].sort()[0] ?? today();
       const method = i % 2 ? 'bank_transfer' : 'mpesa';
       if (amount)

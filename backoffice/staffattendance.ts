@@ -129,9 +129,9 @@ function attendance(staff: Person[], business: Profile) {
   const NO_RATE: PayRate = { rate_type: 'daily', rate_amount: 0, overtime_multiplier: 1.5 };
   const shifts: Shift[] = [];
   /** Why somebody did not come, by person and day. */
-  const reasons: Record<string, [reason: string, note: string]> = {
-    [`3 ${day(1)}`]: ['sick', 'Malaria'],
-    [`2 ${day(18)}`]: ['personal', 'Funeral at home'],
+  const reasons: Record<string, { reason: string; note: string }> = {
+    [`3 ${day(1)}`]: { reason: 'sick', note: 'Malaria' },
+    [`2 ${day(18)}`]: { reason: 'personal', note: 'Funeral at home' },
   };
   const advances: Advance[] = [
     { id: 1, staff_id: 3, date: day(24), amount: 1500, note: 'School fees' },
@@ -418,8 +418,8 @@ function attendance(staff: Person[], business: Profile) {
       absences: workers()
         .flatMap(({ id, name }) =>
           missed(id).map(date => {
-            const [reason, note] = reasons[`${id} ${date}`] ?? ['no_show', ''];
-            return { staff_name: name, date, reason, note };
+            const why = reasons[`${id} ${date}`] ?? { reason: 'no_show', note: '' };
+            return { staff_name: name, date, ...why };
           }),
         )
         .sort((a, b) => b.date.localeCompare(a.date))

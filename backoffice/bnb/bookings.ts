@@ -12,7 +12,7 @@ import {
 } from '../../src/verticals/bnb/bookings/calls';
 import type { Period } from '../../src/verticals/bnb/calls';
 import { byId, cents, day, nextId, on, refuse, startOf, sum } from '../practice';
-import { type Booking, newestFirst, type Records } from './records';
+import { type Booking, hasStayed, isIn, newestFirst, type Records, totalOf } from './records';
 
 const isDay = (text: string) => /^\d{4}-\d{2}-\d{2}$/.test(text);
 const digits = (phone: string) => phone.replace(/\D/g, '').slice(-9);
@@ -21,7 +21,7 @@ const isSame = (a: string, b: string) => a.trim().toLowerCase() === b.trim().toL
 /** Bookings and the people behind them. */
 export function bookings(records: Records) {
   const { rooms, guests, bookings, payments, roomOf, typeOf, guestOf, stayOf } = records;
-  const { totalOf, paidOf, statusOf, isIn, hasStayed, heldOf, tonight, book } = records;
+  const { paidOf, statusOf, heldOf, tonight, book } = records;
 
   /** The bookings with a night in this week or month. */
   const within = (period: Period) => {

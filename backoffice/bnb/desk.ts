@@ -10,14 +10,13 @@ import {
   bnbDepartures,
 } from '../../src/verticals/bnb/desk/calls';
 import { byId, cents, day, on, refuse, startOf, sum } from '../practice';
-import type { Records } from './records';
+import { atMost, type Records, totalOf } from './records';
 
 /** The front desk: who comes, who goes, and how the house stands. */
 export function desk(records: Records) {
-  const { rooms, bookings, issues, roomOf, typeOf, guestOf, totalOf, statusOf } = records;
+  const { rooms, bookings, issues, roomOf, typeOf, guestOf, statusOf } = records;
   const { isArriving, isLeaving, owingOf, heldOf, dueOf, debts, guestIn, isDirty } = records;
-  const { waitsUntil, arrivalIn, roomStatus, rateOn, pay, enter, leave, nights, earned, atMost } =
-    records;
+  const { waitsUntil, arrivalIn, roomStatus, rateOn, pay, enter, leave, nights, earned } = records;
 
   const count = (status: string) => rooms.filter(room => roomStatus(room) === status).length;
 

@@ -14,12 +14,12 @@ import {
   bnbTakings,
 } from '../../src/verticals/bnb/money/calls';
 import { cents, day, nextId, on, refuse, startOf, sum } from '../practice';
-import { isOta, type Records } from './records';
+import { hasStayed, isOta, type Records } from './records';
 
 /** The money: what came in today, who owes, and what is left of it. */
 export function money(records: Records) {
   const { properties, rooms, payments, closings, expenses, roomOf, typeOf, guestOf } = records;
-  const { owingOf, debts, nights, earned, payOf, statement, hasStayed, tonight } = records;
+  const { owingOf, debts, nights, earned, payOf, statement, tonight } = records;
 
   const elapsed = (period: Period) => daysBetween(startOf(period), day()) + 1;
   const byRoom = (period: Period) => {

@@ -3,8 +3,8 @@ import { addDays, dayOf, daysBetween, formatTime, money } from '../../src/kit/fo
 import type { BookingStatus, Period, Source } from '../../src/verticals/bnb/calls';
 import type { ExpenseCategory } from '../../src/verticals/bnb/money/calls';
 import { factorOn } from '../../src/verticals/bnb/setup/calls';
-import { at, byId, cents, day, nextId, refuse, startOf, sum } from '../practice';
-import { GUESTS, ISSUES, ROOMS, STAYS } from './history';
+import { at, byId, byName, cents, day, nextId, refuse, startOf, sum } from '../practice';
+import { GUESTS, ISSUES, ROOMS, writeHistory } from './history';
 
 /** The house's books: every figure on its screens follows from these tables. Days are "YYYY-MM-DD". */
 
@@ -73,7 +73,17 @@ export const stamp = (ago = 0, time?: string) => {
 /** What a shift is paid, by role. */
 const PAY: Record<string, number> = { manager: 1800, supervisor: 1200, attendant: 800 };
 
-export function openRecords(staff: Person[]) {
+export const totalOf = ({ prices }: Booking) => cents(sum(prices, price => price));
+export const isIn = (booking: Booking) => booking.status === 'checked-in';
+export const hasStayed = (booking: Booking) => isIn(booking) || booking.status === 'checked-out';
+
+export const atMost = (amount: number, due: number) => {
+  if (!(amount >= 0)) refuse('Type the amount that was paid');
+  if (amount > due) refuse(due ? `Only ${money(due)} is due` : 'Nothing is due any more');
+};
+
+/** The house: its rooms, and what they cost. */
+function openHouse() {
   const properties = [
     { id: 1, name: 'Mvuli House', address: '12 Beach Road, Diani' },
     { id: 2, name: 'Mvuli Annexe', address: '14 Beach Road, Diani' },
@@ -104,61 +114,15 @@ export function openRecords(staff: Person[]) {
     { id: 2, name: 'Booking.com', commission_rate: 17.5, payout_method: 'bank' },
     { id: 3, name: 'Other OTA', commission_rate: 12, payout_method: 'mpesa' },
   ];
-  const rooms = ROOMS.map(([name, type_id, property_id, floor, notes = ''], i) => ({
+  const rooms = ROOMS.map(({ type, notes = '', ...room }, i) => ({
     id: i + 1,
-    name,
-    type_id,
-    property_id,
-    floor,
+    ...room,
+    type_id: byName(types, type).id,
     notes,
     /** Out of use until the back office opens it again. */
-    shut: name === 'Tausi' ? ('maintenance' as const) : undefined,
+    shut: room.name === 'Tausi' ? ('maintenance' as const) : undefined,
   }));
   type Room = (typeof rooms)[number];
-
-  const guests = [...GUESTS];
-  const bookings: Booking[] = [];
-  const payments: Payment[] = [];
-  const turnovers: Turnover[] = [];
-  const closings: { date: string; counted: number; expected: number; notes: string }[] = [];
-  const issues = ISSUES.map(([room_id, description, priority, ago, cost], i) => ({
-    id: i + 1,
-    room_id,
-    description,
-    priority,
-    reported_by: staff[i % staff.length]?.name ?? '',
-    reported_date: stamp(ago, '10:20'),
-    /** What the repair cost, once it was done. */
-    cost,
-  }));
-  const expenses: Expense[] = (
-    [
-      ['Gas for the kitchen', 3200, 'supplies', 1],
-      ['Towels and soap', 1850.5, 'cleaning', 4],
-      ['Electricity tokens', 5000, 'utilities', 6],
-      ['Laundry, sheets', 2400, 'cleaning', 9],
-      ['Shower head, Coral', 450, 'maintenance', 11],
-      ['Water bowser', 4500, 'utilities', 14],
-      ['Fan, Mnazi', 2800, 'maintenance', 17],
-      ['Garden, two days', 1600, 'other', 21],
-      ['Electricity tokens', 5000, 'utilities', 26],
-    ] as const
-  ).map(([description, amount, category, ago], i) => ({
-    id: 9 - i,
-    description,
-    amount,
-    category,
-    date: day(ago),
-  }));
-  /** Everybody has one day off in seven. */
-  const shifts = staff
-    .map(person => ({ ...person, role: roleIn(person, 'bnb') }))
-    .filter(({ owner, role }) => !owner && role !== 'none')
-    .flatMap(({ id, role }) =>
-      Array.from({ length: 62 }, (_, ago) => ({ staff_id: id, role, date: day(ago) })).filter(
-        (_, ago) => (ago + id) % 7,
-      ),
-    );
 
   const checkoutTime = () => settings.checkout_time || '11:00';
   /** Until its guests have left, it is still the night before. */
@@ -166,8 +130,32 @@ export function openRecords(staff: Person[]) {
 
   const roomOf = ({ room_id }: { room_id: number }) => byId(rooms, room_id, 'room');
   const typeOf = ({ type_id }: Room) => byId(types, type_id, 'room type');
+  const rateOn = (room: Room, date: string) =>
+    cents(typeOf(room).base_rate * factorOn(date, seasons));
+
+  return {
+    properties,
+    settings,
+    types,
+    seasons,
+    channels,
+    rooms,
+    checkoutTime,
+    tonight,
+    roomOf,
+    typeOf,
+    rateOn,
+  };
+}
+type House = ReturnType<typeof openHouse>;
+
+/** Who stays when, and what they have paid. */
+function openBookings({ settings, channels, checkoutTime, roomOf, rateOn }: House) {
+  const guests = [...GUESTS];
+  const bookings: Booking[] = [];
+  const payments: Payment[] = [];
+
   const guestOf = ({ guest_id }: Booking) => byId(guests, guest_id, 'guest');
-  const totalOf = ({ prices }: Booking) => cents(sum(prices, price => price));
   const paidOf = ({ id }: Booking) =>
     cents(sum(payments, payment => (payment.booking_id === id ? payment.amount : 0)));
 
@@ -193,8 +181,6 @@ export function openRecords(staff: Person[]) {
     total: totalOf(booking),
     status: statusOf(booking),
   });
-  const isIn = (booking: Booking) => booking.status === 'checked-in';
-  const hasStayed = (booking: Booking) => isIn(booking) || booking.status === 'checked-out';
   const isArriving = (booking: Booking) =>
     statusOf(booking) === 'confirmed' && booking.checkin <= day();
   const isLeaving = (booking: Booking) => isIn(booking) && booking.checkout <= day();
@@ -208,21 +194,6 @@ export function openRecords(staff: Person[]) {
     cents((isOta(booking) ? 0 : owingOf(booking)) + booking.deposit - heldOf(booking));
   const debts = () => bookings.filter(booking => hasStayed(booking) && owingOf(booking));
 
-  const guestIn = (room_id: number) =>
-    bookings.find(booking => isIn(booking) && booking.room_id === room_id);
-  const isDirty = (room_id: number) =>
-    turnovers.some(one => one.room_id === room_id && one.state !== 'done');
-  /** After midnight, last night's guest comes before tonight's. */
-  const arrivalIn = (room_id: number) =>
-    bookings
-      .filter(booking => isArriving(booking) && booking.room_id === room_id)
-      .sort(newestFirst)
-      .at(-1);
-  const roomStatus = ({ id, shut }: Room) =>
-    guestIn(id)
-      ? 'occupied'
-      : (shut ?? (isDirty(id) ? 'cleaning' : arrivalIn(id) ? 'reserved' : 'available'));
-
   /** Who has a room on one of these nights. */
   const takenBy = (room_id: number, from: string, to: string) =>
     bookings.find(
@@ -232,9 +203,6 @@ export function openRecords(staff: Person[]) {
         booking.checkin < to &&
         booking.checkout > from,
     );
-
-  const rateOn = (room: Room, date: string) =>
-    cents(typeOf(room).base_rate * factorOn(date, seasons));
 
   const book = (
     entry: Pick<Booking, 'guest_id' | 'room_id' | 'checkin' | 'checkout' | 'source' | 'num_guests'>,
@@ -272,6 +240,59 @@ export function openRecords(staff: Person[]) {
       payments.push({ id: nextId(payments), booking_id: id, amount, method, by, date, counted });
   };
 
+  return {
+    guests,
+    bookings,
+    payments,
+    guestOf,
+    paidOf,
+    waitsUntil,
+    statusOf,
+    stayOf,
+    isArriving,
+    isLeaving,
+    owingOf,
+    heldOf,
+    dueOf,
+    debts,
+    book,
+    pay,
+  };
+}
+type Bookings = ReturnType<typeof openBookings>;
+
+/** How each room stands: who is in it, what is broken and whether it is clean. */
+function openRooms(
+  staff: Person[],
+  { rooms, roomOf, typeOf }: House,
+  { bookings, guestOf, isArriving, owingOf, heldOf, pay }: Bookings,
+) {
+  const turnovers: Turnover[] = [];
+  const issues = ISSUES.map(({ room, ago, cost, ...issue }, i) => ({
+    id: i + 1,
+    room_id: byName(rooms, room).id,
+    ...issue,
+    reported_by: staff[i % staff.length]?.name ?? '',
+    reported_date: stamp(ago, '10:20'),
+    /** What the repair cost, once it was done. */
+    cost,
+  }));
+
+  const guestIn = (room_id: number) =>
+    bookings.find(booking => isIn(booking) && booking.room_id === room_id);
+  const isDirty = (room_id: number) =>
+    turnovers.some(one => one.room_id === room_id && one.state !== 'done');
+  /** After midnight, last night's guest comes before tonight's. */
+  const arrivalIn = (room_id: number) =>
+    bookings
+      .filter(booking => isArriving(booking) && booking.room_id === room_id)
+      .sort(newestFirst)
+      .at(-1);
+  const roomStatus = ({ id, shut }: House['rooms'][number]) =>
+    guestIn(id)
+      ? 'occupied'
+      : (shut ?? (isDirty(id) ? 'cleaning' : arrivalIn(id) ? 'reserved' : 'available'));
+
   /** Lets a guest in. What a channel has taken for the house comes with them. */
   const enter = (booking: Booking, by: string, more = {}) => {
     if (isOta(booking)) pay(booking, owingOf(booking), by, { ...more, method: 'ota' });
@@ -305,29 +326,41 @@ export function openRecords(staff: Person[]) {
     });
   };
 
-  for (const [room_id, ago, nights, guest_id, source, num_guests, what] of STAYS) {
-    const [checkin, checkout] = [day(ago), day(ago - nights)];
-    const deposit = source === 'direct' && nights > 2 ? 2000 : 0;
-    const booking = book({ guest_id, room_id, checkin, checkout, source, num_guests }, deposit);
-    const by = staff[guest_id % 2 ? 1 : 0]?.name ?? staff[0]?.name ?? '';
-    const method = guest_id % 3 ? 'cash' : 'mpesa';
-    if (what === 'cancelled' || what === 'no-show') booking.status = what;
-    if (what === 'prepaid') pay(booking, 5000, by, { method: 'mpesa', date: stamp(0, '07:40') });
-    if (ago < 1 || booking.status !== 'confirmed') continue;
-    const then = { date: stamp(ago, '14:30'), counted: true };
-    const later = what === 'left' ? 2000 : 0;
-    const owed = typeof what === 'number' ? what : later;
-    enter(booking, by, then);
-    pay(booking, cents(owingOf(booking) + deposit - owed), by, { ...then, method });
-    const gone = ago - nights;
-    if (gone < 1 && what !== 'left') continue;
-    const atNoon = { date: stamp(gone, '10:30'), counted: gone > 0 };
-    pay(booking, later, by, atNoon);
-    const turnover = leave(booking, by, { ...atNoon, method });
-    if (room_id === 5 && gone === 1) turnover.date = day(gone);
-    else if (room_id === 4 && gone === 1) turnover.state = 'in_progress';
-    else clean(turnover, day(gone));
-  }
+  return { turnovers, issues, guestIn, isDirty, arrivalIn, roomStatus, enter, leave, clean };
+}
+
+/** What the house earned and spent. */
+function openMoney(
+  staff: Person[],
+  { properties, roomOf }: House,
+  { bookings, paidOf, statusOf }: Bookings,
+  { turnovers }: ReturnType<typeof openRooms>,
+) {
+  const closings: { date: string; counted: number; expected: number; notes: string }[] = [];
+  const expenses = [
+    { description: 'Gas for the kitchen', amount: 3200, category: 'supplies', ago: 1 },
+    { description: 'Towels and soap', amount: 1850.5, category: 'cleaning', ago: 4 },
+    { description: 'Electricity tokens', amount: 5000, category: 'utilities', ago: 6 },
+    { description: 'Laundry, sheets', amount: 2400, category: 'cleaning', ago: 9 },
+    { description: 'Shower head, Coral', amount: 450, category: 'maintenance', ago: 11 },
+    { description: 'Water bowser', amount: 4500, category: 'utilities', ago: 14 },
+    { description: 'Fan, Mnazi', amount: 2800, category: 'maintenance', ago: 17 },
+    { description: 'Garden, two days', amount: 1600, category: 'other', ago: 21 },
+    { description: 'Electricity tokens', amount: 5000, category: 'utilities', ago: 26 },
+  ].map(({ ago, ...expense }, i) => ({
+    id: 9 - i,
+    ...expense,
+    date: day(ago),
+  })) as Expense[];
+  /** Everybody has one day off in seven. */
+  const shifts = staff
+    .map(person => ({ ...person, role: roleIn(person, 'bnb') }))
+    .filter(({ owner, role }) => !owner && role !== 'none')
+    .flatMap(({ id, role }) =>
+      Array.from({ length: 62 }, (_, ago) => ({ staff_id: id, role, date: day(ago) })).filter(
+        (_, ago) => (ago + id) % 7,
+      ),
+    );
 
   /** What each night earns. Who never came leaves what they had paid. */
   const earnedBy = (booking: Booking) =>
@@ -388,58 +421,16 @@ export function openRecords(staff: Person[]) {
     return { ...revenue, cleaned, cleaning, spent, profit: cents(revenue.net - cleaning - spent) };
   };
 
-  const atMost = (amount: number, due: number) => {
-    if (!(amount >= 0)) refuse('Type the amount that was paid');
-    if (amount > due) refuse(due ? `Only ${money(due)} is due` : 'Nothing is due any more');
-  };
+  return { closings, expenses, nights, earned, payOf, statement };
+}
 
-  return {
-    properties,
-    settings,
-    types,
-    seasons,
-    channels,
-    rooms,
-    guests,
-    bookings,
-    payments,
-    turnovers,
-    closings,
-    issues,
-    expenses,
-    roomOf,
-    typeOf,
-    guestOf,
-    tonight,
-    waitsUntil,
-    stayOf,
-    totalOf,
-    paidOf,
-    statusOf,
-    isIn,
-    hasStayed,
-    isArriving,
-    isLeaving,
-    owingOf,
-    heldOf,
-    dueOf,
-    debts,
-    guestIn,
-    isDirty,
-    arrivalIn,
-    roomStatus,
-    rateOn,
-    book,
-    pay,
-    enter,
-    leave,
-    clean,
-    nights,
-    earned,
-    payOf,
-    statement,
-    atMost,
-  };
+export function openRecords(staff: Person[]) {
+  const house = openHouse();
+  const bookings = openBookings(house);
+  const rooms = openRooms(staff, house, bookings);
+  const records = { ...house, ...bookings, ...rooms, ...openMoney(staff, house, bookings, rooms) };
+  writeHistory(records, staff);
+  return records;
 }
 
 export type Records = ReturnType<typeof openRecords>;

@@ -1,7 +1,16 @@
 import { daysBetween, formatDay, spanFrom, today } from '../../src/kit/format';
 import * as calls from '../../src/verticals/cleaning/money/calls';
 import { byId, day, nextId, on, refuse, startOf, sum } from '../practice';
-import { dated, firstOf, type Invoice, monthName, newest, percent, type Records } from './records';
+import {
+  dated,
+  firstOf,
+  type Invoice,
+  monthName,
+  newest,
+  percent,
+  type Records,
+  totalOf,
+} from './records';
 
 /** Invoices up to so many days old are counted together. */
 const AGES = [30, 60, 90, Number.POSITIVE_INFINITY];
@@ -45,7 +54,7 @@ export function debtors(records: Records, counts = (_: Invoice) => true) {
 
 export function moneyAnswers(records: Records) {
   const { clients, invoices, payments, expenses, services } = records;
-  const { clientOf, covered, totalOf, balanceOf } = records;
+  const { clientOf, covered, balanceOf } = records;
 
   const statusOf = (one: Invoice & { open: number }) => {
     if (!one.open) return 'paid';

@@ -1,15 +1,7 @@
 import { may } from '../../src/api/rights';
 import type { Person } from '../../src/core/staff';
-import {
-  addDays,
-  daysBetween,
-  formatDay,
-  formatTime,
-  parseDay,
-  spanFrom,
-  today,
-} from '../../src/kit/format';
-import type { ExpenseEntry, PaymentEntry } from '../../src/verticals/cleaning/money/calls';
+import { addDays, formatDay, formatTime, spanFrom, today } from '../../src/kit/format';
+import type { PaymentEntry } from '../../src/verticals/cleaning/money/calls';
 import type {
   ClientEntry,
   Config,
@@ -18,64 +10,13 @@ import type {
   Terms,
 } from '../../src/verticals/cleaning/office/calls';
 import type { CrewEntry } from '../../src/verticals/cleaning/visits/calls';
-import { at, byId, day, nextId, type Profile, startOf, sum } from '../practice';
+import { at, byId, day, nextId, type Profile, sum } from '../practice';
+import { CLIENTS, CREWS, EXPENSES, SERVICES, writeHistory } from './history';
 
 /** The cleaners' books: every figure on their screens follows from these tables. */
 
 type Stored<T> = T & { id: number };
 type Frequency = Terms['frequency'];
-
-const SERVICES: [name: string, rate: number, description: string][] = [
-  ['Office Cleaning', 18000, 'Floors, desks, kitchen and washrooms'],
-  ['Home Cleaning', 9500, ''],
-  ['Fumigation', 6000, 'Cockroaches, ants and bedbugs, with a certificate'],
-  ['Window Cleaning', 4500, 'Inside and out, up to the fourth floor'],
-];
-
-/**
- * Name, address, contact person, service, how often, crew, days since the contract began and until it
- * ends (0: open end), how many of the newest invoices are unpaid.
- */
-const CLIENTS: [string, string, string, number, Frequency, number, number, number, number][] = [
-  ['Acacia Medical Centre', 'Ngong Road, Nairobi', 'Dr. Ruth Omondi', 1, 'daily', 1, 210, 0, 0],
-  ['Riverside Court', 'Riverside Drive, Nairobi', 'Joseph Kariuki', 1, 'weekly', 1, 140, 5, 1],
-  [
-    'Mwangi & Sons Advocates',
-    'Kimathi Street, Nairobi',
-    'Peter Mwangi',
-    1,
-    'weekly',
-    2,
-    119,
-    24,
-    0,
-  ],
-  ['Grace Njeri', 'Kileleshwa, house 14', '', 2, 'weekly', 2, 100, 0, 3],
-  ['Little Stars Nursery', 'Lavington, Nairobi', 'Mary Achieng', 1, 'weekly', 1, 92, 52, 0],
-  ['Tamu Bakers', 'Industrial Area, gate 3', 'Hassan Ali', 3, 'monthly', 2, 90, 180, 2],
-  ['Halima Yusuf', 'South C, plot 88', '', 2, 'biweekly', 2, 70, 0, 0],
-  ['Upendo Fitness', 'Kilimani, Nairobi', 'Brenda Wekesa', 4, 'biweekly', 1, 63, 120, 0],
-];
-
-/** Name, members, and who on the staff list leads it. */
-const CREWS: [name: string, members: number, leader: number][] = [
-  ['Team Alpha', 4, 3],
-  ['Team Beta', 3, 2],
-];
-
-/** Category, amount, what for, days ago; what recurs came a month earlier, too. */
-const EXPENSES: [ExpenseEntry['category'], number, string, number, boolean?][] = [
-  ['supplies', 4350, 'Detergent and disinfectant', 0],
-  ['transport', 1200, 'Fuel for the van', 1],
-  ['salary', 38000, 'Wages of both crews', 2, true],
-  ['rent', 8000, 'Store in Ngara', 3, true],
-  ['utilities', 1450.5, 'Water and electricity', 5, true],
-  ['equipment', 6500, 'Second-hand floor polisher', 12],
-  ['transport', 900, 'Boda with the ladder', 19],
-  ['supplies', 2800, 'Fumigation chemicals', 26],
-];
-
-const REASONS = ['Gate was locked', 'Van broke down', 'Client asked to skip'];
 
 /** What comes after each visit, in days. */
 const STEPS: Record<Frequency, number> = { daily: 1, weekly: 7, biweekly: 14, monthly: 28 };
@@ -135,13 +76,10 @@ export const statusOf = ({ day, checkin, checkout }: Visit) =>
 export const clocked = (moment: string | undefined, visitDay: string) =>
   moment && (dated(moment) === dated(visitDay) ? '' : `${dated(moment)}, `) + formatTime(moment);
 
-export type Records = ReturnType<typeof openRecords>;
+export const totalOf = (list: readonly { amount: number }[]) => sum(list, one => one.amount);
 
-export function openRecords(staff: Person[], profile: Profile) {
-  for (const person of staff) {
-    const role = { 3: 'crew_leader', 4: 'accountant' }[person.id];
-    if (role) person.roles = { ...person.roles, cleaning: role };
-  }
+/** Who is cleaned for, by whom and when. */
+function openVisits(staff: Person[], profile: Profile) {
   const config: Config = {
     business_name: profile.business_name ?? '',
     business_phone: profile.owner_phone ?? '',
@@ -158,27 +96,27 @@ export function openRecords(staff: Person[], profile: Profile) {
     payment_terms_days: 14,
     receipt_footer: 'Asante for keeping it clean with us.',
   };
-  const services: Stored<ServiceEntry>[] = SERVICES.map(([name, rate, description], i) => ({
+  const services: Stored<ServiceEntry>[] = SERVICES.map((service, i) => ({
     id: i + 1,
-    name,
-    rate,
-    description,
+    ...service,
   }));
   const crews: (Stored<CrewEntry> & { member_count: number })[] = CREWS.map(
-    ([name, member_count, leader], i) => ({
+    ({ leader, ...crew }, i) => ({
       id: i + 1,
-      name,
-      member_count,
+      ...crew,
       leader_name: staff.find(one => one.id === leader)?.name ?? '',
       leader_phone: staff.find(one => one.id === leader)?.phone ?? '0722 000 410',
       role: 'crew_leader',
     }),
   );
-  const clients: Stored<ClientEntry>[] = [];
+  const clients: Stored<ClientEntry>[] = CLIENTS.map((client, i) => ({
+    id: i + 1,
+    ...client,
+    phone: `0722 000 ${401 + i}`,
+    email: '',
+  }));
   const contracts: Contract[] = [];
   const visits: Visit[] = [];
-  const invoices: Invoice[] = [];
-  const payments: (Stored<PaymentEntry> & { day: string })[] = [];
 
   /** What a client is under contract for on some day of these. */
   const contractOf = (client_id: number, from = today(), to = from) =>
@@ -205,6 +143,42 @@ export function openRecords(staff: Person[], profile: Profile) {
           notes: '',
         });
   };
+
+  return {
+    config,
+    services,
+    crews,
+    clients,
+    contracts,
+    visits,
+    contractOf,
+    priceOf,
+    plan,
+    clientOf: ({ client_id }: { client_id: number }) => byId(clients, client_id, 'client'),
+    /** What every list says of a visit. */
+    visitRow: (visit: Visit) => ({
+      id: visit.id,
+      client_name: byId(clients, visit.client_id).name,
+      service_name: byId(services, visit.service_id).name,
+      crew_name: crews.find(one => one.id === visit.crew_id)?.name,
+      status: statusOf(visit),
+      date: dated(visit.day),
+      duration: minutesOf(visit) || undefined,
+    }),
+    /** Whose visits these are: a crew's leader sees the crew's, everybody else all of them. */
+    visitsOf: (who: Person) => {
+      const crew = crews.find(one => one.leader_name === who.name);
+      if (!crew) return may('day', who) ? visits : [];
+      return visits.filter(one => one.crew_id === crew.id);
+    },
+  };
+}
+type Visits = ReturnType<typeof openVisits>;
+
+/** What the clients were billed, and what they have paid. */
+function openBills({ config, clients, contractOf, priceOf }: Visits) {
+  const invoices: Invoice[] = [];
+  const payments: (Stored<PaymentEntry> & { day: string })[] = [];
 
   /** Who gets an invoice for this month: whoever has a contract in it, and has none yet. */
   const toBill = (month: string) =>
@@ -233,7 +207,6 @@ export function openRecords(staff: Person[], profile: Profile) {
   };
 
   const paymentsOf = (id: number) => payments.filter(one => one.client_id === id);
-  const totalOf = (list: readonly { amount: number }[]) => sum(list, one => one.amount);
   const balanceOf = (id: number) =>
     totalOf(invoices.filter(one => one.client_id === id)) - totalOf(paymentsOf(id));
   /** How much of each invoice is paid: money pays the oldest one first. */
@@ -250,67 +223,21 @@ export function openRecords(staff: Person[], profile: Profile) {
         });
     });
 
-  CLIENTS.forEach(([name, address, contact_person, service_id, frequency, crew, ago, ends], i) => {
-    const id = i + 1;
-    clients.push({ id, name, phone: `0722 000 ${400 + id}`, email: '', contact_person, address });
-    const contract = {
-      id,
-      client_id: id,
-      service_id,
-      frequency,
-      start_date: day(ago),
-      end_date: ends ? day(-ends) : undefined,
-    };
-    contracts.push(contract);
-    plan(contract, crew);
-  });
-  for (const steps of [-3, -2, -1, 0]) bill(startOf('month', steps), startOf('month', steps));
-  // The newest client is still to be billed for this month.
-  invoices.pop();
-  for (const { client_id, amount, month } of [...invoices]) {
-    const unpaid = CLIENTS[client_id - 1]?.[8] ?? 0;
-    if (month > startOf('month', -unpaid)) continue;
-    const paidOn = addDays(month, client_id);
-    const method = (['mpesa', 'bank', 'cash', 'cheque'] as const)[client_id % 4] ?? 'mpesa';
-    payments.push({
-      id: nextId(payments),
-      client_id,
-      amount,
-      method,
-      reference: method === 'mpesa' ? `TLA${client_id}K${month.slice(5, 7)}QXP` : '',
-      month: parseDay(month).getMonth() + 1,
-      year: parseDay(month).getFullYear(),
-      day: [paidOn, today()].sort()[0] ?? today(),
-    });
-  }
-  // One paid too much last time.
-  const last = payments.findLast(one => one.client_id === 5);
-  if (last) last.amount += 2000;
+  return { invoices, payments, toBill, bill, paymentsOf, balanceOf, covered };
+}
+export type Books = Visits & ReturnType<typeof openBills>;
 
-  let past = 0;
-  for (const visit of newest(visits.filter(one => one.day < today()))) {
-    past += 1;
-    const ago = daysBetween(visit.day, today());
-    if (past % 11 === 6 && ago > 1) {
-      visit.reason = REASONS[past % REASONS.length];
-      continue;
-    }
-    visit.checkin = at(ago, visit.time);
-    // Yesterday somebody forgot to check out.
-    if (ago === 1 && visit.client_id === 5) continue;
-    visit.checkout = new Date(
-      Date.parse(visit.checkin) + (50 + (past % 7) * 10) * 60_000,
-    ).toISOString();
+export function openRecords(staff: Person[], profile: Profile) {
+  for (const person of staff) {
+    const role = { 3: 'crew_leader', 4: 'accountant' }[person.id];
+    if (role) person.roles = { ...person.roles, cleaning: role };
   }
-  // Two visits still need a crew.
-  for (const visit of visits.filter(one => one.client_id === 4 && one.day > today()))
-    visit.crew_id = undefined;
-
-  const expenses = EXPENSES.flatMap(([category, amount, description, ago, recurring = false]) =>
+  const visits = openVisits(staff, profile);
+  const books = { ...visits, ...openBills(visits) };
+  writeHistory(books);
+  const expenses = EXPENSES.flatMap(({ ago, recurring = false, ...expense }) =>
     (recurring ? [ago, ago + 30] : [ago]).map(days => ({
-      category,
-      amount,
-      description,
+      ...expense,
       recurring,
       day: day(days),
     })),
@@ -341,45 +268,7 @@ export function openRecords(staff: Person[], profile: Profile) {
   ];
   const issues: { visit_id?: number; description: string; severity: string }[] = [];
 
-  return {
-    staff,
-    profile,
-    config,
-    services,
-    crews,
-    clients,
-    contracts,
-    visits,
-    invoices,
-    payments,
-    expenses,
-    messages,
-    issues,
-    contractOf,
-    priceOf,
-    plan,
-    toBill,
-    bill,
-    paymentsOf,
-    totalOf,
-    balanceOf,
-    covered,
-    clientOf: ({ client_id }: { client_id: number }) => byId(clients, client_id, 'client'),
-    /** What every list says of a visit. */
-    visitRow: (visit: Visit) => ({
-      id: visit.id,
-      client_name: byId(clients, visit.client_id).name,
-      service_name: byId(services, visit.service_id).name,
-      crew_name: crews.find(one => one.id === visit.crew_id)?.name,
-      status: statusOf(visit),
-      date: dated(visit.day),
-      duration: minutesOf(visit) || undefined,
-    }),
-    /** Whose visits these are: a crew's leader sees the crew's, everybody else all of them. */
-    visitsOf: (who: Person) => {
-      const crew = crews.find(one => one.leader_name === who.name);
-      if (!crew) return may('day', who) ? visits : [];
-      return visits.filter(one => one.crew_id === crew.id);
-    },
-  };
+  return { staff, profile, ...books, expenses, messages, issues };
 }
+
+export type Records = ReturnType<typeof openRecords>;

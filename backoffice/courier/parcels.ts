@@ -132,7 +132,7 @@ export function parcels(books: Records) {
         queue: counts.received,
         alerts: [
           ...(late ? [{ type: 'overdue', message: `Overdue parcels: ${late}` }] : []),
-          ...crew()
+          ...books.riders
             .map(({ id, name }) => ({ name, kept: books.oldCash(id) }))
             .filter(({ kept }) => kept > 0)
             .map(({ name, kept }) => ({

@@ -13,11 +13,11 @@ import {
   type ZoneEntry,
 } from '../../src/verticals/equipment/customers/calls';
 import { byId, cents, day, nextId, on, refuse, sum } from '../practice';
-import type { Hire, Records } from './records';
+import { daysLate, type Hire, isSame, type Records } from './records';
 
 /** Who hires, what they are offered and how the yard deals with them. */
 export function customers(records: Records) {
-  const { staff, profile, hires, itemOf, totalOf, owingOf, daysLate, priceOf } = records;
+  const { staff, profile, hires, itemOf, totalOf, owingOf, priceOf } = records;
 
   const accounts = [
     {
@@ -124,9 +124,7 @@ export function customers(records: Records) {
       accounts.map(account => ({
         ...account,
         credit_used: cents(
-          sum(hires, hire =>
-            records.isSame(hire.customer_name, account.name) ? owingOf(hire) : 0,
-          ),
+          sum(hires, hire => (isSame(hire.customer_name, account.name) ? owingOf(hire) : 0)),
         ),
       })),
     ),
@@ -135,7 +133,7 @@ export function customers(records: Records) {
       entry => {
         const { contact_name = '', contact_phone = '', credit_limit = 0 } = entry;
         const { name, payment_terms_days = 30 } = entry;
-        if (accounts.some(account => records.isSame(account.name, name)))
+        if (accounts.some(account => isSame(account.name, name)))
           refuse(`${name} has an account already`);
         const account = { name, contact_name, contact_phone, credit_limit, payment_terms_days };
         accounts.push({ id: nextId(accounts), ...account });

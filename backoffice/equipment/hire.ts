@@ -18,12 +18,12 @@ import {
   equipmentUnassign,
 } from '../../src/verticals/equipment/hire/calls';
 import { byId, cents, day, nextId, on, refuse, startOf, sum } from '../practice';
-import type { Records } from './records';
+import { daysLate, isOut, type Records } from './records';
 
 /** The way of a booking: promised, sent out, counted back in. */
 export function hire(records: Records) {
   const { staff, items, hires, holds, assignments } = records;
-  const { itemOf, toDeposit, isOut, daysLate, free, checkFree, pay, takeBack } = records;
+  const { itemOf, toDeposit, free, checkFree, pay, takeBack } = records;
   const { itemAnswer, bookingAnswer, byDay } = records;
 
   const out = () => hires.filter(isOut);

@@ -3,22 +3,37 @@ import type { Method } from '../../src/verticals/equipment/hire/calls';
 import { day } from '../practice';
 import type { Records } from './records';
 
-/** Name, phone and where they want it. */
-const CUSTOMERS = [
-  ['Grace Njeri', '0700 200 301', 'Ruiru Sports Club'],
-  ['Neema Church', '0700 200 302', 'Kasarani, by the chief’s camp'],
-  ['Joseph Kiprop', '0700 200 303', 'Juja, Gate 4'],
-  ['Fatuma Ali', '0700 200 304', 'Eastleigh, Second Avenue'],
-  ['Uzuri Events', '0700 200 305', 'Thika Road, Garden Estate'],
-  ['Peter Ochieng', '0700 200 306', 'Kahawa West'],
-  ['Baraka Gardens', '0700 200 307', 'Kiambu Road'],
-  ['Lucy Nekesa', '', 'Githurai 44'],
-] as const;
+const CUSTOMERS = {
+  grace: { name: 'Grace Njeri', phone: '0700 200 301', place: 'Ruiru Sports Club' },
+  neema: { name: 'Neema Church', phone: '0700 200 302', place: 'Kasarani, by the chief’s camp' },
+  joseph: { name: 'Joseph Kiprop', phone: '0700 200 303', place: 'Juja, Gate 4' },
+  fatuma: { name: 'Fatuma Ali', phone: '0700 200 304', place: 'Eastleigh, Second Avenue' },
+  uzuri: { name: 'Uzuri Events', phone: '0700 200 305', place: 'Thika Road, Garden Estate' },
+  peter: { name: 'Peter Ochieng', phone: '0700 200 306', place: 'Kahawa West' },
+  baraka: { name: 'Baraka Gardens', phone: '0700 200 307', place: 'Kiambu Road' },
+  lucy: { name: 'Lucy Nekesa', phone: '', place: 'Githurai 44' },
+};
 
-/** Pays by the month. */
-const CORPORATE = 4;
+/** What the yard hires out, by category. Rates and worth are those of one unit. */
+export const ITEMS = {
+  chair: { name: 'Plastic chairs', owned: 400, daily_rate: 15, deposit: 10, worth: 900 },
+  tent: { name: 'Tent 10 by 20', owned: 6, daily_rate: 6000, deposit: 3000, worth: 85000 },
+  table: { name: 'Round tables', owned: 40, daily_rate: 150, deposit: 100, worth: 4500 },
+  sound: { name: 'Sound system', owned: 2, daily_rate: 8000, deposit: 5000, worth: 180000 },
+  lighting: { name: 'Stage lights', owned: 3, daily_rate: 3500, deposit: 2000, worth: 60000 },
+  generator: { name: 'Generator 10 kVA', owned: 2, daily_rate: 5000, deposit: 5000, worth: 240000 },
+  crockery: { name: 'Dinner plates', owned: 600, daily_rate: 8, deposit: 5, worth: 250 },
+  other: { name: 'Red carpet 20 m', owned: 1, daily_rate: 2000, deposit: 1000, worth: 18000 },
+};
 
-interface Outcome {
+interface Row {
+  who: keyof typeof CUSTOMERS;
+  item: keyof typeof ITEMS;
+  units: number;
+  /** How many days ago it went out; below 0, it is still to go. */
+  ago: number;
+  days: number;
+  /** How it came back. */
   late?: number;
   short?: number;
   notes?: string;
@@ -26,50 +41,56 @@ interface Outcome {
   cleaning?: boolean;
 }
 
-/** Customer, item, units, how many days ago it went out (ahead when below 0), for how many days. */
-type Row = [who: number, item: number, units: number, ago: number, days: number, how?: Outcome];
-
 const SETTLED: Row[] = [
-  [0, 1, 200, 33, 1],
-  [0, 2, 2, 33, 1],
-  [1, 4, 1, 31, 2],
-  [2, 3, 20, 28, 1],
-  [2, 1, 160, 28, 1, { short: 3, notes: 'Two broken, one lost', charge: 2700 }],
-  [3, 7, 150, 26, 1],
-  [4, 2, 3, 24, 2],
-  [4, 1, 250, 24, 2],
-  [5, 5, 2, 21, 1, { late: 1 }],
-  [5, 4, 1, 21, 1],
-  [6, 6, 1, 19, 3],
-  [1, 1, 120, 17, 1],
-  [7, 2, 1, 14, 1, { cleaning: true }],
-  [7, 3, 12, 14, 1],
-  [3, 1, 300, 12, 2],
-  [2, 7, 200, 10, 1, { short: 8, charge: 2000 }],
-  [0, 6, 1, 8, 2],
-  [4, 5, 1, 7, 1],
+  { who: 'grace', item: 'chair', units: 200, ago: 33, days: 1 },
+  { who: 'grace', item: 'tent', units: 2, ago: 33, days: 1 },
+  { who: 'neema', item: 'sound', units: 1, ago: 31, days: 2 },
+  { who: 'joseph', item: 'table', units: 20, ago: 28, days: 1 },
+  {
+    who: 'joseph',
+    item: 'chair',
+    units: 160,
+    ago: 28,
+    days: 1,
+    short: 3,
+    notes: 'Two broken, one lost',
+    charge: 2700,
+  },
+  { who: 'fatuma', item: 'crockery', units: 150, ago: 26, days: 1 },
+  { who: 'uzuri', item: 'tent', units: 3, ago: 24, days: 2 },
+  { who: 'uzuri', item: 'chair', units: 250, ago: 24, days: 2 },
+  { who: 'peter', item: 'lighting', units: 2, ago: 21, days: 1, late: 1 },
+  { who: 'peter', item: 'sound', units: 1, ago: 21, days: 1 },
+  { who: 'baraka', item: 'generator', units: 1, ago: 19, days: 3 },
+  { who: 'neema', item: 'chair', units: 120, ago: 17, days: 1 },
+  { who: 'lucy', item: 'tent', units: 1, ago: 14, days: 1, cleaning: true },
+  { who: 'lucy', item: 'table', units: 12, ago: 14, days: 1 },
+  { who: 'fatuma', item: 'chair', units: 300, ago: 12, days: 2 },
+  { who: 'joseph', item: 'crockery', units: 200, ago: 10, days: 1, short: 8, charge: 2000 },
+  { who: 'grace', item: 'generator', units: 1, ago: 8, days: 2 },
+  { who: 'uzuri', item: 'lighting', units: 1, ago: 7, days: 1 },
 ];
 const BACK: Row[] = [
-  [3, 1, 150, 5, 2, { notes: 'Four chairs cracked' }],
-  [5, 2, 1, 4, 2, { cleaning: true }],
-  [2, 7, 100, 3, 1, { short: 6 }],
+  { who: 'fatuma', item: 'chair', units: 150, ago: 5, days: 2, notes: 'Four chairs cracked' },
+  { who: 'peter', item: 'tent', units: 1, ago: 4, days: 2, cleaning: true },
+  { who: 'joseph', item: 'crockery', units: 100, ago: 3, days: 1, short: 6 },
 ];
 const OUT: Row[] = [
-  [6, 1, 120, 4, 2],
-  [4, 2, 2, 1, 1],
-  [4, 1, 80, 1, 1],
-  [7, 6, 1, 2, 5],
-  [1, 4, 1, 0, 2],
+  { who: 'baraka', item: 'chair', units: 120, ago: 4, days: 2 },
+  { who: 'uzuri', item: 'tent', units: 2, ago: 1, days: 1 },
+  { who: 'uzuri', item: 'chair', units: 80, ago: 1, days: 1 },
+  { who: 'lucy', item: 'generator', units: 1, ago: 2, days: 5 },
+  { who: 'neema', item: 'sound', units: 1, ago: 0, days: 2 },
 ];
 const READY: Row[] = [
-  [0, 1, 60, 0, 1],
-  [5, 3, 10, -1, 1],
-  [0, 2, 1, -2, 1],
+  { who: 'grace', item: 'chair', units: 60, ago: 0, days: 1 },
+  { who: 'peter', item: 'table', units: 10, ago: -1, days: 1 },
+  { who: 'grace', item: 'tent', units: 1, ago: -2, days: 1 },
 ];
 const BOOKED: Row[] = [
-  [1, 1, 100, -3, 1],
-  [3, 2, 2, -5, 2],
-  [6, 5, 1, -6, 1],
+  { who: 'neema', item: 'chair', units: 100, ago: -3, days: 1 },
+  { who: 'fatuma', item: 'tent', units: 2, ago: -5, days: 2 },
+  { who: 'baraka', item: 'lighting', units: 1, ago: -6, days: 1 },
 ];
 
 const METHODS: Method[] = ['mpesa', 'cash', 'mpesa', 'bank'];
@@ -78,14 +99,14 @@ const METHODS: Method[] = ['mpesa', 'cash', 'mpesa', 'bank'];
 export function writeHistory(records: Records) {
   const { staff, hires, holds, assignments, book, pay, takeBack, settle } = records;
 
-  const enter = ([who, item_id, quantity, ago, days]: Row) => {
-    const [customer_name = '', customer_phone, notes] = CUSTOMERS[who] ?? [];
+  const enter = ({ who, item, units, ago, days }: Row) => {
+    const { name, phone, place } = CUSTOMERS[who];
     return book({
-      customer_name,
-      customer_phone,
-      notes,
-      item_id,
-      quantity,
+      customer_name: name,
+      customer_phone: phone,
+      notes: place,
+      item_id: Object.keys(ITEMS).indexOf(item) + 1,
+      quantity: units,
       out_date: day(ago),
       return_date: day(ago - days),
     });
@@ -94,22 +115,22 @@ export function writeHistory(records: Records) {
     const hire = enter(row);
     const method = METHODS[hire.id % 4];
     const reference = method === 'mpesa' ? `TAM${4100 + hire.id}KX` : '';
-    const date = day(Math.max(0, row[3] + 3));
+    const date = day(Math.max(0, row.ago + 3));
     pay(hire, hire.deposit, { isDeposit: true, method, reference, date });
     return { hire, method, reference };
   };
   const send = (row: Row) => {
     const { hire, method, reference } = deposit(row);
-    const [who, , , ago] = row;
     hire.dispatched = hire.out_date;
     const part = hire.id % 6 === 0 ? 0.5 : 1;
-    if (who !== CORPORATE || ago > 20)
+    // The company pays by the month.
+    if (row.who !== 'uzuri' || row.ago > 20)
       pay(hire, hire.price * part, { method, reference, date: hire.out_date });
     return hire;
   };
   const fetch = (row: Row) => {
     const hire = send(row);
-    const { late = 0, short = 0, notes, cleaning } = row[5] ?? {};
+    const { late = 0, short = 0, notes, cleaning } = row;
     const date = addDays(hire.return_date, late);
     takeBack(hire, { count: hire.quantity - short, notes, cleaning, date });
     return hire;
@@ -117,7 +138,7 @@ export function writeHistory(records: Records) {
 
   for (const row of SETTLED) {
     const hire = fetch(row);
-    hire.damage_charge = row[5]?.charge ?? 0;
+    hire.damage_charge = row.charge ?? 0;
     settle(hire, METHODS[hire.id % 4], addDays(hire.returned ?? '', 1));
   }
   BACK.forEach(fetch);

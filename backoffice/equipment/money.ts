@@ -15,12 +15,12 @@ import {
   type PaymentEntry,
 } from '../../src/verticals/equipment/money/calls';
 import { byId, cents, day, nextId, on, refuse, startOf, sum } from '../practice';
-import type { Records } from './records';
+import { chargesOf, missingOf, type Records } from './records';
 
 /** Deposits, which are held and given back, and the money that the yard earns and spends. */
 export function money(records: Records) {
   const { hires, payments, expenses } = records;
-  const { heldOf, chargesOf, owingOf, toDeposit, missingOf, pay, settle } = records;
+  const { heldOf, owingOf, toDeposit, pay, settle } = records;
   const { bookingAnswer, byDay, statement } = records;
 
   /** Counted back in, with its deposit still held. */

@@ -10,7 +10,7 @@ import type {
 } from '../../src/verticals/equipment/hire/calls';
 import { factorOn } from '../../src/verticals/equipment/stock/calls';
 import { byId, cents, day, nextId, type Profile, refuse, sum } from '../practice';
-import { writeHistory } from './history';
+import { ITEMS, writeHistory } from './history';
 
 /** The yard's books: every figure on its screens follows from these tables. Days are "YYYY-MM-DD". */
 
@@ -59,26 +59,41 @@ const CLEANING = 500;
 
 export const hireDays = (from: string, to: string) => Math.max(1, daysBetween(from, to));
 
-const isSame = (a: string, b: string) => a.trim().toLowerCase() === b.trim().toLowerCase();
+export const isSame = (a: string, b: string) => a.trim().toLowerCase() === b.trim().toLowerCase();
 
-export function openRecords(staff: Person[], profile: Profile) {
-  const items = [
-    ['Plastic chairs', 'chair', 400, 15, 10, 900],
-    ['Tent 10 by 20', 'tent', 6, 6000, 3000, 85000],
-    ['Round tables', 'table', 40, 150, 100, 4500],
-    ['Sound system', 'sound', 2, 8000, 5000, 180000],
-    ['Stage lights', 'lighting', 3, 3500, 2000, 60000],
-    ['Generator 10 kVA', 'generator', 2, 5000, 5000, 240000],
-    ['Dinner plates', 'crockery', 600, 8, 5, 250],
-    ['Red carpet 20 m', 'other', 1, 2000, 1000, 18000],
-  ].map(([name, category, owned, daily_rate, deposit, replacement_value], i) => ({
+export const missingOf = (hire: Hire) => (hire.damage_charge ? 0 : hire.short);
+export const isOut = (hire: Hire) => Boolean(hire.dispatched && !hire.returned);
+export const daysLate = (hire: Hire) =>
+  Math.max(0, daysBetween(hire.return_date, hire.returned ?? day()));
+export const chargesOf = (hire: Hire) =>
+  cents(hire.damage_charge + hire.cleaning_charge + hire.late_charge);
+
+/** From when to when the units of a hire can't be promised to anybody else. */
+const spanOf = (hire: Hire) => {
+  if (hire.returned) return { from: hire.returned, to: '9999', quantity: missingOf(hire) };
+  const from = [hire.out_date, hire.dispatched ?? hire.out_date].sort()[0] ?? '';
+  // Nobody knows when it comes back once it is late.
+  const to = isOut(hire) && daysLate(hire) ? '9999' : hire.return_date;
+  return { from, to, quantity: hire.quantity };
+};
+
+export const costOf = (subhire: {
+  cost_per_day: number;
+  quantity: number;
+  out_date: string;
+  return_date: string;
+}) =>
+  subhire.cost_per_day *
+  subhire.quantity *
+  hireDays(subhire.out_date, subhire.return_date || day());
+
+/** What the yard hires out, and what it costs. */
+function openItems() {
+  const items = Object.entries(ITEMS).map(([category, { worth, ...item }], i) => ({
     id: i + 1,
-    name: String(name),
-    category: String(category),
-    owned: Number(owned),
-    daily_rate: Number(daily_rate),
-    deposit: Number(deposit),
-    replacement_value: Number(replacement_value),
+    category,
+    ...item,
+    replacement_value: worth,
   }));
   const kits = [
     {
@@ -95,124 +110,15 @@ export function openRecords(staff: Person[], profile: Profile) {
       id: 2,
       name: 'Sound and light',
       discount_pct: 0,
-      items: [
-        { item_id: 4, quantity: 1 },
-        { item_id: 5, quantity: 1 },
-      ],
+      items: [4, 5].map(item_id => ({ item_id, quantity: 1 })),
     },
   ];
   const rates = [
     { id: 1, name: 'Wedding season', start: day(-40), end: day(-70), multiplier: 1.25 },
     { id: 2, name: 'Quiet weeks', start: day(90), end: day(50), multiplier: 0.8 },
   ].map(({ start, end, ...rate }) => ({ ...rate, start_date: start, end_date: end }));
-  const hires: Hire[] = [];
-  const payments: Payment[] = [];
-  const holds: Hold[] = [];
-  /** Who works on which hire. */
-  const assignments: { id: number; hire_id: number; staff_id: number }[] = [];
-
-  /** Newest first. */
-  const expenses = (
-    [
-      ['transport', 3200, 'Lorry fuel, Juja', 1, 26],
-      ['wages', 6000, 'Crew, week', 4],
-      ['cleaning', 1800, 'Tents washed', 6],
-      ['transport', 2500, 'Lorry fuel', 9, 17],
-      ['wages', 6000, 'Crew, week', 11],
-      ['repair', 3500, 'Generator 10 kVA: new carburettor', 15],
-      ['wages', 6000, 'Crew, week', 18],
-      ['storage', 15000, 'Yard rent', 20],
-      ['insurance', 4200, '', 23],
-      ['wages', 6000, 'Crew, week', 25],
-      ['transport', 2800, 'Lorry fuel, two trips', 28],
-    ] as const
-  ).map(([category, amount, note, ago, booking_id], i) => ({
-    id: 11 - i,
-    category: category as string,
-    amount: amount as number,
-    note: note as string,
-    date: day(ago),
-    reference: booking_id ? `#${booking_id}` : '',
-  }));
-  /** Newest first. The cost is that of one unit for one day. */
-  const subhires = [
-    {
-      id: 2,
-      vendor_name: 'Kito Tents',
-      vendor_phone: '0700 300 412',
-      item_description: 'Tent 10 by 20',
-      quantity: 1,
-      cost_per_day: 4000,
-      out_date: day(1),
-      return_date: day(-1),
-    },
-    {
-      id: 1,
-      vendor_name: 'Sherehe Yard',
-      vendor_phone: '0700 300 411',
-      item_description: 'Plastic chairs',
-      quantity: 100,
-      cost_per_day: 8,
-      out_date: day(12),
-      return_date: day(10),
-    },
-  ];
 
   const itemOf = ({ item_id }: { item_id: number }) => byId(items, item_id, 'item');
-  const taken = (hire: Hire, isDeposit: boolean) =>
-    cents(
-      sum(payments, payment =>
-        payment.hire_id === hire.id && payment.isDeposit === isDeposit ? payment.amount : 0,
-      ),
-    );
-  const chargesOf = (hire: Hire) =>
-    cents(hire.damage_charge + hire.cleaning_charge + hire.late_charge);
-  /** The hire, and what its deposit did not cover. */
-  const totalOf = (hire: Hire) =>
-    cents(hire.price + (hire.settled ? chargesOf(hire) - hire.kept : 0));
-  const owingOf = (hire: Hire) => cents(totalOf(hire) - taken(hire, false));
-  /** Nothing leaves before its deposit is taken. */
-  const toDeposit = (hire: Hire) =>
-    hire.dispatched ? 0 : Math.max(0, cents(hire.deposit - taken(hire, true)));
-  const heldOf = (hire: Hire) => (hire.settled ? 0 : taken(hire, true));
-  const missingOf = (hire: Hire) => (hire.damage_charge ? 0 : hire.short);
-  const lostOf = (item_id: number) =>
-    sum(hires, hire => (hire.item_id === item_id && hire.damage_charge ? hire.short : 0));
-  const stockOf = (item_id: number) => itemOf({ item_id }).owned - lostOf(item_id);
-  const isOut = (hire: Hire) => Boolean(hire.dispatched && !hire.returned);
-  const daysLate = (hire: Hire) =>
-    Math.max(0, daysBetween(hire.return_date, hire.returned ?? day()));
-
-  const isHeld = (hold: Hold) =>
-    hold.quantity > 0 && Date.now() - hold.placed_at < HOLD_HOURS * 3_600_000;
-  const holdsOn = (item_id: number, from = day(), to = from) =>
-    holds.filter(
-      hold =>
-        hold.item_id === item_id && isHeld(hold) && hold.start_date <= to && hold.end_date >= from,
-    );
-
-  /** From when to when the units of a hire can't be promised to anybody else. */
-  const spanOf = (hire: Hire) => {
-    if (hire.returned) return { from: hire.returned, to: '9999', quantity: missingOf(hire) };
-    const from = [hire.out_date, hire.dispatched ?? hire.out_date].sort()[0] ?? '';
-    // Nobody knows when it comes back once it is late.
-    const to = isOut(hire) && daysLate(hire) ? '9999' : hire.return_date;
-    return { from, to, quantity: hire.quantity };
-  };
-
-  /** How many units are free on every one of these days: for anybody, or for who has some on hold. */
-  const free = (item_id: number, from = day(), to = from, name = '', without?: Hire) => {
-    const spans = [
-      ...hires.filter(hire => hire.item_id === item_id && hire !== without).map(spanOf),
-      ...holdsOn(item_id, from, to)
-        .filter(hold => !isSame(hold.customer_name, name))
-        .map(hold => ({ from: hold.start_date, to: hold.end_date, quantity: hold.quantity })),
-    ];
-    const busiest = [from, ...spans.map(span => span.from)]
-      .filter(date => date >= from && date <= to)
-      .map(date => sum(spans, span => (span.from <= date && span.to >= date ? span.quantity : 0)));
-    return Math.max(0, stockOf(item_id) - Math.max(...busiest));
-  };
 
   /** What units cost for some days, with the seasonal rate of each day. */
   const fullPriceOf = (line: QuoteLine, from: string) => {
@@ -242,6 +148,106 @@ export function openRecords(staff: Person[], profile: Profile) {
     return cents(sum(lines, full) - off);
   };
 
+  return { items, kits, rates, itemOf, fullPriceOf, priceOf };
+}
+type Items = ReturnType<typeof openItems>;
+
+/** What was hired, and the money that came in for it. */
+function openHires({ itemOf }: Items) {
+  const hires: Hire[] = [];
+  const payments: Payment[] = [];
+
+  const taken = (hire: Hire, isDeposit: boolean) =>
+    cents(
+      sum(payments, payment =>
+        payment.hire_id === hire.id && payment.isDeposit === isDeposit ? payment.amount : 0,
+      ),
+    );
+  /** The hire, and what its deposit did not cover. */
+  const totalOf = (hire: Hire) =>
+    cents(hire.price + (hire.settled ? chargesOf(hire) - hire.kept : 0));
+  const owingOf = (hire: Hire) => cents(totalOf(hire) - taken(hire, false));
+  /** Nothing leaves before its deposit is taken. */
+  const toDeposit = (hire: Hire) =>
+    hire.dispatched ? 0 : Math.max(0, cents(hire.deposit - taken(hire, true)));
+  const heldOf = (hire: Hire) => (hire.settled ? 0 : taken(hire, true));
+
+  const pay = (
+    hire: Hire,
+    amount: number,
+    { isDeposit = false, method = 'cash' as Method, reference = '', date = day() } = {},
+  ) => {
+    if (amount)
+      payments.push({
+        id: nextId(payments),
+        hire_id: hire.id,
+        isDeposit,
+        amount,
+        method,
+        reference,
+        date,
+      });
+  };
+
+  const takeBack = (
+    hire: Hire,
+    { count = hire.quantity, notes = '', cleaning = false, date = day() } = {},
+  ) => {
+    hire.returned = date;
+    hire.short = hire.quantity - count;
+    hire.damage_notes = notes;
+    hire.cleaning_charge = cleaning ? CLEANING : 0;
+    hire.late_charge = daysLate(hire) * itemOf(hire).daily_rate * hire.quantity;
+  };
+
+  /** Keeps what was charged of the deposit, and gives the rest back. */
+  const settle = (hire: Hire, method?: Method, date = day()) => {
+    hire.settled = date;
+    hire.kept = Math.min(taken(hire, true), chargesOf(hire));
+    pay(hire, cents(hire.kept - taken(hire, true)), { isDeposit: true, method, date });
+  };
+
+  return { hires, payments, taken, totalOf, owingOf, toDeposit, heldOf, pay, takeBack, settle };
+}
+type Hires = ReturnType<typeof openHires>;
+
+/** How many units there are, and who has them on which days. */
+function openYard({ itemOf }: Items, { hires }: Hires) {
+  const holds: Hold[] = [];
+
+  const lostOf = (item_id: number) =>
+    sum(hires, hire => (hire.item_id === item_id && hire.damage_charge ? hire.short : 0));
+  const stockOf = (item_id: number) => itemOf({ item_id }).owned - lostOf(item_id);
+
+  /** Pieces in customers' hands. */
+  const outOf = (item_id: number) =>
+    sum(hires, hire => (hire.item_id === item_id && isOut(hire) ? hire.quantity : 0));
+  /** Those, and the ones that never came back. */
+  const away = (item_id: number) =>
+    outOf(item_id) + sum(hires, hire => (hire.item_id === item_id ? missingOf(hire) : 0));
+
+  const isHeld = (hold: Hold) =>
+    hold.quantity > 0 && Date.now() - hold.placed_at < HOLD_HOURS * 3_600_000;
+  const holdsOn = (item_id: number, from = day(), to = from) =>
+    holds.filter(
+      hold =>
+        hold.item_id === item_id && isHeld(hold) && hold.start_date <= to && hold.end_date >= from,
+    );
+
+  /** How many units are free on every one of these days: for anybody, or for who has some on hold. */
+  const free = (item_id: number, from = day(), to = from, name = '', without?: Hire) => {
+    const spans = [
+      ...hires.filter(hire => hire.item_id === item_id && hire !== without).map(spanOf),
+      ...holdsOn(item_id, from, to)
+        .filter(hold => !isSame(hold.customer_name, name))
+        .map(hold => ({ from: hold.start_date, to: hold.end_date, quantity: hold.quantity })),
+    ];
+    const busiest = [from, ...spans.map(span => span.from)]
+      .filter(date => date >= from && date <= to)
+      .map(date => sum(spans, span => (span.from <= date && span.to >= date ? span.quantity : 0)));
+    return Math.max(0, stockOf(item_id) - Math.max(...busiest));
+  };
+
   const checkDays = (from = '', to = '') => {
     if (!from) refuse('When does it go out?');
     if (!to) refuse('When does it come back?');
@@ -262,6 +268,16 @@ export function openRecords(staff: Person[], profile: Profile) {
       refuse(`${itemOf({ item_id }).name}: ${left || 'none'} free on these days${why.join('')}`);
   };
 
+  return { holds, lostOf, stockOf, outOf, away, holdsOn, free, checkFree };
+}
+type Yard = ReturnType<typeof openYard>;
+
+/** How a hire begins. */
+function openBookings(
+  { kits, itemOf, fullPriceOf, priceOf }: Items,
+  { hires }: Hires,
+  { holdsOn, checkFree }: Yard,
+) {
   const lineOf = ({ item_id = 0, quantity, out_date = '', return_date = '' }: BookingEntry) => ({
     item_id,
     quantity,
@@ -327,43 +343,53 @@ export function openRecords(staff: Person[], profile: Profile) {
     });
   };
 
-  const pay = (
-    hire: Hire,
-    amount: number,
-    { isDeposit = false, method = 'cash' as Method, reference = '', date = day() } = {},
-  ) => {
-    if (amount)
-      payments.push({
-        id: nextId(payments),
-        hire_id: hire.id,
-        isDeposit,
-        amount,
-        method,
-        reference,
-        date,
-      });
-  };
+  return { book, bookKit };
+}
 
-  const takeBack = (
-    hire: Hire,
-    { count = hire.quantity, notes = '', cleaning = false, date = day() } = {},
-  ) => {
-    hire.returned = date;
-    hire.short = hire.quantity - count;
-    hire.damage_notes = notes;
-    hire.cleaning_charge = cleaning ? CLEANING : 0;
-    hire.late_charge = daysLate(hire) * itemOf(hire).daily_rate * hire.quantity;
-  };
-
-  /** Keeps what was charged of the deposit, and gives the rest back. */
-  const settle = (hire: Hire, method?: Method, date = day()) => {
-    hire.settled = date;
-    hire.kept = Math.min(taken(hire, true), chargesOf(hire));
-    pay(hire, cents(hire.kept - taken(hire, true)), { isDeposit: true, method, date });
-  };
-
-  const costOf = (one: (typeof subhires)[number]) =>
-    one.cost_per_day * one.quantity * hireDays(one.out_date, one.return_date || day());
+/** What the yard spends, and what is left of its money. */
+function openCosts({ hires, payments }: Hires) {
+  /** Newest first. */
+  const expenses = [
+    { category: 'transport', amount: 3200, note: 'Lorry fuel, Juja', ago: 1, hire: 26 },
+    { category: 'wages', amount: 6000, note: 'Crew, week', ago: 4 },
+    { category: 'cleaning', amount: 1800, note: 'Tents washed', ago: 6 },
+    { category: 'transport', amount: 2500, note: 'Lorry fuel', ago: 9, hire: 17 },
+    { category: 'wages', amount: 6000, note: 'Crew, week', ago: 11 },
+    { category: 'repair', amount: 3500, note: 'Generator 10 kVA: new carburettor', ago: 15 },
+    { category: 'wages', amount: 6000, note: 'Crew, week', ago: 18 },
+    { category: 'storage', amount: 15000, note: 'Yard rent', ago: 20 },
+    { category: 'insurance', amount: 4200, note: '', ago: 23 },
+    { category: 'wages', amount: 6000, note: 'Crew, week', ago: 25 },
+    { category: 'transport', amount: 2800, note: 'Lorry fuel, two trips', ago: 28 },
+  ].map(({ ago, hire, ...expense }, i) => ({
+    id: 11 - i,
+    ...expense,
+    date: day(ago),
+    reference: hire ? `#${hire}` : '',
+  }));
+  /** Newest first. The cost is that of one unit for one day. */
+  const subhires = [
+    {
+      id: 2,
+      vendor_name: 'Kito Tents',
+      vendor_phone: '0700 300 412',
+      item_description: 'Tent 10 by 20',
+      quantity: 1,
+      cost_per_day: 4000,
+      out_date: day(1),
+      return_date: day(-1),
+    },
+    {
+      id: 1,
+      vendor_name: 'Sherehe Yard',
+      vendor_phone: '0700 300 411',
+      item_description: 'Plastic chairs',
+      quantity: 100,
+      cost_per_day: 8,
+      out_date: day(12),
+      return_date: day(10),
+    },
+  ];
 
   /** What the yard earned and spent since a day. A deposit only counts for what was kept of it. */
   const statement = (from: string) => {
@@ -388,23 +414,24 @@ export function openRecords(staff: Person[], profile: Profile) {
     return { paid, hired, kept, spent, subhired, revenue, costs, net: cents(revenue - costs) };
   };
 
-  /** Pieces in customers' hands. */
-  const outOf = (item_id: number) =>
-    sum(hires, hire => (hire.item_id === item_id && isOut(hire) ? hire.quantity : 0));
-  /** Those, and the ones that never came back. */
-  const away = (item_id: number) =>
-    outOf(item_id) + sum(hires, hire => (hire.item_id === item_id ? missingOf(hire) : 0));
+  return { expenses, subhires, statement };
+}
 
-  /** An item under every name that a screen reads. */
+/** Records as the screens read them. */
+function openAnswers(
+  { itemOf }: Items,
+  { hires, taken, totalOf, owingOf, toDeposit, heldOf }: Hires,
+  { stockOf, outOf, away, holdsOn, free }: Yard,
+) {
+  /** An item with what is free of it: today, or on every day from one to another. */
   const itemAnswer = (
-    item: (typeof items)[number],
+    item: Items['items'][number],
     from?: string,
     to?: string,
     name?: string,
   ): Item => {
     const { owned: _, ...rest } = item;
     const owned = stockOf(item.id);
-    const left = free(item.id, from, to, name);
     const promised = [
       ...hires.filter(
         hire => hire.item_id === item.id && !hire.dispatched && hire.return_date >= day(),
@@ -417,12 +444,8 @@ export function openRecords(staff: Person[], profile: Profile) {
     ];
     return {
       ...rest,
-      quantity: owned,
-      total: owned,
       quantity_total: owned,
-      available: left,
-      available_qty: left,
-      quantity_available: left,
+      quantity_available: free(item.id, from, to, name),
       out: outOf(item.id),
       in_yard: owned - away(item.id),
       promised: promised.map(({ customer_name, quantity, out_date, return_date }) => ({
@@ -471,45 +494,24 @@ export function openRecords(staff: Person[], profile: Profile) {
   const byDay = (list: Hire[]) =>
     [...list].sort((a, b) => a.out_date.localeCompare(b.out_date)).map(bookingAnswer);
 
+  return { itemAnswer, bookingAnswer, byDay };
+}
+
+export function openRecords(staff: Person[], profile: Profile) {
+  const items = openItems();
+  const hires = openHires(items);
+  const yard = openYard(items, hires);
   const records = {
     staff,
     profile,
-    items,
-    kits,
-    rates,
-    hires,
-    payments,
-    holds,
-    assignments,
-    expenses,
-    subhires,
-    itemOf,
-    taken,
-    chargesOf,
-    totalOf,
-    owingOf,
-    toDeposit,
-    missingOf,
-    isOut,
-    daysLate,
-    heldOf,
-    away,
-    free,
-    priceOf,
-    checkFree,
-    book,
-    bookKit,
-    pay,
-    takeBack,
-    lostOf,
-    stockOf,
-    statement,
-    settle,
-    costOf,
-    itemAnswer,
-    bookingAnswer,
-    byDay,
-    isSame,
+    /** Who works on which hire. */
+    assignments: [] as { id: number; hire_id: number; staff_id: number }[],
+    ...items,
+    ...hires,
+    ...yard,
+    ...openBookings(items, hires, yard),
+    ...openCosts(hires),
+    ...openAnswers(items, hires, yard),
   };
   writeHistory(records);
   return records;

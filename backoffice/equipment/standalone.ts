@@ -1,10 +1,10 @@
 import { readDashboard, readProfit } from '../../src/verticals/equipment/standalone/calls';
 import { byId, cents, day, on, startOf, sum } from '../practice';
-import type { Records } from './records';
+import { daysLate, isOut, type Records } from './records';
 
 /** What only the yard's own app asks; all else it reads from the host shell's answers. */
 export function standalone(records: Records) {
-  const { items, hires, isOut, daysLate, heldOf, statement } = records;
+  const { items, hires, heldOf, statement } = records;
 
   return [
     on(readDashboard, () => {

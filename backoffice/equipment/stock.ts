@@ -13,12 +13,12 @@ import {
   equipmentWriteOff,
 } from '../../src/verticals/equipment/stock/calls';
 import { byId, day, nextId, on, refuse, startOf, sum } from '../practice';
-import type { Hire, Records } from './records';
+import { costOf, type Hire, type Records } from './records';
 
 /** What the yard owns, mends and hires from others. */
 export function stock(records: Records) {
   const { items, kits, rates, hires, expenses, subhires } = records;
-  const { itemOf, away, lostOf, stockOf, free, itemAnswer, costOf } = records;
+  const { itemOf, away, lostOf, stockOf, free, itemAnswer } = records;
 
   const repairs = [
     { id: 3, item_id: 5, description: 'Two lamps flicker', cost: 0, technician: '', date: day(2) },

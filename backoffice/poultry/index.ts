@@ -14,7 +14,8 @@ import {
   startOf,
   sum,
 } from '../practice';
-import { type Flock, type Log, openRecords } from './records';
+import { FLOCKS, TYPES } from './history';
+import { amountOf, type Flock, isOpen, isSince, type Log, openRecords, total } from './records';
 
 export const practice: Practice = {
   name: 'Kuku Bora Farm',
@@ -31,10 +32,10 @@ const newest = <T extends { at: string }>(list: readonly T[]) =>
 function poultry(staff: Person[], profile: Profile) {
   const records = openRecords(staff);
   const { flocks, feeds, log, sales, settled, expenses, customers, prices, vaccines } = records;
-  const { rules, isSince, total, typeOf, deadIn, aliveIn, eggsOf, fedTo } = records;
-  const { birdTypes, amountOf, leftOf, openFlock, stockOf } = records;
+  const { rules, typeOf, deadIn, aliveIn, eggsOf, fedTo } = records;
+  const { birdTypes, leftOf, openFlock, stockOf } = records;
   const now = () => new Date().toISOString();
-  const open = () => flocks.filter(records.isOpen);
+  const open = () => flocks.filter(isOpen);
   const positive = (value: number) => value > 0 || refuse('It must be more than 0');
 
   const ageOf = ({ placed, closed = day() }: Flock) => daysBetween(placed, closed);
@@ -162,7 +163,7 @@ function poultry(staff: Person[], profile: Profile) {
   const layers = (first?: string) =>
     flocks
       .filter(flock => typeOf(flock).category === 'layer')
-      .filter(flock => records.isOpen(flock) || (first && eggsOf(flock, first).total));
+      .filter(flock => isOpen(flock) || (first && eggsOf(flock, first).total));
   const alerts = (who: Person) => [
     ...open()
       .filter(flock => deadShare(flock) >= rules.mortality_alert_pct)
@@ -455,7 +456,10 @@ function poultry(staff: Person[], profile: Profile) {
         id,
         name,
         category,
-        feed_program: records.programs[id] ?? [],
+        feed_program: TYPES.slice(id - 1, id).map(({ feed, grams }) => ({
+          feed_type: feed,
+          grams_per_bird: grams,
+        })),
       })),
     })),
     on(calls.poultryStaff, () => ({
@@ -464,7 +468,7 @@ function poultry(staff: Person[], profile: Profile) {
         name,
         role,
         assigned_flocks: open()
-          .filter(flock => records.keeperOf(flock) === id)
+          .filter(flock => FLOCKS[flock.id - 1]?.by === id)
           .map(flock => flock.name),
       })),
     })),

@@ -14,11 +14,11 @@ import {
   salonWalkins,
 } from '../../src/verticals/salon/desk/calls';
 import { byId, day, nextId, on, refuse, sum } from '../practice';
-import type { Records } from './records';
+import { collected, earned, type Records } from './records';
 
 export function desk(records: Records) {
   const { staff, services, appointments, walkins } = records;
-  const { nameOf, serviceOf, durationOf, clientFor, done, collected, earned, byStylist } = records;
+  const { nameOf, serviceOf, durationOf, clientFor, done, byStylist } = records;
 
   const shown = (one: (typeof appointments)[number]): Appointment => ({
     id: one.id,

@@ -4,7 +4,7 @@ import { clientBooks } from './clients';
 import { desk } from './desk';
 import { money } from './money';
 import { office } from './office';
-import { openRecords } from './records';
+import { collected, openRecords } from './records';
 import { standalone } from './standalone';
 
 export const practice: Practice = {
@@ -23,6 +23,6 @@ function salon(staff: Person[], profile: Profile) {
     ...money(records),
     ...back.answers,
     ...standalone(records, books, back),
-    cameIn(date => records.collected(records.done(date, date))),
+    cameIn(date => collected(records.done(date, date))),
   ];
 }

@@ -18,11 +18,11 @@ import {
   salonVouchers,
 } from '../../src/verticals/salon/money/calls';
 import { byId, cents, day, nextId, on, refuse, startOf, sum } from '../practice';
-import { checkRate, type Records, type Session, written } from './records';
+import { checkRate, collected, earned, type Records, type Session, written } from './records';
 
 export function money(records: Records) {
   const { services, vouchers, products, expenses, shifts } = records;
-  const { done, collected, earned, byStylist, inTill, serviceOf } = records;
+  const { done, byStylist, inTill, serviceOf } = records;
 
   const gapOf = (list: readonly Session[]) => {
     const expected = cents(sum(list, session => session.price));

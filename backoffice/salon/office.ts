@@ -13,7 +13,7 @@ import {
   salonUtilisation,
 } from '../../src/verticals/salon/office/calls';
 import { byId, day, nextId, on, refuse, startOf, sum } from '../practice';
-import { checkRate, isOn, isToCome, type Records, tenth } from './records';
+import { checkRate, collected, isOn, isToCome, type Records, tenth } from './records';
 
 /** What a stylist can be booked for on one day. */
 const HOURS = 8;
@@ -27,7 +27,7 @@ const WORDS: Record<string, string> = {
 export function office(records: Records) {
   const { staff, services, sessions, appointments, backBar, clockings, walkins, settings } =
     records;
-  const { profile, nameOf, serviceOf, durationOf, done, collected } = records;
+  const { profile, nameOf, serviceOf, durationOf, done } = records;
 
   const clocking = (staff_id: number) =>
     clockings.find(

@@ -87,90 +87,37 @@ const minutes = (hours: number) => Math.round(hours * 60);
 const minutesNow = () => new Date().getHours() * 60 + new Date().getMinutes();
 const LATE = 30;
 
-export function openRecords(staff: Person[], profile: Profile) {
-  const services = SERVICES.map(([name, price, duration, commission_percent], i) => ({
+/** It takes the stylist's time. */
+export const isOn = ({ status }: Appointment) => status !== 'no_show' && status !== 'cancelled';
+/** The client is still waited for, or waits. */
+export const isToCome = ({ status }: Appointment) =>
+  ['booked', 'confirmed', 'arrived', 'in_chair'].includes(status);
+
+export const collected = (list: readonly Session[], method?: string) =>
+  cents(
+    sum(
+      list.filter(one => one.is_paid && (!method || one.method === method)),
+      one => one.amount,
+    ),
+  );
+export const earned = (list: readonly Session[]) => {
+  const commission = cents(sum(list, session => session.commission));
+  const tips = cents(sum(list, session => session.tip));
+  return { sessions: list.length, commission, tips, pay: cents(commission + tips) };
+};
+
+/** Who comes, who works, and what is done for how much. */
+function openServices(staff: Person[]) {
+  const services = SERVICES.map((service, i) => ({
     id: i + 1,
-    name,
-    price,
-    duration,
-    commission_percent,
-    active: name !== 'Perm',
+    ...service,
+    active: service.name !== 'Perm',
   }));
-  const clients: Client[] = CLIENTS.map(([name, phone], i) => ({
+  const clients: Client[] = CLIENTS.map((client, i) => ({
     id: i + 1,
-    name,
-    phone,
+    ...client,
     birth_month: ((new Date().getMonth() + i) % 12) + 1,
   }));
-  const sessions: Session[] = [];
-  const appointments: Appointment[] = [];
-  const takings: Taking[] = [];
-  const vouchers: Voucher[] = [
-    { id: 1, code: 'GV-7K2M', purchaser: 'Samuel Njoroge', type: 'Amount', remaining: 3000 },
-    { id: 2, code: 'GV-4XQ9', purchaser: 'Halima Yusuf', type: 'Service', remaining: 1200 },
-    { id: 3, code: 'GV-9TRW', purchaser: 'Daniel Muli', type: 'Amount', remaining: 450.5 },
-    { id: 4, code: 'GV-2BHC', purchaser: 'Grace Njeri', type: 'Amount', remaining: 0 },
-  ];
-  const products = PRODUCTS.map(([name, price, stock_qty], i) => ({
-    id: i + 1,
-    name,
-    price,
-    stock_qty,
-  }));
-  const sales: { product_id: number; amount: number; is_paid: boolean; at: string }[] = [];
-  const backBar = BACK_BAR.map(([name, qty, unit, threshold, brand], i) => ({
-    id: i + 1,
-    name,
-    qty,
-    unit,
-    threshold,
-    brand,
-  }));
-  const formulas = FORMULAS.map(
-    ([client, formula_text, relaxer_strength, products_used, notes, stylist_id, ago], i) => ({
-      id: i + 1,
-      client,
-      formula_text,
-      relaxer_strength,
-      products_used,
-      notes,
-      stylist_id,
-      date: day(ago),
-    }),
-  );
-  /** Newest first. */
-  const expenses = EXPENSES.map(([category, amount, note, ago], i) => ({
-    id: EXPENSES.length - i,
-    category,
-    amount,
-    note,
-    date: day(ago),
-  }));
-  const walkins = [
-    { id: 1, client_name: 'Brian Kimani', service_id: 1, at: at(0, '09:40') },
-    { id: 2, client_name: 'Achieng', service_id: 0, at: at(0, '09:55') },
-  ];
-  const clockings: { staff_id: number; in: string; out?: string }[] = [
-    { staff_id: 1, in: at(0, '08:45') },
-    { staff_id: 2, in: at(0, '07:40') },
-    { staff_id: 3, in: at(0, '07:55') },
-    { staff_id: 4, in: at(0, '08:05') },
-  ];
-  /** Oldest first. */
-  const shifts: {
-    id: number;
-    closed_at: string;
-    expected: number;
-    counted: number;
-    float: number;
-  }[] = [];
-  const settings = {
-    business_hours: '7:00 AM - 8:00 PM',
-    mpesa_till: '5120044',
-    currency: 'KSh',
-    appointment_reminder_hours: '24,2',
-  };
-
   /** A stylist's own commission counts in place of the service's. */
   const rates: Record<number, number> = {};
 
@@ -198,15 +145,110 @@ export function openRecords(staff: Person[], profile: Profile) {
     return client;
   };
 
+  return { services, clients, rates, nameOf, serviceOf, durationOf, clientFor };
+}
+type Services = ReturnType<typeof openServices>;
+
+/** Money that came in, and what the shifts found of it in the drawer. */
+function openTill() {
+  const takings: Taking[] = [];
+  /** Oldest first. */
+  const shifts: {
+    id: number;
+    closed_at: string;
+    expected: number;
+    counted: number;
+    float: number;
+  }[] = [];
+
   const take = (amount: number, method: string, moment = new Date().toISOString()) => {
     if (amount) takings.push({ amount, method, at: moment });
   };
+  /** What should lie in the drawer: the float of the last close and the cash taken since. */
+  const inTill = (method: string) => {
+    const last = shifts.at(-1);
+    const float = method === 'cash' ? (last?.float ?? 0) : 0;
+    const since = takings.filter(taking => taking.at > (last?.closed_at ?? ''));
+    return cents(float + sum(since, one => (one.method === method ? one.amount : 0)));
+  };
+
+  /** A close after midnight is that of the evening before, and leaves the next evening's open. */
+  const isNight = (moment: Date) => moment.getHours() < OPENS;
+  const closedToday = () =>
+    during(shifts, shift => shift.closed_at, day()).some(
+      ({ closed_at }) => isNight(new Date(closed_at)) === isNight(new Date()),
+    );
+  const closeShift = (counted: number, float: number) => {
+    if (closedToday()) refuse('This shift is already closed');
+    const closed_at = new Date().toISOString();
+    shifts.push({ id: nextId(shifts), closed_at, expected: inTill('cash'), counted, float });
+    return {};
+  };
+
+  return { takings, shifts, take, inTill, closedToday, closeShift };
+}
+type Till = ReturnType<typeof openTill>;
+
+/** Products and vouchers. */
+function openShop({ take }: Till) {
+  const vouchers: Voucher[] = [
+    { id: 1, code: 'GV-7K2M', purchaser: 'Samuel Njoroge', type: 'Amount', remaining: 3000 },
+    { id: 2, code: 'GV-4XQ9', purchaser: 'Halima Yusuf', type: 'Service', remaining: 1200 },
+    { id: 3, code: 'GV-9TRW', purchaser: 'Daniel Muli', type: 'Amount', remaining: 450.5 },
+    { id: 4, code: 'GV-2BHC', purchaser: 'Grace Njeri', type: 'Amount', remaining: 0 },
+  ];
+  const products = PRODUCTS.map((product, i) => ({ id: i + 1, ...product }));
+  const sales: { product_id: number; amount: number; is_paid: boolean; at: string }[] = [];
+
   /** How clients paid what a voucher left of their bill, until their visit is recorded. */
   const besideVoucher: { bill: number; method: string }[] = [];
   const wayBesideVoucher = (bill: number) => {
     const own = besideVoucher.findIndex(one => one.bill === bill);
     return besideVoucher.splice(own, 1)[0]?.method ?? 'cash';
   };
+  const redeem = (code: string, bill: number, method = 'cash') => {
+    const bare = (text: string) => text.replace(/[\s-]/g, '').toUpperCase();
+    const voucher =
+      vouchers.find(one => bare(one.code) === bare(code)) ?? refuse(`There is no voucher ${code}`);
+    if (!voucher.remaining) refuse('This voucher is used up');
+    if (!(bill > 0)) refuse('How much is the bill?');
+    const applied = Math.min(voucher.remaining, bill);
+    voucher.remaining = cents(voucher.remaining - applied);
+    // The session is recorded at its full price.
+    besideVoucher.push({ bill, method });
+    take(-applied, method);
+    return { applied, remaining: voucher.remaining, customer_pays: cents(bill - applied) };
+  };
+  const sellVoucher = (sale: Omit<Voucher, 'id' | 'code'>, method = 'cash') => {
+    if (!(sale.remaining > 0)) refuse('What is the voucher worth?');
+    const code = `GV-${Math.random().toString(36).slice(2, 6).toUpperCase().padEnd(4, 'X')}`;
+    vouchers.push({ ...sale, id: nextId(vouchers), code });
+    take(sale.remaining, method);
+    return { code };
+  };
+  const sell = (product_id: number, quantity: number, method?: string) => {
+    const product = byId(products, product_id, 'product');
+    if (!(quantity >= 1)) refuse('Enter a valid quantity');
+    if (quantity > product.stock_qty) refuse(`Only ${product.stock_qty} units available`);
+    product.stock_qty -= quantity;
+    const amount = cents(product.price * quantity);
+    const moment = new Date().toISOString();
+    sales.push({ product_id, amount, is_paid: Boolean(method), at: moment });
+    if (method) take(amount, method, moment);
+  };
+
+  return { vouchers, products, sales, wayBesideVoucher, redeem, sellVoucher, sell };
+}
+
+/** The diary, and the services that were done. */
+function openVisits(
+  staff: Person[],
+  { rates, nameOf, serviceOf, durationOf }: Services,
+  { take }: Till,
+  { wayBesideVoucher }: ReturnType<typeof openShop>,
+) {
+  const sessions: Session[] = [];
+  const appointments: Appointment[] = [];
 
   const record = (
     entry: Pick<SessionEntry, 'stylist_id' | 'service_id' | 'amount'> & {
@@ -289,75 +331,11 @@ export function openRecords(staff: Person[], profile: Profile) {
     appointments.push({ ...wanted, id: nextId(appointments), status: 'booked', made_at, by });
   };
 
-  /** What should lie in the drawer: the float of the last close and the cash taken since. */
-  const inTill = (method: string) => {
-    const last = shifts.at(-1);
-    const float = method === 'cash' ? (last?.float ?? 0) : 0;
-    const since = takings.filter(taking => taking.at > (last?.closed_at ?? ''));
-    return cents(float + sum(since, one => (one.method === method ? one.amount : 0)));
-  };
-
-  /** A close after midnight is that of the evening before, and leaves the next evening's open. */
-  const isNight = (moment: Date) => moment.getHours() < OPENS;
-  const closedToday = () =>
-    during(shifts, shift => shift.closed_at, day()).some(
-      ({ closed_at }) => isNight(new Date(closed_at)) === isNight(new Date()),
-    );
-  const closeShift = (counted: number, float: number) => {
-    if (closedToday()) refuse('This shift is already closed');
-    const closed_at = new Date().toISOString();
-    shifts.push({ id: nextId(shifts), closed_at, expected: inTill('cash'), counted, float });
-    return {};
-  };
-
-  const redeem = (code: string, bill: number, method = 'cash') => {
-    const bare = (text: string) => text.replace(/[\s-]/g, '').toUpperCase();
-    const voucher =
-      vouchers.find(one => bare(one.code) === bare(code)) ?? refuse(`There is no voucher ${code}`);
-    if (!voucher.remaining) refuse('This voucher is used up');
-    if (!(bill > 0)) refuse('How much is the bill?');
-    const applied = Math.min(voucher.remaining, bill);
-    voucher.remaining = cents(voucher.remaining - applied);
-    // The session is recorded at its full price.
-    besideVoucher.push({ bill, method });
-    take(-applied, method);
-    return { applied, remaining: voucher.remaining, customer_pays: cents(bill - applied) };
-  };
-  const sellVoucher = (sale: Omit<Voucher, 'id' | 'code'>, method = 'cash') => {
-    if (!(sale.remaining > 0)) refuse('What is the voucher worth?');
-    const code = `GV-${Math.random().toString(36).slice(2, 6).toUpperCase().padEnd(4, 'X')}`;
-    vouchers.push({ ...sale, id: nextId(vouchers), code });
-    take(sale.remaining, method);
-    return { code };
-  };
-  const sell = (product_id: number, quantity: number, method?: string) => {
-    const product = byId(products, product_id, 'product');
-    if (!(quantity >= 1)) refuse('Enter a valid quantity');
-    if (quantity > product.stock_qty) refuse(`Only ${product.stock_qty} units available`);
-    product.stock_qty -= quantity;
-    const amount = cents(product.price * quantity);
-    const moment = new Date().toISOString();
-    sales.push({ product_id, amount, is_paid: Boolean(method), at: moment });
-    if (method) take(amount, method, moment);
-  };
-
   /** What a stylist, or everybody, did between two days. */
   const done = (from: string, to?: string, stylist_id?: number) =>
     during(sessions, session => session.at, from, to).filter(
       session => stylist_id === undefined || session.stylist_id === stylist_id,
     );
-  const collected = (list: readonly Session[], method?: string) =>
-    cents(
-      sum(
-        list.filter(one => one.is_paid && (!method || one.method === method)),
-        one => one.amount,
-      ),
-    );
-  const earned = (list: readonly Session[]) => {
-    const commission = cents(sum(list, session => session.commission));
-    const tips = cents(sum(list, session => session.tip));
-    return { sessions: list.length, commission, tips, pay: cents(commission + tips) };
-  };
   /** Who came without an appointment. */
   const walkedIn = (list: readonly Session[]) =>
     list.filter(session => !appointments.some(one => one.session === session));
@@ -371,52 +349,47 @@ export function openRecords(staff: Person[], profile: Profile) {
         own: list.filter(session => session.stylist_id === id),
       }));
 
+  return { sessions, appointments, record, clashOf, appoint, done, walkedIn, byStylist };
+}
+
+export function openRecords(staff: Person[], profile: Profile) {
+  const services = openServices(staff);
+  const till = openTill();
+  const shop = openShop(till);
   const records = {
     staff,
     profile,
-    services,
-    clients,
-    sessions,
-    appointments,
-    takings,
-    vouchers,
-    products,
-    sales,
-    backBar,
-    formulas,
-    expenses,
-    walkins,
-    clockings,
-    shifts,
-    settings,
-    rates,
-    nameOf,
-    serviceOf,
-    durationOf,
-    clientFor,
-    record,
-    clashOf,
-    appoint,
-    inTill,
-    closedToday,
-    closeShift,
-    redeem,
-    sellVoucher,
-    sell,
-    done,
-    collected,
-    earned,
-    walkedIn,
-    byStylist,
+    ...services,
+    ...till,
+    ...shop,
+    ...openVisits(staff, services, till, shop),
+    backBar: BACK_BAR.map((item, i) => ({ id: i + 1, ...item })),
+    formulas: FORMULAS.map(({ ago, ...formula }, i) => ({ id: i + 1, ...formula, date: day(ago) })),
+    /** Newest first. */
+    expenses: EXPENSES.map(({ ago, ...expense }, i) => ({
+      id: EXPENSES.length - i,
+      ...expense,
+      date: day(ago),
+    })),
+    walkins: [
+      { id: 1, client_name: 'Brian Kimani', service_id: 1, at: at(0, '09:40') },
+      { id: 2, client_name: 'Achieng', service_id: 0, at: at(0, '09:55') },
+    ],
+    clockings: [
+      { staff_id: 1, in: at(0, '08:45') },
+      { staff_id: 2, in: at(0, '07:40') },
+      { staff_id: 3, in: at(0, '07:55') },
+      { staff_id: 4, in: at(0, '08:05') },
+    ] as { staff_id: number; in: string; out?: string }[],
+    settings: {
+      business_hours: '7:00 AM - 8:00 PM',
+      mpesa_till: '5120044',
+      currency: 'KSh',
+      appointment_reminder_hours: '24,2',
+    },
   };
   writeHistory(records);
   return records;
 }
 
 export type Records = ReturnType<typeof openRecords>;
-
-/** It takes the stylist's time. */
-export const isOn = ({ status }: Appointment) => status !== 'no_show' && status !== 'cancelled';
-/** The client is still waited for, or waits. */
-export const isToCome = ({ status }: Appointment) =>
-  ['booked', 'confirmed', 'arrived', 'in_chair'].includes(status);

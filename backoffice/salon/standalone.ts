@@ -8,7 +8,16 @@ import * as calls from '../../src/verticals/salon/standalone/calls';
 import { byId, cents, day, during, nextId, on, refuse, startOf, sum } from '../practice';
 import type { clientBooks } from './clients';
 import type { office } from './office';
-import { type Appointment, checkRate, type Records, type Session, tenth, written } from './records';
+import {
+  type Appointment,
+  checkRate,
+  collected,
+  earned,
+  type Records,
+  type Session,
+  tenth,
+  written,
+} from './records';
 
 const SEGMENTS: Record<string, string> = {
   all: 'Everybody who has been here',
@@ -26,7 +35,7 @@ export function standalone(
 ) {
   const { staff, services, clients, appointments, products, sales, backBar, formulas } = records;
   const { expenses, rates, nameOf, serviceOf, clientFor, inTill } = records;
-  const { done, collected, earned, walkedIn, byStylist } = records;
+  const { done, walkedIn, byStylist } = records;
 
   const planned = (one: Appointment): calls.Visit => ({
     id: one.id,

@@ -6,51 +6,72 @@ import { byId, day, nextId, startOf } from '../practice';
 export const DAILY_WAGE = 900;
 export const GRACE_DAYS = 10;
 
-/** Name, fee, collection days, and who on the staff list leads the crew. */
-const ZONES: [string, number, string, number][] = [
-  ['Kahawa West', 500, 'Mon, Thu', 2],
-  ['Githurai 44', 400, 'Tue, Fri', 3],
-  ['Zimmerman', 450, 'Wed, Sat', 4],
-  ['Soko Stalls', 1500, 'Sun, Wed', 2],
+/** The leader of the crew is somebody on the staff list. */
+const ZONES = [
+  { name: 'Kahawa West', fee_amount: 500, collection_days: 'Mon, Thu', leader: 2 },
+  { name: 'Githurai 44', fee_amount: 400, collection_days: 'Tue, Fri', leader: 3 },
+  { name: 'Zimmerman', fee_amount: 450, collection_days: 'Wed, Sat', leader: 4 },
+  { name: 'Soko Stalls', fee_amount: 1500, collection_days: 'Sun, Wed', leader: 2 },
 ];
 
-/** Zone, name, gate, since how many months, how many of them are unpaid, and a fee of its own. */
-const HOUSEHOLDS: [number, string, string, number, number, number?][] = [
-  [1, 'Mary Wanjiku', 'House 4', 8, 0],
-  [1, 'Peter Otieno', 'House 9, blue gate', 5, 1],
-  [1, 'Mary Wanjiku', 'Plot 31', 3, 2],
-  [1, 'Joseph Kariuki', 'House 12', 11, 0, 800],
-  [1, 'Kahawa Heights', '24 flats', 7, 0, 9600],
-  [2, 'Samuel Kimani', 'Block C, 18 flats', 6, 1, 7200],
-  [2, 'Lucy Chebet', 'Plot 8', 4, 1],
-  [2, 'Mary Wanjiku', 'Plot 22', 7, 0],
-  [2, 'David Mwangi', '', 9, 3],
-  [3, 'Zimmerman Court', '30 flats', 12, 0, 12000],
-  [3, 'John Kiptoo', 'House 3', 5, 0],
-  [3, 'Ruth Nyambura', 'Green gate', 0, 0],
-  [3, 'Hassan Omar', 'House 15', 8, 1],
-  [4, 'Baraka Academy', 'School gate', 10, 0, 16500],
-  [4, 'Mama Njeri Hotel', 'Stall 3', 6, 1],
+interface Household {
+  zone_id: number;
+  name: string;
+  gate_ref: string;
+  /** Since how many months it is served, and how many of them are unpaid. */
+  months: number;
+  unpaid?: number;
+  /** In place of the zone's. */
+  fee_amount?: number;
+}
+
+const HOUSEHOLDS: Household[] = [
+  { zone_id: 1, name: 'Mary Wanjiku', gate_ref: 'House 4', months: 8 },
+  { zone_id: 1, name: 'Peter Otieno', gate_ref: 'House 9, blue gate', months: 5, unpaid: 1 },
+  { zone_id: 1, name: 'Mary Wanjiku', gate_ref: 'Plot 31', months: 3, unpaid: 2 },
+  { zone_id: 1, name: 'Joseph Kariuki', gate_ref: 'House 12', months: 11, fee_amount: 800 },
+  { zone_id: 1, name: 'Kahawa Heights', gate_ref: '24 flats', months: 7, fee_amount: 9600 },
+  {
+    zone_id: 2,
+    name: 'Samuel Kimani',
+    gate_ref: 'Block C, 18 flats',
+    months: 6,
+    unpaid: 1,
+    fee_amount: 7200,
+  },
+  { zone_id: 2, name: 'Lucy Chebet', gate_ref: 'Plot 8', months: 4, unpaid: 1 },
+  { zone_id: 2, name: 'Mary Wanjiku', gate_ref: 'Plot 22', months: 7 },
+  { zone_id: 2, name: 'David Mwangi', gate_ref: '', months: 9, unpaid: 3 },
+  { zone_id: 3, name: 'Zimmerman Court', gate_ref: '30 flats', months: 12, fee_amount: 12000 },
+  { zone_id: 3, name: 'John Kiptoo', gate_ref: 'House 3', months: 5 },
+  { zone_id: 3, name: 'Ruth Nyambura', gate_ref: 'Green gate', months: 0 },
+  { zone_id: 3, name: 'Hassan Omar', gate_ref: 'House 15', months: 8, unpaid: 1 },
+  { zone_id: 4, name: 'Baraka Academy', gate_ref: 'School gate', months: 10, fee_amount: 16500 },
+  { zone_id: 4, name: 'Mama Njeri Hotel', gate_ref: 'Stall 3', months: 6, unpaid: 1 },
 ];
 
 /** Households that the truck left out on the last run of their zone. */
 const LEFT_OUT = [3, 9];
 
-/** Who paid this morning, by household. */
-const PAID_TODAY: [number, Method][] = [
-  [2, 'mpesa'],
-  [6, 'bank'],
-  [7, 'cash'],
+/** Who paid this morning. */
+const PAID_TODAY: { household_id: number; method: Method }[] = [
+  { household_id: 2, method: 'mpesa' },
+  { household_id: 6, method: 'bank' },
+  { household_id: 7, method: 'cash' },
 ];
 
-/** Days ago, what for, how much, and a note. */
-const EXPENSES: [number, 'fuel' | 'maintenance' | 'other', number, string][] = [
-  [0, 'fuel', 1500, 'KCB 214X'],
-  [3, 'fuel', 2400, 'KCB 214X'],
-  [8, 'maintenance', 3200, 'Two tyres, used'],
-  [12, 'fuel', 2250.5, 'KCB 214X'],
-  [19, 'other', 850, 'Gloves and sacks'],
-  [26, 'fuel', 2400, 'KCB 214X'],
+const EXPENSES: {
+  ago: number;
+  category: 'fuel' | 'maintenance' | 'other';
+  amount: number;
+  note: string;
+}[] = [
+  { ago: 0, category: 'fuel', amount: 1500, note: 'KCB 214X' },
+  { ago: 3, category: 'fuel', amount: 2400, note: 'KCB 214X' },
+  { ago: 8, category: 'maintenance', amount: 3200, note: 'Two tyres, used' },
+  { ago: 12, category: 'fuel', amount: 2250.5, note: 'KCB 214X' },
+  { ago: 19, category: 'other', amount: 850, note: 'Gloves and sacks' },
+  { ago: 26, category: 'fuel', amount: 2400, note: 'KCB 214X' },
 ];
 
 export const monthOf = (date: string) => formatDay(date, { month: 'long', year: 'numeric' });
@@ -60,22 +81,18 @@ export const WEEKDAYS = ['sun', 'mon', 'tue', 'wed', 'thu', 'fri', 'sat'];
 /** The books of the practice waste collector. Every figure is worked out from these tables. */
 export function openRecords(staff: Person[]) {
   const nameOf = (id: number) => staff.find(person => person.id === id)?.name ?? 'Former staff';
-  const zones = ZONES.map(([name, fee_amount, collection_days, leader], i) => ({
+  const zones = ZONES.map(({ leader, ...zone }, i) => ({
     id: i + 1,
-    name,
-    fee_amount,
-    collection_days,
+    ...zone,
     crew_leader: nameOf(leader),
   }));
   type Zone = (typeof zones)[number];
   const isRun = (zone: Zone, date: string) =>
     zone.collection_days.toLowerCase().includes(WEEKDAYS[parseDay(date).getDay()] ?? '-');
 
-  const households = HOUSEHOLDS.map(([zone_id, name, gate_ref, months, , fee_amount = 0], i) => ({
+  const households = HOUSEHOLDS.map(({ months, unpaid: _, fee_amount = 0, ...one }, i) => ({
     id: i + 1,
-    zone_id,
-    name,
-    gate_ref,
+    ...one,
     phone: i % 5 === 4 ? '' : `07${String(12_345_678 + i * 1_010_101).padStart(8, '0')}`,
     fee_amount,
     joined: startOf('month', -months),
@@ -85,7 +102,7 @@ export function openRecords(staff: Person[]) {
 
   /** Who joined this month has no bill yet. */
   const invoices = households.flatMap(one => {
-    const months = HOUSEHOLDS[one.id - 1]?.[3];
+    const months = HOUSEHOLDS[one.id - 1]?.months;
     return [...Array(months ? months + 1 : 0).keys()].map(i => ({
       household_id: one.id,
       date: spanFrom(one.joined, 'month', i),
@@ -107,7 +124,7 @@ export function openRecords(staff: Person[]) {
   const payments: Payment[] = [];
   const pay = (entry: Omit<Payment, 'id'>) => payments.push({ id: nextId(payments), ...entry });
   for (const { household_id, date, amount } of invoices) {
-    const unpaid = HOUSEHOLDS[household_id - 1]?.[4];
+    const unpaid = HOUSEHOLDS[household_id - 1]?.unpaid;
     const paid = addDays(date, 2 + ((household_id * 5) % 20));
     if (paid >= day() || (unpaid && date >= startOf('month', -unpaid))) continue;
     pay({
@@ -119,7 +136,7 @@ export function openRecords(staff: Person[]) {
       period_covered: monthOf(date),
     });
   }
-  for (const [household_id, method] of PAID_TODAY)
+  for (const { household_id, method } of PAID_TODAY)
     pay({
       household_id,
       date: day(),
@@ -138,18 +155,16 @@ export function openRecords(staff: Person[]) {
     for (const date of runs)
       for (const { id, joined } of served)
         if (joined <= date && !(date === runs.at(-1) && LEFT_OUT.includes(id)))
-          collect(id, ZONES[zone.id - 1]?.[3] ?? 1, date);
+          collect(id, ZONES[zone.id - 1]?.leader ?? 1, date);
     // Today's truck is halfway.
     if (isRun(zone, day()))
-      for (const { id } of served.slice(0, 2)) collect(id, ZONES[zone.id - 1]?.[3] ?? 1, day());
+      for (const { id } of served.slice(0, 2)) collect(id, ZONES[zone.id - 1]?.leader ?? 1, day());
   }
 
-  const expenses = EXPENSES.map(([ago, category, amount, note], i) => ({
+  const expenses = EXPENSES.map(({ ago, ...expense }, i) => ({
     id: i + 1,
     date: day(ago),
-    category,
-    amount,
-    note,
+    ...expense,
   }));
   const trips = [1, 5, 8, 12, 15, 19, 22, 26].map((ago, i) => ({
     id: i + 1,

@@ -190,7 +190,7 @@ export function writeHistory(records: Records) {
         const [cash, empties] = [records.cashOf(round), records.emptiesOf(round)];
         const isShort = cash > 100 && (ago + i) % 9 === 1;
         const isLost = empties > 0 && (ago + i) % 20 === 11;
-        records.reconcile(round, isShort ? cash - 100 : cash, isLost ? empties - 1 : empties);
+        records.reconcile(round, cash - (isShort ? 100 : 0), empties - (isLost ? 1 : 0), date);
       }
     });
 

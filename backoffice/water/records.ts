@@ -47,7 +47,7 @@ export interface Round {
   rider_name: string;
   date: string;
   items: { product_id: number; quantity: number }[];
-  closed?: { cash: number; empties: number };
+  closed?: { date: string; cash: number; empties: number };
 }
 
 export interface RoundStop {
@@ -313,9 +313,9 @@ export function openRecords(staff: Person[]) {
   };
 
   /** Closes a round with what was counted. Empties that the rider took and did not bring are lost. */
-  const reconcile = (round: Round, cash: number, empties: number) => {
+  const reconcile = (round: Round, cash: number, empties: number, date = day()) => {
     if (round.closed) refuse(`${round.rider_name}'s round is reconciled already`);
-    round.closed = { cash, empties };
+    round.closed = { date, cash, empties };
     let missing = emptiesOf(round) - empties;
     for (const stop of stopsOf(round)) {
       const type = typeFor(stop.product_id);

@@ -29,8 +29,8 @@ export function rounds(records: Records) {
   const { customerOf, productOf, nameOf, stopsOf, statusOf, cashOf, emptiesOf } = records;
 
   const roundOf = (id: number) => byId(records.rounds, id, 'round');
-  /** Those of today, and older ones that nobody has reconciled. */
-  const current = () => records.rounds.filter(one => one.date === day() || !one.closed);
+  /** Those that are out, and those reconciled today, also when they went out before. */
+  const current = () => records.rounds.filter(({ closed }) => !closed || closed.date === day());
   const count = (list: RoundStop[], status: string) =>
     list.filter(stop => stop.status === status).length;
 

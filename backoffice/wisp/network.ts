@@ -2,17 +2,15 @@ import * as calls from '../../src/verticals/wisp/network/calls';
 import { byId, day, on, refuse, sum } from '../practice';
 import { dated, newest, type Records } from './records';
 
-/** Node, days ago, start, minutes, cause. */
-const DOWNTIME: [number, number, string, number, string][] = [
-  [3, 3, '14:20', 95, 'Fibre cut at the new road'],
-  [1, 11, '19:05', 42, 'Power failure'],
-  [2, 17, '06:30', 15, 'Router restarted'],
+const DOWNTIME = [
+  { node_id: 3, ago: 3, time: '14:20', minutes: 95, cause: 'Fibre cut at the new road' },
+  { node_id: 1, ago: 11, time: '19:05', minutes: 42, cause: 'Power failure' },
+  { node_id: 2, ago: 17, time: '06:30', minutes: 15, cause: 'Router restarted' },
 ];
 
-/** Node, days ahead, from, to, what for. */
-const MAINTENANCE: [number, number, string, string, string][] = [
-  [1, 4, '02:00', '04:00', 'New battery'],
-  [3, 9, '10:00', '10:30', 'Fibre spliced again'],
+const MAINTENANCE = [
+  { node_id: 1, ahead: 4, from: '02:00', to: '04:00', cause: 'New battery' },
+  { node_id: 3, ahead: 9, from: '10:00', to: '10:30', cause: 'Fibre spliced again' },
 ];
 
 export function networkAnswers(records: Records) {
@@ -29,24 +27,24 @@ export function networkAnswers(records: Records) {
     ),
     on(calls.wispDowntime, () => ({
       ongoing_count: 0,
-      total_minutes: sum(DOWNTIME, ([, , , minutes]) => minutes),
-      events: DOWNTIME.map(([id, ago, time, minutes, cause], i) => ({
+      total_minutes: sum(DOWNTIME, one => one.minutes),
+      events: DOWNTIME.map(({ node_id, ago, time, minutes, cause }, i) => ({
         id: i + 1,
-        node: nodeName(id),
+        node: nodeName(node_id),
         start: `${dated(day(ago))} ${time}`,
         cause,
         minutes,
-        subscribers_affected: countOn(records, id),
+        subscribers_affected: countOn(records, node_id),
       })),
     })),
     on(calls.wispMaintenance, () => ({
-      scheduled: MAINTENANCE.map(([id, ahead, from, to, cause], i) => ({
+      scheduled: MAINTENANCE.map(({ node_id, ahead, from, to, cause }, i) => ({
         id: i + 1,
-        node: nodeName(id),
+        node: nodeName(node_id),
         start: `${dated(day(-ahead))} ${from}`,
         end: to,
         cause,
-        subscribers_affected: countOn(records, id),
+        subscribers_affected: countOn(records, node_id),
       })),
     })),
 
@@ -147,6 +145,6 @@ export const countOn = ({ subscribers }: Records, node: number) =>
 
 export const downtimeOf = (node: number) =>
   sum(
-    DOWNTIME.filter(([id]) => id === node),
-    ([, , , minutes]) => minutes,
+    DOWNTIME.filter(one => one.node_id === node),
+    one => one.minutes,
   );

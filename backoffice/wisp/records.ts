@@ -12,90 +12,9 @@ import type { PaymentEntry } from '../../src/verticals/wisp/billing/calls';
 import type { Profile, Rules } from '../../src/verticals/wisp/office/calls';
 import type { Package, TemplateEntry } from '../../src/verticals/wisp/subscribers/calls';
 import { at, type Profile as Business, day, nextId, startOf, sum } from '../practice';
+import { EXPENSES, FAULTS, MESSAGES, NODES, PACKAGES, UNITS, writeHistory } from './history';
 
 /** The provider's books: every figure on its screens follows from these tables. */
-
-/** Name, down, up, price, cap, sold now. */
-const PACKAGES: [string, number, number, number, number, boolean, string][] = [
-  ['Home 5', 5, 2, 1500, 0, true, 'Browsing and calls for a small home'],
-  ['Home 10', 10, 3, 2500, 0, true, 'Films on two screens'],
-  ['Family 20', 20, 5, 3500, 0, true, ''],
-  ['Business 40', 40, 20, 6500, 0, true, 'Shops, clinics and schools'],
-  ['Student 4', 4, 1, 1000, 50, true, ''],
-  ['Starter 2', 2, 1, 800, 20, false, 'No longer sold'],
-];
-
-/** Name, type, location, who sells the link, its Mbps, its price a month. */
-const NODES: [string, string, string, string, number, number][] = [
-  ['Kikuyu mast', 'tower', 'Kikuyu town', 'Savanna Carrier', 200, 9000],
-  ['Regen rooftop', 'rooftop', 'Regen centre', 'Savanna Carrier', 100, 5500],
-  ['Gitaru fibre hub', 'fibre', 'Gitaru', 'Rift Backbone', 100, 4500],
-];
-
-/**
- * Name, package, node, connection, location, how many invoices they got, how many of the newest are
- * unpaid, and how many periods ago the last one was: who got none since then is off, or has left.
- */
-const SUBSCRIBERS: [string, number, number, string, string, number, number, number?][] = [
-  ['Grace Njeri', 2, 1, 'wireless', 'Ondiri Estate, B4', 4, 0],
-  ['Peter Mwangi', 3, 1, 'wireless', 'Thogoto, gate 12', 4, 0],
-  ['Kikuyu Dental Clinic', 4, 3, 'fibre', 'Station Road', 4, 0],
-  ['Mary Achieng', 1, 2, 'wireless', 'Regen Flats, 3A', 4, 1],
-  ['Joseph Kiptoo', 2, 2, 'wireless', 'Regen Flats, 5C', 3, 0],
-  ['Faith Mutheu', 5, 2, 'wifi', 'Hostel block B', 3, 1],
-  ['St. Joseph Academy', 4, 3, 'fibre', 'Gitaru junction', 4, 0],
-  ['Samuel Gichuru', 2, 1, 'wireless', 'Ondiri Estate, C1', 3, 1, 1],
-  ['Halima Yusuf', 1, 1, 'wireless', 'Kikuyu market', 3, 0],
-  ['Daniel Ouma', 3, 3, 'fibre', 'Gitaru, house 7', 3, 0],
-  ['Ruth Wanjala', 2, 3, 'fibre', 'Gitaru, house 9', 2, 0],
-  ['Brian Kimani', 1, 2, 'wireless', 'Regen centre', 2, 1, 2],
-  ['Esther Naliaka', 5, 2, 'wifi', 'Hostel block A', 2, 0],
-  ['Tabitha Salon', 2, 1, 'wireless', 'Kikuyu town', 3, 2],
-  ['John Karanja', 3, 1, 'wireless', 'Thogoto, gate 3', 2, 0, 2],
-  ['Lucy Chebet', 2, 1, 'wireless', 'Ondiri Estate, A2', 0, 0],
-];
-
-/** What for, category, amount, supplier, days ago; what recurs comes every thirty days. */
-const EXPENSES: [string, string, number, string, number, string?][] = [
-  ['Diesel for the mast generator', 'electricity', 1850, 'Kikuyu Petrol', 0],
-  ['Boda to Gitaru', 'transport', 400, '', 2],
-  ['Patch cables and connectors', 'equipment', 2350, 'Luthuli Electronics', 6],
-  ['Link from Savanna Carrier', 'bandwidth', 14500, 'Savanna Carrier', 8, 'monthly'],
-  ['Link from Rift Backbone', 'bandwidth', 4500, 'Rift Backbone', 8, 'monthly'],
-  ['Office rent', 'rent', 6000, 'Mama Wambui', 10, 'monthly'],
-  ['Electricity, all masts', 'electricity', 2400, '', 14, 'monthly'],
-  ['Mast climbed and tightened', 'maintenance', 1500, 'Kamau Riggers', 19],
-];
-
-/** Subscriber, days since it was reported, how it stands, days until it was fixed, who has it, what it is. */
-const FAULTS: [number, number, string, number, number, string][] = [
-  [2, 0, 'open', 0, 1, 'No connection since the rain last night'],
-  [5, 1, 'assigned', 0, 3, 'Slow every evening after eight'],
-  [10, 3, 'escalated', 0, 2, 'Fibre cut at the new road'],
-  [1, 9, 'resolved', 1, 3, 'Router does not start'],
-  [9, 14, 'resolved', 2, 4, 'Dish moved by the wind'],
-  [7, 20, 'resolved', 0, 3, 'Password forgotten'],
-];
-
-/** The subscriber is 0 for what is in stock. */
-type UnitLine = [type: string, model: string, condition: string, subscriber: number, price: number];
-const UNITS: UnitLine[] = [
-  ...[1, 2, 4, 5, 8, 9, 12, 14].map((id): UnitLine => ['radio', 'SkyLink 5', 'good', id, 4500]),
-  ...[3, 7, 10, 11].map((id): UnitLine => ['onu', 'FibreBox 1', 'good', id, 3200]),
-  ['router', 'HomeSpot 2', 'faulty', 6, 2200],
-  ['router', 'HomeSpot 2', 'good', 13, 2200],
-  ['radio', 'SkyLink 5', 'new', 0, 4500],
-  ['radio', 'SkyLink 5', 'new', 0, 4500],
-  ['router', 'HomeSpot 2', 'faulty', 0, 2200],
-  ['radio', 'SkyLink 3', 'written_off', 0, 3800],
-];
-
-const MESSAGES: [number, number, string, string, boolean][] = [
-  [4, 1, 'sms', 'Your internet bill of KSh 1,500 is late. Paybill 522 900.', true],
-  [10, 2, 'whatsapp', 'The fibre at the new road is cut. We are on it.', true],
-  [14, 3, 'sms', 'Your internet bill of KSh 2,500 is late. Paybill 522 900.', false],
-  [8, 12, 'sms', 'Your internet is off until the bill is paid.', true],
-];
 
 export interface Subscriber {
   id: number;
@@ -138,9 +57,8 @@ export const isSince =
   (one: { day: string }) =>
     period === 'all' || one.day >= startOf(period);
 
-export type Records = ReturnType<typeof openRecords>;
-
-export function openRecords(staff: Person[], business: Business) {
+/** What is sold, over which masts, and how it is billed. */
+function openOffer(staff: Person[]) {
   // The newest invoices went out some days ago, whatever day it is today.
   const config: Omit<Profile, 'business_name' | 'owner_phone' | 'city'> & Rules = {
     owner_name: staff[0]?.name ?? '',
@@ -165,29 +83,24 @@ export function openRecords(staff: Person[], business: Business) {
     return addDays(spanFrom(date, 'month', (hasBegun ? 0 : -1) - ago), cycle);
   };
 
-  const packages: Package[] = PACKAGES.map(
-    ([name, speed_down, speed_up, monthly_price, data_cap, active, description], i) => ({
-      id: i + 1,
-      name,
-      speed_down,
-      speed_up,
-      monthly_price,
-      data_cap,
-      active,
-      description,
-    }),
-  );
-  const nodes = NODES.map(
-    ([name, type, location, upstream_provider, upstream_bandwidth, upstream_cost], i) => ({
-      id: i + 1,
-      name,
-      type,
-      location,
-      upstream_provider,
-      upstream_bandwidth,
-      upstream_cost,
-    }),
-  );
+  const packages: Package[] = PACKAGES.map((one, i) => ({
+    id: i + 1,
+    name: one.name,
+    speed_down: one.down,
+    speed_up: one.up,
+    monthly_price: one.price,
+    data_cap: one.cap ?? 0,
+    active: one.active ?? true,
+    description: one.description ?? '',
+  }));
+  const nodes = NODES.map((one, i) => ({ id: i + 1, ...one }));
+
+  return { config, periodStart, packages, nodes };
+}
+type Offer = ReturnType<typeof openOffer>;
+
+/** Who is connected, what they were billed and what they have paid. */
+function openSubscribers({ config, periodStart, packages }: Offer) {
   const subscribers: Subscriber[] = [];
   const invoices: {
     id: number;
@@ -301,95 +214,47 @@ export function openRecords(staff: Person[], business: Business) {
     log('suspension', `${subscriber.name} is back on`, who);
   };
 
-  SUBSCRIBERS.forEach(
-    ([name, package_id, node_id, type, location, months, unpaid, last = 0], i) => {
-      const id = i + 1;
-      const joined = months ? periodStart(last + months - 1) : day(1);
-      const subscriber: Subscriber = {
-        id,
-        name,
-        phone: `0722 000 ${700 + id}`,
-        package_id,
-        node_id,
-        connection_type: type,
-        location,
-        joined,
-        connected: months ? joined : undefined,
-        service_status: last && !unpaid ? 'terminated' : 'active',
-      };
-      subscribers.push(subscriber);
-      installations.push({
-        id,
-        subscriber_id: id,
-        day: addDays(joined, months ? -3 : 0),
-        status: months ? 'done' : 'requested',
-        fee: config.wisp_installation_fee_default,
-        scheduled: months ? joined : undefined,
-        staff_id: 1 + (id % staff.length),
-      });
-      for (let ago = last + months - 1; ago >= last; ago--) {
-        const start = periodStart(ago);
-        const amount = bill(subscriber, start, addDays(periodStart(ago - 1), -1), start);
-        if (ago - last < unpaid) continue;
-        const method = (['mpesa', 'mpesa', 'cash', 'mpesa', 'bank'] as const)[i % 5] ?? 'mpesa';
-        payments.push({
-          id: nextId(payments),
-          subscriber_id: id,
-          amount,
-          method,
-          reference: method === 'cash' ? undefined : `TL${id}${ago}K7Q${i}XP`,
-          day: addDays(start, i % 9),
-          auto: method === 'mpesa',
-        });
-      }
-      if (last && unpaid)
-        suspend(subscriber, 'non_payment', addDays(periodStart(last), 6), staff[0]?.name);
-    },
-  );
-  // One paid for next month already, one was billed by mistake, one was off until she paid.
-  payments.push({
-    id: nextId(payments),
-    subscriber_id: 5,
-    amount: 2500,
-    method: 'mpesa',
-    day: day(0),
-    reference: 'TLA5QX77RP',
-    auto: true,
-  });
-  invoices.push({
-    id: nextId(invoices),
-    subscriber_id: 15,
-    day: periodStart(1),
-    start: periodStart(1),
-    end: addDays(periodStart(), -1),
-    total: 3500,
-    cancelled: true,
-  });
-  suspensions.unshift({
-    id: nextId(suspensions),
-    subscriber_id: 9,
-    day: addDays(periodStart(1), 6),
-    reason: 'non_payment',
-    resumed: addDays(periodStart(1), 8),
-  });
+  return {
+    subscribers,
+    invoices,
+    payments,
+    takenBack,
+    suspensions,
+    installations,
+    audit,
+    log,
+    priceOf,
+    nameOf,
+    bill,
+    generate,
+    invoicesOf,
+    paymentsOf,
+    balanceOf,
+    openOf,
+    daysOverdue,
+    daysPastGrace,
+    pastGrace,
+    suspend,
+    resume,
+  };
+}
+export type Books = Offer & ReturnType<typeof openSubscribers>;
 
-  const faults = FAULTS.map(([subscriber_id, ago, status, took, staff_id, description], i) => ({
+/** What the office keeps besides: what is broken, lent out, spent and written to people. */
+function openOffice({ periodStart, subscribers }: Books) {
+  const faults = FAULTS.map(({ who, by, ago, took = 0, status, what }, i) => ({
     id: i + 1,
-    subscriber_id,
+    subscriber_id: who,
+    staff_id: by,
     status,
-    staff_id,
-    description,
+    description: what,
     day: day(ago),
     fixed: status === 'resolved' ? day(ago - took) : undefined,
   }));
-  const units = UNITS.map(([type, model, condition, subscriber_id, purchase_cost], i) => ({
+  const units = UNITS.map((unit, i) => ({
     id: i + 1,
-    type,
-    model,
-    condition,
-    purchase_cost,
-    serial_number: `${type.slice(0, 2).toUpperCase()}${40210 + i * 37}`,
-    subscriber_id: subscriber_id || undefined,
+    ...unit,
+    serial_number: `${unit.type.slice(0, 2).toUpperCase()}${40210 + i * 37}`,
   }));
   const deposits = units
     .filter(({ subscriber_id }) => subscriber_id)
@@ -411,13 +276,9 @@ export function openRecords(staff: Person[], business: Business) {
     reason: 'Power supply missing',
     day: periodStart(3),
   });
-  const expenses = EXPENSES.flatMap(([description, category, amount, supplier, ago, recurs]) =>
-    (recurs ? [ago, ago + 30, ago + 60] : [ago]).map(days => ({
-      description,
-      category,
-      amount,
-      supplier,
-      recurs,
+  const expenses = EXPENSES.flatMap(({ ago, ...expense }) =>
+    (expense.recurs ? [ago, ago + 30, ago + 60] : [ago]).map(days => ({
+      ...expense,
       day: day(days),
     })),
   )
@@ -437,54 +298,34 @@ export function openRecords(staff: Person[], business: Business) {
       body: 'No internet from 2 to 4 pm today.',
     },
   ];
-  const messages = MESSAGES.map(([subscriber_id, ago, channel, body, delivered], i) => ({
+  const messages = MESSAGES.map(({ ago, ...message }, i) => ({
     id: i + 1,
-    subscriber_id,
-    channel,
-    body,
-    delivered,
+    ...message,
     day: day(ago),
   })).reverse();
-  for (const { day: made, subscriber_id, amount } of payments.slice(-6))
-    log(
+
+  return { faults, units, deposits, expenses, templates, messages };
+}
+
+export function openRecords(staff: Person[], business: Business) {
+  const offer = openOffer(staff);
+  const books = { ...offer, ...openSubscribers(offer) };
+  writeHistory(books, staff);
+  for (const { day: made, subscriber_id, amount } of books.payments.slice(-6))
+    books.log(
       'payment',
-      `${nameOf(subscriber_id)} paid ${money(amount)}`,
+      `${books.nameOf(subscriber_id)} paid ${money(amount)}`,
       undefined,
       at(daysBetween(made, day())),
     );
 
   return {
     business,
-    config,
-    packages,
-    nodes,
-    subscribers,
-    invoices,
-    payments,
-    takenBack,
-    suspensions,
-    installations,
-    faults,
-    units,
-    deposits,
-    expenses,
-    templates,
-    messages,
-    audit,
-    log,
-    priceOf,
-    nameOf,
-    generate,
-    invoicesOf,
-    paymentsOf,
-    balanceOf,
-    openOf,
-    daysOverdue,
-    daysPastGrace,
-    pastGrace,
-    suspend,
-    resume,
+    ...books,
+    ...openOffice(books),
     /** A moment as people write it. */
     moment: (when: string) => `${dated(dayOf(new Date(when)))} ${formatTime(when)}`,
   };
 }
+
+export type Records = ReturnType<typeof openRecords>;

@@ -19,6 +19,7 @@ import { readOpen } from '../kit';
 import { closeDialogs } from '../kit/dialogs';
 import { failureText, isLost, within } from '../kit/failure';
 import { forgetPerson } from '../kit/forgetPerson';
+import { leaveYesterday } from '../kit/frame/day';
 import { leave } from './leave';
 import { clearAddress, type Link, takeLink, wantsCommunity } from './link';
 
@@ -145,6 +146,7 @@ export function useStage() {
       else expire();
     };
     const waking = AppState.addEventListener('change', now => {
+      if (now === 'active') leaveYesterday();
       if (!me || expired) return;
       if (now === 'active') look().catch(() => {});
       else leaveOpen(me);

@@ -222,6 +222,9 @@ const enteredIn = ({ drafts, canSend }: Visit, path = '') => {
   return entered.length ? [...open.map(([, { called }]) => called), ...entered] : [];
 };
 
+/** Whether somebody is in the middle of an entry there. */
+export const isEntering = (visit: Visit) => enteredIn(visit).length > 0;
+
 /** All that was typed, and how much was ticked. */
 const wordsIn = (entered: unknown): string[] => {
   if (typeof entered === 'string') return entered ? [entered] : [];

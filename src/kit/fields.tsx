@@ -7,7 +7,7 @@ import { notice } from './dialogs';
 import { addDays, money, today } from './format';
 import { useSearchText } from './frame/search';
 import { searchIn } from './matches';
-import { atPress, pressed } from './press';
+import { atPress, pressed, typing } from './press';
 import { isValid, readAmount, readDay, readQuantity, readTime, readWhole } from './read';
 import { StepButton } from './stepButton';
 import { FONT, RADIUS, useTheme } from './theme';
@@ -173,8 +173,11 @@ export function Field(props: FieldProps) {
           ref={own}
           aria-label={label}
           value={value}
-          // What is sent is what the field shows.
-          onChangeText={text => onChange(write?.(text) ?? text)}
+          onChangeText={text => {
+            typing();
+            // What is sent is what the field shows.
+            onChange(write?.(text) ?? text);
+          }}
           placeholder={
             hint ?? (kind === 'day' ? 'YYYY-MM-DD' : kind === 'search' ? label : undefined)
           }

@@ -4,6 +4,7 @@ import { Text } from 'react-native';
 import { connect } from '../testing/line';
 import { draw } from '../testing/screen';
 import { Button } from './button';
+import { Field } from './fields';
 import { PinPad } from './pinPad';
 import { pressLasts } from './press';
 
@@ -44,6 +45,21 @@ it('takes the second half of a double press for nothing, and every other press f
   // A keyboard and a screen reader press no place.
   fireEvent.press(screen.getByText('Finn'));
   screen.getByText('Paid: Ann,Ben,Cleo,Dan,Eve,Finn');
+});
+
+it('counts the press of somebody who has typed since the last one, whatever comes into view', async () => {
+  await draw(
+    connect(),
+    <>
+      <Field label="Phone" value="" onChange={() => {}} />
+      <Debtors />
+    </>,
+  );
+  finger('Ann', 200, performance.now() - 5000);
+  fireEvent.changeText(screen.getByLabelText('Phone'), '0722 000 411');
+  pressLasts();
+  finger('Ben', 200, performance.now() + 200);
+  screen.getByText('Paid: Ann,Ben');
 });
 
 it('counts every press on a key, but not one that had been meant for something else', async () => {

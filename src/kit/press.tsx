@@ -20,6 +20,11 @@ export const pressLasts = () => {
   last.time = performance.now();
 };
 
+/** Who types has taken the finger off what was pressed before. */
+export const typing = () => {
+  last.x = Number.POSITIVE_INFINITY;
+};
+
 /** What a finger or a mouse says of its press. A keyboard, a screen reader and a test press no place. */
 export interface Place {
   pageX?: number;

@@ -4,6 +4,7 @@ import { NoAnswer, SessionExpired, session } from '../api/client';
 import { ask, notice } from './dialogs';
 import { sendDrafts, useSender } from './drafts';
 import { failureText, isLost, within } from './failure';
+import { leaveYesterday } from './frame/day';
 import { clientRef } from './reference';
 import { readOpen } from './useLoad';
 import {
@@ -155,6 +156,8 @@ export function useSave<P, A>(call: Call<P, A>, options: SaveOptions<P, A> = {})
     if (reload && !(await reload())) notes.keep();
     // A button in a row sends nothing of the form beside it, unless it leads away: that shows in a moment.
     if (row !== undefined) setTimeout(() => onScreen.current && giveBack(), LEAVING_MS);
+    // A form that was begun yesterday is done with.
+    leaveYesterday();
     return answer;
   };
 

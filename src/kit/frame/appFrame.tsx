@@ -18,6 +18,7 @@ import { Who } from '../who';
 import { ScreenBoundary } from './boundary';
 import { BrandMark } from './brandMark';
 import { useNeeds } from './counters';
+import { useDay } from './day';
 import { Menu, menuOf } from './menu';
 import { identity, type Stay, useNavigation } from './navigation';
 import { Plain, UnknownScreen } from './plain';
@@ -94,6 +95,7 @@ export function AppFrame(props: AppFrameProps) {
   };
   const wide = useWindowDimensions().width >= WIDE;
   const nav = useNavigation(screens, props.start, props.startParams, props.kept);
+  const day = useDay(nav.place.visit);
   const tabs = tabsFor(props);
   const [menuOpen, setMenuOpen] = useState(false);
   const [figure, setFigure] = useState<string>();
@@ -175,6 +177,7 @@ export function AppFrame(props: AppFrameProps) {
           ) : (
             <FrameSearch value={key === target ? [wanted, lookFor] : undefined}>
               <FormPlace
+                key={day}
                 name={`${props.name} ${identity({ key, params: given })}`}
                 visit={nav.place.visit}
               >

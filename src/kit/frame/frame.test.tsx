@@ -1,10 +1,14 @@
-import { screen } from '@testing-library/react-native';
+import { act, screen } from '@testing-library/react-native';
+import { makeCall } from '../../api/call';
 import type { Me } from '../../api/signInCalls';
 import { connect } from '../../testing/line';
-import { draw, openScreen, press } from '../../testing/screen';
+import { draw, openScreen, press, type } from '../../testing/screen';
 import { Button } from '../button';
 import { said } from '../dialogs';
+import { EntryForm } from '../entryForm';
+import { today } from '../format';
 import { AppFrame } from './appFrame';
+import { leaveYesterday } from './day';
 import { Plain } from './plain';
 import type { ScreenProps, ScreenTable } from './screens';
 
@@ -63,6 +67,39 @@ it('says what a press did until the next one', async () => {
   screen.getByText('Milked');
   await press(line, 'Feed');
   expect(screen.queryByText('Milked')).toBeNull();
+});
+
+it('opens afresh for whoever looks again on another day, but not in the middle of an entry', async () => {
+  const write = makeCall({ path: '/note' }, async (_: { note: string }) => ({ id: 1 }));
+  const table: ScreenTable = {
+    day: {
+      title: 'Day',
+      for: 'work',
+      screen: () => (
+        <Plain title={`Milk of ${today()}`}>
+          <EntryForm
+            fields={{ note: { label: 'Note' } }}
+            call={write}
+            entry={typed => typed}
+            button="Save"
+          />
+        </Plain>
+      ),
+    },
+  };
+  const { line } = await openScreen('dairy', table, 'day');
+  const first = today();
+  const doNotFake = ['setTimeout', 'setImmediate', 'clearTimeout', 'performance'] as const;
+  jest.useFakeTimers({ now: Date.now() + 86_400_000, doNotFake: [...doNotFake] });
+  try {
+    await type(line, 'Note', 'Half');
+    act(leaveYesterday);
+    screen.getByText(`Milk of ${first}`);
+    await press(line, 'Save');
+    screen.getByText(`Milk of ${today()}`);
+  } finally {
+    jest.useRealTimers();
+  }
 });
 
 it('gives whoever may open none of the tabs their own screens there', async () => {

@@ -5,6 +5,7 @@ import { openScreen, press, shown, type } from '../../testing/screen';
 import { walk } from '../../testing/walk';
 import { app } from './app';
 import { bakeryOrderDeposit, bakeryOrderStatus } from './production/calls';
+import { bakeryIngredientSave, bakeryIngredients } from './recipes/calls';
 import { costsOf, measure, priceFloor } from './recipes/costs';
 import { screens } from './screens';
 
@@ -235,6 +236,17 @@ describe('money', () => {
     await type(line, 'Quantity', String(count));
     await press(line, `Record the sale · KSh ${price}`);
     expect(shown()).toMatch(new RegExp(`x ${count} · KSh ${price} · Cash`));
+  });
+
+  it('says when a price has changed, and asks for the new one from then on', async () => {
+    const line = await open('record-sale');
+    const { ingredients } = await bakeryIngredients();
+    const [flour] = ingredients;
+    if (flour) await bakeryIngredientSave({ ...flour, buy_price: 2500 });
+    await press(line, 'Banana bread, KSh 120');
+    await press(line, 'Record the sale · KSh 120');
+    screen.getByText('Banana bread x 1 · KSh 126 · the price has changed · Cash · Shop counter');
+    await press(line, 'Banana bread, KSh 126');
   });
 
   it('takes an order one step when two people press', async () => {

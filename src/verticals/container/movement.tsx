@@ -185,6 +185,7 @@ function MovementForm<More extends object, A>(props: MovementProps<More, A>) {
     done: answer => {
       said(...done(answer, `${qty} x ${type?.name}`, customer?.name ?? ''));
       begin();
+      types.reload();
     },
   });
   return (

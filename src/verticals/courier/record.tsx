@@ -58,6 +58,9 @@ export function CourierRecordScreen() {
     done: ({ tracking_number }, { receiver_name, cod_amount }) => {
       receiver.clear();
       said(`${tracking_number} recorded`, join(receiver_name, codLine(cod_amount)));
+      // The next one pays what is asked by then.
+      zones.reload();
+      services.reload();
     },
   });
 

@@ -115,7 +115,8 @@ it('books a kit at the price that it is quoted at, or nothing of it', async () =
     await press(line, 'M-Pesa');
     await press(line, 'Book out');
   };
-  const chairs = async () => (await equipmentItems({ start_date: SATURDAY }))[0]?.available;
+  const chairs = async () =>
+    (await equipmentItems({ start_date: SATURDAY }))[0]?.quantity_available;
   await book('3');
   // There are tents and tables enough, and no chairs.
   screen.getByText('Plastic chairs: 277 free on these days');
@@ -206,7 +207,7 @@ describe('a deposit', () => {
     // The booking is closed, and two tables are nowhere.
     screen.getByText(`No results for "#${id}"`);
     const tables = async () => (await equipmentItems({}))[2];
-    expect(await tables()).toMatchObject({ quantity: 40, available: 38 });
+    expect(await tables()).toMatchObject({ quantity_total: 40, quantity_available: 38 });
 
     // The deposit does not go back whole without a word about them.
     await open('equipment-settle', { line });
@@ -219,7 +220,7 @@ describe('a deposit', () => {
     await press(line, 'Jane');
     await type(line, 'Damage Charge (KSh)', '650.50');
     await press(line, 'Apply Charge');
-    expect(await tables()).toMatchObject({ quantity: 38, available: 38 });
+    expect(await tables()).toMatchObject({ quantity_total: 38, quantity_available: 38 });
 
     await open('equipment-settle', { line });
     await press(line, 'Jane');

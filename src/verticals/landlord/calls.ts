@@ -50,10 +50,14 @@ interface PaymentEntry {
   method: Method;
   /** What the screen showed: somebody else may have taken this money down. */
   balance?: number;
+  client_ref?: string;
 }
 
 export const landlordTenants = listCall<void, Tenant>('/landlord/tenants');
-export const landlordPayment = call<PaymentEntry>('/landlord/payment', { read: done });
+export const landlordPayment = call<PaymentEntry>('/landlord/payment', {
+  read: done,
+  reference: 'client_ref',
+});
 /** Puts a mistake right. The payment stays in the books, with its counterpart. */
 export const landlordPaymentBack = call<{ payment_id: number }>('/landlord/payment/back', {
   for: 'business',
@@ -301,7 +305,8 @@ export const landlordDepositTransact = call<{
   type: DepositMove;
   amount: number;
   note?: string;
-}>('/landlord/deposit/transact', { for: 'business', read: done });
+  client_ref?: string;
+}>('/landlord/deposit/transact', { for: 'business', read: done, reference: 'client_ref' });
 
 interface Meter {
   id?: number;

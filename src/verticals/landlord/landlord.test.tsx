@@ -112,6 +112,23 @@ it('turns down rent that somebody else has taken since, also when it is paid ahe
   expect((await landlordProfit({ period: 'month' })).income).toBe(income);
 });
 
+it('takes rent once when its answer was lost', async () => {
+  const { line } = await open('collect');
+  const { collected } = await landlordSummary();
+  await type(line, 'Search by name or unit...', 'a2');
+  await press(line, 'Collect payment');
+  await type(line, 'Amount collected', '5000.50');
+  let lost = 0;
+  Object.defineProperty(line, 'deaf', {
+    get: () => line.sent.at(-1)?.path === landlordPayment.path && !lost++,
+  });
+  await press(line, 'Confirm');
+  await press(line, 'OK');
+  await press(line, 'Confirm');
+  screen.getByText('Peter Otieno · 5,000.50 collected');
+  expect((await landlordSummary()).collected).toBe(collected + 5000.5);
+});
+
 it('bills a month once', async () => {
   const { line } = await open('generate');
   const before = (await landlordInvoices()).length;

@@ -76,7 +76,7 @@ export const screens: ScreenTable = {
     'water-quality': { title: 'Quality tests', screen: WaterQualityScreen },
   }),
   ...section('Money', 'business', {
-    'water-money': { title: 'Money today', screen: WaterMoneyScreen },
+    'water-money': { title: 'Money today', for: 'day', screen: WaterMoneyScreen },
     'water-variance': { title: 'Cash variance', screen: WaterVarianceScreen },
     'water-expenses': { title: 'Expenses', screen: WaterExpensesScreen },
     'water-profit': { title: 'Profit & loss', screen: WaterProfitScreen },

@@ -4,7 +4,7 @@ import { openScreen, press, shown, type } from '../../testing/screen';
 import { walk } from '../../testing/walk';
 import { waterAccounts, waterPrepaid } from './counter/calls';
 import { waterContainers, waterDay } from './office/calls';
-import { type Stop, waterAdHoc, waterMyRound, waterRounds } from './rounds/calls';
+import { type Stop, waterAdHoc, waterMyRound, waterReconcile, waterRounds } from './rounds/calls';
 import { screens } from './screens';
 
 walk('water', screens);
@@ -51,6 +51,7 @@ describe('a sale', () => {
     await type(line, 'Quantity', String(before + 2));
     screen.getByText(`${before} from the prepaid package · KSh 360`);
     await press(line, 'Record sale');
+    screen.getByText(`20L delivered x ${before + 2}`);
     expect(await left()).toBe(0);
     expect((await waterDay()).cash_total).toBe(cash_total + 360);
   });
@@ -147,6 +148,21 @@ describe('a round', () => {
     expect((await containersAddUp()).lost).toBe(lost + 2);
     await again(line, 'water-variance');
     screen.getByText('-KSh 50');
+  });
+
+  it('tells the next day what was missing, where it was reconciled only then', async () => {
+    const { line } = await open('water-variance');
+    const doNotFake = ['setTimeout', 'setImmediate', 'clearTimeout', 'performance'] as const;
+    jest.useFakeTimers({ now: Date.now() + 86_400_000, doNotFake: [...doNotFake] });
+    try {
+      const [{ round_id = 0, total_cash = 0 } = {}] = await waterRounds();
+      const counted = { cash_remitted: total_cash - 50, empties_returned: 0 };
+      await waterReconcile({ round_id, stock_returned: [], ...counted });
+      await again(line, 'water-variance');
+      screen.getByText('-KSh 50');
+    } finally {
+      jest.useRealTimers();
+    }
   });
 
   it('hands what is still to do to the next one, and pays its rider for the whole day', async () => {

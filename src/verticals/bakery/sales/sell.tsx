@@ -58,19 +58,20 @@ export function RecordSale() {
     refused: 'Sale not recorded',
     done: (answer, sale) => {
       clear();
-      const sold = answer ?? {
-        ...known(sale.recipe_id, sale.quantity, sale.customer),
-        customer: sale.customer,
-      };
+      const shown = known(sale.recipe_id, sale.quantity, sale.customer);
+      const sold = answer ?? { ...shown, customer: sale.customer };
       said(
         join(
           `${sold.product} x ${sale.quantity}`,
           money(sold.amount),
+          sold.amount !== shown.amount && 'the price has changed',
           PAYMENTS.find(({ value }) => value === sale.payment)?.label,
           sold.customer,
           !answer && 'saved on the phone, will sync',
         ),
       );
+      // The next customer pays what the list says now.
+      if (answer) list.reload();
     },
   });
   return (

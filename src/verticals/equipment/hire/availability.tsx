@@ -64,16 +64,13 @@ export function EquipmentAvailabilityScreen() {
       load={items}
       search={itemSearch}
       empty="No items found"
-      row={item => {
-        const free = item.available ?? item.quantity ?? 0;
-        return {
-          key: item.id,
-          title: item.name,
-          lines: [`Total: ${item.quantity ?? item.total ?? free}`],
-          right: `Available: ${free}`,
-          rightTone: free > 0 ? 'good' : 'bad',
-        };
-      }}
+      row={({ id, name, quantity_total = 0, quantity_available = 0 }) => ({
+        key: id,
+        title: name,
+        lines: [`Total: ${quantity_total}`],
+        right: `Available: ${quantity_available}`,
+        rightTone: quantity_available > 0 ? 'good' : 'bad',
+      })}
     />
   );
 }
@@ -91,14 +88,16 @@ export function EquipmentHoldScreen() {
       }}
       load={items}
       head={list =>
-        list.some(item => (item.available ?? 0) > 0) ? null : <Note>No items available</Note>
+        list.some(item => (item.quantity_available ?? 0) > 0) ? null : (
+          <Note>No items available</Note>
+        )
       }
       search={itemSearch}
       row={item => ({
         key: item.id,
         title: item.name,
         lines: [join(`Daily Rate ${money(item.daily_rate)}`, `Deposit ${money(item.deposit)}`)],
-        right: `Available ${item.available ?? 0}`,
+        right: `Available ${item.quantity_available ?? 0}`,
       })}
     />
   );

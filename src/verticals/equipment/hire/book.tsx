@@ -63,8 +63,8 @@ export function EquipmentBookScreen({ back }: ScreenProps) {
   );
   const parts = kit?.items ?? (item ? [{ item_id: item.id, quantity: 1 }] : []);
   const left = parts.map(({ item_id, quantity }) => {
-    const { available = 0 } = free.data?.find(({ id }) => id === item_id) ?? {};
-    return Math.floor(available / quantity);
+    const { quantity_available = 0 } = free.data?.find(({ id }) => id === item_id) ?? {};
+    return Math.floor(quantity_available / quantity);
   });
 
   const save = useSave(equipmentBook, {
@@ -120,7 +120,7 @@ export function EquipmentBookScreen({ back }: ScreenProps) {
       <Field label="Phone" kind="phone" hint="0700 000 000" {...bind('phone')} />
       <ItemPicker
         items={items}
-        sub={item => `${item.available_qty ?? 0} available today`}
+        sub={item => `${item.quantity_available ?? 0} available today`}
         value={form.item}
         onChange={item => edit({ item, kit: undefined })}
       />

@@ -2,7 +2,7 @@ import { call, listCall, makeCall } from '../../../api/call';
 
 export type Method = 'cash' | 'mpesa' | 'bank';
 
-/** A number of identical units. Screens know the counts by several names, and the server sends them all. */
+/** A number of identical units. */
 export interface Item {
   id: number;
   name: string;
@@ -12,12 +12,8 @@ export interface Item {
   deposit?: number;
   replacement_value?: number;
   /** Units owned. */
-  quantity?: number;
-  total?: number;
   quantity_total?: number;
   /** Units free: today, or on every day that was asked for. */
-  available?: number;
-  available_qty?: number;
   quantity_available?: number;
   /** Units in customers' hands, and those that stand in the yard, promised or not. */
   out?: number;

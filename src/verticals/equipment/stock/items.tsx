@@ -92,7 +92,7 @@ export function EquipmentWriteOffScreen() {
       row={item => ({
         key: item.id,
         title: item.name,
-        right: `Qty: ${item.quantity ?? item.available ?? '-'}`,
+        right: `Qty: ${item.quantity_total ?? '-'}`,
       })}
       open={(item, close) => <WriteOffForm item={item} reload={items.reload} onClose={close} />}
     />

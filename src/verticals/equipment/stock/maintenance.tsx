@@ -59,7 +59,7 @@ function RepairForm(form: FormProps) {
           fields={{
             item_id: {
               label: 'Select Item',
-              options: itemOptions(list, item => `${item.quantity} owned`),
+              options: itemOptions(list, item => `${item.quantity_total} owned`),
               need: MISSING,
             },
             description: {

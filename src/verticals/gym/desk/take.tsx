@@ -56,10 +56,10 @@ export function Take({ member: asked }: ScreenProps & { member?: number }) {
     { about: 'member' },
   );
 
-  /** Begins afresh, with this member or with nobody yet. */
-  const serve = (id?: number) => {
+  /** Begins afresh, with nobody yet. */
+  const serveNext = () => {
     clear();
-    edit({ member: id });
+    edit({ member: undefined });
   };
 
   const { prompts = [] } = today.data ?? {};
@@ -111,7 +111,7 @@ export function Take({ member: asked }: ScreenProps & { member?: number }) {
     reload,
     done: (answer, { member_id }) => {
       setReceipt({ ...answer, member_id });
-      serve();
+      serveNext();
     },
   });
 
@@ -122,7 +122,7 @@ export function Take({ member: asked }: ScreenProps & { member?: number }) {
   const prompt = useSave(askPayer(member?.name ?? '', earlier), {
     refused: 'M-Pesa did not take the request',
     reload: today.reload,
-    done: () => serve(),
+    done: serveNext,
   });
 
   return (
@@ -194,9 +194,9 @@ export function Take({ member: asked }: ScreenProps & { member?: number }) {
               pill: termPill(one),
             }))}
             value={member?.id}
-            onChange={id => {
+            onChange={(id, name) => {
               setReceipt(undefined);
-              serve(id);
+              bind('member').onChange(id, name);
             }}
           />
         )}

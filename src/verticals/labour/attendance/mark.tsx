@@ -3,6 +3,7 @@ import { useOutbox } from '../../../core/offline/useOutbox';
 import {
   Button,
   Card,
+  formatDay,
   join,
   keepAhead,
   Link,
@@ -90,7 +91,7 @@ export function MarkAttendanceScreen({ goInstead, me }: ScreenProps) {
           site ? (
             <>
               <Link label="← Change site" onPress={() => edit(start)} />
-              <SectionLabel>{site.site_name}</SectionLabel>
+              <SectionLabel>{join(site.site_name, formatDay(date))}</SectionLabel>
               <Note>Tap status to cycle: Present → Absent → Late → Half Day</Note>
               <Loaded load={day}>
                 {() => (

@@ -16,6 +16,7 @@ import {
   Page,
   Picker,
   Rows,
+  readOpen,
   readWhole,
   type ScreenProps,
   said,
@@ -87,6 +88,8 @@ export function WaterSellScreen({ back }: ScreenProps) {
       said('Sale recorded', join(`${product?.name} x ${count}`, money(amount), methodOf(payment)));
       clear();
       back();
+      // Whoever lands here stays here.
+      readOpen();
     },
   });
   const sale = product &&
@@ -180,7 +183,7 @@ export function WaterRefillScreen() {
         join(`${product?.name} x ${quantity}`, money(amount), methodOf(payment_method)),
       );
       clear();
-      sold.reload();
+      readOpen();
     },
   });
 

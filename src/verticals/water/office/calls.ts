@@ -115,7 +115,7 @@ export interface Profit {
 }
 
 export const waterDashboard = call<void, Dashboard>('/water/dashboard', { for: 'business' });
-export const waterDay = call<void, Day>('/water/day', { for: 'business' });
+export const waterDay = call<void, Day>('/water/day', { for: 'day' });
 
 export const waterContainersOut = call<void, ContainersOut>('/water/containers/out', {
   for: 'business',

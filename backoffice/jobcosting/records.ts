@@ -1,0 +1,291 @@
+import type { Person } from '../../src/core/staff';
+import { addDays } from '../../src/kit/format';
+import type { Figures, State } from '../../src/verticals/jobcosting/calls';
+import { costOf, estimate, LABOUR_RATE, marginOf } from '../../src/verticals/jobcosting/sums';
+import { byId, byName, cents, day, nextId, sum } from '../practice';
+import { CUSTOMERS, EXPENSES, JOBS, MATERIALS, PAYMENTS, TEMPLATES } from './history';
+
+/** The workshop's books: every figure on its screens is worked out from the jobs, the payments and the expenses. */
+
+interface Used {
+  id: number;
+  material_id: number;
+  est_qty: number;
+  price: number;
+  act_qty: number;
+  act_price: number;
+}
+
+export interface Job {
+  id: number;
+  name: string;
+  state: State;
+  customer_id: number;
+  template_id?: number;
+  description: string;
+  quoted_price: number;
+  estimated_cost: number;
+  estimated_hours: number;
+  deposit_amount: number;
+  due_date?: string;
+  created: string;
+  completed?: string;
+  cancelled?: string;
+  /** The day on which it was decided that its deposit is not given back. */
+  kept?: string;
+  materials: Used[];
+  labour: { id: number; by: number; hours: number; date: string; rate: number; overhead: number }[];
+  assigned: number[];
+}
+
+const OPEN: State[] = ['accepted', 'in_progress'];
+export const MOVES: State[] = ['quoted', ...OPEN];
+
+const percent = (price: number, cost: number) => Math.round(marginOf(price, cost) * 10) / 10;
+export const total = (list: readonly { amount: number }[]) => cents(sum(list, one => one.amount));
+export const since = <T extends { date: string }>(
+  list: T[],
+  from: string,
+  to = addDays(day(), 1),
+) => list.filter(({ date }) => date >= from && date < to);
+
+export const isLate = ({ state, due_date }: Job) =>
+  OPEN.includes(state) && due_date !== undefined && due_date < day();
+
+/** What was planned, until something was written down. */
+export const lineCost = (job: Job, { est_qty, price, act_qty, act_price }: Used) =>
+  job.labour.length || job.completed ? costOf(act_qty, act_price) : costOf(est_qty, price);
+/** An hour carries its share of rent and power, so that the lines add up to what the job cost. */
+export const hourCost = ({ hours, rate, overhead }: Job['labour'][number]) =>
+  costOf(hours, rate + overhead);
+export const actualCost = (job: Job) =>
+  cents(sum(job.materials, one => costOf(one.act_qty, one.act_price)) + sum(job.labour, hourCost));
+/** Until a job is done, it is expected to cost what was planned, or more. */
+export const marginIn = (job: Job) =>
+  percent(
+    job.quoted_price,
+    job.state === 'completed' ? actualCost(job) : Math.max(job.estimated_cost, actualCost(job)),
+  );
+export const isBelow = (job: Job) => actualCost(job) > job.quoted_price;
+
+export const unitPrice = (pack: { pack_price: number; pack_size: number }) =>
+  cents(pack.pack_price / (pack.pack_size || 1));
+
+/** What the materials cost, and what goes into the jobs that are made again and again. */
+function openPrices() {
+  const materials = Object.entries(MATERIALS)
+    .flatMap(([category, rows]) => rows.map(one => ({ category, ...one })))
+    .map((one, i) => ({ ...one, id: i + 1 }));
+  type Material = (typeof materials)[number];
+  const changes = [
+    { material_id: 15, date: day(16), old_price: 3500, new_price: 3800 },
+    { material_id: 5, date: day(9), old_price: 3700, new_price: 4200 },
+    { material_id: 18, date: day(5), old_price: 1000, new_price: 900 },
+  ];
+  const priceOn = (material: Material, date: string) => {
+    const next = changes.find(one => one.material_id === material.id && one.date > date);
+    return unitPrice(next ? { ...material, pack_price: next.old_price } : material);
+  };
+
+  const templates = TEMPLATES.map(({ needs, ...template }, i) => ({
+    id: i + 1,
+    ...template,
+    needs: Object.entries(needs).map(([material, qty = 0]) => ({
+      material_id: byName(materials, material).id,
+      qty,
+    })),
+  }));
+
+  return { materials, changes, priceOn, templates };
+}
+type Prices = ReturnType<typeof openPrices>;
+
+/** Who ordered what, what went into it and what was paid. */
+function openJobs(staff: Person[], { materials, templates, priceOn }: Prices) {
+  const customers = CUSTOMERS.map((name, i) => ({ id: i + 1, name, phone: `0712 000 ${601 + i}` }));
+  const jobs: Job[] = [];
+  const payments: { job_id: number; date: string; amount: number; method: string }[] = [];
+  const rates: Record<number, number> = { 2: 400, 3: 300 };
+  const settings = {
+    target_margin: 30,
+    overhead_rate: 80,
+    default_deposit_pct: 50,
+    day_rollover: 18,
+    deposit_required: true,
+  };
+
+  const rateOf = (id: number) => rates[id] ?? LABOUR_RATE;
+
+  const nameOf = (id: number) => staff.find(one => one.id === id)?.name ?? 'Former staff';
+  const paidOn = ({ id }: Job) => total(payments.filter(one => one.job_id === id));
+  const balanceOf = (job: Job) =>
+    [...OPEN, 'completed'].includes(job.state) ? cents(job.quoted_price - paidOn(job)) : 0;
+  /** Money for work that is not done belongs to the customer. */
+  const heldFor = (job: Job) => (job.completed || job.kept ? 0 : paidOn(job));
+  const hasDeposit = (job: Job) => job.deposit_amount > 0 && paidOn(job) >= job.deposit_amount;
+
+  const addJob = (
+    entry: Omit<Job, 'id' | 'name' | 'estimated_cost' | 'materials' | 'labour'>,
+    lines: { material_id: number; qty: number }[],
+  ) => {
+    const id = nextId(jobs);
+    const used = lines.map(({ material_id, qty }, i) => {
+      const price = priceOn(byId(materials, material_id, 'material'), entry.created);
+      return { id: i + 1, material_id, est_qty: qty, price, act_qty: 0, act_price: price };
+    });
+    const title = entry.template_id ? byId(templates, entry.template_id).name : 'Custom job';
+    const job: Job = {
+      ...entry,
+      id,
+      name: `JC-${100 + id} ${title}`,
+      estimated_cost: estimate(
+        used.map(({ est_qty, price }) => ({ qty: est_qty, unit_price: price })),
+        entry.estimated_hours,
+      ),
+      materials: used,
+      labour: [],
+    };
+    jobs.push(job);
+    return job;
+  };
+  /** Writes down a share of the planned materials as used. */
+  const use = (job: Job, share: number, date: string) => {
+    for (const line of job.materials) {
+      const used = line.est_qty * share;
+      line.act_qty = Number.isInteger(line.est_qty) ? Math.round(used) : cents(used);
+      line.act_price = priceOn(byId(materials, line.material_id), date);
+    }
+  };
+  /** The same for the planned hours. */
+  const work = (job: Job, share: number, date: string) => {
+    job.assigned.forEach((by, i) => {
+      job.labour.push({
+        id: i + 1,
+        by,
+        hours: cents((job.estimated_hours * share) / job.assigned.length),
+        date,
+        rate: rateOf(by),
+        overhead: settings.overhead_rate,
+      });
+    });
+  };
+
+  for (const past of JOBS) {
+    const { state = 'completed', done, used = done === undefined ? 0 : 1 } = past;
+    const { id, needs, default_price, estimated_hours } = byName(templates, past.job);
+    const job = addJob(
+      {
+        state,
+        customer_id: byName(customers, past.customer).id,
+        template_id: id,
+        description: '',
+        quoted_price: default_price,
+        estimated_hours,
+        deposit_amount: default_price / 2,
+        due_date: day(past.due),
+        created: day(past.ago),
+        completed: done === undefined ? undefined : day(done),
+        assigned: id % 2 ? [3] : [2, 3],
+      },
+      needs,
+    );
+    if (used) {
+      use(job, used, day(done ?? 1));
+      work(job, used, day(done ?? 1));
+    }
+  }
+  for (const { job, ago, share, method } of PAYMENTS) {
+    const amount = cents(byId(jobs, job).quoted_price * share);
+    payments.push({ job_id: job, date: day(ago), amount, method });
+  }
+
+  return {
+    customers,
+    jobs,
+    payments,
+    rates,
+    settings,
+    nameOf,
+    paidOn,
+    balanceOf,
+    heldFor,
+    hasDeposit,
+    addJob,
+    use,
+  };
+}
+type Jobs = ReturnType<typeof openJobs>;
+
+/** What came in, what was spent and what is left. */
+function openMoney({ jobs, payments, paidOn, balanceOf }: Jobs) {
+  const expenses = EXPENSES.map(({ ago, note = '', ...expense }, i) => ({
+    id: i + 1,
+    ...expense,
+    note,
+    date: day(ago),
+    method: 'cash' as 'cash' | 'mpesa',
+  }));
+
+  /** The jobs that came to this end in that time. */
+  const ended = (how: 'completed' | 'cancelled' | 'kept', from: string, to = addDays(day(), 1)) =>
+    jobs.filter(({ [how]: date }) => date && date >= from && date < to);
+  const completed = (from: string, to?: string) => ended('completed', from, to);
+
+  /** What was earned and spent. Job costs hold a share of the rent, which must not count twice. */
+  const figures = (from: string, to?: string) => {
+    const list = completed(from, to);
+    const sales = cents(sum(list, one => one.quoted_price));
+    const cost_of_sales = cents(sum(list, actualCost));
+    const gross_profit = cents(sales - cost_of_sales);
+    const spent = since(expenses, from, to);
+    const cancelled = ended('cancelled', from, to);
+    const lost = cents(sum(cancelled, actualCost));
+    const kept = cents(sum(ended('kept', from, to), paidOn));
+    const shared = cents(
+      sum(
+        [...list, ...cancelled].flatMap(one => one.labour),
+        one => costOf(one.hours, one.overhead),
+      ),
+    );
+    const breakdown = [
+      ...[...new Set(spent.map(one => one.category))].map(category => ({
+        category: category as string,
+        amount: total(spent.filter(one => one.category === category)),
+      })),
+      ...(lost ? [{ category: 'cancelled_jobs', amount: lost }] : []),
+      ...(kept ? [{ category: 'kept_deposits', amount: -kept }] : []),
+      ...(shared ? [{ category: 'overhead_already_in_job_costs', amount: -shared }] : []),
+    ];
+    const net_profit = cents(gross_profit - total(breakdown));
+    const sums: Figures = {
+      sales,
+      cost_of_sales,
+      gross_profit,
+      gross_margin: percent(sales, cost_of_sales),
+      net_profit,
+      net_margin: percent(sales, sales - net_profit),
+    };
+    return { sums, breakdown };
+  };
+
+  const takings = (from: string) => {
+    const list = since(payments, from);
+    const by = (method: string) => total(list.filter(one => one.method === method));
+    return {
+      collected: total(list),
+      cash: by('cash'),
+      mpesa: by('mpesa'),
+      credit: cents(sum(completed(from), balanceOf)),
+    };
+  };
+  const owing = () => jobs.filter(one => balanceOf(one) > 0);
+  const owed = () => cents(sum(owing(), balanceOf));
+
+  return { expenses, completed, figures, takings, owing, owed };
+}
+
+export function openRecords(staff: Person[]) {
+  const prices = openPrices();
+  const jobs = openJobs(staff, prices);
+  return { ...prices, ...jobs, ...openMoney(jobs) };
+}
