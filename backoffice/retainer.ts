@@ -580,6 +580,7 @@ function retainer(staff: Person[]) {
       invoices: clients.flatMap(({ id }) => showBills(id)).sort((a, b) => b.id - a.id),
     })),
     on(retainerBill, ({ client_id, period_month }) => {
+      if (!/^\d{4}-\d\d$/.test(period_month)) refuse('Write the month as 2026-08');
       const fresh = bill(client_id, period_month);
       const { number: invoice_number, retainer, overage_hours, overage_amount } = fresh;
       const period = monthsOf(fresh.from, fresh.period);

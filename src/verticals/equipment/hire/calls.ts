@@ -132,11 +132,25 @@ const bookings = (path: string) =>
     only: { business: ['deposit_amount', 'deposit_required', 'damage_charge'] },
   });
 
+interface ItemAsked {
+  start_date?: string;
+  end_date?: string;
+  customer_name?: string;
+}
+
+/** Other names under which a server may count what is owned, and what is free on the days asked for. */
+type Counted = Partial<Record<'quantity' | 'total' | 'available' | 'available_qty', number>>;
+
+const counted = listCall<ItemAsked, Item & Counted>('/equipment/items');
+
 /** With a name, what is free for that customer: their own holds are. */
-export const equipmentItems = listCall<
-  { start_date?: string; end_date?: string; customer_name?: string },
-  Item
->('/equipment/items');
+export const equipmentItems = makeCall<ItemAsked, Item[]>(counted, async (asked, signal) =>
+  (await counted(asked, signal)).map(({ quantity, total, available, available_qty, ...item }) => ({
+    ...item,
+    quantity_total: item.quantity_total ?? quantity ?? total,
+    quantity_available: available ?? available_qty ?? item.quantity_available,
+  })),
+);
 export const equipmentBook = call<BookingEntry, Booking>('/equipment/book');
 export const equipmentHold = call<HoldEntry>('/equipment/hold');
 
