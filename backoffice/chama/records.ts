@@ -420,18 +420,7 @@ function openLoans({ ledger, lines, total, nameOf, write, spend, receive }: Book
     return loan;
   };
 
-  return {
-    loanRules,
-    loans,
-    repaid,
-    owedOn,
-    dueDate,
-    lateBy,
-    statusOf,
-    lend,
-    repay,
-    apply,
-  };
+  return { loanRules, loans, repaid, owedOn, dueDate, lateBy, statusOf, lend, repay, apply };
 }
 
 /** What the group gives out: turns, help for members, and what it buys. */
