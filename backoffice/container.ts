@@ -38,6 +38,7 @@ import {
   byId,
   cents,
   day,
+  digits,
   nextId,
   on,
   type Practice,
@@ -385,7 +386,7 @@ function container(staff: Person[], profile: Profile) {
     on(
       containerSaveCustomer,
       ({ name, phone }) => {
-        const known = customers.find(one => matches(phone, one.phone) && matches(one.phone, phone));
+        const known = customers.find(one => digits(phone) === digits(one.phone));
         if (known) refuse(`${known.name} has this number already`);
         const customer = { id: nextId(customers), name, phone, status: 'active' };
         customers.push(customer);

@@ -33,6 +33,7 @@ import {
   cameIn,
   cents,
   day,
+  digits,
   nextId,
   on,
   type Practice,
@@ -117,7 +118,6 @@ function history(staff: Person[]): Line[] {
 }
 
 const dayIn = (line: Line) => dayOf(new Date(line.recorded_at));
-const digits = (phone = '') => phone.replace(/\D/g, '').slice(-9);
 
 /** Kept to the cent, so that a debt that was paid is 0. */
 const change = (line: Line) =>

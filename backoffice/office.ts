@@ -16,7 +16,7 @@ import { recordWash } from '../src/verticals/carwash/calls';
 import { agentAnswers } from './agents';
 import { type Business, modulesFor, openBusinesses } from './businesses';
 import { openCommunity } from './community';
-import { byId, type Handler, on, Refused, refuse } from './practice';
+import { byId, digits, type Handler, on, Refused, refuse } from './practice';
 
 /** The practice back office: what the app's server does, from a few tables in memory. */
 
@@ -58,10 +58,8 @@ export function openOffice() {
 
   const find = (name: unknown) => businesses.find(business => business.slug === name);
   const choiceOf = ({ slug, name, trade }: Business) => ({ slug, name, db: slug, trade });
-  const samePhone = (a?: string, b?: string) =>
-    Boolean(a) && a?.replace(/\D/g, '').slice(-9) === b?.replace(/\D/g, '').slice(-9);
   const personByPhone = (business: Business, phone?: string) =>
-    business.staff.find(person => samePhone(person.phone, phone));
+    business.staff.find(person => person.phone && digits(person.phone) === digits(phone));
 
   const enter = (business: Business, person: Person) => {
     const id = `s${++opened}-${Math.random().toString(36).slice(2)}`;

@@ -4,6 +4,7 @@ import type { BusinessConfig, Person } from '../src/core/staff';
 import { addDays, cents, dayOf, type Span, spanFrom, today } from '../src/kit/format';
 
 export { cents, sum } from '../src/kit/format';
+export { digits } from '../src/kit/matches';
 
 /** The tools that a practice business is written with. */
 

@@ -25,6 +25,7 @@ import {
   byId,
   cents,
   day,
+  digits,
   nextId,
   on,
   type Pins,
@@ -107,9 +108,6 @@ const TENANTS = [
   { unit: 'C2', name: 'Lucy Chebet', paid: [1, 1, 1, 1.5] },
   { unit: 'C3', name: 'Joseph Kariuki', paid: [1, 1, 1, 0] },
 ];
-
-/** A phone number, however it is written. */
-const numberOf = (phone: string) => phone.replace(/\D/g, '').slice(-9);
 
 const ageOf = (days: number): Age =>
   days <= 0 ? 'current' : days <= 30 ? 'month_1' : days <= 60 ? 'month_2' : 'month_3_plus';
@@ -296,7 +294,7 @@ function rent(staff: Person[], _: Profile, pins: Pins) {
         if (there) refuse(`${there.name} lives in ${unit.number}`);
         // Whoever comes back still owes what was owed.
         const known = tenants.find(
-          one => one.hasLeft && phone && numberOf(one.phone) === numberOf(phone),
+          one => one.hasLeft && phone && digits(one.phone) === digits(phone),
         );
         if (known) Object.assign(known, entry, { hasLeft: false, moved_in: day() });
         else moveIn({ ...entry, phone });

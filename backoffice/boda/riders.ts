@@ -8,10 +8,8 @@ import {
   bodaSaveRider,
   bodaSettlement,
 } from '../../src/verticals/boda/riders/calls';
-import { cents, nextId, on, refuse } from '../practice';
+import { cents, digits, nextId, on, refuse } from '../practice';
 import { type Records, samePlate, TARGET } from './records';
-
-const digits = (phone = '') => phone.replace(/\D/g, '').slice(-9);
 
 export function riders(records: Records) {
   const { riders, bikes, absences, agreements, settlements, remittances } = records;

@@ -18,7 +18,7 @@ import {
   type Enrolment,
   type Period,
 } from '../../src/verticals/daycare/office/calls';
-import { byId, cents, day, nextId, on, refuse, sum } from '../practice';
+import { byId, cents, day, digits, nextId, on, refuse, sum } from '../practice';
 import { named } from './door';
 import { outstanding } from './fees';
 import { debtsOf, filled, type Records, roomsNow } from './records';
@@ -53,7 +53,7 @@ export function office(records: Records) {
   const { childOf, called, statusOf, bill, rebill, enrol, spend, note } = records;
 
   const hasSibling = (phone: string) =>
-    children.some(child => child.parent_phone.replace(/\s/g, '') === phone.replace(/\s/g, ''));
+    children.some(child => digits(child.parent_phone) === digits(phone));
 
   const recordFrom = (entry: Partial<Enrolment>) => {
     const { room = '', fee_amount: fee = 0 } = entry;

@@ -12,7 +12,7 @@ import {
   type QuoteEntry,
   type ZoneEntry,
 } from '../../src/verticals/equipment/customers/calls';
-import { byId, cents, day, nextId, on, refuse, sum } from '../practice';
+import { byId, cents, day, digits, nextId, on, refuse, sum } from '../practice';
 import { daysLate, type Hire, isSame, type Records } from './records';
 
 /** Who hires, what they are offered and how the yard deals with them. */
@@ -72,7 +72,7 @@ export function customers(records: Records) {
   const byCustomer = () => {
     const found = new Map<string, Hire[]>();
     for (const hire of hires) {
-      const key = `${hire.customer_name.toLowerCase()} ${hire.phone.replace(/\D/g, '').slice(-9)}`;
+      const key = `${hire.customer_name.toLowerCase()} ${digits(hire.phone)}`;
       found.set(key, [...(found.get(key) ?? []), hire]);
     }
     return [...found.values()];

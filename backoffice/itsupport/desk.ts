@@ -14,11 +14,10 @@ import {
   itTimeRemove,
 } from '../../src/verticals/itsupport/calls';
 import { STATES } from '../../src/verticals/itsupport/words';
-import { byId, nextId, on, refuse } from '../practice';
+import { byId, digits, nextId, on, refuse } from '../practice';
 import { daysSince, hoursIn, now, type Records, SLA } from './records';
 import { viewsOf } from './views';
 
-const digits = (phone = '') => phone.replace(/\D/g, '').slice(-9);
 const plain = (text: string) => text.trim().toLowerCase().replace(/\s+/g, ' ');
 
 /** The bench: tickets, their states and the hours that went into them. */

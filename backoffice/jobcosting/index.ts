@@ -33,7 +33,18 @@ import {
   myJobs,
 } from '../../src/verticals/jobcosting/calls';
 import { costOf, estimate } from '../../src/verticals/jobcosting/sums';
-import { byId, cents, day, nextId, on, type Practice, refuse, startOf, sum } from '../practice';
+import {
+  byId,
+  cents,
+  day,
+  digits,
+  nextId,
+  on,
+  type Practice,
+  refuse,
+  startOf,
+  sum,
+} from '../practice';
 import {
   actualCost,
   hourCost,
@@ -54,9 +65,6 @@ export const practice: Practice = {
   location: 'Nakuru',
   answers: jobcosting,
 };
-
-/** A phone number without the country code. */
-const numberOf = (phone: string) => phone.replace(/\D/g, '').slice(-9);
 
 /** What the workshop's app asks. */
 function jobcosting(staff: Person[]) {
@@ -141,7 +149,7 @@ function jobcosting(staff: Person[]) {
         const known = customers.find(
           one =>
             one.name.toLowerCase() === name.toLowerCase() &&
-            (!customer_phone || numberOf(customer_phone) === numberOf(one.phone)),
+            (!customer_phone || digits(customer_phone) === digits(one.phone)),
         );
         const customer = known ?? { id: nextId(customers), name, phone: customer_phone };
         const job = addJob(

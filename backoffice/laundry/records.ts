@@ -1,9 +1,7 @@
 import type { Person } from '../../src/core/staff';
 import { addDays, daysBetween } from '../../src/kit/format';
 import type { PaymentMethod, TicketItem } from '../../src/verticals/laundry/counter/calls';
-import { at, byId, cents, day, dayAt, during, nextId, refuse, sum } from '../practice';
-
-const digits = (text = '') => text.replace(/\D/g, '').replace(/^254/, '0');
+import { at, byId, cents, day, dayAt, digits, during, nextId, refuse, sum } from '../practice';
 
 /** The laundry's books: every figure on its screens follows from these tables. */
 

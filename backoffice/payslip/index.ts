@@ -2,7 +2,7 @@ import { may } from '../../src/api/rights';
 import type { Person } from '../../src/core/staff';
 import { addDays, formatAmount, sum, today } from '../../src/kit/format';
 import * as calls from '../../src/verticals/payslip/calls';
-import { byId, type Handler, nextId, on, type Practice, refuse } from '../practice';
+import { byId, digits, type Handler, nextId, on, type Practice, refuse } from '../practice';
 import { csv, pdf } from './files';
 import { payOf, RATES } from './pay';
 import {
@@ -26,8 +26,6 @@ export const practice: Practice = {
     return [...own(records, staff), ...office(records), ...reports(records)];
   },
 };
-
-const digits = (phone = '') => phone.replace(/\D/g, '').slice(-9);
 
 const byMonth = <T extends { month: string }>(list: readonly T[]) =>
   list.toSorted((a, b) => b.month.localeCompare(a.month));

@@ -8,6 +8,7 @@ import {
   cents,
   day,
   dayAt,
+  digits,
   during,
   nextId,
   type Profile,
@@ -133,11 +134,10 @@ function openServices(staff: Person[]) {
   const durationOf = (record: { service_id: number }) => serviceOf(record).duration || 30;
 
   const clientFor = (name: string, phone = ''): Client => {
-    const same = (text: string) => text.replace(/\D/g, '').slice(-9);
     const known = clients.find(
       one =>
         one.name.toLowerCase() === name.toLowerCase() &&
-        (!phone || !one.phone || same(one.phone) === same(phone)),
+        (!phone || !one.phone || digits(one.phone) === digits(phone)),
     );
     const client = known ?? { id: nextId(clients), name, phone, birth_month: 0 };
     if (!known) clients.push(client);

@@ -1,7 +1,7 @@
 import { formatDay, money as shillings } from '../../src/kit/format';
 import * as calls from '../../src/verticals/schooltransport/calls';
-import { byId, day, nextId, on, refuse, sum } from '../practice';
-import { bare, newest, percent, type Records } from './records';
+import { byId, day, digits, nextId, on, refuse, sum } from '../practice';
+import { newest, percent, type Records } from './records';
 
 const AGES: Record<calls.Age, number> = { d90: 90, d60: 60, d30: 30, current: 0 };
 
@@ -24,7 +24,7 @@ export function money(records: Records) {
   };
   /** A parent is known by the phone number. Those who left it at the country code are not one family. */
   const familyOf = ({ parent_phone, parent_name }: calls.ChildEntry) =>
-    bare(parent_phone).length < 9 ? parent_name : bare(parent_phone);
+    digits(parent_phone).length < 9 ? parent_name : digits(parent_phone);
   const families = () =>
     [...new Set(children.map(familyOf))].map(family =>
       children.filter(child => familyOf(child) === family),
@@ -223,7 +223,9 @@ export function money(records: Records) {
         ),
     })),
     on(calls.transportStatement, ({ parent_phone }) => {
-      const family = families().find(([one]) => one && familyOf(one) === bare(parent_phone));
+      const family = families().find(
+        ([one]) => one && familyOf(one) === digits(String(parent_phone)),
+      );
       if (!family?.[0]) return refuse('No parent has this phone number');
       return {
         parent: family[0].parent_name,

@@ -158,9 +158,6 @@ const isSchoolDay = (date: string) => ![0, 6].includes(parseDay(date).getDay());
 export const percent = (part: number, whole: number) =>
   whole ? Math.round((part / whole) * 1000) / 10 : 0;
 
-/** A phone number however it was written. */
-export const bare = (phone: string) => String(phone).replace(/\D/g, '').slice(-9);
-
 export const newest = <T extends { day: string }>(list: readonly T[]) =>
   [...list].reverse().sort((a, b) => b.day.localeCompare(a.day));
 

@@ -18,10 +18,8 @@ import {
 } from '../../src/verticals/tailor/counter/calls';
 import { tailorHostOrder } from '../../src/verticals/tailor/host/calls';
 import { owedOn, promisedDay, tailorMaterials } from '../../src/verticals/tailor/orders';
-import { byId, cents, day, nextId, on, refuse, sum } from '../practice';
+import { byId, cents, day, digits, nextId, on, refuse, sum } from '../practice';
 import type { Job, Records } from './records';
-
-const digits = (phone = '') => phone.replace(/\D/g, '').slice(-9);
 
 /** Taking orders in, measuring, fitting and handing over. */
 export function counter(records: Records) {

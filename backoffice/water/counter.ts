@@ -16,8 +16,8 @@ import {
   waterSell,
   waterSold,
 } from '../../src/verticals/water/counter/calls';
-import { cents, day, during, nextId, on, refuse, sum } from '../practice';
-import { type Records, type StoredCustomer, samePhone, WALK_IN } from './records';
+import { cents, day, digits, during, nextId, on, refuse, sum } from '../practice';
+import { type Records, type StoredCustomer, WALK_IN } from './records';
 
 export function counter(records: Records) {
   const { customers, products, packages, sales, payments } = records;
@@ -108,7 +108,9 @@ export function counter(records: Records) {
         if (entry.credit_limit !== undefined && !may('business', who))
           refuse('Ask the owner to change a credit limit');
         if (!customer_id) {
-          const known = customers.find(one => entry.phone && samePhone(one.phone, entry.phone));
+          const known = customers.find(
+            one => entry.phone && digits(one.phone) === digits(entry.phone),
+          );
           if (known) refuse(`${known.name} has this number already`);
           return { id: records.newCustomer(entry).id };
         }

@@ -1,6 +1,5 @@
 import { type Person, roleIn } from '../../src/core/staff';
 import { dayOf, daysBetween, parseDay } from '../../src/kit/format';
-import { matches } from '../../src/kit/matches';
 import type {
   Customer,
   Package,
@@ -81,9 +80,6 @@ export interface Outcome {
   empties: number;
   method: Sale['method'];
 }
-
-/** However it is written. */
-export const samePhone = (one = '', other = '') => matches(one, other) && matches(other, one);
 
 const litresIn = (product: Product) => Number(/([\d.]+)\s*L\b/i.exec(product.name)?.[1] ?? 0);
 

@@ -13,8 +13,8 @@ import {
   waterRounds,
   waterVariance,
 } from '../../src/verticals/water/rounds/calls';
-import { byId, cents, day, during, nextId, on, refuse, sum } from '../practice';
-import { type Records, type RoundStop, samePhone } from './records';
+import { byId, cents, day, digits, during, nextId, on, refuse, sum } from '../practice';
+import type { Records, RoundStop } from './records';
 
 const done = (stop: Stop) => Number(stop.delivery_status !== 'pending');
 
@@ -204,7 +204,7 @@ export function rounds(records: Records) {
       const phone = caller.customer_phone;
       const customer = customer_id
         ? customerOf(customer_id)
-        : (customers.find(one => one.name === name && samePhone(one.phone, phone)) ??
+        : (customers.find(one => one.name === name && digits(one.phone) === digits(phone)) ??
           records.newCustomer({ name, phone }));
       const stop = { round_id, customer_id: customer.id, product_id, quantity, promised_time };
       records.addStop({ ...stop, is_adhoc: true });

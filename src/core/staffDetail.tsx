@@ -5,6 +5,7 @@ import {
   ButtonRow,
   Card,
   Choices,
+  digits,
   Field,
   FONT,
   type Load,
@@ -54,9 +55,6 @@ export function StaffDetailScreen({ id, back }: ScreenProps & { id: number }) {
   return <PersonForm person={person} staff={staff} back={back} />;
 }
 
-/** The same for 0700 000 001 and +254700000001. */
-const digitsOf = (phone = '') => phone.replace(/\D/g, '').slice(-9);
-
 interface PersonFormProps {
   /** Nobody yet, when a new person is added. */
   person?: Person;
@@ -79,10 +77,10 @@ function PersonForm({ person = { id: 0, name: '' }, staff, back }: PersonFormPro
   });
   const { phone, sign_in, roles } = entry;
   const name = entry.name.trim();
-  const number = digitsOf(phone);
+  const number = digits(phone);
   const holder =
     number.length === 9 &&
-    staff.data?.find(one => one.id !== person.id && digitsOf(one.phone) === number);
+    staff.data?.find(one => one.id !== person.id && digits(one.phone) === number);
   const called = name || 'this person';
   const roleFor = (app: string) => roleIn({ ...person, roles }, app);
   const setRole = (app: string) => (role: string) => edit({ roles: { ...roles, [app]: role } });
@@ -229,7 +227,7 @@ function AppRole({ app, mark, role, onChange }: AppRoleProps) {
   const theme = useTheme();
   const options = rolesFor(app);
   const chosen = options.find(one => one.value === role);
-  const pill = { text: chosen?.label ?? role, ink: 'good', fill: 'goodBg' };
+  const pill = { text: chosen?.label ?? role, ink: 'good' };
   return (
     <Card>
       <Row last item={{ lead: mark, title: app.name, pill }} />

@@ -68,7 +68,7 @@ const ROLE_CARDS = [
   },
 ];
 
-const accent = (text: string): PillLook => ({ text, ink: 'good', fill: 'goodBg' });
+const accent = (text: string): PillLook => ({ text, ink: 'good' });
 
 /** Who works here, how they sign in and what each of them may do. */
 export function StaffListScreen({ go }: ScreenProps) {

@@ -276,26 +276,27 @@ export function ErrorLine({ children }: { children?: string }) {
   );
 }
 
-/** A status, in the colours of the vertical's own table. */
+/** A status. */
 export interface PillLook {
   text: string;
+  /** `good`, `warn` or `bad`; a colour for what is none of them. */
   ink?: string;
-  /** A tint of a coloured ink when left out. */
+  /** What it stands on, where that is more than a tint of the ink. */
   fill?: string;
-  line?: string;
 }
 
-export function Pill({ text, ink, fill, line }: PillLook) {
+export function Pill({ text, ink = 'dim', fill }: PillLook) {
   const theme = useTheme();
-  const background = tone(theme, fill ?? (ink?.startsWith('#') ? `${ink}20` : 'surf2'));
+  const moods: Record<string, [string, string]> = {
+    good: [theme.good, theme.goodBg],
+    warn: [theme.warnInk, theme.warnBg],
+    bad: [theme.bad, theme.badBg],
+  };
+  const tint = ink.startsWith('#') ? `${ink}20` : theme.surf2;
+  const [color, backgroundColor] = moods[ink] ?? [tone(theme, ink), tint];
   return (
-    <View
-      style={[
-        styles.pill,
-        { backgroundColor: background, borderColor: tone(theme, line) ?? background },
-      ]}
-    >
-      <Words style={[styles.pillText, { color: tone(theme, ink) ?? theme.dim }]}>{text}</Words>
+    <View style={[styles.pill, { backgroundColor: fill ?? backgroundColor }]}>
+      <Words style={[styles.pillText, { color }]}>{text}</Words>
     </View>
   );
 }
@@ -507,12 +508,7 @@ const styles = StyleSheet.create({
   filled: { height: '100%', borderRadius: RADIUS.full },
   box: { borderWidth: 1, borderRadius: RADIUS.xl, padding: 16, gap: 8 },
   tipTitle: { fontSize: FONT.lg, fontWeight: '800' },
-  pill: {
-    borderWidth: 1,
-    borderRadius: RADIUS.full,
-    paddingVertical: 4,
-    paddingHorizontal: 11,
-  },
+  pill: { borderRadius: RADIUS.full, paddingVertical: 5, paddingHorizontal: 12 },
   pillText: { fontSize: FONT.sm, fontWeight: '700' },
   row: {
     flexDirection: 'row',

@@ -5,11 +5,10 @@ import { Link } from './button';
 import { Field } from './fields';
 import { join, type Span } from './format';
 import { Icon } from './icons';
-import { spacePresses } from './keyboard';
 import { searchIn } from './matches';
 import { markAmong, marksOf } from './namesakes';
 import { Pressable } from './press';
-import { FONT, RADIUS, useTheme } from './theme';
+import { FONT, RADIUS, tone, useTheme } from './theme';
 import { Words } from './words';
 
 export interface Choice<T> {
@@ -57,7 +56,7 @@ function Chips<T extends string | number>(props: ChoicesProps<T>) {
       <View style={styles.choices}>
         {toldApart(options, options).map(choice => {
           const chosen = choice.value === value;
-          const filled = chosen && choice.fill;
+          const filled = chosen && tone(theme, choice.fill);
           const ink = filled ? '#FFFFFF' : chosen ? theme.p700 : theme.dim;
           return (
             <Pressable
@@ -66,7 +65,6 @@ function Chips<T extends string | number>(props: ChoicesProps<T>) {
               aria-label={[choice.label, choice.sub].filter(Boolean).join(', ')}
               aria-checked={chosen}
               onPress={() => onChange(choice.value, choice.label)}
-              {...spacePresses(() => onChange(choice.value, choice.label))}
               style={[
                 styles.choice,
                 {
@@ -219,7 +217,6 @@ export function Toggle({ label, sub, initials, value, onChange }: ToggleProps) {
       aria-label={[label, sub].filter(Boolean).join(', ')}
       aria-checked={value}
       onPress={() => onChange(!value)}
-      {...spacePresses(() => onChange(!value))}
       style={[
         styles.toggle,
         {

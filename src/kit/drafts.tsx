@@ -113,7 +113,7 @@ function enter(visit: Visit, name: string) {
 const dropSent = (visit: Visit) =>
   hold(visit, new Map([...visit.drafts].filter(([, draft]) => !draft.isSent)));
 
-export const useVisit = () => useContext(Here)?.visit;
+const useVisit = () => useContext(Here)?.visit;
 
 /** The same for what sends the forms there. */
 export function useSender() {

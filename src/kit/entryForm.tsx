@@ -206,11 +206,27 @@ interface EntryFormProps<F extends FieldSpecs, P, A> {
   children?: ReactNode | ((typed: Typed<F>) => ReactNode);
 }
 
-/** What is sent, or what it still lacks. It may be left out where that is what was typed. */
+/** What is sent, or what it still lacks. */
+interface Made<F extends FieldSpecs, P> {
+  entry: (typed: Typed<F>) => P | string;
+}
+
+/** The fields that the call can't go without: a compiler that asks for their `need` says where one was forgotten. */
+type Lacking<F extends FieldSpecs, P> = {
+  [K in keyof F & keyof P as undefined extends Exclude<Typed<F>[K], P[K]>
+    ? F[K] extends { when: unknown }
+      ? never
+      : K
+    : never]: { need: string };
+};
+
+/** `entry` may be left out where what was typed is what is sent. */
 type Entry<F extends FieldSpecs, P> =
   Typed<F> extends P
-    ? { entry?: (typed: Typed<F>) => P | string }
-    : { entry: (typed: Typed<F>) => P | string };
+    ? Partial<Made<F, P>>
+    : keyof Lacking<F, P> extends never
+      ? Made<F, P>
+      : Made<F, P> | { entry?: undefined; fields: Lacking<F, P> };
 
 /** A form that is a list of fields and a button. */
 export function EntryForm<const F extends FieldSpecs, P, A>(

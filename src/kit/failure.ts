@@ -9,7 +9,7 @@ export const isLost = (error: unknown) =>
   error instanceof TimedOut || error instanceof NoAnswer || isOffline(error);
 
 /** A browser's error for "no network"; calls throw the same on a phone. */
-export const isOffline = (error: unknown) => error instanceof TypeError;
+const isOffline = (error: unknown) => error instanceof TypeError;
 
 /** A failure in words for the person who holds the phone. */
 export function failureText(error: unknown, refused = 'That did not work'): string {

@@ -16,7 +16,7 @@ export { type Params, type ScreenProps, type ScreenTable, section } from './fram
 export type { VerticalApp } from './frame/vertical';
 export { Growing, useGrowing } from './growing';
 export * from './icons';
-export { matches, searchIn } from './matches';
+export { digits, matches, searchIn } from './matches';
 export { Loaded, LoadFailure, Page, Waiting } from './page';
 export { Paper } from './paper';
 export { waysToPay } from './pay';

@@ -1,6 +1,5 @@
 import { type RefObject, useEffect } from 'react';
 import { Keyboard, type ScrollView, TextInput, type View } from 'react-native';
-import { isWeb } from '../api/settings';
 
 /** Room under the field that somebody types in. */
 const GAP = 12;
@@ -18,15 +17,3 @@ export function useFieldInView(scroll: RefObject<ScrollView | null>) {
     return () => keyboard.remove();
   }, [scroll]);
 }
-
-/** In a browser the space bar presses buttons only; this lets it choose and tick as well. */
-export const spacePresses = (press: () => void) =>
-  isWeb
-    ? {
-        onKeyDown: (event: { key: string; preventDefault: () => void }) => {
-          if (event.key !== ' ') return;
-          event.preventDefault();
-          press();
-        },
-      }
-    : undefined;

@@ -15,6 +15,9 @@ export function matches(typed: string, ...texts: unknown[]) {
   return holds(typed) || (/[a-z]/i.test(typed) && typed.split(/\s+/).every(holds));
 }
 
+/** A phone number as its nine digits, whether it begins with 0, 254 or +254. */
+export const digits = (phone = '') => phone.replace(/\D/g, '').slice(-9);
+
 /** Those that fit, who is called just so or begins so first. */
 export function searchIn<T>(typed: string, all: readonly T[], textsOf: (one: T) => unknown[]) {
   const wanted = bare(typed);

@@ -4,6 +4,7 @@ import {
   Pressable as PlainPressable,
   type PressableProps,
 } from 'react-native';
+import { isWeb } from '../api/settings';
 
 /** For this long, another press at the same place is taken for the second half of a double one. */
 const DOUBLE_MS = 500;
@@ -66,17 +67,21 @@ interface Props extends PressableProps {
  * whatever has appeared under the finger in between.
  */
 export function Pressable({ repeats, onPress, ...props }: Props) {
-  return (
-    <PlainPressable
-      {...props}
-      onPress={
-        onPress &&
-        (event => {
-          if (isDouble(event, repeats)) return;
-          pressed();
-          onPress(event);
-        })
-      }
-    />
-  );
+  if (!onPress) return <PlainPressable {...props} />;
+  const press = (event: GestureResponderEvent) => {
+    if (isDouble(event, repeats)) return;
+    pressed();
+    onPress(event);
+  };
+  const isChosen = isWeb && ['radio', 'checkbox', 'tab'].includes(props.role ?? '');
+  return <PlainPressable {...props} {...(isChosen && spaceBar(press))} onPress={press} />;
 }
+
+/** In a browser the space bar presses buttons only; this lets it choose and tick as well. */
+const spaceBar = (press: (event: GestureResponderEvent) => void) => ({
+  onKeyDown: (event: GestureResponderEvent & { key: string }) => {
+    if (event.key !== ' ') return;
+    event.preventDefault();
+    press(event);
+  },
+});

@@ -232,22 +232,10 @@ const TONES: Record<string, (t: Theme) => string> = {
   ink: t => t.ink,
   dim: t => t.dim,
   faint: t => t.faint,
-  good: t => t.good,
   primary: t => t.p600,
-  goodBg: t => t.goodBg,
-  goodLine: t => t.goodLine,
-  goodBorder: t => t.goodLine,
+  good: t => t.good,
   warn: t => t.warn,
-  warnInk: t => t.warnInk,
-  warnBg: t => t.warnBg,
-  warnLine: t => t.warnLine,
-  warnBorder: t => t.warnLine,
   bad: t => t.bad,
-  badBg: t => t.badBg,
-  badLine: t => t.badLine,
-  surf: t => t.surf,
-  surf2: t => t.surf2,
-  line: t => t.line,
 };
 
 /** A colour word ("good", "warn", "bad") or a colour, as a colour of this theme. */

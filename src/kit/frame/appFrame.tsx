@@ -9,7 +9,6 @@ import { Dialogs, News } from '../dialogs';
 import { FormPlace } from '../drafts';
 import { Field } from '../fields';
 import { Icon } from '../icons';
-import { spacePresses } from '../keyboard';
 import { Overlay } from '../overlay';
 import { Pressable } from '../press';
 import { RADIUS, useTheme } from '../theme';
@@ -264,7 +263,6 @@ export function AppFrame(props: AppFrameProps) {
                 aria-label={tab.label}
                 aria-selected={here}
                 onPress={() => nav.go(tab.key)}
-                {...spacePresses(() => nav.go(tab.key))}
                 style={styles.tab}
               >
                 <View

@@ -68,7 +68,7 @@ export function AppointmentScreen({ appointmentId, go }: ScreenProps & { appoint
             );
           return (
             <>
-              {one.walk_in ? <Pill text="Walk-in" fill="warnBg" ink="warn" /> : null}
+              {one.walk_in ? <Pill text="Walk-in" ink="warn" /> : null}
               <Rows
                 rows={[
                   {

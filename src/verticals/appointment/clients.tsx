@@ -37,9 +37,7 @@ export function AppointmentClientsScreen({ go }: ScreenProps) {
         title: name,
         lines: [phone, last_visit ? `Last visit: ${last_visit}` : 'No visits yet'],
         right: `${visit_count} visits`,
-        pill: [
-          no_show_count > 0 && { text: `${no_show_count} no-shows`, fill: 'badBg', ink: 'bad' },
-        ],
+        pill: [no_show_count > 0 && { text: `${no_show_count} no-shows`, ink: 'bad' }],
         onPress: () => go('client', { clientId: id }),
       })}
       below={

@@ -1,14 +1,14 @@
-import { colors, formatDay, formatTime, type PillLook, shell, tw } from '../../kit';
+import { formatDay, formatTime, type PillLook, tw } from '../../kit';
 import type { Status } from './calls';
 
-const LOOKS: Record<Status, Required<Pick<PillLook, 'text' | 'fill' | 'ink'>>> = {
-  booked: { text: 'Booked', fill: tw.blue100, ink: tw.blue800 },
-  confirmed: { text: 'Confirmed', fill: tw.green100, ink: colors.deep },
-  arrived: { text: 'Arrived', fill: shell.warnFill, ink: shell.warnInk },
-  in_progress: { text: 'In Progress', fill: tw.violet100, ink: tw.violet800 },
-  done: { text: 'Done', fill: tw.emerald100, ink: tw.emerald800 },
-  cancelled: { text: 'Cancelled', fill: tw.red100, ink: tw.red800 },
-  no_show: { text: 'No-Show', fill: shell.groundAlt2, ink: tw.gray500 },
+const LOOKS: Record<Status, PillLook> = {
+  booked: { text: 'Booked', ink: tw.blue800 },
+  confirmed: { text: 'Confirmed', ink: 'good' },
+  arrived: { text: 'Arrived', ink: 'warn' },
+  in_progress: { text: 'In Progress', ink: tw.violet800 },
+  done: { text: 'Done', ink: 'good' },
+  cancelled: { text: 'Cancelled', ink: 'bad' },
+  no_show: { text: 'No-Show' },
 };
 
 export const statusPill = (status?: Status) => LOOKS[status ?? 'booked'] ?? LOOKS.booked;

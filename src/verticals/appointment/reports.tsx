@@ -45,7 +45,7 @@ export function AppointmentNoShowsScreen({ go }: ScreenProps) {
         key: id,
         title: client_name || 'Unknown',
         lines: [`${date} at ${clock(time_start)} · ${service_name}`],
-        pill: { text: 'No-show', fill: 'badBg', ink: 'bad' },
+        pill: { text: 'No-show', ink: 'bad' },
         onPress: () => go('appointment', { appointmentId: id }),
       })}
     />

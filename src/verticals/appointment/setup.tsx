@@ -51,7 +51,7 @@ export function AppointmentServicesScreen() {
         title: name,
         lines: [`${lengthOf(duration)} · ${money(price)}`],
         faint: !active,
-        pill: [!active && { text: 'Inactive', fill: 'badBg', ink: 'bad' }],
+        pill: [!active && { text: 'Inactive', ink: 'bad' }],
         actions: [
           {
             label: active ? 'Switch off' : 'Switch on',

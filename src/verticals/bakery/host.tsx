@@ -1,9 +1,7 @@
 import { useState } from 'react';
 import {
   Button,
-  brand,
   cents,
-  colors,
   Field,
   FormCard,
   isValid,
@@ -16,7 +14,6 @@ import {
   readQuantity,
   type ScreenProps,
   StatGrid,
-  tw,
   useDraft,
   useLoad,
   wholeAmount,
@@ -26,12 +23,7 @@ import { gramsOf, isSold, marginOf, priceOf } from './recipes/costs';
 
 /** What a bakery sees in the host shell, beside its own app: what a product costs and should sell for. */
 
-const band = (margin: number) =>
-  margin >= 30
-    ? { fill: brand.washGreen, ink: colors.deep }
-    : margin >= 15
-      ? { fill: brand.washWarm, ink: brand.tan }
-      : { fill: tw.red50, ink: brand.redFlat };
+const marginInk = (margin: number) => (margin >= 30 ? 'good' : margin >= 15 ? 'warn' : 'bad');
 
 export function BakeryCostsScreen({ go }: ScreenProps) {
   const recipes = useLoad(bakeryRecipes);
@@ -53,7 +45,7 @@ export function BakeryCostsScreen({ go }: ScreenProps) {
           ],
           right: wholeAmount(recipe.cost_per_unit),
           under: 'cost per unit',
-          pill: { text: `${margin}%`, ...band(margin) },
+          pill: { text: `${margin}%`, ink: marginInk(margin) },
           onPress: () => go('bakery-recipe', { recipeId: recipe.id }),
         };
       }}
@@ -145,7 +137,7 @@ function Calculator({ id, cost, markup }: { id: number; cost: number; markup?: n
             {
               label: 'Margin at that price',
               value: `${Math.round(margin)}%`,
-              tone: band(margin).ink,
+              tone: marginInk(margin),
             },
           ]}
         />

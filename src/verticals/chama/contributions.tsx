@@ -38,7 +38,7 @@ import {
   type Member,
   type Payment,
 } from './calls';
-import { GOOD, openTone, usePeriod, WARN } from './looks';
+import { openTone, usePeriod } from './looks';
 
 const contributionRow = ({ member, date, payment_method, amount }: Contribution): RowItem => ({
   title: member,
@@ -183,15 +183,15 @@ export function ContributionsThisCycle() {
           title: name ?? member ?? '',
           lines: [phone],
           right: owes ? money(owes) : undefined,
-          pill: { text: 'Unpaid', ...WARN },
+          pill: { text: 'Unpaid', ink: 'warn' },
         })),
         ...paid.map((entry, i) => ({
           section: 'Paid members',
           key: `paid ${i}`,
           ...contributionRow(entry),
           pill: isShort(entry.member_id)
-            ? { text: 'Part paid', ...WARN }
-            : { text: 'Paid', ...GOOD },
+            ? { text: 'Part paid', ink: 'warn' }
+            : { text: 'Paid', ink: 'good' },
         })),
       ]}
       section={({ section }) => section}

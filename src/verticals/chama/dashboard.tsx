@@ -11,7 +11,7 @@ import {
   useLoad,
 } from '../../kit';
 import { type Alert, chamaAlerts, chamaDashboard } from './calls';
-import { openTone, WARN } from './looks';
+import { openTone } from './looks';
 
 const SIGNS: Record<string, string> = {
   arrears: '⚠',
@@ -27,7 +27,7 @@ const alertRow =
     key: id,
     title: `${SIGNS[type] ?? '•'} ${title}`,
     lines: [detail],
-    pill: severity === 'high' ? { text: 'Urgent', ...WARN } : undefined,
+    pill: severity === 'high' ? { text: 'Urgent', ink: 'warn' } : undefined,
     onPress: target ? () => go(target, params) : undefined,
   });
 

@@ -33,7 +33,7 @@ import {
   type Slot,
 } from './calls';
 import { useTakeBack } from './contributions';
-import { GOOD, openTone, usePeriod } from './looks';
+import { openTone, usePeriod } from './looks';
 
 /** The merry-go-round: who has had the pot, and whose turn is next. */
 export function RotationSchedule({ me }: ScreenProps) {
@@ -48,7 +48,7 @@ export function RotationSchedule({ me }: ScreenProps) {
         key: id,
         title: name,
         lines: [`Position ${position}`],
-        pill: received ? { text: 'Received', ...GOOD } : { text: 'Waiting' },
+        pill: received ? { text: 'Received', ink: 'good' } : { text: 'Waiting' },
       })}
       openLabel="Pay out"
       open={(slot, close) =>
@@ -114,7 +114,7 @@ export const RotationHistory = () => (
       title: member,
       lines: [date || month],
       right: money(amount),
-      pill: { text: 'Paid', ...GOOD },
+      pill: { text: 'Paid', ink: 'good' },
     })}
     empty="No payouts recorded yet."
   />

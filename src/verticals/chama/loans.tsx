@@ -28,7 +28,7 @@ import {
   chamaLoansOverdue,
   type LoanTerms,
 } from './calls';
-import { GOOD, openTone, WARN } from './looks';
+import { openTone } from './looks';
 import { useOffice } from './settings';
 
 /** What a group that has set no rules of its own goes by. */
@@ -145,7 +145,8 @@ export const ActiveLoans = ({ go }: ScreenProps) => (
       lines: [`${money(amount)} borrowed · ${term_months} months · ${interest_rate}%`],
       right: money(balance),
       rightTone: 'warn',
-      pill: status === 'overdue' ? { text: 'Overdue', ...WARN } : { text: 'Active', ...GOOD },
+      pill:
+        status === 'overdue' ? { text: 'Overdue', ink: 'warn' } : { text: 'Active', ink: 'good' },
       onPress: () => go('loan-detail', { loanId: id }),
     })}
     empty="No active loans."
@@ -166,7 +167,7 @@ export function LoanRepay() {
         title: member,
         lines: [`Balance ${money(balance)} · due ${due_date || 'TBD'}`],
         right: money(amount),
-        pill: status ? { text: status, ...(status === 'overdue' ? WARN : GOOD) } : undefined,
+        pill: status ? { text: status, ink: status === 'overdue' ? 'warn' : 'good' } : undefined,
       })}
       open={({ id, member, balance = 0 }) => (
         <EntryForm
@@ -275,7 +276,7 @@ export const OverdueLoans = () => (
       lines: [join(`${days_overdue} days overdue`, due_date && `due ${due_date}`)],
       right: money(balance),
       rightTone: 'warn',
-      pill: { text: `${days_overdue}d late`, ...WARN },
+      pill: { text: `${days_overdue}d late`, ink: 'warn' },
     })}
     empty="No overdue loans. All repaying on time."
   />

@@ -1,16 +1,13 @@
 import { humanize, type PillLook, useChoice } from '../../kit';
 
-export const GOOD = { ink: 'good', fill: 'goodBg', line: 'goodLine' };
-export const WARN = { ink: 'warn', fill: 'warnBg', line: 'warnLine' };
-
 /** Money or people outstanding: none is good news. */
 export const openTone = (amount = 0) => (amount > 0 ? 'warn' : 'good');
 
-const LOOKS: Record<string, Partial<PillLook>> = { approved: GOOD, rejected: WARN };
+const INKS: Record<string, string> = { approved: 'good', rejected: 'warn' };
 
 /** How a welfare claim stands. */
 export const claimPill = (status?: string): PillLook | undefined =>
-  status ? { text: humanize(status), ...LOOKS[status] } : undefined;
+  status ? { text: humanize(status), ink: INKS[status] } : undefined;
 
 const PERIODS = { month: 'Month', quarter: 'Quarter', year: 'Year' } as const;
 

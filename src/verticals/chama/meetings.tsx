@@ -30,7 +30,7 @@ import {
   chamaMembers,
   chamaRecordMeeting,
 } from './calls';
-import { GOOD, openTone, WARN } from './looks';
+import { openTone } from './looks';
 
 const titleOf = (title?: string) => title || 'Group meeting';
 
@@ -70,7 +70,7 @@ export function MeetingSchedule({ go }: ScreenProps) {
         key: one.id,
         title: titleOf(one.title),
         ...(upcoming.includes(one)
-          ? { lines: [join(one.date, one.venue)], pill: { text: 'Upcoming', ...GOOD } }
+          ? { lines: [join(one.date, one.venue)], pill: { text: 'Upcoming', ink: 'good' } }
           : {
               lines: [`${one.date} · ${one.attendance_count ?? 0} attended`],
               pill: { text: 'Done' },
@@ -151,8 +151,8 @@ export const MeetingAttendance = ({ meetingId }: ScreenProps & { meetingId: numb
               ]}
             />
             {[
-              { label: 'Present', pill: { text: '✓', ...GOOD }, people: attendees },
-              { label: 'Absent', pill: { text: '–', ...WARN }, people: absentees },
+              { label: 'Present', pill: { text: '✓', ink: 'good' }, people: attendees },
+              { label: 'Absent', pill: { text: '–', ink: 'warn' }, people: absentees },
             ].map(({ label, pill, people }) =>
               people.length ? (
                 <Rows

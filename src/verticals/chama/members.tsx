@@ -10,7 +10,6 @@ import {
   useLoad,
 } from '../../kit';
 import { chamaMemberAdd, chamaMemberStatement, chamaMembers } from './calls';
-import { GOOD } from './looks';
 
 export function Members({ me }: ScreenProps) {
   const members = useLoad(chamaMembers);
@@ -49,7 +48,10 @@ export function Members({ me }: ScreenProps) {
         lines: [join(phone, join_date && `joined ${join_date}`)],
         right: total_contributed === undefined ? undefined : money(total_contributed),
         pill: role
-          ? { text: humanize(role), ...(['chair', 'treasurer'].includes(role) && GOOD) }
+          ? {
+              text: humanize(role),
+              ink: ['chair', 'treasurer'].includes(role) ? 'good' : undefined,
+            }
           : undefined,
       })}
       empty="No members yet."

@@ -24,7 +24,7 @@ import {
   chamaPnl,
   chamaSavingsReport,
 } from './calls';
-import { GOOD, openTone, usePeriod, WARN } from './looks';
+import { openTone, usePeriod } from './looks';
 
 const netTone = (net = 0) => (net < 0 ? 'warn' : 'good');
 
@@ -179,7 +179,7 @@ export function LoanReport() {
         lines: [join(date, status)],
         right: money(amount),
         rightTone: status === 'overdue' ? 'warn' : undefined,
-        pill: { text: status, ...{ overdue: WARN, repaid: GOOD }[status] },
+        pill: { text: status, ink: { overdue: 'warn', repaid: 'good' }[status] },
       })}
       empty="No loans issued yet."
     />

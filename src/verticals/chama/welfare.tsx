@@ -22,7 +22,7 @@ import {
   chamaWelfareApprove,
   chamaWelfareSubmit,
 } from './calls';
-import { claimPill, GOOD } from './looks';
+import { claimPill } from './looks';
 import { useOffice } from './settings';
 
 const titleOf = ({ member, category }: Claim) => `${member} — ${category || 'General'}`;
@@ -35,7 +35,7 @@ const claimRow = (claim: Claim): RowItem => ({
 
 const mark = (officer: string, approved?: boolean) => ({
   text: `${officer} ${approved ? '✓' : '–'}`,
-  ...(approved && GOOD),
+  ink: approved ? 'good' : undefined,
 });
 
 /** Claims that wait for the chair and the treasurer, and what became of the others. */

@@ -1,14 +1,13 @@
 import { type PillLook, useStep } from '../../kit';
 import type { Client } from './office/calls';
 
-const FILLS = { good: 'goodBg', warn: 'warnBg', bad: 'badBg', primary: undefined };
-type Mood = keyof typeof FILLS;
+type Mood = 'good' | 'warn' | 'bad' | 'primary';
 
 /** A status in capitals, in the colours of its list. */
-export const chip = (status = '', moods: Record<string, Mood> = {}, other?: Mood): PillLook => {
-  const mood = moods[status] ?? other;
-  return { text: status.toUpperCase(), ink: mood, fill: mood && FILLS[mood] };
-};
+export const chip = (status = '', moods: Record<string, Mood> = {}, other?: Mood): PillLook => ({
+  text: status.toUpperCase(),
+  ink: moods[status] ?? other,
+});
 
 export const visitChip = (status = 'scheduled') => chip(status, { done: 'good', missed: 'bad' });
 

@@ -6,17 +6,17 @@ export const RETURNED = tw.blue600;
 export const OUT = tw.amber600;
 export const LOST = tw.red600;
 
-const ACTIONS: Record<string, [ink: string, fill: string]> = {
-  issued: ['good', 'goodBg'],
-  returned: [tw.blue700, tw.blue100],
-  damaged: ['warn', 'warnBg'],
-  lost: ['bad', tw.red50],
+const INKS: Record<string, string> = {
+  issued: 'good',
+  returned: tw.blue700,
+  damaged: 'warn',
+  lost: 'bad',
 };
 
-export const actionPill = (action = ''): PillLook => {
-  const [ink, fill] = ACTIONS[action] ?? [];
-  return { text: action.toUpperCase(), ink, fill };
-};
+export const actionPill = (action = ''): PillLook => ({
+  text: action.toUpperCase(),
+  ink: INKS[action],
+});
 
 /** What moved: "3 x 20L Jerrycan - KSh 750". Money alone moves no containers. */
 export const moved = ({ quantity, type_name, deposit_amount = 0 }: Entry) =>
@@ -41,9 +41,9 @@ export const COUNTS = [
 /** For how long somebody has had containers, where that is too long. */
 export const latePill = (days: number, from = 30): PillLook | undefined =>
   days > 60
-    ? { text: 'Over 60 days', ink: 'bad', fill: tw.red50 }
+    ? { text: 'Over 60 days', ink: 'bad' }
     : days > from
-      ? { text: 'Over 30 days', ink: 'warn', fill: 'warnBg' }
+      ? { text: 'Over 30 days', ink: 'warn' }
       : undefined;
 
 export const PAID_BY = [

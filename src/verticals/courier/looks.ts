@@ -11,7 +11,6 @@ import {
   type RowItem,
   shell,
   today,
-  tw,
 } from '../../kit';
 import type { Parcel, State } from './calls';
 
@@ -20,16 +19,16 @@ export const COD = md.orange900;
 export const onTimeTone = (percent: number) => (percent >= 80 ? colors.deep : COD);
 
 const LOOKS: Record<State, PillLook> = {
-  received: { text: 'Received', fill: md.blue50, ink: md.blue800 },
-  dispatched: { text: 'Dispatched', fill: md.orange50, ink: md.orange900 },
-  in_transit: { text: 'In Transit', fill: md.amber50, ink: md.yellow900 },
-  delivered: { text: 'Delivered', fill: md.green50, ink: colors.deep },
-  failed: { text: 'Failed', fill: tw.red50, ink: tw.red700 },
-  returned: { text: 'Returned', fill: md.pink50, ink: md.pink900 },
-  void: { text: 'Void', fill: shell.groundAlt2, ink: shell.textFaint },
+  received: { text: 'Received', ink: md.blue800 },
+  dispatched: { text: 'Dispatched', ink: md.orange900 },
+  in_transit: { text: 'In Transit', ink: md.yellow900 },
+  delivered: { text: 'Delivered', ink: 'good' },
+  failed: { text: 'Failed', ink: 'bad' },
+  returned: { text: 'Returned', ink: md.pink900 },
+  void: { text: 'Void' },
 };
 export const stateLook = (state: State): PillLook =>
-  LOOKS[state] ?? { text: humanize(state), fill: shell.groundAlt2, ink: shell.textStrong };
+  LOOKS[state] ?? { text: humanize(state), ink: shell.textStrong };
 
 /** To find the door, or to ask when somebody is home. */
 export const callTo = (phone?: string) =>

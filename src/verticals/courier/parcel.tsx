@@ -13,7 +13,6 @@ import {
   type ScreenProps,
   StatGrid,
   said,
-  tw,
   useLoad,
   useSave,
 } from '../../kit';
@@ -160,8 +159,7 @@ export function CourierFailedScreen({ go }: ScreenProps) {
         ...parcelRow(parcel, parcel.rider),
         pill: {
           text: REASONS[parcel.fail_reason ?? 'other'] ?? parcel.fail_reason,
-          fill: tw.red50,
-          ink: tw.red700,
+          ink: 'bad',
         },
         onPress: () => go('courier-parcel-detail', { parcelId: parcel.id }),
         actions: moves({ ...parcel, state: 'failed' }),

@@ -1,6 +1,5 @@
 import { type ReactNode, useState } from 'react';
 import {
-  colors,
   EntryForm,
   FormCard,
   humanize,
@@ -62,9 +61,7 @@ export function CourierSendersScreen() {
         lines: [phone],
         pill: {
           text: humanize(account_type),
-          ...(account_type === 'account'
-            ? { fill: md.orange50, ink: md.orange900 }
-            : { fill: md.green50, ink: colors.deep }),
+          ink: account_type === 'account' ? md.orange900 : 'good',
         },
       })}
     />

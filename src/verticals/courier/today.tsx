@@ -50,10 +50,10 @@ export function CourierTodayScreen({ go, link }: Partial<ScreenProps>) {
 }
 
 /** How an alert looks, and where it is seen to. */
-const OTHER = { text: 'Look', fill: md.amber50, ink: md.yellow900, to: 'courier-board' };
+const OTHER = { text: 'Look', ink: md.yellow900, to: 'courier-board' };
 const ALERTS: Record<string, typeof OTHER> = {
-  overdue: { text: 'Overdue', fill: tw.red50, ink: tw.red700, to: 'courier-overdue' },
-  cod: { text: 'COD', fill: md.orange50, ink: COD, to: 'courier-handover' },
+  overdue: { text: 'Overdue', ink: 'bad', to: 'courier-overdue' },
+  cod: { text: 'COD', ink: COD, to: 'courier-handover' },
   failed: { ...OTHER, text: 'Failed', to: 'courier-failed' },
 };
 

@@ -8,13 +8,12 @@ import {
   type RowItem,
   type ScreenProps,
   StatGrid,
-  tw,
   useLoad,
   useSave,
 } from '../../kit';
 import { type DaySales, dailyMyEntries, dailyToday, dailyVoid, METHODS, type Sale } from './calls';
 
-const VOID = { text: 'VOID', ink: tw.red700, fill: tw.red100 };
+const VOID = { text: 'VOID', ink: 'bad' };
 
 const saleRow = (sale: Sale): RowItem => ({
   key: sale.id,

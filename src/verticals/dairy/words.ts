@@ -1,4 +1,4 @@
-import { brand, colors, formatNumber, money, type PillLook, toNumber, tw } from '../../kit';
+import { formatNumber, money, type PillLook, toNumber } from '../../kit';
 import type { Band, Shift } from './milk/calls';
 
 /** What all screens of the dairy call things, and the colours that go with it. */
@@ -11,17 +11,17 @@ export const SHIFT_OPTIONS = (['morning', 'evening'] as const).map(value => ({
 export const defaultShift = (): Shift => (new Date().getHours() < 12 ? 'morning' : 'evening');
 
 export const BANDS = {
-  a: { rate: 52, fill: brand.washGreen, line: tw.green600, ink: colors.deep, tone: 'good' },
-  b: { rate: 48, fill: brand.washCream, line: tw.amber600, ink: tw.amber700, tone: 'warn' },
-  c: { rate: 44, fill: tw.red50, line: tw.red600, ink: tw.red700, tone: 'bad' },
+  a: { rate: 52, tone: 'good' },
+  b: { rate: 48, tone: 'warn' },
+  c: { rate: 44, tone: 'bad' },
 } as const;
 export const bandKeys: readonly Band[] = ['a', 'b', 'c'];
 export const bandName = (band?: string) => `Band ${(band ?? '').toUpperCase()}`;
 export const BAND_OPTIONS = bandKeys.map(value => ({ value, label: bandName(value) }));
-export const bandPill = (band?: Band): PillLook => {
-  const { fill, ink } = BANDS[band ?? 'a'] ?? BANDS.a;
-  return { text: bandName(band), fill, ink };
-};
+export const bandPill = (band?: Band): PillLook => ({
+  text: bandName(band),
+  ink: (BANDS[band ?? 'a'] ?? BANDS.a).tone,
+});
 
 export const litres = (amount: unknown) => `${formatNumber(toNumber(amount))}L`;
 

@@ -1,4 +1,4 @@
-import { colors, Lines, Loaded, money, Page, RecordList, Rows, Tip, useLoad } from '../../kit';
+import { Lines, Loaded, money, Page, RecordList, Rows, Tip, useLoad } from '../../kit';
 import { drivingSchool, drivingSetup } from './calls';
 
 /** The school as its papers name it. */
@@ -21,7 +21,7 @@ export function BusinessProfileScreen() {
   );
 }
 
-const ACTIVE = { text: 'Active', ink: colors.deep, fill: '#DCFCE7' };
+const ACTIVE = { text: 'Active', ink: 'good' };
 
 /** What the school teaches, and the packages that it sells. */
 export function ClassesPackagesScreen() {

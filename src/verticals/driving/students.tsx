@@ -19,10 +19,7 @@ import { drivingStudent, drivingStudents, type StudentRecord } from './calls';
 import { lessonPill } from './lessonPill';
 import { studentRow } from './studentRow';
 
-const STATUS: Record<string, { ink: string; fill: string }> = {
-  active: { ink: tw.green600, fill: tw.green100 },
-  completed: { ink: tw.blue600, fill: tw.blue100 },
-};
+const INKS: Record<string, string> = { active: 'good', completed: tw.blue600 };
 
 /** Everybody who learns here, or did. */
 export function StudentRegisterScreen({ go }: ScreenProps) {
@@ -42,7 +39,7 @@ export function StudentRegisterScreen({ go }: ScreenProps) {
         under: `${student.lessons_remaining} left`,
         pill: {
           text: student.status,
-          ...(STATUS[student.status] ?? { ink: tw.amber700, fill: tw.amber50 }),
+          ink: INKS[student.status] ?? 'warn',
         },
       })}
     />

@@ -161,7 +161,5 @@ export function ServiceDueScreen() {
 
 const servicePill = (left: number) => ({
   text: left <= 0 ? 'OVERDUE' : `${formatNumber(left)} km`,
-  ...(left <= SOON_KM
-    ? { ink: tw.red600, fill: tw.red100 }
-    : { ink: tw.green600, fill: tw.green100 }),
+  ink: left <= SOON_KM ? 'bad' : 'good',
 });

@@ -1,4 +1,4 @@
-import { colors, formatDay, join, type PillLook, type RowItem, tw } from '../../kit';
+import { formatDay, join, type PillLook, type RowItem } from '../../kit';
 import type { Booking, Item } from './hire/calls';
 
 export const unitsOf = ({ item, quantity }: Pick<Booking, 'item' | 'quantity'>) =>
@@ -26,13 +26,9 @@ export const bookingSearch = {
   ],
 };
 
-const pill =
-  (ink: string, fill: string) =>
-  (text: string): PillLook => ({ text, ink, fill });
-
-export const goodPill = pill(colors.deep, tw.green100);
-export const badPill = pill(tw.red700, tw.red50);
-export const quietPill = pill(tw.gray500, tw.gray200);
+export const goodPill = (text: string): PillLook => ({ text, ink: 'good' });
+export const badPill = (text: string): PillLook => ({ text, ink: 'bad' });
+export const quietPill = (text: string): PillLook => ({ text });
 
 /** Names the bookings that can't be served once there are fewer units of an item. */
 export function lacking({ promised = [] }: Item, fewer: number) {

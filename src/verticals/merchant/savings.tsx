@@ -130,9 +130,7 @@ export function SavingsGroupScreen({ id }: ScreenProps & { id: number }) {
             member.cycles_paid?.length && `paid ${plural(member.cycles_paid.length, 'round')}`,
           ),
         ],
-        pill: member.paid_this_cycle
-          ? { text: 'Paid ✓', ink: 'good', fill: 'goodBg', line: 'goodLine' }
-          : undefined,
+        pill: member.paid_this_cycle ? { text: 'Paid ✓', ink: 'good' } : undefined,
         actions: [mark(member)],
       })}
       below={

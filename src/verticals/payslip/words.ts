@@ -36,8 +36,6 @@ export const percent = (fraction = 0, decimals = 0) => {
 export const badge = (text = '', mood: 'good' | 'warn' | 'bad'): PillLook => ({
   text,
   ink: mood,
-  fill: `${mood}Bg`,
-  line: `${mood}Line`,
 });
 
 export const runBadge = (state?: Run['state']) =>

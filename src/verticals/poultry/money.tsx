@@ -295,9 +295,8 @@ const costRow = (flock: FlockCost): RowItem => ({
     flock.margin_pct !== undefined && {
       text: `Margin: ${percent(flock.margin_pct)}`,
       ink: signed(flock.margin_pct),
-      fill: `${signed(flock.margin_pct)}Bg`,
     },
-    flock.below_cost && { text: 'BELOW COST', ink: 'bad', line: 'badLine' },
+    flock.below_cost && { text: 'BELOW COST', ink: 'bad' },
   ],
 });
 

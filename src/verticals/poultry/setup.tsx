@@ -286,7 +286,7 @@ export function Vaccines() {
         title: vaccine,
         right: formatDay(due),
         faint: done,
-        pill: done ? { text: 'Given', ink: 'good', fill: 'goodBg' } : undefined,
+        pill: done ? { text: 'Given', ink: 'good' } : undefined,
         actions: done
           ? []
           : [

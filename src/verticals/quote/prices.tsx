@@ -9,7 +9,6 @@ import {
   RecordList,
   type ScreenProps,
   Tip,
-  tw,
   useDraft,
   useLoad,
 } from '../../kit';
@@ -91,11 +90,7 @@ export function Margins({ go }: ScreenProps) {
   return (
     <RecordList
       title="Margin View"
-      action={
-        margins.data && (
-          <Pill text={`Target: ${target_margin ?? THIN}%`} ink="good" fill={tw.green100} />
-        )
-      }
+      action={margins.data && <Pill text={`Target: ${target_margin ?? THIN}%`} ink="good" />}
       load={margins}
       rows={answer => answer.templates}
       empty={['No templates yet', 'Create quote templates to see margin rankings.']}

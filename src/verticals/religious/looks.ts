@@ -1,8 +1,6 @@
 import { formatDay, humanize, join, money, type RowItem, useChoice } from '../../kit';
 import { type Gift, METHODS } from './calls';
 
-const BAD = { ink: 'bad', fill: 'badBg', line: 'badLine' };
-
 export const usePeriod = () =>
   useChoice('month', { week: 'Week', month: 'Month', quarter: 'Quarter', year: 'Year' });
 
@@ -23,6 +21,6 @@ export const giftRow = (gift: Gift, own?: boolean): RowItem => {
     right: money(amount),
     rightTone: isVoided ? 'bad' : 'good',
     struck: isVoided,
-    pill: isVoided ? { text: 'Voided', ...BAD } : undefined,
+    pill: isVoided ? { text: 'Voided', ink: 'bad' } : undefined,
   };
 };

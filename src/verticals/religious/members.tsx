@@ -30,12 +30,8 @@ import {
 } from './calls';
 import { giftRow } from './looks';
 
-const LOOKS: Record<string, object> = {
-  inactive: { ink: 'bad', fill: 'badBg', line: 'badLine' },
-  visitor: { ink: 'warn', fill: 'warnBg', line: 'warnLine' },
-};
+const INKS: Record<string, string> = { inactive: 'bad', visitor: 'warn' };
 const DATE = { day: 'numeric', month: 'short', year: 'numeric' } as const;
-const GOOD = { ink: 'good', fill: 'goodBg', line: 'goodLine' };
 const statuses = STATUSES.map(value => ({ value, label: humanize(value) }));
 
 /** 1,500 reads "KSh 1.5k". */
@@ -58,7 +54,7 @@ export function Members({ go, link }: ScreenProps) {
         title: name,
         lines: [phone || 'No phone', group_names],
         right: total_given === undefined ? undefined : shortMoney(total_given),
-        pill: { text: humanize(status), ...GOOD, ...LOOKS[status] },
+        pill: { text: humanize(status), ink: INKS[status] ?? 'good' },
         onPress: link('member-profile', { memberId: id }),
       })}
       empty={wanted ? `Nobody found for "${wanted}"` : 'No members yet'}

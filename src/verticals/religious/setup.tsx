@@ -29,7 +29,6 @@ import {
   religiousStaffAdd,
 } from './calls';
 
-const GOOD = { ink: 'good', fill: 'goodBg', line: 'goodLine' };
 const named = (keys: readonly string[]) => keys.map(value => ({ value, label: humanize(value) }));
 const DAYS = ['Mon', 'Tue', 'Wed', 'Thu', 'Fri', 'Sat', 'Sun'].map((label, i) => ({
   value: String(i),
@@ -92,7 +91,7 @@ export function FundCategories() {
         key: id,
         title: name,
         lines: [code],
-        pill: is_default ? { text: 'Default', ...GOOD } : undefined,
+        pill: is_default ? { text: 'Default', ink: 'good' } : undefined,
       })}
       empty="No funds configured"
     />
@@ -249,7 +248,7 @@ export function SetupProgress({ go }: ScreenProps) {
               key: title,
               title,
               lead: String(i + 1),
-              pill: isDone ? { text: 'Done', ...GOOD } : undefined,
+              pill: isDone ? { text: 'Done', ink: 'good' } : undefined,
               onPress: () => go(key),
             }))}
           />

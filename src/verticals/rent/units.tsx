@@ -68,8 +68,7 @@ export function Units() {
           ],
           pill: {
             text: titled(status),
-            ink: isLet ? 'good' : 'warnInk',
-            fill: isLet ? 'goodBg' : 'warnBg',
+            ink: isLet ? 'good' : 'warn',
           },
           ...balanceOf(unit),
           actions:

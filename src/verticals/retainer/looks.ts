@@ -12,7 +12,6 @@ export const goodIf = (isGood: boolean) => (isGood ? 'good' : 'bad');
 export const pill = (text = '', isGood = false): PillLook => ({
   text: text.toUpperCase(),
   ink: isGood ? 'good' : 'bad',
-  fill: isGood ? 'goodBg' : 'badBg',
 });
 
 export const timeRow = (entry: TimeEntry, ...who: string[]): RowItem => ({
@@ -30,7 +29,7 @@ export const paymentRow = (payment: Payment, title: string, method: string): Row
   rightTone: 'good',
 });
 
-const STATUS: Record<string, string> = { draft: 'warnInk', sent: '#0284C7', paid: 'good' };
+const STATUS: Record<string, string> = { draft: 'warn', sent: '#0284C7', paid: 'good' };
 
 export const invoiceRow = (invoice: Invoice, client?: string): RowItem => ({
   key: invoice.id,

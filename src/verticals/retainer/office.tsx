@@ -102,8 +102,7 @@ export const Profitability = ({ go }: ScreenProps) => (
       title: name,
       pill: {
         text: verdict,
-        ...(verdict === 'Profitable' && { ink: 'good', fill: 'goodBg' }),
-        ...(verdict === 'Unprofitable' && { ink: 'bad', fill: 'badBg' }),
+        ink: { Profitable: 'good', Unprofitable: 'bad' }[verdict],
       },
       lines: [
         `Retainer ${money(one.retainer)} · ${tenth(one.hours)} hrs`,

@@ -50,8 +50,8 @@ export function Dashboard({ go, me }: ScreenProps) {
                     title: message,
                     pill:
                       severity === 'high'
-                        ? { text: 'Urgent', ink: 'bad', fill: 'badBg' }
-                        : { text: 'Watch', ink: 'warn', fill: 'warnBg' },
+                        ? { text: 'Urgent', ink: 'bad' }
+                        : { text: 'Watch', ink: 'warn' },
                     onPress: child_id ? () => go('childDetail', { childId: child_id }) : undefined,
                   }))}
                 />

@@ -23,7 +23,6 @@ import {
   useSave,
   useTheme,
 } from '../../kit';
-import { spacePresses } from '../../kit/keyboard';
 import {
   type Marks,
   type Pressed,
@@ -61,7 +60,7 @@ export const TodayTrips = ({ go }: ScreenProps) => (
         ],
         right: `${boarded_am}/${total}`,
         rightTone: absent > 0 ? 'warn' : isMarked ? 'good' : undefined,
-        pill: expired ? { text: 'Must not drive', ink: 'bad', fill: 'badBg' } : undefined,
+        pill: expired ? { text: 'Must not drive', ink: 'bad' } : undefined,
         onPress: () => go('markAttendance', { routeId: route_id }),
       };
     }}
@@ -186,14 +185,12 @@ interface MarkPillProps {
 
 function MarkPill({ text, of, value, onChange }: MarkPillProps) {
   const theme = useTheme();
-  const flip = () => onChange(!value);
   return (
     <Pressable
       role="checkbox"
       aria-label={`${of} ${text}`}
       aria-checked={value}
-      onPress={flip}
-      {...spacePresses(flip)}
+      onPress={() => onChange(!value)}
       style={[
         styles.pill,
         value

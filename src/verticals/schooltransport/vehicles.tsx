@@ -7,7 +7,6 @@ import {
   may,
   Note,
   Page,
-  type PillLook,
   RecordList,
   Rows,
   type ScreenProps,
@@ -22,10 +21,7 @@ import {
   type VehicleEntry,
 } from './calls';
 
-const LOOKS: Record<string, Partial<PillLook>> = {
-  expired: { ink: 'bad', fill: 'badBg' },
-  warning: { ink: 'warn', fill: 'warnBg' },
-};
+const INKS: Record<string, string> = { expired: 'bad', warning: 'warn' };
 
 /** So few days before its papers run out, a vehicle is urgent. */
 const URGENT_DAYS = 7;
@@ -52,7 +48,7 @@ export const Vehicles = ({ go, me }: ScreenProps) => (
       key: id,
       title: plate,
       lines: [join(type, `${capacity} seats`, route || 'Unassigned')],
-      pill: { text: status, ink: 'good', fill: 'goodBg', ...LOOKS[status] },
+      pill: { text: status, ink: INKS[status] ?? 'good' },
       onPress: () => go('vehicleDetail', { vehicleId: id }),
     })}
   />
@@ -173,7 +169,7 @@ export function Compliance() {
               pill: [
                 left <= URGENT_DAYS && {
                   text: left < 0 ? 'Expired' : 'Urgent',
-                  ...LOOKS.expired,
+                  ink: 'bad',
                 },
               ],
             }))}

@@ -70,8 +70,8 @@ const payRow = ({ id, name, gross, advances, net }: PayList['staff'][number]) =>
   title: name,
   right: money(gross),
   pill: [
-    advances > 0 && { text: `-${advances}`, ink: 'bad', fill: 'badBg' },
-    { text: `Net: ${money(net)}`, ink: toneOf(net), fill: `${toneOf(net)}Bg` },
+    advances > 0 && { text: `-${advances}`, ink: 'bad' },
+    { text: `Net: ${money(net)}`, ink: toneOf(net) },
   ],
 });
 

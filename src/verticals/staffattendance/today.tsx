@@ -31,8 +31,8 @@ import { byName } from './hours';
 
 const STATUS = {
   not_in: { text: 'Not yet in' },
-  in: { text: 'Clocked in', ink: 'good', fill: 'goodBg' },
-  out: { text: 'Clocked out', ink: tw.blue600, fill: tw.blue50 },
+  in: { text: 'Clocked in', ink: 'good' },
+  out: { text: 'Clocked out', ink: tw.blue600 },
 };
 
 /** How somebody's day stands. */

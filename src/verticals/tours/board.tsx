@@ -106,7 +106,7 @@ export const OverdueReturnsScreen = (props: ScreenProps) => (
     empty="No overdue trips"
     row={trip => ({
       lines: [bar(`Expected: ${trip.return}`, driverOf(trip))],
-      pill: { text: 'OVERDUE', ink: 'bad', fill: 'badBg' },
+      pill: { text: 'OVERDUE', ink: 'bad' },
     })}
   />
 );

@@ -124,7 +124,7 @@ export function CollectionRun() {
           key: id,
           title: name,
           lines: [gate_ref, !done && missed_since ? `Missed on ${formatDay(missed_since)}` : ''],
-          pill: done ? { text: '✓ Collected', ink: 'good', fill: 'goodBg' } : undefined,
+          pill: done ? { text: '✓ Collected', ink: 'good' } : undefined,
           under: waits ? 'Marked, waits to be sent' : status,
           underTone: waits ? 'warn' : statusTone(status),
           actions:

@@ -1,14 +1,10 @@
 import { colors, humanize, type PillLook, tw } from '../../kit';
 
-export const GOOD = { ink: 'good', fill: 'goodBg' };
-export const WARN = { ink: 'warnInk', fill: 'warnBg' };
-export const BAD = { ink: 'bad', fill: tw.red50 };
-
 const ROUND: Record<string, PillLook> = {
   issued: { text: 'Issued' },
-  in_progress: { text: 'In Progress', ...WARN },
-  completed: { text: 'Completed', ink: tw.blue700, fill: tw.blue50 },
-  reconciled: { text: 'Reconciled', ...GOOD },
+  in_progress: { text: 'In Progress', ink: 'warn' },
+  completed: { text: 'Completed', ink: tw.blue700 },
+  reconciled: { text: 'Reconciled', ink: 'good' },
 };
 
 /** How far a round has come. */

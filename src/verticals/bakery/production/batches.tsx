@@ -265,10 +265,7 @@ export function MyRecipes({ go }: ScreenProps) {
           ),
         ],
         under: recipe.time,
-        pill:
-          recipe.status === 'Done'
-            ? { text: 'Done', fill: 'goodBg', line: 'goodLine', ink: 'good' }
-            : { text: recipe.status, line: 'line' },
+        pill: recipe.status === 'Done' ? { text: 'Done', ink: 'good' } : { text: recipe.status },
         onPress: () => go('record-batch', { recipe: recipe.id }),
         actions: [{ label: 'Scale', onPress: () => go('recipe-scale', { id: recipe.id }) }],
       })}

@@ -31,10 +31,10 @@ import {
 } from './calls';
 
 /** In the order in which an order moves; each with the button that takes the next step. */
-const STATUSES: { key: OrderStatus; text: string; step?: string; ink?: string; fill?: string }[] = [
+const STATUSES: { key: OrderStatus; text: string; step?: string; ink?: string }[] = [
   { key: 'confirmed', text: 'Confirmed', step: 'Start baking', ink: 'ink' },
-  { key: 'production', text: 'In production', step: 'Mark ready', ink: 'warn', fill: 'warnBg' },
-  { key: 'ready', text: 'Ready', step: 'Mark delivered', ink: 'good', fill: 'goodBg' },
+  { key: 'production', text: 'In production', step: 'Mark ready', ink: 'warn' },
+  { key: 'ready', text: 'Ready', step: 'Mark delivered', ink: 'good' },
   { key: 'delivered', text: 'Delivered' },
 ];
 
@@ -142,8 +142,8 @@ export function Orders({ me }: ScreenProps) {
 }
 
 const pillOf = ({ status }: Order) => {
-  const { text = status, ink, fill } = STATUSES.find(({ key }) => key === status) ?? {};
-  return { text, ink, fill };
+  const { text = status, ink } = STATUSES.find(({ key }) => key === status) ?? {};
+  return { text, ink };
 };
 
 const depositOf = (order: Order) => (order.deposit_paid ? (order.deposit_amount ?? 0) : 0);

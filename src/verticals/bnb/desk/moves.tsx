@@ -139,7 +139,7 @@ export function BnbCheckinScreen({ go }: ScreenProps) {
           row={{
             title: booking.guest_name,
             lines: [`Room: ${booking.room} · Due: ${money(booking.amount_due)}`],
-            pill: { text: booking.status ?? '', ink: tw.indigo600, fill: tw.indigo50 },
+            pill: { text: booking.status ?? '', ink: tw.indigo600 },
           }}
           due={toNumber(booking.amount_due)}
           hint="Payment (KSh)"

@@ -10,7 +10,6 @@ import {
   useLoad,
   wholeMoney,
 } from '../../../kit';
-import { BAD } from '../looks';
 import { type Bucket, bodaAging } from './calls';
 
 /** From more than this share of all arrears on, in percent, one rider is the problem. */
@@ -33,7 +32,7 @@ export function BodaArrearsAgingScreen({ go }: ScreenProps) {
                     label: 'Fleet arrears',
                     value: wholeMoney(total),
                     sub: `across ${plural(total_rider_count, 'rider')}`,
-                    tone: BAD,
+                    tone: 'bad',
                   },
                 ]}
               />
@@ -58,7 +57,7 @@ export function BodaArrearsAgingScreen({ go }: ScreenProps) {
                       rider.note,
                     ],
                     right: wholeMoney(rider.amount_owed),
-                    rightTone: BAD,
+                    rightTone: 'bad',
                     onPress: () => go('boda-rider-statement', { riderId: rider.id }),
                   })),
                 }))}

@@ -9,7 +9,7 @@ import {
   useLoad,
   wholeMoney,
 } from '../../../kit';
-import { BAD, badPill, LATE, latePill, OWED, owedPill, worstPill } from '../looks';
+import { badPill, LATE, latePill, OWED, owedPill, worstPill } from '../looks';
 import { RIDER_SEARCH } from '../riders/picker';
 import { bodaArrears } from './calls';
 import { EscalateSheet } from './escalate';
@@ -21,7 +21,7 @@ export const STAGE = {
   repossession: worstPill('Repossession'),
 };
 
-const toneOf = (owed: number) => (owed > 5000 ? BAD : owed > 2000 ? LATE : OWED);
+const toneOf = (owed: number) => (owed > 5000 ? 'bad' : owed > 2000 ? LATE : OWED);
 
 /** Who is behind, the worst first, and what to do about it. */
 export function BodaArrearsScreen({ go }: ScreenProps) {
@@ -61,7 +61,7 @@ export function BodaArrearsScreen({ go }: ScreenProps) {
           right: wholeMoney(total_owed),
           rightTone: toneOf(total_owed),
           under: debt.last_payment_date ? `Last: ${debt.last_payment_date}` : 'Never paid',
-          underTone: debt.last_payment_date ? undefined : BAD,
+          underTone: debt.last_payment_date ? undefined : 'bad',
           onPress: () => go('boda-rider-statement', { riderId: id }),
           actions: [
             ...(phone ? [{ label: 'Call', onPress: () => dial(phone) }] : []),

@@ -10,7 +10,7 @@ import {
   useLoad,
   wholeMoney,
 } from '../../../kit';
-import { BAD, badPill, GOOD, OWED, owedPill } from '../looks';
+import { badPill, OWED, owedPill } from '../looks';
 import { bodaCollectionRate, type Direction } from './calls';
 
 const FALLING = ['declining', 'down'];
@@ -19,7 +19,7 @@ const RISING = ['improving', 'up'];
 const arrow = (direction: Direction) =>
   FALLING.includes(direction) ? '↓' : RISING.includes(direction) ? '↑' : '→';
 const toneOf = (direction: Direction) =>
-  FALLING.includes(direction) ? BAD : RISING.includes(direction) ? GOOD : undefined;
+  FALLING.includes(direction) ? 'bad' : RISING.includes(direction) ? 'good' : undefined;
 const percent = (rate: number) => `${Math.round(rate)}%`;
 
 /** How much of what was due came in: the fleet's, week by week, and each rider's. */
@@ -42,7 +42,7 @@ export function BodaCollectionRateScreen() {
                     label: 'Now',
                     value: percent(fleet_current_rate),
                     sub: `${arrow(fleet_direction)} ${humanize(fleet_direction)}`,
-                    tone: toneOf(fleet_direction) ?? GOOD,
+                    tone: toneOf(fleet_direction) ?? 'good',
                   },
                 ]}
               />

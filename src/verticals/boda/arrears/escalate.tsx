@@ -17,7 +17,6 @@ import {
   useSave,
   wholeMoney,
 } from '../../../kit';
-import { BAD } from '../looks';
 import { bodaRiders } from '../riders/calls';
 import { bodaEscalate, type Debtor, STAGES } from './calls';
 
@@ -77,7 +76,7 @@ export function EscalateSheet({ rider, reload, onClose, onGuarantors }: Escalate
       <Lines
         label={rider.name}
         lines={[
-          { label: 'Owed', value: wholeMoney(rider.total_owed), tone: BAD, strong: true },
+          { label: 'Owed', value: wholeMoney(rider.total_owed), tone: 'bad', strong: true },
           { label: 'Outstanding', value: plural(rider.days_outstanding, 'day') },
         ]}
       />

@@ -18,12 +18,11 @@ import {
   useDraft,
   useLoad,
 } from '../../../kit';
-import { BAD, GOOD } from '../looks';
 import { bodaRiders, type Rider } from '../riders/calls';
 import { RiderPicker } from '../riders/picker';
 import { bodaStatement, type Statement } from './calls';
 
-const toneOf = (balance: number) => (balance < 0 ? BAD : GOOD);
+const toneOf = (balance: number) => (balance < 0 ? 'bad' : 'good');
 
 /** One rider's account, day by day, to look at together or to send on. */
 export function BodaRiderStatementScreen({ riderId }: ScreenProps & { riderId?: number }) {
@@ -94,7 +93,7 @@ export function BodaRiderStatementScreen({ riderId }: ScreenProps & { riderId?: 
           `Deducted ${deducted > 0 ? formatAmount(deducted) : '-'}`,
         ],
         right: formatAmount(net),
-        rightTone: net < 0 ? BAD : undefined,
+        rightTone: net < 0 ? 'bad' : undefined,
         under: `Balance ${formatAmount(running_balance)}`,
         underTone: toneOf(running_balance),
       })}

@@ -18,7 +18,7 @@ import {
   useSave,
   wholeMoney,
 } from '../../../kit';
-import { BAD, GOOD, OWED } from '../looks';
+import { OWED } from '../looks';
 import { type Bike, type BikeStatus, bodaBikes, bodaSaveBike } from './calls';
 import { STATUS } from './status';
 
@@ -44,7 +44,7 @@ const papers = ({ id, plate, ...bike }: Bike): Line[] =>
         key: `${id} ${paper}`,
         label: plate,
         value: days < 0 ? `${name} expired ${-days} days ago` : `${name} expires in ${days} days`,
-        tone: days < 0 ? BAD : OWED,
+        tone: days < 0 ? 'bad' : OWED,
       },
     ];
   });
@@ -75,7 +75,7 @@ export function BodaBikesScreen() {
           <StatGrid
             stats={[
               { label: 'Bikes', value: bikes.length },
-              { label: 'Earning', value: count('earning'), tone: GOOD },
+              { label: 'Earning', value: count('earning'), tone: 'good' },
               { label: 'Idle', value: count('idle'), tone: OWED },
               { label: 'In repair', value: count('repair') },
             ]}

@@ -20,7 +20,7 @@ import {
   wholeAmount,
   wholeMoney,
 } from '../../../kit';
-import { badPill, GOOD, goodPill, infoPill, latePill, quietPill } from '../looks';
+import { badPill, goodPill, infoPill, latePill, quietPill } from '../looks';
 import { bodaRiders, type Rider } from '../riders/calls';
 import { RiderPicker } from '../riders/picker';
 import { type Agreement, bodaAgreements, bodaPurchases, bodaSaveAgreement } from './calls';
@@ -176,8 +176,8 @@ function TermsForm({ known, reload, onClose }: FormProps & { known: readonly Agr
         <Lines
           lines={[
             { label: 'To pay in instalments', value: money(total_price - deposit) },
-            { label: 'Working days', value: formatNumber(days), tone: GOOD },
-            { label: 'His at the earliest', value: addDays(today(), days), tone: GOOD },
+            { label: 'Working days', value: formatNumber(days), tone: 'good' },
+            { label: 'His at the earliest', value: addDays(today(), days), tone: 'good' },
           ]}
         />
       ) : null}

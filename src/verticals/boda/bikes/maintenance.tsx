@@ -7,7 +7,7 @@ import {
   type ScreenProps,
   useLoad,
 } from '../../../kit';
-import { BAD, badPill, GOOD, goodPill, OWED, owedPill } from '../looks';
+import { badPill, goodPill, OWED, owedPill } from '../looks';
 import { bodaMaintenance, SERVICES, type Service } from './calls';
 
 /** Up to so many km before a service the distance says more than the date. */
@@ -70,7 +70,7 @@ export function BodaMaintenanceScreen({ go }: ScreenProps) {
             join(`Due: ${next_due_date || '-'}`, next_due_km > 0 && km(next_due_km)),
           ],
           right: urgency(service),
-          rightTone: [BAD, OWED, GOOD][sectionOf(service)],
+          rightTone: ['bad', OWED, 'good'][sectionOf(service)],
           actions: [
             {
               label: 'Log service',

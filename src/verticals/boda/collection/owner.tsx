@@ -11,7 +11,7 @@ import {
   useLoad,
   wholeMoney,
 } from '../../../kit';
-import { BAD, badPill, GOOD, LATE, latePill, OWED, owedPill, quietPill } from '../looks';
+import { badPill, LATE, latePill, OWED, owedPill, quietPill } from '../looks';
 import { bodaOwner } from './calls';
 
 const SEVERITY = { critical: badPill, high: badPill, medium: owedPill, low: quietPill };
@@ -39,13 +39,13 @@ export function BodaOwnerDashboardScreen({ go }: ScreenProps) {
             />
             <StatGrid
               stats={[
-                { label: 'This month', value: wholeMoney(now.collected_this_month), tone: GOOD },
+                { label: 'This month', value: wholeMoney(now.collected_this_month), tone: 'good' },
                 { label: 'Riders', value: now.rider_count ?? 0 },
-                { label: 'Bikes earning', value: now.bikes_earning ?? 0, tone: GOOD },
+                { label: 'Bikes earning', value: now.bikes_earning ?? 0, tone: 'good' },
                 {
                   label: 'Bikes idle',
                   value: now.bikes_idle ?? 0,
-                  tone: now.bikes_idle ? OWED : GOOD,
+                  tone: now.bikes_idle ? OWED : 'good',
                   onPress: () => go('boda-bikes'),
                 },
               ]}
@@ -81,7 +81,7 @@ export function BodaOwnerDashboardScreen({ go }: ScreenProps) {
               <StatGrid
                 label="Papers"
                 stats={[
-                  { label: 'Expired', value: now.documents_expired ?? 0, tone: BAD },
+                  { label: 'Expired', value: now.documents_expired ?? 0, tone: 'bad' },
                   { label: 'Within 30 days', value: now.documents_expiring ?? 0, tone: OWED },
                 ].map(stat => ({ ...stat, onPress: () => go('boda-bikes') }))}
               />

@@ -17,7 +17,7 @@ import {
   useSave,
   waysToPay,
 } from '../../../kit';
-import { BAD, GOOD, goodPill, LATE, latePill, owedPill } from '../looks';
+import { goodPill, LATE, latePill, owedPill } from '../looks';
 import { RIDER_SEARCH } from '../riders/picker';
 import { bodaPayers, bodaRemit, type Method, type Payer } from './calls';
 
@@ -100,13 +100,13 @@ function RemitForm({ rider, reload, onClose }: FormProps & { rider: Payer }) {
           { label: 'Handed in before', value: money(rider.collected) },
           ...(rider.fuel ? [{ label: 'Of today’s money for fuel', value: money(rider.fuel) }] : []),
           ...(rider.owed
-            ? [{ label: 'Behind from other days', value: money(rider.owed), tone: BAD }]
+            ? [{ label: 'Behind from other days', value: money(rider.owed), tone: 'bad' }]
             : []),
           after < 0
             ? { label: 'Short after this', value: money(-after), tone: LATE, strong: true }
             : after > 0
-              ? { label: 'More than is due today', value: money(after), tone: GOOD, strong: true }
-              : { label: 'Paid in full', value: money(0), tone: GOOD, strong: true },
+              ? { label: 'More than is due today', value: money(after), tone: 'good', strong: true }
+              : { label: 'Paid in full', value: money(0), tone: 'good', strong: true },
         ]}
       />
       <Button label="Record remittance" {...save.button(remittance, rider.id)} />

@@ -9,7 +9,7 @@ import {
   wholeAmount,
   wholeMoney,
 } from '../../../kit';
-import { GOOD, goodPill, LATE, latePill, OWED, owedPill } from '../looks';
+import { goodPill, LATE, latePill, OWED, owedPill } from '../looks';
 import { bodaDay } from './calls';
 
 /** What should come in today, what has, and from whom not. */
@@ -39,20 +39,20 @@ export function BodaDashboardScreen({ go }: ScreenProps) {
                   label: 'In today',
                   value: wholeMoney(collected),
                   sub: join(`of ${wholeMoney(target)} expected`, status),
-                  tone: GOOD,
+                  tone: 'good',
                 },
               ]}
             />
             <StatGrid
               stats={[
                 { label: 'Expected', value: wholeMoney(target) },
-                { label: 'Collected', value: wholeMoney(collected), tone: GOOD },
+                { label: 'Collected', value: wholeMoney(collected), tone: 'good' },
                 shortfall
                   ? { label: 'Short', value: wholeMoney(shortfall), tone: OWED }
-                  : { label: 'Short', value: 'All in', tone: GOOD },
+                  : { label: 'Short', value: 'All in', tone: 'good' },
                 notIn
                   ? { label: 'Not in', value: plural(notIn, 'rider'), tone: LATE }
-                  : { label: 'Not in', value: 'None', tone: GOOD },
+                  : { label: 'Not in', value: 'None', tone: 'good' },
               ]}
             />
           </>

@@ -15,7 +15,7 @@ import {
   useSave,
   wholeMoney,
 } from '../../../kit';
-import { GOOD, OWED, owedPill } from '../looks';
+import { OWED, owedPill } from '../looks';
 import { bodaRiders } from '../riders/calls';
 import { isActive, RiderPicker } from '../riders/picker';
 import { bodaSaveFuel } from './calls';
@@ -80,7 +80,7 @@ export function BodaFuelScreen() {
               {
                 label: 'Fuel pending',
                 value: pending > 0 ? money(pending) : 'None',
-                tone: pending > 0 ? OWED : GOOD,
+                tone: pending > 0 ? OWED : 'good',
               },
             ]}
           />

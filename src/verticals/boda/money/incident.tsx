@@ -16,7 +16,7 @@ import {
 import { bodaBikes } from '../bikes/calls';
 import { BikePicker } from '../bikes/picker';
 import { PAYERS } from '../bikes/repair';
-import { BAD, LATE, OWED, WORST } from '../looks';
+import { LATE, OWED, WORST } from '../looks';
 import { bodaRiders } from '../riders/calls';
 import { RiderPicker } from '../riders/picker';
 import { bodaSaveIncident, type IncidentType } from './calls';
@@ -24,7 +24,7 @@ import { bodaSaveIncident, type IncidentType } from './calls';
 const TYPES: { value: IncidentType; label: string; fill: string }[] = [
   { value: 'accident', label: 'Accident', fill: LATE },
   { value: 'fine', label: 'Fine', fill: OWED },
-  { value: 'impounding', label: 'Impounding', fill: BAD },
+  { value: 'impounding', label: 'Impounding', fill: 'bad' },
   { value: 'theft', label: 'Theft', fill: WORST },
 ];
 

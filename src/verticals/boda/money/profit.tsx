@@ -12,7 +12,6 @@ import {
   usePeriod,
   wholeMoney,
 } from '../../../kit';
-import { BAD, GOOD } from '../looks';
 import { bodaBikeProfits, bodaProfit, type ProfitLines } from './calls';
 
 const LINES: { key: keyof ProfitLines; label: string; kind?: 'cost' | 'total' }[] = [
@@ -28,7 +27,7 @@ const LINES: { key: keyof ProfitLines; label: string; kind?: 'cost' | 'total' }[
 ];
 
 const minus = (amount: number) => `-${wholeMoney(amount)}`;
-const toneOf = (amount: number) => (amount < 0 ? BAD : GOOD);
+const toneOf = (amount: number) => (amount < 0 ? 'bad' : 'good');
 
 /** From what riders were due down to what is left for the owner. */
 export function BodaProfitScreen() {
@@ -67,7 +66,7 @@ export function BodaProfitScreen() {
                           earlier != null &&
                           `${change < 0 ? '▼' : '▲'} ${wholeMoney(Math.abs(change))}`,
                       ),
-                      tone: kind === 'cost' ? BAD : toneOf(value),
+                      tone: kind === 'cost' ? 'bad' : toneOf(value),
                       strong: kind === 'total',
                     };
                   }),

@@ -22,7 +22,6 @@ import {
   useLoad,
   useSave,
 } from '../../../kit';
-import { BAD, GOOD } from '../looks';
 import { bodaExit, bodaLeavers, bodaSettlement, type ExitReason } from './calls';
 
 const REASONS: { value: ExitReason; label: string }[] = [
@@ -165,13 +164,18 @@ function Review({ rider, reload, onClose, onDone }: ReviewProps) {
                 {
                   label: balance < 0 ? 'Owed in remittances' : 'Paid ahead',
                   value: money(Math.abs(balance)),
-                  tone: balance < 0 ? BAD : undefined,
+                  tone: balance < 0 ? 'bad' : undefined,
                 },
                 { label: 'Owed for fuel', value: money(fuel_balance) },
-                { label: 'Deposit held', value: money(deposit_held), tone: GOOD },
+                { label: 'Deposit held', value: money(deposit_held), tone: 'good' },
                 total < 0
-                  ? { label: 'He still owes', value: money(owes), tone: BAD, strong: true }
-                  : { label: 'To give back to him', value: money(total), tone: GOOD, strong: true },
+                  ? { label: 'He still owes', value: money(owes), tone: 'bad', strong: true }
+                  : {
+                      label: 'To give back to him',
+                      value: money(total),
+                      tone: 'good',
+                      strong: true,
+                    },
               ]}
             />
             {owes ? (

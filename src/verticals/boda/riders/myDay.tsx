@@ -12,7 +12,7 @@ import {
   wholeAmount,
   wholeMoney,
 } from '../../../kit';
-import { GOOD, OWED } from '../looks';
+import { OWED } from '../looks';
 import { bodaMyDay, type MyDay } from './calls';
 
 /** A rider's own page: his day, his week and his bike. */
@@ -66,7 +66,7 @@ function TodayCard({ today_total = 0, shortfall = 0, target_covered, ...day }: P
               today_total === 0 && 'Nothing handed in yet',
               day.payment_time && `Paid ${day.payment_time}`,
             ),
-            tone: target_covered ? GOOD : OWED,
+            tone: target_covered ? 'good' : OWED,
           },
         ]}
       />

@@ -26,7 +26,7 @@ export function Audit() {
         key: id,
         title: description,
         lines: [join(by, at)],
-        pill: type ? { text: type, line: 'line' } : undefined,
+        pill: type ? { text: type } : undefined,
       })}
     />
   );

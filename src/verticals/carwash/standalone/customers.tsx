@@ -1,6 +1,5 @@
 import { join, money, plural, RecordList, StatGrid, sum, useLoad } from '../../../kit';
 import { type Account, carwashCustomers, carwashOwed, carwashRetention } from './calls';
-import { GOOD, NEUTRAL, WARN } from './looks';
 
 /** Every car that was ever washed here, and how often it came back. */
 export function Customers() {
@@ -44,8 +43,8 @@ export function Customers() {
         right: money(lifetime_value),
         pill:
           visits > 3
-            ? { text: 'A regular', ...GOOD }
-            : { text: visits > 1 ? 'Getting known' : 'New', ...NEUTRAL },
+            ? { text: 'A regular', ink: 'good' }
+            : { text: visits > 1 ? 'Getting known' : 'New' },
       })}
     />
   );
@@ -92,8 +91,8 @@ export function Accounts() {
         right: money(account.amount_owed),
         rightTone: isLate(account) ? 'warn' : undefined,
         pill: isLate(account)
-          ? { text: `${plural(account.days_overdue, 'day')} late`, ...WARN }
-          : { text: 'Current', ...GOOD },
+          ? { text: `${plural(account.days_overdue, 'day')} late`, ink: 'warn' }
+          : { text: 'Current', ink: 'good' },
       })}
     />
   );

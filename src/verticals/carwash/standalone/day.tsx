@@ -1,4 +1,4 @@
-import { join, money, RecordList, StatGrid, useLoad, useSave } from '../../../kit';
+import { join, money, type PillLook, RecordList, StatGrid, useLoad, useSave } from '../../../kit';
 import {
   carwashBookingStatus,
   carwashBookings,
@@ -6,7 +6,6 @@ import {
   carwashQueueAdvance,
   carwashToday,
 } from './calls';
-import { BAD, GOOD, NEUTRAL, WARN } from './looks';
 
 const PAID: Record<string, string> = { cash: 'Cash', mpesa: 'M-Pesa' };
 
@@ -42,17 +41,17 @@ export function Today() {
           lines: [join(wash.vehicle_class, wash.service_name, wash.attendant_name, wash.time)],
           right: money(wash.amount),
           rightTone: paid ? undefined : 'warn',
-          pill: paid ? { text: paid, ...GOOD } : { text: 'Not paid', ...WARN },
+          pill: paid ? { text: paid, ink: 'good' } : { text: 'Not paid', ink: 'warn' },
         };
       }}
     />
   );
 }
 
-const STAGES: Record<string, { pill: object; badge: string; next: string; since: string }> = {
-  waiting: { badge: 'Waiting', next: 'Start', since: 'Waiting', pill: NEUTRAL },
-  in_progress: { badge: 'Being washed', next: 'Mark done', since: 'Started', pill: GOOD },
-  ready: { badge: 'Ready to collect', next: 'Collected', since: 'Finished', pill: WARN },
+const STAGES: Record<string, { ink?: string; badge: string; next: string; since: string }> = {
+  waiting: { badge: 'Waiting', next: 'Start', since: 'Waiting' },
+  in_progress: { badge: 'Being washed', next: 'Mark done', since: 'Started', ink: 'good' },
+  ready: { badge: 'Ready to collect', next: 'Collected', since: 'Finished', ink: 'warn' },
 };
 
 /** The cars on the ground, each with the step that comes next. */
@@ -83,7 +82,6 @@ export function Queue() {
           badge: status,
           next: 'Done',
           since: 'Waiting',
-          pill: NEUTRAL,
         };
         return {
           key: id,
@@ -92,7 +90,7 @@ export function Queue() {
             join(car.vehicle_class, car.service, car.attendant || 'Not assigned'),
             elapsed > 0 ? `${stage.since} ${elapsed} min ago` : 'Just now',
           ],
-          pill: { text: stage.badge, ...stage.pill },
+          pill: { text: stage.badge, ink: stage.ink },
           actions: [{ label: stage.next, busyLabel: '...', ...advance.button({ id, status }, id) }],
         };
       }}
@@ -100,10 +98,10 @@ export function Queue() {
   );
 }
 
-const ARRIVALS: Record<string, { text: string }> = {
-  booked: { text: 'Not yet', ...NEUTRAL },
-  arrived: { text: 'Arrived', ...GOOD },
-  no_show: { text: 'No-show', ...BAD },
+const ARRIVALS: Record<string, PillLook> = {
+  booked: { text: 'Not yet' },
+  arrived: { text: 'Arrived', ink: 'good' },
+  no_show: { text: 'No-show', ink: 'bad' },
 };
 
 /** Who is expected today, and who turned up. */
@@ -133,7 +131,7 @@ export function Bookings() {
           join(booking.service, booking.vehicle_class, booking.customer_name),
           booking.customer_phone,
         ],
-        pill: ARRIVALS[arrival_status] ?? { text: arrival_status, ...NEUTRAL },
+        pill: ARRIVALS[arrival_status] ?? { text: arrival_status },
         actions:
           arrival_status === 'booked'
             ? [

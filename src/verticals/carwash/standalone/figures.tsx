@@ -14,7 +14,6 @@ import {
   useLoad,
 } from '../../../kit';
 import { carwashDashboard, carwashProfit, carwashVariance, carwashWeek } from './calls';
-import { GOOD, NEUTRAL, WARN } from './looks';
 
 const FORECOURT = {
   waiting: 'Waiting',
@@ -62,7 +61,7 @@ export function Dashboard() {
                     lines: [join(service_name, attendant || 'nobody on it yet')],
                     pill: {
                       text: FORECOURT[status],
-                      ...(attendant ? GOOD : NEUTRAL),
+                      ink: attendant ? 'good' : undefined,
                     },
                   }))}
                 />
@@ -81,8 +80,8 @@ export function Dashboard() {
 
 /** What a person handed over against the board: above 0 it was more. */
 function gapPill(gap: number) {
-  if (gap === 0) return { text: 'Clear', ...GOOD };
-  return { text: `${gap > 0 ? '+' : '−'}${money(Math.abs(gap))}`, ...WARN };
+  if (gap === 0) return { text: 'Clear', ink: 'good' };
+  return { text: `${gap > 0 ? '+' : '−'}${money(Math.abs(gap))}`, ink: 'warn' };
 }
 
 /** What the washes of a week should have brought in, against what was handed over. */

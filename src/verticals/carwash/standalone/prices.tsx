@@ -15,7 +15,7 @@ export function Services() {
         title: name,
         lines: [description],
         right: money(price),
-        pill: { text: 'Edit', ink: 'good', line: 'line' },
+        pill: { text: 'Edit', ink: 'good' },
       })}
       open={(service, onClose) => <ServiceForm {...{ service, reload, onClose }} />}
       add={{ label: 'Add a service', form: onClose => <ServiceForm {...{ reload, onClose }} /> }}

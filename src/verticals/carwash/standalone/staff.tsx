@@ -13,7 +13,6 @@ import {
   useLoad,
 } from '../../../kit';
 import { carwashCommissionRules, carwashCrew, carwashMyJobs, carwashMyPay } from './calls';
-import { GOOD, WARN } from './looks';
 
 /** What a wash pays the person who did it. */
 export function Commission() {
@@ -114,8 +113,8 @@ export function MyJobs() {
         rightTone: 'good',
         pill:
           payment_status && payment_status !== 'not_paid'
-            ? { text: payment_status === 'cash' ? 'Cash' : 'M-Pesa', ...GOOD }
-            : { text: 'Not paid', ...WARN },
+            ? { text: payment_status === 'cash' ? 'Cash' : 'M-Pesa', ink: 'good' }
+            : { text: 'Not paid', ink: 'warn' },
       })}
     />
   );

@@ -1,6 +1,5 @@
 import { EntryForm, FormCard, join, money, RecordList, StatGrid, useLoad } from '../../../kit';
 import { carwashExpenseSave, carwashExpenses, carwashStock } from './calls';
-import { GOOD, WARN } from './looks';
 
 /** What the wash uses up, and what runs low. */
 export function Stock() {
@@ -32,7 +31,7 @@ export function Stock() {
           lines: [`Reorder at ${reorder_point}`],
           right: `${current_qty} on hand`,
           rightTone: low ? 'warn' : undefined,
-          pill: low ? { text: 'Low', ...WARN } : { text: 'OK', ...GOOD },
+          pill: low ? { text: 'Low', ink: 'warn' } : { text: 'OK', ink: 'good' },
         };
       }}
     />

@@ -56,7 +56,7 @@ export function DairyAgingScreen({ go }: ScreenProps) {
         rightTone: tw.amber700,
         pill: {
           text: `30d+ ${wholeAmount(one.over_30_days)}`,
-          ...((one.over_30_days ?? 0) > 0 ? { fill: tw.red50, ink: tw.red700 } : {}),
+          ink: (one.over_30_days ?? 0) > 0 ? 'bad' : undefined,
         },
         onPress: () => go('dairy-payment', { buyer_id: one.buyer_id }),
       })}

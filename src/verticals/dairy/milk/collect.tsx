@@ -67,7 +67,7 @@ export function DairyCollectScreen() {
         value: band,
         label: bandName(band),
         sub: `KSh ${rateOf(band)}/L`,
-        fill: BANDS[band].line,
+        fill: BANDS[band].tone,
       }))}
     />
   );

@@ -7,7 +7,6 @@ import {
   Rows,
   type ScreenProps,
   StatGrid,
-  tw,
   useLoad,
   wholeMoney,
 } from '../../../kit';
@@ -62,9 +61,7 @@ export function DairyDashboardScreen({ go, link }: ScreenProps) {
                 label="Waits for you"
                 rows={alerts.map(({ message, critical, screen, params }) => ({
                   title: message,
-                  pill: critical
-                    ? { text: 'Now', fill: tw.red100, ink: tw.red700 }
-                    : { text: 'Soon', fill: tw.amber50, ink: tw.amber700 },
+                  pill: critical ? { text: 'Now', ink: 'bad' } : { text: 'Soon', ink: 'warn' },
                   onPress: () => go(screen, params),
                 }))}
               />

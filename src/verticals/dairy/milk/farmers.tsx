@@ -1,17 +1,14 @@
 import {
-  brand,
-  colors,
   FormButtons,
   type FormProps,
   formatNumber,
   join,
   may,
+  type PillLook,
   RecordList,
   type ScreenProps,
   SectionLabel,
   said,
-  shell,
-  tw,
   useFields,
   useLoad,
   useSave,
@@ -21,12 +18,12 @@ import { dairyFarmerSave, dairyFarmers, type Farmer } from './calls';
 
 const METHODS = waysToPay('mpesa', 'bank', 'cash');
 
-const ACTIVE = { text: 'Active', fill: brand.washGreen, ink: colors.deep };
-const STATUS: Record<string, typeof ACTIVE> = {
+const ACTIVE = { text: 'Active', ink: 'good' };
+const STATUS: Record<string, PillLook> = {
   active: ACTIVE,
-  dormant: { text: 'Dormant', fill: brand.washCream, ink: tw.amber700 },
-  suspended: { text: 'Suspended', fill: tw.red50, ink: tw.red700 },
-  exited: { text: 'Exited', fill: shell.groundAlt2, ink: tw.gray500 },
+  dormant: { text: 'Dormant', ink: 'warn' },
+  suspended: { text: 'Suspended', ink: 'bad' },
+  exited: { text: 'Exited' },
 };
 
 /** The farmers who deliver to the centre: find one, add one, put one right. */

@@ -53,7 +53,7 @@ export function DairyShiftScreen({ go }: ScreenProps) {
                       label: bandName(band),
                       value: litres(part.litres),
                       sub: `${part.count} farmers`,
-                      tone: BANDS[band].ink,
+                      tone: BANDS[band].tone,
                     }
                   : [];
               })}

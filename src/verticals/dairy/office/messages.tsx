@@ -12,9 +12,7 @@ import {
   Picker,
   RecordList,
   said,
-  shell,
   titled,
-  tw,
   useChoice,
   useDraft,
   useLoad,
@@ -130,7 +128,7 @@ function Compose({ tabs }: { tabs: ReactNode }) {
   );
 }
 
-const STATUS: Record<string, string> = { sent: tw.green100, failed: tw.red100 };
+const INKS: Record<string, string> = { sent: 'good', failed: 'bad' };
 
 function History({ tabs }: { tabs: ReactNode }) {
   const messages = useLoad(dairyMessages);
@@ -148,7 +146,7 @@ function History({ tabs }: { tabs: ReactNode }) {
           one.message_text,
           `${one.sent_at ? formatDay(one.sent_at) : ''} - ${TEMPLATES[one.template]?.label ?? one.template}`,
         ],
-        pill: { text: humanize(one.status), fill: STATUS[one.status] ?? shell.warnFill },
+        pill: { text: humanize(one.status), ink: INKS[one.status] ?? 'warn' },
       })}
     />
   );

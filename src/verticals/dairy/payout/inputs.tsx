@@ -1,6 +1,5 @@
 import {
   Button,
-  brand,
   choicesOf,
   EntryForm,
   Field,
@@ -17,7 +16,6 @@ import {
   readWhole,
   StatGrid,
   said,
-  shell,
   tw,
   useDraft,
   useLoad,
@@ -35,10 +33,10 @@ import {
 } from './calls';
 
 const CATEGORIES: Record<string, PillLook> = {
-  feed: { text: 'Feed', fill: brand.washCream, ink: tw.amber700 },
-  minerals: { text: 'Minerals', fill: tw.blue50, ink: tw.blue700 },
-  drugs: { text: 'Drugs', fill: tw.red50, ink: tw.red700 },
-  ai_service: { text: 'AI Service', fill: shell.groundAlt2, ink: tw.gray500 },
+  feed: { text: 'Feed', ink: tw.amber700 },
+  minerals: { text: 'Minerals', ink: tw.blue700 },
+  drugs: { text: 'Drugs', ink: tw.red700 },
+  ai_service: { text: 'AI Service' },
 };
 export const pillOf = (category = '') =>
   category ? (CATEGORIES[category] ?? { ...CATEGORIES.feed, text: category }) : undefined;

@@ -1,7 +1,6 @@
 import { useState } from 'react';
 import {
   Button,
-  brand,
   colors,
   join,
   Link,
@@ -11,7 +10,6 @@ import {
   Note,
   notice,
   Page,
-  type PillLook,
   plural,
   RecordList,
   Rows,
@@ -29,12 +27,10 @@ import { signedMoney } from '../words';
 import { dairyPayoutApprove, dairyPayoutCalculate, type Payout } from './calls';
 import { useSpan } from './period';
 
-const PENDING = { fill: brand.washCream, ink: tw.amber700 };
-const STATUS: Record<string, Omit<PillLook, 'text'>> = {
-  pending: PENDING,
-  sent: { fill: tw.blue50, ink: tw.blue700 },
-  confirmed: { fill: brand.washGreen, ink: colors.deep },
-  failed: { fill: tw.red50, ink: tw.red700 },
+const INKS: Record<string, string> = {
+  sent: tw.blue700,
+  confirmed: 'good',
+  failed: 'bad',
 };
 
 /** Pays the farmers for a half month: choose it, unless it was named, look at it, release it. */
@@ -131,7 +127,7 @@ function Review({ span, isOwner, onDecide, onClose }: ReviewProps) {
         lines: [join(`${litres}L`, `Gross ${money(gross)}`, `Ded ${money(deductions)}`)],
         right: signedMoney(net),
         rightTone: net < 0 ? tw.red600 : undefined,
-        pill: released && { text: payment_status, ...(STATUS[payment_status] ?? PENDING) },
+        pill: released && { text: payment_status, ink: INKS[payment_status] ?? 'warn' },
       })}
     />
   );
@@ -153,7 +149,7 @@ export function Undecided({ date_from, date_to, onPress }: Span & { onPress: () 
               {
                 title: `${plural(waiting.length, 'correction')} of this milk to decide first`,
                 lines: ["What is paid out can't be corrected any more."],
-                pill: { text: 'Decide', ...PENDING },
+                pill: { text: 'Decide', ink: 'warn' },
                 onPress,
               },
             ]}

@@ -76,7 +76,7 @@ export function DairyTrendScreen() {
           test.date,
         ],
         right: bandName(test.band),
-        rightTone: BANDS[test.band]?.ink,
+        rightTone: BANDS[test.band]?.tone,
       })}
     />
   );

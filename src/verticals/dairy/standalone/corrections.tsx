@@ -20,7 +20,7 @@ import {
 } from '../quality/calls';
 import { bandName } from '../words';
 import { AddForm } from './addForm';
-import { GOOD, kes, WARN } from './looks';
+import { kes } from './looks';
 
 const isPending = ({ status }: Correction) => !status || status === 'pending';
 
@@ -60,13 +60,13 @@ export function Corrections({ me }: ScreenProps) {
         ...(isPending(one)
           ? {
               rightTone: 'warn',
-              pill: { text: approve.sending(one.id) ? 'Approving…' : 'Pending', ...WARN },
+              pill: { text: approve.sending(one.id) ? 'Approving…' : 'Pending', ink: 'warn' },
               onPress: may('owner', me)
                 ? () => approve.send({ correction_id: one.id, action: 'approve' }, one.id)
                 : undefined,
             }
           : one.status === 'approved'
-            ? { rightTone: 'good', pill: { text: 'Approved', ...GOOD } }
+            ? { rightTone: 'good', pill: { text: 'Approved', ink: 'good' } }
             : { rightTone: 'dim', pill: { text: 'Rejected' } }),
       })}
       add={{

@@ -6,18 +6,13 @@ import {
   RecordList,
   Rows,
   StatGrid,
-  tw,
   useLoad,
 } from '../../../kit';
 import { FarmerPicker, farmerIn } from '../milk/farmerPicker';
 import { AddForm } from './addForm';
 import { listFarmers, readQuality, readRates, recordTest } from './calls';
-import { GOOD, WARN } from './looks';
 
-const BANDS: Record<string, object> = {
-  A: GOOD,
-  C: { ink: tw.red700, fill: tw.red50, line: tw.red200 },
-};
+const INKS: Record<string, string> = { A: 'good', C: 'bad' };
 
 /** How the milk tests, farmer by farmer. */
 export function Quality() {
@@ -44,7 +39,7 @@ export function Quality() {
         lines: [`Fat ${avg_fat ?? '?'}% · SNF ${avg_snf ?? '?'}%`],
         right: tests === undefined ? undefined : `${tests} tests`,
         rightTone: 'dim',
-        pill: band ? { text: band, ...BANDS[band] } : undefined,
+        pill: band ? { text: band, ink: INKS[band] } : undefined,
       })}
       add={{
         label: 'Record quality test',
@@ -108,9 +103,9 @@ export function Rates() {
                 right: rate ? `KES ${rate}/L` : undefined,
                 rightTone: rate >= base_rate ? 'good' : 'warn',
                 pill: premium
-                  ? { text: `+${premium}`, ...GOOD }
+                  ? { text: `+${premium}`, ink: 'good' }
                   : discount
-                    ? { text: `-${discount}`, ...WARN }
+                    ? { text: `-${discount}`, ink: 'warn' }
                     : undefined,
               }))}
             />

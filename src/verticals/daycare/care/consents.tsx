@@ -3,9 +3,7 @@ import {
   may,
   RecordList,
   type ScreenProps,
-  shell,
   Toggle,
-  tw,
   useLoad,
   useSave,
 } from '../../../kit';
@@ -32,9 +30,7 @@ export function DaycareConsentsScreen({ me }: ScreenProps) {
           classOf(child),
           missing(child).length ? `Not given: ${missing(child).join(', ')}` : undefined,
         ],
-        pill: missing(child).length
-          ? { text: 'Missing', fill: shell.warnFill, ink: tw.amber700 }
-          : undefined,
+        pill: missing(child).length ? { text: 'Missing', ink: 'warn' } : undefined,
       })}
       open={({ id, consents }) =>
         may('day', me) &&

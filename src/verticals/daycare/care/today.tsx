@@ -1,5 +1,5 @@
 import type { ReactNode } from 'react';
-import { Loaded, Note, Page, type PillLook, RecordList, Tip, tw, useLoad } from '../../../kit';
+import { Loaded, Note, Page, type PillLook, RecordList, Tip, useLoad } from '../../../kit';
 import { childSearch, classOf, daycareChildrenToday, type PresentChild } from '../calls';
 
 interface PickChildProps {
@@ -36,7 +36,7 @@ export function PickChild(props: PickChildProps) {
 }
 
 export const consentPill = (given?: boolean) =>
-  given ? { text: 'Consent', fill: tw.green100 } : { text: 'No consent', fill: tw.red100 };
+  given ? { text: 'Consent', ink: 'good' } : { text: 'No consent', ink: 'bad' };
 
 interface ForChildProps {
   id: number;

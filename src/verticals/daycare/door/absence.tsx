@@ -1,13 +1,4 @@
-import {
-  Button,
-  type FormProps,
-  RecordList,
-  said,
-  shell,
-  useDraft,
-  useLoad,
-  useSave,
-} from '../../../kit';
+import { Button, type FormProps, RecordList, said, useDraft, useLoad, useSave } from '../../../kit';
 import { classOf, daycareAttendanceToday, type ExpectedChild } from '../calls';
 import { Suggested } from '../suggested';
 import { daycareAbsence } from './calls';
@@ -31,7 +22,7 @@ export function DaycareAbsenceScreen() {
         key: child.id,
         title: child.name,
         lines: [classOf(child)],
-        pill: { text: 'Not arrived', fill: shell.warnFill, ink: shell.warnInk },
+        pill: { text: 'Not arrived', ink: 'warn' },
       })}
       open={(child, close) => <AbsenceForm child={child} reload={today.reload} onClose={close} />}
     />

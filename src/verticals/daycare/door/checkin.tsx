@@ -2,16 +2,15 @@ import { useState } from 'react';
 import {
   Button,
   Choices,
-  colors,
   type FormProps,
   humanize,
   Link,
   notice,
+  type PillLook,
   RecordList,
   type ScreenProps,
   SectionLabel,
   said,
-  shell,
   sum,
   Tip,
   tw,
@@ -28,11 +27,11 @@ import {
 import { Suggested } from '../suggested';
 import { daycareCheckin, daycareNotCollected } from './calls';
 
-const EXPECTED = { text: 'Expected', fill: shell.groundAlt2, ink: tw.gray500 };
-const STATUS: Record<string, typeof EXPECTED> = {
-  on_site: { text: 'Here', fill: tw.green100, ink: colors.deep },
-  collected: { text: 'Gone', fill: tw.blue100, ink: tw.blue700 },
-  absent: { text: 'Absent', fill: shell.warnFill, ink: shell.warnInk },
+const EXPECTED: PillLook = { text: 'Expected' };
+const STATUS: Record<string, PillLook> = {
+  on_site: { text: 'Here', ink: 'good' },
+  collected: { text: 'Gone', ink: tw.blue700 },
+  absent: { text: 'Absent', ink: 'warn' },
 };
 
 /** Finds a child at the door: by its own name, and those of the people who bring it. */

@@ -4,7 +4,6 @@ import {
   Button,
   ButtonRow,
   Choices,
-  colors,
   Field,
   type FormProps,
   Loaded,
@@ -16,7 +15,6 @@ import {
   type ScreenProps,
   said,
   Tip,
-  tw,
   useDraft,
   useLoad,
   useSave,
@@ -26,7 +24,7 @@ import { Suggested } from '../suggested';
 import { daycareCheckout, daycareOverrides } from './calls';
 import { doorSearch, relationOf } from './checkin';
 
-const HERE = { text: 'Here', fill: tw.green100, ink: colors.deep };
+const HERE = { text: 'Here', ink: 'good' };
 
 /** Hands the children over, each to somebody with a name. */
 export function DaycareCheckoutScreen({ me }: ScreenProps) {

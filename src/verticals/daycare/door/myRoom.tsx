@@ -1,11 +1,11 @@
-import { colors, type PillLook, RecordList, shell, tw, useLoad } from '../../../kit';
+import { colors, type PillLook, RecordList, tw, useLoad } from '../../../kit';
 import { daycareMyRoom } from './calls';
 
 const GONE = { text: 'Gone', fill: tw.gray400, ink: '#FFFFFF' };
 const STATUS: Record<string, PillLook> = {
   here: { text: 'Here', fill: colors.primary, ink: '#FFFFFF' },
   expected: { text: 'Expected', fill: tw.blue500, ink: '#FFFFFF' },
-  absent: { text: 'Absent', fill: shell.warnFill, ink: shell.warnInk },
+  absent: { text: 'Absent', ink: 'warn' },
 };
 
 /** The teacher's own children today: who is here, and what must never reach them. */
@@ -28,8 +28,7 @@ export function DaycareMyRoomScreen() {
           STATUS[status] ?? GONE,
           allergies.length > 0 && {
             text: `! ${allergies.join(', ')}`,
-            fill: tw.red100,
-            ink: tw.red800,
+            ink: 'bad',
           },
         ],
       })}

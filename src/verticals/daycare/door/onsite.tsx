@@ -10,7 +10,6 @@ import {
   Sheet,
   StatGrid,
   today,
-  tw,
   useLoad,
   useTheme,
 } from '../../../kit';
@@ -46,9 +45,7 @@ export function DaycareOnsiteScreen() {
               ? `Need ${room.shortfall} more staff for ${room.ratio_limit}:1 ratio`
               : undefined,
           ],
-          pill: room.breach
-            ? { text: room.ratio, fill: tw.red200, ink: tw.red600 }
-            : { text: room.ratio, fill: tw.green100, ink: colors.deep },
+          pill: room.breach ? { text: room.ratio, ink: 'bad' } : { text: room.ratio, ink: 'good' },
         })}
         open={({ children = [], staff = [] }) => (
           <>

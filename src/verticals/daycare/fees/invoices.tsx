@@ -1,24 +1,21 @@
 import { useState } from 'react';
 import {
   Button,
-  brand,
   Choices,
   choicesOf,
-  colors,
   money,
   RecordList,
   said,
-  tw,
   useLoad,
   useSave,
 } from '../../../kit';
 
 import { daycareInvoices } from './calls';
 
-const UNPAID = { text: 'Unpaid', fill: tw.red100, ink: tw.red800 };
+const UNPAID = { text: 'Unpaid', ink: 'bad' };
 const STATUS: Record<string, typeof UNPAID> = {
-  paid: { text: 'Paid', fill: tw.green100, ink: colors.deep },
-  partial: { text: 'Partial', fill: brand.washYellow, ink: tw.yellow800 },
+  paid: { text: 'Paid', ink: 'good' },
+  partial: { text: 'Partial', ink: 'warn' },
 };
 
 /** Bills a term, for all children or one class, and lists what was billed. */

@@ -1,12 +1,10 @@
 import {
   Button,
-  brand,
   colors,
   Loaded,
   RecordList,
   type ScreenProps,
   StatGrid,
-  tw,
   useLoad,
   wholeAmount,
 } from '../../../kit';
@@ -52,10 +50,7 @@ export function DaycareFeesScreen({ go }: ScreenProps) {
         rightTone: balance > 0 ? 'bad' : colors.deep,
         under: 'Balance',
         actions: [{ label: "Child's record", onPress: () => go('daycare-child', { id }) }],
-        pill:
-          balance > 0
-            ? { text: 'Owing', fill: tw.red50, ink: 'bad' }
-            : { text: 'Paid', fill: brand.washGreen, ink: colors.deep },
+        pill: balance > 0 ? { text: 'Owing', ink: 'bad' } : { text: 'Paid', ink: 'good' },
       })}
       openLabel="Record payment"
       open={(child, close) => (

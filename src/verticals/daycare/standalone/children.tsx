@@ -1,13 +1,4 @@
-import {
-  humanize,
-  may,
-  RecordList,
-  type ScreenProps,
-  said,
-  tw,
-  useLoad,
-  useSave,
-} from '../../../kit';
+import { humanize, may, RecordList, type ScreenProps, said, useLoad, useSave } from '../../../kit';
 import { classOf } from '../calls';
 import { CONSENTS } from '../care/calls';
 import { ReportForm } from '../care/report';
@@ -135,12 +126,11 @@ export function Myroom() {
         underTone: 'good',
         pill: [
           child.attendance_status === 'on_site'
-            ? { text: `In ${child.check_in_time}`, fill: 'goodBg', ink: 'good' }
+            ? { text: `In ${child.check_in_time}`, ink: 'good' }
             : { text: humanize(child.attendance_status) },
           Boolean(child.allergies) && {
             text: `Allergies: ${child.allergies}`,
-            fill: tw.red100,
-            ink: tw.red800,
+            ink: 'bad',
           },
         ],
       })}

@@ -1,5 +1,5 @@
 import { useEffect } from 'react';
-import { Lines, plural, RecordList, type ScreenProps, StatGrid, tw, useLoad } from '../../../kit';
+import { Lines, plural, RecordList, type ScreenProps, StatGrid, useLoad } from '../../../kit';
 import { daycareAttendanceToday } from '../calls';
 import { daycareOnsite } from '../door/calls';
 import { doorSearch } from '../door/checkin';
@@ -56,9 +56,7 @@ export function Onsite() {
           `${plural(children_count, 'child', 'children')} · ${staff_count} staff`,
           ratio_ok ? undefined : 'Staff ratio below requirement',
         ],
-        pill: ratio_ok
-          ? { text: ratio, fill: 'goodBg', ink: 'good' }
-          : { text: ratio, fill: tw.red100, ink: tw.red600 },
+        pill: ratio_ok ? { text: ratio, ink: 'good' } : { text: ratio, ink: 'bad' },
       })}
       open={({ children = [] }) =>
         children.length ? (

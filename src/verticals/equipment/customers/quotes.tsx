@@ -24,7 +24,7 @@ import { equipmentKits } from '../stock/calls';
 import { equipmentQuote, equipmentQuotes } from './calls';
 
 const STATUS: Record<string, (text: string) => PillLook> = {
-  sent: text => ({ text, ink: tw.blue800, fill: tw.blue100 }),
+  sent: text => ({ text, ink: tw.blue800 }),
   accepted: goodPill,
   declined: badPill,
 };

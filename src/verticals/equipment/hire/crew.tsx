@@ -113,8 +113,8 @@ export function EquipmentMyPayScreen() {
 }
 
 const LOADS = {
-  dispatch: { text: 'Dispatch', ink: tw.blue800, fill: tw.blue100 },
-  collection: { text: 'Collection', ink: tw.amber700, fill: tw.amber50 },
+  dispatch: { text: 'Dispatch', ink: tw.blue800 },
+  collection: { text: 'Collection', ink: tw.amber700 },
 };
 
 /** What the person who is signed in takes out and fetches today. */

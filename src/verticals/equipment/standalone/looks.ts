@@ -3,8 +3,6 @@ import type { Booking } from '../hire/calls';
 export const unitsOf = ({ item, quantity }: Pick<Booking, 'item' | 'quantity'>) =>
   `${item} x ${quantity}`;
 
-export const WARNING = { ink: 'warn', fill: 'warnBg', line: 'warnLine' };
-
 export const search = {
   hint: 'Search a customer or item',
   texts: ({ customer_name, customer_phone, item }: Booking) => [

@@ -33,7 +33,7 @@ import {
   settleAsSeen,
 } from '../money/calls';
 import { listToPay } from './calls';
-import { search, unitsOf, WARNING } from './looks';
+import { search, unitsOf } from './looks';
 
 const METHODS = waysToPay('cash', 'mpesa', 'bank');
 
@@ -118,7 +118,7 @@ export function DepositSettlement() {
             `damage ${money(booking.damage_charge)}`,
           ),
         ],
-        pill: booking.shortfall_qty ? { text: shortOf(booking) || '', ...WARNING } : undefined,
+        pill: booking.shortfall_qty ? { text: shortOf(booking) || '', ink: 'warn' } : undefined,
       })}
       openLabel="Settle"
       open={(booking, close) => (

@@ -1,7 +1,7 @@
 import { formatDay, Lines, Loaded, money, Page, RecordList, today, useLoad } from '../../../kit';
 import { equipmentItems } from '../hire/calls';
 import { readDashboard, readLoads } from './calls';
-import { unitsOf, WARNING } from './looks';
+import { unitsOf } from './looks';
 
 /** The yard's day at a glance. */
 export function Dashboard() {
@@ -49,7 +49,7 @@ export function CheckADate() {
           lines: [`${money(daily_rate)}/day · ${free} of ${all}`],
           right: free ? String(free) : undefined,
           rightTone: share > 0 && share < 20 ? 'warn' : 'good',
-          pill: free ? undefined : { text: 'FULLY BOOKED', ...WARNING },
+          pill: free ? undefined : { text: 'FULLY BOOKED', ink: 'warn' },
         };
       }}
     />

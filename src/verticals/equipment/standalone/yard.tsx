@@ -27,7 +27,7 @@ import {
   equipmentReady,
   equipmentReturn,
 } from '../hire/calls';
-import { search, unitsOf, WARNING } from './looks';
+import { search, unitsOf } from './looks';
 
 interface BookingFormProps extends FormProps {
   booking: Booking;
@@ -108,7 +108,7 @@ export function CountIn() {
         key: booking.id,
         title: booking.customer_name,
         lines: [`${unitsOf(booking)} · due ${formatDay(booking.return_date)}`],
-        pill: booking.is_overdue ? { text: 'OVERDUE', ...WARNING } : undefined,
+        pill: booking.is_overdue ? { text: 'OVERDUE', ink: 'warn' } : undefined,
       })}
       openLabel="Count in"
       open={(booking, close) => <CountForm booking={booking} reload={out.reload} onClose={close} />}
@@ -208,7 +208,7 @@ export function OutRightNow() {
             money(booking.total_amount),
           ),
         ],
-        pill: booking.is_overdue ? { text: 'OVERDUE', ...WARNING } : undefined,
+        pill: booking.is_overdue ? { text: 'OVERDUE', ink: 'warn' } : undefined,
       })}
     />
   );

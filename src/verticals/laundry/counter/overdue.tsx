@@ -1,5 +1,4 @@
 import {
-  brand,
   daysBetween,
   join,
   plural,
@@ -38,8 +37,7 @@ export function LaundryOverdueScreen() {
         ],
         pill: {
           text: `${Math.max(1, daysBetween(ticket.ready_date || today(), today()))}d late`,
-          ink: brand.tan,
-          fill: brand.washWarm,
+          ink: 'warn',
         },
         actions: [
           {

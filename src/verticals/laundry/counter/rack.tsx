@@ -8,7 +8,6 @@ import {
   RecordList,
   Rows,
   type ScreenProps,
-  tw,
   useLoad,
 } from '../../../kit';
 import { laundryRack, numberOf, ticketSearch } from './calls';
@@ -45,7 +44,7 @@ export function LaundryRackScreen({ go }: ScreenProps) {
         ],
         right: ticket.balance > 0 ? money(ticket.balance) : 'Paid',
         under: ticket.balance > 0 ? 'to pay' : undefined,
-        pill: ticket.is_overdue ? { text: 'OVERDUE', ink: tw.red600, fill: tw.red100 } : undefined,
+        pill: ticket.is_overdue ? { text: 'OVERDUE', ink: 'bad' } : undefined,
       })}
       open={(ticket, close) => <TicketWork key={ticket.id} {...{ ticket, work, close }} />}
       below={

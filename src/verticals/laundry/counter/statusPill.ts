@@ -1,19 +1,12 @@
-import { brand, colors, shell, titled, tw } from '../../../kit';
-
-const GREY = { ink: shell.textMuted, fill: shell.groundAlt2, line: shell.borderMuted };
-const UNDER_WAY = { ink: brand.tan, fill: brand.washWarm };
-const DONE = { ink: colors.deep, fill: brand.washGreen };
+import { titled, tw } from '../../../kit';
 
 /** Tickets, and the runs that bring them home. */
-const STATUS: Record<string, typeof DONE> = {
-  processing: UNDER_WAY,
-  ready: DONE,
-  collected: { ink: tw.blue600, fill: tw.blue50 },
-  in_progress: UNDER_WAY,
-  completed: DONE,
+const INKS: Record<string, string> = {
+  processing: 'warn',
+  ready: 'good',
+  collected: tw.blue600,
+  in_progress: 'warn',
+  completed: 'good',
 };
 
-export const statusPill = (status: string) => ({
-  text: titled(status),
-  ...(STATUS[status] ?? GREY),
-});
+export const statusPill = (status: string) => ({ text: titled(status), ink: INKS[status] });

@@ -8,7 +8,6 @@ import {
   plural,
   RecordList,
   readWhole,
-  tw,
   useDraft,
   useLoad,
   useSave,
@@ -35,7 +34,7 @@ export function LaundryConsumablesScreen() {
             item.low_threshold ? ` (min: ${item.low_threshold})` : ''
           }`,
         ],
-        pill: item.is_low ? { text: 'LOW', ink: tw.red600, fill: tw.red100 } : undefined,
+        pill: item.is_low ? { text: 'LOW', ink: 'bad' } : undefined,
       })}
       openLabel="Restock"
       open={(item, close) => <RestockForm item={item} reload={stock.reload} onClose={close} />}

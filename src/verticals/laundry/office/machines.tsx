@@ -1,6 +1,4 @@
 import {
-  brand,
-  colors,
   FormButtons,
   type FormProps,
   formatDay,
@@ -8,18 +6,13 @@ import {
   notice,
   plural,
   RecordList,
-  tw,
   useFields,
   useLoad,
   useSave,
 } from '../../../kit';
 import { laundryMachineService, laundryMachines, type Machine } from './calls';
 
-const OPERATIONAL = { ink: colors.deep, fill: brand.washGreen };
-const LOOKS: Record<string, typeof OPERATIONAL> = {
-  down: { ink: tw.red600, fill: tw.red50 },
-  maintenance: { ink: brand.tan, fill: brand.washWarm },
-};
+const INKS: Record<string, string> = { down: 'bad', maintenance: 'warn' };
 
 const SERVICE_TYPES = ['Routine', 'Repair', 'Inspection', 'Part replacement'].map(label => ({
   value: label.toLowerCase(),
@@ -48,7 +41,7 @@ export function LaundryMachinesScreen() {
         ],
         pill: {
           text: humanize(machine.status ?? 'operational'),
-          ...(LOOKS[machine.status ?? ''] ?? OPERATIONAL),
+          ink: INKS[machine.status ?? ''] ?? 'good',
         },
       })}
       openLabel="Log service"

@@ -70,7 +70,7 @@ export function LaundryPrepaidScreen() {
         shareTone: pack.status === 'depleted' ? 'faint' : undefined,
         pill: {
           text: humanize(pack.status),
-          ...(pack.status === 'depleted' ? {} : { ink: 'good', fill: 'goodBg' }),
+          ink: pack.status === 'depleted' ? undefined : 'good',
         },
       })}
     />

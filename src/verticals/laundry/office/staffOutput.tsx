@@ -1,4 +1,4 @@
-import { join, plural, RecordList, toNumber, tw, useLoad } from '../../../kit';
+import { join, plural, RecordList, toNumber, useLoad } from '../../../kit';
 import { laundryStaffOutput } from './calls';
 
 /** Above this rewash rate, in percent, somebody has to look at how the work is done. */
@@ -29,7 +29,7 @@ export function LaundryStaffOutputScreen() {
           right: `${rate.toFixed(1)}%`,
           rightTone: high ? 'bad' : undefined,
           under: 'Rate',
-          pill: high ? { text: 'HIGH REWASH', ink: tw.red600, fill: tw.red100 } : undefined,
+          pill: high ? { text: 'HIGH REWASH', ink: 'bad' } : undefined,
         };
       }}
     />

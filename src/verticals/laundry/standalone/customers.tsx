@@ -14,7 +14,6 @@ import {
   wholeMoney,
 } from '../../../kit';
 import { listAccounts, listCustomers, saveCustomer } from './calls';
-import { WARNING } from './looks';
 
 /** Who brings work, how often and for how much. */
 export function Customers() {
@@ -97,7 +96,7 @@ export function Accounts() {
           right: money(account.balance_due),
           rightTone: owes ? 'warn' : undefined,
           under: 'Balance due',
-          pill: owes ? { text: 'Owing', ...WARNING } : undefined,
+          pill: owes ? { text: 'Owing', ink: 'warn' } : undefined,
         };
       }}
     />

@@ -1,4 +1,4 @@
-import { shell, tw } from '../../../kit';
+import { tw } from '../../../kit';
 import type { Ticket } from './calls';
 
 /** Whose ticket it is, as the lists of tickets begin; `lines` follow. */
@@ -12,14 +12,13 @@ export const ticketRow = (ticket: Ticket, ...lines: (string | undefined)[]) => (
 export const numberOf = ({ id, ticket_number }: Ticket) => `#${ticket_number || id}`;
 
 /** Money owed, stock low, work that waits too long. */
-export const WARNING = { ink: 'warn', fill: 'warnBg', line: 'warnLine' };
 
-const STATUS: Record<string, { ink: string; fill: string }> = {
-  pending: { ink: shell.warnInk, fill: shell.warnFill },
-  washing: { ink: tw.blue800, fill: tw.blue100 },
-  pressing: { ink: tw.violet800, fill: tw.violet100 },
-  ready: { ink: tw.emerald800, fill: tw.emerald100 },
-  overdue: { ink: tw.red800, fill: tw.red100 },
+const INKS: Record<string, string> = {
+  pending: 'warn',
+  washing: tw.blue800,
+  pressing: tw.violet800,
+  ready: 'good',
+  overdue: 'bad',
 };
 
-export const statusPill = (status = '') => ({ text: status || 'pending', ...STATUS[status] });
+export const statusPill = (status = '') => ({ text: status || 'pending', ink: INKS[status] });

@@ -10,7 +10,6 @@ import {
   useSave,
 } from '../../../kit';
 import { listMachines, type Machine, recordService } from './calls';
-import { WARNING } from './looks';
 
 /** The washers and dryers, and which of them want looking after. */
 export function Maintenance() {
@@ -34,10 +33,10 @@ export function Maintenance() {
           machine.next_service_date && `Next due ${formatDay(machine.next_service_date)}`,
         ],
         pill: machine.service_due
-          ? { text: 'Due', ...WARNING }
+          ? { text: 'Due', ink: 'warn' }
           : works(machine)
-            ? { text: machine.status || 'OK', ink: 'good', fill: 'goodBg' }
-            : { text: machine.status ?? '', ...WARNING },
+            ? { text: machine.status || 'OK', ink: 'good' }
+            : { text: machine.status ?? '', ink: 'warn' },
       })}
       openLabel="Record service"
       open={(machine, close) => (

@@ -1,6 +1,6 @@
 import { formatDay, money, plural, RecordList, useLoad } from '../../../kit';
 import { listUncollected, type Ticket } from './calls';
-import { ticketRow, WARNING } from './looks';
+import { ticketRow } from './looks';
 
 /** Ready for so many days that somebody should ask the owner. */
 const isLong = ({ days_on_shelf = 0 }: Ticket) => days_on_shelf >= 3;
@@ -22,7 +22,7 @@ export function OnHand() {
           bag.shelf_location && `Shelf: ${bag.shelf_location}`,
         ),
         right: money(bag.amount),
-        pill: isLong(bag) ? { text: `${bag.days_on_shelf}d on shelf`, ...WARNING } : undefined,
+        pill: isLong(bag) ? { text: `${bag.days_on_shelf}d on shelf`, ink: 'warn' } : undefined,
       })}
     />
   );
@@ -42,9 +42,7 @@ export function Shelf() {
         right: bag.days_on_shelf ? String(bag.days_on_shelf) : undefined,
         rightTone: isLong(bag) ? 'warn' : undefined,
         under: bag.days_on_shelf ? 'Days here' : undefined,
-        pill: bag.shelf_location
-          ? { text: `Shelf ${bag.shelf_location}`, ink: 'good', fill: 'goodBg' }
-          : undefined,
+        pill: bag.shelf_location ? { text: `Shelf ${bag.shelf_location}`, ink: 'good' } : undefined,
       })}
     />
   );

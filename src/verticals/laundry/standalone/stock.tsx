@@ -9,7 +9,6 @@ import {
   useSave,
 } from '../../../kit';
 import { type Consumable, listConsumables, restock } from './calls';
-import { WARNING } from './looks';
 
 const isLow = ({ quantity_on_hand, reorder_point }: Consumable) =>
   (quantity_on_hand ?? 0) <= (reorder_point ?? 0);
@@ -40,7 +39,7 @@ export function Stock() {
           right: inUnits(quantity_on_hand),
           rightTone: isLow(item) ? 'warn' : undefined,
           under: 'On hand',
-          pill: isLow(item) ? { text: 'Low', ...WARNING } : undefined,
+          pill: isLow(item) ? { text: 'Low', ink: 'warn' } : undefined,
         };
       }}
       openLabel="Restock"

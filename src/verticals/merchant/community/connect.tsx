@@ -68,8 +68,8 @@ export function ConnectScreen() {
             title: 'Community directory',
             lines: [`Directory: ${host || 'same origin'}`],
             pill: connected
-              ? { text: 'Connected', ink: 'good', fill: 'goodBg' }
-              : { text: 'Not connected', ink: 'warn', fill: 'warnBg' },
+              ? { text: 'Connected', ink: 'good' }
+              : { text: 'Not connected', ink: 'warn' },
           },
         ]}
       />

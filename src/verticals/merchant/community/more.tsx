@@ -44,8 +44,8 @@ export function MoreScreen({ go }: ScreenProps) {
 export function ProfileRow(props: { profile: Partial<Profile>; onPress: () => void }) {
   const { profile, onPress } = props;
   const pill = profile.is_listed
-    ? { text: 'Listed', ink: 'good', fill: 'goodBg' }
-    : { text: 'Not listed', ink: 'warn', fill: 'warnBg' };
+    ? { text: 'Listed', ink: 'good' }
+    : { text: 'Not listed', ink: 'warn' };
   return (
     <Rows rows={[{ title: profile.name ?? '', lines: [profile.category?.name], pill, onPress }]} />
   );

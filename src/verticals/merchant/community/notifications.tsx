@@ -35,7 +35,7 @@ export function NotificationsScreen({ go }: ScreenProps) {
         key: one.id,
         title: one.title,
         lines: [one.body, moment(one.date)],
-        pill: one.read ? undefined : { text: 'New', ink: 'good', fill: 'goodBg' },
+        pill: one.read ? undefined : { text: 'New', ink: 'good' },
         onPress: () => go(SCREENS[one.kind] ?? 'v1m-home'),
       })}
       empty={[

@@ -218,7 +218,7 @@ function historyRow(entry: Transaction): RowItem {
       state === 'paid'
         ? undefined
         : state === 'pending'
-          ? { text: 'Pending', ink: 'warn', fill: 'warnBg' }
+          ? { text: 'Pending', ink: 'warn' }
           : { text: 'Failed', ink: 'bad' },
   };
 }

@@ -1,4 +1,4 @@
-import { join, plural, RecordList, Tip, tw, useLoad, wholeAmount, wholeMoney } from '../../../kit';
+import { join, plural, RecordList, Tip, useLoad, wholeAmount, wholeMoney } from '../../../kit';
 import { initialOf } from '../looks';
 import { salonClients, salonLapsed } from './calls';
 
@@ -54,7 +54,7 @@ export function SalonLapsedScreen() {
             client.lifetime_spend !== undefined && wholeAmount(client.lifetime_spend),
           ),
         ],
-        pill: { text: `${Math.round(client.days_overdue)}d late`, ink: tw.red600, fill: tw.red50 },
+        pill: { text: `${Math.round(client.days_overdue)}d late`, ink: 'bad' },
       })}
     />
   );

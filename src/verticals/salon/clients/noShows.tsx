@@ -1,11 +1,11 @@
-import { RecordList, StatGrid, shell, tw, useChoice, useLoad } from '../../../kit';
+import { RecordList, StatGrid, useChoice, useLoad } from '../../../kit';
 import { formatHours } from '../hours';
 import { salonNoShows } from './calls';
 
 const DAYS = 30;
 
-const MISSED = { text: 'No-show', fill: tw.red50, ink: tw.red600 };
-const CANCELLED = { text: 'Cancelled', fill: shell.groundAlt2 };
+const MISSED = { text: 'No-show', ink: 'bad' };
+const CANCELLED = { text: 'Cancelled' };
 
 /** The appointments that nobody came to. */
 export function SalonNoShowsScreen() {

@@ -1,5 +1,4 @@
 import {
-  colors,
   join,
   Lines,
   Loaded,
@@ -8,7 +7,6 @@ import {
   plural,
   RecordList,
   StatGrid,
-  shell,
   toNumber,
   tw,
   useLoad,
@@ -20,11 +18,9 @@ import { salonProfit, salonVariance } from './calls';
 
 /** Here a gap above 0 is money that is missing: expected less actual. */
 function gapLook(gap = 0) {
-  if (gap === 0) return { text: 'Clear', fill: tw.green100, ink: colors.deep };
+  if (gap === 0) return { text: 'Clear', ink: 'good' };
   const amount = wholeMoney(Math.abs(gap));
-  return gap > 0
-    ? { text: `-${amount}`, fill: shell.warnFill, ink: shell.warnInk }
-    : { text: `+${amount}`, fill: tw.blue100, ink: tw.blue800 };
+  return gap > 0 ? { text: `-${amount}`, ink: 'warn' } : { text: `+${amount}`, ink: tw.blue800 };
 }
 
 /** What today's sessions should have brought in, and what was taken. */

@@ -4,7 +4,6 @@ import {
   type FormProps,
   formatAmount,
   RecordList,
-  tw,
   useLoad,
   waysToPay,
 } from '../../../kit';
@@ -29,9 +28,7 @@ export function SalonRetailScreen() {
         lines: [formatAmount(price)],
         pill: {
           text: `${stock_qty} left`,
-          ...(stock_qty < LOW
-            ? { fill: tw.red100, ink: tw.red600 }
-            : { fill: tw.emerald100, ink: tw.emerald800 }),
+          ink: stock_qty < LOW ? 'bad' : 'good',
         },
       })}
       open={(product, close) => (

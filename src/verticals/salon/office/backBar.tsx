@@ -1,4 +1,4 @@
-import { EntryForm, type FormProps, RecordList, SectionLabel, tw, useLoad } from '../../../kit';
+import { EntryForm, type FormProps, RecordList, SectionLabel, useLoad } from '../../../kit';
 import { type BackBarItem, salonBackBar, salonBackBarSave, salonRestock } from './calls';
 
 const isLow = ({ qty, threshold }: BackBarItem) => qty < threshold;
@@ -20,7 +20,7 @@ export function SalonBackBarScreen() {
         key: item.id,
         title: item.name,
         lines: [`${item.qty} ${item.unit} · threshold ${item.threshold} ${item.unit}`],
-        pill: isLow(item) ? { text: 'Low stock', ink: tw.red600, fill: tw.red100 } : undefined,
+        pill: isLow(item) ? { text: 'Low stock', ink: 'bad' } : undefined,
       })}
       openLabel="Restock"
       open={(item, close) => <RestockForm item={item} reload={reload} onClose={close} />}

@@ -2,7 +2,7 @@ import { colors, join, Lines, RecordList, tw, useChoice, useLoad, useSave } from
 import { initialOf } from '../looks';
 import { type Attendance, salonAttendance, salonClock, salonUtilisation } from './calls';
 
-const DONE = { text: 'Done', ink: tw.emerald800, fill: tw.emerald100 };
+const DONE = { text: 'Done', ink: 'good' };
 
 /** Who came when today, and who is still here. */
 export function SalonAttendanceScreen() {

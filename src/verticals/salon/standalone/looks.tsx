@@ -21,18 +21,14 @@ export const signOf = (amount = 0) => (amount > 0 ? 'good' : amount < 0 ? 'bad' 
 export const signed = (amount?: number) =>
   amount === undefined ? '—' : `${amount < 0 ? '' : '+'}${kes(amount)}`;
 
-const GOOD = ['confirmed', 'done', 'paid'];
-const BAD = ['cancelled', 'no-show'];
+const INKS: Record<string, string> = {
+  confirmed: 'good',
+  done: 'good',
+  paid: 'good',
+  cancelled: 'bad',
+  'no-show': 'bad',
+};
 
 /** How an appointment stands, in the server's own word. */
 export const statePill = (state?: string) =>
-  state
-    ? {
-        text: state,
-        ink: GOOD.includes(state.toLowerCase())
-          ? 'good'
-          : BAD.includes(state.toLowerCase())
-            ? 'bad'
-            : 'warn',
-      }
-    : undefined;
+  state ? { text: state, ink: INKS[state.toLowerCase()] ?? 'warn' } : undefined;

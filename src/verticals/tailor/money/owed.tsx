@@ -1,5 +1,6 @@
 import {
   cents,
+  digits,
   EntryForm,
   join,
   type Load,
@@ -39,7 +40,7 @@ interface Debtor {
 function debtorsIn(list: readonly Order[]): Debtor[] {
   const debtors = new Map<string, Debtor>();
   for (const order of owing(list)) {
-    const key = order.customer_phone?.replace(/\D/g, '').slice(-9) || order.customer_name;
+    const key = digits(order.customer_phone) || order.customer_name;
     const debtor = debtors.get(key);
     if (debtor) debtor.orders.push(order);
     else debtors.set(key, { key, orders: [order] });

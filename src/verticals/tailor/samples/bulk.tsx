@@ -24,8 +24,6 @@ export function BulkScreen() {
             pill: {
               text: state,
               ink: isSelected ? 'good' : 'dim',
-              fill: isSelected ? 'goodBg' : 'surf2',
-              line: isSelected ? 'goodBorder' : 'line',
             },
             onPress: () => {
               select(isSelected ? selected.filter(one => one !== title) : [...selected, title]);

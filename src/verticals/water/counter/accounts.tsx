@@ -19,13 +19,13 @@ import {
   useLoad,
   useSave,
 } from '../../../kit';
-import { BAD, GOOD, METHODS, methodOf, WARN } from '../looks';
+import { METHODS, methodOf } from '../looks';
 import { type Account, waterAccounts, waterPayment } from './calls';
 
 function agePill({ aging_30, aging_60, aging_90plus }: Account) {
-  if (aging_90plus > 0) return { text: '90+ days', ...BAD };
-  if (aging_60 > 0) return { text: '60+ days', ...BAD };
-  return aging_30 > 0 ? { text: '30+ days', ...WARN } : { text: 'Current', ...GOOD };
+  if (aging_90plus > 0) return { text: '90+ days', ink: 'bad' };
+  if (aging_60 > 0) return { text: '60+ days', ink: 'bad' };
+  return aging_30 > 0 ? { text: '30+ days', ink: 'warn' } : { text: 'Current', ink: 'good' };
 }
 
 /** What account customers owe, and for how long. */

@@ -1,10 +1,10 @@
 import { EntryForm, humanize, money, RecordList, useChoice, useLoad } from '../../../kit';
-import { BAD, DAYS, GOOD, named, WARN } from '../looks';
+import { DAYS, named } from '../looks';
 import { type Customer, waterCustomerSave, waterCustomers } from './calls';
 
 const TYPES = named('household', 'office', 'shop', 'school', 'hotel', 'church', 'institution');
 const TERMS = [{ value: 'cod', label: 'COD' }, ...named('weekly', 'monthly', 'prepaid')];
-const STATUS: Record<string, object> = { active: GOOD, paused: WARN, closed: BAD };
+const INKS: Record<string, string> = { active: 'good', paused: 'warn', closed: 'bad' };
 
 /** Everybody who buys water under a name: find one, add one, put one right. */
 export function WaterCustomersScreen() {
@@ -85,7 +85,7 @@ export function WaterCustomersScreen() {
         right: (one.account_balance ?? 0) > 0 ? money(one.account_balance) : undefined,
         rightTone: 'bad',
         pill: [
-          { text: humanize(one.status), ...STATUS[one.status] },
+          { text: humanize(one.status), ink: INKS[one.status] },
           { text: humanize(one.customer_type) },
         ],
       })}

@@ -1,5 +1,5 @@
 import { EntryForm, humanize, money, RecordList, tw, useLoad } from '../../../kit';
-import { BAD, GOOD, named } from '../looks';
+import { named } from '../looks';
 import { type Product, waterProductSave, waterProducts } from './calls';
 
 /** What the station sells. */
@@ -48,9 +48,9 @@ export function WaterProductsScreen() {
         right: money(price),
         rightTone: 'good',
         pill: [
-          { text: humanize(product_type), ...GOOD },
-          is_delivery && { text: 'Delivery', ink: tw.blue700, fill: tw.blue50 },
-          active === false && { text: 'Inactive', ...BAD },
+          { text: humanize(product_type), ink: 'good' },
+          is_delivery && { text: 'Delivery', ink: tw.blue700 },
+          active === false && { text: 'Inactive', ink: 'bad' },
         ],
       })}
       open={(product, close) => form(close, product)}

@@ -7,7 +7,6 @@ import {
   useLoad,
   wholeMoney,
 } from '../../../kit';
-import { BAD, GOOD } from '../looks';
 import {
   waterCustomerSave,
   waterCustomers,
@@ -82,7 +81,7 @@ export function WaterPrepaidScreen() {
         ],
         pill: {
           text: humanize(pack.status),
-          ...(pack.status === 'active' ? GOOD : pack.status === 'depleted' ? {} : BAD),
+          ink: { active: 'good', depleted: 'dim' }[pack.status] ?? 'bad',
         },
       })}
     />
@@ -106,7 +105,7 @@ export function WaterLimitsScreen() {
         title: name,
         lines: [`Balance: ${wholeMoney(account_balance)}`],
         right: credit_limit ? wholeMoney(credit_limit) : 'No limit',
-        pill: over_limit ? { text: 'Over limit', ...BAD } : undefined,
+        pill: over_limit ? { text: 'Over limit', ink: 'bad' } : undefined,
       })}
       open={(customer, close) => (
         <EntryForm

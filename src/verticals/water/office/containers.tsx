@@ -16,10 +16,9 @@ import {
   useLoad,
   wholeMoney,
 } from '../../../kit';
-import { BAD, GOOD, WARN } from '../looks';
 import { waterContainers, waterContainersBack, waterContainersOut } from './calls';
 
-const ageLook = (days: number) => (days > 60 ? BAD : days > 30 ? WARN : GOOD);
+const ageInk = (days: number) => (days > 60 ? 'bad' : days > 30 ? 'warn' : 'good');
 
 /** Who holds the station's containers, and for how long. */
 export function WaterContainersOutScreen() {
@@ -64,7 +63,7 @@ export function WaterContainersOutScreen() {
         ],
         right: `${one.out_count} out`,
         rightTone: tw.amber700,
-        pill: { text: `${one.days_out}d`, ...ageLook(one.days_out) },
+        pill: { text: `${one.days_out}d`, ink: ageInk(one.days_out) },
       })}
       open={({ customer_id, customer_name }, close) => (
         <EntryForm

@@ -1,5 +1,4 @@
-import { EntryForm, join, RecordList, useLoad } from '../../../kit';
-import { BAD, GOOD, WARN } from '../looks';
+import { EntryForm, join, type PillLook, RecordList, useLoad } from '../../../kit';
 import { type Vehicle, waterVehicleSave, waterVehicles } from './calls';
 
 const typeOf = (value: string) => value.replace('_', '-');
@@ -7,9 +6,9 @@ const TYPES = ['motorbike', 'bicycle', 'pickup', 'tuk_tuk', 'handcart'].map(valu
   value,
   label: typeOf(value),
 }));
-const DOCS: Record<string, { text: string }> = {
-  ok: { text: 'Docs OK', ...GOOD },
-  expiring: { text: 'Expiring', ...WARN },
+const DOCS: Record<string, PillLook> = {
+  ok: { text: 'Docs OK', ink: 'good' },
+  expiring: { text: 'Expiring', ink: 'warn' },
 };
 
 /** What brings the water, and whether its papers are in order. */
@@ -61,7 +60,7 @@ export function WaterVehiclesScreen() {
         key: id,
         title: registration,
         lines: [join(typeOf(vehicle_type), driver_name || 'Unassigned')],
-        pill: DOCS[doc_status] ?? { text: 'Expired', ...BAD },
+        pill: DOCS[doc_status] ?? { text: 'Expired', ink: 'bad' },
       })}
       open={(vehicle, close) => form(close, vehicle)}
     />

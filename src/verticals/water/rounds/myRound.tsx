@@ -16,10 +16,10 @@ import {
   useChoice,
   useLoad,
 } from '../../../kit';
-import { markOf, PAYMENTS, REASONS, reasonOf, roundPill, WARN } from '../looks';
+import { markOf, PAYMENTS, REASONS, reasonOf, roundPill } from '../looks';
 import { type MyRound, type Stop, waterDeliver, waterFail, waterMyRound } from './calls';
 
-const AD_HOC = { text: 'Ad-hoc', ...WARN };
+const AD_HOC = { text: 'Ad-hoc', ink: 'warn' };
 
 const isOpen = ({ delivery_status }: Stop) => !delivery_status || delivery_status === 'pending';
 

@@ -15,7 +15,7 @@ import {
   useLoad,
 } from '../../../kit';
 import { waterCustomers, waterProducts } from '../counter/calls';
-import { BAD, DAYS, GOOD, reasonOf, WARN } from '../looks';
+import { DAYS, reasonOf } from '../looks';
 import { type StandingOrder, waterFailed, waterOrderSave, waterOrders } from './calls';
 
 const FREQUENCIES = [
@@ -101,7 +101,7 @@ export function WaterOrdersScreen() {
             FREQUENCIES.find(({ value }) => value === frequency)?.label ?? humanize(frequency),
           ),
         ],
-        pill: active ? { text: 'Active', ...GOOD } : { text: 'Paused' },
+        pill: active ? { text: 'Active', ink: 'good' } : { text: 'Paused' },
       })}
       open={(order, close) => form(close, order)}
     />
@@ -127,7 +127,7 @@ export function WaterFailedScreen() {
                 rows={patterns.map(({ customer_name, most_common_reason, fail_count }) => ({
                   title: customer_name,
                   lines: [`Most common: ${reasonOf(most_common_reason)}`],
-                  pill: { text: `${fail_count} fails`, ...BAD },
+                  pill: { text: `${fail_count} fails`, ink: 'bad' },
                 }))}
               />
               <Note>Consider schedule change or removal for flagged customers</Note>
@@ -143,8 +143,8 @@ export function WaterFailedScreen() {
         title: one.customer_name,
         lines: [join(one.rider_name, formatDay(one.date))],
         pill: [
-          { text: reasonOf(one.failure_reason), ...WARN },
-          one.rescheduled ? { text: 'Rescheduled', ...GOOD } : { text: 'Not rescheduled' },
+          { text: reasonOf(one.failure_reason), ink: 'warn' },
+          one.rescheduled ? { text: 'Rescheduled', ink: 'good' } : { text: 'Not rescheduled' },
         ],
       })}
     />

@@ -14,7 +14,7 @@ import {
   tw,
   useLoad,
 } from '../../../kit';
-import { GOOD, markOf, reasonOf, roundPill, WARN } from '../looks';
+import { markOf, reasonOf, roundPill } from '../looks';
 import { waterRounds, waterVariance } from './calls';
 import { WaterMyRoundScreen } from './myRound';
 
@@ -90,8 +90,8 @@ export function WaterVarianceScreen() {
         const size = money(Math.abs(round.shortfall));
         const pills: Record<string, object> = {
           pending: { text: 'Pending' },
-          clear: { text: 'Clear', ...GOOD },
-          overpaid: { text: `+${size}`, ink: tw.blue700, fill: tw.blue50 },
+          clear: { text: 'Clear', ink: 'good' },
+          overpaid: { text: `+${size}`, ink: tw.blue700 },
         };
         return {
           key: round.round_id,
@@ -101,7 +101,7 @@ export function WaterVarianceScreen() {
             round.status === 'pending' ? undefined : `Remitted ${money(round.actual_remitted)}`,
           ],
           right: `Shortfall ${round.status === 'pending' ? '—' : size}`,
-          pill: { text: `-${size}`, ...WARN, ...pills[round.status] },
+          pill: { text: `-${size}`, ink: 'warn', ...pills[round.status] },
         };
       }}
       below={

@@ -170,7 +170,7 @@ export function Packages() {
             one.data_cap > 0 ? `${one.data_cap} GB` : 'Unlimited'
           }`,
         ],
-        pill: one.active ? undefined : { text: 'Inactive', ink: 'bad', fill: 'badBg' },
+        pill: one.active ? undefined : { text: 'Inactive', ink: 'bad' },
       })}
       open={(one, close) => form(close, one)}
     />

@@ -34,16 +34,16 @@ import {
   wispTerminate,
 } from './calls';
 
-const STATUSES: Record<string, [ink: string, fill: string]> = {
-  suspended_payment: ['bad', 'badBg'],
-  suspended_maintenance: ['warn', 'warnBg'],
-  terminated: ['dim', 'surf2'],
+const INKS: Record<string, string> = {
+  suspended_payment: 'bad',
+  suspended_maintenance: 'warn',
+  terminated: 'dim',
 };
 
-const statusPill = (status = ''): PillLook => {
-  const [ink, fill] = STATUSES[status] ?? ['good', 'goodBg'];
-  return { text: titled(status), ink, fill };
-};
+const statusPill = (status = ''): PillLook => ({
+  text: titled(status),
+  ink: INKS[status] ?? 'good',
+});
 
 const monthly = (price?: number) => `${money(price)}/mo`;
 
