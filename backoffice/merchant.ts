@@ -54,31 +54,31 @@ interface Group extends Pick<SavingsGroup, 'id' | 'name' | 'amount' | 'frequency
 const DAYS = 40;
 const TARGET_DAYS = 180;
 
-/** Name, price and cost. Nobody has said what the shop pays for airtime. */
-const PRODUCTS: [string, number, number?][] = [
-  ['Sugar (1kg)', 160, 138],
-  ['Maize flour (2kg)', 190, 168],
-  ['Milk (500ml)', 65, 56],
-  ['Bread', 70, 60],
-  ['Rice (1kg)', 180, 150],
-  ['Cooking oil (1l)', 320, 285],
-  ['Eggs (tray)', 450, 400],
-  ['Tea leaves', 50, 38],
-  ['Soap bar', 40, 31],
-  ['Beans (1kg)', 170, 140],
-  ['Soda (300ml)', 50, 40],
-  ['Matches', 10, 7],
-  ['Airtime', 100],
+/** Nobody has said what the shop pays for airtime. */
+const PRODUCTS: Pick<Product, 'name' | 'sell_price' | 'buy_price'>[] = [
+  { name: 'Sugar (1kg)', sell_price: 160, buy_price: 138 },
+  { name: 'Maize flour (2kg)', sell_price: 190, buy_price: 168 },
+  { name: 'Milk (500ml)', sell_price: 65, buy_price: 56 },
+  { name: 'Bread', sell_price: 70, buy_price: 60 },
+  { name: 'Rice (1kg)', sell_price: 180, buy_price: 150 },
+  { name: 'Cooking oil (1l)', sell_price: 320, buy_price: 285 },
+  { name: 'Eggs (tray)', sell_price: 450, buy_price: 400 },
+  { name: 'Tea leaves', sell_price: 50, buy_price: 38 },
+  { name: 'Soap bar', sell_price: 40, buy_price: 31 },
+  { name: 'Beans (1kg)', sell_price: 170, buy_price: 140 },
+  { name: 'Soda (300ml)', sell_price: 50, buy_price: 40 },
+  { name: 'Matches', sell_price: 10, buy_price: 7 },
+  { name: 'Airtime', sell_price: 100 },
 ];
 
-const CUSTOMERS: [string, string?][] = [
-  ['Grace Wambui', '0700 000 301'],
-  ['Peter Njoroge', '0700 000 302'],
-  ['Mary Muthoni'],
-  ['Joseph Kiprop', '0700 000 304'],
+const CUSTOMERS = [
+  { name: 'Grace Wambui', phone: '0700 000 301' },
+  { name: 'Peter Njoroge', phone: '0700 000 302' },
+  { name: 'Mary Muthoni' },
+  { name: 'Joseph Kiprop', phone: '0700 000 304' },
 ];
 /** Came once, long ago. */
-const STRANGER: [string, string] = ['Jane Achieng', '0700 000 305'];
+const STRANGER = { name: 'Jane Achieng', phone: '0700 000 305' };
 
 const TIMES = ['07:10', '08:25', '09:40', '11:05', '13:30', '16:15', '18:20', '19:05'];
 /** The sales that somebody still owes, or did for a while. */
@@ -107,8 +107,8 @@ function history(products: Product[]): Sold[] {
         at: at(daysAgo, time),
         lines,
         payments: [],
-        customer_name: named?.[0],
-        customer_phone: named?.[1],
+        customer_name: named?.name,
+        customer_phone: named?.phone,
       };
       sales.push({ ...sale, payments: [{ method, amount: totalOf(sale) }] });
     }
@@ -124,13 +124,7 @@ export const practice: Practice = {
 };
 
 function merchant() {
-  const products = PRODUCTS.map(([name, sell_price, buy_price], i) => ({
-    id: i + 1,
-    name,
-    sell_price,
-    buy_price,
-    active: true,
-  }));
+  const products = PRODUCTS.map((product, i) => ({ ...product, id: i + 1, active: true }));
   const log = history(products);
   const debtPayments = [{ debt_id: 2, amount: 100 }];
   const expenses: (Expense & { at: string; by?: number })[] = [
@@ -170,16 +164,11 @@ function merchant() {
       frequency: 'weekly',
       round: 3,
       members: [
-        ['Wanjiku Kamau', '0700 000 001'],
-        ['Grace Wambui', '0700 000 301'],
-        ['Peter Njoroge', '0700 000 302'],
-        ['Joseph Kiprop', '0700 000 304'],
-      ].map(([name = '', phone = ''], i) => ({
-        id: i + 1,
-        name,
-        phone,
-        cycles_paid: i === 3 ? [1, 2] : [1, 2, 3],
-      })),
+        { id: 1, name: 'Wanjiku Kamau', phone: '0700 000 001', cycles_paid: [1, 2, 3] },
+        { id: 2, name: 'Grace Wambui', phone: '0700 000 301', cycles_paid: [1, 2, 3] },
+        { id: 3, name: 'Peter Njoroge', phone: '0700 000 302', cycles_paid: [1, 2, 3] },
+        { id: 4, name: 'Joseph Kiprop', phone: '0700 000 304', cycles_paid: [1, 2] },
+      ],
     },
   ];
 

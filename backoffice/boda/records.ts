@@ -111,34 +111,66 @@ export const EXCUSED = ['sick', 'travel', 'repair'];
 export const samePlate = (a: string, b: string) =>
   a.replace(/\s/g, '').toUpperCase() === b.replace(/\s/g, '').toUpperCase();
 
-/** Riders in the order in which they joined: name, target, and what they paid on other days than all. */
-const PEOPLE: [
-  name: string,
-  target: number,
-  paid: Record<number, number>,
-  more?: Partial<Rider>,
-][] = [
-  ['Kevin Mutua', 450, { 0: 450 }, { staff_id: 4 }],
-  ['Amina Hassan', 450, { 0: 300, 12: 300, 11: 600, 30: 550, 31: 700, 32: 700 }, { staff_id: 3 }],
-  ['Peter Otieno', 500, { 0: 0, 2: 200, 1: 500 }, { escalated: { to: 'reminder', on: day(1) } }],
-  [
-    'Samuel Njoroge',
-    450,
-    { 0: 0, 1: 0, 2: 0, 3: 200, 4: 0, 5: 0, 8: 0, 10: 250, 11: 0, 15: 0, 16: 0, 18: 0, 22: 100 },
-    { escalated: { to: 'guarantor', on: day(1) } },
-  ],
-  [
-    'Dennis Wekesa',
-    450,
-    { 0: 200, 1: 300, 3: 0, 5: 150, 8: 0, 9: 450 },
-    { escalated: { to: 'call', on: day(1) }, guarantor_name: '', guarantor_phone: '' },
-  ],
-  ['Joseph Kiprop', 450, { 0: 450, 1: 250 }],
-  ['Hassan Ali', 400, { 0: 400 }],
-  ['Collins Ouma', 450, { 0: 850, 1: 700, 2: 750, 3: 700, 4: 700, 5: 700, 7: 700, 8: 700 }],
-  ['Isaac Muli', 450, { 0: 0 }],
-  ['Paul Mwangi', 450, { 41: 0, 42: 0, 43: 100, 44: 0, 47: 0 }, { status: 'exited' }],
-  ['Brian Kimani', 450, {}, { guarantor_phone: '' }],
+/** A rider as he is written down here: the days on which he paid nothing, or another sum than his target. */
+interface Seed extends Partial<Rider> {
+  name: string;
+  target?: number;
+  skipped?: number[];
+  paid?: Record<number, number>;
+}
+
+/** In the order in which they joined. Days are counted back from today. */
+const PEOPLE: Seed[] = [
+  { name: 'Kevin Mutua', staff_id: 4 },
+  {
+    name: 'Amina Hassan',
+    paid: { 0: 300, 12: 300, 11: 600, 30: 550, 31: 700, 32: 700 },
+    staff_id: 3,
+  },
+  {
+    name: 'Peter Otieno',
+    target: 500,
+    skipped: [0],
+    paid: { 2: 200, 1: 500 },
+    escalated: { to: 'reminder', on: day(1) },
+  },
+  {
+    name: 'Samuel Njoroge',
+    skipped: [0, 1, 2, 4, 5, 8, 11, 15, 16, 18],
+    paid: { 3: 200, 10: 250, 22: 100 },
+    escalated: { to: 'guarantor', on: day(1) },
+  },
+  {
+    name: 'Dennis Wekesa',
+    skipped: [3, 8],
+    paid: { 0: 200, 1: 300, 5: 150, 9: 450 },
+    escalated: { to: 'call', on: day(1) },
+    guarantor_name: '',
+    guarantor_phone: '',
+  },
+  { name: 'Joseph Kiprop', paid: { 1: 250 } },
+  { name: 'Hassan Ali', target: 400 },
+  {
+    name: 'Collins Ouma',
+    paid: { 0: 850, 1: 700, 2: 750, 3: 700, 4: 700, 5: 700, 7: 700, 8: 700 },
+  },
+  { name: 'Isaac Muli', skipped: [0] },
+  { name: 'Paul Mwangi', skipped: [41, 42, 44, 47], paid: { 43: 100 }, status: 'exited' },
+  { name: 'Brian Kimani', guarantor_phone: '' },
+];
+
+/** Insured, checked and licensed for so many days. */
+const BIKES = [
+  { plate: 'KMFA 101B', make: 'Boxer', model: 'BM 150', insured: 200, checked: 130, licensed: 75 },
+  { plate: 'KMFA 214C', make: 'Boxer', model: 'BM 150', insured: 12, checked: 160, licensed: 90 },
+  { plate: 'KMFB 330D', make: 'TVS', model: 'HLX 125', insured: 90, checked: -3, licensed: 140 },
+  { plate: 'KMFB 415E', make: 'TVS', model: 'HLX 125', insured: 45, checked: 70, licensed: 29 },
+  { plate: 'KMFC 528F', make: 'Boxer', model: 'BM 100', insured: 150, checked: 210, licensed: 60 },
+  { plate: 'KMFC 633G', make: 'Captain', model: '125', insured: 75, checked: 88, licensed: 120 },
+  { plate: 'KMFD 742H', make: 'TVS', model: 'Star 100', insured: 33, checked: 95, licensed: 180 },
+  { plate: 'KMFD 855J', make: 'Boxer', model: 'BM 150', insured: 110, checked: 140, licensed: 200 },
+  { plate: 'KMFE 967K', make: 'Boxer', model: 'BM 150', insured: 240, checked: 58, licensed: 66 },
+  { plate: 'KMFE 980L', make: 'Captain', model: '125', insured: 61, checked: 5, licensed: 47 },
 ];
 
 const GUARANTORS = ['Ruth', 'Daniel', 'Esther', 'Moses', 'Naomi'];
@@ -150,10 +182,18 @@ const FIRST = 90;
 const LEFT = 40;
 
 export function openRecords() {
-  /** Tomorrow's day of the week: nobody rides then. */
-  const dayOff = parseDay(day(-1)).getDay();
+  const fleet = openFleet();
+  const accounts = openAccounts(fleet);
+  const purchases = openPurchases(fleet, accounts);
+  return { ...fleet, ...accounts, ...purchases, ...openCosts(), ...openMessages() };
+}
 
-  const riders: Rider[] = PEOPLE.map(([name, amount, , more], i) => {
+export type Records = ReturnType<typeof openRecords>;
+type Fleet = ReturnType<typeof openFleet>;
+
+/** The riders, the bikes, and who has which. */
+function openFleet() {
+  const riders: Rider[] = PEOPLE.map(({ name, target = TARGET, skipped, paid, ...more }, i) => {
     const joined = day(i === 10 ? 1 : FIRST);
     return {
       id: i + 1,
@@ -163,7 +203,7 @@ export function openRecords() {
       status: 'active',
       joined,
       deposit_held: i === 9 ? 0 : 3000,
-      targets: [{ from: joined, amount }],
+      targets: [{ from: joined, amount: target }],
       guarantor_name: `${GUARANTORS[i % 5]} ${name.split(' ')[1]}`,
       guarantor_phone: `0700 300 ${401 + i}`,
       guarantor_id_number: `1100${2210 + i * 53}`,
@@ -172,40 +212,83 @@ export function openRecords() {
     };
   });
 
-  const bikes: Bike[] = (
-    [
-      ['KMFA 101B', 'Boxer', 'BM 150', 'earning', 200, 130, 75],
-      ['KMFA 214C', 'Boxer', 'BM 150', 'earning', 12, 160, 90],
-      ['KMFB 330D', 'TVS', 'HLX 125', 'earning', 90, -3, 140],
-      ['KMFB 415E', 'TVS', 'HLX 125', 'earning', 45, 70, 29],
-      ['KMFC 528F', 'Boxer', 'BM 100', 'earning', 150, 210, 60],
-      ['KMFC 633G', 'Captain', '125', 'earning', 75, 88, 120],
-      ['KMFD 742H', 'TVS', 'Star 100', 'earning', 33, 95, 180],
-      ['KMFD 855J', 'Boxer', 'BM 150', 'earning', 110, 140, 200],
-      ['KMFE 967K', 'Boxer', 'BM 150', 'earning', 240, 58, 66],
-      ['KMFE 980L', 'Captain', '125', 'idle', 61, 5, 47],
-    ] as const
-  ).map(([plate, make, model, status, insurance, inspection, licence], i) => ({
+  /** Each has the bike with his own number; Paul's has stood still since he left. */
+  const bikes: Bike[] = BIKES.map(({ insured, checked, licensed, ...bike }, i) => ({
+    ...bike,
     id: i + 1,
-    plate,
-    make,
-    model,
-    status,
+    status: riders[i]?.status === 'exited' ? 'idle' : 'earning',
     year: 2021 + (i % 4),
-    insurance_expiry: day(-insurance),
-    inspection_expiry: day(-inspection),
-    licence_expiry: day(-licence),
+    insurance_expiry: day(-insured),
+    inspection_expiry: day(-checked),
+    licence_expiry: day(-licensed),
     purchase_price: 128000 + i * 2500,
     bought: day(FIRST),
   }));
-
-  /** Each has the bike with his own number; Paul's has stood still since he left. */
   const rides: Ride[] = riders.slice(0, 10).map(({ id }) => ({
     bike_id: id,
     rider_id: id,
     from: day(FIRST),
     to: id === 10 ? day(LEFT) : undefined,
   }));
+  const handovers: { id: number; bike_id: number; rider_id: number; [item: string]: unknown }[] =
+    [];
+
+  const riderOf = (id: number) => byId(riders, id, 'rider');
+  const bikeOf = (id: number) => byId(bikes, id, 'bike');
+  /** The bike that a rider has now, and who has a bike now. */
+  const bikeWith = (rider_id: number) => {
+    const ride = rides.find(one => one.rider_id === rider_id && !one.to);
+    return ride && bikeOf(ride.bike_id);
+  };
+  const riderOn = (bike_id: number) => {
+    const ride = rides.find(one => one.bike_id === bike_id && !one.to);
+    return ride && riderOf(ride.rider_id);
+  };
+  /** The days between two others on which nobody had the bike. */
+  const idleDays = ({ id, bought, status }: Bike, from: string, to = today()) => {
+    if (status === 'stolen' || status === 'sold') return 0;
+    const first = from > bought ? from : bought;
+    return Array.from({ length: Math.max(0, daysBetween(first, to) + 1) }, (_, i) =>
+      addDays(first, i),
+    ).filter(
+      date =>
+        !rides.some(ride => ride.bike_id === id && ride.from <= date && date <= (ride.to ?? date)),
+    ).length;
+  };
+
+  const assign = (bike: Bike, rider: Rider) => {
+    if (rider.status !== 'active') refuse(`${rider.name} does not ride for the fleet now`);
+    const [has, other] = [bikeWith(rider.id), riderOn(bike.id)];
+    if (other) refuse(`${bike.plate} is with ${other.name}`);
+    if (has) refuse(`${rider.name} still has ${has.plate}`);
+    rides.push({ bike_id: bike.id, rider_id: rider.id, from: today() });
+    bike.status = 'earning';
+  };
+  const takeBack = (bike: Bike, status = 'idle') => {
+    const ride = rides.find(one => one.bike_id === bike.id && !one.to);
+    if (ride) ride.to = today();
+    bike.status = status;
+  };
+
+  return {
+    riders,
+    bikes,
+    rides,
+    handovers,
+    riderOf,
+    bikeOf,
+    bikeWith,
+    riderOn,
+    idleDays,
+    assign,
+    takeBack,
+  };
+}
+
+/** What the riders owe and pay, day by day, until they leave. */
+function openAccounts({ rides, riderOf, bikeWith, takeBack }: Fleet) {
+  /** Tomorrow's day of the week: nobody rides then. */
+  const dayOff = parseDay(day(-1)).getDay();
 
   const absences = [
     { id: 1, rider_id: 4, date: day(15), reason: 'no_show', notes: '' },
@@ -218,6 +301,175 @@ export function openRecords() {
     { id: 3, rider_id: 8, amount: 4400, litres: 0, date: day(4) },
     { id: 4, rider_id: 5, amount: 400, litres: 2, date: day() },
   ] as { id: number; rider_id: number; amount: number; litres?: number; date: string }[];
+  const remittances: Remittance[] = [];
+  const settlements: Settlement[] = [
+    {
+      id: 1,
+      rider_id: 10,
+      date: day(LEFT),
+      exit_reason: 'voluntary',
+      charged: 0,
+      deposit_used: 1500,
+      returned: 0,
+      written_off: 200,
+      write_off_reason: 'Helped in the yard',
+      bike_checklist: { mirrors: 'ok', helmet_jacket: 'returned', tyre_condition: 'worn' },
+    },
+  ];
+
+  const amountOf = ({ amount, corrections }: Remittance) =>
+    corrections.at(-1)?.new_amount ?? amount;
+
+  const paidOn = (rider_id: number, date: string) =>
+    sum(remittances, one => (one.rider_id === rider_id && one.date === date ? amountOf(one) : 0));
+
+  const targetOn = ({ id, targets, last_day }: Rider, date: string) => {
+    if (last_day?.date === date) return last_day.due;
+    const rode = rides.some(
+      ride => ride.rider_id === id && ride.from <= date && date <= (ride.to ?? date),
+    );
+    const absence = absences.findLast(one => one.rider_id === id && one.date === date);
+    if (!rode || parseDay(date).getDay() === dayOff) return 0;
+    if (absence && EXCUSED.includes(absence.reason)) return 0;
+    return targets.findLast(({ from }) => from <= date)?.amount ?? 0;
+  };
+
+  /**
+   * A rider's account, day by day. A day's target falls due when the day is over, also where the bike came
+   * home in the evening: of today's, only what he has paid counts. What he hands in pays his fuel back first,
+   * from the day after he got it.
+   */
+  const ledgerOf = (rider: Rider): LedgerDay[] => {
+    const exit = settlements.find(({ rider_id }) => rider_id === rider.id);
+    let fuel = 0;
+    let balance = 0;
+    return Array.from({ length: daysBetween(rider.joined, today()) + 1 }, (_, i) => {
+      const date = addDays(rider.joined, i);
+      const target = targetOn(rider, date);
+      const handed_in = paidOn(rider.id, date);
+      const leaves = exit?.date === date ? exit : undefined;
+      // A settlement charges all of his fuel at once.
+      const deducted = leaves ? 0 : Math.min(FUEL_A_DAY, fuel, handed_in);
+      const due = date < today() ? target : Math.min(target, cents(handed_in - deducted));
+      const advanced = sum(advances, one =>
+        one.rider_id === rider.id && one.date === date ? one.amount : 0,
+      );
+      fuel = cents(fuel - deducted + advanced);
+      if (leaves) fuel = 0;
+      const paid = cents(handed_in + (leaves?.deposit_used ?? 0));
+      const expected = cents(due + (leaves ? leaves.charged - leaves.written_off : 0));
+      const net = cents(paid - expected - deducted);
+      balance = cents(balance + net);
+      return {
+        date,
+        target,
+        expected,
+        paid,
+        handed_in,
+        deducted,
+        net,
+        running_balance: balance,
+        fuel,
+      };
+    });
+  };
+
+  /** How a rider stands now. */
+  const standing = (rider: Rider) => {
+    const ledger = ledgerOf(rider);
+    const now = ledger.at(-1) as LedgerDay;
+    const owed = Math.max(0, -now.running_balance);
+    const lastClear = ledger.findLastIndex(one => one.running_balance >= 0);
+    const last = remittances.findLast(one => one.rider_id === rider.id && amountOf(one) > 0);
+    const { to: stage, on = '' } = rider.escalated ?? {};
+    return {
+      ledger,
+      owed,
+      stage: owed && on > addDays(rider.joined, lastClear) ? stage : undefined,
+      /** Since he was last clear: due yesterday is one day late. */
+      days_outstanding: owed ? ledger.length - 2 - lastClear : 0,
+      last_payment_date: last?.date ?? '',
+      fuel_balance: now.fuel,
+      fuel_today: Math.min(FUEL_A_DAY, ledger.at(-2)?.fuel ?? 0),
+      target: now.target,
+      paid_today: now.handed_in,
+      /** What he would be behind with tonight: the money for fuel is none for the target. */
+      short_today: Math.max(0, cents(now.target + now.deducted - now.handed_in)),
+    };
+  };
+
+  /** `at` is for what waited on a phone: it counts for the day on which it was handed in. */
+  const remit = (
+    entry: Pick<Remittance, 'rider_id' | 'amount' | 'method' | 'notes'> & { at?: string },
+  ) => {
+    if (!(entry.amount > 0)) refuse('How much was handed in?');
+    const rider = riderOf(entry.rider_id);
+    const at = entry.at ?? new Date().toISOString();
+    const remittance = {
+      ...entry,
+      id: nextId(remittances),
+      // What comes in after he gave it back is for the bike that he had.
+      bike_id: rides.findLast(({ rider_id }) => rider_id === rider.id)?.bike_id,
+      date: dayOf(new Date(at)),
+      at,
+      corrections: [],
+    };
+    remittances.push(remittance);
+    return remittance;
+  };
+  const correct = (remittance_id: number, new_amount: number, reason: string) => {
+    const remittance = byId(remittances, remittance_id, 'remittance');
+    remittance.corrections.push({ new_amount, reason, at: new Date().toISOString() });
+    return remittance;
+  };
+
+  /** Takes a rider out of the fleet, and his bike from him. */
+  const leave = (rider: Rider, status = 'exited') => {
+    const bike = bikeWith(rider.id);
+    rider.last_day ??= { date: today(), due: standing(rider).ledger.at(-1)?.expected ?? 0 };
+    if (bike) takeBack(bike);
+    rider.status = status;
+  };
+
+  // Three months of payments, each the day's target where nothing else is written down.
+  for (let ago = FIRST; ago >= 0; ago--)
+    for (const [i, { target = TARGET, skipped, paid }] of PEOPLE.entries()) {
+      const rider = riderOf(i + 1);
+      const amount = paid?.[ago] ?? (targetOn(rider, day(ago)) && target);
+      if (!amount || skipped?.includes(ago)) continue;
+      remittances.push({
+        id: nextId(remittances.slice(-1)),
+        rider_id: rider.id,
+        bike_id: rider.id,
+        amount,
+        method: (ago + i) % 3 ? 'mpesa' : 'cash',
+        notes: '',
+        date: day(ago),
+        at: at(ago, `1${5 + (i % 4)}:${10 + i * 4}`),
+        corrections: [],
+      });
+    }
+
+  return {
+    remittances,
+    absences,
+    advances,
+    settlements,
+    amountOf,
+    targetOn,
+    ledgerOf,
+    standing,
+    remit,
+    correct,
+    leave,
+  };
+}
+
+/** Who buys his bike day by day. */
+function openPurchases(
+  { riderOf, riderOn }: Fleet,
+  { settlements, standing }: ReturnType<typeof openAccounts>,
+) {
   const agreements = [
     { id: 1, rider_id: 1, total_price: 150000, deposit: 30000, daily_instalment: 250, ago: 88 },
     { id: 2, rider_id: 4, total_price: 160000, deposit: 20000, daily_instalment: 200, ago: 75 },
@@ -228,6 +480,37 @@ export function openRecords() {
     start_date: day(ago),
   }));
 
+  /** How far a rider has come with his bike: every day that he has paid for in full brings one instalment. */
+  const progressOf = (agreement: (typeof agreements)[number]) => {
+    const rider = riderOf(agreement.rider_id);
+    const { ledger } = standing(rider);
+    const exit = settlements.find(({ rider_id }) => rider_id === rider.id);
+    // What a settlement charged, kept or wrote off is no money for the bike.
+    const settled = exit ? exit.deposit_used + exit.written_off - exit.charged : 0;
+    const owed = Math.max(0, settled - (ledger.at(-1)?.running_balance ?? 0));
+    const isHis = rider.status === 'active' && (riderOn(agreement.bike_id) ?? rider) === rider;
+    const due = ledger.filter(
+      one => one.date >= agreement.start_date && one.target > 0 && one.expected >= one.target,
+    ).length;
+    const { total_price, deposit, daily_instalment } = agreement;
+    const days_behind = Math.min(due, Math.ceil(owed / (rider.targets.at(-1)?.amount || TARGET)));
+    const paid = Math.min(total_price, deposit + (due - days_behind) * daily_instalment);
+    const remaining = total_price - paid;
+    return {
+      paid,
+      remaining,
+      days_behind: remaining ? days_behind : 0,
+      days_remaining: Math.ceil(remaining / daily_instalment),
+      ownership_pct: Math.round((paid / total_price) * 1000) / 10,
+      status: !remaining ? 'completed' : isHis ? 'active' : 'defaulted',
+    };
+  };
+
+  return { agreements, progressOf };
+}
+
+/** What the bikes cost. */
+function openCosts() {
   /** Newest first. */
   const expenses = [
     { category: 'wages', amount: 6000, bike_id: null, ago: 2, notes: 'Yard guard' },
@@ -314,6 +597,11 @@ export function openRecords() {
     recovery_method?: string;
     date: string;
   }[];
+  return { expenses, repairs, incidents };
+}
+
+/** What was written to the riders. */
+function openMessages() {
   /** Newest first. */
   const messages = [
     {
@@ -325,141 +613,6 @@ export function openRecords() {
       sent_at: at(1, '18:30'),
     },
   ];
-  const handovers: { id: number; bike_id: number; rider_id: number; [item: string]: unknown }[] =
-    [];
-  const remittances: Remittance[] = [];
-  const settlements: Settlement[] = [];
-
-  const riderOf = (id: number) => byId(riders, id, 'rider');
-  const bikeOf = (id: number) => byId(bikes, id, 'bike');
-  /** The bike that a rider has now, and who has a bike now. */
-  const bikeWith = (rider_id: number) => {
-    const ride = rides.find(one => one.rider_id === rider_id && !one.to);
-    return ride && bikeOf(ride.bike_id);
-  };
-  const riderOn = (bike_id: number) => {
-    const ride = rides.find(one => one.bike_id === bike_id && !one.to);
-    return ride && riderOf(ride.rider_id);
-  };
-  const amountOf = ({ amount, corrections }: Remittance) =>
-    corrections.at(-1)?.new_amount ?? amount;
-
-  const paidOn = (rider_id: number, date: string) =>
-    sum(remittances, one => (one.rider_id === rider_id && one.date === date ? amountOf(one) : 0));
-
-  const targetOn = ({ id, targets, last_day }: Rider, date: string) => {
-    if (last_day?.date === date) return last_day.due;
-    const rode = rides.some(
-      ride => ride.rider_id === id && ride.from <= date && date <= (ride.to ?? date),
-    );
-    const absence = absences.findLast(one => one.rider_id === id && one.date === date);
-    if (!rode || parseDay(date).getDay() === dayOff) return 0;
-    if (absence && EXCUSED.includes(absence.reason)) return 0;
-    return targets.findLast(({ from }) => from <= date)?.amount ?? 0;
-  };
-
-  /**
-   * A rider's account, day by day. A day's target falls due when the day is over, also where the bike came
-   * home in the evening: of today's, only what he has paid counts. What he hands in pays his fuel back first,
-   * from the day after he got it.
-   */
-  const ledgerOf = (rider: Rider): LedgerDay[] => {
-    const exit = settlements.find(({ rider_id }) => rider_id === rider.id);
-    let fuel = 0;
-    let balance = 0;
-    return Array.from({ length: daysBetween(rider.joined, today()) + 1 }, (_, i) => {
-      const date = addDays(rider.joined, i);
-      const target = targetOn(rider, date);
-      const handed_in = paidOn(rider.id, date);
-      const leaves = exit?.date === date ? exit : undefined;
-      // A settlement charges all of his fuel at once.
-      const deducted = leaves ? 0 : Math.min(FUEL_A_DAY, fuel, handed_in);
-      const due = date < today() ? target : Math.min(target, cents(handed_in - deducted));
-      const advanced = sum(advances, one =>
-        one.rider_id === rider.id && one.date === date ? one.amount : 0,
-      );
-      fuel = cents(fuel - deducted + advanced);
-      if (leaves) fuel = 0;
-      const paid = cents(handed_in + (leaves?.deposit_used ?? 0));
-      const expected = cents(due + (leaves ? leaves.charged - leaves.written_off : 0));
-      const net = cents(paid - expected - deducted);
-      balance = cents(balance + net);
-      return {
-        date,
-        target,
-        expected,
-        paid,
-        handed_in,
-        deducted,
-        net,
-        running_balance: balance,
-        fuel,
-      };
-    });
-  };
-
-  /** How a rider stands now. */
-  const standing = (rider: Rider) => {
-    const ledger = ledgerOf(rider);
-    const now = ledger.at(-1) as LedgerDay;
-    const owed = Math.max(0, -now.running_balance);
-    const lastClear = ledger.findLastIndex(one => one.running_balance >= 0);
-    const last = remittances.findLast(one => one.rider_id === rider.id && amountOf(one) > 0);
-    const { to: stage, on = '' } = rider.escalated ?? {};
-    return {
-      ledger,
-      owed,
-      stage: owed && on > addDays(rider.joined, lastClear) ? stage : undefined,
-      /** Since he was last clear: due yesterday is one day late. */
-      days_outstanding: owed ? ledger.length - 2 - lastClear : 0,
-      last_payment_date: last?.date ?? '',
-      fuel_balance: now.fuel,
-      fuel_today: Math.min(FUEL_A_DAY, ledger.at(-2)?.fuel ?? 0),
-      target: now.target,
-      paid_today: now.handed_in,
-      /** What he would be behind with tonight: the money for fuel is none for the target. */
-      short_today: Math.max(0, cents(now.target + now.deducted - now.handed_in)),
-    };
-  };
-
-  /** How far a rider has come with his bike: every day that he has paid for in full brings one instalment. */
-  const progressOf = (agreement: (typeof agreements)[number]) => {
-    const rider = riderOf(agreement.rider_id);
-    const { ledger } = standing(rider);
-    const exit = settlements.find(({ rider_id }) => rider_id === rider.id);
-    // What a settlement charged, kept or wrote off is no money for the bike.
-    const settled = exit ? exit.deposit_used + exit.written_off - exit.charged : 0;
-    const owed = Math.max(0, settled - (ledger.at(-1)?.running_balance ?? 0));
-    const isHis = rider.status === 'active' && (riderOn(agreement.bike_id) ?? rider) === rider;
-    const due = ledger.filter(
-      one => one.date >= agreement.start_date && one.target > 0 && one.expected >= one.target,
-    ).length;
-    const { total_price, deposit, daily_instalment } = agreement;
-    const days_behind = Math.min(due, Math.ceil(owed / (rider.targets.at(-1)?.amount || TARGET)));
-    const paid = Math.min(total_price, deposit + (due - days_behind) * daily_instalment);
-    const remaining = total_price - paid;
-    return {
-      paid,
-      remaining,
-      days_behind: remaining ? days_behind : 0,
-      days_remaining: Math.ceil(remaining / daily_instalment),
-      ownership_pct: Math.round((paid / total_price) * 1000) / 10,
-      status: !remaining ? 'completed' : isHis ? 'active' : 'defaulted',
-    };
-  };
-
-  /** The days between two others on which nobody had the bike. */
-  const idleDays = ({ id, bought, status }: Bike, from: string, to = today()) => {
-    if (status === 'stolen' || status === 'sold') return 0;
-    const first = from > bought ? from : bought;
-    return Array.from({ length: Math.max(0, daysBetween(first, to) + 1) }, (_, i) =>
-      addDays(first, i),
-    ).filter(
-      date =>
-        !rides.some(ride => ride.bike_id === id && ride.from <= date && date <= (ride.to ?? date)),
-    ).length;
-  };
-
   const send = (rider_id: number, body: string, channel = 'sms', state = 'sent') =>
     messages.unshift({
       id: nextId(messages),
@@ -470,114 +623,5 @@ export function openRecords() {
       sent_at: new Date().toISOString(),
     });
 
-  /** `at` is for what waited on a phone: it counts for the day on which it was handed in. */
-  const remit = (
-    entry: Pick<Remittance, 'rider_id' | 'amount' | 'method' | 'notes'> & { at?: string },
-  ) => {
-    if (!(entry.amount > 0)) refuse('How much was handed in?');
-    const rider = riderOf(entry.rider_id);
-    const at = entry.at ?? new Date().toISOString();
-    const remittance = {
-      ...entry,
-      id: nextId(remittances),
-      // What comes in after he gave it back is for the bike that he had.
-      bike_id: rides.findLast(({ rider_id }) => rider_id === rider.id)?.bike_id,
-      date: dayOf(new Date(at)),
-      at,
-      corrections: [],
-    };
-    remittances.push(remittance);
-    return remittance;
-  };
-  const correct = (remittance_id: number, new_amount: number, reason: string) => {
-    const remittance = byId(remittances, remittance_id, 'remittance');
-    remittance.corrections.push({ new_amount, reason, at: new Date().toISOString() });
-    return remittance;
-  };
-
-  const assign = (bike: Bike, rider: Rider) => {
-    if (rider.status !== 'active') refuse(`${rider.name} does not ride for the fleet now`);
-    const [has, other] = [bikeWith(rider.id), riderOn(bike.id)];
-    if (other) refuse(`${bike.plate} is with ${other.name}`);
-    if (has) refuse(`${rider.name} still has ${has.plate}`);
-    rides.push({ bike_id: bike.id, rider_id: rider.id, from: today() });
-    bike.status = 'earning';
-  };
-  const takeBack = (bike: Bike, status = 'idle') => {
-    const ride = rides.find(one => one.bike_id === bike.id && !one.to);
-    if (ride) ride.to = today();
-    bike.status = status;
-  };
-  /** Takes a rider out of the fleet, and his bike from him. */
-  const leave = (rider: Rider, status = 'exited') => {
-    const bike = bikeWith(rider.id);
-    rider.last_day ??= { date: today(), due: standing(rider).ledger.at(-1)?.expected ?? 0 };
-    if (bike) takeBack(bike);
-    rider.status = status;
-  };
-
-  // Three months of payments, each the day's target where nothing else is written down.
-  for (let ago = FIRST; ago >= 0; ago--)
-    for (const [i, [, target, paid]] of PEOPLE.entries()) {
-      const rider = riderOf(i + 1);
-      const amount = paid[ago] ?? (targetOn(rider, day(ago)) && target);
-      if (!amount) continue;
-      remittances.push({
-        id: nextId(remittances.slice(-1)),
-        rider_id: rider.id,
-        bike_id: rider.id,
-        amount,
-        method: (ago + i) % 3 ? 'mpesa' : 'cash',
-        notes: '',
-        date: day(ago),
-        at: at(ago, `1${5 + (i % 4)}:${10 + i * 4}`),
-        corrections: [],
-      });
-    }
-  settlements.push({
-    id: 1,
-    rider_id: 10,
-    date: day(LEFT),
-    exit_reason: 'voluntary',
-    charged: 0,
-    deposit_used: 1500,
-    returned: 0,
-    written_off: 200,
-    write_off_reason: 'Helped in the yard',
-    bike_checklist: { mirrors: 'ok', helmet_jacket: 'returned', tyre_condition: 'worn' },
-  });
-
-  return {
-    riders,
-    bikes,
-    rides,
-    remittances,
-    absences,
-    advances,
-    agreements,
-    expenses,
-    repairs,
-    incidents,
-    messages,
-    handovers,
-    settlements,
-    riderOf,
-    bikeOf,
-    bikeWith,
-    riderOn,
-    amountOf,
-    targetOn,
-    ledgerOf,
-    standing,
-    progressOf,
-    idleDays,
-    send,
-    remit,
-    correct,
-    assign,
-    takeBack,
-    leave,
-  };
+  return { messages, send };
 }
-
-export type Records = ReturnType<typeof openRecords>;

@@ -51,61 +51,76 @@ interface Repayment {
 
 const ANIMALS = ['Beef', 'Goat', 'Mutton', 'Camel'];
 
-/** Name, animal, price of a kilo. */
-const CUTS: [string, string, number][] = [
-  ['Beef on bone', 'Beef', 650],
-  ['Steak', 'Beef', 800],
-  ['Mince', 'Beef', 750],
-  ['Beef ribs', 'Beef', 680],
-  ['Liver', 'Beef', 700],
-  ['Goat on bone', 'Goat', 900],
-  ['Goat ribs', 'Goat', 950],
-  ['Mutton on bone', 'Mutton', 880],
+const CUTS = [
+  { name: 'Beef on bone', animal: 'Beef', price_per_kg: 650 },
+  { name: 'Steak', animal: 'Beef', price_per_kg: 800 },
+  { name: 'Mince', animal: 'Beef', price_per_kg: 750 },
+  { name: 'Beef ribs', animal: 'Beef', price_per_kg: 680 },
+  { name: 'Liver', animal: 'Beef', price_per_kg: 700 },
+  { name: 'Goat on bone', animal: 'Goat', price_per_kg: 900 },
+  { name: 'Goat ribs', animal: 'Goat', price_per_kg: 950 },
+  { name: 'Mutton on bone', animal: 'Mutton', price_per_kg: 880 },
 ];
 
-/** Animal, for how many days one lasts, price of a kilo, supplier. */
-const BOUGHT: [string, number, number, string][] = [
-  ['Beef', 5, 470, 'Kiamaiko Slaughterhouse'],
-  ['Goat', 4, 640, 'Isiolo Livestock'],
-  ['Mutton', 6, 620, 'Isiolo Livestock'],
+/** One lasts for so many days. */
+const BOUGHT = [
+  { animal: 'Beef', lasts: 5, cost_per_kg: 470, source: 'Kiamaiko Slaughterhouse' },
+  { animal: 'Goat', lasts: 4, cost_per_kg: 640, source: 'Isiolo Livestock' },
+  { animal: 'Mutton', lasts: 6, cost_per_kg: 620, source: 'Isiolo Livestock' },
 ];
 
-/** Cut, kilos, hour, payment, who buys on credit, on every so-manieth day. */
-const SALES: [string, number, string, Payment, number?, number?][] = [
-  ['Beef on bone', 6.5, '08:20', 'cash'],
-  ['Steak', 3.25, '09:45', 'mpesa'],
-  ['Goat on bone', 2.6, '10:30', 'mpesa'],
-  ['Mince', 2.4, '12:10', 'cash'],
-  ['Liver', 1.2, '13:05', 'cash'],
-  ['Mutton on bone', 2.6, '15:40', 'cash'],
-  ['Beef on bone', 8.75, '17:30', 'mpesa'],
-  ['Goat ribs', 1.2, '18:15', 'cash'],
-  ['Beef on bone', 9, '07:15', 'credit', 1, 3],
-  ['Goat on bone', 2.5, '07:40', 'credit', 2, 4],
-  ['Beef ribs', 7, '07:50', 'credit', 3, 7],
-  ['Mince', 2, '16:10', 'credit', 4, 5],
+/** What is sold every day, and to whom on credit every so many days. */
+const SALES: {
+  cut: string;
+  kg: number;
+  time: string;
+  payment: Payment;
+  customer_id?: number;
+  every?: number;
+}[] = [
+  { cut: 'Beef on bone', kg: 6.5, time: '08:20', payment: 'cash' },
+  { cut: 'Steak', kg: 3.25, time: '09:45', payment: 'mpesa' },
+  { cut: 'Goat on bone', kg: 2.6, time: '10:30', payment: 'mpesa' },
+  { cut: 'Mince', kg: 2.4, time: '12:10', payment: 'cash' },
+  { cut: 'Liver', kg: 1.2, time: '13:05', payment: 'cash' },
+  { cut: 'Mutton on bone', kg: 2.6, time: '15:40', payment: 'cash' },
+  { cut: 'Beef on bone', kg: 8.75, time: '17:30', payment: 'mpesa' },
+  { cut: 'Goat ribs', kg: 1.2, time: '18:15', payment: 'cash' },
+  { cut: 'Beef on bone', kg: 9, time: '07:15', payment: 'credit', customer_id: 1, every: 3 },
+  { cut: 'Goat on bone', kg: 2.5, time: '07:40', payment: 'credit', customer_id: 2, every: 4 },
+  { cut: 'Beef ribs', kg: 7, time: '07:50', payment: 'credit', customer_id: 3, every: 7 },
+  { cut: 'Mince', kg: 2, time: '16:10', payment: 'credit', customer_id: 4, every: 5 },
 ];
 
-/** Name, phone, business, type, and the days ago on which all was paid. */
-const CUSTOMERS: [string, string, string, CustomerEntry['customer_type'], number[]][] = [
-  ['Samuel Kiprop', '0722 000 601', 'Kwetu Hotel', 'hotel', [21, 7]],
-  ['Halima Abdi', '0722 000 602', 'Highway Grill', 'restaurant', [24, 16, 8]],
-  ['Sister Agnes', '0722 000 603', "St. Mary's School", 'institution', [15]],
-  ['Joseph Kariuki', '', '', 'walk_in', [19, 3]],
-  ['Grace Wambui', '0722 000 605', 'Baraka Kiosk', 'kiosk', []],
+/** They paid all that they owed so many days ago. */
+const CUSTOMERS: (Omit<CustomerEntry, 'id' | 'phone'> & { phone?: string; paid: number[] })[] = [
+  { name: 'Samuel Kiprop', business_name: 'Kwetu Hotel', customer_type: 'hotel', paid: [21, 7] },
+  {
+    name: 'Halima Abdi',
+    business_name: 'Highway Grill',
+    customer_type: 'restaurant',
+    paid: [24, 16, 8],
+  },
+  {
+    name: 'Sister Agnes',
+    business_name: "St. Mary's School",
+    customer_type: 'institution',
+    paid: [15],
+  },
+  { name: 'Joseph Kariuki', phone: '', business_name: '', customer_type: 'walk_in', paid: [19, 3] },
+  { name: 'Grace Wambui', business_name: 'Baraka Kiosk', customer_type: 'kiosk', paid: [] },
 ];
 
-/** What for, category, amount, days ago. */
-const EXPENSES: [string, ExpenseEntry['category'], number, number][] = [
-  ['Boda from the slaughterhouse', 'transport', 450, 0],
-  ['Wrapping paper', 'supplies', 620.5, 2],
-  ['Casual, one week', 'wages', 3500, 5],
-  ['Electricity, cold room', 'utilities', 2800, 9],
-  ['Casual, one week', 'wages', 3500, 12],
-  ['Knives sharpened', 'other', 300, 14],
-  ['Shop rent', 'rent', 15000, 18],
-  ['Water', 'utilities', 750, 21],
-  ['Pickup from Isiolo', 'transport', 2400, 26],
+const EXPENSES: (Pick<ExpenseEntry, 'description' | 'category' | 'amount'> & { ago: number })[] = [
+  { description: 'Boda from the slaughterhouse', category: 'transport', amount: 450, ago: 0 },
+  { description: 'Wrapping paper', category: 'supplies', amount: 620.5, ago: 2 },
+  { description: 'Casual, one week', category: 'wages', amount: 3500, ago: 5 },
+  { description: 'Electricity, cold room', category: 'utilities', amount: 2800, ago: 9 },
+  { description: 'Casual, one week', category: 'wages', amount: 3500, ago: 12 },
+  { description: 'Knives sharpened', category: 'other', amount: 300, ago: 14 },
+  { description: 'Shop rent', category: 'rent', amount: 15000, ago: 18 },
+  { description: 'Water', category: 'utilities', amount: 750, ago: 21 },
+  { description: 'Pickup from Isiolo', category: 'transport', amount: 2400, ago: 26 },
 ];
 
 /** How far the drawer was off, day after day. */
@@ -125,29 +140,25 @@ export const isOn = (date: string) => (record: { at: string }) =>
 export const isSince = (first: string) => (record: { at: string }) =>
   dayOf(new Date(record.at)) >= first;
 
+const animalId = (name: string) => ANIMALS.indexOf(name) + 1;
+
 export function openRecords(staff: Person[]) {
   const animals: (Animal & { active: boolean })[] = ANIMALS.map((name, i) => ({
     id: i + 1,
     name,
     active: name !== 'Camel',
   }));
-  const animalId = (name: string) => ANIMALS.indexOf(name) + 1;
-  const cuts: Stored<CutEntry>[] = CUTS.map(([name, animal, price_per_kg], i) => ({
+  const cuts: Stored<CutEntry>[] = CUTS.map(({ animal, ...cut }, i) => ({
+    ...cut,
     id: i + 1,
-    name,
     animal_type_id: animalId(animal),
-    price_per_kg,
     active: true,
   }));
-  const customers: Stored<CustomerEntry>[] = CUSTOMERS.map(
-    ([name, phone, business_name, customer_type], i) => ({
-      id: i + 1,
-      name,
-      phone,
-      business_name,
-      customer_type,
-    }),
-  );
+  const customers: Stored<CustomerEntry>[] = CUSTOMERS.map(({ paid, ...customer }, i) => ({
+    phone: `0722 000 ${601 + i}`,
+    ...customer,
+    id: i + 1,
+  }));
   const rules: Stored<RuleEntry>[] = [
     { id: 1, rate: 2.5, type: 'percent', cut_id: 0, animal_type_id: 0 },
     { id: 2, rate: 20, type: 'flat', cut_id: 0, animal_type_id: animalId('Goat') },
@@ -156,11 +167,9 @@ export function openRecords(staff: Person[]) {
   const carcasses: Carcass[] = [];
   const sales: Sale[] = [];
   const repayments: Repayment[] = [];
-  const expenses = EXPENSES.map(([description, category, amount, ago], i) => ({
+  const expenses = EXPENSES.map(({ ago, ...spent }, i) => ({
+    ...spent,
     id: i + 1,
-    description,
-    category,
-    amount,
     at: at(ago, '11:00'),
   }));
   const closes: { day: string; expected: number; variance: number }[] = [];
@@ -263,45 +272,6 @@ export function openRecords(staff: Person[]) {
     return variance;
   };
 
-  const [owner, seller] = staff.map(({ name }) => name);
-  const ordersOn = (ago: number) =>
-    SALES.filter(([, , , , , every = 1]) => ago % every === every - 1).map(
-      ([cut, kg, time, payment, customer_id], i) => ({
-        cut_id: CUTS.findIndex(([name]) => name === cut) + 1,
-        weight_kg: grams(kg + (((ago * 7 + i * 3) % 5) - 2) * 0.15),
-        payment,
-        customer_id,
-        by: 1 + ((ago + i) % staff.length),
-        time,
-      }),
-    );
-  for (let ago = DAYS; ago >= 0; ago--) {
-    BOUGHT.forEach(([animal, lasts, cost_per_kg, source], i) => {
-      if (ago % lasts !== DAYS % lasts) return;
-      const id = animalId(animal);
-      for (const one of stockOf(id)) one.finished_at = at(ago, '06:10');
-      const orders = [...Array(lasts).keys()]
-        .flatMap(days => ordersOn(Math.abs(ago - days)))
-        .filter(({ cut_id }) => byId(cuts, cut_id).animal_type_id === id);
-      // The rest is bones and trimmings.
-      const share = 0.84 + ((ago + i) % 4) * 0.02;
-      const weight_kg = Math.ceil((sumKg(orders, one => one.weight_kg) / share) * 10) / 10;
-      receive({ animal_type_id: id, weight_kg, cost_per_kg, source }, owner, at(ago, '06:30'));
-    });
-    for (const { time, ...order } of ordersOn(ago)) sell(order, at(ago, time));
-    CUSTOMERS.forEach(([, , , , days], i) => {
-      const amount = balanceOf(i + 1);
-      if (!days.includes(ago) || amount <= 0) return;
-      const method = i % 2 ? 'cash' : 'mpesa';
-      const reference = method === 'mpesa' ? `TA${ago}K7QX${i}P` : '';
-      repay({ customer_id: i + 1, amount, method, reference, at: at(ago, '17:00') });
-    });
-    if (ago) {
-      const { cash, mpesa } = totalsOf(day(ago));
-      close(day(ago), cash + mpesa + (OFF[ago % OFF.length] ?? 0), seller, at(ago, '20:05'));
-    }
-  }
-
   const settings = {
     business_name: 'Baraka Butchery',
     location: 'Ngong Road, Nairobi',
@@ -309,7 +279,7 @@ export function openRecords(staff: Person[]) {
     currency_symbol: 'KSh',
   };
 
-  return {
+  const records = {
     animals,
     cuts,
     customers,
@@ -324,6 +294,7 @@ export function openRecords(staff: Person[]) {
     log,
     soldOf,
     leftOf,
+    stockOf,
     receive,
     sell,
     repay,
@@ -334,4 +305,51 @@ export function openRecords(staff: Person[]) {
       PAYMENTS.find(({ value }) => value === payment)?.label ?? payment,
     moment: (when: string) => `${formatDay(when)} ${formatTime(when)}`,
   };
+  writeHistory(records, staff);
+  return records;
+}
+
+type Records = ReturnType<typeof openRecords>;
+
+/** The days since the shop opened, each with what was bought, sold, paid and counted. */
+function writeHistory(records: Records, staff: Person[]) {
+  const { cuts, stockOf, receive, sell, balanceOf, repay, totalsOf, close } = records;
+  const [owner, seller] = staff.map(({ name }) => name);
+  const ordersOn = (ago: number) =>
+    SALES.filter(({ every = 1 }) => ago % every === every - 1).map(
+      ({ cut, kg, time, payment, customer_id }, i) => ({
+        cut_id: CUTS.findIndex(({ name }) => name === cut) + 1,
+        weight_kg: grams(kg + (((ago * 7 + i * 3) % 5) - 2) * 0.15),
+        payment,
+        customer_id,
+        by: 1 + ((ago + i) % staff.length),
+        time,
+      }),
+    );
+  for (let ago = DAYS; ago >= 0; ago--) {
+    BOUGHT.forEach(({ animal, lasts, cost_per_kg, source }, i) => {
+      if (ago % lasts !== DAYS % lasts) return;
+      const id = animalId(animal);
+      for (const one of stockOf(id)) one.finished_at = at(ago, '06:10');
+      const orders = [...Array(lasts).keys()]
+        .flatMap(days => ordersOn(Math.abs(ago - days)))
+        .filter(({ cut_id }) => byId(cuts, cut_id).animal_type_id === id);
+      // The rest is bones and trimmings.
+      const share = 0.84 + ((ago + i) % 4) * 0.02;
+      const weight_kg = Math.ceil((sumKg(orders, one => one.weight_kg) / share) * 10) / 10;
+      receive({ animal_type_id: id, weight_kg, cost_per_kg, source }, owner, at(ago, '06:30'));
+    });
+    for (const { time, ...order } of ordersOn(ago)) sell(order, at(ago, time));
+    CUSTOMERS.forEach(({ paid }, i) => {
+      const amount = balanceOf(i + 1);
+      if (!paid.includes(ago) || amount <= 0) return;
+      const method = i % 2 ? 'cash' : 'mpesa';
+      const reference = method === 'mpesa' ? `TA${ago}K7QX${i}P` : '';
+      repay({ customer_id: i + 1, amount, method, reference, at: at(ago, '17:00') });
+    });
+    if (ago) {
+      const { cash, mpesa } = totalsOf(day(ago));
+      close(day(ago), cash + mpesa + (OFF[ago % OFF.length] ?? 0), seller, at(ago, '20:05'));
+    }
+  }
 }

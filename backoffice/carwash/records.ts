@@ -2,6 +2,7 @@ import type { Person } from '../../src/core/staff';
 import { today } from '../../src/kit/format';
 import type { Service, Settlement } from '../../src/verticals/carwash/calls';
 import {
+  type Booking,
   type Expense,
   plateOf,
   priceOf,
@@ -56,24 +57,24 @@ const WEEKS = 9;
 const TODAY = ['09:50', '09:15', '08:40', '08:05', '07:30'];
 const EARLIER = ['16:20', '14:45', '11:10', '09:30', '09:05'];
 
-/** Plate and class, and for a few the days ago between which they came. */
-const CARS: [plate: string, class_id: number, first?: number, last?: number][] = [
-  ['KDG 412B', 1],
-  ['KCA 123A', 1],
-  ['KDA 558T', 2],
-  ['KBZ 907C', 4],
-  ['KMFB 221K', 6],
-  ['KCY 640D', 1],
-  ['KDK 318Q', 3],
-  ['KCG 155N', 5],
-  ['KDH 702M', 1],
-  ['KDJ 118P', 1],
-  ['KCT 094P', 3],
-  ['KDB 633E', 2],
-  ['KDM 271J', 3, 4],
-  ['KCX 486H', 1, 9],
-  ['KBN 350V', 1, 99, 38],
-  ['KCE 871R', 3, 99, 45],
+/** Some came only between two days, which are counted back from today. */
+const CARS: { plate: string; class_id: number; first?: number; last?: number }[] = [
+  { plate: 'KDG 412B', class_id: 1 },
+  { plate: 'KCA 123A', class_id: 1 },
+  { plate: 'KDA 558T', class_id: 2 },
+  { plate: 'KBZ 907C', class_id: 4 },
+  { plate: 'KMFB 221K', class_id: 6 },
+  { plate: 'KCY 640D', class_id: 1 },
+  { plate: 'KDK 318Q', class_id: 3 },
+  { plate: 'KCG 155N', class_id: 5 },
+  { plate: 'KDH 702M', class_id: 1 },
+  { plate: 'KDJ 118P', class_id: 1 },
+  { plate: 'KCT 094P', class_id: 3 },
+  { plate: 'KDB 633E', class_id: 2 },
+  { plate: 'KDM 271J', class_id: 3, first: 4 },
+  { plate: 'KCX 486H', class_id: 1, first: 9 },
+  { plate: 'KBN 350V', class_id: 1, first: 99, last: 38 },
+  { plate: 'KCE 871R', class_id: 3, first: 99, last: 45 },
 ];
 
 /** Who washes on account, and pays within a week of the wash. */
@@ -82,23 +83,70 @@ export const ACCOUNTS = [
   { id: 2, name: 'Mwangaza Sacco', plates: ['KCY 640D'], behind: 6 },
 ];
 
-/** Days ago, time, plate, service, class, customer, phone, and whether they came. */
-const BOOKED = [
-  [0, '8:00am', 'KDH 702M', 1, 1, 'Peter Njoroge', '0722 410 118', 'arrived'],
-  [0, '10:00am', 'KCT 094P', 3, 3, 'Faith Akinyi', '0711 305 264', 'booked'],
-  [0, '11:30am', 'KDK 318Q', 1, 3, 'Savannah Logistics', '0733 900 451', 'booked'],
-  [0, '2:00pm', 'KDB 633E', 2, 2, 'Samuel Kiptoo', '', 'booked'],
-  [1, '9:00am', 'KCX 486H', 1, 1, 'Grace Wambui', '0720 118 937', 'no_show'],
-  [2, '3:00pm', 'KCA 123A', 3, 1, 'John Mwangi', '0745 662 010', 'arrived'],
-] as const;
+const BOOKED: (Omit<Booking, 'id'> & { ago: number; plate: string; service_id: number })[] = [
+  {
+    ago: 0,
+    time_slot: '8:00am',
+    plate: 'KDH 702M',
+    service_id: 1,
+    customer_name: 'Peter Njoroge',
+    customer_phone: '0722 410 118',
+    arrival_status: 'arrived',
+  },
+  {
+    ago: 0,
+    time_slot: '10:00am',
+    plate: 'KCT 094P',
+    service_id: 3,
+    customer_name: 'Faith Akinyi',
+    customer_phone: '0711 305 264',
+    arrival_status: 'booked',
+  },
+  {
+    ago: 0,
+    time_slot: '11:30am',
+    plate: 'KDK 318Q',
+    service_id: 1,
+    customer_name: 'Savannah Logistics',
+    customer_phone: '0733 900 451',
+    arrival_status: 'booked',
+  },
+  {
+    ago: 0,
+    time_slot: '2:00pm',
+    plate: 'KDB 633E',
+    service_id: 2,
+    customer_name: 'Samuel Kiptoo',
+    customer_phone: '',
+    arrival_status: 'booked',
+  },
+  {
+    ago: 1,
+    time_slot: '9:00am',
+    plate: 'KCX 486H',
+    service_id: 1,
+    customer_name: 'Grace Wambui',
+    customer_phone: '0720 118 937',
+    arrival_status: 'no_show',
+  },
+  {
+    ago: 2,
+    time_slot: '3:00pm',
+    plate: 'KCA 123A',
+    service_id: 3,
+    customer_name: 'John Mwangi',
+    customer_phone: '0745 662 010',
+    arrival_status: 'arrived',
+  },
+];
 
 /** What is bought every so many days, and how many days ago it was last. */
-const BOUGHT: [every: number, last: number, category: string, amount: number, note: string][] = [
-  [5, 0, 'Water', 600, 'Bowser'],
-  [7, 3, 'Soap & chemicals', 1800, '20 litres of shampoo'],
-  [21, 9, 'Cloths & sponges', 650, ''],
-  [30, 12, 'Power', 2400, 'Tokens'],
-  [31, 20, 'Other', 8000, 'Rent'],
+const BOUGHT = [
+  { every: 5, last: 0, category: 'Water', amount: 600, note: 'Bowser' },
+  { every: 7, last: 3, category: 'Soap & chemicals', amount: 1800, note: '20 litres of shampoo' },
+  { every: 21, last: 9, category: 'Cloths & sponges', amount: 650, note: '' },
+  { every: 30, last: 12, category: 'Power', amount: 2400, note: 'Tokens' },
+  { every: 31, last: 20, category: 'Other', amount: 8000, note: 'Rent' },
 ];
 
 export type Records = ReturnType<typeof openRecords>;
@@ -126,11 +174,11 @@ export function openRecords(staff: Person[]) {
   /** Some weeks of washes, newest first. */
   const log: Logged[] = [];
   for (let daysAgo = 0; washers.length && daysAgo < WEEKS * 7; daysAgo++) {
-    const coming = CARS.filter(([, , first = 99, last = 0]) => daysAgo <= first && daysAgo >= last);
+    const coming = CARS.filter(({ first = 99, last = 0 }) => daysAgo <= first && daysAgo >= last);
     for (const time of (daysAgo ? EARLIER : TODAY).slice(daysAgo % 3)) {
       const id = log.length + 1;
       const washer = washerOf(Math.floor(id / 3)) as Person;
-      const [plate, class_id] = coming[id % coming.length] ?? ['', 1];
+      const { plate, class_id } = coming[id % coming.length] as (typeof CARS)[number];
       const service_id = class_id === 6 ? 2 : ([2, 1, 2, 1, 3][id % 5] ?? 1);
       const account = ACCOUNTS.find(({ plates }) => plates.includes(plate));
       const owes = account ? daysAgo < account.behind : id % 4 === 1 && daysAgo < 2;
@@ -152,12 +200,12 @@ export function openRecords(staff: Person[]) {
       });
     }
   }
-  const onGround: [Stage, number][] = [
-    ['waiting', 6],
-    ['in_progress', 18],
-    ['ready', 12],
+  const onGround: { stage: Stage; minutes: number }[] = [
+    { stage: 'waiting', minutes: 6 },
+    { stage: 'in_progress', minutes: 18 },
+    { stage: 'ready', minutes: 12 },
   ];
-  onGround.forEach(([stage, minutes], i) => {
+  onGround.forEach(({ stage, minutes }, i) => {
     const stage_at = new Date(Date.now() - minutes * 60_000).toISOString();
     if (log[i]) Object.assign(log[i], { stage, stage_at });
   });
@@ -209,31 +257,18 @@ export function openRecords(staff: Person[]) {
   const sinceCount = () =>
     paidFrom(today()).filter(payment => payment.paid_at > (counts.at(-1)?.at ?? ''));
 
-  const bookings = BOOKED.map(
-    ([daysAgo, time_slot, plate, service_id, class_id, name, phone, arrival_status], i) => ({
-      id: i + 1,
-      date: day(daysAgo),
-      time_slot,
-      plate,
-      service_id,
-      class_id,
-      customer_name: name,
-      customer_phone: phone,
-      arrival_status,
-    }),
-  );
+  const bookings = BOOKED.map(({ ago, ...booked }, i) => ({
+    ...booked,
+    id: i + 1,
+    date: day(ago),
+    class_id: CARS.find(({ plate }) => plate === booked.plate)?.class_id ?? 1,
+  }));
 
   const expenses: Required<Expense>[] = [];
   for (let daysAgo = WEEKS * 7 - 1; daysAgo >= 0; daysAgo--)
-    for (const [every, last, category, cost, note] of BOUGHT)
+    for (const { every, last, ...bought } of BOUGHT)
       if (daysAgo % every === last)
-        expenses.unshift({
-          id: nextId(expenses),
-          category,
-          amount: cost,
-          note,
-          date: day(daysAgo),
-        });
+        expenses.unshift({ ...bought, id: nextId(expenses), date: day(daysAgo) });
 
   const changes: { id: number; description: string; by: string; at: string; type: string }[] = [];
   /** Writes down who changed what. */

@@ -87,32 +87,41 @@ const WELFARE = 0.05;
 /** How many months ago the group began. */
 const AGE = 15;
 
-/** Name (the chair is the owner), role, the day of the month on which they pay, and months in which they paid something else. */
-const MEMBERS: [
-  name: string | undefined,
-  role: string,
-  pays: number,
-  but?: Record<number, number>,
-][] = [
-  [undefined, 'chair', 1],
-  ['Brian Otieno', 'treasurer', 1],
-  ['Amina Hassan', 'secretary', 2],
-  ['Kevin Mutua', 'member', 4],
-  ['Mary Wambui', 'member', 1],
-  ['Joseph Kariuki', 'member', 3],
-  ['Grace Njeri', 'member', 5],
-  ['Peter Odhiambo', 'member', 4, { 1: 1250.5 }],
-  ['Lucy Chebet', 'member', 2],
-  ['Samuel Kiprop', 'member', 5, { 4: 0, 3: 4200 }],
-  ['Esther Akinyi', 'member', 3],
-  ['Daniel Mwangi', 'member', 6, { 3: 0, 2: 0, 1: 0 }],
+/** The day of the month on which they pay, and the months ago in which they paid something else. */
+const MEMBERS: { name?: string; role: string; pays: number; but?: Record<number, number> }[] = [
+  { role: 'chair', pays: 1 },
+  { name: 'Brian Otieno', role: 'treasurer', pays: 1 },
+  { name: 'Amina Hassan', role: 'secretary', pays: 2 },
+  { name: 'Kevin Mutua', role: 'member', pays: 4 },
+  { name: 'Mary Wambui', role: 'member', pays: 1 },
+  { name: 'Joseph Kariuki', role: 'member', pays: 3 },
+  { name: 'Grace Njeri', role: 'member', pays: 5 },
+  { name: 'Peter Odhiambo', role: 'member', pays: 4, but: { 1: 1250.5 } },
+  { name: 'Lucy Chebet', role: 'member', pays: 2 },
+  { name: 'Samuel Kiprop', role: 'member', pays: 5, but: { 4: 0, 3: 4200 } },
+  { name: 'Esther Akinyi', role: 'member', pays: 3 },
+  { name: 'Daniel Mwangi', role: 'member', pays: 6, but: { 3: 0, 2: 0, 1: 0 } },
 ];
 
-/** Borrower, months ago, amount, months to pay, purpose, and what was repaid in the months after. */
-const LOANS: [number, number, number, number, string, number[]][] = [
-  [5, 11, 15000, 3, 'Stock for the shop', [5500, 5500, 5500]],
-  [8, 6, 20000, 4, 'Motorbike repair', [5500, 4500]],
-  [3, 2, 12000, 6, 'School fees', [2200]],
+/** Lent so many months ago, and what was repaid in the months after. */
+const LOANS = [
+  {
+    member_id: 5,
+    ago: 11,
+    amount: 15000,
+    term_months: 3,
+    purpose: 'Stock for the shop',
+    repaid: [5500, 5500, 5500],
+  },
+  {
+    member_id: 8,
+    ago: 6,
+    amount: 20000,
+    term_months: 4,
+    purpose: 'Motorbike repair',
+    repaid: [5500, 4500],
+  },
+  { member_id: 3, ago: 2, amount: 12000, term_months: 6, purpose: 'School fees', repaid: [2200] },
 ];
 
 /** The months at whose end a turn was paid out. */
@@ -125,8 +134,20 @@ const CONSTITUTION = `1. Every member contributes KSh 2,000 a month, by the 5th.
 
 export type Records = ReturnType<typeof openRecords>;
 
-export function openRecords(chair = 'Wanjiku Kamau') {
-  const month = (ago: number, date = 1) => addDays(startOf('month', -ago), date - 1);
+export function openRecords(chair?: string) {
+  const books = openBooks(chair);
+  const records = { ...books, ...openDues(books), ...openLoans(books), ...openFund(books) };
+  writeHistory(records);
+  return records;
+}
+
+/** A day of the month so many months ago. */
+const month = (ago: number, date = 1) => addDays(startOf('month', -ago), date - 1);
+
+type Books = ReturnType<typeof openBooks>;
+
+/** The group, and its ledger. */
+function openBooks(chair = 'Wanjiku Kamau') {
   const settings: Omit<Settings, 'role' | 'can_edit' | 'member_count'> = {
     name: 'Umoja Savings Group',
     type: 'hybrid',
@@ -141,14 +162,7 @@ export function openRecords(chair = 'Wanjiku Kamau') {
     penalty_grace_days: 3,
     constitution_text: CONSTITUTION,
   };
-  const loanRules = {
-    interest_rate: 10,
-    max_multiple: 3,
-    max_term_months: 6,
-    guarantors_required: 2,
-  };
-
-  const members: Member[] = MEMBERS.map(([name, role], i) => ({
+  const members: Member[] = MEMBERS.map(({ name, role }, i) => ({
     id: i + 1,
     name: name ?? chair,
     role,
@@ -157,9 +171,6 @@ export function openRecords(chair = 'Wanjiku Kamau') {
   }));
   const ledger: Line[] = [];
   const receipts: { id: number; ref: string; reconciled?: boolean }[] = [];
-  const loans: Loan[] = [];
-  const claims: Claim[] = [];
-  const paidTurns = new Map<number, Line>();
 
   const lines = (kind: Kind, from = '', to = '9') =>
     ledger.filter(
@@ -190,6 +201,72 @@ export function openRecords(chair = 'Wanjiku Kamau') {
     return id;
   };
 
+  const paymentOf = ({ payment }: Line) => {
+    const parts = ledger.filter(line => payment && line.payment === payment && line.amount);
+    return payment && parts.length ? { id: payment, amount: total(parts) } : undefined;
+  };
+  /** A payment that was entered wrong: its lines stay, and count for nothing. */
+  const takeBack = (payment: number) => {
+    const parts = ledger.filter(line => line.payment === payment && line.amount);
+    if (!parts.length) refuse('This was taken back already');
+    const welfare = cents(sum(parts, one => one.welfare));
+    if (cents(total(parts) - welfare) > balance() || welfare > fund())
+      refuse('This money has been paid out since');
+    const receipt = receipts.findIndex(({ id }) => id === parts[0]?.receipt);
+    if (receipt >= 0) receipts.splice(receipt, 1);
+    for (const line of parts) {
+      const none = { amount: 0, welfare: 0, interest: 0, receipt: undefined };
+      Object.assign(line, { taken_back: line.amount, ...none });
+    }
+  };
+  const meetings = [
+    { ago: 2, title: 'Monthly meeting', venue: 'Baraka Hall', missing: [10, 12] },
+    { ago: 1, title: '', venue: '', missing: [12] },
+    { ago: -1, title: 'Monthly meeting', venue: 'Baraka Hall' },
+  ].map(({ ago, title, venue, missing }, i) => ({
+    id: i + 1,
+    title,
+    venue,
+    date: month(ago, 10),
+    present: missing && members.map(({ id }) => id).filter(id => !missing.includes(id)),
+    minutes: missing ? 'Contributions and loans were read out and agreed.' : '',
+    decisions: missing ? 'The next turn is paid at the end of the month.' : '',
+  }));
+
+  /** The running month, or the last three or twelve with it. */
+  const since = (period: Period) => startOf('month', { month: 0, quarter: -2, year: -11 }[period]);
+  const labelOf = (date: string) => formatDay(date, { month: 'short', year: 'numeric' });
+
+  /** The member that somebody who signs in is: the owner is the chair. */
+  const memberFor = (who: Person) =>
+    who.owner ? members[0] : members.find(({ name }) => name === who.name);
+
+  return {
+    settings,
+    members,
+    meetings,
+    ledger,
+    receipts,
+    lines,
+    total,
+    member,
+    nameOf,
+    fund,
+    balance,
+    write,
+    spend,
+    receive,
+    paymentOf,
+    takeBack,
+    since,
+    labelOf,
+    selfOf: (who: Person) => memberFor(who) ?? refuse(`${who.name} is not on the list of members`),
+    roleOf: (who: Person) => memberFor(who)?.role ?? '',
+  };
+}
+
+/** What falls due each month, and who has paid it. */
+function openDues({ settings, members, ledger, lines, total, labelOf, write, receive }: Books) {
   const cycles: Cycle[] = [];
   const setTerms = (cycle: Pick<Cycle, 'start'>) => {
     const due = addDays(cycle.start, Math.max(0, settings.due_day - 1));
@@ -263,6 +340,36 @@ export function openRecords(chair = 'Wanjiku Kamau') {
     return penalty;
   };
 
+  return {
+    welfareShare: () => cents(settings.contribution_amount * WELFARE),
+    cycles,
+    setTerms,
+    saved,
+    paidFor,
+    account,
+    contribute,
+    /** The months of a span, each with its first and last day. */
+    monthsIn: (from: string, to = day()) =>
+      cycles
+        .filter(({ start }) => start >= from && start <= to)
+        .map(({ start }) => ({
+          month: labelOf(start),
+          span: [start, addDays(spanFrom(start, 'month', 1), -1)] as const,
+        })),
+  };
+}
+
+/** Who has borrowed, and what is still to come back. */
+function openLoans({ ledger, lines, total, nameOf, write, spend, receive }: Books) {
+  const loanRules = {
+    interest_rate: 10,
+    max_multiple: 3,
+    max_term_months: 6,
+    guarantors_required: 2,
+  };
+
+  const loans: Loan[] = [];
+
   const repaid = ({ id }: Loan) => lines('repayment').filter(({ about }) => about === id);
   const interestOf = ({ amount, interest_rate }: Loan) => cents((amount * interest_rate) / 100);
   const owedOn = (loan: Loan) =>
@@ -298,24 +405,6 @@ export function openRecords(chair = 'Wanjiku Kamau') {
       payment: nextId(ledger),
     });
   };
-  const paymentOf = ({ payment }: Line) => {
-    const parts = ledger.filter(line => payment && line.payment === payment && line.amount);
-    return payment && parts.length ? { id: payment, amount: total(parts) } : undefined;
-  };
-  /** A payment that was entered wrong: its lines stay, and count for nothing. */
-  const takeBack = (payment: number) => {
-    const parts = ledger.filter(line => line.payment === payment && line.amount);
-    if (!parts.length) refuse('This was taken back already');
-    const welfare = cents(sum(parts, one => one.welfare));
-    if (cents(total(parts) - welfare) > balance() || welfare > fund())
-      refuse('This money has been paid out since');
-    const receipt = receipts.findIndex(({ id }) => id === parts[0]?.receipt);
-    if (receipt >= 0) receipts.splice(receipt, 1);
-    for (const line of parts) {
-      const none = { amount: 0, welfare: 0, interest: 0, receipt: undefined };
-      Object.assign(line, { taken_back: line.amount, ...none });
-    }
-  };
   const apply = (member_id: number, amount: number, purpose: string, more: Partial<Loan> = {}) => {
     const loan = {
       id: nextId(loans),
@@ -330,6 +419,14 @@ export function openRecords(chair = 'Wanjiku Kamau') {
     loans.push(loan);
     return loan;
   };
+
+  return { loanRules, loans, repaid, owedOn, dueDate, lateBy, statusOf, lend, repay, apply };
+}
+
+/** What the group gives out: turns, help for members, and what it buys. */
+function openFund({ fund, write, spend }: Books) {
+  const claims: Claim[] = [];
+  const paidTurns = new Map<number, Line>();
 
   const payTurn = (id: number, amount: number, date = day()) =>
     paidTurns.set(id, spend({ kind: 'payout', member_id: id, amount, date }));
@@ -378,40 +475,33 @@ export function openRecords(chair = 'Wanjiku Kamau') {
   const invest = ({ id, purchase_amount, purchase_date }: (typeof investments)[number]) =>
     spend({ kind: 'investment', date: purchase_date, about: id, amount: purchase_amount });
 
-  const meetings = [
-    { ago: 2, title: 'Monthly meeting', venue: 'Baraka Hall', missing: [10, 12] },
-    { ago: 1, title: '', venue: '', missing: [12] },
-    { ago: -1, title: 'Monthly meeting', venue: 'Baraka Hall' },
-  ].map(({ ago, title, venue, missing }, i) => ({
-    id: i + 1,
-    title,
-    venue,
-    date: month(ago, 10),
-    present: missing && members.map(({ id }) => id).filter(id => !missing.includes(id)),
-    minutes: missing ? 'Contributions and loans were read out and agreed.' : '',
-    decisions: missing ? 'The next turn is paid at the end of the month.' : '',
-  }));
+  return { claims, paidTurns, investments, payTurn, settle, claimFor, invest };
+}
 
-  // The months since the group began, one after the other.
+/** The months since the group began, one after the other. */
+function writeHistory(records: Records) {
+  const { settings, members, receipts, cycles, loans, investments, balance, spend, write } =
+    records;
+  const { setTerms, contribute, lend, apply, repay, claimFor, settle, invest, payTurn } = records;
   for (let ago = AGE; ago >= 0; ago--) {
     const start = month(ago);
     cycles.push(setTerms({ start }));
     const jobs: [date: string, run: (date: string) => unknown][] = [];
     const plan = (date: number, run: (date: string) => unknown) =>
       jobs.push([month(ago, date), run]);
-    MEMBERS.forEach(([, , pays, but], i) => {
+    MEMBERS.forEach(({ pays, but }, i) => {
       const who = members[i] as Member;
       const amount = but?.[ago] ?? settings.contribution_amount;
       if (amount) plan(pays, date => contribute(who, amount, i % 4 === 2 ? 'cash' : 'mpesa', date));
     });
-    for (const [who, since, amount, term_months, purpose, parts] of LOANS) {
+    for (const { member_id, ago: since, amount, term_months, purpose, repaid } of LOANS) {
       if (since === ago)
         plan(8, date => {
-          const guarantors = [who + 1, who - 1];
-          lend(apply(who, amount, purpose, { term_months, guarantors }), date);
+          const guarantors = [member_id + 1, member_id - 1];
+          lend(apply(member_id, amount, purpose, { term_months, guarantors }), date);
         });
-      const part = parts[since - ago - 1];
-      const loan = loans.find(one => one.member_id === who);
+      const part = repaid[since - ago - 1];
+      const loan = loans.find(one => one.member_id === member_id);
       if (loan && part) plan(7, date => repay(loan, part, date));
     }
     for (const one of investments) {
@@ -445,65 +535,4 @@ export function openRecords(chair = 'Wanjiku Kamau') {
   apply(7, 6000, '');
   claimFor(9, 'Funeral', 4000, 'Burial of an uncle').chair_approved = true;
   Object.assign(claimFor(12, 'Other', 15000, 'New phone', month(2, 9)), { status: 'rejected' });
-
-  /** The running month, or the last three or twelve with it. */
-  const since = (period: Period) => startOf('month', { month: 0, quarter: -2, year: -11 }[period]);
-  const labelOf = (date: string) => formatDay(date, { month: 'short', year: 'numeric' });
-
-  /** The member that somebody who signs in is: the owner is the chair. */
-  const memberFor = (who: Person) =>
-    who.owner ? members[0] : members.find(({ name }) => name === who.name);
-
-  return {
-    settings,
-    loanRules,
-    welfareShare: () => cents(settings.contribution_amount * WELFARE),
-    members,
-    ledger,
-    receipts,
-    loans,
-    claims,
-    investments,
-    meetings,
-    cycles,
-    paidTurns,
-    lines,
-    total,
-    member,
-    nameOf,
-    fund,
-    balance,
-    spend,
-    setTerms,
-    saved,
-    paidFor,
-    account,
-    contribute,
-    repaid,
-    owedOn,
-    dueDate,
-    lateBy,
-    statusOf,
-    lend,
-    repay,
-    paymentOf,
-    takeBack,
-    apply,
-    payTurn,
-    settle,
-    claimFor,
-    invest,
-    since,
-    labelOf,
-    /** The months of a span, each with its first and last day. */
-    monthsIn: (from: string, to = day()) =>
-      cycles
-        .filter(({ start }) => start >= from && start <= to)
-        .map(({ start }) => ({
-          month: labelOf(start),
-          span: [start, addDays(spanFrom(start, 'month', 1), -1)] as const,
-        })),
-    selfOf: (who: Person) => memberFor(who) ?? refuse(`${who.name} is not on the list of members`),
-    roleOf: (who: Person) => memberFor(who)?.role ?? '',
-  };
 }

@@ -2,39 +2,37 @@ import { addDays, daysBetween, money, parseDay, today } from '../../src/kit/form
 import type { Band } from '../../src/verticals/dairy/milk/calls';
 import { cycleOf, lastCycle, lastMonth } from '../../src/verticals/dairy/periods';
 import { at, byId, cents, nextId, sum } from '../practice';
-import { type Advance, during, litresOf, type QualityTest, type Records } from './records';
+import { during, litresOf, type QualityTest, type Records } from './records';
 
 /** The litres of a usual morning, farmer by farmer. */
 const USUAL = [18, 12.5, 0, 24, 9, 31, 14.5, 21, 7.5, 11];
 
-/** So many days ago: farmer, amount, type, fixed instalment. */
-const ADVANCES: [number, number, number, Advance['type'], number][] = [
-  [29, 5, 800, 'advance', 0],
-  [24, 4, 15000, 'loan', 2500],
-  [9, 1, 3000, 'advance', 0],
-  [4, 6, 5000, 'advance', 0],
+const ADVANCES = [
+  { ago: 29, farmer_id: 5, amount: 800 },
+  { ago: 24, farmer_id: 4, amount: 15000, instalment_amount: 2500 },
+  { ago: 9, farmer_id: 1, amount: 3000 },
+  { ago: 4, farmer_id: 6, amount: 5000 },
 ];
 
-/** So many days ago: farmer, product, pieces. */
-const ISSUES: [number, number, number, number][] = [
-  [27, 1, 1, 1],
-  [22, 8, 1, 2],
-  [15, 2, 3, 1],
-  [8, 6, 5, 1],
-  [3, 10, 2, 1],
-  [1, 1, 3, 2],
+const ISSUES = [
+  { ago: 27, farmer_id: 1, product_id: 1, quantity: 1 },
+  { ago: 22, farmer_id: 8, product_id: 1, quantity: 2 },
+  { ago: 15, farmer_id: 2, product_id: 3, quantity: 1 },
+  { ago: 8, farmer_id: 6, product_id: 5, quantity: 1 },
+  { ago: 3, farmer_id: 10, product_id: 2, quantity: 1 },
+  { ago: 1, farmer_id: 1, product_id: 3, quantity: 2 },
 ];
 
-/** On these days of the month: category, amount, what for. */
-const EXPENSES: [number, string, number, string, string][] = [
-  [1, 'rent', 8000, 'Centre and yard', 'monthly'],
-  [2, 'reagents', 1250.5, 'Alcohol test', ''],
-  [5, 'kdb_levy', 2400, '', 'monthly'],
-  [8, 'electricity', 5200, 'Tokens for the cooler', ''],
-  [14, 'wages', 9500, 'Two clerks', ''],
-  [18, 'cooling', 2800, 'Compressor service', ''],
-  [22, 'cans', 3600, 'Two 20-litre cans', ''],
-  [28, 'wages', 9500, 'Two clerks', ''],
+/** Each month, on a day of it. */
+const EXPENSES = [
+  { on: 1, category: 'rent', amount: 8000, description: 'Centre and yard', recurring: true },
+  { on: 2, category: 'reagents', amount: 1250.5, description: 'Alcohol test' },
+  { on: 5, category: 'kdb_levy', amount: 2400, description: '', recurring: true },
+  { on: 8, category: 'electricity', amount: 5200, description: 'Tokens for the cooler' },
+  { on: 14, category: 'wages', amount: 9500, description: 'Two clerks' },
+  { on: 18, category: 'cooling', amount: 2800, description: 'Compressor service' },
+  { on: 22, category: 'cans', amount: 3600, description: 'Two 20-litre cans' },
+  { on: 28, category: 'wages', amount: 9500, description: 'Two clerks' },
 ];
 
 /** From the first of last month to this morning, day by day. */
@@ -97,11 +95,11 @@ export function writeHistory(records: Records) {
         );
 
     // The school is behind with everything, the yoghurt maker pays two weeks late.
-    for (const [buyer_id, wait, every] of [
-      [1, 14, 7],
-      [2, 0, 1],
-      [4, 21, 7],
-    ] as const) {
+    for (const { buyer_id, wait, every } of [
+      { buyer_id: 1, wait: 14, every: 7 },
+      { buyer_id: 2, wait: 0, every: 1 },
+      { buyer_id: 4, wait: 21, every: 7 },
+    ]) {
       const due = during(deliveries, { date_to: addDays(date, -wait) });
       const amount = cents(
         sum(due, one => (one.buyer_id === buyer_id ? one.amount : 0)) -
@@ -115,13 +113,13 @@ export function writeHistory(records: Records) {
       records.log('buyer.payment', id, detail, owner.name, at(ago, '12:00'));
     }
 
-    for (const [when, farmer_id, amount, type, instalment_amount] of ADVANCES)
+    for (const { ago: when, farmer_id, amount, instalment_amount = 0 } of ADVANCES)
       if (when === ago) {
         const id = nextId(records.advances);
         records.advances.push({
           id,
           farmer_id,
-          type,
+          type: instalment_amount ? 'loan' : 'advance',
           amount,
           recovered: 0,
           recovery_method: instalment_amount ? 'fixed' : 'per_payout',
@@ -133,7 +131,7 @@ export function writeHistory(records: Records) {
         const detail = `${money(amount)} to ${byId(farmers, farmer_id).name}`;
         records.log('advance', id, detail, owner.name, at(ago, '11:00'));
       }
-    for (const [when, farmer_id, product_id, quantity] of ISSUES)
+    for (const { ago: when, farmer_id, product_id, quantity } of ISSUES)
       if (when === ago) {
         const id = nextId(records.issues);
         const { name, unit_price } = byId(products, product_id);
@@ -142,10 +140,10 @@ export function writeHistory(records: Records) {
         records.log('input.issue', id, `${name} x${quantity}`, 'Brian Otieno', at(ago, '11:10'));
       }
 
-    for (const [dayOfMonth, category, amount, description, recurring_period] of EXPENSES)
-      if (dayOfMonth === Number(date.slice(8)))
+    for (const { on, recurring = false, ...expense } of EXPENSES)
+      if (on === Number(date.slice(8)))
         records.spend(
-          { category, amount, description, recurring: Boolean(recurring_period), recurring_period },
+          { ...expense, recurring, recurring_period: recurring ? 'monthly' : '' },
           owner,
           at(ago, '14:00'),
         );

@@ -159,6 +159,16 @@ export const worthOf = ({ litres, price_per_litre }: { litres: number; price_per
   cents(litres * price_per_litre);
 
 export function openRecords(staff: Person[]) {
+  const centre = openCentre(staff);
+  const milk = openMilk(centre);
+  return { ...centre, ...milk, ...openPayouts(centre, milk), ...openCosts(centre) };
+}
+
+export type Records = ReturnType<typeof openRecords>;
+type Centre = ReturnType<typeof openCentre>;
+
+/** Who brings milk, who buys it, at what price, and who did what. */
+function openCentre(staff: Person[]) {
   const settings = {
     business_name: 'Gatundu Dairy',
     county: 'Kiambu',
@@ -178,52 +188,27 @@ export function openRecords(staff: Person[]) {
     { band: 'b', rate: 48 },
     { band: 'c', rate: 44 },
   ];
-  const routes = ROUTES.map(([name, driver_name, vehicle_reg, distance_km, clerk], i) => ({
+  const routes = ROUTES.map(({ clerk, ...route }, i) => ({
+    ...route,
     id: i + 1,
-    name,
     pickup_am: '5:30am',
     pickup_pm: '4:00pm',
-    driver_name,
-    vehicle_reg,
-    distance_km,
     assigned_clerk: byId(staff, clerk).name,
   }));
   /** A farmer's location is the name of his route. */
-  const farmers: (Farmer & { location: string })[] = FARMERS.map(([name, location, method], i) => ({
+  const farmers: (Farmer & { location: string })[] = FARMERS.map((farmer, i) => ({
+    ...farmer,
     id: i + 1,
-    name,
-    phone: method === 'cash' ? '' : `+2547000002${String(i + 1).padStart(2, '0')}`,
+    phone: farmer.payment_method === 'cash' ? '' : `+2547000002${String(i + 1).padStart(2, '0')}`,
     farmer_number: numberOf(i + 1),
-    location,
-    payment_method: method,
-    status: name === 'Mary Muthoni' ? 'dormant' : 'active',
+    status: farmer.name === 'Mary Muthoni' ? 'dormant' : 'active',
   }));
-  const buyers = BUYERS.map(([name, price_per_litre, payment_terms, delivery_type], i) => ({
+  const buyers = BUYERS.map((buyer, i) => ({
+    ...buyer,
     id: i + 1,
-    name,
-    price_per_litre,
-    payment_terms,
-    delivery_type,
     contact_phone: `+2547000003${String(i + 1).padStart(2, '0')}`,
   }));
-  const products = PRODUCTS.map(([name, category, unit_price, stock_qty], i) => ({
-    id: i + 1,
-    name,
-    category,
-    unit_price,
-    stock_qty,
-  }));
-  const collections: Collection[] = [];
-  const rejections: Rejection[] = [];
-  const tests: QualityTest[] = [];
-  const corrections: Correction[] = [];
-  const advances: Advance[] = [];
-  const issues: InputIssue[] = [];
-  const payouts: Payout[] = [];
-  const deliveries: Delivery[] = [];
-  const payments: BuyerPayment[] = [];
-  const expenses: Expense[] = [];
-  const trips: Trip[] = [];
+  const products = PRODUCTS.map((product, i) => ({ ...product, id: i + 1 }));
   const messages: Message[] = [];
   const audit: AuditEntry[] = [];
 
@@ -237,6 +222,33 @@ export function openRecords(staff: Person[]) {
 
   const log = (model: string, record_id: number, detail: string, user: string, date = now()) =>
     audit.push({ model, record_id, detail, user, date });
+
+  return {
+    staff,
+    settings,
+    rates,
+    routes,
+    farmers,
+    buyers,
+    products,
+    messages,
+    audit,
+    farmer,
+    routeOf,
+    buyer,
+    rateOf,
+    log,
+  };
+}
+
+/** The milk that came in and went out, and what the buyers paid. */
+function openMilk({ farmer, buyer, rateOf, log }: Centre) {
+  const collections: Collection[] = [];
+  const rejections: Rejection[] = [];
+  const tests: QualityTest[] = [];
+  const corrections: Correction[] = [];
+  const deliveries: Delivery[] = [];
+  const payments: BuyerPayment[] = [];
 
   /** Takes milk in at the rate of its band. */
   const collect = (
@@ -313,6 +325,30 @@ export function openRecords(staff: Person[]) {
     const pct = collected ? Math.round((lost / collected) * 1000) / 10 : 0;
     return { collected, delivered, lost, pct };
   };
+
+  return {
+    collections,
+    rejections,
+    tests,
+    corrections,
+    deliveries,
+    payments,
+    collect,
+    deliver,
+    balanceOf,
+    unpaid,
+    balance,
+  };
+}
+
+/** What the farmers owe, and what they are paid. */
+function openPayouts(
+  { settings, farmers, log }: Centre,
+  { collections, corrections }: ReturnType<typeof openMilk>,
+) {
+  const advances: Advance[] = [];
+  const issues: InputIssue[] = [];
+  const payouts: Payout[] = [];
 
   const outstanding = (debt: { amount: number; recovered: number }) =>
     cents(debt.amount - debt.recovered);
@@ -410,6 +446,25 @@ export function openRecords(staff: Person[]) {
     log('payout', payout.id, `${payout.date_from} to ${payout.date_to}`, who.name, moment);
   };
 
+  return {
+    advances,
+    issues,
+    payouts,
+    outstanding,
+    inputCredit,
+    debtsOf,
+    deduct,
+    payoutLines,
+    calculate,
+    release,
+  };
+}
+
+/** What the centre spends. */
+function openCosts({ routes, log }: Centre) {
+  const expenses: Expense[] = [];
+  const trips: Trip[] = [];
+
   const spend = (expense: Omit<Expense, 'id' | 'date'>, who: Person, moment = now()) => {
     const id = nextId(expenses);
     expenses.push({ id, date: dayOf(new Date(moment)), ...expense });
@@ -436,50 +491,8 @@ export function openRecords(staff: Person[]) {
     return saved;
   };
 
-  return {
-    staff,
-    settings,
-    rates,
-    routes,
-    farmers,
-    buyers,
-    products,
-    collections,
-    rejections,
-    tests,
-    corrections,
-    advances,
-    issues,
-    payouts,
-    deliveries,
-    payments,
-    expenses,
-    trips,
-    messages,
-    audit,
-    farmer,
-    routeOf,
-    buyer,
-    rateOf,
-    log,
-    collect,
-    deliver,
-    balanceOf,
-    unpaid,
-    balance,
-    outstanding,
-    inputCredit,
-    debtsOf,
-    deduct,
-    payoutLines,
-    calculate,
-    release,
-    spend,
-    drive,
-  };
+  return { expenses, trips, spend, drive };
 }
-
-export type Records = ReturnType<typeof openRecords>;
 
 export const litresOf = (milk: readonly { litres: number }[]) =>
   Math.round(sum(milk, one => one.litres) * 1000) / 1000;
@@ -491,37 +504,58 @@ export const numberOf = (id: number) => `F-${String(id).padStart(3, '0')}`;
 
 const now = () => new Date().toISOString();
 
-/** Name, driver, plate, kilometres and the clerk's id. */
-const ROUTES: [string, string, string, number, number][] = [
-  ['Gatundu', 'James Mwangi', 'KDA 417M', 8, 3],
-  ['Ichaweri', 'Daniel Karanja', 'KCX 902T', 14.5, 4],
-  ['Kiganjo', 'Hired pickup', '', 21, 4],
+const ROUTES = [
+  {
+    name: 'Gatundu',
+    driver_name: 'James Mwangi',
+    vehicle_reg: 'KDA 417M',
+    distance_km: 8,
+    clerk: 3,
+  },
+  {
+    name: 'Ichaweri',
+    driver_name: 'Daniel Karanja',
+    vehicle_reg: 'KCX 902T',
+    distance_km: 14.5,
+    clerk: 4,
+  },
+  { name: 'Kiganjo', driver_name: 'Hired pickup', vehicle_reg: '', distance_km: 21, clerk: 4 },
 ];
 
-const FARMERS: [string, string, 'mpesa' | 'bank' | 'cash'][] = [
-  ['Grace Wambui', 'Gatundu', 'mpesa'],
-  ['Peter Njoroge', 'Ichaweri', 'bank'],
-  ['Mary Muthoni', 'Gatundu', 'cash'],
-  ['Samuel Kimani', 'Gatundu', 'mpesa'],
-  ['Esther Nyambura', 'Ichaweri', 'mpesa'],
-  ['David Gitau', 'Kiganjo', 'bank'],
-  ['Lucy Wanjiru', 'Kiganjo', 'mpesa'],
-  ['John Kariuki', 'Ichaweri', 'mpesa'],
-  ['Jane Njeri', 'Gatundu', 'cash'],
-  ['John Kariuki', 'Kiganjo', 'mpesa'],
+const FARMERS: (Pick<Farmer, 'name' | 'payment_method'> & { location: string })[] = [
+  { name: 'Grace Wambui', location: 'Gatundu', payment_method: 'mpesa' },
+  { name: 'Peter Njoroge', location: 'Ichaweri', payment_method: 'bank' },
+  { name: 'Mary Muthoni', location: 'Gatundu', payment_method: 'cash' },
+  { name: 'Samuel Kimani', location: 'Gatundu', payment_method: 'mpesa' },
+  { name: 'Esther Nyambura', location: 'Ichaweri', payment_method: 'mpesa' },
+  { name: 'David Gitau', location: 'Kiganjo', payment_method: 'bank' },
+  { name: 'Lucy Wanjiru', location: 'Kiganjo', payment_method: 'mpesa' },
+  { name: 'John Kariuki', location: 'Ichaweri', payment_method: 'mpesa' },
+  { name: 'Jane Njeri', location: 'Gatundu', payment_method: 'cash' },
+  { name: 'John Kariuki', location: 'Kiganjo', payment_method: 'mpesa' },
 ];
 
-const BUYERS: [string, number, string, string][] = [
-  ['Kilele Creamery', 62, '14_days', 'bulk'],
-  ['Bidii Milk Bar', 65, 'cash', 'cans'],
-  ['Green Valley School', 60, '30_days', 'cans'],
-  ['Thika Road Yoghurt', 63.5, '7_days', 'bulk'],
+const BUYERS = [
+  { name: 'Kilele Creamery', price_per_litre: 62, payment_terms: '14_days', delivery_type: 'bulk' },
+  { name: 'Bidii Milk Bar', price_per_litre: 65, payment_terms: 'cash', delivery_type: 'cans' },
+  {
+    name: 'Green Valley School',
+    price_per_litre: 60,
+    payment_terms: '30_days',
+    delivery_type: 'cans',
+  },
+  {
+    name: 'Thika Road Yoghurt',
+    price_per_litre: 63.5,
+    payment_terms: '7_days',
+    delivery_type: 'bulk',
+  },
 ];
 
-const PRODUCTS: [string, string, number, number][] = [
-  ['Dairy meal 70kg', 'feed', 2600, 34],
-  ['Maize germ 50kg', 'feed', 1450, 5],
-  ['Mineral lick 2kg', 'minerals', 380, 41],
-  ['Dewormer 500ml', 'drugs', 750, 0],
-  ['AI service', 'ai_service', 1500, 12],
+const PRODUCTS = [
+  { name: 'Dairy meal 70kg', category: 'feed', unit_price: 2600, stock_qty: 34 },
+  { name: 'Maize germ 50kg', category: 'feed', unit_price: 1450, stock_qty: 5 },
+  { name: 'Mineral lick 2kg', category: 'minerals', unit_price: 380, stock_qty: 41 },
+  { name: 'Dewormer 500ml', category: 'drugs', unit_price: 750, stock_qty: 0 },
+  { name: 'AI service', category: 'ai_service', unit_price: 1500, stock_qty: 12 },
 ];

@@ -18,11 +18,11 @@ export const outstanding = ({ children, invoicesOf }: Records, from = '') =>
     sum(invoicesOf(id), ({ at, open }) => (dayOf(new Date(at)) >= from ? open : 0)),
   );
 
-const BUCKETS: [days: number, name: string][] = [
-  [90, 'term_plus'],
-  [60, '2months'],
-  [30, '1month'],
-  [0, 'current'],
+const BUCKETS = [
+  { days: 90, name: 'term_plus' },
+  { days: 60, name: '2months' },
+  { days: 30, name: '1month' },
+  { days: 0, name: 'current' },
 ];
 
 export function fees(records: Records) {
@@ -55,7 +55,7 @@ export function fees(records: Records) {
           const last = payments.findLast(({ child_id }) => child_id === debt.id);
           return {
             ...debt,
-            aging_bucket: BUCKETS.find(([days]) => daysBetween(since, day()) >= days)?.[1],
+            aging_bucket: BUCKETS.find(({ days }) => daysBetween(since, day()) >= days)?.name,
             days_since_payment: daysBetween(last ? dayAt(last.at) : since, day()),
           };
         }),

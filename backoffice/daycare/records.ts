@@ -42,8 +42,8 @@ interface Visit {
 const TERM_DAYS = 93;
 
 /**
- * Name, room, age in months, parent, what the parent allows (photo, outings, medication, emergency),
- * what was paid how many days ago, who else may fetch the child, allergies, notes, days since it joined.
+ * name | room | months old | parent | allows photos, outings, medication, emergency care |
+ * paid: days ago and amount | who else may fetch the child | allergies | notes | days since it joined
  */
 const KNOWN = `
 Amani Otieno | Butterfly | 16 | Grace Achieng, mother | pome | 88 24000 | Peter Otieno, father
@@ -70,6 +70,17 @@ const person = (text: string): AuthorisedPerson => {
 };
 
 export function openRecords(staff: Person[], pins: Pins) {
+  const house = openHouse(staff, pins);
+  const records = { ...house, ...openDoor(house), ...openFees(house) };
+  writeHistory(records);
+  return records;
+}
+
+export type Records = ReturnType<typeof openRecords>;
+type House = ReturnType<typeof openHouse>;
+
+/** The rooms, the children, and all that is written down about them. */
+function openHouse(staff: Person[], pins: Pins) {
   const rooms = [
     { id: 1, name: 'Butterfly', limit: 4, fee: 24000 },
     { id: 2, name: 'Ladybird', limit: 6, fee: 21000 },
@@ -146,6 +157,49 @@ export function openRecords(staff: Person[], pins: Pins) {
   const note = (type: string, who: string, child_id?: number, moment = new Date().toISOString()) =>
     log.push({ type, child_id, staff: who, at: moment });
 
+  const spend = (
+    expense: Omit<(typeof expenses)[number], 'id' | 'recurring'>,
+    recurring = false,
+  ) => {
+    expenses.push({ id: nextId(expenses), ...expense, recurring });
+    expenses.sort((a, b) => b.date.localeCompare(a.date) || b.id - a.id);
+  };
+
+  /** The first day of the running term, or of the calendar month, quarter or year. */
+  const startOf = (period: Period) =>
+    period === 'term' ? day(TERM_DAYS) : spanFrom(day(), period);
+  const since = <T extends { at: string }>(list: readonly T[], from: string) =>
+    list.filter(one => dayOf(new Date(one.at)) >= from);
+
+  return {
+    ...openPlace(),
+    staff,
+    pins,
+    rooms,
+    terms,
+    duties,
+    children,
+    visits,
+    invoices,
+    payments,
+    plans,
+    expenses,
+    overrides,
+    reports,
+    doses,
+    rides,
+    log,
+    note,
+    childOf,
+    called,
+    spend,
+    startOf,
+    since,
+  };
+}
+
+/** Who is here. */
+function openDoor({ children, visits }: House) {
   const visitOf = (child_id: number, date = day()) =>
     visits.findLast(visit => visit.child_id === child_id && visit.date === date);
   const statusOf = (child: ChildRecord): Attendance => {
@@ -157,6 +211,11 @@ export function openRecords(staff: Person[], pins: Pins) {
   const presentIn = (room?: string) =>
     children.filter(child => statusOf(child) === 'on_site' && (room ?? child.room) === child.room);
 
+  return { visitOf, statusOf, presentIn };
+}
+
+/** What the parents were billed, and have paid. */
+function openFees({ terms, children, invoices, payments, note }: House) {
   /** What is still open of each of a child's invoices: payments go to the oldest first. */
   const invoicesOf = (child_id: number) => {
     let paid = sum(payments, payment => (payment.child_id === child_id ? payment.amount : 0));
@@ -216,59 +275,8 @@ export function openRecords(staff: Person[], pins: Pins) {
     bill(child, child.term_id, moment);
     return child;
   };
-  const spend = (
-    expense: Omit<(typeof expenses)[number], 'id' | 'recurring'>,
-    recurring = false,
-  ) => {
-    expenses.push({ id: nextId(expenses), ...expense, recurring });
-    expenses.sort((a, b) => b.date.localeCompare(a.date) || b.id - a.id);
-  };
-
-  /** The first day of the running term, or of the calendar month, quarter or year. */
-  const startOf = (period: Period) =>
-    period === 'term' ? day(TERM_DAYS) : spanFrom(day(), period);
-  const since = <T extends { at: string }>(list: readonly T[], from: string) =>
-    list.filter(one => dayOf(new Date(one.at)) >= from);
-
-  const records = {
-    ...openPlace(),
-    staff,
-    pins,
-    rooms,
-    terms,
-    duties,
-    children,
-    visits,
-    invoices,
-    payments,
-    plans,
-    expenses,
-    overrides,
-    reports,
-    doses,
-    rides,
-    log,
-    note,
-    childOf,
-    called,
-    visitOf,
-    statusOf,
-    presentIn,
-    invoicesOf,
-    accountOf,
-    bill,
-    rebill,
-    pay,
-    enrol,
-    spend,
-    startOf,
-    since,
-  };
-  writeHistory(records);
-  return records;
+  return { invoicesOf, accountOf, bill, rebill, pay, enrol };
 }
-
-export type Records = ReturnType<typeof openRecords>;
 
 /** Who is on duty in a room and still works here. */
 export const staffIn = ({ duties, staff }: Records, room: string) =>
@@ -383,19 +391,24 @@ function writeHistory(records: Records) {
   }
   reports.push({ child_id: 12, date: day() }, { child_id: 5, date: day() });
 
-  const strangers: [ago: number, child_id: number, name: string, reason: string][] = [
-    [17, 10, 'Victor Mutua', 'Uncle: father stuck in traffic, confirmed by phone'],
-    [6, 2, 'Janet Mwende', 'Aunt: mother at the clinic'],
+  const strangers = [
+    {
+      ago: 17,
+      child_id: 10,
+      collector: 'Victor Mutua',
+      reason: 'Uncle: father stuck in traffic, confirmed by phone',
+    },
+    { ago: 6, child_id: 2, collector: 'Janet Mwende', reason: 'Aunt: mother at the clinic' },
   ];
-  for (const [ago, child_id, name, reason] of strangers) {
+  for (const { ago, child_id, collector, reason } of strangers) {
     // The last day before it on which the child was here.
     const visit = visits.findLast(
       one => one.child_id === child_id && one.out && one.date <= day(ago),
     );
     if (!visit) continue;
-    visit.fetched_by = name;
+    visit.fetched_by = collector;
     const { date, out: time = '' } = visit;
-    overrides.unshift({ child_id, collector: name, date, time, reason, approved_by: second });
+    overrides.unshift({ child_id, collector, date, time, reason, approved_by: second });
     note('Pickup override', second, child_id, new Date(`${visit.date}T${visit.out}`).toISOString());
   }
   note('Incident: Bump', staff[2]?.name ?? '', 8, at(9, '11:20'));

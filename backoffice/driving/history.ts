@@ -2,32 +2,48 @@ import { addDays } from '../../src/kit/format';
 import { byId, day } from '../practice';
 import type { Records } from './records';
 
-/** Days and amounts: "enrolled 40 days ago, took 12 lessons, the last one 2 days ago, paid so". */
-type Learner = [
-  name: string,
-  package_id: number,
-  enrolled: number,
-  taken: number,
-  last: number,
-  ...paid: [ago: number, amount: number][],
-];
+/** Enrolled so many days ago, took so many lessons, the last one so many days ago. */
+interface Learner {
+  name: string;
+  /** The full course, if nothing else is said. */
+  package_id?: number;
+  enrolled: number;
+  taken: number;
+  last: number;
+  /** What was paid how many days ago. */
+  paid: Record<number, number>;
+}
 
 /** Students at every stage: new, half-way, near the end, quiet, lapsed, finished with a debt. */
 const NOW: Learner[] = [
-  ['Ann Wairimu', 1, 40, 12, 2, [40, 8000]],
-  ['Joseph Kiprop', 1, 21, 7, 1, [21, 4000], [9, 4000], [0, 2500]],
-  ['Fatuma Ali', 1, 55, 18, 3, [55, 8000], [27, 8000]],
-  ['Lucy Nekesa', 2, 12, 3, 2, [12, 5500]],
-  ['Daniel Muli', 1, 48, 5, 22, [48, 5000]],
-  ['Halima Yusuf', 4, 10, 4, 1, [10, 7500]],
-  ['Samuel Njoroge', 3, 26, 9, 2, [26, 7000], [5, 7000]],
-  ['Grace Achieng', 4, 0, 0, 0, [0, 3750]],
-  ['Victor Kimani', 1, 130, 8, 75, [130, 8000], [100, 2000]],
-  ['Mercy Chebet', 3, 20, 6, 4, [20, 7000]],
-  ['Hassan Omar', 1, 9, 3, 1, [9, 8000]],
-  ['Paul Wekesa', 4, 60, 8, 34, [60, 3750], [46, 2250]],
-  ['Esther Moraa', 1, 19, 6, 2, [19, 4000], [0, 4000]],
-  ['Dennis Kilonzo', 1, 70, 9, 17, [70, 8000], [49, 8000]],
+  { name: 'Ann Wairimu', enrolled: 40, taken: 12, last: 2, paid: { 40: 8000 } },
+  { name: 'Joseph Kiprop', enrolled: 21, taken: 7, last: 1, paid: { 21: 4000, 9: 4000, 0: 2500 } },
+  { name: 'Fatuma Ali', enrolled: 55, taken: 18, last: 3, paid: { 55: 8000, 27: 8000 } },
+  { name: 'Lucy Nekesa', package_id: 2, enrolled: 12, taken: 3, last: 2, paid: { 12: 5500 } },
+  { name: 'Daniel Muli', enrolled: 48, taken: 5, last: 22, paid: { 48: 5000 } },
+  { name: 'Halima Yusuf', package_id: 4, enrolled: 10, taken: 4, last: 1, paid: { 10: 7500 } },
+  {
+    name: 'Samuel Njoroge',
+    package_id: 3,
+    enrolled: 26,
+    taken: 9,
+    last: 2,
+    paid: { 26: 7000, 5: 7000 },
+  },
+  { name: 'Grace Achieng', package_id: 4, enrolled: 0, taken: 0, last: 0, paid: { 0: 3750 } },
+  { name: 'Victor Kimani', enrolled: 130, taken: 8, last: 75, paid: { 130: 8000, 100: 2000 } },
+  { name: 'Mercy Chebet', package_id: 3, enrolled: 20, taken: 6, last: 4, paid: { 20: 7000 } },
+  { name: 'Hassan Omar', enrolled: 9, taken: 3, last: 1, paid: { 9: 8000 } },
+  {
+    name: 'Paul Wekesa',
+    package_id: 4,
+    enrolled: 60,
+    taken: 8,
+    last: 34,
+    paid: { 60: 3750, 46: 2250 },
+  },
+  { name: 'Esther Moraa', enrolled: 19, taken: 6, last: 2, paid: { 19: 4000, 0: 4000 } },
+  { name: 'Dennis Kilonzo', enrolled: 70, taken: 9, last: 17, paid: { 70: 8000, 49: 8000 } },
 ];
 
 const FIRST = ['Brenda', 'Collins', 'Diana', 'Elijah', 'Faith', 'George', 'Irene'];
@@ -36,16 +52,15 @@ const LAST = ['Akinyi', 'Barasa', 'Cheruiyot', 'Gathoni', 'Juma'];
 /** Everybody who finished before: a new student every eight days. */
 const BEFORE = Array.from({ length: 16 }, (_, i): Learner => {
   const enrolled = 70 + i * 8;
-  const [package_id, taken, ...paid] =
-    i % 4 === 1 ? [3, 15, 7000, 7000, 7000] : [1, 20, 8000, 8000];
-  return [
-    `${FIRST[i % FIRST.length]} ${LAST[i % LAST.length]}`,
-    package_id,
+  const [first, second, third] = [enrolled, enrolled - 21, enrolled - 42];
+  return {
+    name: `${FIRST[i % FIRST.length]} ${LAST[i % LAST.length]}`,
     enrolled,
-    taken,
-    enrolled - 45,
-    ...paid.map((amount, n): [number, number] => [enrolled - 21 * n, amount]),
-  ];
+    last: enrolled - 45,
+    ...(i % 4 === 1
+      ? { package_id: 3, taken: 15, paid: { [first]: 7000, [second]: 7000, [third]: 7000 } }
+      : { taken: 20, paid: { [first]: 8000, [second]: 8000 } }),
+  };
 });
 
 /** Some months at the school, written once when it opens. */
@@ -74,7 +89,8 @@ export function writeHistory(records: Records) {
   };
 
   const learners = [...NOW, ...BEFORE];
-  for (const [i, [name, package_id, enrolled, taken, last]] of learners.entries()) {
+  for (const [i, learner] of learners.entries()) {
+    const { name, package_id = 1, enrolled, taken, last } = learner;
     const { lesson_count } = byId(packages, package_id);
     const far = taken > lesson_count / 2;
     const student = {
@@ -103,8 +119,8 @@ export function writeHistory(records: Records) {
   if (first) first.status = 'attended';
   if (second) second.status = 'absent';
 
-  const fees = learners.flatMap(([, , , , , ...paid], i) =>
-    paid.map(([ago, amount]) => ({ student_id: i + 1, ago, amount })),
+  const fees = learners.flatMap(({ paid }, i) =>
+    Object.entries(paid).map(([ago, amount]) => ({ student_id: i + 1, ago: Number(ago), amount })),
   );
   fees.sort((a, b) => b.ago - a.ago);
   for (const [i, { student_id, ago, amount }] of fees.entries()) {

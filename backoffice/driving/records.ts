@@ -92,6 +92,14 @@ export const inOrder = <T extends { date: string; time: string }>(list: readonly
 const INSTALMENT = { days: 21, most: 8000 };
 
 export function openRecords(staff: Person[], profile: Profile) {
+  const tables = openTables(staff, profile);
+  return { ...tables, ...openCourses(tables), ...openDrawer(tables) };
+}
+
+export type Records = ReturnType<typeof openRecords>;
+
+/** The school: what it teaches, who teaches in what, and all that is written down. */
+function openTables(staff: Person[], profile: Profile) {
   const { business_name: name, owner_phone: phone, city } = profile;
   const business = { name, phone, city };
   const settings: Settings = { day_rollover_hour: 19, at_risk_threshold_days: 14 };
@@ -181,6 +189,31 @@ export function openRecords(staff: Person[], profile: Profile) {
 
   const nameOf = (person_id?: number) =>
     staff.find(({ id }) => id === person_id)?.name ?? (person_id ? 'Former staff' : '');
+  return {
+    staff,
+    business,
+    settings,
+    classes,
+    packages,
+    instructors,
+    vehicles,
+    students,
+    lessons,
+    payments,
+    shifts,
+    fuel,
+    repairs,
+    expenses,
+    messages,
+    nameOf,
+  };
+}
+
+type Tables = ReturnType<typeof openTables>;
+
+/** How far each student is, and what they owe. */
+function openCourses(tables: Tables) {
+  const { settings, classes, packages, vehicles, students, lessons, payments, nameOf } = tables;
   const packageOf = (student: Student) => byId(packages, student.package_id, 'package');
   const classOf = (student: Student) => byId(classes, packageOf(student).class_id, 'class');
   /** The vehicle that a student learns in, and with it the instructor. */
@@ -266,6 +299,20 @@ export function openRecords(staff: Person[], profile: Profile) {
     assigned_instructor_name: nameOf(instructor_id),
   });
 
+  return {
+    packageOf,
+    vehicleFor,
+    recordOf,
+    isNearEnd,
+    instalmentsOf,
+    dueFrom,
+    lessonRow,
+    vehicleRow,
+  };
+}
+
+/** The cash in the drawer. */
+function openDrawer({ payments, shifts }: Tables) {
   /** The cash taken since the drawer was last counted. */
   const expectedCash = () =>
     cents(
@@ -287,34 +334,5 @@ export function openRecords(staff: Person[], profile: Profile) {
     return shift;
   };
 
-  return {
-    staff,
-    business,
-    settings,
-    classes,
-    packages,
-    instructors,
-    vehicles,
-    students,
-    lessons,
-    payments,
-    shifts,
-    fuel,
-    repairs,
-    expenses,
-    messages,
-    nameOf,
-    packageOf,
-    vehicleFor,
-    recordOf,
-    isNearEnd,
-    instalmentsOf,
-    dueFrom,
-    lessonRow,
-    vehicleRow,
-    expectedCash,
-    closeShift,
-  };
+  return { expectedCash, closeShift };
 }
-
-export type Records = ReturnType<typeof openRecords>;

@@ -64,98 +64,126 @@ interface Visit {
   job_id?: number;
 }
 
-/** Name, phone, address, what to know on the site. */
-const CUSTOMERS: [string, string, string, string?][] = [
-  ['Grace Njeri', '0722 410 101', 'Section 58, house 14', 'The dog is loose until eight'],
-  [
-    'Kwetu Hotel',
-    '0722 410 102',
-    'Kenyatta Avenue, Nakuru',
-    'Ask for the manager at the back gate',
-  ],
-  ['Peter Kiptoo', '0722 410 103', 'Milimani, plot 7'],
-  ['Baraka Academy', '0722 410 104', 'Lanet, off the Nairobi road', 'Not during the morning break'],
-  ['Mary Achieng', '', 'Free Area, block C4'],
-  ['Rift Dairy', '0722 410 106', 'Industrial Area, gate 3', 'Sign in at the guard'],
-  ['Joseph Mwangi', '0722 410 107', 'Kiamunyi, last house'],
-  ['Fatuma Ali', '0722 410 108', 'Bondeni, shop 22'],
-  ["St. Luke's Clinic", '0722 410 109', 'Naka estate'],
-  ['Daniel Rono', '0722 410 110', 'Njoro town'],
-  ['Lucy Wambui', '0722 410 111', ''],
+const CUSTOMERS = [
+  {
+    name: 'Grace Njeri',
+    address: 'Section 58, house 14',
+    site_notes: 'The dog is loose until eight',
+  },
+  {
+    name: 'Kwetu Hotel',
+    address: 'Kenyatta Avenue, Nakuru',
+    site_notes: 'Ask for the manager at the back gate',
+  },
+  { name: 'Peter Kiptoo', address: 'Milimani, plot 7' },
+  {
+    name: 'Baraka Academy',
+    address: 'Lanet, off the Nairobi road',
+    site_notes: 'Not during the morning break',
+  },
+  { name: 'Mary Achieng', phone: '', address: 'Free Area, block C4' },
+  { name: 'Rift Dairy', address: 'Industrial Area, gate 3', site_notes: 'Sign in at the guard' },
+  { name: 'Joseph Mwangi', address: 'Kiamunyi, last house' },
+  { name: 'Fatuma Ali', address: 'Bondeni, shop 22' },
+  { name: "St. Luke's Clinic", address: 'Naka estate' },
+  { name: 'Daniel Rono', address: 'Njoro town' },
+  { name: 'Lucy Wambui', address: '' },
 ];
 
-/** Name, price, hours, description. */
-const SERVICES: [string, number, number, string?][] = [
-  ['Pipe repair', 2500, 2, 'Leaks, taps and blocked drains'],
-  ['Electrical fault', 3000, 1.5, 'Finding and mending a fault'],
-  ['Fridge repair', 3500, 2.5],
-  ['Water heater service', 2800, 1.5, 'Cleaning, and a test of the thermostat'],
-  ['Pump service', 6500, 4, 'Borehole and booster pumps'],
-  ['Generator service', 5500, 3, 'Oil, filters and a run under load'],
+const SERVICES = [
+  { name: 'Pipe repair', price: 2500, hours: 2, about: 'Leaks, taps and blocked drains' },
+  { name: 'Electrical fault', price: 3000, hours: 1.5, about: 'Finding and mending a fault' },
+  { name: 'Fridge repair', price: 3500, hours: 2.5 },
+  {
+    name: 'Water heater service',
+    price: 2800,
+    hours: 1.5,
+    about: 'Cleaning, and a test of the thermostat',
+  },
+  { name: 'Pump service', price: 6500, hours: 4, about: 'Borehole and booster pumps' },
+  { name: 'Generator service', price: 5500, hours: 3, about: 'Oil, filters and a run under load' },
 ];
 
-/** Name, cost, price, pieces bought, reorder level. */
-const STOCK: [string, number, number, number, number][] = [
-  ['Ball valve', 350, 600, 14, 4],
-  ['Circuit breaker', 450, 800, 10, 3],
-  ['Thermostat', 1200, 1950, 6, 3],
-  ['Refrigerant gas', 900, 1800, 9, 3],
-  ['Float switch', 850, 1500, 5, 2],
-  ['Oil filter', 650.5, 1100, 8, 5],
+const STOCK = [
+  { name: 'Ball valve', unit_cost: 350, price: 600, bought: 14, reorder_level: 4 },
+  { name: 'Circuit breaker', unit_cost: 450, price: 800, bought: 10, reorder_level: 3 },
+  { name: 'Thermostat', unit_cost: 1200, price: 1950, bought: 6, reorder_level: 3 },
+  { name: 'Refrigerant gas', unit_cost: 900, price: 1800, bought: 9, reorder_level: 3 },
+  { name: 'Float switch', unit_cost: 850, price: 1500, bought: 5, reorder_level: 2 },
+  { name: 'Oil filter', unit_cost: 650.5, price: 1100, bought: 8, reorder_level: 5 },
 ];
 
-type Seed = [
-  ago: number,
-  customer: number,
-  service: number,
-  technician: number,
-  parts: number[],
-  state: JobState,
-  method?: Method,
-  paidDaysLater?: number,
-];
+/** A job of the last months as it is written down here, and how it stands now. */
+interface Seed {
+  ago: number;
+  customer_id: number;
+  service_id: number;
+  technician_id?: number;
+  /** Their numbers in the store. */
+  parts?: number[];
+  state?: JobState;
+  paid?: Method;
+  /** So many days after the work. */
+  later?: number;
+}
 
 const JOBS: Seed[] = [
-  [95, 10, 5, 3, [5], 'invoiced'],
-  [52, 8, 3, 3, [4], 'invoiced'],
-  [29, 1, 1, 3, [1], 'paid', 'mpesa'],
-  [28, 3, 2, 4, [2, 2], 'paid', 'cash'],
-  [27, 7, 4, 3, [], 'paid', 'mpesa'],
-  [25, 8, 3, 4, [4], 'invoiced'],
-  [24, 5, 1, 3, [1], 'paid', 'cash'],
-  [22, 4, 2, 3, [2], 'paid', 'mpesa', 4],
-  [21, 10, 5, 4, [5], 'paid', 'mpesa'],
-  [19, 9, 3, 3, [4], 'paid', 'mpesa'],
-  [18, 1, 4, 4, [3], 'paid', 'cash'],
-  [16, 3, 1, 3, [], 'paid', 'mpesa'],
-  [15, 6, 2, 4, [2], 'paid', 'mpesa', 6],
-  [13, 7, 1, 3, [1, 1], 'paid', 'cash'],
-  [12, 2, 3, 4, [4], 'paid', 'mpesa', 3],
-  [10, 5, 2, 3, [], 'paid', 'cash'],
-  [9, 11, 1, 4, [1], 'voided'],
-  [8, 8, 1, 3, [], 'paid', 'mpesa'],
-  [7, 4, 4, 4, [3], 'invoiced'],
-  [6, 10, 2, 3, [2], 'paid', 'mpesa', 6],
-  [5, 3, 5, 4, [5], 'paid', 'mpesa'],
-  [4, 7, 3, 4, [], 'dispatched'],
-  [3, 9, 2, 3, [2], 'invoiced'],
-  [2, 1, 1, 4, [1], 'done'],
-  [1, 5, 4, 3, [], 'paid', 'cash'],
-  [1, 11, 1, 0, [], 'new'],
-  [0, 8, 2, 3, [2], 'paid', 'cash'],
-  [0, 3, 4, 4, [3], 'paid', 'mpesa'],
-  [0, 10, 1, 3, [1], 'done'],
-  [0, 2, 3, 4, [], 'in_progress'],
-  [0, 4, 1, 3, [], 'dispatched'],
-  [0, 9, 2, 0, [], 'new'],
+  { ago: 95, customer_id: 10, service_id: 5, technician_id: 3, parts: [5], state: 'invoiced' },
+  { ago: 52, customer_id: 8, service_id: 3, technician_id: 3, parts: [4], state: 'invoiced' },
+  { ago: 29, customer_id: 1, service_id: 1, technician_id: 3, parts: [1], paid: 'mpesa' },
+  { ago: 28, customer_id: 3, service_id: 2, technician_id: 4, parts: [2, 2], paid: 'cash' },
+  { ago: 27, customer_id: 7, service_id: 4, technician_id: 3, paid: 'mpesa' },
+  { ago: 25, customer_id: 8, service_id: 3, technician_id: 4, parts: [4], state: 'invoiced' },
+  { ago: 24, customer_id: 5, service_id: 1, technician_id: 3, parts: [1], paid: 'cash' },
+  { ago: 22, customer_id: 4, service_id: 2, technician_id: 3, parts: [2], paid: 'mpesa', later: 4 },
+  { ago: 21, customer_id: 10, service_id: 5, technician_id: 4, parts: [5], paid: 'mpesa' },
+  { ago: 19, customer_id: 9, service_id: 3, technician_id: 3, parts: [4], paid: 'mpesa' },
+  { ago: 18, customer_id: 1, service_id: 4, technician_id: 4, parts: [3], paid: 'cash' },
+  { ago: 16, customer_id: 3, service_id: 1, technician_id: 3, paid: 'mpesa' },
+  { ago: 15, customer_id: 6, service_id: 2, technician_id: 4, parts: [2], paid: 'mpesa', later: 6 },
+  { ago: 13, customer_id: 7, service_id: 1, technician_id: 3, parts: [1, 1], paid: 'cash' },
+  { ago: 12, customer_id: 2, service_id: 3, technician_id: 4, parts: [4], paid: 'mpesa', later: 3 },
+  { ago: 10, customer_id: 5, service_id: 2, technician_id: 3, paid: 'cash' },
+  { ago: 9, customer_id: 11, service_id: 1, technician_id: 4, parts: [1], state: 'voided' },
+  { ago: 8, customer_id: 8, service_id: 1, technician_id: 3, paid: 'mpesa' },
+  { ago: 7, customer_id: 4, service_id: 4, technician_id: 4, parts: [3], state: 'invoiced' },
+  { ago: 6, customer_id: 10, service_id: 2, technician_id: 3, parts: [2], paid: 'mpesa', later: 6 },
+  { ago: 5, customer_id: 3, service_id: 5, technician_id: 4, parts: [5], paid: 'mpesa' },
+  { ago: 4, customer_id: 7, service_id: 3, technician_id: 4, state: 'dispatched' },
+  { ago: 3, customer_id: 9, service_id: 2, technician_id: 3, parts: [2], state: 'invoiced' },
+  { ago: 2, customer_id: 1, service_id: 1, technician_id: 4, parts: [1], state: 'done' },
+  { ago: 1, customer_id: 5, service_id: 4, technician_id: 3, paid: 'cash' },
+  { ago: 1, customer_id: 11, service_id: 1, state: 'new' },
+  { ago: 0, customer_id: 8, service_id: 2, technician_id: 3, parts: [2], paid: 'cash' },
+  { ago: 0, customer_id: 3, service_id: 4, technician_id: 4, parts: [3], paid: 'mpesa' },
+  { ago: 0, customer_id: 10, service_id: 1, technician_id: 3, parts: [1], state: 'done' },
+  { ago: 0, customer_id: 2, service_id: 3, technician_id: 4, state: 'in_progress' },
+  { ago: 0, customer_id: 4, service_id: 1, technician_id: 3, state: 'dispatched' },
+  { ago: 0, customer_id: 9, service_id: 2, state: 'new' },
 ];
 
-/** Name, customer, services, amount, cycle, days to the next visit, visits before it, state. */
-const CONTRACTS: [string, number, number[], number, Cycle, number, number, string][] = [
-  ['Hotel pumps', 2, [5, 4], 9000, 'monthly', -1, 2, 'active'],
-  ['School generator', 4, [6], 6500, 'quarterly', 0, 1, 'active'],
-  ['Cold room', 6, [3, 2], 12500, 'monthly', 9, 1, 'active'],
-  ['Clinic power', 9, [6, 2], 7500, 'monthly', 20, 1, 'suspended'],
+/** The next visit is due in so many days, and there were so many before it. */
+const CONTRACTS = [
+  { name: 'Hotel pumps', customer_id: 2, service_ids: [5, 4], amount: 9000, inDays: -1, before: 2 },
+  {
+    name: 'School generator',
+    customer_id: 4,
+    service_ids: [6],
+    amount: 6500,
+    cycle: 'quarterly' as const,
+    inDays: 0,
+    before: 1,
+  },
+  { name: 'Cold room', customer_id: 6, service_ids: [3, 2], amount: 12500, inDays: 9, before: 1 },
+  {
+    name: 'Clinic power',
+    customer_id: 9,
+    service_ids: [6, 2],
+    amount: 7500,
+    inDays: 20,
+    before: 1,
+    state: 'suspended',
+  },
 ];
 
 /** What was paid ahead to a technician, by their id. */
@@ -171,27 +199,29 @@ export const isOn = (date: string, moment?: string) =>
   Boolean(moment) && dayOf(new Date(moment ?? '')) === date;
 
 export function openRecords(staff: Person[]) {
-  const customers = CUSTOMERS.map(([name, phone, address, site_notes = ''], i) => ({
+  const work = openWork(staff);
+  const contracts = openContracts(work);
+  writeHistory(work, contracts);
+  return { ...work, ...contracts, ...openReports(work) };
+}
+
+type Work = ReturnType<typeof openWork>;
+
+/** The jobs, with what went into them and what they cost. */
+function openWork(staff: Person[]) {
+  const customers = CUSTOMERS.map((customer, i) => ({
+    phone: `0722 410 ${101 + i}`,
+    site_notes: '',
+    ...customer,
     id: i + 1,
-    name,
-    phone,
-    address,
-    site_notes,
   }));
-  const services: Service[] = SERVICES.map(([name, price, duration_hours, description], i) => ({
+  const services: Service[] = SERVICES.map(({ hours, about, ...service }, i) => ({
+    ...service,
     id: i + 1,
-    name,
-    description,
-    price,
-    duration_hours,
+    duration_hours: hours,
+    description: about,
   }));
-  const stock = STOCK.map(([name, unit_cost, , bought, reorder_level], i) => ({
-    id: i + 1,
-    name,
-    unit_cost,
-    bought,
-    reorder_level,
-  }));
+  const stock = STOCK.map(({ price, ...item }, i) => ({ ...item, id: i + 1 }));
   const config: Config = {
     currency: 'KES',
     default_payment_terms: 7,
@@ -201,8 +231,6 @@ export function openRecords(staff: Person[]) {
   };
   const jobs: JobRecord[] = [];
   const parts: UsedPart[] = [];
-  const contracts: StoredContract[] = [];
-  const visits: Visit[] = [];
 
   const nameOf = (id?: number) =>
     id ? (staff.find(person => person.id === id)?.name ?? 'Former staff') : '';
@@ -275,6 +303,41 @@ export function openRecords(staff: Person[]) {
     job.due = addDays(on, config.default_payment_terms ?? 7);
   };
 
+  return {
+    staff,
+    customers,
+    services,
+    stock,
+    config,
+    jobs,
+    parts,
+    nameOf,
+    customerOf,
+    serviceOf,
+    referenceOf,
+    partsOf,
+    chargedFor,
+    costOf,
+    amountOf,
+    totalOf,
+    show,
+    inStore,
+    leftOf,
+    record,
+    fitPart,
+    invoice,
+    refuseClosed: (job: JobRecord) => {
+      if (job.state === 'paid') refuse('This job is paid already');
+      if (job.state === 'voided') refuse('This job was voided');
+    },
+  };
+}
+
+/** The contracts, and the visits that they promise. */
+function openContracts({ jobs, customerOf, serviceOf, record }: Work) {
+  const contracts: StoredContract[] = [];
+  const visits: Visit[] = [];
+
   const addVisit = (contract_id: number, date: string) =>
     visits.push({ id: nextId(visits), contract_id, date });
 
@@ -308,26 +371,6 @@ export function openRecords(staff: Person[]) {
     return job;
   };
 
-  /** Brings a job of the past to where it stands now. */
-  const finish = (job: JobRecord, seed: Seed) => {
-    const [ago, , , technician, used, state, method, later = 0] = seed;
-    job.state = state;
-    job.technician_id = technician || undefined;
-    for (const id of used) {
-      const [name, cost_price, sell_price] = STOCK[id - 1] ?? ['', 0, 0];
-      fitPart(job, { name, quantity: 1, cost_price, sell_price }, at(ago, '11:30'));
-    }
-    if (['new', 'dispatched', 'voided'].includes(state)) return;
-    job.started_at = at(ago, '10:15');
-    if (state === 'in_progress') return;
-    const minutes = serviceOf(job.service_id).duration_hours * 60 + ((job.id * 7) % 5) * 6;
-    job.done_at = new Date(Date.parse(job.started_at) + minutes * 60_000).toISOString();
-    if (job.done_at > new Date().toISOString()) job.done_at = at(0, '23:59');
-    if (state === 'invoiced' || later) invoice(job, day(ago));
-    if (method) job.paid = { method, at: at(ago - later, '17:00') };
-    job.state = state;
-  };
-
   const agree = (entry: Omit<StoredContract, 'id' | 'billing_day' | 'state'>, first: string) => {
     const billing_day = Number(first.slice(8));
     const contract = { ...entry, id: nextId(contracts), billing_day, state: 'active' };
@@ -336,42 +379,26 @@ export function openRecords(staff: Person[]) {
     return contract;
   };
 
-  for (const [name, customer_id, service_ids, amount, cycle, inDays, before, state] of CONTRACTS) {
-    const contract = agree({ name, customer_id, service_ids, amount, cycle }, day(-inDays));
-    contract.state = state;
-    for (let cycles = before; cycles > 0; cycles--)
-      addVisit(contract.id, visitAfter(contract, day(-inDays), -cycles));
-  }
-  const seeds = [
-    ...JOBS.map(seed => ({ seed, one: undefined })),
-    ...visits
-      .filter(({ date }) => date < day(7))
-      .map(one => {
-        const ago = daysBetween(one.date, day());
-        const seed: Seed = [ago, 0, 0, 3 + (one.id % 2), [], 'paid', 'mpesa', 5];
-        return { seed, one };
-      }),
-  ].sort((a, b) => b.seed[0] - a.seed[0]);
-  seeds.forEach(({ seed, one }, i) => {
-    const [ago, customer_id, service_id] = seed;
-    const when = at(ago, ['08:10', '08:40', '09:25'][i % 3]);
-    const job = one
-      ? visit(one, when)
-      : record(
-          {
-            customer_id,
-            service_id,
-            site_address: customerOf(customer_id).address,
-            description: serviceOf(service_id).description ?? '',
-            priority: i % 6 === 5 ? 'urgent' : 'normal',
-          },
-          when,
-        );
-    finish(job, seed);
-    if (job.state === 'voided')
-      job.corrections.push({ id: 1, reason: 'Voided by owner', corrected_by: nameOf(1) });
-  });
+  return {
+    contracts,
+    visits,
+    visit,
+    agree,
+    addVisit,
+    visitAfter,
+    isOpen,
+    monthlyOf: ({ amount, cycle }: StoredContract) => amount / CYCLES[cycle],
+    /** Active contracts' visits up to Sunday, the missed ones too, that nobody has made into a job. */
+    dueVisits: () =>
+      visits
+        .filter(one => one.date < addDays(startOf('week'), 7) && isOpen(one))
+        .filter(one => byId(contracts, one.contract_id).state === 'active')
+        .sort((a, b) => a.date.localeCompare(b.date)),
+  };
+}
 
+/** What the reports and the pay are worked out from. */
+function openReports({ staff, config, jobs, nameOf, partsOf, costOf, amountOf }: Work) {
   const commissionOn = (job: JobRecord) => {
     const { commission_rate = 0.2, commission_basis } = config;
     const parts = commission_basis === 'revenue_minus_parts' ? costOf(partsOf(job)) : 0;
@@ -391,37 +418,10 @@ export function openRecords(staff: Person[]) {
     }));
 
   return {
-    customers,
-    services,
-    stock,
-    config,
-    jobs,
-    parts,
-    contracts,
-    visits,
-    nameOf,
-    customerOf,
-    serviceOf,
-    referenceOf,
-    partsOf,
-    chargedFor,
-    costOf,
-    amountOf,
-    totalOf,
-    show,
-    inStore,
-    leftOf,
-    record,
-    fitPart,
-    invoice,
-    visit,
-    agree,
-    isOpen,
     commissionOn,
     live,
     newest,
     byTechnician,
-    monthlyOf: ({ amount, cycle }: StoredContract) => amount / CYCLES[cycle],
     advanceOf: (id: number) => ADVANCES[id] ?? 0,
     /** Done in the time that the reports cover. */
     reported: () =>
@@ -429,21 +429,80 @@ export function openRecords(staff: Person[]) {
     /** Done and not paid. */
     owed: () => live().filter(({ done_at, paid }) => done_at && !paid),
     invoices: () => newest(jobs.filter(({ due }) => due)),
-    /** Active contracts' visits up to Sunday, the missed ones too, that nobody has made into a job. */
-    dueVisits: () =>
-      visits
-        .filter(one => one.date < addDays(startOf('week'), 7) && isOpen(one))
-        .filter(one => byId(contracts, one.contract_id).state === 'active')
-        .sort((a, b) => a.date.localeCompare(b.date)),
     team: () =>
       staff.map(person => {
         const role = roleIn(person, 'field_service');
         const own = person.owner ? 'owner' : role === 'supervisor' ? 'manager' : role;
         return { id: person.id, name: person.name, phone: person.phone, role: own };
       }),
-    refuseClosed: (job: JobRecord) => {
-      if (job.state === 'paid') refuse('This job is paid already');
-      if (job.state === 'voided') refuse('This job was voided');
-    },
   };
+}
+
+/** The last months: the contracts with their visits, and the jobs, each brought to where it stands now. */
+function writeHistory(
+  { customerOf, serviceOf, record, fitPart, invoice, nameOf }: Work,
+  { visits, agree, addVisit, visitAfter, visit }: ReturnType<typeof openContracts>,
+) {
+  const finish = (job: JobRecord, seed: Seed) => {
+    const { ago, technician_id, parts = [], paid, state = 'paid', later = 0 } = seed;
+    job.state = state;
+    job.technician_id = technician_id;
+    for (const id of parts) {
+      const { name, unit_cost, price } = STOCK[id - 1] as (typeof STOCK)[number];
+      fitPart(
+        job,
+        { name, quantity: 1, cost_price: unit_cost, sell_price: price },
+        at(ago, '11:30'),
+      );
+    }
+    if (['new', 'dispatched', 'voided'].includes(state)) return;
+    job.started_at = at(ago, '10:15');
+    if (state === 'in_progress') return;
+    const minutes = serviceOf(job.service_id).duration_hours * 60 + ((job.id * 7) % 5) * 6;
+    job.done_at = new Date(Date.parse(job.started_at) + minutes * 60_000).toISOString();
+    if (job.done_at > new Date().toISOString()) job.done_at = at(0, '23:59');
+    if (state === 'invoiced' || later) invoice(job, day(ago));
+    if (paid) job.paid = { method: paid, at: at(ago - later, '17:00') };
+    job.state = state;
+  };
+
+  for (const { inDays, before, cycle = 'monthly', state = 'active', ...agreed } of CONTRACTS) {
+    const contract = agree({ ...agreed, cycle }, day(-inDays));
+    contract.state = state;
+    for (let cycles = before; cycles > 0; cycles--)
+      addVisit(contract.id, visitAfter(contract, day(-inDays), -cycles));
+  }
+  const visited = visits
+    .filter(({ date }) => date < day(7))
+    .map((one): Seed & { one: Visit } => ({
+      one,
+      ago: daysBetween(one.date, day()),
+      customer_id: 0,
+      service_id: 0,
+      technician_id: 3 + (one.id % 2),
+      paid: 'mpesa',
+      later: 5,
+    }));
+  const seeds: (Seed & { one?: Visit })[] = [...JOBS, ...visited];
+  seeds
+    .sort((a, b) => b.ago - a.ago)
+    .forEach((seed, i) => {
+      const { one, ago, customer_id, service_id } = seed;
+      const when = at(ago, ['08:10', '08:40', '09:25'][i % 3]);
+      const job = one
+        ? visit(one, when)
+        : record(
+            {
+              customer_id,
+              service_id,
+              site_address: customerOf(customer_id).address,
+              description: serviceOf(service_id).description ?? '',
+              priority: i % 6 === 5 ? 'urgent' : 'normal',
+            },
+            when,
+          );
+      finish(job, seed);
+      if (job.state === 'voided')
+        job.corrections.push({ id: 1, reason: 'Voided by owner', corrected_by: nameOf(1) });
+    });
 }

@@ -26,21 +26,21 @@ import type { Bag, Records, Stage } from './records';
 const STAGES: Stage[] = ['received', 'washing', 'pressing', 'ready', 'collected'];
 
 /** Who washes takes every step; the rack calls the middle ones "processing". */
-const NEXT: Partial<Record<Stage, [stage: Stage, label: string]>> = {
-  received: ['washing', 'Start washing'],
-  washing: ['pressing', 'Start pressing'],
-  pressing: ['ready', 'Mark ready'],
+const NEXT: Partial<Record<Stage, { next_status: Stage; next_label: string }>> = {
+  received: { next_status: 'washing', next_label: 'Start washing' },
+  washing: { next_status: 'pressing', next_label: 'Start pressing' },
+  pressing: { next_status: 'ready', next_label: 'Mark ready' },
 };
 const statusOf = ({ stage }: Bag): TicketStatus =>
   stage === 'washing' || stage === 'pressing' ? 'processing' : stage;
 
 /** From how many days on a ready bag stands under each age: up to a week under "7d". */
-const SHELF: [ShelfAge, number][] = [
-  ['90d', 90],
-  ['60d', 31],
-  ['30d', 15],
-  ['14d', 8],
-  ['7d', 0],
+const SHELF: { age: ShelfAge; from: number }[] = [
+  { age: '90d', from: 90 },
+  { age: '60d', from: 31 },
+  { age: '30d', from: 15 },
+  { age: '14d', from: 8 },
+  { age: '7d', from: 0 },
 ];
 
 /** What a person earns for each piece that gets ready. */
@@ -156,8 +156,7 @@ export function counter(records: Records) {
           .map(bag => ({
             ...ticket(bag),
             status: bag.stage,
-            next_status: NEXT[bag.stage]?.[0],
-            next_label: NEXT[bag.stage]?.[1],
+            ...NEXT[bag.stage],
           })),
         items_today: done(day()),
         pay_accrued: done(startOf('month')) * PIECE_RATE,
@@ -168,9 +167,9 @@ export function counter(records: Records) {
         .filter(bag => bag.stage === 'ready')
         .map(bag => ({ ...ticket(bag), days: daysOnShelf(bag) }));
       return Object.fromEntries(
-        SHELF.map(([age, from], i) => {
+        SHELF.map(({ age, from }, i) => {
           const tickets = left.filter(
-            ({ days }) => days >= from && days < (SHELF[i - 1]?.[1] ?? Number.POSITIVE_INFINITY),
+            ({ days }) => days >= from && days < (SHELF[i - 1]?.from ?? Number.POSITIVE_INFINITY),
           );
           return [
             age,

@@ -46,6 +46,18 @@ export interface ShiftClose {
 }
 
 export function openRecords(staff: Person[]) {
+  const shop = openShop(staff);
+  const money = openMoney(shop);
+  const records = { ...shop, ...money, ...openBags(shop, money) };
+  writeHistory(records);
+  return records;
+}
+
+export type Records = ReturnType<typeof openRecords>;
+type Shop = ReturnType<typeof openShop>;
+
+/** What the laundry offers, who comes, and what stands in the back. */
+function openShop(staff: Person[]) {
   const services = [
     { id: 1, name: 'Wash and iron', price: 150, turnaround_days: 2 },
     { id: 2, name: 'Dry cleaning', price: 600, turnaround_days: 3 },
@@ -159,17 +171,29 @@ export function openRecords(staff: Person[]) {
     return known[0] ?? addCustomer(name, phone);
   };
   const customerOf = (bag: Bag) => byId(customers, bag.customer_id, 'customer');
-  const amountOf = (bag: Bag) => cents(sum(bag.items, item => item.price));
-  const piecesOf = (bag: Bag) => sum(bag.items, item => item.quantity);
-  const owedFor = (bag: Bag) =>
-    cents(amountOf(bag) - sum(payments, ({ bag_id, amount }) => (bag_id === bag.id ? amount : 0)));
-  /** Days past the promise, for a bag that is not ready yet. */
-  const daysLate = ({ stage, ready_date }: Bag) =>
-    stage === 'ready' || stage === 'collected' ? 0 : Math.max(0, daysBetween(ready_date, day()));
-  /** Days that a ready bag has waited for its owner. */
-  const daysOnShelf = ({ stage, ready_at }: Bag) =>
-    stage === 'ready' && ready_at ? daysBetween(dayAt(ready_at), day()) : 0;
+  return {
+    staff,
+    services,
+    customers,
+    accounts,
+    packages,
+    runs,
+    expenses,
+    consumables,
+    machines,
+    machineServices,
+    bags,
+    payments,
+    shifts,
+    addCustomer,
+    customersLike,
+    customerFor,
+    customerOf,
+  };
+}
 
+/** What came in, was spent, and lies in the drawer. */
+function openMoney({ payments, shifts, expenses }: Shop) {
   /** The money taken between two days, in all or in one way. */
   const moneyIn = (from: string, to?: string, method?: PaymentMethod) =>
     sum(
@@ -201,6 +225,25 @@ export function openRecords(staff: Person[]) {
   const pay = (payment: Omit<Payment, 'id' | 'paid_at'>, paid_at = new Date().toISOString()) => {
     if (payment.amount > 0) payments.push({ id: nextId(payments), ...payment, paid_at });
   };
+
+  return { moneyIn, expectedCash, spend, pay };
+}
+
+/** The washing, from the counter to the shelf and home again. */
+function openBags(
+  { staff, services, packages, bags, payments }: Shop,
+  { pay }: ReturnType<typeof openMoney>,
+) {
+  const amountOf = (bag: Bag) => cents(sum(bag.items, item => item.price));
+  const piecesOf = (bag: Bag) => sum(bag.items, item => item.quantity);
+  const owedFor = (bag: Bag) =>
+    cents(amountOf(bag) - sum(payments, ({ bag_id, amount }) => (bag_id === bag.id ? amount : 0)));
+  /** Days past the promise, for a bag that is not ready yet. */
+  const daysLate = ({ stage, ready_date }: Bag) =>
+    stage === 'ready' || stage === 'collected' ? 0 : Math.max(0, daysBetween(ready_date, day()));
+  /** Days that a ready bag has waited for its owner. */
+  const daysOnShelf = ({ stage, ready_at }: Bag) =>
+    stage === 'ready' && ready_at ? daysBetween(dayAt(ready_at), day()) : 0;
 
   /** Takes a bag in. An express bag is promised for the next day; a prepaid package pays its part. */
   const takeIn = (
@@ -246,59 +289,26 @@ export function openRecords(staff: Person[]) {
     if (stage === 'collected') bag.collected_at = moment;
   };
 
-  const records = {
-    staff,
-    services,
-    customers,
-    accounts,
-    packages,
-    runs,
-    expenses,
-    consumables,
-    machines,
-    machineServices,
-    bags,
-    payments,
-    shifts,
-    addCustomer,
-    customersLike,
-    customerFor,
-    customerOf,
-    amountOf,
-    piecesOf,
-    owedFor,
-    daysLate,
-    daysOnShelf,
-    moneyIn,
-    expectedCash,
-    pay,
-    spend,
-    takeIn,
-    moveTo,
-  };
-  writeHistory(records);
-  return records;
+  return { amountOf, piecesOf, owedFor, daysLate, daysOnShelf, takeIn, moveTo };
 }
 
-export type Records = ReturnType<typeof openRecords>;
-
-/** Service id, kind and pieces of what people bring, by turns. */
-const BROUGHT: [number, string, number][][] = [
-  [[1, 'shirt', 5]],
+/** What people bring, by turns. */
+const BROUGHT = [
+  [{ service_id: 1, item_type: 'shirt', quantity: 5 }],
   [
-    [2, 'suit', 1],
-    [1, 'trouser', 3],
+    { service_id: 2, item_type: 'suit', quantity: 1 },
+    { service_id: 1, item_type: 'trouser', quantity: 3 },
   ],
-  [[4, 'duvet', 1]],
+  [{ service_id: 4, item_type: 'duvet', quantity: 1 }],
   [
-    [1, 'shirt', 3],
-    [3, 'dress', 2],
+    { service_id: 1, item_type: 'shirt', quantity: 3 },
+    { service_id: 3, item_type: 'dress', quantity: 2 },
   ],
-  [[2, 'coat', 1]],
-  [[3, 'shirt', 6]],
+  [{ service_id: 2, item_type: 'coat', quantity: 1 }],
+  [{ service_id: 3, item_type: 'shirt', quantity: 6 }],
   [
-    [4, 'blanket', 2],
-    [1, 'other', 4],
+    { service_id: 4, item_type: 'blanket', quantity: 2 },
+    { service_id: 1, item_type: 'other', quantity: 4 },
   ],
 ];
 
@@ -331,16 +341,12 @@ function writeHistory(records: Records) {
         {
           customer_id: (turn % customers.length) + 1,
           is_express: turn % 9 === 4,
-          items: (BROUGHT[turn % BROUGHT.length] ?? []).map(
-            ([service_id, item_type, quantity]) => ({
-              service_id,
-              item_type,
-              quantity,
-              price: quantity * byId(services, service_id).price,
-              condition_notes: '',
-              special_instructions: '',
-            }),
-          ),
+          items: (BROUGHT[turn % BROUGHT.length] ?? []).map(item => ({
+            ...item,
+            price: item.quantity * byId(services, item.service_id).price,
+            condition_notes: '',
+            special_instructions: '',
+          })),
         },
         received,
       );

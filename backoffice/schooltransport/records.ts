@@ -36,104 +36,117 @@ interface Payment {
 
 type Mark = Partial<Marks> & { day: string; child_id: number; route_id: number };
 
-/** Plate, type, seats, days until insurance and inspection run out, what it carries. */
-const VEHICLES: [string, string, number, number, number, boolean][] = [
-  ['KDA 312B', 'van', 7, 120, 64, true],
-  ['KCX 845F', 'van', 14, 6, 41, true],
-  ['KBZ 207K', 'van', 7, -2, 18, false],
-  ['KDG 590L', 'coaster', 29, 210, 95, true],
+/** Their papers run out in so many days. */
+const VEHICLES = [
+  { plate: 'KDA 312B', vehicle_type: 'van', capacity: 7, insuranceIn: 120, inspectionIn: 64 },
+  { plate: 'KCX 845F', vehicle_type: 'van', capacity: 14, insuranceIn: 6, inspectionIn: 41 },
+  {
+    plate: 'KBZ 207K',
+    vehicle_type: 'van',
+    capacity: 7,
+    insuranceIn: -2,
+    inspectionIn: 18,
+    first_aid: false,
+  },
+  { plate: 'KDG 590L', vehicle_type: 'coaster', capacity: 29, insuranceIn: 210, inspectionIn: 95 },
 ];
 
-/** Name, school, driver on the staff list, seats, first and last pickup, stops with their landmark. */
-const ROUTES: [string, string, number, number, string, string, [string, string][]][] = [
-  [
-    'Kilimani',
-    'Mwangaza Academy',
-    3,
-    7,
-    '06:10',
-    '07:15',
-    [
-      ['Yaya', 'Opposite the market'],
-      ['Adams', 'Petrol station'],
-      ['Ngong View', ''],
+const ROUTES = [
+  {
+    name: 'Kilimani',
+    school_name: 'Mwangaza Academy',
+    driver_id: 3,
+    capacity: 7,
+    am_start: '06:10',
+    am_end: '07:15',
+    stops: [
+      { name: 'Yaya', landmark: 'Opposite the market' },
+      { name: 'Adams', landmark: 'Petrol station' },
+      { name: 'Ngong View', landmark: '' },
     ],
-  ],
-  [
-    "Lang'ata",
-    'Mwangaza Academy',
-    4,
-    14,
-    '06:00',
-    '07:20',
-    [
-      ['Otiende', 'Shopping centre'],
-      ['Southlands', 'Main gate'],
-      ['Carnival', 'Bus stage'],
+  },
+  {
+    name: "Lang'ata",
+    school_name: 'Mwangaza Academy',
+    driver_id: 4,
+    capacity: 14,
+    am_start: '06:00',
+    am_end: '07:20',
+    stops: [
+      { name: 'Otiende', landmark: 'Shopping centre' },
+      { name: 'Southlands', landmark: 'Main gate' },
+      { name: 'Carnival', landmark: 'Bus stage' },
     ],
-  ],
-  [
-    'Ngong Road',
-    'St. Monica Primary',
-    2,
-    7,
-    '06:25',
-    '07:10',
-    [
-      ['Racecourse', 'Main gate'],
-      ['Karen End', ''],
+  },
+  {
+    name: 'Ngong Road',
+    school_name: 'St. Monica Primary',
+    driver_id: 2,
+    capacity: 7,
+    am_start: '06:25',
+    am_end: '07:10',
+    stops: [
+      { name: 'Racecourse', landmark: 'Main gate' },
+      { name: 'Karen End', landmark: '' },
     ],
-  ],
+  },
 ];
 
-/** Name, parent, phone, grade, route, stop, fee of a term, days since enrolment. */
-const CHILDREN: [string, string, string, string, number, number, number, number][] = [
-  ['Zawadi Achieng', 'Mercy Achieng', '+254 722 000 701', 'Grade 3', 1, 1, 12000, 70],
-  ['Baraka Achieng', 'Mercy Achieng', '+254 722 000 701', 'PP2', 1, 1, 10000, 70],
-  ['Imani Wanjiru', 'Peter Wanjiru', '+254 722 000 702', 'Grade 5', 1, 2, 12000, 70],
-  ['Liam Kiplagat', 'Ruth Kiplagat', '+254 722 000 703', 'Grade 1', 1, 2, 12000, 70],
-  ['Neema Mwende', 'John Mwende', '+254 722 000 704', 'Grade 6', 1, 3, 13500, 70],
-  ['Tumaini Barasa', 'Alice Barasa', '+254 722 000 705', 'Grade 2', 1, 3, 13500, 49],
-  ['Faraja Odhiambo', 'George Odhiambo', '+254 722 000 706', 'Grade 4', 2, 1, 14000, 70],
-  ['Hawa Abdi', 'Fatuma Abdi', '+254 722 000 707', 'Grade 7', 2, 1, 14000, 70],
-  ['Yusuf Abdi', 'Fatuma Abdi', '+254 722 000 707', 'Grade 2', 2, 1, 14000, 70],
-  ['Pendo Mutiso', 'Esther Mutiso', '+254 722 000 708', 'PP1', 2, 2, 13000, 70],
-  ['Eli Njoroge', 'Samuel Njoroge', '+254 722 000 709', 'Grade 3', 2, 3, 12500, 21],
-  ['Amani Cherono', 'Joyce Cherono', '+254 722 000 710', 'Grade 5', 3, 1, 11000, 70],
-  ['Malaika Wafula', 'Moses Wafula', '+254 722 000 711', 'Grade 1', 3, 2, 11000, 70],
-  ['Jabali Kariuki', 'Ann Kariuki', '+254 722 000 712', 'Grade 4', 3, 2, 11000, 4],
+/** Each has the family name of the parent. */
+const CHILDREN = [
+  { name: 'Zawadi', parent: 'Mercy Achieng', grade: 'Grade 3', route_id: 1, stop: 1, fee: 12000 },
+  { name: 'Baraka', parent: 'Mercy Achieng', grade: 'PP2', route_id: 1, stop: 1, fee: 10000 },
+  { name: 'Imani', parent: 'Peter Wanjiru', grade: 'Grade 5', route_id: 1, stop: 2, fee: 12000 },
+  { name: 'Liam', parent: 'Ruth Kiplagat', grade: 'Grade 1', route_id: 1, stop: 2, fee: 12000 },
+  { name: 'Neema', parent: 'John Mwende', grade: 'Grade 6', route_id: 1, stop: 3, fee: 13500 },
+  { name: 'Tumaini', parent: 'Alice Barasa', grade: 'Grade 2', route_id: 1, stop: 3, fee: 13500 },
+  { name: 'Faraja', parent: 'George Odhiambo', grade: 'Grade 4', route_id: 2, stop: 1, fee: 14000 },
+  { name: 'Hawa', parent: 'Fatuma Abdi', grade: 'Grade 7', route_id: 2, stop: 1, fee: 14000 },
+  { name: 'Yusuf', parent: 'Fatuma Abdi', grade: 'Grade 2', route_id: 2, stop: 1, fee: 14000 },
+  { name: 'Pendo', parent: 'Esther Mutiso', grade: 'PP1', route_id: 2, stop: 2, fee: 13000 },
+  { name: 'Eli', parent: 'Samuel Njoroge', grade: 'Grade 3', route_id: 2, stop: 3, fee: 12500 },
+  { name: 'Amani', parent: 'Joyce Cherono', grade: 'Grade 5', route_id: 3, stop: 1, fee: 11000 },
+  { name: 'Malaika', parent: 'Moses Wafula', grade: 'Grade 1', route_id: 3, stop: 2, fee: 11000 },
+  { name: 'Jabali', parent: 'Ann Kariuki', grade: 'Grade 4', route_id: 3, stop: 2, fee: 11000 },
 ];
 
-/** Whose child, amount, method, days ago. */
-const PAYMENTS: [number, number, string, number][] = [
-  [1, 12000, 'mpesa', 66],
-  [2, 10000, 'mpesa', 66],
-  [5, 13500, 'bank', 64],
-  [7, 14000, 'mpesa', 62],
-  [12, 11000, 'cash', 60],
-  [3, 4000, 'mpesa', 58],
-  [8, 7000, 'mpesa', 55],
-  [9, 7000, 'mpesa', 55],
-  [6, 13500, 'bank', 44],
-  [10, 5000, 'cash', 40],
-  [3, 4000, 'mpesa', 28],
-  [8, 7000, 'mpesa', 22],
-  [9, 4000, 'mpesa', 22],
-  [11, 6500, 'mpesa', 18],
-  [10, 4000, 'cash', 9],
-  [13, 11000, 'mpesa', 3],
-  [4, 3000, 'cash', 1],
+/** These came so many days ago, all others when the term began. */
+const JOINED: Record<number, number> = { 6: 49, 11: 21, 14: 4 };
+
+const PAYMENTS = [
+  { child_id: 1, amount: 12000, method: 'mpesa', ago: 66 },
+  { child_id: 2, amount: 10000, method: 'mpesa', ago: 66 },
+  { child_id: 5, amount: 13500, method: 'bank', ago: 64 },
+  { child_id: 7, amount: 14000, method: 'mpesa', ago: 62 },
+  { child_id: 12, amount: 11000, method: 'cash', ago: 60 },
+  { child_id: 3, amount: 4000, method: 'mpesa', ago: 58 },
+  { child_id: 8, amount: 7000, method: 'mpesa', ago: 55 },
+  { child_id: 9, amount: 7000, method: 'mpesa', ago: 55 },
+  { child_id: 6, amount: 13500, method: 'bank', ago: 44 },
+  { child_id: 10, amount: 5000, method: 'cash', ago: 40 },
+  { child_id: 3, amount: 4000, method: 'mpesa', ago: 28 },
+  { child_id: 8, amount: 7000, method: 'mpesa', ago: 22 },
+  { child_id: 9, amount: 4000, method: 'mpesa', ago: 22 },
+  { child_id: 11, amount: 6500, method: 'mpesa', ago: 18 },
+  { child_id: 10, amount: 4000, method: 'cash', ago: 9 },
+  { child_id: 13, amount: 11000, method: 'mpesa', ago: 3 },
+  { child_id: 4, amount: 3000, method: 'cash', ago: 1 },
 ];
 
-/** What for, category, amount, days ago, whether the owner took it. */
-const EXPENSES: [string, string, number, number, boolean?][] = [
-  ['Diesel, all vans', 'fuel', 9800, 1],
-  ['New tyre, KCX 845F', 'maintenance', 8500, 6],
-  ['School fees of my daughter', 'other', 15000, 10, true],
-  ['Diesel, all vans', 'fuel', 10400, 13],
-  ['Drivers, last month', 'salary', 36000, 16],
-  ['Insurance, KDA 312B', 'insurance', 14500, 20],
-  ['Diesel, all vans', 'fuel', 9650, 27],
+const EXPENSES = [
+  { name: 'Diesel, all vans', category: 'fuel', amount: 9800, ago: 1 },
+  { name: 'New tyre, KCX 845F', category: 'maintenance', amount: 8500, ago: 6 },
+  {
+    name: 'School fees of my daughter',
+    category: 'other',
+    amount: 15000,
+    ago: 10,
+    is_owner_drawing: true,
+  },
+  { name: 'Diesel, all vans', category: 'fuel', amount: 10400, ago: 13 },
+  { name: 'Drivers, last month', category: 'salary', amount: 36000, ago: 16 },
+  { name: 'Insurance, KDA 312B', category: 'insurance', amount: 14500, ago: 20 },
+  { name: 'Diesel, all vans', category: 'fuel', amount: 9650, ago: 27 },
 ];
 
 /** The children whose parents pay a fee in three parts, a month apart. */
@@ -151,61 +164,56 @@ export const newest = <T extends { day: string }>(list: readonly T[]) =>
 export type Records = ReturnType<typeof openRecords>;
 
 export function openRecords(staff: Person[], businessName = '') {
+  const tables = openTables(staff, businessName);
+  return { ...tables, ...openRoad(tables), ...openFees(tables) };
+}
+
+/** The buses, the children and a term of their mornings, fees and payments. */
+function openTables(staff: Person[], businessName: string) {
   // The two who drive.
   for (const person of staff)
     if ([3, 4].includes(person.id)) person.roles = { ...person.roles, school_transport: 'driver' };
   const nameOf = (id?: number) => staff.find(person => person.id === id)?.name ?? '';
 
   const vehicles: Stored<VehicleEntry>[] = VEHICLES.map(
-    ([plate, vehicle_type, capacity, insurance, inspection, first_aid], i) => ({
+    ({ insuranceIn, inspectionIn, ...vehicle }, i) => ({
+      first_aid: true,
+      ...vehicle,
       id: i + 1,
-      plate,
-      vehicle_type,
-      capacity,
-      insurance_expiry: day(-insurance),
-      next_inspection: day(-inspection),
+      insurance_expiry: day(-insuranceIn),
+      next_inspection: day(-inspectionIn),
       speed_governor: true,
       fire_extinguisher: true,
-      first_aid,
       ntsa_label: true,
     }),
   );
-  const routes: Route[] = ROUTES.map(
-    ([name, school_name, driver_id, capacity, am_start, am_end, stops], i) => ({
-      id: i + 1,
-      name,
-      school_name,
-      am_start,
-      am_end,
-      pm_start: '15:30',
-      pm_end: '16:45',
-      capacity,
-      vehicle_id: i + 1,
-      driver_id,
-      stops: stops.map(([name, landmark], n) => ({
-        id: i * 10 + n + 1,
-        name,
-        landmark,
-        sequence: (n + 1) * 10,
-        pickup_time_am: `06:${25 + n * 10}`,
-      })),
-    }),
-  );
-  const children: Child[] = CHILDREN.map(
-    ([name, parent_name, parent_phone, grade, route_id, stop, fee_amount, ago], i) => ({
-      id: i + 1,
-      name,
-      parent_name,
-      parent_phone,
-      school: ROUTES[route_id - 1]?.[1] ?? '',
-      grade,
-      fee_amount,
-      route_id,
-      stop_id: (route_id - 1) * 10 + stop,
-      status: 'active',
-      enrollment_date: day(ago),
-    }),
-  );
+  const routes: Route[] = ROUTES.map((route, i) => ({
+    ...route,
+    id: i + 1,
+    pm_start: '15:30',
+    pm_end: '16:45',
+    vehicle_id: i + 1,
+    stops: route.stops.map((stop, n) => ({
+      ...stop,
+      id: i * 10 + n + 1,
+      sequence: (n + 1) * 10,
+      pickup_time_am: `06:${25 + n * 10}`,
+    })),
+  }));
+  const parents = [...new Set(CHILDREN.map(({ parent }) => parent))];
+  const children: Child[] = CHILDREN.map(({ name, parent, grade, route_id, stop, fee }, i) => ({
+    id: i + 1,
+    name: `${name} ${parent.split(' ')[1]}`,
+    parent_name: parent,
+    parent_phone: `+254 722 000 ${701 + parents.indexOf(parent)}`,
+    school: byId(routes, route_id).school_name,
+    grade,
+    fee_amount: fee,
+    route_id,
+    stop_id: (route_id - 1) * 10 + stop,
+    status: 'active',
+    enrollment_date: day(JOINED[i + 1] ?? 70),
+  }));
   const terms: Omit<Term, 'is_current' | 'cycle'>[] = [
     { id: 1, name: 'Term 1', start_date: day(70), end_date: day(-21) },
     { id: 2, name: 'Term 2', start_date: day(-45), end_date: day(-136) },
@@ -219,24 +227,19 @@ export function openRecords(staff: Person[], businessName = '') {
       amount: child.fee_amount,
       day: child.enrollment_date,
     }));
-  const payments: Payment[] = PAYMENTS.map(([child_id, amount, method, ago], i) => ({
+  const payments: Payment[] = PAYMENTS.map(({ ago, ...paid }, i) => ({
+    ...paid,
     id: i + 1,
-    child_id,
-    amount,
-    method,
-    reference: method === 'cash' ? '' : `${method === 'bank' ? 'FT' : 'TJ'}${ago}K${i}XQ7`,
+    reference:
+      paid.method === 'cash' ? '' : `${paid.method === 'bank' ? 'FT' : 'TJ'}${ago}K${i}XQ7`,
     day: day(ago),
     by: nameOf(i % 3 ? 1 : 2),
   }));
-  const expenses: (ExpenseEntry & { day: string })[] = EXPENSES.map(
-    ([name, category, amount, ago, is_owner_drawing = false]) => ({
-      name,
-      category,
-      amount,
-      is_owner_drawing,
-      day: day(ago),
-    }),
-  );
+  const expenses: (ExpenseEntry & { day: string })[] = EXPENSES.map(({ ago, ...spent }) => ({
+    is_owner_drawing: false,
+    ...spent,
+    day: day(ago),
+  }));
   const settings: Settings = {
     business_name: businessName,
     default_fee_cycle: 'termly',
@@ -281,6 +284,27 @@ export function openRecords(staff: Person[], businessName = '') {
   const log = (who: Person, model: string, body: string) =>
     audit.unshift({ model, day: day(), author: who.name, body: `<p>${body}</p>` });
 
+  return {
+    nameOf,
+    vehicles,
+    routes,
+    children,
+    terms,
+    fees,
+    payments,
+    takenBack: [] as Payment[],
+    expenses,
+    settings,
+    marks,
+    audit,
+    log,
+  };
+}
+
+type Tables = ReturnType<typeof openTables>;
+
+/** Who rides on which bus, and whether it may drive. */
+function openRoad({ vehicles, routes, children, marks }: Tables) {
   const active = () => children.filter(({ status }) => status === 'active');
   const onRoute = (id: number) => active().filter(child => child.route_id === id);
   const routeName = (id?: number) => routes.find(route => route.id === id)?.name ?? '';
@@ -309,6 +333,44 @@ export function openRecords(staff: Person[], businessName = '') {
   };
   const boardedOf = (list: readonly Mark[]) => list.filter(mark => mark.am_boarded).length;
 
+  const papersOf = ({ insurance_expiry, next_inspection }: VehicleEntry): Paper[] =>
+    Object.entries({ Insurance: insurance_expiry, Inspection: next_inspection })
+      .filter(([, expiry]) => expiry)
+      .map(([type, expiry_date]) => ({
+        type,
+        expiry_date,
+        days_remaining: daysBetween(day(), expiry_date),
+      }))
+      .filter(({ days_remaining }) => days_remaining <= 30);
+  /** Why the bus of a route must not drive. */
+  const expiredOn = ({ vehicle_id }: Route) => {
+    const vehicle = vehicles.find(({ id }) => id === vehicle_id);
+    const papers = vehicle ? papersOf(vehicle).filter(one => one.days_remaining < 0) : [];
+    return papers
+      .map(
+        one =>
+          `${vehicle?.plate}: ${one.type.toLowerCase()} ran out on ${formatDay(one.expiry_date)}`,
+      )
+      .join(', ');
+  };
+
+  return {
+    active,
+    onRoute,
+    routeName,
+    marksOf,
+    markOf,
+    todayOf,
+    ridersOf,
+    tripOf,
+    boardedOf,
+    papersOf,
+    expiredOn,
+  };
+}
+
+/** What each child was billed, has paid and still owes. */
+function openFees({ children, terms, fees, payments }: Tables) {
   const paymentsOf = (child_id: number) =>
     newest(payments.filter(one => one.child_id === child_id)).map(one => ({
       ...one,
@@ -357,52 +419,7 @@ export function openRecords(staff: Person[], businessName = '') {
       })
       .sort((a, b) => b.amount - a.amount);
 
-  const papersOf = ({ insurance_expiry, next_inspection }: VehicleEntry): Paper[] =>
-    Object.entries({ Insurance: insurance_expiry, Inspection: next_inspection })
-      .filter(([, expiry]) => expiry)
-      .map(([type, expiry_date]) => ({
-        type,
-        expiry_date,
-        days_remaining: daysBetween(day(), expiry_date),
-      }))
-      .filter(({ days_remaining }) => days_remaining <= 30);
-  /** Why the bus of a route must not drive. */
-  const expiredOn = ({ vehicle_id }: Route) => {
-    const vehicle = vehicles.find(({ id }) => id === vehicle_id);
-    const papers = vehicle ? papersOf(vehicle).filter(one => one.days_remaining < 0) : [];
-    return papers
-      .map(
-        one =>
-          `${vehicle?.plate}: ${one.type.toLowerCase()} ran out on ${formatDay(one.expiry_date)}`,
-      )
-      .join(', ');
-  };
-
-  const currentTerm = () => terms.findLast(({ start_date }) => start_date <= day());
-
   return {
-    nameOf,
-    vehicles,
-    routes,
-    children,
-    terms,
-    fees,
-    payments,
-    takenBack: [] as Payment[],
-    expenses,
-    settings,
-    marks,
-    audit,
-    log,
-    active,
-    onRoute,
-    routeName,
-    marksOf,
-    markOf,
-    todayOf,
-    ridersOf,
-    tripOf,
-    boardedOf,
     paymentsOf,
     paidBy,
     billedTo,
@@ -411,8 +428,6 @@ export function openRecords(staff: Person[], businessName = '') {
     feesOf,
     partsOf,
     owing,
-    papersOf,
-    expiredOn,
-    currentTerm,
+    currentTerm: () => terms.findLast(({ start_date }) => start_date <= day()),
   };
 }

@@ -52,21 +52,28 @@ export interface Ticket {
   scan?: { at: string; gate_id?: number; by: number };
 }
 
+interface Expense {
+  id: number;
+  event_id: number;
+  description: string;
+  category: string;
+  amount: number;
+}
+
+/** An event as it is written down here. */
 interface Plan {
   event: Omit<EventRecord, 'id' | 'date_start'>;
   daysAgo: number;
   start: string;
-  /** Name, price, capacity, sold in advance, sold at the gate. */
-  types: [string, number, number, number, number][];
+  /** How many were sold in advance, and at the gate. */
+  types: { name: string; price: number; capacity: number; advance: number; walkIns: number }[];
   gates: string[];
   /** How far each gate's cash was off when it was closed. */
   off?: number[];
   /** How many of those who bought in advance have come, in percent. */
   came: number;
-  /** Name, phone, reason. */
-  guests?: [string, string, string][];
-  /** What for, category, amount. */
-  expenses: [string, string, number][];
+  guests?: Pick<Ticket, 'buyer_name' | 'buyer_phone' | 'reason'>[];
+  expenses: Pick<Expense, 'description' | 'category' | 'amount'>[];
 }
 
 const PLANS: Plan[] = [
@@ -81,22 +88,22 @@ const PLANS: Plan[] = [
     daysAgo: 0,
     start: '09:00',
     types: [
-      ['Early bird', 350, 20, 20, 0],
-      ['Regular', 500, 120, 24, 18],
-      ['VIP', 1500, 12, 8, 3],
+      { name: 'Early bird', price: 350, capacity: 20, advance: 20, walkIns: 0 },
+      { name: 'Regular', price: 500, capacity: 120, advance: 24, walkIns: 18 },
+      { name: 'VIP', price: 1500, capacity: 12, advance: 8, walkIns: 3 },
     ],
     gates: ['Gate A', 'Gate B'],
     came: 60,
     guests: [
-      ['Sheila Njeri', '0722 000 711', 'Press'],
-      ['DJ Kamau', '0722 000 712', 'Performer'],
-      ['Peter Mwangi', '', 'Sponsor'],
-      ['Lucy Adhiambo', '0722 000 714', ''],
+      { buyer_name: 'Sheila Njeri', buyer_phone: '0722 000 711', reason: 'Press' },
+      { buyer_name: 'DJ Kamau', buyer_phone: '0722 000 712', reason: 'Performer' },
+      { buyer_name: 'Peter Mwangi', buyer_phone: '', reason: 'Sponsor' },
+      { buyer_name: 'Lucy Adhiambo', buyer_phone: '0722 000 714', reason: '' },
     ],
     expenses: [
-      ['Ground hire', 'venue', 15000],
-      ['Sound and stage', 'equipment', 9500],
-      ['Guards', 'staff', 4800],
+      { description: 'Ground hire', category: 'venue', amount: 15000 },
+      { description: 'Sound and stage', category: 'equipment', amount: 9500 },
+      { description: 'Guards', category: 'staff', amount: 4800 },
     ],
   },
   {
@@ -110,12 +117,12 @@ const PLANS: Plan[] = [
     daysAgo: -9,
     start: '14:00',
     types: [
-      ['Regular', 300, 250, 16, 0],
-      ['Family of four', 1000, 40, 5, 0],
+      { name: 'Regular', price: 300, capacity: 250, advance: 16, walkIns: 0 },
+      { name: 'Family of four', price: 1000, capacity: 40, advance: 5, walkIns: 0 },
     ],
     gates: ['Main gate'],
     came: 0,
-    expenses: [['Posters', 'marketing', 2500]],
+    expenses: [{ description: 'Posters', category: 'marketing', amount: 2500 }],
   },
   {
     event: {
@@ -127,7 +134,7 @@ const PLANS: Plan[] = [
     },
     daysAgo: -21,
     start: '11:00',
-    types: [['Child', 200, 0, 0, 0]],
+    types: [{ name: 'Child', price: 200, capacity: 0, advance: 0, walkIns: 0 }],
     gates: ['Gate A'],
     came: 0,
     expenses: [],
@@ -143,16 +150,16 @@ const PLANS: Plan[] = [
     daysAgo: 8,
     start: '18:00',
     types: [
-      ['Regular', 500, 70, 22, 17],
-      ['VIP', 1200.5, 10, 4, 2],
+      { name: 'Regular', price: 500, capacity: 70, advance: 22, walkIns: 17 },
+      { name: 'VIP', price: 1200.5, capacity: 10, advance: 4, walkIns: 2 },
     ],
     gates: ['Gate A', 'Gate B'],
     off: [-250, 0],
     came: 90,
-    guests: [['Jane Wanjiru', '0722 000 715', 'Press']],
+    guests: [{ buyer_name: 'Jane Wanjiru', buyer_phone: '0722 000 715', reason: 'Press' }],
     expenses: [
-      ['Hall hire', 'venue', 8000],
-      ['Comedians', 'performers', 6500],
+      { description: 'Hall hire', category: 'venue', amount: 8000 },
+      { description: 'Comedians', category: 'performers', amount: 6500 },
     ],
   },
   {
@@ -165,11 +172,11 @@ const PLANS: Plan[] = [
     },
     daysAgo: 27,
     start: '19:00',
-    types: [['Regular', 400, 60, 12, 14]],
+    types: [{ name: 'Regular', price: 400, capacity: 60, advance: 12, walkIns: 14 }],
     gates: ['Main gate'],
     off: [100],
     came: 75,
-    expenses: [['Band', 'performers', 12000]],
+    expenses: [{ description: 'Band', category: 'performers', amount: 12000 }],
   },
 ];
 
@@ -188,13 +195,7 @@ export function openRecords(staff: Person[]) {
   const types: TypeRecord[] = [];
   const gates: GateRecord[] = [];
   const tickets: Ticket[] = [];
-  const expenses: {
-    id: number;
-    event_id: number;
-    description: string;
-    category: string;
-    amount: number;
-  }[] = [];
+  const expenses: Expense[] = [];
   const rules: Rules & { currency: string } = {
     discount_cap_pct: 10,
     comp_limit: 20,
@@ -303,56 +304,6 @@ export function openRecords(staff: Person[]) {
     return event_id;
   };
 
-  for (const plan of PLANS) {
-    const { daysAgo, start, off, came } = plan;
-    const event_id = addEvent(
-      { ...plan.event, date_start: `${day(daysAgo)} ${start}` },
-      plan.types.map(([name, price, capacity]) => ({ name, price, capacity })),
-      plan.gates,
-    );
-    const clock = (minutes: number) =>
-      `${Number(start.slice(0, 2)) + Math.floor(minutes / 60)}:${minutes % 60}`;
-    const letIn = (ticket: Ticket, i: number) => {
-      const by = 1 + (i % staff.length);
-      const when = at(daysAgo, clock(10 + 2 * i));
-      ticket.scan = { at: when, gate_id: gateFor(event_id, by)?.id, by };
-    };
-    for (const [name, , , advance, walkIns] of plan.types) {
-      const type_id = types.find(one => one.event_id === event_id && one.name === name)?.id;
-      for (let i = 0; i < advance + walkIns; i++) {
-        const atGate = i >= advance;
-        const seller = atGate ? 2 + (i % 2) : 2;
-        const cash = atGate && i % 3 > 0;
-        const ticket = sell({
-          event_id,
-          type_id,
-          sale_type: atGate ? 'walk_in' : 'advance',
-          payment_method: cash ? 'cash' : 'mpesa',
-          payment_ref: cash ? '' : `TA${event_id}K${type_id}QX${i}P`,
-          buyer_name: atGate ? '' : (BUYERS[i % BUYERS.length] ?? ''),
-          buyer_phone: atGate ? '' : `0711 000 ${100 + i}`,
-          seller,
-          gate_id: atGate ? gateFor(event_id, seller)?.id : undefined,
-          at: atGate ? at(daysAgo, clock(2 * i)) : at(Math.max(0, daysAgo) + 1 + (i % 5), '12:00'),
-        });
-        if (atGate || (i * 37) % 100 < came) letIn(ticket, i);
-      }
-    }
-    plan.guests?.forEach(([buyer_name, buyer_phone, reason], i) => {
-      const sold = { sale_type: 'comp', price_paid: 0, seller: 1, at: at(daysAgo + 2) } as const;
-      const ticket = issue({ ...sold, event_id, buyer_name, buyer_phone, reason });
-      if (i % 2 === 0) letIn(ticket, i);
-    });
-    plan.expenses.forEach(([description, category, amount]) => {
-      expenses.push({ id: nextId(expenses), event_id, description, category, amount });
-    });
-    gatesOf(event_id).forEach((gate, i) => {
-      const variance = off?.[i];
-      if (variance !== undefined)
-        closeGate(gate, cashAt(gate.id) + variance, staff[1]?.name ?? '', at(daysAgo, '23:10'));
-    });
-  }
-
   const templates = [
     {
       id: 1,
@@ -366,7 +317,7 @@ export function openRecords(staff: Person[]) {
     },
   ];
 
-  return {
+  const records = {
     events,
     types,
     gates,
@@ -388,4 +339,58 @@ export function openRecords(staff: Person[]) {
     typeName,
     addEvent,
   };
+  writeHistory(records, staff);
+  return records;
+}
+
+/** The events with all that was sold, spent and counted, and who has come. */
+function writeHistory(records: ReturnType<typeof openRecords>, staff: Person[]) {
+  const { types, expenses, gatesOf, gateFor, issue, sell, cashAt, closeGate, addEvent } = records;
+  for (const plan of PLANS) {
+    const { daysAgo, start, off, came } = plan;
+    const event_id = addEvent(
+      { ...plan.event, date_start: `${day(daysAgo)} ${start}` },
+      plan.types.map(({ name, price, capacity }) => ({ name, price, capacity })),
+      plan.gates,
+    );
+    const clock = (minutes: number) =>
+      `${Number(start.slice(0, 2)) + Math.floor(minutes / 60)}:${minutes % 60}`;
+    const letIn = (ticket: Ticket, i: number) => {
+      const by = 1 + (i % staff.length);
+      const when = at(daysAgo, clock(10 + 2 * i));
+      ticket.scan = { at: when, gate_id: gateFor(event_id, by)?.id, by };
+    };
+    for (const { name, advance, walkIns } of plan.types) {
+      const type_id = types.find(one => one.event_id === event_id && one.name === name)?.id;
+      for (let i = 0; i < advance + walkIns; i++) {
+        const atGate = i >= advance;
+        const seller = atGate ? 2 + (i % 2) : 2;
+        const cash = atGate && i % 3 > 0;
+        const ticket = sell({
+          event_id,
+          type_id,
+          sale_type: atGate ? 'walk_in' : 'advance',
+          payment_method: cash ? 'cash' : 'mpesa',
+          payment_ref: cash ? '' : `TA${event_id}K${type_id}QX${i}P`,
+          buyer_name: atGate ? '' : (BUYERS[i % BUYERS.length] ?? ''),
+          buyer_phone: atGate ? '' : `0711 000 ${100 + i}`,
+          seller,
+          gate_id: atGate ? gateFor(event_id, seller)?.id : undefined,
+          at: atGate ? at(daysAgo, clock(2 * i)) : at(Math.max(0, daysAgo) + 1 + (i % 5), '12:00'),
+        });
+        if (atGate || (i * 37) % 100 < came) letIn(ticket, i);
+      }
+    }
+    plan.guests?.forEach((guest, i) => {
+      const sold = { sale_type: 'comp', price_paid: 0, seller: 1, at: at(daysAgo + 2) } as const;
+      const ticket = issue({ ...sold, ...guest, event_id });
+      if (i % 2 === 0) letIn(ticket, i);
+    });
+    for (const spent of plan.expenses) expenses.push({ ...spent, id: nextId(expenses), event_id });
+    gatesOf(event_id).forEach((gate, i) => {
+      const variance = off?.[i];
+      if (variance !== undefined)
+        closeGate(gate, cashAt(gate.id) + variance, staff[1]?.name ?? '', at(daysAgo, '23:10'));
+    });
+  }
 }

@@ -26,6 +26,12 @@ interface Trip {
   tip: number;
 }
 
+interface ClientRecord extends Omit<Client, 'trips'> {
+  email?: string;
+  discount?: number;
+  referral?: string;
+}
+
 interface Payment extends PaymentEntry {
   id: number;
   at: string;
@@ -45,204 +51,249 @@ interface Expense {
 /** What a dollar is worth in the books. */
 const DOLLAR = 129;
 
-/** Name, registration, type, seats, next service in so many days, and what was done: days ago, cost, by whom. */
-const VEHICLES: [string, string, string, number, number, [string, number, number, string?][]][] = [
-  [
-    'Land Cruiser',
-    'KDA 412G',
-    '4x4',
-    7,
-    24,
-    [
-      ['Service, 40,000 km', 27, 18500, 'Baraka Motors'],
-      ['Two tyres', 5, 46000, 'Baraka Motors'],
+/** What the next service is due in, and what was done, in days from today. */
+const VEHICLES = [
+  {
+    name: 'Land Cruiser',
+    registration: 'KDA 412G',
+    type: '4x4',
+    seats: 7,
+    serviceIn: 24,
+    maintenance: [
+      { description: 'Service, 40,000 km', ago: 27, cost: 18500, done_by: 'Baraka Motors' },
+      { description: 'Two tyres', ago: 5, cost: 46000, done_by: 'Baraka Motors' },
     ],
-  ],
-  ['Tour Van', 'KCY 208M', 'Van', 8, 12, [['Brake pads', 16, 7200.5, 'Mwangi']]],
-  ['Pop-top Van', 'KDJ 655P', 'Van', 8, 40, [['Roof hinge', 12, 2500]]],
-  ['Minibus', 'KBZ 930T', 'Bus', 25, 0, []],
-  ['Station Wagon', 'KDL 377B', 'Car', 4, 60, []],
+  },
+  {
+    name: 'Tour Van',
+    registration: 'KCY 208M',
+    type: 'Van',
+    seats: 8,
+    serviceIn: 12,
+    maintenance: [{ description: 'Brake pads', ago: 16, cost: 7200.5, done_by: 'Mwangi' }],
+  },
+  {
+    name: 'Pop-top Van',
+    registration: 'KDJ 655P',
+    type: 'Van',
+    seats: 8,
+    serviceIn: 40,
+    maintenance: [{ description: 'Roof hinge', ago: 12, cost: 2500 }],
+  },
+  {
+    name: 'Minibus',
+    registration: 'KBZ 930T',
+    type: 'Bus',
+    seats: 25,
+  },
+  {
+    name: 'Station Wagon',
+    registration: 'KDL 377B',
+    type: 'Car',
+    seats: 4,
+    serviceIn: 60,
+  },
 ];
 
-/** Name, phone, type, company, nationality, e-mail, discount, who sent them. */
-const CLIENTS: [string, string, string, string?, string?, string?, number?, string?][] = [
-  ['Peter Njoroge', '0722 000 701', 'individual', '', 'Kenyan'],
-  ['Lucy Achieng', '0722 000 702', 'corporate', 'Lakeside Insurance', 'Kenyan', '', 10],
-  ['Hannah Weber', '+49 151 000 703', 'individual', '', 'German', 'hannah@example.com'],
-  ['Samuel Kiprop', '0722 000 704', 'school', 'Hillview Academy', 'Kenyan'],
-  ['Ingrid Olsen', '+47 400 00 705', 'agent', 'Fjord Travel', 'Norwegian', 'ingrid@example.com'],
-  ['Fatuma Ali', '0722 000 706', 'individual', '', 'Kenyan', '', 0, 'Peter Njoroge'],
-  ['James Carter', '+44 7700 900707', 'individual', '', 'British', 'james@example.com'],
+const CLIENTS: (Partial<ClientRecord> & { name: string; phone: string })[] = [
+  { name: 'Peter Njoroge', phone: '0722 000 701' },
+  {
+    name: 'Lucy Achieng',
+    phone: '0722 000 702',
+    type: 'corporate',
+    company: 'Lakeside Insurance',
+    email: '',
+    discount: 10,
+  },
+  {
+    name: 'Hannah Weber',
+    phone: '+49 151 000 703',
+    nationality: 'German',
+    email: 'hannah@example.com',
+  },
+  { name: 'Samuel Kiprop', phone: '0722 000 704', type: 'school', company: 'Hillview Academy' },
+  {
+    name: 'Ingrid Olsen',
+    phone: '+47 400 00 705',
+    type: 'agent',
+    company: 'Fjord Travel',
+    nationality: 'Norwegian',
+    email: 'ingrid@example.com',
+  },
+  { name: 'Fatuma Ali', phone: '0722 000 706', email: '', discount: 0, referral: 'Peter Njoroge' },
+  {
+    name: 'James Carter',
+    phone: '+44 7700 900707',
+    nationality: 'British',
+    email: 'james@example.com',
+  },
 ];
 
-/** Name, category, days, description, price, currency. */
-const SERVICES: [string, string, number, string, number, string?][] = [
-  ['Mara Safari', 'Safari', 3, 'Two nights with full board and game drives', 165000],
-  ['Amboseli Safari', 'Safari', 4, 'Three nights below Kilimanjaro', 2400, 'USD'],
-  ['School Trip', 'Education', 2, 'Up to 25 children with their teachers', 98000],
-  ['Nairobi Day Trip', 'Day trip', 1, '', 24500],
+const SERVICES: Omit<Service, 'id'>[] = [
+  {
+    name: 'Mara Safari',
+    category: 'Safari',
+    duration: 3,
+    description: 'Two nights with full board and game drives',
+    price: 165000,
+  },
+  {
+    name: 'Amboseli Safari',
+    category: 'Safari',
+    duration: 4,
+    description: 'Three nights below Kilimanjaro',
+    price: 2400,
+    currency: 'USD',
+  },
+  {
+    name: 'School Trip',
+    category: 'Education',
+    duration: 2,
+    description: 'Up to 25 children with their teachers',
+    price: 98000,
+  },
+  { name: 'Nairobi Day Trip', category: 'Day trip', duration: 1, description: '', price: 24500 },
 ];
 
-/** The seven kinds of cost, as the amounts stand below. */
-const COSTS = ['park_fee', 'lodge', 'fuel', 'meals', 'transfer', 'guide_fee', 'other'];
+/** A trip as it is written down here: its days count from today, what was paid is in shillings. */
+interface Seed {
+  name: string;
+  booked: Pick<Trip, 'client_id' | 'service_id' | 'pax' | 'quoted'> & { currency?: 'USD' };
+  goes: { inDays: number; days: number; status: Status; vehicle_id?: number; driver_id?: number };
+  deposit?: { amount: number; ago: number };
+  balance?: { amount: number; ago: number };
+  costs?: Record<string, number>;
+}
 
-/**
- * Name, client, service, travellers, leaves in so many days, stays so many, quote, status, vehicle,
- * guide; the deposit and the balance that were paid in shillings, and how many days ago; the costs.
- */
-const TRIPS: [
-  string,
-  number,
-  number,
-  number,
-  number,
-  number,
-  number,
-  Status,
-  number,
-  number,
-  [number, number, number?, number?],
-  number[],
-][] = [
-  [
-    'Mara for Two Families',
-    1,
-    1,
-    6,
-    -26,
-    3,
-    165000,
-    'closed',
-    1,
-    2,
-    [82500, 33, 82500, 26],
-    [36000, 42000, 14500, 6000, 0, 9000, 1200],
-  ],
-  [
-    'Lakeside Team Day',
-    2,
-    4,
-    22,
-    -22,
-    1,
-    61200,
-    'closed',
-    4,
-    3,
-    [30600, 29, 30600, 20],
-    [11000, 0, 8200, 13200, 0, 3000],
-  ],
-  [
-    'Amboseli with the Webers',
-    3,
-    2,
-    4,
-    -19,
-    4,
-    2400,
-    'returned',
-    1,
-    2,
-    [154800, 30, 116100, 19],
-    [46440, 91000, 17300, 4500, 3500, 12000],
-  ],
-  [
-    'Hillview at Hell’s Gate',
-    4,
-    3,
-    24,
-    -14,
-    2,
-    98000,
-    'closed',
-    4,
-    4,
-    [49000, 21, 49000, 12],
-    [14400, 21600, 9850.5, 12000, 0, 6000],
-  ],
-  [
-    'Giraffes and Elephants',
-    6,
-    4,
-    3,
-    -12,
-    1,
-    24500,
-    'closed',
-    3,
-    1,
-    [24500, 13],
-    [6900, 0, 3100, 2400],
-  ],
-  [
-    'Samburu Photo Safari',
-    5,
-    0,
-    5,
-    -10,
-    5,
-    3850,
-    'returned',
-    1,
-    2,
-    [248325, 24, 200000, 10],
-    [64500, 148000, 21400, 8000, 0, 15000, 2750],
-  ],
-  [
-    'Christmas in the Mara',
-    7,
-    1,
-    4,
-    -4,
-    4,
-    182000,
-    'in_progress',
-    2,
-    3,
-    [91000, 18, 50000, 4],
-    [48000, 56000, 12600, 3200],
-  ],
-  [
-    'Nakuru and Naivasha',
-    1,
-    0,
-    5,
-    -2,
-    3,
-    128000,
-    'in_progress',
-    1,
-    2,
-    [64000, 9, 64000, 2],
-    [21500, 34000, 9400],
-  ],
-  [
-    'New Year at Amboseli',
-    2,
-    0,
-    7,
-    0,
-    3,
-    210000,
-    'departed',
-    3,
-    4,
-    [105000, 12],
-    [38500, 62000, 8000],
-  ],
-  ['Nairobi National Park', 6, 4, 4, 0, 1, 24500, 'confirmed', 4, 1, [12250, 3, 12250, 0], []],
-  ['Mara Honeymoon', 7, 0, 2, 4, 4, 1950, 'confirmed', 1, 2, [125775, 15], [0, 60000]],
-  ['Hillview at Mount Kenya', 4, 3, 25, 9, 2, 98000, 'confirmed', 0, 1, [30000, 0], []],
-  ['Fjord Travel: Big Five', 5, 0, 6, 16, 8, 7400, 'confirmed', 0, 0, [477300, 45], []],
-  ['Tsavo Weekend', 2, 0, 12, 22, 2, 140000, 'inquiry', 0, 0, [0, 0], []],
-  ['Diani with Friends', 6, 0, 8, 6, 5, 115000, 'cancelled', 0, 0, [20000, 11], []],
-];
-
-const DOLLARS = [
-  'Amboseli with the Webers',
-  'Samburu Photo Safari',
-  'Mara Honeymoon',
-  'Fjord Travel: Big Five',
+const TRIPS: Seed[] = [
+  {
+    name: 'Mara for Two Families',
+    booked: { client_id: 1, service_id: 1, pax: 6, quoted: 165000 },
+    goes: { inDays: -26, days: 3, status: 'closed', vehicle_id: 1, driver_id: 2 },
+    deposit: { amount: 82500, ago: 33 },
+    balance: { amount: 82500, ago: 26 },
+    costs: {
+      park_fee: 36000,
+      lodge: 42000,
+      fuel: 14500,
+      meals: 6000,
+      guide_fee: 9000,
+      other: 1200,
+    },
+  },
+  {
+    name: 'Lakeside Team Day',
+    booked: { client_id: 2, service_id: 4, pax: 22, quoted: 61200 },
+    goes: { inDays: -22, days: 1, status: 'closed', vehicle_id: 4, driver_id: 3 },
+    deposit: { amount: 30600, ago: 29 },
+    balance: { amount: 30600, ago: 20 },
+    costs: { park_fee: 11000, fuel: 8200, meals: 13200, guide_fee: 3000 },
+  },
+  {
+    name: 'Amboseli with the Webers',
+    booked: { client_id: 3, service_id: 2, pax: 4, quoted: 2400, currency: 'USD' },
+    goes: { inDays: -19, days: 4, status: 'returned', vehicle_id: 1, driver_id: 2 },
+    deposit: { amount: 154800, ago: 30 },
+    balance: { amount: 116100, ago: 19 },
+    costs: {
+      park_fee: 46440,
+      lodge: 91000,
+      fuel: 17300,
+      meals: 4500,
+      transfer: 3500,
+      guide_fee: 12000,
+    },
+  },
+  {
+    name: 'Hillview at Hell’s Gate',
+    booked: { client_id: 4, service_id: 3, pax: 24, quoted: 98000 },
+    goes: { inDays: -14, days: 2, status: 'closed', vehicle_id: 4, driver_id: 4 },
+    deposit: { amount: 49000, ago: 21 },
+    balance: { amount: 49000, ago: 12 },
+    costs: { park_fee: 14400, lodge: 21600, fuel: 9850.5, meals: 12000, guide_fee: 6000 },
+  },
+  {
+    name: 'Giraffes and Elephants',
+    booked: { client_id: 6, service_id: 4, pax: 3, quoted: 24500 },
+    goes: { inDays: -12, days: 1, status: 'closed', vehicle_id: 3, driver_id: 1 },
+    deposit: { amount: 24500, ago: 13 },
+    costs: { park_fee: 6900, fuel: 3100, meals: 2400 },
+  },
+  {
+    name: 'Samburu Photo Safari',
+    booked: { client_id: 5, pax: 5, quoted: 3850, currency: 'USD' },
+    goes: { inDays: -10, days: 5, status: 'returned', vehicle_id: 1, driver_id: 2 },
+    deposit: { amount: 248325, ago: 24 },
+    balance: { amount: 200000, ago: 10 },
+    costs: {
+      park_fee: 64500,
+      lodge: 148000,
+      fuel: 21400,
+      meals: 8000,
+      guide_fee: 15000,
+      other: 2750,
+    },
+  },
+  {
+    name: 'Christmas in the Mara',
+    booked: { client_id: 7, service_id: 1, pax: 4, quoted: 182000 },
+    goes: { inDays: -4, days: 4, status: 'in_progress', vehicle_id: 2, driver_id: 3 },
+    deposit: { amount: 91000, ago: 18 },
+    balance: { amount: 50000, ago: 4 },
+    costs: { park_fee: 48000, lodge: 56000, fuel: 12600, meals: 3200 },
+  },
+  {
+    name: 'Nakuru and Naivasha',
+    booked: { client_id: 1, pax: 5, quoted: 128000 },
+    goes: { inDays: -2, days: 3, status: 'in_progress', vehicle_id: 1, driver_id: 2 },
+    deposit: { amount: 64000, ago: 9 },
+    balance: { amount: 64000, ago: 2 },
+    costs: { park_fee: 21500, lodge: 34000, fuel: 9400 },
+  },
+  {
+    name: 'New Year at Amboseli',
+    booked: { client_id: 2, pax: 7, quoted: 210000 },
+    goes: { inDays: 0, days: 3, status: 'departed', vehicle_id: 3, driver_id: 4 },
+    deposit: { amount: 105000, ago: 12 },
+    costs: { park_fee: 38500, lodge: 62000, fuel: 8000 },
+  },
+  {
+    name: 'Nairobi National Park',
+    booked: { client_id: 6, service_id: 4, pax: 4, quoted: 24500 },
+    goes: { inDays: 0, days: 1, status: 'confirmed', vehicle_id: 4, driver_id: 1 },
+    deposit: { amount: 12250, ago: 3 },
+    balance: { amount: 12250, ago: 0 },
+  },
+  {
+    name: 'Mara Honeymoon',
+    booked: { client_id: 7, pax: 2, quoted: 1950, currency: 'USD' },
+    goes: { inDays: 4, days: 4, status: 'confirmed', vehicle_id: 1, driver_id: 2 },
+    deposit: { amount: 125775, ago: 15 },
+    costs: { lodge: 60000 },
+  },
+  {
+    name: 'Hillview at Mount Kenya',
+    booked: { client_id: 4, service_id: 3, pax: 25, quoted: 98000 },
+    goes: { inDays: 9, days: 2, status: 'confirmed', driver_id: 1 },
+    deposit: { amount: 30000, ago: 0 },
+  },
+  {
+    name: 'Fjord Travel: Big Five',
+    booked: { client_id: 5, pax: 6, quoted: 7400, currency: 'USD' },
+    goes: { inDays: 16, days: 8, status: 'confirmed' },
+    deposit: { amount: 477300, ago: 45 },
+  },
+  {
+    name: 'Tsavo Weekend',
+    booked: { client_id: 2, pax: 12, quoted: 140000 },
+    goes: { inDays: 22, days: 2, status: 'inquiry' },
+  },
+  {
+    name: 'Diani with Friends',
+    booked: { client_id: 6, pax: 8, quoted: 115000 },
+    goes: { inDays: 6, days: 5, status: 'cancelled' },
+    deposit: { amount: 20000, ago: 11 },
+  },
 ];
 
 const ITINERARY =
@@ -252,95 +303,91 @@ export const isOut = ({ status }: Trip) => status === 'departed' || status === '
 export const isOver = ({ status }: Trip) => status === 'returned' || status === 'closed';
 
 export function openRecords(staff: Person[]) {
-  const vehicles = VEHICLES.map(([name, registration, type, seats, service, done], i) => ({
+  const tables = openTables();
+  return { ...tables, ...openCalendar(staff, tables), ...openAccounts(tables) };
+}
+
+/** What there is to sell and to drive, and the trips of a month with what was paid and spent. */
+function openTables() {
+  const vehicles = VEHICLES.map(({ serviceIn, maintenance = [], ...vehicle }, i) => ({
+    ...vehicle,
     id: i + 1,
-    name,
-    registration,
-    type,
-    seats,
-    next_service: service ? day(-service) : '',
-    maintenance: done.map(([description, ago, cost, done_by], n) => ({
-      id: n + 1,
-      description,
-      date: day(ago),
-      cost,
-      done_by,
-    })),
+    next_service: serviceIn ? day(-serviceIn) : '',
+    maintenance: maintenance.map(({ ago, ...done }, n) => ({ ...done, id: n + 1, date: day(ago) })),
   }));
-  const clients = CLIENTS.map(
-    (
-      [name, phone, type, company, nationality, email, discount, referral],
-      i,
-    ): Omit<Client, 'trips'> & { email?: string; discount?: number; referral?: string } => ({
-      id: i + 1,
-      name,
-      phone,
-      type,
-      company,
-      nationality,
-      email,
-      discount,
-      referral,
-    }),
-  );
-  const services = SERVICES.map(
-    ([name, category, duration, description, price, currency = 'KSh'], i): Service => ({
-      id: i + 1,
-      name,
-      category,
-      duration,
-      description,
-      price,
-      currency,
-    }),
-  );
+  const clients: ClientRecord[] = CLIENTS.map((client, i) => ({
+    type: 'individual',
+    company: '',
+    nationality: 'Kenyan',
+    ...client,
+    id: i + 1,
+  }));
+  const services: Service[] = SERVICES.map((service, i) => ({
+    currency: 'KSh',
+    ...service,
+    id: i + 1,
+  }));
   const trips: Trip[] = [];
   const payments: Payment[] = [];
   const expenses: Expense[] = [];
 
-  for (const row of TRIPS) {
-    const [name, client_id, service_id, pax, ahead, days, quoted, status] = row;
-    const [, , , , , , , , vehicle_id, driver_id, paid, costs] = row;
+  for (const { name, booked, goes, deposit, balance, costs = {} } of TRIPS) {
+    const { inDays, days, status, vehicle_id = 0, driver_id = 0 } = goes;
     const id = trips.length + 1;
-    const [first, last] = [day(-ahead), day(-ahead - days + 1)];
-    const hasLeft = ahead <= 0 && status !== 'confirmed';
+    const [first, last] = [day(-inDays), day(-inDays - days + 1)];
+    const hasLeft = inDays <= 0 && status !== 'confirmed';
     trips.push({
       id,
       name,
-      client_id,
-      service_id: service_id || undefined,
-      pax,
+      currency: 'KSh',
+      ...booked,
       departure: first,
       return: last,
       left: hasLeft ? first : undefined,
       back: status === 'returned' || status === 'closed' ? last : undefined,
-      quoted,
-      currency: DOLLARS.includes(name) ? 'USD' : 'KSh',
       status,
       vehicle_id,
       driver_id,
-      notes: pax > 20 ? 'Water for everybody on the bus.' : '',
+      notes: booked.pax > 20 ? 'Water for everybody on the bus.' : '',
       itinerary: days > 2 && status !== 'inquiry' ? ITINERARY : '',
-      tip: status === 'closed' ? pax * 250 : 0,
+      tip: status === 'closed' ? booked.pax * 250 : 0,
     });
-    const [deposit, since, balance = 0, until = 0] = paid;
-    const pay = (amount: number, payment_type: 'deposit' | 'balance', ago: number) => {
+    for (const [payment_type, paid] of [
+      ['deposit', deposit],
+      ['balance', balance],
+    ] as const) {
+      if (!paid) continue;
       const n = payments.length + 1;
       const method = (['mpesa', 'bank', 'mpesa', 'cash'] as const)[n % 4] ?? 'mpesa';
       const mpesa_code = method === 'mpesa' ? `TL${10 + n}QK7${n % 10}XP` : '';
-      const entry = { trip_id: id, amount, method, payment_type, reference: '', mpesa_code };
-      if (amount) payments.push({ ...entry, id: n, at: at(ago, '10:30'), by: 1 + (n % 2) });
-    };
-    pay(deposit, 'deposit', since);
-    pay(balance, 'balance', until);
-    costs.forEach((amount, i) => {
-      const when = at(Math.max(0, -ahead), '12:00');
-      const cost = { cost_type: COSTS[i] ?? 'other', description: '', amount, at: when };
-      if (amount)
-        expenses.push({ ...cost, id: expenses.length + 1, trip_id: id, by: driver_id || 1 });
-    });
+      const entry = { trip_id: id, payment_type, method, reference: '', mpesa_code };
+      payments.push({
+        ...entry,
+        id: n,
+        amount: paid.amount,
+        at: at(paid.ago, '10:30'),
+        by: 1 + (n % 2),
+      });
+    }
+    for (const [cost_type, amount] of Object.entries(costs))
+      expenses.push({
+        id: expenses.length + 1,
+        trip_id: id,
+        cost_type,
+        description: '',
+        amount,
+        at: at(Math.max(0, -inDays), '12:00'),
+        by: driver_id || 1,
+      });
   }
 
+  return { vehicles, clients, services, trips, payments, expenses };
+}
+
+type Tables = ReturnType<typeof openTables>;
+
+/** Which trip is when, and with whom. */
+function openCalendar(staff: Person[], { trips, vehicles }: Tables) {
   const later = (a: string, b: string) => (a > b ? a : b);
   const startOf = (trip: Trip) => trip.left ?? trip.departure;
   /** One that is out has its vehicle until it is back, whatever was planned. */
@@ -382,6 +429,32 @@ export function openRecords(staff: Person[]) {
     check('driver_id', driver_id, personName(driver_id));
   };
 
+  return {
+    startOf,
+    endOf,
+    bookedOn,
+    checkFree,
+    vehicleName,
+    personName,
+    daysOf: (trip: Trip) => daysBetween(trip.departure, trip.return || trip.departure) + 1,
+    isLate: (trip: Trip) => isOut(trip) && Boolean(trip.return) && trip.return < today(),
+    addTrip: (trip: Omit<Trip, 'id'>) => {
+      const id = nextId(trips);
+      trips.push({ ...trip, id });
+      return { id };
+    },
+    /** How many of the last so many days it or they were on a trip. */
+    daysOut: (list: Trip[], days: number) => {
+      const window = [...Array(days).keys()].map(ago => addDays(today(), -ago));
+      return window.filter(date =>
+        list.some(trip => trip.left && trip.left <= date && endOf(trip) >= date),
+      ).length;
+    },
+  };
+}
+
+/** What each trip brings, costs and still owes. */
+function openAccounts({ payments, expenses }: Tables) {
   /** The quote in shillings. */
   const quoteOf = ({ currency, quoted }: Trip) =>
     cents(currency === 'USD' ? quoted * DOLLAR : quoted);
@@ -427,18 +500,6 @@ export function openRecords(staff: Person[]) {
     whole ? Math.round((part / whole) * 1000) / 10 : 0;
 
   return {
-    vehicles,
-    clients,
-    services,
-    trips,
-    payments,
-    expenses,
-    startOf,
-    endOf,
-    bookedOn,
-    checkFree,
-    vehicleName,
-    personName,
     quoteOf,
     lowerPrice,
     priceOf,
@@ -449,20 +510,6 @@ export function openRecords(staff: Person[]) {
     depositOf,
     marginOf,
     marginShare: (trip: Trip) => share(marginOf(trip), priceOf(trip)),
-    daysOf: (trip: Trip) => daysBetween(trip.departure, trip.return || trip.departure) + 1,
-    isLate: (trip: Trip) => isOut(trip) && Boolean(trip.return) && trip.return < today(),
-    addTrip: (trip: Omit<Trip, 'id'>) => {
-      const id = nextId(trips);
-      trips.push({ ...trip, id });
-      return { id };
-    },
-    /** How many of the last so many days it or they were on a trip. */
-    daysOut: (list: Trip[], days: number) => {
-      const window = [...Array(days).keys()].map(ago => addDays(today(), -ago));
-      return window.filter(date =>
-        list.some(trip => trip.left && trip.left <= date && endOf(trip) >= date),
-      ).length;
-    },
     dateOf: (record: { at: string }) => dayOf(new Date(record.at)),
   };
 }
