@@ -89,7 +89,7 @@ describe.each(kinds)('$kind', ({ kind, vertical }) => {
     const frame = { me, onSignOut: () => {} };
     const own = ownApp(me.modules);
     await draw(line, own ? <OwnFrame vertical={own} {...frame} /> : <HostShell {...frame} />);
-    expect(shown()).not.toMatch(/Could not|This screen is not yours|Nothing is open to you/);
+    expect(shown()).not.toMatch(/Could not|This screen is not yours|Nothing is open to you|← Back/);
     const seesDay = may('day', me) || may('books', me);
     const secret = sums().filter(text => !seesDay || LONG.test(text));
     expect(may('business', me) ? [] : secret).toEqual([]);

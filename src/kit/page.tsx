@@ -123,17 +123,18 @@ export function LoadFailure(props: { load: Load<unknown>; title?: string }) {
   const theme = useTheme();
   const { load, title = 'Could not load' } = props;
   if (!load.failure) return null;
-  // What was loaded before is still in view: that is a warning, not a loss.
+  // What was loaded before is still in view: that is a warning, not a loss, and takes one line. All day
+  // without a network it stands above what is recorded.
   const kept = load.data !== undefined;
   const ink = { color: kept ? theme.warnInk : theme.bad };
   const look = kept
-    ? { backgroundColor: theme.warnBg, borderColor: theme.warnLine }
+    ? { backgroundColor: theme.warnBg, borderColor: theme.warnLine, paddingVertical: 4 }
     : { backgroundColor: theme.badBg, borderColor: theme.badLine };
   return (
     <View role="alert" style={[styles.failure, look]}>
       <View style={styles.headText}>
         <Text style={[styles.failureTitle, ink]}>{kept ? 'This may be out of date' : title}</Text>
-        <Text style={[styles.failureText, ink]}>{load.failure}</Text>
+        {kept ? null : <Text style={[styles.failureText, ink]}>{load.failure}</Text>}
       </View>
       <Button small secondary label="Retry" onPress={load.reload} />
     </View>

@@ -120,7 +120,9 @@ export function AppFrame(props: AppFrameProps) {
     const theirs = !screens[to] || maySee(screens[to], me);
     return theirs ? () => nav.go(to, withParams) : undefined;
   };
-  const leaves = nav.missing || entry?.parent || (nav.canGoBack && !listed);
+  const leaves = nav.canGoBack
+    ? nav.missing || entry?.parent || !listed
+    : entry?.parent && above !== key;
 
   const main = screens[props.cta?.target ?? ''];
   const menu = (

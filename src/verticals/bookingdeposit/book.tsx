@@ -1,3 +1,4 @@
+import { useState } from 'react';
 import {
   asksWho,
   Button,
@@ -9,6 +10,7 @@ import {
   formatNumber,
   isValid,
   join,
+  Link,
   Loaded,
   LoadFailure,
   money,
@@ -22,11 +24,13 @@ import {
   type ScreenProps,
   SectionLabel,
   said,
+  searchIn,
   sum,
   Tip,
   today,
   useDraft,
   useLoad,
+  useMore,
   useSave,
 } from '../../kit';
 import { bdBook, bdCustomers, bdItems, bdServices, bdSettings, type Item } from './calls';
@@ -46,6 +50,9 @@ const EMPTY = {
   counts: {} as Record<number, string>,
 };
 
+/** More items than this are searched. */
+const AT_A_GLANCE = 12;
+
 /** Takes a booking: for whom, when, and for how much. */
 export function NewBooking({ goInstead }: ScreenProps) {
   const { entry, bind, edit, clear } = useDraft(EMPTY);
@@ -56,6 +63,14 @@ export function NewBooking({ goInstead }: ScreenProps) {
   const event_end_date = readDay(entry.end);
   const hasItems = settings.data?.mode === 'items';
   const items = useLoad(bdItems, hasItems ? {} : null);
+  const stock = items.data?.items ?? [];
+  const [wanted, setWanted] = useState('');
+  const [found, more] = useMore(
+    searchIn(wanted, stock, ({ name }) => [name]),
+    AT_A_GLANCE,
+  );
+  /** What is on the booking stays in view. */
+  const shown = stock.filter(item => found.includes(item) || entry.counts[item.id]);
   const until = isValid(event_end_date) && event_end_date > event_date ? event_end_date : undefined;
   const thatDay = useLoad(
     bdItems,
@@ -74,7 +89,7 @@ export function NewBooking({ goInstead }: ScreenProps) {
   const price = (service: number, counts: typeof entry.counts) =>
     cents(
       (services.data?.services?.find(({ id }) => id === service)?.price ?? 0) +
-        sum(items.data?.items, item => item.price * countOf(counts, item)),
+        sum(stock, item => item.price * countOf(counts, item)),
     );
   /** What is chosen fills in the amount, which may still be changed. */
   const choose = (more: Partial<Pick<typeof entry, 'service' | 'counts'>>) => {
@@ -99,7 +114,7 @@ export function NewBooking({ goInstead }: ScreenProps) {
     ].filter(Boolean);
     if (missing.length || !isValid(amount)) return notice('Error', missing.join('\n'));
     if (asksWho(entry, customers.data?.customers)) return;
-    const lines = (items.data?.items ?? [])
+    const lines = stock
       .map(item => ({ item_id: item.id, quantity: countOf(counts, item) }))
       .filter(({ quantity }) => quantity > 0);
     save.send({
@@ -160,10 +175,13 @@ export function NewBooking({ goInstead }: ScreenProps) {
       </Loaded>
       <LoadFailure load={settings} title="Could not see what can go out" />
       <Loaded load={items}>
-        {({ items: stock = [] }) => (
+        {() => (
           <>
             <SectionLabel>Items</SectionLabel>
-            {stock.map(item => (
+            {stock.length > AT_A_GLANCE ? (
+              <Field label="Search an item" kind="search" value={wanted} onChange={setWanted} />
+            ) : null}
+            {shown.map(item => (
               <Field
                 key={item.id}
                 label={item.name}
@@ -177,6 +195,7 @@ export function NewBooking({ goInstead }: ScreenProps) {
                 onChange={count => choose({ counts: { ...counts, [item.id]: count } })}
               />
             ))}
+            {more ? <Link {...more} /> : null}
           </>
         )}
       </Loaded>

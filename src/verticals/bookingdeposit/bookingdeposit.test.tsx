@@ -8,6 +8,7 @@ import {
   bdBookings,
   bdDashboard,
   bdDeposits,
+  bdItemSave,
   bdItems,
   bdMoneyReport,
   bdOutstanding,
@@ -140,6 +141,19 @@ it('promises no more than is free on the day', async () => {
   screen.getByText('100-seater tent: only 4 are free then');
   await press(line, 'OK');
   expect(screen.getByLabelText('Customer name *').props.value).toBe('Ruth Njeri');
+});
+
+it('finds one of 60 items, and keeps those on the booking in view', async () => {
+  const { line } = await open('new-booking');
+  for (let i = 1; i <= 60; i++)
+    await bdItemSave({ name: `Lamp ${i}`, price: 100, quantity_owned: 9 });
+  await open('new-booking', { line });
+  expect(screen.queryByLabelText('Lamp 47')).toBeNull();
+  await type(line, 'Search an item', 'lamp 47');
+  await type(line, 'Lamp 47', '3');
+  await type(line, 'Search an item', 'tent');
+  expect(screen.getByLabelText('Lamp 47').props.value).toBe('3');
+  expect(screen.getByLabelText('Total amount (KSh) *').props.value).toBe('300');
 });
 
 it('moves a booking to other days, with its items and its money', async () => {
