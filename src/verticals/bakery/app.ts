@@ -11,6 +11,7 @@ import { Accounts, Customers, Owed } from './sales/customers';
 import { CloseDay, Takings } from './sales/day';
 import { RecordSale } from './sales/sell';
 
+/** Demo links hold these keys, so they stay as they are where a screen has another title by now. */
 const screens: ScreenTable = {
   ...section('Production', 'work', {
     'production-list': { title: 'Production list', screen: ProductionList },

@@ -7,6 +7,7 @@ import { Expenses, FormulaCards, Services } from './office';
 import { BackBar, Retail, Vouchers } from './shop';
 import { Attendance, CommissionRules, CrewPay, MyDiary, MyEarnings } from './team';
 
+/** Demo links hold these keys, so they stay as they are where a screen has another title by now. */
 const screens: ScreenTable = {
   ...section('Appointments', 'work', {
     appointments: { title: 'Today', screen: Appointments },
