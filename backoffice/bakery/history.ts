@@ -8,21 +8,23 @@ import { COUNTER, madeHere, type Records, type StoredRecipe } from './records';
 
 /** What the bakery's books begin with. */
 
-/** Reads one record from each line, its cells named by `fields`. */
-const table = <Field extends string>(fields: Field[], text: string) =>
-  text
-    .trim()
-    .split('\n')
-    .map(line => {
-      const cells = line.split('|').map(cell => cell.trim());
-      return Object.fromEntries(fields.map((field, i) => [field, cells[i] ?? ''])) as Record<
-        Field,
-        string
-      >;
-    });
+type FieldsOf<Header extends string> = Header extends `${infer Field} | ${infer Rest}`
+  ? Field | FieldsOf<Rest>
+  : Header;
+
+/** Reads one record from each line, its cells named by the header. */
+const table = <Header extends string>(header: Header, text: string) => {
+  const [fields = [], ...lines] = [header, ...text.trim().split('\n')].map(line =>
+    line.split('|').map(cell => cell.trim()),
+  );
+  const records = lines.map(cells =>
+    Object.fromEntries(fields.map((field, i) => [field, cells[i] ?? ''])),
+  );
+  return records as Record<FieldsOf<Header>, string>[];
+};
 
 const INGREDIENTS = table(
-  ['name', 'category', 'buy_price', 'pack', 'supplier'],
+  'name | category | buy_price | pack | supplier',
   `
 Wheat flour | Dry goods | 1900 | 24000 g | Nakuru Millers
 Brown flour | Dry goods | 2150 | 24000 g | Nakuru Millers
@@ -42,21 +44,9 @@ Baking chocolate | Dry goods | 1250 | 1000 g |
 `,
 );
 
-/** A recipe without a category is a sub-recipe. */
+/** A recipe without a category is a sub-recipe. A pack has a name, a count and a price. */
 const RECIPES = table(
-  [
-    'name',
-    'category',
-    'batch_yield',
-    'labour_minutes',
-    'labour_cost',
-    'fuel_cost',
-    'selling_price',
-    'wholesale_price',
-    'sold_a_day',
-    'packs',
-    'ingredients',
-  ],
+  'name | category | batch_yield | labour_minutes | labour_cost | fuel_cost | selling_price | wholesale_price | sold_a_day | packs | ingredients',
   `
 White bread | Bread | 60 | 150 | 450 | 380 | 65 | 58 | 52 | | Wheat flour 15000, Sugar 900, Yeast 300, Salt 400, Margarine 700
 Brown bread | Bread | 30 | 150 | 300 | 250 | 75 | 68 | 24 | | Brown flour 7500, Sugar 300, Yeast 180, Salt 200, Margarine 300
@@ -72,8 +62,9 @@ Chocolate ganache | | 1000 | 20 | 60 | 20 | 0 | 0 | 0 | | Baking chocolate 500, 
 `,
 );
 
+/** Due in so many days. */
 const ORDERS = table(
-  ['customer_name', 'description', 'due_in', 'total_price', 'deposit', 'status'],
+  'customer_name | description | due_in | total_price | deposit | status',
   `
 Faith Chebet | Chocolate cake, 1 kg: "Happy birthday Tom" | 0 | 1800 | 900 | production
 Sunrise Academy | 60 × Queen cakes | 0 | 1650 | 0 | ready
